@@ -1,0 +1,74 @@
+// Data from the server. A Value is a handle: copies mean the same record or list.
+// Reading never fails: what is absent reads as 0, "" or an absent Value. JSON null counts as absent.
+// Records keep their keys in order of insertion; whole numbers stay exact; [] and {} pass for each other.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <initializer_list>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace qv {
+
+class Value {
+public:
+    Value() = default;
+    Value(bool);
+    Value(int);
+    Value(std::int64_t);
+    Value(double);
+    Value(const char*);
+    Value(std::string);
+    static Value record(std::initializer_list<std::pair<const char*, Value>> = {});
+    static Value list(std::vector<Value> = {});
+
+    static std::optional<Value> parse(std::string_view json, std::string* error = nullptr);
+    std::string json() const;
+
+    bool present() const { return shared_ != nullptr; }
+    bool same(const Value& other) const { return shared_ == other.shared_; }  // the very same record
+    bool sameText(const Value&) const;                                        // 7 and "7"
+    bool is(double) const;                                                    // strictly this number
+    bool isFalse() const;                                                     // strictly the JSON word false
+    bool isNumber() const;
+    bool isText() const;
+    bool isRecord() const;  // an empty list passes
+    bool isList() const;    // an empty record passes
+
+    double num(double otherwise = 0) const;  // a number or a text that is one
+    std::int64_t whole(std::int64_t otherwise = 0) const;
+    std::string text(std::string_view otherwise = "") const;  // 7 reads "7"
+
+    Value operator[](std::string_view key) const;
+    Value operator[](int) const = delete;  // rows of lists: at()
+    Value at(std::size_t row) const;
+    std::size_t size() const;
+    std::vector<std::string> keys() const;
+
+    // Writing changes the shared record. An absent Value becomes a record or list by it.
+    void set(std::string_view key, Value);  // an absent value erases the key
+    void erase(std::string_view key);
+    void push(Value);
+    void setAt(std::size_t row, Value);
+    void eraseAt(std::size_t row);
+    void merge(const Value& fields);  // top level only
+    Value copy() const;               // deep
+
+    struct Shared;
+
+private:
+    explicit Value(std::shared_ptr<Shared> shared) : shared_(std::move(shared)) {}
+    friend class JsonBuilder;
+    friend class JsonWriter;
+    std::shared_ptr<Shared> shared_;
+};
+
+// The shortest text of a number with up to 14 digits: "3", "2.5".
+std::string numberText(double);
+
+}  // namespace qv
