@@ -1,0 +1,24 @@
+// What this build is: the versions that every request reports, and where updates note theirs.
+#pragma once
+
+#include <string_view>
+
+namespace qv::versionSys {
+
+inline constexpr std::string_view ClientVersion = "1.1.1";
+inline constexpr std::string_view ResVersion = "3";
+inline constexpr std::string_view KEY_RESVERSION = "Key_ResVersion";
+inline constexpr std::string_view KEY_CODEVERSION = "key_CodeVersion";
+
+// Version of the installed package; phones tell it through their own native part.
+constexpr std::string_view getPackageVersion() {
+#if defined(_WIN32)
+    return "100000.0.0";
+#elif defined(__APPLE__)
+    return "200000.0.0";
+#else
+    return "";
+#endif
+}
+
+}  // namespace qv::versionSys

@@ -1,0 +1,73 @@
+#include <doctest/doctest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "app/constant/I18N.h"
+#include "app/constant/Settings.h"
+#include "app/constant/devSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/taskSys.h"
+
+using namespace qv;
+
+TEST_CASE("texts are looked up, marked up and filled in") {
+    loadTexts("data/text");
+    CHECK(I18N("确定") == "确定");
+    CHECK(I18N("治疗士兵需要花费%d晶石", 30) == "[color=#FFFF00]治疗士兵需要花费[/color]30[color=#FFFF00]晶石[/color]");
+    CHECK(I18N("今日还可捐献%d个", 5) == "今日还可捐献[outline=2][color=#FFFFFF]5[/color][/outline]个");
+    CHECK(I18N("无此文本%s与%%", std::string("甲")) == "无此文本甲与%");
+}
+
+TEST_CASE("texts and arguments that do not agree do no harm") {
+    CHECK(formatText("%02d:%02d", {5, 12}) == "05:12");
+    CHECK(formatText("%.1f", {2.25}) == "2.2");
+    CHECK(formatText("%d个", {"三"}) == "三个");
+    CHECK(formatText("%s和%s", {"甲"}) == "甲和%s");
+    CHECK(formatText("100%", {1}) == "100%");
+    CHECK(formatText("%n%999999d", {7}).size() < 200);
+}
+
+TEST_CASE("a missing text is collected once, escaped, beside those already there") {
+    const auto folder = std::filesystem::temp_directory_path() / "qv-texts";
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder / "document.json") << R"({"攻击": "进攻"})";
+    loadTexts(folder, true);
+    for (int i = 0; i < 2; ++i) CHECK(I18N("更换\n\"英雄\"") == "更换\n\"英雄\"");
+    loadTexts(folder);
+    CHECK(I18N("攻击") == "进攻");
+    std::ifstream in(folder / "document.json");
+    const std::string json{std::istreambuf_iterator<char>(in), {}};
+    CHECK(json == "{\n\"攻击\": \"进攻\",\n\"更换\\n\\\"英雄\\\"\": \"\"\n}\n");
+    std::filesystem::remove_all(folder);
+    loadTexts("data/text");
+}
+
+TEST_CASE("settings survive their file, and two worlds share no secret") {
+    const Settings one = Settings::random(9000, 9001), other = Settings::random(9000, 9001);
+    CHECK(Settings::from(one.value()).value().json() == one.value().json());
+    CHECK(one.signSalt.size() == 16);
+    CHECK(one.errorLogCode.size() == 8);
+    CHECK(one.signSalt != other.signSalt);
+}
+
+TEST_CASE("the packet log keeps the last hundred") {
+    for (int i = 0; i <= 100; ++i) devSys::addSocketData(std::to_string(i), i % 4, 0);
+    CHECK(devSys::getSocketDataArray().size() == 100);
+    CHECK(devSys::getSocketDataArray().front().ends_with("  发送:\n1\n\n"));
+    CHECK(devSys::getSocketDataArray()[2].ends_with("  :\n3\n\n"));
+}
+
+TEST_CASE("the task script names pages and steps that exist") {
+    using namespace taskSys;
+    CHECK(getPageIDWithTaskID(EquipFunctionCtrl_YJQH_ID) == EquipFunctionCtrl_ID);
+    CHECK(findId("HomeMapCtrl_StageMapCtrl_ID") == HomeMapCtrl_StageMapCtrl_ID);
+    CHECK(findId("WorldCtrl_ID") == 0);
+    REQUIRE(findPage(StageDetailCtrl_ID));
+    CHECK(findPage(StageDetailCtrl_ID)->events.back().steps ==
+          std::vector{StageDetailCtrl_TZ1_ID, FightLineupTeamCtrl_MaxAtk_ID, FightLineupTeamCtrl_ZDBT1_ID});
+    CHECK(findPage(TaskCtrl_ID) == nullptr);
+    CHECK(stepOption(HomeMapCtrl_LEFT_ID).ani == 0.2);
+    CHECK(stepOption(StageDetailCtrl_TZ2_ID).replace);
+    CHECK(stepOption(StageListCtrl_StageDetailCtrl_ID).wait);
+}
