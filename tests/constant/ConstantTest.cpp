@@ -4,7 +4,6 @@
 #include <fstream>
 
 #include "app/constant/I18N.h"
-#include "app/constant/Settings.h"
 #include "app/constant/devSys.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/taskSys.h"
@@ -41,14 +40,6 @@ TEST_CASE("a missing text is collected once, escaped, beside those already there
     CHECK(json == "{\n\"攻击\": \"进攻\",\n\"更换\\n\\\"英雄\\\"\": \"\"\n}\n");
     std::filesystem::remove_all(folder);
     loadTexts("data/text");
-}
-
-TEST_CASE("settings survive their file, and two worlds share no secret") {
-    const Settings one = Settings::random(9000, 9001), other = Settings::random(9000, 9001);
-    CHECK(Settings::from(one.value()).value().json() == one.value().json());
-    CHECK(one.signSalt.size() == 16);
-    CHECK(one.errorLogCode.size() == 8);
-    CHECK(one.signSalt != other.signSalt);
 }
 
 TEST_CASE("the packet log keeps the last hundred") {

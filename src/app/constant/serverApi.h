@@ -6,7 +6,7 @@
 
 namespace qv::serverApi {
 
-// These two are relative to the central server's address, `base` of the settings.
+// These two are relative to the central server's address in the settings.
 inline constexpr std::string_view init = "/init";
 inline constexpr std::string_view init_check_ver = "/init/check_ver";
 
