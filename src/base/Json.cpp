@@ -81,10 +81,18 @@ public:
         }
         const auto& data = *value.shared_;
         switch (data.kind) {
-            case Kind::Bool: out_.Bool(data.yes); break;
-            case Kind::Whole: out_.Int64(data.whole); break;
-            case Kind::Real: writeRaw(numberText(data.real)); break;
-            case Kind::Text: writeText(data.text, false); break;
+            case Kind::Bool:
+                out_.Bool(data.yes);
+                break;
+            case Kind::Whole:
+                out_.Int64(data.whole);
+                break;
+            case Kind::Real:
+                writeRaw(numberText(data.real));
+                break;
+            case Kind::Text:
+                writeText(data.text, false);
+                break;
             case Kind::Record:
                 out_.StartObject();
                 for (const auto& field : data.fields) {
@@ -127,7 +135,8 @@ std::optional<Value> Value::parse(std::string_view json, std::string* error) {
     const auto outcome = reader.Parse(bytes, builder);
     if (!outcome.IsError()) return builder.result;
     if (error)
-        *error = std::string(rapidjson::GetParseError_En(outcome.Code())) + " at byte " + std::to_string(outcome.Offset());
+        *error =
+            std::string(rapidjson::GetParseError_En(outcome.Code())) + " at byte " + std::to_string(outcome.Offset());
     return std::nullopt;
 }
 

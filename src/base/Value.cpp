@@ -74,9 +74,7 @@ Value Value::list(std::vector<Value> rows) {
     return made;
 }
 
-bool Value::sameText(const Value& other) const {
-    return present() && other.present() && text() == other.text();
-}
+bool Value::sameText(const Value& other) const { return present() && other.present() && text() == other.text(); }
 
 bool Value::is(double number) const { return isNumber() && num() == number; }
 bool Value::isFalse() const { return present() && shared_->kind == Kind::Bool && !shared_->yes; }
@@ -94,11 +92,16 @@ bool Value::isList() const {
 double Value::num(double otherwise) const {
     if (!present()) return otherwise;
     switch (shared_->kind) {
-        case Kind::Whole: return static_cast<double>(shared_->whole);
-        case Kind::Real: return shared_->real;
-        case Kind::Bool: return shared_->yes ? 1 : 0;
-        case Kind::Text: return readNumber(shared_->text).value_or(otherwise);
-        default: return otherwise;
+        case Kind::Whole:
+            return static_cast<double>(shared_->whole);
+        case Kind::Real:
+            return shared_->real;
+        case Kind::Bool:
+            return shared_->yes ? 1 : 0;
+        case Kind::Text:
+            return readNumber(shared_->text).value_or(otherwise);
+        default:
+            return otherwise;
     }
 }
 
@@ -112,11 +115,16 @@ std::int64_t Value::whole(std::int64_t otherwise) const {
 std::string Value::text(std::string_view otherwise) const {
     if (!present()) return std::string(otherwise);
     switch (shared_->kind) {
-        case Kind::Whole: return std::to_string(shared_->whole);
-        case Kind::Real: return numberText(shared_->real);
-        case Kind::Bool: return shared_->yes ? "true" : "false";
-        case Kind::Text: return shared_->text;
-        default: return std::string(otherwise);
+        case Kind::Whole:
+            return std::to_string(shared_->whole);
+        case Kind::Real:
+            return numberText(shared_->real);
+        case Kind::Bool:
+            return shared_->yes ? "true" : "false";
+        case Kind::Text:
+            return shared_->text;
+        default:
+            return std::string(otherwise);
     }
 }
 

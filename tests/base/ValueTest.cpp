@@ -1,6 +1,6 @@
-#include "base/Value.h"
-
 #include <doctest/doctest.h>
+
+#include "base/Value.h"
 
 using qv::Value;
 

@@ -1,0 +1,27 @@
+#include "engine/Label.h"
+
+namespace qv {
+
+Label::Label(std::string_view text, float size) : Label(text, TextStyle{.size = size}) {}
+
+Label::Label(std::string_view text, TextStyle style) : text_(text), style_(std::move(style)) {
+    setAnchor({0.5f, 0.5f});
+    layOut();
+}
+
+void Label::setText(std::string_view text) {
+    if (text_ == text) return;
+    text_ = text;
+    layOut();
+}
+
+void Label::setStyle(TextStyle style) {
+    style_ = std::move(style);
+    layOut();
+}
+
+void Label::setTextColour(Colour colour) { style_.colour = colour; }
+void Label::layOut() {}
+void Label::draw(Painter&) {}
+
+}  // namespace qv

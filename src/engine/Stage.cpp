@@ -1,0 +1,157 @@
+#include "engine/Stage.h"
+
+#include <algorithm>
+
+#include "base/Guard.h"
+#include "engine/NodeDoing.h"
+
+namespace qv {
+
+Stage::Stage(Size view) : view_(view), root_(std::make_unique<Node>()) {
+    root_->setSize(view);
+    root_->wake(*this);
+}
+
+Stage::~Stage() {
+    root_->rest();
+    root_->retire();
+    bury();
+    root_.reset();
+    bury();
+}
+
+void Stage::list(Node& node) {
+    if (node.doing_->listed) return;
+    node.doing_->listed = true;
+    arriving_.emplace_back(&node);
+}
+
+void Stage::advance(double seconds) {
+    constexpr double kSlowest = 0.1;  // what a stall swallowed is not played back in a rush
+    seconds = std::clamp(seconds, 0.0, kSlowest);
+    acting_.insert(acting_.end(), arriving_.begin(), arriving_.end());
+    arriving_.clear();
+
+    std::size_t kept = 0;
+    for (std::size_t i = 0; i < acting_.size(); ++i) {
+        const Weak<Node> entry = acting_[i];
+        Node* node = entry.get();
+        if (!node) continue;
+        if (!node->running_ || node->doing_->runs.empty()) {
+            node->doing_->listed = false;
+            continue;
+        }
+        const std::vector<Node::Doing::Run> present = node->doing_->runs;  // what starts meanwhile starts next frame
+        for (const auto& run : present) {
+            if (!entry || !node->running_) break;
+            auto& runs = node->doing_->runs;
+            const auto find = [&] {
+                return std::find_if(runs.begin(), runs.end(), [&](auto& r) { return r.id == run.id; });
+            };
+            const auto now = find();
+            if (now == runs.end() || now->paused) continue;
+            const bool first = !now->begun;
+            now->begun = true;
+            bool over = true;
+            guarded("an action", [&] {
+                if (first) run.action->begin(*node);
+                over = run.action->advance(*node, first ? 0 : seconds) >= 0;
+            });
+            if (over && entry) node->stop(run.id);
+        }
+        acting_[kept++] = entry;
+    }
+    acting_.resize(kept);
+}
+
+void Stage::paint(Painter& painter) { root_->paint(painter, {}, 1); }
+
+void Stage::keepUntilBuried(std::unique_ptr<Node> node) { removed_.push_back(std::move(node)); }
+
+void Stage::bury() {
+    while (!removed_.empty()) {
+        const auto dead = std::move(removed_);
+        removed_.clear();  // a destructor may remove more
+    }
+}
+
+void Stage::collect(Node& node, std::vector<Claim>& order) {
+    if (!node.visible_ || node.asleep_) return;
+    node.sortChildren();
+    const auto& children = node.children_;
+    std::size_t i = children.size();
+    for (; i > 0 && children[i - 1]->z_ >= 0; --i) collect(*children[i - 1], order);
+    if (node.doing_)
+        for (const auto& handler : node.doing_->handlers) order.push_back({&node, handler.id, handler.handler});
+    for (; i > 0; --i) collect(*children[i - 1], order);
+}
+
+bool Stage::stands(const Claim& claim) {
+    const Node* node = claim.node.get();
+    if (!node || !node->running_) return false;
+    const auto& handlers = node->doing_->handlers;
+    return std::any_of(handlers.begin(), handlers.end(), [&](const auto& handler) { return handler.id == claim.id; });
+}
+
+void Stage::touchBegan(int finger, Vec2 at) {
+    touchCancelled(finger);
+    std::vector<Claim> order;
+    collect(*root_, order);
+    Held& held = held_[finger];
+    held.touch = {finger, at, at, at};
+    const Touch touch = held.touch;
+    std::vector<Claim> claims;
+    for (const Claim& candidate : order) {
+        if (!stands(candidate) || !candidate.node.get()->shown()) continue;
+        bool claimed = false;
+        guarded("a touch", [&] { claimed = !candidate.handler->began || candidate.handler->began(touch); });
+        if (!claimed) continue;
+        claims.push_back(candidate);
+        if (candidate.handler->swallow) break;
+    }
+    if (const auto now = held_.find(finger); now != held_.end()) now->second.claims = std::move(claims);
+}
+
+void Stage::tell(const Held& held, std::function<void(const Touch&)> TouchHandler::*part) {
+    const std::vector<Claim> claims = held.claims;
+    const Touch touch = held.touch;
+    for (const Claim& claim : claims) {
+        if (!stands(claim)) continue;
+        const auto& told = (*claim.handler).*part;
+        const auto& callback = told || part != &TouchHandler::cancelled ? told : claim.handler->ended;
+        if (callback) guarded("a touch", [&] { callback(touch); });
+    }
+}
+
+void Stage::touchMoved(int finger, Vec2 at) {
+    const auto held = held_.find(finger);
+    if (held == held_.end()) return;
+    held->second.touch.before = held->second.touch.at;
+    held->second.touch.at = at;
+    tell(held->second, &TouchHandler::moved);
+}
+
+void Stage::touchEnded(int finger, Vec2 at) {
+    auto held = held_.extract(finger);
+    if (held.empty()) return;
+    held.mapped().touch.before = held.mapped().touch.at;
+    held.mapped().touch.at = at;
+    tell(held.mapped(), &TouchHandler::ended);
+}
+
+void Stage::touchCancelled(int finger) {
+    const auto held = held_.extract(finger);
+    if (!held.empty()) tell(held.mapped(), &TouchHandler::cancelled);
+}
+
+void Stage::pauseAll() { setPaused(true); }
+void Stage::resumeAll() { setPaused(false); }
+
+void Stage::setPaused(bool paused) {
+    for (const auto* list : {&acting_, &arriving_})
+        for (const auto& entry : *list)
+            if (Node* node = entry.get())
+                for (auto& run : node->doing_->runs) run.paused = paused;
+}
+
+}  // namespace qv

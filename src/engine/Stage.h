@@ -1,0 +1,61 @@
+// The running scene and its frame: actions, touches, drawing, and the end of what was removed meanwhile.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "base/Single.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class Stage : public Single<Stage> {
+public:
+    explicit Stage(Size view);
+    ~Stage();
+
+    Size view() const { return view_; }  // visible design units: always 1136 wide
+    Node& root() { return *root_; }
+
+    void advance(double seconds);  // actions; long gaps are cut to one slow frame
+    void paint(Painter&);
+    void bury();  // frees what was removed; the frame's last step
+
+    // A finger or the mouse, in screen points.
+    void touchBegan(int finger, Vec2);
+    void touchMoved(int finger, Vec2);
+    void touchEnded(int finger, Vec2);
+    void touchCancelled(int finger);
+
+    // Stops every running action until resumed; what starts meanwhile runs.
+    void pauseAll();
+    void resumeAll();
+
+private:
+    friend class Node;
+    struct Claim {
+        Weak<Node> node;
+        int id = 0;
+        std::shared_ptr<TouchHandler> handler;
+    };
+    struct Held {
+        Touch touch;
+        std::vector<Claim> claims;
+    };
+
+    void list(Node&);
+    static void collect(Node&, std::vector<Claim>& order);  // handlers, topmost first
+    static bool stands(const Claim&);
+    static void tell(const Held&, std::function<void(const Touch&)> TouchHandler::*part);
+    void setPaused(bool);
+    void keepUntilBuried(std::unique_ptr<Node>);
+
+    Size view_;
+    std::vector<Weak<Node>> acting_, arriving_;
+    std::map<int, Held> held_;
+    std::vector<std::unique_ptr<Node>> removed_;
+    std::unique_ptr<Node> root_;
+};
+
+}  // namespace qv

@@ -1,0 +1,23 @@
+// How a node takes part in touches. Handlers are asked from the topmost drawn node downwards; one that answers yes
+// has claimed the touch and gets its moves and its end. With `swallow` nobody below is asked.
+#pragma once
+
+#include <functional>
+
+#include "engine/Geometry.h"
+
+namespace qv {
+
+struct Touch {
+    int finger = 0;
+    Vec2 at{}, before{}, start{};  // screen points
+};
+
+struct TouchHandler {
+    bool swallow = true;
+    std::function<bool(const Touch&)> began{};
+    std::function<void(const Touch&)> moved{}, ended{};
+    std::function<void(const Touch&)> cancelled{};  // without one, a cancelled touch counts as ended
+};
+
+}  // namespace qv

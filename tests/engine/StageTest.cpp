@@ -1,0 +1,120 @@
+#include <doctest/doctest.h>
+
+#include <string>
+
+#include "engine/Stage.h"
+
+using namespace qv;
+
+namespace {
+
+// Writes down what happens to it.
+class Witness : public Node {
+public:
+    Witness(std::string& log, std::string word) : log_(log), word_(std::move(word)) { setSize({100, 100}); }
+    void onEnter() override { log_ += word_ + "+ "; }
+    void onExit() override { log_ += word_ + "- "; }
+    void onRemoved() override { log_ += word_ + "x "; }
+
+private:
+    std::string& log_;
+    std::string word_;
+};
+
+TouchHandler click(std::function<void()> ended, bool swallow = true) {
+    return {
+        .swallow = swallow, .began = [](const Touch&) { return true; }, .ended = [ended](const Touch&) { ended(); }};
+}
+
+void tap(Stage& stage) {
+    stage.touchBegan(0, {10, 10});
+    stage.touchEnded(0, {10, 10});
+}
+
+}  // namespace
+
+TEST_CASE("entry, sleep and removal reach the whole subtree, once and in order") {
+    std::string log;
+    Stage stage({1136, 640});
+    auto page = std::make_unique<Witness>(log, "page");
+    page->add<Witness>(log, "child");
+    Node* shown = page.get();
+    stage.root().adopt(std::move(page));
+    shown->setAsleep(true);
+    shown->setAsleep(false);
+    const Weak<Node> weak(shown);
+    shown->remove();
+    CHECK_FALSE(weak);
+    CHECK(log == "page+ child+ child- page- page+ child+ child- page- pagex childx ");
+}
+
+TEST_CASE("a sequence hands on left-over time and stands still while its node sleeps") {
+    Stage stage({1136, 640});
+    Node* node = stage.root().add<Node>();
+    int calls = 0;
+    node->run(seq(wait(0.05), moveBy({10, 0}, 0.1), call([&] { ++calls; }),
+                  forever(seq(wait(0.02), call([&] { ++calls; })))));
+    stage.advance(0);
+    stage.advance(0.1);
+    CHECK(node->position().x == doctest::Approx(5));
+    node->setAsleep(true);
+    stage.advance(0.1);
+    CHECK(node->position().x == doctest::Approx(5));
+    node->setAsleep(false);
+    stage.advance(0.1);
+    CHECK(node->position().x == doctest::Approx(10));
+    CHECK(calls == 3);
+}
+
+TEST_CASE("a button may remove its own window") {
+    Stage stage({1136, 640});
+    Node* window = stage.root().add<Node>();
+    Node* button = window->add<Node>();
+    int clicks = 0;
+    button->onTouch(click([&] {
+        window->remove();
+        button->setVisible(false);  // its memory stays until the frame is over
+        ++clicks;
+    }));
+    tap(stage);
+    stage.bury();
+    tap(stage);
+    CHECK(clicks == 1);
+}
+
+TEST_CASE("touches go from the top down until one swallows them") {
+    Stage stage({1136, 640});
+    std::string log;
+    Node* below = stage.root().add<Node>();
+    below->onTouch(click([&] { log += "below "; }));
+    Node* hole = stage.root().add<Node>();
+    hole->onTouch(click(
+        [&] {
+            log += "hole ";
+            hole->remove();
+        },
+        false));
+    tap(stage);
+    CHECK(log == "hole below ");
+
+    below->setZ(5);
+    Node* cover = stage.root().add<Node>();
+    cover->onTouch(click([&] { log += "cover "; }));
+    tap(stage);
+    CHECK(log == "hole below below ");
+}
+
+TEST_CASE("points turn between nodes and screen through scale, turn and mirror") {
+    Stage stage({1136, 640});
+    Node* outer = stage.root().add<Node>();
+    outer->setPosition({100, 50});
+    outer->setScale(-2, 2);
+    Node* inner = outer->add<Node>();
+    inner->setSize({10, 10});
+    inner->setAnchor({0.5f, 0.5f});
+    inner->setRotation(90);
+    const Vec2 screen = inner->toScreen({5, 10});  // the top points right, mirrored to the left
+    CHECK(screen.x == doctest::Approx(90));
+    CHECK(screen.y == doctest::Approx(50));
+    CHECK(inner->fromScreen(screen).y == doctest::Approx(10));
+}
