@@ -35,6 +35,7 @@ std::string encryptData(std::string_view text, std::string_view key) {
 }
 
 std::optional<std::string> decryptData(std::string_view enciphered, std::string_view key) {
+    if (enciphered.empty()) return std::nullopt;
     sodium::start();
     std::vector<unsigned char> sealed(enciphered.size());
     std::size_t size = 0;
