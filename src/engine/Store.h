@@ -10,14 +10,15 @@ namespace qv {
 
 class Store : public Single<Store> {
 public:
-    explicit Store(std::string file);
+    explicit Store(std::string file);       // a missing or broken file is an empty store
     Value get(std::string_view key) const;  // absent when never set
-    void set(std::string_view key, Value);
-    void flush();
+    void set(std::string_view key, Value);  // an absent value takes the key out
+    bool flush();                           // true when everything is on disk
 
 private:
     std::string file_;
     Value values_;
+    bool changed_ = false;
 };
 
 }  // namespace qv
