@@ -1,8 +1,9 @@
-// Points, boxes, colours and the transform of a node. Design units, origin at the lower left, y upwards.
+// Points, boxes and the transform of a node. Design units, origin at the lower left, y upwards.
 #pragma once
 
 #include <cmath>
-#include <cstdint>
+
+#include "base/Colour.h"
 
 namespace qv {
 
@@ -25,11 +26,6 @@ struct Rect {
     bool contains(Vec2 p) const { return p.x >= x && p.x <= x + w && p.y >= y && p.y <= y + h; }
     Vec2 middle() const { return {x + w / 2, y + h / 2}; }
     friend bool operator==(Rect, Rect) = default;
-};
-
-struct Colour {
-    std::uint8_t r = 255, g = 255, b = 255, a = 255;
-    friend bool operator==(Colour, Colour) = default;
 };
 
 constexpr Colour kWhite{255, 255, 255, 255};

@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-#include "base/Color.h"
+#include "base/Colour.h"
 
 namespace qv::gameSys {
 
@@ -20,25 +20,25 @@ inline constexpr int fontSize30 = 30;
 inline constexpr int fontSize36 = 36;
 inline constexpr int kerning_3 = -3;
 
-inline constexpr Color redColor{255, 0, 0};
-inline constexpr Color yellowColor{255, 255, 0};
-inline constexpr Color redYellowColor{255, 150, 0};
-inline constexpr Color darkColor{231, 198, 127};
-inline constexpr Color darkColor2{95, 52, 13};
-inline constexpr Color blueColor{0, 255, 255};
-inline constexpr Color blueColor2{0, 170, 156};
-inline constexpr Color greenColor{0, 255, 0};
-inline constexpr Color green1Color{0, 147, 22};
-inline constexpr Color red1Color{120, 40, 0};
-inline constexpr Color blackColor{0, 0, 0};
-inline constexpr Color whiteColor{255, 255, 255};
-inline constexpr Color WhiteColor3{255, 255, 230};
-inline constexpr Color purpleColor{242, 0, 244};
-inline constexpr Color darkgreyColor{100, 0, 0};
-inline constexpr Color yellowColor2{253, 198, 91};
-inline constexpr Color blackColor2{94, 36, 18};
-inline constexpr Color WhiteColor = whiteColor;
-inline constexpr Color grayColor{179, 179, 179};
+inline constexpr Colour redColor{255, 0, 0};
+inline constexpr Colour yellowColor{255, 255, 0};
+inline constexpr Colour redYellowColor{255, 150, 0};
+inline constexpr Colour darkColor{231, 198, 127};
+inline constexpr Colour darkColor2{95, 52, 13};
+inline constexpr Colour blueColor{0, 255, 255};
+inline constexpr Colour blueColor2{0, 170, 156};
+inline constexpr Colour greenColor{0, 255, 0};
+inline constexpr Colour green1Color{0, 147, 22};
+inline constexpr Colour red1Color{120, 40, 0};
+inline constexpr Colour blackColor{0, 0, 0};
+inline constexpr Colour whiteColor{255, 255, 255};
+inline constexpr Colour WhiteColor3{255, 255, 230};
+inline constexpr Colour purpleColor{242, 0, 244};
+inline constexpr Colour darkgreyColor{100, 0, 0};
+inline constexpr Colour yellowColor2{253, 198, 91};
+inline constexpr Colour blackColor2{94, 36, 18};
+inline constexpr Colour WhiteColor = whiteColor;
+inline constexpr Colour grayColor{179, 179, 179};
 inline constexpr int offset = -10;  // added to both sides of a panel's size to inset its content
 
 inline constexpr int kCtrl_Pop = 1;

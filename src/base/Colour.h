@@ -5,9 +5,9 @@
 
 namespace qv {
 
-struct Color {
+struct Colour {
     std::uint8_t r = 255, g = 255, b = 255, a = 255;
-    friend constexpr bool operator==(const Color&, const Color&) = default;
+    friend constexpr bool operator==(const Colour&, const Colour&) = default;
 };
 
 }  // namespace qv
