@@ -4,6 +4,7 @@
 function(room name)
     cmake_parse_arguments(ROOM "" "FOLDER" "NEEDS" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ROOM_FOLDER}/*.cpp)
+    list(FILTER sources EXCLUDE REGEX "/main\\.cpp$") # programs of their own
     add_library(${name} STATIC ${sources})
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
     target_link_libraries(${name} PUBLIC ${ROOM_NEEDS})

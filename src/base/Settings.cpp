@@ -2,7 +2,6 @@
 
 #include <random>
 #include <string_view>
-#include <utility>
 
 #include "base/WholeFile.h"
 
@@ -44,8 +43,6 @@ std::string randomText(std::size_t length, std::string_view letters) {
     while (text.size() < length) text += letters[pick(chance)];
     return text;
 }
-
-Settings current;
 
 }  // namespace
 
@@ -102,8 +99,5 @@ std::optional<Settings> Settings::readOrMake(const std::filesystem::path& file, 
         if (!fits(text, settings.*text.field)) return refuse(std::string(text.name) + " has not the right form");
     return settings;
 }
-
-const Settings& settings() { return current; }
-void useSettings(Settings settings) { current = std::move(settings); }
 
 }  // namespace qv

@@ -1,0 +1,77 @@
+#include "practice/server/DirectNet.h"
+
+#include "base/Guard.h"
+#include "base/Loop.h"
+#include "base/WholeFile.h"
+#include "practice/server/Line.h"
+
+namespace qv {
+namespace {
+
+class DirectTcp : public Tcp {
+public:
+    DirectTcp(const DirectNet& net, std::shared_ptr<Line> line) : net_(net), line_(std::move(line)) {}
+    ~DirectTcp() override { line_->close(); }
+
+    bool connected() override { return net_.reachable && line_->isOpen(); }
+    bool failed() override { return !connected(); }
+    void write(std::string bytes) override {
+        if (connected()) line_->receive(bytes);
+    }
+    std::string read() override {
+        if (!connected()) return {};
+        arrived_ += line_->take();
+        std::string piece = arrived_.substr(0, net_.pieceLength > 0 ? net_.pieceLength : std::string::npos);
+        arrived_.erase(0, piece.size());
+        return piece;
+    }
+
+private:
+    const DirectNet& net_;
+    std::shared_ptr<Line> line_;
+    std::string arrived_;
+};
+
+}  // namespace
+
+int DirectNet::post(std::string url, std::string body, std::function<void(HttpReply)> done) {
+    const int request = ++lastRequest_;
+    open_->insert(request);
+    const Answer answer = reachable ? server_.answer(url, body) : Answer{};
+    if (!answer.comes) return request;
+    const std::weak_ptr<std::set<int>> waiting = open_;
+    Loop::get().timers.after(latency + answer.delay, [waiting, request, reply = answer.reply, done = std::move(done)] {
+        const auto open = waiting.lock();
+        if (open && open->erase(request) > 0) guarded("reply", [&] { done(reply); });
+    });
+    return request;
+}
+
+int DirectNet::get(std::string url, std::function<void(HttpReply)> done) {
+    return post(std::move(url), {}, std::move(done));
+}
+
+void DirectNet::abort(int request) { open_->erase(request); }
+
+int DirectNet::download(std::string url, std::string file, std::function<void(int percent)> progress,
+                        std::function<void(bool done)> done) {
+    return post(std::move(url), {}, [=](const HttpReply& reply) {
+        const bool arrived = reply.status == 200 && reply.body && writeWholeFile(file, *reply.body);
+        if (arrived && progress) progress(100);
+        done(arrived);
+    });
+}
+
+std::unique_ptr<Tcp> DirectNet::connect(std::string, int) {
+    auto line = server_.connect();
+    std::erase_if(lines_, [](const auto& old) { return old.expired(); });
+    lines_.push_back(line);
+    return std::make_unique<DirectTcp>(*this, std::move(line));
+}
+
+void DirectNet::cutConnections() {
+    for (const auto& line : lines_)
+        if (const auto open = line.lock()) open->close();
+}
+
+}  // namespace qv

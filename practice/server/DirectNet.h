@@ -1,0 +1,34 @@
+// The way to the practice server without sockets: answers come on the loop's clock, so a test decides when.
+#pragma once
+
+#include <set>
+
+#include "engine/Net.h"
+#include "practice/server/Server.h"
+
+namespace qv {
+
+class DirectNet : public Net {
+public:
+    explicit DirectNet(Server& server) : server_(server) {}
+
+    int post(std::string url, std::string body, std::function<void(HttpReply)>) override;
+    int get(std::string url, std::function<void(HttpReply)>) override;
+    void abort(int request) override;
+    int download(std::string url, std::string file, std::function<void(int percent)>,
+                 std::function<void(bool done)>) override;
+    std::unique_ptr<Tcp> connect(std::string host, int port) override;
+
+    double latency = 0.05;        // seconds between a request and its answer
+    std::size_t pieceLength = 0;  // of the long connection: bytes that arrive at once; 0: all there is
+    bool reachable = true;        // false: as without a network, for requests and connections
+    void cutConnections();        // those that stand now; new ones can be made
+
+private:
+    Server& server_;
+    std::shared_ptr<std::set<int>> open_ = std::make_shared<std::set<int>>();  // answers may outlive this
+    int lastRequest_ = 0;
+    std::vector<std::weak_ptr<Line>> lines_;
+};
+
+}  // namespace qv

@@ -1,0 +1,35 @@
+// The server's end of one long connection: bytes in, bytes out, whatever carries them.
+// A packet is its whole length and its type, four bytes each, the highest first, and a JSON text.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "base/Value.h"
+
+namespace qv {
+
+class Server;
+
+class Line {
+public:
+    explicit Line(Server& server) : server_(server) {}
+
+    void receive(std::string_view bytes);
+    std::string take() { return std::exchange(out_, {}); }  // what waits to be sent
+    bool isOpen() const { return open_; }
+    void close() { open_ = false; }
+
+    void send(int type, const Value& body);
+    int uid() const { return uid_; }  // 0 before the login
+    void setUid(int uid) { uid_ = uid; }
+
+private:
+    Server& server_;
+    std::string in_, out_;
+    int uid_ = 0;
+    bool open_ = true;
+};
+
+}  // namespace qv

@@ -1,0 +1,218 @@
+#include "practice/server/Server.h"
+
+#include <sodium.h>
+
+#include <algorithm>
+
+#include "app/constant/errorCode.h"
+#include "app/constant/serverApi.h"
+#include "base/Form.h"
+#include "base/Log.h"
+#include "native/Digest.h"
+#include "practice/server/Line.h"
+#include "practice/server/Tables.h"
+
+namespace qv {
+
+std::string_view pathOf(std::string_view url) {
+    if (const std::size_t scheme = url.find("://"); scheme != std::string_view::npos) {
+        url.remove_prefix(scheme + 3);
+        url.remove_prefix(std::min(url.find('/'), url.size()));
+    }
+    return url.substr(0, url.find('?'));
+}
+
+namespace {
+
+Value code(int result) { return Value::record({{"ok", result}}); }
+
+}  // namespace
+
+std::string randomToken() {
+    unsigned char bytes[16];
+    randombytes_buf(bytes, sizeof bytes);
+    char text[sizeof bytes * 2 + 1];
+    return sodium_bin2hex(text, sizeof text, bytes, sizeof bytes);
+}
+
+Value reply(std::initializer_list<std::pair<const char*, Value>> data) {
+    return Value::record({{"data", Value::record(data)}});
+}
+
+Value toast(const std::string& text) {
+    return Value::record({{"msg", Value::record({{"type", 1}, {"content", text}})}});
+}
+
+Value refuse(const std::string& text) {
+    Value answer = toast(text);
+    answer.set("ok", 0);
+    return answer;
+}
+
+Server::Server(const Clock& clock, Settings settings, std::string saveFile)
+    : clock_(clock), settings_(std::move(settings)), world_(std::move(saveFile)) {
+    if (sodium_init() < 0) throw std::runtime_error("the system gives no random numbers");
+    everything(*this);
+}
+
+Server::~Server() { world_.save(); }
+
+void Server::on(std::string_view path, Handler handler) { handlers_[std::string(path)] = std::move(handler); }
+
+void Server::onOpen(std::string_view path, std::function<Value(const Value&)> handler) {
+    open_[std::string(path)] = std::move(handler);
+}
+
+void Server::onPacket(int type, std::function<void(Call&)> handler) { packets_[type] = std::move(handler); }
+void Server::settles(std::function<void(Call&)> step) { settles_.push_back(std::move(step)); }
+void Server::follows(std::function<void(Call&)> step) { follows_.push_back(std::move(step)); }
+void Server::furnish(std::function<void(Call&)> step) { furnish_.push_back(std::move(step)); }
+std::string Server::host() const { return "127.0.0.1:" + std::to_string(settings_.httpPort); }
+
+void Server::offerUpdate(int version, const std::string& archive) {
+    const std::string path = "/update/" + std::to_string(version) + ".zip";
+    files_[path] = archive;
+    updates_.push_back({version, path, getSha256Value(archive), static_cast<int>(archive.size() / 1024)});
+    std::ranges::sort(updates_, {}, &Update::version);
+}
+
+void Server::trouble(std::string_view path, Trouble kind, int times) {
+    auto& waiting = troubles_[std::string(path)];
+    waiting.insert(waiting.end(), static_cast<std::size_t>(std::max(times, 0)), kind);
+}
+
+Answer Server::answer(std::string_view url, std::string_view body) {
+    const std::string_view path = pathOf(url);
+    if (const auto file = files_.find(path); file != files_.end()) return {{200, file->second}};
+
+    std::optional<Trouble> trouble;
+    if (const auto waiting = troubles_.find(path); waiting != troubles_.end() && !waiting->second.empty()) {
+        trouble = waiting->second.front();
+        waiting->second.erase(waiting->second.begin());
+    }
+    if (trouble == Trouble::NoAnswer) return {{}, 0, false};
+    if (trouble == Trouble::Status500) return {{500, ""}};
+
+    const Value parm = readForm(body);
+    const auto open = open_.find(path);
+    Value result;
+    try {
+        result = open != open_.end() ? open->second(parm) : game(path, parm);
+    } catch (const std::exception& fault) {
+        warDebug_errorlog("practice server, " + std::string(path) + ": " + fault.what());
+        return {{500, ""}};
+    }
+    world_.save();
+    if (trouble == Trouble::Empty) return {{200, ""}};
+    if (trouble == Trouble::Junk) return {{200, "{\"ok\":1,\"data\":"}};
+    if (trouble == Trouble::Cut) return {{0, std::nullopt}};
+    return {{200, result.json()}, trouble == Trouble::Late ? 3.0 : 0.0};
+}
+
+bool Server::isSigned(std::string_view path, const Value& parm) const {
+    const std::string sent = parm["_ak"].text();
+    const std::string time = sent.substr(std::min(sent.find('_'), sent.size() - 1) + 1);
+    const std::string digest = getMd5Value(parm["token"].text() + settings_.signSalt + std::string(path) + time);
+    return sent == digest.substr(7, 8) + "_" + time;
+}
+
+Value Server::game(std::string_view path, const Value& parm) {
+    if (!isSigned(path, parm)) return refuse("签名错误");
+    const std::string token = parm["token"].text(), key = lordKey(parm);
+    if (key.empty()) return code(errorCode::KForceUpdate);  // an old login: the client starts anew
+    const Value lord = world_.lords()[key];
+    const bool atLogin = path == serverApi::login || path == serverApi::createrole || path == serverApi::randname;
+    if (!atLogin && !lord.present()) return code(errorCode::KForceUpdate);
+    if (!atLogin && lord["token"].text() != token) return code(errorCode::KLoginOthers);
+    const auto handler = handlers_.find(path);
+    if (handler == handlers_.end()) return refuse("暂未开放");
+    Call call = callOf(lord, parm);
+    return handled(handler->second, call);
+}
+
+Value Server::handled(const Handler& handler, Call& call) {
+    if (!call.lord.present()) {
+        Value answer = handler(call);
+        if (!answer["ok"].present()) answer.set("ok", 1);
+        return answer;
+    }
+    const TableWatch before(call.lord);
+    attend(settles_, call);
+    const Value own = handler(call);
+    attend(follows_, call);
+    Value answer = Value::record({{"ok", 1}});
+    answer.merge(before.changes(call.now));
+    answer.merge(own);
+    return answer;
+}
+
+void Server::attend(const std::vector<std::function<void(Call&)>>& steps, Call& call) {
+    for (const auto& step : steps) step(call);
+}
+
+Call Server::callOf(Value lord, Value parm) { return {*this, std::move(lord), std::move(parm), now()}; }
+
+std::string Server::admit(const std::string& account) {
+    std::string token = randomToken();
+    world_.logins().set(token, account);
+    return token;
+}
+
+std::string Server::lordKey(const Value& parm) const {
+    const std::string account = world_.logins()[parm["token"].text()].text();
+    return account.empty() ? "" : account + "@" + parm["_sid"].text("1");
+}
+
+void Server::enter(Call& call, const std::string& token) {
+    Value logins = world_.logins();
+    // The login before this one stays known, so that it can be told why it ended; older ones are forgotten.
+    const std::string account = logins[token].text(), last = call.lord["token"].text();
+    for (const std::string& known : logins.keys())
+        if (known != token && known != last && logins[known].text() == account) logins.erase(known);
+    call.lord.set("token", token);
+    attend(furnish_, call);
+    attend(settles_, call);
+    attend(follows_, call);
+}
+
+Value Server::createLord(const std::string& key, const std::string& nickname, int race, int cid) {
+    Value lord = Value::record();
+    lord.set("born", now());
+    lord.set("userdata", Value::record({{"uid", 10000 + world_.number("uid")},
+                                        {"nickname", nickname},
+                                        {"race", race},
+                                        {"face", Value::record({{"type", 5}, {"ico", cid}, {"sort", 1}})}}));
+    world_.lords().set(key, lord);
+    return lord;
+}
+
+std::shared_ptr<Line> Server::connect() {
+    auto line = std::make_shared<Line>(*this);
+    lines_.push_back(line);
+    return line;
+}
+
+void Server::send(int uid, int type, const Value& body) {
+    std::erase_if(lines_, [](const auto& line) { return line.expired(); });
+    for (const auto& waiting : lines_)
+        if (const auto line = waiting.lock(); line && line->isOpen() && line->uid() != 0)
+            if (uid == 0 || line->uid() == uid) line->send(type, body);
+}
+
+void Server::packet(Line& line, int type, const Value& body) {
+    if (type == serverApi::socket_login) {
+        const Value lord = world_.lord(static_cast<int>(body["Uid"].num()));
+        if (!lord["token"].present() || !lord["token"].sameText(body["Token"])) return line.close();
+        line.setUid(static_cast<int>(lord["userdata"]["uid"].num()));
+        return line.send(serverApi::socket_login_back, Value::record());
+    }
+    if (line.uid() == 0) return;
+    if (type == serverApi::socket_ping) return line.send(serverApi::socket_ping_back, Value::record());
+    const auto handler = packets_.find(type);
+    if (handler == packets_.end()) return;
+    Call call = callOf(world_.lord(line.uid()), body);
+    handler->second(call);
+    world_.save();
+}
+
+}  // namespace qv

@@ -1,0 +1,127 @@
+// The practice server: account platform, central server and game server in one place, with players that last.
+//
+// A feature is one file with a function that registers its endpoints:
+//     void mail(Server& server) {
+//         server.on(serverApi::message_index, [](Call& call) { return reply({{"list", call.lord["mail"]}}); });
+//     }
+// A lord's saved record holds the reply tables under their own names (`userdata`, `queue`, `homemap` …). A handler
+// only changes the record; every changed table goes out with the reply. Moments are saved as seconds since 1970
+// under a name with "_at" (goes out as seconds left) or "_since" (as seconds passed).
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/Clock.h"
+#include "base/Settings.h"
+#include "base/Value.h"
+#include "engine/Net.h"
+#include "practice/server/World.h"
+
+namespace qv {
+
+class Line;
+class Server;
+
+struct Call {
+    Server& server;
+    Value lord;      // the saved record, changed in place
+    Value parm;      // the request's fields, all texts
+    double now = 0;  // seconds since 1970
+};
+
+using Handler = std::function<Value(Call&)>;  // gives the reply's fields; without `ok` it is a success
+
+enum class Trouble {
+    NoAnswer,   // the request is lost on its way
+    Late,       // answered after three seconds
+    Status500,  // refused before anything happens
+    Empty,      // carried out, but the answer arrives empty
+    Junk,       // the same, with an answer that is no JSON
+    Cut,        // the same, with the connection cut before the answer
+};
+
+struct Answer {
+    HttpReply reply;
+    double delay = 0;   // seconds until it arrives
+    bool comes = true;  // false: never
+};
+
+struct Update {
+    int version = 0;
+    std::string path{}, sha256{};
+    int kilobytes = 0;
+};
+
+class Server {
+public:
+    // Without a file the players live as long as the server.
+    Server(const Clock&, Settings, std::string saveFile = {});
+    ~Server();
+
+    void on(std::string_view path, Handler);                                      // of a lord who is logged in
+    void onOpen(std::string_view path, std::function<Value(const Value& parm)>);  // of anybody; the whole reply
+    void onPacket(int type, std::function<void(Call&)>);  // on the long connection, `parm` is its body
+
+    void settles(std::function<void(Call&)>);  // before each request: what time has brought about
+    void follows(std::function<void(Call&)>);  // after each request: what follows from it
+    void furnish(std::function<void(Call&)>);  // at each login: gives a lord what he lacks of a feature
+
+    Answer answer(std::string_view url, std::string_view body);  // behind sockets and direct line alike
+    std::shared_ptr<Line> connect();                             // the long connection
+
+    void send(int uid, int type, const Value& body);  // to a lord who is connected; 0: to all
+    void trouble(std::string_view path, Trouble, int times = 1);
+    void offerUpdate(int version, const std::string& archive);  // to clients with older resources
+
+    // An account gets a token before it chooses one of the game servers, on each of which it can have one lord.
+    std::string admit(const std::string& account);
+    std::string lordKey(const Value& parm) const;  // of the request's token and server; empty for an unknown token
+    Value createLord(const std::string& key, const std::string& nickname, int race, int cid);
+    void enter(Call&, const std::string& token);  // from now on this login counts, and the one before it no more
+    Call callOf(Value lord, Value parm = {});     // to act for a lord from outside a request
+
+    double now() const { return static_cast<double>(clock_.wallMs()) / 1000; }
+    const Settings& settings() const { return settings_; }
+    World& world() { return world_; }
+    const std::vector<Update>& updates() const { return updates_; }  // oldest first
+    std::string host() const;                                        // of this machine, with the port of the settings
+
+private:
+    friend class Line;
+    Value game(std::string_view path, const Value& parm);
+    Value handled(const Handler&, Call&);
+    bool isSigned(std::string_view path, const Value& parm) const;
+    void packet(Line&, int type, const Value& body);
+    void attend(const std::vector<std::function<void(Call&)>>&, Call&);
+
+    const Clock& clock_;
+    Settings settings_;
+    World world_;
+    std::map<std::string, Handler, std::less<>> handlers_;
+    std::map<std::string, std::function<Value(const Value&)>, std::less<>> open_;
+    std::map<int, std::function<void(Call&)>> packets_;
+    std::vector<std::function<void(Call&)>> settles_, follows_, furnish_;
+    std::vector<Update> updates_;
+    std::map<std::string, std::string, std::less<>> files_;  // by path, to be downloaded
+    std::map<std::string, std::vector<Trouble>, std::less<>> troubles_;
+    std::vector<std::weak_ptr<Line>> lines_;
+};
+
+// Every feature there is.
+void everything(Server&);
+
+// Answers. `reply` puts its fields under `data`.
+Value reply(std::initializer_list<std::pair<const char*, Value>> data);
+Value refuse(const std::string& text);  // a failure with a short message
+Value toast(const std::string& text);   // the message alone
+
+std::string randomToken();
+std::string_view pathOf(std::string_view url);  // without scheme, host and query
+
+}  // namespace qv

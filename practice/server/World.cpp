@@ -1,0 +1,43 @@
+#include "practice/server/World.h"
+
+#include <stdexcept>
+
+#include "base/WholeFile.h"
+
+namespace qv {
+
+World::World(std::string file) : file_(std::move(file)), data_(Value::record()) {
+    if (const auto saved = file_.empty() ? std::nullopt : readWholeFile(file_)) {
+        std::string error;
+        const auto read = Value::parse(*saved, &error);
+        // Starting anew over a damaged file would overwrite every player in it.
+        if (!read || !read->isRecord()) throw std::runtime_error(file_ + ": " + error);
+        data_ = *read;
+    }
+    for (const char* part : {"accounts", "logins", "lords", "numbers"})
+        if (!data_[part].present()) data_.set(part, Value::record());
+}
+
+Value World::lord(int uid) const {
+    for (const std::string& account : lords().keys())
+        if (lords()[account]["userdata"]["uid"].is(uid)) return lords()[account];
+    return {};
+}
+
+Value World::lordNamed(const std::string& nickname) const {
+    for (const std::string& account : lords().keys())
+        if (lords()[account]["userdata"]["nickname"].text() == nickname) return lords()[account];
+    return {};
+}
+
+std::int64_t World::number(const char* name) {
+    const std::int64_t next = data_["numbers"][name].whole() + 1;
+    data_["numbers"].set(name, next);
+    return next;
+}
+
+void World::save() {
+    if (!file_.empty()) writeWholeFile(file_, data_.json(), Readers::OnlyUser);
+}
+
+}  // namespace qv

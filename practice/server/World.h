@@ -1,0 +1,29 @@
+// Everything that lasts: accounts, logins and lords, in one file that is always whole.
+#pragma once
+
+#include <string>
+
+#include "base/Value.h"
+
+namespace qv {
+
+class World {
+public:
+    explicit World(std::string file);
+
+    Value accounts() const { return data_["accounts"]; }  // by user name
+    Value logins() const { return data_["logins"]; }      // game token → account
+    Value lords() const { return data_["lords"]; }        // by account and server
+
+    Value lord(int uid) const;  // absent when there is none
+    Value lordNamed(const std::string& nickname) const;
+    std::int64_t number(const char* name);  // the next of a sequence
+
+    void save();  // nothing without a file
+
+private:
+    std::string file_;
+    Value data_;
+};
+
+}  // namespace qv

@@ -1,0 +1,48 @@
+// The central server: which game servers there are, and whether the client is up to date.
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/features.h"
+
+namespace qv {
+namespace {
+
+Value serverList(Server& server, const Value& parm) {
+    const Value names = practiceData("names")["servers"];
+    Value list = Value::list();
+    for (std::size_t i = 0; i < names.size(); ++i) {
+        const int id = static_cast<int>(i) + 1;
+        list.push(Value::record(
+            {{"id", id}, {"sid", "s" + std::to_string(id)}, {"name", names.at(i)}, {"host", server.host()}}));
+    }
+    return Value::record(
+        {{"ok", 1}, {"token", server.admit(parm["puid"].text("guest"))}, {"affiche_url", ""}, {"server_list", list}});
+}
+
+// Archives are installed one after another; each is offered until the client has reached its version.
+Value versionCheck(Server& server, const Value& parm) {
+    Value fresh = Value::list();
+    for (const Update& update : server.updates()) {
+        if (update.version <= parm["res_ver"].num()) continue;
+        fresh.push(Value::record({{"update_url", "http://" + server.host() + update.path},
+                                  {"version", std::to_string(update.version)},
+                                  {"client_ver", "1.1.1"},
+                                  {"file_size", update.kilobytes},
+                                  {"sha256", update.sha256}}));
+    }
+    Value answer = Value::record({{"ok", 1}});
+    if (fresh.size() > 0)
+        answer.set("system", Value::record({{"res", Value::record({{"is_force", 0}, {"new_res", fresh}})}}));
+    return answer;
+}
+
+}  // namespace
+
+void central(Server& server) {
+    const std::string base(pathOf(server.settings().base));
+    server.onOpen(base + std::string(serverApi::init),
+                  [&server](const Value& parm) { return serverList(server, parm); });
+    server.onOpen(base + std::string(serverApi::init_check_ver),
+                  [&server](const Value& parm) { return versionCheck(server, parm); });
+}
+
+}  // namespace qv

@@ -1,0 +1,93 @@
+// Into the game: the login on a game server, a new lord, and the tables that the client starts with.
+#include <sodium.h>
+
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "base/Utf8.h"
+#include "native/Digest.h"
+#include "practice/server/Data.h"
+#include "practice/server/Tables.h"
+#include "practice/server/features.h"
+
+namespace qv {
+namespace {
+
+constexpr int kPortraits[2][4] = {{101, 102, 103, 104}, {201, 202, 203, 204}};
+
+// `sc`: part of a digest, the time it was made, and the number of its kind.
+bool isDeviceSigned(const Call& call) {
+    const std::string sent = call.parm["sc"].text();
+    const std::size_t first = sent.find('_'), last = sent.rfind('_');
+    if (first == std::string::npos || last == first) return false;
+    const std::string time = sent.substr(first + 1, last - first - 1);
+    const std::string digest =
+        getMd5Value(call.parm["udid"].text() + call.parm["puid"].text() + time + call.server.settings().deviceSalt);
+    return sent == digest.substr(11, 10) + "_" + time + "_2";
+}
+
+Value entered(Call& call) {
+    call.server.enter(call, call.parm["token"].text());
+    Value answer = allTables(call.lord, call.now);
+    answer.set("ok", 1);
+    answer.set("token", call.parm["token"]);
+    answer["userdata"].set("ser_time", std::floor(call.now));
+    return answer;
+}
+
+Value start(Call& call) {
+    if (!isDeviceSigned(call)) return refuse("设备签名错误");
+    if (call.lord.present()) return entered(call);
+    Value portraits = Value::record();
+    for (int race = 1; race <= 2; ++race)
+        for (const int portrait : kPortraits[race - 1]) {
+            const std::string key = std::to_string(race);
+            if (!portraits[key].present()) portraits.set(key, Value::list());
+            portraits[key].push(portrait);
+        }
+    return Value::record({{"reg", 1}, {"ico", portraits}});
+}
+
+std::string randomName(const World& world) {
+    const auto pick = [](const Value& names) { return names.at(randombytes_uniform(names.size())).text(); };
+    const Value& names = practiceData("names");
+    std::string name;
+    do {
+        name = pick(names["family"]) + pick(names["given"]);
+    } while (world.lordNamed(name).present());
+    return name;
+}
+
+Value newLord(Call& call) {
+    if (!isDeviceSigned(call)) return refuse("设备签名错误");
+    if (call.lord.present()) return entered(call);  // its answer was lost the first time
+    const std::string name = call.parm["nickname"].text();
+    if (const std::string fault = nameFault(call.server.world(), name); !fault.empty()) return refuse(fault);
+    const int race = call.parm["race"].num() == 2 ? 2 : 1;
+    const int portrait = static_cast<int>(call.parm["cid"].num(kPortraits[race - 1][0]));
+    call.lord = call.server.createLord(call.server.lordKey(call.parm), name, race, portrait);
+    return entered(call);
+}
+
+}  // namespace
+
+std::string nameFault(const World& world, const std::string& name) {
+    const std::size_t length = utf8Charlen(name);
+    if (length < 2 || length > 8) return "名字长度为2-8个字";
+    if (name.find_first_of(" \t\r\n[]{}\"") != std::string::npos) return "名字含有非法字符";
+    if (world.lordNamed(name).present()) return "该名字已被使用";
+    return {};
+}
+
+void login(Server& server) {
+    server.on(serverApi::login, start);
+    server.on(serverApi::createrole, newLord);
+    server.on(serverApi::randname, [](Call& call) { return reply({{"nickname", randomName(call.server.world())}}); });
+    server.on(serverApi::main_index, [](Call& call) {
+        Value answer = allTables(call.lord, call.now);
+        answer["userdata"].set("ser_time", std::floor(call.now));
+        return answer;
+    });
+}
+
+}  // namespace qv

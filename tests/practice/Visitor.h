@@ -1,0 +1,59 @@
+// Speaks to the practice server as the client does, on a clock that the test moves.
+#pragma once
+
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "base/Form.h"
+#include "native/Digest.h"
+#include "practice/server/Server.h"
+
+namespace qv {
+
+class Visitor {
+public:
+    explicit Visitor(std::string saveFile = {}, Settings settings = Settings::random(8410, 8411))
+        : settings(settings), server(clock, settings, std::move(saveFile)) {}
+
+    Value open(const std::string& url, const Value& parm = {}) {
+        const Answer answer = server.answer(url, formBody(parm));
+        return Value::parse(answer.reply.body.value_or("")).value_or(Value());
+    }
+
+    Value account(const char* path, Value parm) {
+        parm.merge(Value::record({{"client_id", "88818"}, {"time", "1700000000"}}));
+        parm.set("state", getMd5Value("88818" + settings.appSecurity + "1700000000").substr(7, 8));
+        return open(settings.apiBase + path, parm);
+    }
+
+    Value ask(std::string_view path, Value parm = Value::record()) {
+        const std::string time = std::to_string(clock.wallMs() / 1000);
+        parm.merge(Value::record({{"token", token}, {"_sid", 1}}));
+        parm.set("_ak", getMd5Value(token + settings.signSalt + std::string(path) + time).substr(7, 8) + "_" + time);
+        return open("http://" + server.host() + std::string(path), parm);
+    }
+
+    // Registers, chooses the first server and creates a lord.
+    Value begin(const std::string& name = "tester", const std::string& nickname = "云中客") {
+        puid = account("reg", Value::record({{"username", name}, {"password", "p&1=+%"}}))["data"]["id"].text();
+        chooseServer();
+        return ask(serverApi::createrole,
+                   signedDevice(Value::record({{"nickname", nickname}, {"race", 1}, {"cid", 102}})));
+    }
+
+    void chooseServer() { token = open(settings.base + "/init", Value::record({{"puid", puid}}))["token"].text(); }
+    Value login() { return ask(serverApi::login, signedDevice(Value::record())); }
+
+    Value signedDevice(Value parm) const {
+        parm.merge(Value::record({{"puid", puid}, {"udid", "d1"}}));
+        parm.set("sc", getMd5Value("d1" + puid + "17" + settings.deviceSalt).substr(11, 10) + "_17_2");
+        return parm;
+    }
+
+    ManualClock clock;
+    Settings settings;
+    Server server;
+    std::string puid, token;
+};
+
+}  // namespace qv
