@@ -14,19 +14,19 @@ public:
 
     static T& get() {
         assert(one_);
-        return *one_;
+        return static_cast<T&>(*one_);
     }
-    static T* find() { return one_; }  // null before it is made and after it has ended
+    static T* find() { return static_cast<T*>(one_); }  // null before it is made and after it has ended
 
 protected:
     Single() {
         assert(!one_);
-        one_ = static_cast<T*>(this);
+        one_ = this;  // no T yet: it becomes one when its own constructor runs
     }
     ~Single() { one_ = nullptr; }
 
 private:
-    static inline T* one_ = nullptr;
+    static inline Single* one_ = nullptr;
 };
 
 }  // namespace qv
