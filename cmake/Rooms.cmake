@@ -1,10 +1,13 @@
 # A room of the house is a folder, a library and a test program. Sources are found, never listed.
 
-# room(NAME FOLDER folder [NEEDS library…])
+# room(NAME FOLDER folder [WITHOUT subfolder] [NEEDS library…])
 function(room name)
-    cmake_parse_arguments(ROOM "" "FOLDER" "NEEDS" ${ARGN})
+    cmake_parse_arguments(ROOM "" "FOLDER;WITHOUT" "NEEDS" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ROOM_FOLDER}/*.cpp)
     list(FILTER sources EXCLUDE REGEX "/main\\.cpp$") # programs of their own
+    if(ROOM_WITHOUT)
+        list(FILTER sources EXCLUDE REGEX "/${ROOM_WITHOUT}/")
+    endif()
     add_library(${name} STATIC ${sources})
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
     target_link_libraries(${name} PUBLIC ${ROOM_NEEDS})

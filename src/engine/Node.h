@@ -32,6 +32,12 @@ public:
         adopt(std::move(made));
         return child;
     }
+    template <class T>
+    T* add(std::unique_ptr<T> made) {  // what a function has built: add(newLabel2("…"))
+        T* child = made.get();
+        adopt(std::move(made));
+        return child;
+    }
     void adopt(std::unique_ptr<Node>);
     std::unique_ptr<Node> detach();  // to put it elsewhere; actions and handlers stand still meanwhile
     void remove();
