@@ -1,17 +1,20 @@
 #include "engine/Label.h"
 
+#include "base/Utf8.h"
+#include "engine/Painter.h"
+
 namespace qv {
 
 Label::Label(std::string_view text, float size) : Label(text, TextStyle{.size = size}) {}
 
-Label::Label(std::string_view text, TextStyle style) : text_(text), style_(std::move(style)) {
+Label::Label(std::string_view text, TextStyle style) : text_(repairUtf8(std::string(text))), style_(std::move(style)) {
     setAnchor({0.5f, 0.5f});
     layOut();
 }
 
 void Label::setText(std::string_view text) {
     if (text_ == text) return;
-    text_ = text;
+    text_ = repairUtf8(std::string(text));
     layOut();
 }
 
@@ -21,7 +24,12 @@ void Label::setStyle(TextStyle style) {
 }
 
 void Label::setTextColour(Colour colour) { style_.colour = colour; }
-void Label::layOut() {}
+
+void Label::layOut() {
+    layout_ = layOutText(text_, style_);
+    setSize(layout_.size);
+}
+
 void Label::draw(Painter&) {}
 
 }  // namespace qv

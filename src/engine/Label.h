@@ -4,25 +4,9 @@
 #include <string>
 
 #include "engine/Node.h"
+#include "engine/TextLayout.h"
 
 namespace qv {
-
-enum class AlignX : std::uint8_t { Left, Middle, Right };
-enum class AlignY : std::uint8_t { Top, Middle, Bottom };
-
-struct TextStyle {
-    float size = 18;
-    Colour colour{};
-    std::string font{};  // empty: the game's own
-    float outline = 0;   // the label's size includes it on both sides
-    Colour outlineColour = kBlack;
-    float kerning = 0;  // extra space between characters, may be below 0
-    float lineSpacing = 0;
-    Size box{};  // 0: as wide or high as the text; a width breaks lines between any two characters
-    AlignX x = AlignX::Left;
-    AlignY y = AlignY::Top;
-    bool breakWords = true;  // off: lines break at blanks only
-};
 
 class Label : public Node {
 public:
@@ -44,6 +28,7 @@ private:
 
     std::string text_;
     TextStyle style_;
+    TextLayout layout_;
 };
 
 }  // namespace qv

@@ -1,0 +1,119 @@
+#include "engine/TextLayout.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/Utf8.h"
+
+namespace qv {
+
+namespace {
+
+constexpr std::u32string_view kNotFirst = U"，。、；：！？）》」』】〉”’…—～·,.;:!?)]}%";
+constexpr std::u32string_view kNotLast = U"（《「『【〈“‘([{";
+
+char32_t codeAt(std::string_view text, std::size_t at) { return Characters(text.substr(at)).begin()->code; }
+
+// Letters and digits of western scripts, which read badly when torn apart.
+bool isWordPart(char32_t code) {
+    return (code >= U'0' && code <= U'9') || (code >= U'A' && code <= U'Z') || (code >= U'a' && code <= U'z') ||
+           (code >= 0xC0 && code < 0x2000);
+}
+
+bool mayBreak(char32_t before, char32_t after, bool breakWords) {
+    if (before == U' ') return after != U' ';
+    if (!breakWords) return false;
+    if (isWordPart(before) && isWordPart(after)) return false;
+    return kNotFirst.find(after) == kNotFirst.npos && kNotLast.find(before) == kNotLast.npos;
+}
+
+struct Character {
+    Font::Glyph glyph;
+    char32_t code;
+};
+
+struct Line {
+    std::size_t first = 0, end = 0;
+    float width = 0;
+};
+
+// The end of the line that begins at `first` and has that much room.
+std::size_t lineEnd(const std::vector<Character>& text, std::size_t first, float room, const TextStyle& style) {
+    std::size_t chance = first;  // the last place where the line may end
+    float pen = 0;
+    for (std::size_t i = first; i < text.size(); ++i) {
+        if (i > first && mayBreak(text[i - 1].code, text[i].code, style.breakWords)) chance = i;
+        const float right = pen + text[i].glyph.advance;
+        if (right > room && text[i].code != U' ') {
+            if (chance > first) return chance;
+            if (i > first && style.breakWords) return i;  // a word longer than the line
+        }
+        pen = right + style.kerning;
+    }
+    return text.size();
+}
+
+// Blanks at which a line was broken hang over its end.
+float lineWidth(const std::vector<Character>& text, std::size_t first, std::size_t end, float kerning) {
+    if (end < text.size())
+        while (end > first && text[end - 1].code == U' ') --end;
+    float width = 0;
+    for (std::size_t i = first; i < end; ++i) width += text[i].glyph.advance + kerning;
+    return first < end ? width - kerning : 0;
+}
+
+float share(AlignX x) { return x == AlignX::Left ? 0 : x == AlignX::Middle ? 0.5f : 1; }
+float share(AlignY y) { return y == AlignY::Top ? 0 : y == AlignY::Middle ? 0.5f : 1; }
+
+}  // namespace
+
+TextLayout layOutText(std::string_view text, const TextStyle& style) {
+    TextLayout layout;
+    const float edges = 2 * style.outline;
+    const float room = style.box.w > 0 ? std::max(style.box.w - edges, 1.0f) : 0;
+
+    std::vector<Character> characters;
+    std::vector<Line> lines;
+    const Font& font = Font::named(style.font);
+    for (std::size_t start = 0; !text.empty() && start <= text.size();) {
+        const std::size_t end = std::min(text.find('\n', start), text.size());
+        std::size_t first = characters.size();
+        for (Font::Glyph glyph : font.shape(text.substr(start, end - start), style.size)) {
+            glyph.at += static_cast<std::uint32_t>(start);
+            characters.push_back({glyph, codeAt(text, glyph.at)});
+        }
+        do {
+            const std::size_t next = room > 0 ? lineEnd(characters, first, room, style) : characters.size();
+            lines.push_back({first, next, lineWidth(characters, first, next, style.kerning)});
+            first = next;
+        } while (first < characters.size());
+        start = end + 1;
+    }
+
+    const float lineHeight = Font::lineHeight(style.size), step = lineHeight + style.lineSpacing;
+    float width = 0, height = 0;
+    for (const Line& line : lines) width = std::max(width, line.width);
+    if (!lines.empty()) {
+        width += edges;
+        height = lineHeight + step * static_cast<float>(lines.size() - 1) + edges;
+    }
+    layout.size = {style.box.w > 0 ? style.box.w : width, style.box.h > 0 ? style.box.h : height};
+    layout.lines = static_cast<int>(lines.size());
+
+    float top = layout.size.h - std::round((layout.size.h - height) * share(style.y)) - style.outline;
+    layout.characters.reserve(characters.size());
+    for (const Line& line : lines) {
+        float x = style.outline + std::round((layout.size.w - edges - line.width) * share(style.x));
+        for (std::size_t i = line.first; i < line.end; ++i) {
+            const Font::Glyph& glyph = characters[i].glyph;
+            layout.characters.push_back({glyph.font, glyph.index, glyph.at, {x, top - Font::baseline(style.size)}});
+            x += glyph.advance + style.kerning;
+        }
+        top -= step;
+    }
+    return layout;
+}
+
+Size textSize(std::string_view text, const TextStyle& style) { return layOutText(text, style).size; }
+
+}  // namespace qv
