@@ -99,6 +99,9 @@ public:
     void setSwallow(int handler, bool);
     void offTouch(int handler);
 
+    // Whether this screen point is cut off for all below this node: what is not drawn there is not touched either.
+    virtual bool cuts(Vec2) const { return false; }
+
     virtual std::string_view content() const { return {}; }  // a label's text, a sprite's picture: tests find by it
 
 protected:

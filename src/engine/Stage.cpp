@@ -75,15 +75,15 @@ void Stage::bury() {
     }
 }
 
-void Stage::collect(Node& node, std::vector<Claim>& order) {
-    if (!node.visible_ || node.asleep_) return;
+void Stage::collect(Node& node, Vec2 at, std::vector<Claim>& order) {
+    if (!node.visible_ || node.asleep_ || node.cuts(at)) return;
     node.sortChildren();
     const auto& children = node.children_;
     std::size_t i = children.size();
-    for (; i > 0 && children[i - 1]->z_ >= 0; --i) collect(*children[i - 1], order);
+    for (; i > 0 && children[i - 1]->z_ >= 0; --i) collect(*children[i - 1], at, order);
     if (node.doing_)
         for (const auto& handler : node.doing_->handlers) order.push_back({&node, handler.id, handler.handler});
-    for (; i > 0; --i) collect(*children[i - 1], order);
+    for (; i > 0; --i) collect(*children[i - 1], at, order);
 }
 
 bool Stage::stands(const Claim& claim) {
@@ -96,7 +96,7 @@ bool Stage::stands(const Claim& claim) {
 void Stage::touchBegan(int finger, Vec2 at) {
     touchCancelled(finger);
     std::vector<Claim> order;
-    collect(*root_, order);
+    collect(*root_, at, order);
     Held& held = held_[finger];
     held.touch = {finger, at, at, at};
     const Touch touch = held.touch;

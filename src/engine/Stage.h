@@ -45,7 +45,7 @@ private:
     };
 
     void list(Node&);
-    static void collect(Node&, std::vector<Claim>& order);  // handlers, topmost first
+    static void collect(Node&, Vec2 at, std::vector<Claim>& order);  // handlers, topmost first
     static bool stands(const Claim&);
     static void tell(const Held&, std::function<void(const Touch&)> TouchHandler::*part);
     void setPaused(bool);

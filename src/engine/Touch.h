@@ -1,5 +1,7 @@
 // How a node takes part in touches. Handlers are asked from the topmost drawn node downwards; one that answers yes
-// has claimed the touch and gets its moves and its end. With `swallow` nobody below is asked.
+// has claimed the touch and gets its moves and its end, whatever lies over it by then. With `swallow` nobody below is
+// asked. A node that is removed or falls asleep meanwhile gets nothing more: whoever counts fingers forgets them in
+// onExit().
 #pragma once
 
 #include <functional>
