@@ -1,0 +1,63 @@
+#include "battle/BattleSim.h"
+
+#include <algorithm>
+
+#include "battle/Battle.h"
+#include "battle/Loop.h"
+
+namespace qv::fight {
+
+BattleSim::BattleSim(const BattleSetup& setup) : battle_(prepare(setup)) {}
+BattleSim::~BattleSim() = default;
+BattleSim::BattleSim(BattleSim&&) noexcept = default;
+BattleSim& BattleSim::operator=(BattleSim&&) noexcept = default;
+
+void BattleSim::start() { fight::start(*battle_); }
+void BattleSim::advance(double seconds) { fight::advance(*battle_, seconds); }
+void BattleSim::addPausedTime(double seconds) { battle_->paused += std::max(seconds, 0.0); }
+void BattleSim::setSpeed(int speed) { fight::setSpeed(*battle_, speed); }
+void BattleSim::stop() { fight::stop(*battle_); }
+
+bool BattleSim::decided() const { return battle_->decided; }
+const std::optional<Outcome>& BattleSim::outcome() const { return battle_->outcome; }
+bool BattleSim::over() const { return battle_->decided && !battle_->ticking; }
+double BattleSim::secondsLeft() const { return std::max(fight::secondsLeft(*battle_), 0); }
+double BattleSim::now() const { return battle_->now; }
+
+double BattleSim::bloodShare(Side side) const {
+    const SideState& state = battle_->side(side);
+    return state.totalBlood > 0 ? std::clamp(std::ceil(100 * state.curBlood / state.totalBlood), 0.0, 100.0) : 0;
+}
+
+std::vector<Event> BattleSim::takeEvents() { return std::exchange(battle_->events, {}); }
+const Cast& BattleSim::cast(int number) const { return battle_->casts.at(static_cast<std::size_t>(number)); }
+
+const std::vector<UnitState>& BattleSim::units() const {
+    const Battle& b = *battle_;
+    b.unitStates.clear();
+    for (const Unit& u : b.units)
+        b.unitStates.push_back({u.army, u.number, u.hero, !u.dead, u.facing != Facing::Left, u.at, u.scale, u.blood,
+                                u.maxBlood, u.enemy, u.record});
+    return b.unitStates;
+}
+
+const std::vector<ArmyState>& BattleSim::armies() const {
+    const Battle& b = *battle_;
+    b.armyStates.clear();
+    for (const Army& a : b.armies) b.armyStates.push_back({a.side, a.entry, a.centre, standing(a), a.first, a.count});
+    return b.armyStates;
+}
+
+std::string BattleSim::unitName(UnitId id) const {
+    const Unit& u = battle_->units.at(static_cast<std::size_t>(id));
+    return u.hero ? u.record->name : u.record->name + "_" + std::to_string(u.number);
+}
+
+Outcome fightOut(const BattleSetup& setup) {
+    BattleSim battle(setup);
+    battle.start();
+    while (!battle.outcome()) battle.advance(60);
+    return *battle.outcome();
+}
+
+}  // namespace qv::fight

@@ -1,0 +1,85 @@
+// A whole battle between two line-ups, fought from a seed: no window, no file, no clock.
+// The same record, seed and speed give the same battle on every machine and at every frame rate.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "battle/BattleArt.h"
+#include "battle/Event.h"
+#include "battle/FightRecord.h"
+
+namespace qv::fight {
+
+struct BattleSetup {
+    std::shared_ptr<const FightRecord> record;
+    std::shared_ptr<const BattleArt> art{};  // empty: default figures
+    int speed = 1;                           // of units, buffers and skills: 1 to 3
+    int clockSpeed = 1;                      // of the battle clock: the speed button's value, 1 without a button
+    std::uint32_t seed = 0;
+    bool events = true;  // false: nobody watches
+};
+
+struct Outcome {
+    enum End : std::uint8_t { Won, Lost, TimeOut } end = Lost;
+    std::string dead{};  // fallen soldiers of a winner by troop id: "7_3|9_1|"
+    int star = 1;
+    double curBlood = 0, totalBlood = 0;  // left side
+};
+
+struct UnitState {
+    ArmyId army = -1;
+    int index = 0;  // 0 for the hero, soldiers from 1
+    bool hero = false, alive = true, facesRight = true;
+    Point at;          // foot point
+    double scale = 1;  // by depth
+    double blood = 0, maxBlood = 0;
+    UnitId enemy = -1;
+    const UnitRecord* record = nullptr;  // lives as long as the battle's record
+};
+
+struct ArmyState {
+    Side side = Side::Left;
+    const Entry* entry = nullptr;
+    Point centre;
+    bool alive = true;
+    UnitId first = 0;  // its units stand side by side in units()
+    int count = 0;
+};
+
+class BattleSim {
+public:
+    explicit BattleSim(const BattleSetup&);
+    ~BattleSim();
+    BattleSim(BattleSim&&) noexcept;
+    BattleSim& operator=(BattleSim&&) noexcept;
+
+    void start();                        // starting buffers, then the first tick
+    void advance(double seconds);        // real time since the last call
+    void addPausedTime(double seconds);  // great attacks that come every few seconds count it
+    void setSpeed(int speed);            // the speed button: units and clock
+    void stop();                         // skipped or left: everyone stands, no outcome comes
+
+    bool decided() const;                           // a side is down or the time is up
+    const std::optional<Outcome>& outcome() const;  // set once
+    bool over() const;                              // nothing moves any more, the winners stand in their places
+    double secondsLeft() const;
+    double now() const;             // seconds since the start
+    double bloodShare(Side) const;  // 0 to 100
+
+    std::vector<Event> takeEvents();  // since the last call, in order of time
+    const Cast& cast(int number) const;
+    const std::vector<UnitState>& units() const;
+    const std::vector<ArmyState>& armies() const;
+    std::string unitName(UnitId) const;  // the hero's, or the troop's with the soldier's number
+
+private:
+    std::unique_ptr<struct Battle> battle_;
+};
+
+// Fights a battle to its outcome at once.
+Outcome fightOut(const BattleSetup&);
+
+}  // namespace qv::fight

@@ -1,0 +1,146 @@
+#include "battle/Damage.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/Blood.h"
+#include "battle/Values.h"
+
+namespace qv::fight {
+
+namespace {
+
+constexpr double kCritDamage = 0.45;
+constexpr double kBlockDamage = 0.5;
+constexpr double kRatingBase = 2000, kRatingPerLevel = 400;
+
+// A factor made of modifiers never turns a hit around.
+double factor(double modifiers) { return std::max(1 + modifiers, 0.0); }
+
+struct Roll {
+    Battle& b;
+    UnitId attacker, target;
+    bool isSkill;
+    int attack;
+
+    const Stats& mine() const { return b.unit(attacker).record->base; }
+    const Stats& theirs() const { return b.unit(target).record->base; }
+
+    double attackValue() const { return getAtkValue(b, attacker, isSkill); }
+
+    double defence(AttackType type) const {
+        if (type == AttackType::Physical) return getPDefValue(b, target);
+        if (type == AttackType::Magic) return getMDefValue(b, target);
+        return 0;
+    }
+
+    bool dodged() const {
+        const double rating = theirs().dodge - mine().hit;
+        return convertToBooleanByPercent(b, convertValueToPercent(rating, b.unit(target).record->level) +
+                                                getRDodgeValue(b, target, attacker, isSkill) -
+                                                b.effect(attacker).get(Mod::Hit));
+    }
+
+    // What a critical hit multiplies the amount by; 1 when it is none.
+    double critical() const {
+        const double rating = getCritValue(b, attacker) - theirs().tenacity;
+        const double chance = convertValueToPercent(rating, b.unit(attacker).record->level) +
+                              getRCritValue(b, attacker, target, isSkill) - b.effect(target).get(Mod::Tenacity);
+        if (!convertToBooleanByPercent(b, chance)) return 1;
+        const double more = kCritDamage + getRCritDemageValue(b, attacker, target, isSkill);
+        b.text(attacker, "crit");
+        return factor(more);
+    }
+
+    bool blocked() const {
+        const double rating = theirs().block - mine().broken;
+        return convertToBooleanByPercent(b, convertValueToPercent(rating, b.unit(attacker).record->level) +
+                                                getRBlockValue(b, target, attacker, isSkill) -
+                                                b.effect(attacker).get(Mod::Broken));
+    }
+
+    double percentage(const AttackRecord& record) const {
+        if (b.effect(attacker).on(Mod::Strong)) return record.patk_max;
+        return b.randNumber(record.patk_max - record.patk_min) + record.patk_min;
+    }
+};
+
+}  // namespace
+
+double convertValueToPercent(double rating, int level) {
+    return rating > 0 ? rating / (rating + level * kRatingPerLevel + kRatingBase) : 0;
+}
+
+bool convertToBooleanByPercent(Battle& b, double chance) {
+    if (chance >= 1) return true;
+    if (!(chance > 0)) return false;
+    return std::ceil(100.0 * chance) > b.randNumber(100);
+}
+
+DemageRecord getAttackDemage(Battle& b, UnitId attacker, UnitId target, bool isSkill, int attack) {
+    if (!alive(b, attacker) || !alive(b, target)) return {};
+    const Roll roll{b, attacker, target, isSkill, attack};
+    const UnitRecord& unit = *b.unit(attacker).record;
+    const AttackRecord& record = isSkill ? unit.attack_2 : unit.attack_1;
+
+    if (record.attack_type == AttackType::Restoring) {
+        const double healed = roll.attackValue() * roll.critical();
+        return {std::max(healed + roll.mine().damage + healed * roll.mine().r_damage, 0.0)};
+    }
+
+    if (b.effect(target).on(Mod::Invinshield)) return {-b.effect(target).get(Mod::InvinshieldDemage)};
+    if (roll.dodged()) {
+        const double trap = b.effect(attacker).get(Mod::TrapDemage);
+        if (trap > 0) return {-b.unit(attacker).maxBlood * trap, "trap"};
+        return {0, "dodge"};
+    }
+
+    double hit = (roll.attackValue() - roll.defence(record.attack_type)) * roll.percentage(record) / 100;
+    if (!b.effect(target).on(Mod::ACrit)) hit *= roll.critical();
+    const bool blocked = roll.blocked();
+    if (blocked) hit *= 1 - kBlockDamage;
+    hit = hit * factor(roll.mine().r_damage - roll.theirs().r_undamage) + roll.mine().damage - roll.theirs().undamage;
+    hit *= factor(getFinalDemagePercentValue(b, attacker, target, isSkill, attack));
+    return {-std::max(hit, 1.0), blocked ? std::string_view("block") : std::string_view()};
+}
+
+void calculateAttackDemage(Battle& b, const Attack& attack) {
+    if (!attack.targets.chosen) return;
+    std::optional<double> first;
+    const auto deal = [&](UnitId id, const DemageRecord& record) {
+        if (!first) first = record.demage;
+        calculateBlood(b, id, {record.demage, record.text, &attack});
+    };
+    const auto roll = [&](UnitId id) { return getAttackDemage(b, attack.attacker, id, attack.isSkill, attack.number); };
+
+    if (attack.targets.armies) {
+        for (const ArmyId armyId : attack.targets.list) {
+            const Army& army = b.army(armyId);
+            std::optional<DemageRecord> shared;
+            for (UnitId id = army.first; id < army.first + army.count; ++id) {
+                if (b.unit(id).dead) continue;
+                if (b.unit(id).hero) {
+                    deal(id, roll(id));
+                } else {
+                    if (!shared) shared = roll(id);
+                    deal(id, *shared);
+                }
+            }
+        }
+    } else {
+        std::array<std::optional<DemageRecord>, 18> shared;
+        for (const UnitId id : attack.targets.list) {
+            if (b.unit(id).dead) continue;
+            if (b.unit(id).hero) {
+                deal(id, roll(id));
+            } else {
+                auto& record = shared[static_cast<std::size_t>(b.unit(id).army)];
+                if (!record) record = roll(id);
+                deal(id, *record);
+            }
+        }
+    }
+    b.unit(attack.attacker).firstDemage[attack.isSkill] = first.value_or(0);
+}
+
+}  // namespace qv::fight

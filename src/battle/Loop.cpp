@@ -1,0 +1,199 @@
+#include "battle/Loop.h"
+
+#include <algorithm>
+
+#include "battle/Armies.h"
+#include "battle/Firing.h"
+#include "battle/Units.h"
+
+namespace qv::fight {
+
+namespace {
+
+// Everybody stands; what flies still lands.
+void closeSchedule(Battle& b) {
+    b.ticking = false;
+    for (ArmyId id = 0; id < static_cast<ArmyId>(b.armies.size()); ++id)
+        if (standing(b.army(id))) setEnemyArmy(b, id, -1);
+}
+
+void finish(Battle& b, Outcome outcome) {
+    b.outcome = std::move(outcome);
+    b.tell({.kind = Event::Finished});
+}
+
+int getStarNumber(const SideState& left) {
+    const double share = left.totalBlood > 0 ? 100 * left.curBlood / left.totalBlood : 0;
+    return share >= 10 ? 3 : share >= 5 ? 2 : 1;
+}
+
+std::string deadText(const Battle& b) {
+    std::string text;
+    for (const ArmyId id : b.side(Side::Left).byPosition) {
+        const Army& army = b.army(id);
+        int fallen = 0;
+        for (UnitId u = army.first; u < army.first + army.count; ++u) fallen += b.unit(u).dead && !b.unit(u).hero;
+        const std::string bid = army.entry->army ? army.entry->army->bid : "";
+        if (fallen > 0 && !bid.empty()) text += bid + "_" + std::to_string(fallen) + "|";
+    }
+    return text;
+}
+
+void report(Battle& b) {
+    if (b.stopped) return;
+    const SideState& left = b.side(Side::Left);
+    finish(b, {b.won ? Outcome::Won : Outcome::Lost, b.won ? deadText(b) : "", getStarNumber(left), left.curBlood,
+               left.totalBlood});
+}
+
+// Runs a side's armies; whether one of them stood.
+bool runSide(Battle& b, Side side) {
+    bool any = false;
+    for (const ArmyId id : b.side(side).byPosition) {
+        any = any || standing(b.army(id));
+        run(b, id);
+    }
+    return any;
+}
+
+void walkBack(Battle& b) {
+    bool any = false;
+    for (ArmyId id = 0; id < static_cast<ArmyId>(b.armies.size()); ++id) {
+        if (!standing(b.army(id)) || !b.army(id).recovering) continue;
+        moveToRecoveryPoint(b, id);
+        any = true;
+    }
+    if (!any) closeSchedule(b);
+}
+
+void decide(Battle& b, bool left, bool right) {
+    b.decided = true;
+    b.won = left && !right;
+    for (const Side side : {Side::Left, Side::Right}) {
+        if (!(side == Side::Left ? left : right)) continue;
+        for (const ArmyId id : b.side(side).armies)
+            if (standing(b.army(id))) initRecovery(b, id);
+    }
+    b.after(1, {.kind = Step::Report});
+}
+
+void tick(Battle& b) {
+    if (!b.ticking) return;
+    b.after(++b.ticks / 20.0 - b.now, {.kind = Step::Tick});
+    if (b.decided) return walkBack(b);
+    if (secondsLeft(b) < 0) {
+        b.decided = true;
+        closeSchedule(b);
+        return finish(b, {.end = Outcome::TimeOut});
+    }
+    searchArmy(b);
+    const bool left = runSide(b, Side::Left), right = runSide(b, Side::Right);
+    if (!left || !right) decide(b, left, right);
+}
+
+void startClockSecond(Battle& b, double length) {
+    b.clockFrom = b.now;
+    b.after(length, {.kind = Step::ClockSecond, .run = b.clockRun});
+}
+
+void clockSecond(Battle& b, const Step& step) {
+    if (step.run != b.clockRun || b.stopped) return;
+    ++b.clockSeconds;
+    b.tell({.kind = Event::Clock, .id = std::max(secondsLeft(b), 0)});
+    if (secondsLeft(b) >= 0) startClockSecond(b, 1.0 / b.clockSpeed);
+}
+
+void perform(Battle& b, const Step& step) {
+    switch (step.kind) {
+        case Step::Tick:
+            return tick(b);
+        case Step::ClockSecond:
+            return clockSecond(b, step);
+        case Step::StartDelayOver:
+            return startDelayOver(b, step);
+        case Step::AttackAgain:
+            return attackAgain(b, step);
+        case Step::HeroHit:
+            return heroHit(b, step);
+        case Step::HeroOver:
+            return heroOver(b, step);
+        case Step::SoldierHit:
+            return soldierHit(b, step);
+        case Step::ShotLands:
+            return shotLands(b, step);
+        case Step::CastRelease:
+            return castRelease(b, step);
+        case Step::CastLands:
+            return castLands(b, step);
+        case Step::DemageSeries:
+            return demageSeries(b, step);
+        case Step::StateOver:
+            return stateOver(b, step);
+        case Step::Report:
+            return report(b);
+    }
+}
+
+}  // namespace
+
+std::unique_ptr<Battle> prepare(const BattleSetup& setup) {
+    static const auto noRecord = std::make_shared<const FightRecord>();
+    static const auto plainArt = std::make_shared<const BattleArt>();
+    auto battle = std::make_unique<Battle>();
+    Battle& b = *battle;
+    b.record = setup.record ? setup.record : noRecord;
+    b.art = setup.art ? setup.art : plainArt;
+    b.speed = std::clamp(setup.speed, 1, 3);
+    b.clockSpeed = std::clamp(setup.clockSpeed, 1, 3);
+    b.dice = Random(setup.seed);
+    b.telling = setup.events;
+    createArmies(b);
+    return battle;
+}
+
+void start(Battle& b) {
+    if (b.ticks > 0 || b.stopped) return;
+    for (const Side side : {Side::Left, Side::Right})
+        for (const ArmyId id : b.side(side).byPosition) startBuffers(b, b.army(id).hero);
+    b.ticking = true;
+    startClockSecond(b, 1.0 / b.clockSpeed);
+    tick(b);
+}
+
+void advance(Battle& b, double seconds) {
+    b.advancedTo += std::max(seconds, 0.0);
+    while (!b.steps.empty() && b.steps.front().at <= b.advancedTo) {
+        const Step step = b.nextStep();
+        b.now = step.at;
+        perform(b, step);
+    }
+    b.now = b.advancedTo;
+}
+
+void setSpeed(Battle& b, int speed) {
+    const int before = b.speed;
+    b.speed = std::clamp(speed, 1, 3);
+    for (UnitId id = 0; id < static_cast<UnitId>(b.units.size()); ++id)
+        if (!b.unit(id).dead) updateAniSpeed(b, id);
+    // A hero's strike changes pace at once; other steps that run keep their length.
+    for (Step& step : b.steps)
+        if (step.kind == Step::HeroHit || step.kind == Step::HeroOver)
+            step.at = b.now + (step.at - b.now) * before / b.speed;
+    b.orderSteps();
+
+    // The clock goes on from its last full step of 0.05 s.
+    const double passed = std::floor((b.now - b.clockFrom) * b.clockSpeed * 20) / 20;
+    b.clockSpeed = b.speed;
+    if (!b.ticking) return;
+    ++b.clockRun;
+    startClockSecond(b, std::max(1 - passed, 0.05) / b.clockSpeed);
+}
+
+void stop(Battle& b) {
+    b.stopped = b.decided = true;
+    closeSchedule(b);
+}
+
+int secondsLeft(const Battle& b) { return static_cast<int>(std::ceil(b.record->info.time)) - b.clockSeconds; }
+
+}  // namespace qv::fight

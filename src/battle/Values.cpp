@@ -1,0 +1,176 @@
+#include "battle/Values.h"
+
+#include <algorithm>
+#include <bit>
+
+namespace qv::fight {
+
+namespace {
+
+constexpr double kRestrainFinalDemage = 0.3;
+
+double atkModifiers(const Battle& b, UnitId id) {
+    const Effects& e = b.effect(id);
+    double sum = e.get(Mod::Atk) + e.get(Mod::SAtk) - e.get(Mod::ChainsAtk);
+    if (e.on(Mod::DFightStatus)) sum += e.get(Mod::DFightAtk);
+    if (e.on(Mod::CrazyStatus)) sum += e.get(Mod::CrazyAtk);
+    if (e.on(Mod::ButcherAtk)) sum += std::popcount(b.armyOf(id).killed) * e.get(Mod::ButcherAtk);
+    return sum;
+}
+
+double defModifiers(const Battle& b, UnitId id) {
+    const Effects& e = b.effect(id);
+    double sum = e.get(Mod::Def) + e.get(Mod::ChainsDef) - e.get(Mod::PunctureDef);
+    if (e.on(Mod::DFightStatus)) sum += e.get(Mod::DFightDef);
+    if (e.on(Mod::CrazyStatus)) sum += e.get(Mod::CrazyDef);
+    if (e.on(Mod::AloneDef)) sum += getAttackingArmyNumber(b, b.armyOf(id)) * e.get(Mod::AloneDef);
+    return sum;
+}
+
+// The bonuses of a super attack against a stronger or weaker foe, from the owner's point of view.
+struct Matchup {
+    Mod beheaded = Mod::None, backwater = Mod::None, suppress = Mod::None, brokenaxe = Mod::None;
+};
+
+double matchup(Battle& b, UnitId owner, UnitId opponent, bool isSkill, const Matchup& bonus) {
+    if (!isSkill) return 0;
+    const Effects& e = b.effect(owner);
+    const auto counted = [&](Mod mod, std::string_view text) {
+        if (mod != Mod::None && e.on(mod)) b.text(owner, text);
+        return mod == Mod::None ? 0 : e.get(mod);
+    };
+    double sum = 0;
+    if (bonus.beheaded != Mod::None) {
+        const double mine = getAtkValue(b, owner, false), theirs = getAtkValue(b, opponent, false);
+        if (mine > theirs) sum += counted(bonus.beheaded, "beheaded");
+        if (mine < theirs) sum += counted(bonus.backwater, "backwater");
+    }
+    const double mine = b.unit(owner).maxBlood, theirs = b.unit(opponent).maxBlood;
+    if (mine > theirs) sum += counted(bonus.suppress, "suppress");
+    if (mine < theirs) sum += counted(bonus.brokenaxe, "brokenaxe");
+    return sum;
+}
+
+}  // namespace
+
+double getOriginAtkValue(const Battle& b, UnitId id, bool isSkill) {
+    const Stats& base = b.unit(id).record->base;
+    const Effects& e = b.effect(id);
+    return isSkill ? base.satk + e.get(Mod::QiaobuSatk) : base.natk + e.get(Mod::QiaobuNatk);
+}
+
+double getAtkValue(const Battle& b, UnitId id, bool isSkill) {
+    return getOriginAtkValue(b, id, isSkill) * (1 + atkModifiers(b, id));
+}
+
+double getOriginPDefValue(const Battle& b, UnitId id) {
+    return b.unit(id).record->base.pdef + b.effect(id).get(Mod::QiaobuPdef);
+}
+
+double getOriginMDefValue(const Battle& b, UnitId id) {
+    return b.unit(id).record->base.mdef + b.effect(id).get(Mod::QiaobuMdef);
+}
+
+double getPDefValue(const Battle& b, UnitId id) {
+    return getOriginPDefValue(b, id) * (1 + defModifiers(b, id) + b.effect(id).get(Mod::Pdef));
+}
+
+double getMDefValue(const Battle& b, UnitId id) {
+    const Effects& e = b.effect(id);
+    return getOriginMDefValue(b, id) * (1 + defModifiers(b, id) + e.get(Mod::Mdef) + e.get(Mod::SMDef));
+}
+
+double getCritValue(const Battle& b, UnitId id) {
+    const Effects& e = b.effect(id);
+    return b.unit(id).record->base.crit * (1 + (e.on(Mod::BloodthirstyStatus) ? e.get(Mod::BloodthirstyCrit) : 0));
+}
+
+double getAttackSpeedValue(const Battle& b, UnitId id) {
+    return std::max(b.unit(id).record->base.attack_speed * (1 + b.effect(id).get(Mod::AttackSpeed)), 1.0);
+}
+
+double getRDodgeValue(Battle& b, UnitId id, UnitId opponent, bool isSkill) {
+    const double own = b.effect(id).get(Mod::Dodge) + b.effect(id).get(Mod::SDodge);
+    return own + matchup(b, id, opponent, isSkill, {.brokenaxe = Mod::Brokenaxe4Dodge});
+}
+
+double getRBlockValue(Battle& b, UnitId id, UnitId opponent, bool isSkill) {
+    return b.effect(id).get(Mod::Block) +
+           matchup(b, id, opponent, isSkill, {Mod::Beheaded4Block, Mod::Backwater4Block, Mod::Suppress4Block});
+}
+
+double getRCritValue(Battle& b, UnitId id, UnitId opponent, bool isSkill) {
+    return b.unit(id).record->base.r_crit + b.effect(id).get(Mod::Crit) +
+           matchup(b, id, opponent, isSkill,
+                   {Mod::Beheaded2Crit, Mod::Backwater2Crit, Mod::Suppress2Crit, Mod::Brokenaxe2Crit});
+}
+
+double getRCritDemageValue(Battle& b, UnitId id, UnitId opponent, bool isSkill) {
+    return b.unit(id).record->base.r_crit_damage + b.effect(id).get(Mod::CritDemage) +
+           matchup(b, id, opponent, isSkill,
+                   {Mod::Beheaded3CritDemage, Mod::Backwater3CritDemage, Mod::Suppress3CritDemage,
+                    Mod::Brokenaxe3CritDemage});
+}
+
+double getFinalDemagePercentValue(Battle& b, UnitId id, UnitId opponent, bool isSkill, int attack) {
+    const Effects& mine = b.effect(id);
+    const Effects& theirs = b.effect(opponent);
+    double sum = mine.get(Mod::FinalDemage);
+    if (isSkill) sum += mine.get(Mod::SuperAddFinalDemage);
+
+    const bool aimed = mine.marked(Mark::Aim, attack).value != 0;
+    if (aimed) b.text(id, "aim");
+    if (aimed || checkRestrainByType(b.unit(id).kind, b.unit(opponent).kind))
+        sum += kRestrainFinalDemage + mine.get(Mod::RestrainAddFinalDemage) - theirs.get(Mod::RestrainSubFinalDemage);
+
+    if (isSkill) {
+        sum -= theirs.get(Mod::SuperSubFinalDemage);
+        sum += matchup(
+            b, id, opponent, isSkill,
+            {Mod::BeheadedFinalDemage, Mod::BackwaterFinalDemage, Mod::SuppressFinalDemage, Mod::BrokenaxeFinalDemage});
+        const auto against = [&](Marker marker, Mod bonus, std::string_view text) {
+            if (!theirs.carries(marker) || !mine.on(bonus)) return;
+            sum += mine.get(bonus);
+            b.text(opponent, text);
+        };
+        against(Marker::Fire, Mod::OilfireFinalDemage, "oilfire");
+        against(Marker::Ice, Mod::FrosticeFinalDemage, "frostice");
+    }
+    sum += mine.get(Mod::AddFinalDemage);
+    return sum - theirs.get(Mod::SubFinalDemage) - theirs.get(Mod::BlockShield);
+}
+
+bool checkRestrainByType(Kind attacker, Kind target) {
+    switch (attacker) {
+        case Kind::Infantry:
+            return target == Kind::Archers;
+        case Kind::Archers:
+            return target == Kind::Cavalry;
+        case Kind::Cavalry:
+            return target == Kind::Mages;
+        case Kind::Mages:
+            return target == Kind::Infantry;
+        case Kind::None:
+            break;
+    }
+    return false;
+}
+
+bool getWalkEnable(const Battle& b, UnitId id) { return !b.effect(id).on(Mod::Ice) && !b.effect(id).on(Mod::Dizzy); }
+
+bool getNormalAttackEnable(const Battle& b, UnitId id) {
+    return !b.effect(id).on(Mod::Paralysis) && !b.effect(id).on(Mod::Dizzy);
+}
+
+bool getSkillAttackEnable(const Battle& b, UnitId id) {
+    return !b.effect(id).on(Mod::Seal) && !b.effect(id).on(Mod::Dizzy);
+}
+
+int getAttackingArmyNumber(const Battle& b, const Army& army) {
+    int number = 0;
+    for (std::size_t i = 0; i < b.armies.size(); ++i)
+        if ((army.attackedBy >> i & 1) != 0 && standing(b.armies[i])) ++number;
+    return number;
+}
+
+}  // namespace qv::fight
