@@ -154,6 +154,12 @@ void Node::setZ(float z) {
 void Node::setOpacity(int opacity) { opacity_ = static_cast<std::uint8_t>(std::clamp(opacity, 0, 255)); }
 void Node::passOpacity(bool passes) { passesOpacity_ = passes; }
 
+Colour Node::shownColour() const {
+    Colour shown = colour_;
+    shown.a = static_cast<std::uint8_t>((shown.a * shownOpacity_ + 127) / 255);
+    return shown;
+}
+
 bool Node::shown() const {
     for (const Node* node = this; node; node = node->parent_)
         if (!node->visible_ || node->asleep_ || node->removed_) return false;

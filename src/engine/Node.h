@@ -112,6 +112,7 @@ protected:
 
     const Transform& world() const { return world_; }
     std::uint8_t shownOpacity() const { return shownOpacity_; }
+    Colour shownColour() const;  // colour() with the opacity in it
 
 private:
     friend class Stage;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 
 #include "engine/Geometry.h"
 
@@ -9,8 +10,12 @@ namespace qv {
 
 class Texture;
 
+// Grey: each channel is 0.4 × (red + green + blue); tint and opacity do not show. Light: an outline two pixels wide
+// in the colour of the corners, the picture inside untinted. Blur: opaque and soft.
 enum class Program : std::uint8_t { Normal, Grey, Light, Blur };
-enum class Blend : std::uint8_t { Over, Add, Replace };
+
+// Inside: keeps what lies below only where this picture is, and draws this picture only where something lies below.
+enum class Blend : std::uint8_t { Over, Add, Replace, Inside };
 
 struct Vertex {
     float x = 0, y = 0;  // screen points
@@ -22,10 +27,24 @@ class Painter {
 public:
     virtual ~Painter() = default;
 
+    // A rectangle of a node: `own` in the node's points, `spot` the share of the texture, from its upper left corner.
+    void box(const Texture&, const Transform& world, const Rect& own, const Rect& spot, Colour,
+             Program = Program::Normal, Blend = Blend::Over);
+
     // Corners: lower left, lower right, upper left, upper right.
     virtual void quad(const Texture&, const Vertex (&corners)[4], Program = Program::Normal, Blend = Blend::Over) = 0;
     virtual void clipTo(const Rect& screen) = 0;  // inside what is clipped already
     virtual void endClip() = 0;
+
+    // Clips of any shape: what is drawn between startMask() and useMask() shows nothing itself but lets through
+    // what follows until endMask(). Masks may lie in masks.
+    virtual void startMask() {}
+    virtual void useMask() {}
+    virtual void endMask() {}
+
+    // Draws into a texture instead of the screen: `part` of the screen points fills it.
+    virtual void drawInto(Texture&, const Rect& part, const std::function<void(Painter&)>& draw) = 0;
+    virtual void copyScreen(Texture&) = 0;  // what this frame has drawn so far
 };
 
 }  // namespace qv

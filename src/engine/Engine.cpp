@@ -1,0 +1,72 @@
+#include "engine/Engine.h"
+
+#include <chrono>
+#include <thread>
+
+namespace qv {
+
+namespace {
+
+std::unique_ptr<Window> openWindow(const EngineOptions& options) {
+    if (options.show == Show::Nothing) return nullptr;
+    return std::make_unique<Window>(Window::Options{.title = options.title,
+                                                    .width = options.width,
+                                                    .height = options.height,
+                                                    .offScreen = options.show == Show::OffScreen});
+}
+
+}  // namespace
+
+Engine::Engine(const Clock& clock, EngineOptions options)
+    : loop(clock),
+      files(std::move(options.folders), std::move(options.writable)),
+      window(openWindow(options)),
+      textures(window != nullptr),
+      stage({kDesignWidth, kDesignWidth * static_cast<float>(options.height) / static_cast<float>(options.width)}),
+      last_(clock.steady()) {
+    if (window) painter.emplace();
+}
+
+Engine::~Engine() = default;
+
+bool Engine::frame() {
+    const double now = loop.clock.steady(), passed = now - last_;
+    last_ = now;
+    if (window && !window->read(stage, keyboard)) over_ = true;
+    loop.runPosted();
+    loop.timers.advance(passed);
+    stage.advance(passed);
+    if (painter) {
+        paint();
+        window->show();
+    }
+    stage.bury();
+    return !over_;
+}
+
+void Engine::run() {
+    constexpr double kShortest = 1.0 / 75;  // for displays that do not set the beat
+    while (frame()) {
+        const double left = kShortest - (loop.clock.steady() - last_);
+        if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
+    }
+}
+
+void Engine::paint() {
+    painter->begin(window->view(), window->place());
+    stage.paint(*painter);
+    painter->end();
+}
+
+Picture Engine::picture() {
+    if (!painter) return {};
+    paint();
+    return window->picture();
+}
+
+bool Engine::savePicture(const std::string& file) {
+    const Picture now = picture();
+    return now.width > 0 && writePicture(file, now);
+}
+
+}  // namespace qv

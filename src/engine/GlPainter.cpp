@@ -1,0 +1,351 @@
+#include "engine/GlPainter.h"
+
+#include <GLES2/gl2.h>
+#include <GLES2/gl2ext.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstddef>
+#include <utility>
+
+#include "engine/Texture.h"
+
+namespace qv {
+
+namespace {
+
+constexpr std::size_t kMostQuads = 16384;  // what 16-bit indices reach
+
+// Colours carry their alpha multiplied in, in textures and from the vertex shader on.
+constexpr const char* kNormal = "void main() { gl_FragColor = texture2D(picture, at) * colour; }";
+constexpr const char* kGrey = R"(
+void main() {
+    vec4 c = texture2D(picture, at);
+    gl_FragColor = vec4(vec3(min(0.4 * (c.r + c.g + c.b), c.a)), c.a);
+})";
+constexpr const char* kLight = R"(
+void main() {
+    vec4 c = texture2D(picture, at) * colour.a;
+    vec2 far = pixel * 2.0, near = pixel * 1.4;
+    float edge = max(max(texture2D(picture, at + vec2(far.x, 0.0)).a, texture2D(picture, at - vec2(far.x, 0.0)).a),
+                     max(texture2D(picture, at + vec2(0.0, far.y)).a, texture2D(picture, at - vec2(0.0, far.y)).a));
+    edge = max(edge, max(max(texture2D(picture, at + near).a, texture2D(picture, at - near).a),
+                         max(texture2D(picture, at + vec2(near.x, -near.y)).a,
+                             texture2D(picture, at + vec2(-near.x, near.y)).a)));
+    gl_FragColor = c + colour * edge * (1.0 - c.a);
+})";
+constexpr const char* kBlur = R"(
+void main() {
+    vec3 sum = vec3(0.0);
+    float weights = 0.0;
+    for (int i = -2; i <= 2; ++i) {
+        for (int k = -2; k <= 2; ++k) {
+            vec2 away = vec2(float(i), float(k)) * 10.0 / 3.0;
+            float weight = (10.0 - abs(away.x)) * (10.0 - abs(away.y));
+            sum += texture2D(picture, at + away * pixel).rgb * weight;
+            weights += weight;
+        }
+    }
+    gl_FragColor = vec4(sum / weights, 1.0) * colour;
+})";
+constexpr const char* kMask = R"(
+void main() {
+    if (texture2D(picture, at).a * colour.a < 0.5) discard;
+    gl_FragColor = vec4(1.0);
+})";
+constexpr std::array kFragments{kNormal, kGrey, kLight, kBlur, kMask};
+constexpr std::size_t kMaskProgram = 4;
+
+bool upright(const Vertex (&c)[4]) {
+    return c[0].x == c[2].x && c[1].x == c[3].x && c[0].y == c[1].y && c[2].y == c[3].y;
+}
+
+// Shortens one side of an upright quad from `a` towards `b`; the texture goes along.
+void shorten(float Vertex::*along, float Vertex::*texture, Vertex& a, Vertex& b, float low, float high) {
+    const float from = a.*along, length = b.*along - from, start = a.*texture, span = b.*texture - start;
+    for (Vertex* end : {&a, &b}) {
+        const float place = std::clamp(end->*along, low, high);
+        if (place == end->*along) continue;
+        end->*texture = start + span * (place - from) / length;
+        end->*along = place;
+    }
+}
+
+}  // namespace
+
+GlPainter::GlPainter() {
+    std::vector<std::uint16_t> order;
+    order.reserve(kMostQuads * 6);
+    for (std::size_t quad = 0; quad < kMostQuads; ++quad)
+        for (const int corner : {0, 1, 2, 2, 1, 3}) order.push_back(static_cast<std::uint16_t>(quad * 4 + corner));
+    glGenBuffers(1, &corners_);
+    glGenBuffers(1, &indices_);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(order.size() * sizeof order[0]), order.data(),
+                 GL_STATIC_DRAW);
+    for (const auto attribute : {GlProgram::Place, GlProgram::Spot, GlProgram::Tint})
+        glEnableVertexAttribArray(attribute);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    glDisable(GL_DITHER);
+}
+
+GlPainter::~GlPainter() {
+    glDeleteBuffers(1, &corners_);
+    glDeleteBuffers(1, &indices_);
+    glDeleteFramebuffers(1, &framebuffer_);
+    glDeleteRenderbuffers(1, &stencil_);
+}
+
+void GlPainter::begin(Size view, Pixels place) { start(nullptr, {0, 0, view.w, view.h}, place); }
+
+void GlPainter::end() {
+    submit();
+    lastBatches_ = static_cast<int>(layer_.batches.size());
+}
+
+void GlPainter::start(Texture* texture, const Rect& part, Pixels place) {
+    layer_.texture = texture;
+    layer_.part = part;
+    layer_.place = place;
+    layer_.corners.clear();
+    layer_.batches.clear();
+    layer_.clips.clear();
+    layer_.masks.clear();
+    layer_.clip = {part.x, part.y, part.x + part.w, part.y + part.h};
+    layer_.stencil = Stencil::Obey;
+    layer_.masked = false;
+}
+
+void GlPainter::quad(const Texture& texture, const Vertex (&given)[4], Program program, Blend blend) {
+    const auto [left, right] = std::minmax({given[0].x, given[1].x, given[2].x, given[3].x});
+    const auto [low, high] = std::minmax({given[0].y, given[1].y, given[2].y, given[3].y});
+    const Edges& clip = layer_.clip;
+    if (!(left < clip.right && right > clip.left && low < clip.high && high > clip.low)) return;
+
+    State state{.texture = &texture,
+                .program = program,
+                .blend = blend,
+                .stencil = layer_.stencil,
+                .masks = static_cast<std::uint8_t>(layer_.masks.size())};
+    if (layer_.stencil == Stencil::Raise) --state.masks;  // the mask being drawn counts from useMask() on
+    const bool inside = left >= clip.left && right <= clip.right && low >= clip.low && high <= clip.high;
+
+    // A large picture that hides everything below needs no blending; one that fills the whole layer ends what is below.
+    if (texture.opaque() && program == Program::Normal && blend == Blend::Over && given[0].colour.a == 255 &&
+        given[3].colour.a == 255 && given[1].colour.a == 255 && given[2].colour.a == 255) {
+        const Rect& part = layer_.part;
+        state.solid = (right - left) * (high - low) * 16 > part.w * part.h;
+        if (state.solid && layer_.masks.empty() && layer_.clips.empty() && upright(given) && left <= part.x &&
+            low <= part.y && right >= part.x + part.w && high >= part.y + part.h) {
+            layer_.corners.clear();
+            layer_.batches.clear();
+        }
+    }
+
+    Vertex corners[4] = {given[0], given[1], given[2], given[3]};
+    if (!inside && !layer_.clips.empty() && !cutTo(clip, corners)) {
+        state.cut = true;
+        state.clip = clip;
+    }
+    if (layer_.batches.empty() || !(layer_.batches.back().state == state))
+        layer_.batches.push_back({state, layer_.corners.size() / 4, 0});
+    ++layer_.batches.back().count;
+    layer_.corners.insert(layer_.corners.end(), corners, corners + 4);
+}
+
+bool GlPainter::cutTo(const Edges& clip, Vertex (&c)[4]) {
+    const bool plain = upright(c) && c[0].u == c[2].u && c[1].u == c[3].u && c[0].v == c[1].v && c[2].v == c[3].v &&
+                       c[0].colour == c[1].colour && c[0].colour == c[2].colour && c[0].colour == c[3].colour;
+    if (!plain) return false;
+    shorten(&Vertex::x, &Vertex::u, c[0], c[1], clip.left, clip.right);
+    shorten(&Vertex::x, &Vertex::u, c[2], c[3], clip.left, clip.right);
+    shorten(&Vertex::y, &Vertex::v, c[0], c[2], clip.low, clip.high);
+    shorten(&Vertex::y, &Vertex::v, c[1], c[3], clip.low, clip.high);
+    return true;
+}
+
+void GlPainter::clipTo(const Rect& r) {
+    layer_.clips.push_back(layer_.clip);
+    Edges& clip = layer_.clip;
+    clip = {std::max(clip.left, r.x), std::max(clip.low, r.y), std::min(clip.right, r.x + r.w),
+            std::min(clip.high, r.y + r.h)};
+}
+
+void GlPainter::endClip() {
+    if (layer_.clips.empty()) return;
+    layer_.clip = layer_.clips.back();
+    layer_.clips.pop_back();
+}
+
+void GlPainter::startMask() {
+    layer_.masks.push_back({layer_.batches.size(), 0});
+    layer_.stencil = Stencil::Raise;
+    layer_.masked = true;
+}
+
+void GlPainter::useMask() {
+    if (layer_.masks.empty()) return;
+    layer_.masks.back().end = layer_.batches.size();
+    layer_.stencil = Stencil::Obey;
+}
+
+void GlPainter::endMask() {
+    if (layer_.masks.empty()) return;
+    const Mask mask = layer_.masks.back();
+    for (std::size_t i = mask.first; i < mask.end; ++i) {  // the same shape again, taken back
+        Batch batch = layer_.batches[i];
+        batch.state.stencil = Stencil::Lower;
+        ++batch.state.masks;
+        layer_.batches.push_back(batch);
+    }
+    layer_.masks.pop_back();
+}
+
+void GlPainter::drawInto(Texture& texture, const Rect& part, const std::function<void(Painter&)>& draw) {
+    if (part.w <= 0 || part.h <= 0) return;
+    Layer inner;
+    if (!spare_.empty()) {
+        inner = std::move(spare_.back());
+        spare_.pop_back();
+    }
+    std::swap(layer_, inner);
+    start(&texture, part, {0, 0, texture.width(), texture.height()});
+    draw(*this);
+    submit();
+    std::swap(layer_, inner);
+    spare_.push_back(std::move(inner));
+}
+
+void GlPainter::copyScreen(Texture& texture) {
+    Texture* const target = std::exchange(layer_.texture, &texture);
+    const Pixels place = std::exchange(layer_.place, {0, 0, texture.width(), texture.height()});
+    submit();
+    layer_.texture = target;
+    layer_.place = place;
+}
+
+void GlPainter::bindTarget() {
+    if (!layer_.texture) {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        return;
+    }
+    const unsigned texture = layer_.texture->onCard();
+    if (framebuffer_ == 0) glGenFramebuffers(1, &framebuffer_);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    if (layer_.masked && !(stencilSize_ == layer_.texture->size())) {
+        if (stencil_ == 0) glGenRenderbuffers(1, &stencil_);
+        stencilSize_ = layer_.texture->size();
+        glBindRenderbuffer(GL_RENDERBUFFER, stencil_);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8_OES, layer_.place.w, layer_.place.h);
+    }
+    const unsigned stencil = layer_.masked ? stencil_ : 0;
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, stencil);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
+}
+
+void GlPainter::submit() {
+    bindTarget();
+    const Pixels& place = layer_.place;
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_STENCIL_TEST);
+    glStencilMask(0xff);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glClearColor(0, 0, 0, layer_.texture ? 0 : 1);
+    glClear(GL_COLOR_BUFFER_BIT | (layer_.masked ? GL_STENCIL_BUFFER_BIT : 0));
+    glViewport(place.x, place.y, place.w, place.h);
+    if (layer_.batches.empty()) return;
+
+    glBindBuffer(GL_ARRAY_BUFFER, corners_);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(layer_.corners.size() * sizeof(Vertex)),
+                 layer_.corners.data(), GL_STREAM_DRAW);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
+    glActiveTexture(GL_TEXTURE0);
+    program_ = nullptr;
+    countFrom(0);
+    for (const Batch& batch : layer_.batches) {
+        apply(batch.state);
+        draw(batch);
+    }
+}
+
+void GlPainter::countFrom(std::size_t quad) {
+    base_ = quad;
+    const auto at = [quad](std::size_t field) {
+        return reinterpret_cast<const void*>(quad * 4 * sizeof(Vertex) + field);
+    };
+    glVertexAttribPointer(GlProgram::Place, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, x)));
+    glVertexAttribPointer(GlProgram::Spot, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, u)));
+    glVertexAttribPointer(GlProgram::Tint, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, colour)));
+}
+
+void GlPainter::draw(const Batch& batch) {
+    for (std::size_t done = 0; done < batch.count;) {
+        const std::size_t first = batch.first + done;
+        if (first < base_ || first >= base_ + kMostQuads) countFrom(first / kMostQuads * kMostQuads);
+        const std::size_t count = std::min(batch.count - done, base_ + kMostQuads - first);
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count * 6), GL_UNSIGNED_SHORT,
+                       reinterpret_cast<const void*>((first - base_) * 6 * sizeof(std::uint16_t)));
+        done += count;
+    }
+}
+
+void GlPainter::apply(const State& state) {
+    const bool shows = state.stencil == Stencil::Obey;
+    auto& program = programs_[shows ? static_cast<std::size_t>(state.program) : kMaskProgram];
+    if (!program) program = std::make_unique<GlProgram>(kFragments[&program - programs_.data()]);
+    if (program_ != program.get()) {
+        program_ = program.get();
+        program_->use();
+        const Rect& part = layer_.part;
+        const float up = layer_.texture ? -1.0f : 1.0f;  // textures have their first row on top
+        program_->setView({2 / part.w, up * 2 / part.h, -1 - part.x * 2 / part.w, up * (-1 - part.y * 2 / part.h)});
+    }
+    program_->setPixel(1 / state.texture->size().w, 1 / state.texture->size().h);
+    glBindTexture(GL_TEXTURE_2D, state.texture->onCard());
+
+    if (state.solid || state.blend == Blend::Replace || !shows) {
+        glDisable(GL_BLEND);
+    } else {
+        glEnable(GL_BLEND);
+        switch (state.blend) {
+            case Blend::Add:
+                glBlendFunc(GL_ONE, GL_ONE);
+                break;
+            case Blend::Inside:
+                glBlendFunc(GL_DST_ALPHA, GL_ZERO);
+                break;
+            default:
+                glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        }
+    }
+    applyClip(state);
+}
+
+void GlPainter::applyClip(const State& state) {
+    if (state.cut) {
+        const Pixels& place = layer_.place;
+        const Rect& part = layer_.part;
+        const auto column = [&](float x) { return static_cast<int>(std::lround((x - part.x) * place.w / part.w)); };
+        const auto row = [&](float y) { return static_cast<int>(std::lround((y - part.y) * place.h / part.h)); };
+        const int left = column(state.clip.left), width = column(state.clip.right) - left;
+        const int low = row(state.clip.low), height = row(state.clip.high) - low;
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(place.x + left, place.y + (layer_.texture ? place.h - low - height : low), std::max(width, 0),
+                  std::max(height, 0));
+    } else {
+        glDisable(GL_SCISSOR_TEST);
+    }
+
+    const bool shows = state.stencil == Stencil::Obey;
+    glColorMask(shows, shows, shows, shows);
+    if (shows && state.masks == 0) {
+        glDisable(GL_STENCIL_TEST);
+        return;
+    }
+    glEnable(GL_STENCIL_TEST);
+    glStencilFunc(GL_EQUAL, state.masks, 0xff);
+    glStencilOp(GL_KEEP, GL_KEEP, shows ? GL_KEEP : state.stencil == Stencil::Raise ? GL_INCR : GL_DECR);
+}
+
+}  // namespace qv

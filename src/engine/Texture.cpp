@@ -1,0 +1,173 @@
+#include "engine/Texture.h"
+
+#include <GLES2/gl2.h>
+
+#include <algorithm>
+#include <mutex>
+
+#include "base/Log.h"
+#include "base/Loop.h"
+#include "engine/Files.h"
+#include "engine/Workers.h"
+
+namespace qv {
+
+// Whoever comes first decodes: a worker, or the painter that cannot wait for one. The other waits for it.
+struct Texture::Decoding {
+    explicit Decoding(std::string name) : file(std::move(name)) {}
+    Picture& wait() {
+        std::call_once(once, [this] {
+            if (auto read = readPicture(file)) picture = std::move(*read);
+            opaque = picture.width > 0;
+            for (std::size_t i = 3; i < picture.pixels.size() && opaque; i += 4) opaque = picture.pixels[i] == 255;
+        });
+        return picture;
+    }
+
+    const std::string file;
+    std::once_flag once;
+    Picture picture;  // empty when the file is broken
+    bool opaque = false;
+};
+
+Texture::Texture(std::string file, PictureSize size)
+    : file_(std::move(file)), width_(size.width), height_(size.height) {}
+
+Texture::Texture(Picture picture) : width_(picture.width), height_(picture.height) { put(0, 0, std::move(picture)); }
+
+Texture::Texture(int width, int height) : width_(std::max(width, 1)), height_(std::max(height, 1)) {}
+
+Texture::~Texture() {
+    if (name_ != 0) glDeleteTextures(1, &name_);
+}
+
+void Texture::put(int x, int y, Picture picture) {
+    if (x < 0 || y < 0 || x + picture.width > width_ || y + picture.height > height_) return;
+    parts_.push_back({x, y, std::move(picture)});
+}
+
+void Texture::setRepeats(bool repeats) {
+    const auto power = [](int side) { return (side & (side - 1)) == 0; };
+    repeats_ = repeats && power(width_) && power(height_);  // all that OpenGL ES 2 can repeat
+    if (name_ == 0) return;
+    glBindTexture(GL_TEXTURE_2D, name_);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, repeats_ ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, repeats_ ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+}
+
+void Texture::prepare() const {
+    if (name_ != 0 || decoding_ || file_.empty()) return;
+    decoding_ = std::make_shared<Decoding>(file_);
+    if (Workers* workers = Workers::find()) workers->run([decoding = decoding_] { decoding->wait(); });
+}
+
+void Texture::whenDecoded(std::function<void()> call) const {
+    prepare();
+    if (!decoding_ || !Workers::find()) return Loop::get().post(std::move(call));
+    // Moved on, never copied: what the call holds must not end on the worker's thread.
+    Workers::get().run([decoding = decoding_, call = std::move(call)]() mutable {
+        decoding->wait();
+        Loop::get().post(std::move(call));
+    });
+}
+
+bool Texture::clearAt(int x, int y) const {
+    if (file_.empty() || x < 0 || y < 0 || x >= width_ || y >= height_) return false;
+    if (clear_.empty()) {
+        const auto again = decoding_ ? std::nullopt : readPicture(file_);
+        const Picture none, &picture = decoding_ ? decoding_->wait() : again ? *again : none;
+        clear_.assign(static_cast<std::size_t>(width_) * height_, true);
+        for (std::size_t i = 0; i < picture.pixels.size() / 4; ++i) clear_[i] = picture.pixels[i * 4 + 3] == 0;
+    }
+    return clear_[static_cast<std::size_t>(y) * width_ + x];
+}
+
+unsigned Texture::onCard() const {
+    if (name_ == 0 || !parts_.empty()) upload();
+    return name_;
+}
+
+void Texture::upload() const {
+    const bool fresh = name_ == 0;
+    if (fresh) glGenTextures(1, &name_);
+    glBindTexture(GL_TEXTURE_2D, name_);
+    if (fresh) {
+        prepare();
+        Picture clear;
+        if (!decoding_ && parts_.empty()) clear = Picture(width_, height_);
+        const Picture& first = decoding_ ? decoding_->wait() : clear;
+        const bool fits = first.width == width_ && first.height == height_;
+        if (decoding_ && !fits) warDebug_errorlog("broken picture: " + file_);
+        opaque_ = decoding_ && decoding_->opaque;
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     fits ? first.pixels.data() : nullptr);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, repeats_ ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, repeats_ ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+        decoding_.reset();
+    }
+    for (const Part& part : parts_)
+        glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.picture.width, part.picture.height, GL_RGBA,
+                        GL_UNSIGNED_BYTE, part.picture.pixels.data());
+    parts_.clear();
+}
+
+namespace {
+
+Picture whitePixel() {
+    Picture picture(1, 1);
+    std::fill(picture.pixels.begin(), picture.pixels.end(), std::uint8_t{255});
+    return picture;
+}
+
+}  // namespace
+
+Textures::Textures(bool drawn) : drawn_(drawn), white_(whitePixel()) {}
+
+TextureRef Textures::load(std::string_view name) {
+    const auto path = Files::get().find(name);
+    if (path) return loadFile(*path);
+    if (!missing_.contains(name)) {
+        missing_.emplace(name);
+        warDebug("no picture: " + std::string(name));
+    }
+    return nullptr;
+}
+
+TextureRef Textures::loadFile(const std::string& path) {
+    const auto [entry, fresh] = textures_.try_emplace(path);
+    if (fresh) {
+        if (const auto size = pictureSize(path))
+            entry->second = std::make_shared<Texture>(path, *size);
+        else
+            warDebug_errorlog("broken picture: " + path);
+    }
+    if (entry->second && drawn_) entry->second->prepare();
+    return entry->second;
+}
+
+void Textures::purge() {
+    std::erase_if(textures_, [](const auto& entry) { return entry.second.use_count() <= 1; });
+}
+
+void Textures::loadLater(const std::vector<std::string>& names,
+                         std::function<void(std::size_t, std::size_t)> progress) {
+    struct Batch {
+        std::function<void(std::size_t, std::size_t)> progress;
+        std::size_t done = 0, all;
+    };
+    const auto batch = std::make_shared<Batch>(Batch{std::move(progress), 0, names.size()});
+    for (const std::string& name : names) {
+        const TextureRef texture = load(name);
+        const auto finish = [batch, texture] {  // holds the texture until its turn
+            if (batch->progress) batch->progress(++batch->done, batch->all);
+        };
+        if (texture && drawn_)
+            texture->whenDecoded(finish);
+        else
+            Loop::get().post(finish);
+    }
+}
+
+}  // namespace qv

@@ -1,0 +1,234 @@
+#include "engine/Window.h"
+
+#include <GLES2/gl2.h>
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <stdexcept>
+
+#include "base/Log.h"
+#include "base/Loop.h"
+#include "engine/Keyboard.h"
+#include "engine/Stage.h"
+
+namespace qv {
+
+namespace {
+
+constexpr int kMouse = 0;
+
+bool startVideo(bool offScreen) {
+    if (offScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+}
+
+}  // namespace
+
+Window::Window(const Options& options)
+    : offScreen_(options.offScreen),
+      view_{kDesignWidth, kDesignWidth * static_cast<float>(options.height) / static_cast<float>(options.width)} {
+    SDL_SetMainReady();
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    if (!startVideo(offScreen_)) {
+        if (offScreen_ || !startVideo(true)) throw std::runtime_error(std::string("no picture: ") + SDL_GetError());
+        printLine("no display: drawing off screen");
+        offScreen_ = true;
+    }
+    if (const char* driver = SDL_GetCurrentVideoDriver(); driver && std::strcmp(driver, "offscreen") == 0)
+        offScreen_ = true;
+    try {
+        open(options);
+    } catch (...) {
+        if (window_) SDL_DestroyWindow(window_);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw;
+    }
+}
+
+void Window::open(const Options& options) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                               options.height, flags);
+    context_ = window_ ? SDL_GL_CreateContext(window_) : nullptr;
+    if (!context_) throw std::runtime_error(std::string("no OpenGL ES 2: ") + SDL_GetError());
+    SDL_GL_SetSwapInterval(offScreen_ ? 0 : 1);
+    SDL_StopTextInput();
+}
+
+Window::~Window() {
+    SDL_GL_DeleteContext(context_);
+    SDL_DestroyWindow(window_);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+GlPainter::Pixels Window::place() const {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window_, &width, &height);
+    const float scale = std::min(static_cast<float>(width) / view_.w, static_cast<float>(height) / view_.h);
+    const int w = static_cast<int>(std::lround(view_.w * scale)), h = static_cast<int>(std::lround(view_.h * scale));
+    return {(width - w) / 2, (height - h) / 2, w, h};
+}
+
+Vec2 Window::toView(float x, float y) const {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window_, &width, &height);
+    const GlPainter::Pixels at = place();
+    return {(x * static_cast<float>(width) - static_cast<float>(at.x)) * view_.w / static_cast<float>(at.w),
+            ((1 - y) * static_cast<float>(height) - static_cast<float>(at.y)) * view_.h / static_cast<float>(at.h)};
+}
+
+bool Window::read(Stage& stage, Keyboard& keyboard) {
+    bool open = true;
+    for (SDL_Event event; SDL_PollEvent(&event);) open = handle(event, stage, keyboard) && open;
+    follow(keyboard);
+    return open;
+}
+
+bool Window::handle(const SDL_Event& event, Stage& stage, Keyboard& keyboard) {
+    const auto mouse = [this](int x, int y) {
+        int width = 1, height = 1;
+        SDL_GetWindowSize(window_, &width, &height);
+        return toView(static_cast<float>(x) / static_cast<float>(width),
+                      static_cast<float>(y) / static_cast<float>(height));
+    };
+    const auto finger = [this, &event] {
+        const auto known = fingers_.find(event.tfinger.fingerId);
+        if (known != fingers_.end()) return known->second;
+        int number = 0;
+        while (std::any_of(fingers_.begin(), fingers_.end(), [number](auto& f) { return f.second == number; }))
+            ++number;
+        return fingers_[event.tfinger.fingerId] = number;
+    };
+    switch (event.type) {
+        case SDL_QUIT:
+            return false;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) stage.touchBegan(kMouse, mouse(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK) stage.touchMoved(kMouse, mouse(event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) stage.touchEnded(kMouse, mouse(event.button.x, event.button.y));
+            break;
+        case SDL_FINGERDOWN:
+            stage.touchBegan(finger(), toView(event.tfinger.x, event.tfinger.y));
+            break;
+        case SDL_FINGERMOTION:
+            stage.touchMoved(finger(), toView(event.tfinger.x, event.tfinger.y));
+            break;
+        case SDL_FINGERUP:
+            stage.touchEnded(finger(), toView(event.tfinger.x, event.tfinger.y));
+            fingers_.erase(event.tfinger.fingerId);
+            break;
+        case SDL_TEXTINPUT:
+            keyboard.type(event.text.text);
+            break;
+        case SDL_TEXTEDITING:
+            keyboard.compose(event.edit.text);
+            break;
+        case SDL_KEYDOWN:
+            press(event, keyboard);
+            break;
+        case SDL_KEYUP:
+            if (event.key.keysym.sym == SDLK_AC_BACK || event.key.keysym.sym == SDLK_ESCAPE) keyboard.back();
+            break;
+        case SDL_APP_WILLENTERFOREGROUND:
+            Loop::get().events.dispatch("applicationWillEnterForeground");
+            break;
+        case SDL_APP_DIDENTERBACKGROUND:
+            Loop::get().events.dispatch("applicationDidEnterBackground");
+            break;
+        default:
+            break;
+    }
+    return true;
+}
+
+void Window::press(const SDL_Event& event, Keyboard& keyboard) {
+    if (!keyboard.isOpen()) return;
+    const auto modifiers = event.key.keysym.mod;
+    const bool extends = modifiers & KMOD_SHIFT, command = modifiers & (KMOD_CTRL | KMOD_GUI);
+    switch (event.key.keysym.sym) {
+        case SDLK_BACKSPACE:
+            return keyboard.press(EditKey::Erase);
+        case SDLK_DELETE:
+            return keyboard.press(EditKey::EraseNext);
+        case SDLK_LEFT:
+            return keyboard.press(EditKey::Left, extends);
+        case SDLK_RIGHT:
+            return keyboard.press(EditKey::Right, extends);
+        case SDLK_HOME:
+            return keyboard.press(EditKey::Home, extends);
+        case SDLK_END:
+            return keyboard.press(EditKey::End, extends);
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER:
+            return keyboard.press(EditKey::Return);
+        default:
+            break;
+    }
+    if (!command) return;
+    switch (event.key.keysym.sym) {
+        case SDLK_a:
+            return keyboard.press(EditKey::SelectAll);
+        case SDLK_c:
+            return keyboard.press(EditKey::Copy);
+        case SDLK_x:
+            return keyboard.press(EditKey::Cut);
+        case SDLK_v:
+            if (char* text = SDL_GetClipboardText()) {
+                keyboard.type(text);
+                SDL_free(text);
+            }
+            break;
+        default:
+            break;
+    }
+}
+
+// What the game asked of the keyboard meanwhile.
+void Window::follow(Keyboard& keyboard) {
+    if (const std::string copied = keyboard.takeCopied(); !copied.empty()) SDL_SetClipboardText(copied.c_str());
+    if (keyboard.isOpen() == typing_) return;
+    typing_ = keyboard.isOpen();
+    if (!typing_) return SDL_StopTextInput();
+    int width = 1, height = 1, pixels = 1;
+    SDL_GetWindowSize(window_, &width, &height);
+    SDL_GL_GetDrawableSize(window_, &pixels, nullptr);
+    const GlPainter::Pixels at = place();
+    const float ratio = static_cast<float>(width) / static_cast<float>(pixels);
+    const float scale = static_cast<float>(at.w) / view_.w * ratio;
+    const Rect& field = keyboard.place();
+    const SDL_Rect beside{static_cast<int>(static_cast<float>(at.x) * ratio + field.x * scale),
+                          static_cast<int>(static_cast<float>(at.y) * ratio + (view_.h - field.y - field.h) * scale),
+                          static_cast<int>(field.w * scale), static_cast<int>(field.h * scale)};
+    SDL_SetTextInputRect(&beside);
+    SDL_StartTextInput();
+}
+
+void Window::show() { SDL_GL_SwapWindow(window_); }
+
+Picture Window::picture() const {
+    const GlPainter::Pixels at = place();
+    Picture upsideDown(at.w, at.h), picture(at.w, at.h);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glReadPixels(at.x, at.y, at.w, at.h, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.pixels.data());
+    for (int y = 0; y < at.h; ++y)
+        std::memcpy(picture.at(0, y), upsideDown.at(0, at.h - 1 - y), static_cast<std::size_t>(at.w) * 4);
+    for (std::size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
+    return picture;
+}
+
+}  // namespace qv

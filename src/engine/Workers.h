@@ -1,0 +1,33 @@
+// Threads for work that takes long and touches no node: decoding pictures, reading files. Results go back to the
+// game through Loop::post.
+#pragma once
+
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "base/Single.h"
+
+namespace qv {
+
+class Workers : public Single<Workers> {
+public:
+    explicit Workers(unsigned threads = 0);  // 0: as the machine has cores, within reason
+    ~Workers();                              // finishes what runs and drops what waits
+
+    void run(std::function<void()>);
+
+private:
+    void work();
+
+    std::mutex lock_;
+    std::condition_variable wake_;
+    std::deque<std::function<void()>> waiting_;
+    bool ending_ = false;
+    std::vector<std::thread> threads_;
+};
+
+}  // namespace qv

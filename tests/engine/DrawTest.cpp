@@ -1,0 +1,119 @@
+#include <doctest/doctest.h>
+
+#include <fstream>
+
+#include "base/WholeFile.h"
+#include "engine/PictureFixture.h"
+#include "engine/Sprite.h"
+
+using namespace qv;
+
+namespace doctest {
+template <>
+struct StringMaker<Colour> {
+    static String convert(const Colour& c) {
+        return (std::to_string(c.r) + " " + std::to_string(c.g) + " " + std::to_string(c.b)).c_str();
+    }
+};
+}  // namespace doctest
+
+namespace {
+
+const Colour kRed{255, 0, 0, 255}, kGreen{0, 255, 0, 255};
+
+// Left half red, right half green, the lowest quarter clear.
+Picture flag() {
+    Picture picture = plainPicture(40, 40, kRed);
+    for (int y = 0; y < 40; ++y)
+        for (int x = 0; x < 40; ++x) {
+            std::uint8_t* pixel = picture.at(x, y);
+            if (x >= 20) pixel[0] = 0, pixel[1] = 255;
+            if (y >= 30) std::fill(pixel, pixel + 4, std::uint8_t{0});
+        }
+    return picture;
+}
+
+}  // namespace
+
+TEST_CASE("sprites show their picture where they stand, turned, mirrored and faded") {
+    Drawing d;
+    d.keep("flag.png", flag());
+    auto* sprite = d.engine.stage.root().add<Sprite>("flag.png");
+    sprite->setPosition({100, 100});
+    CHECK(sprite->size() == Size{40, 40});
+    CHECK(d.at(90, 100) == kRed);
+    CHECK(d.at(110, 100) == kGreen);
+    CHECK(d.at(90, 84) == kBlack);
+    CHECK(d.at(79, 100) == kBlack);
+
+    CHECK(sprite->clearAt({10, 4}));
+    CHECK_FALSE(sprite->clearAt({10, 20}));
+
+    sprite->setFlip(true, true);
+    CHECK(d.at(90, 100) == kGreen);
+    CHECK(d.at(90, 116) == kBlack);
+
+    sprite->setFlip(false, false);
+    sprite->setRotation(90);  // clockwise: the left side goes up
+    CHECK(d.at(100, 110) == kRed);
+
+    sprite->setRotation(0);
+    sprite->setOpacity(51);
+    CHECK(d.at(90, 100) == Colour{51, 0, 0, 255});
+
+    sprite->setOpacity(255);
+    sprite->setProgram(Program::Grey);
+    CHECK(d.at(90, 100) == Colour{102, 102, 102, 255});
+}
+
+TEST_CASE("missing, foreign and cut pictures give an empty sprite of 1 by 1") {
+    Drawing d;
+    d.keep("good.png", flag());
+    const std::string folder = d.folder.path().string() + "/";
+    std::ofstream(folder + "text.png") << "no picture at all, but long enough to look like one";
+    const std::string whole = readWholeFile(folder + "good.png").value();
+    std::ofstream(folder + "cut.png", std::ios::binary) << whole.substr(0, whole.size() / 2);
+    for (const char* name : {"", "none.png", "text.png", "cut.png", "../good.png"}) {
+        CAPTURE(name);
+        const Sprite sprite(name);
+        CHECK(sprite.empty());
+        CHECK(sprite.size() == Size{1, 1});
+    }
+}
+
+TEST_CASE("a stretched picture keeps its corners, whatever its insets say") {
+    Drawing d;
+    Picture framed = plainPicture(30, 30, kGreen);
+    for (int i = 0; i < 30; ++i)
+        for (std::uint8_t* pixel : {framed.at(i, 0), framed.at(i, 29), framed.at(0, i), framed.at(29, i)})
+            pixel[0] = 255, pixel[1] = 0;
+    d.keep("frame.png", framed);
+    const Rect insets[] = {{10, 10, 10, 10}, {10, 10, 90, 90}, {15, 10, 0, 10}};
+    for (const Rect& inset : insets) {
+        CAPTURE(inset.w);
+        auto* back = d.engine.stage.root().add<Scale9>("frame.png", Rect{}, inset, Size{200, 100});
+        back->setPosition({300, 300});
+        CHECK(d.at(300, 300) == kGreen);
+        CHECK(d.at(200, 300) == kRed);
+        CHECK(d.at(204, 300) == kGreen);
+        CHECK(d.at(300, 349) == kRed);
+        back->remove();
+    }
+}
+
+TEST_CASE("clips cut pictures of any turn") {
+    Drawing d;
+    Clip* clip = d.engine.stage.root().add<Clip>(Size{50, 50});
+    clip->setPosition({100, 100});
+    auto* box = clip->add<ColourBox>(kRed, Size{100, 100});
+    for (const float turn : {0.0f, 10.0f}) {
+        CAPTURE(turn);
+        box->setAnchor({0.5f, 0.5f});
+        box->setPosition({25, 25});
+        box->setRotation(turn);
+        CHECK(d.at(101, 101) == kRed);
+        CHECK(d.at(148, 148) == kRed);
+        CHECK(d.at(98, 120) == kBlack);
+        CHECK(d.at(120, 151) == kBlack);
+    }
+}
