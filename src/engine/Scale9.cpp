@@ -36,7 +36,7 @@ Scale9::Scale9(std::string_view picture, Rect used, Rect middle, Size size) : us
 
 void Scale9::setPicture(std::string_view picture) {
     picture_ = picture;
-    frame_ = Sheets::get().picture(picture);
+    frame_ = findPicture(picture);
     laidOut_ = {-1, -1};
 }
 

@@ -107,6 +107,11 @@ FrameRef Sheets::file(std::string_view name) {
     return whole;
 }
 
+FrameRef findPicture(std::string_view name) {
+    Sheets* const sheets = Sheets::find();
+    return sheets ? sheets->picture(name) : nullptr;
+}
+
 void Sheets::purge() {
     std::erase_if(files_, [](const auto& entry) { return entry.second.use_count() <= 1; });
     std::erase_if(sheets_, [this](const auto& entry) {

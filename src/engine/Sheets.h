@@ -63,4 +63,7 @@ private:
     std::unordered_map<const Texture*, FrameRef> files_;
 };
 
+// For nodes: Sheets::picture, or null where no sheets exist, as in tests that only need the tree.
+FrameRef findPicture(std::string_view name);
+
 }  // namespace qv

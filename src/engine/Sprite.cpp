@@ -14,7 +14,7 @@ Sprite::Sprite(TextureRef texture) : Sprite() { setTexture(std::move(texture)); 
 
 void Sprite::setPicture(std::string_view picture) {
     picture_ = picture;
-    setFrame(Sheets::get().picture(picture));
+    setFrame(findPicture(picture));
 }
 
 void Sprite::setTexture(TextureRef texture) {
