@@ -45,13 +45,14 @@ public:
     void setAsleep(bool);
     bool running() const { return running_; }  // in the running scene and awake
     bool removed() const { return removed_; }
+    bool asleep() const { return asleep_; }
 
     virtual void onEnter() {}    // parents before their children
     virtual void onExit() {}     // children before their parents
     virtual void onRemoved() {}  // once, when the node ends for good
 
     void setName(std::string name) { name_ = std::move(name); }
-    const std::string& name() const { return name_; }
+    const std::string& nodeName() const { return name_; }
     Node* child(std::string_view name) const;  // the first direct child of that name
     Node* parent() const { return parent_; }
     const std::vector<std::unique_ptr<Node>>& children() const { return children_; }

@@ -1,0 +1,52 @@
+#include "app/controller/model/BaseCtrl.h"
+
+#include "app/manager/TaskEngine.h"
+#include "app/manager/qvLayerManager.h"
+#include "engine/Stage.h"
+
+namespace qv {
+
+BaseCtrl::BaseCtrl(std::string name) : ctrlName_(std::move(name)) { setSize(Stage::get().view()); }
+
+void BaseCtrl::closeSelf() { gqvLayerManager().close(*this); }
+
+void BaseCtrl::freeMemory() {
+    freed_ = true;
+    if (auto* requests = qvHttpRequestManager::find()) requests->forget(scope_.number());
+    scope_.end();
+}
+
+void BaseCtrl::onRemoved() {
+    if (!freed_) freeMemory();  // a screen that was only a part of another one
+}
+
+void BaseCtrl::onEnter() {
+    scope_.setShown(true);
+    entered_ = true;
+    if (reportWaits_) exeTaskNext();
+}
+
+void BaseCtrl::onExit() { scope_.setShown(false); }
+
+void BaseCtrl::exeTaskNext() {
+    reportWaits_ = !entered_;
+    if (entered_)
+        if (auto* tasks = TaskEngine::find()) tasks->ctrlLoadFinish(ctrlName_);
+}
+
+Node* BaseCtrl::getTaskButton(int step, const Value&) {
+    const auto button = taskButtons_.find(step);
+    return button == taskButtons_.end() ? nullptr : button->second.get();
+}
+
+bool BaseCtrl::sendRequest(std::string_view path, Value parm, Reply ok, Reply fail, RequestOptions options) {
+    if (scope_.ended()) return false;
+    const auto succeeded = [this, ok = std::move(ok)](const Value& reply) {
+        if (ok) ok(reply);
+        if (requestFinisTaskStatus && !scope_.ended()) exeTaskNext();
+    };
+    return gqvHttpRequestManager().send(scope_.number(), path, parm, scope_.wrap(succeeded),
+                                        fail ? Reply(scope_.wrap(std::move(fail))) : Reply(), options);
+}
+
+}  // namespace qv

@@ -1,0 +1,49 @@
+#include "app/controller/model/PageCtrl.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/constant/I18N.h"
+#include "app/constant/devSys.h"
+#include "app/manager/Screens.h"
+#include "app/mitlib/init.h"
+
+namespace qv {
+
+namespace {
+
+constexpr std::array kWithTaskBar = {"ResearchMapCtrl", "StageMapCtrl",  "HomeMapCtrl",
+                                     "ResearchCtrl",    "StageListCtrl", "ResBuildCtrl"};
+
+// Parts of a page that other features build; a page lives without them.
+void addPart(PageCtrl& page, const char* screen, const char* name, float z, const Value& arguments = {}) {
+    if (page.child(name) || !hasScreen(screen)) return;
+    auto part = makeScreen(screen, arguments);
+    part->setName(name);
+    part->setZ(z);
+    page.adopt(std::move(part));
+}
+
+}  // namespace
+
+PageCtrl::PageCtrl(std::string name) : BaseCtrl(std::move(name)) {}
+
+void PageCtrl::onEnter() {
+    BaseCtrl::onEnter();
+    if (std::find(kWithTaskBar.begin(), kWithTaskBar.end(), name()) != kWithTaskBar.end())
+        addPart(*this, "TaskView", "taskView", 100);
+    if (name() != "WelcomeCtrl") addPart(*this, "ChatCtrl", "chatctrl", 99999, getDanmuData());
+}
+
+Value PageCtrl::getDanmuData() const {
+    Value channels = Value::list();
+    const auto channel = [&](const char* title, int type) {
+        channels.push(Value::record({{"title", I18N(title)}, {"chat_type", type}}));
+    };
+    channel("世界", 1);
+    if (USER_DATA["gid"].num() > 0) channel("公会", 7);
+    if (devSys::DEBUG) channel("长连接", 99);
+    return Value::record({{"param", channels}, {"paopaoStyle", 1}, {"chatStyle", 1}});
+}
+
+}  // namespace qv

@@ -1,0 +1,14 @@
+#include "app/manager/LoginState.h"
+
+#include "app/mitlib/init.h"
+
+namespace qv {
+
+LoginState::LoginState() { clearTables(); }
+
+LoginState::~LoginState() {
+    layers_.reInit();
+    scenes_.freeMemory();
+}
+
+}  // namespace qv

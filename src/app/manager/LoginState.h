@@ -1,0 +1,25 @@
+// Everything that belongs to one login: the managers and, through them, screens, timers and open requests.
+// There is always exactly one; a logout ends it and builds the next, so nothing of a player survives him.
+#pragma once
+
+#include "app/manager/TaskEngine.h"
+#include "app/manager/qvHttpRequestManager.h"
+#include "app/manager/qvLayerManager.h"
+#include "app/manager/qvSceneManager.h"
+
+namespace qv {
+
+class LoginState {
+public:
+    LoginState();
+    ~LoginState();
+
+private:
+    // Ended from the last to the first: screens go before the services they use.
+    TaskEngine tasks_;
+    qvHttpRequestManager requests_;
+    qvSceneManager scenes_;
+    qvLayerManager layers_;
+};
+
+}  // namespace qv

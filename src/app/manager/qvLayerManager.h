@@ -1,0 +1,44 @@
+// The stack of open screens in the current scene: pages fill the screen, pop-ups lie over the page below them.
+// A screen under a page sleeps where it is until it is wanted again.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "base/Single.h"
+
+namespace qv {
+
+class BaseCtrl;
+
+class qvLayerManager : public Single<qvLayerManager> {
+public:
+    BaseCtrl* push(std::unique_ptr<BaseCtrl>);  // null when the top screen has the same name: nothing happens then
+    void pop();
+    void close(BaseCtrl&);                       // exactly this one, wherever it lies
+    BaseCtrl* popByName(std::string_view name);  // pops until that screen is the top; null when there is none
+
+    BaseCtrl* topLayer() const;
+    BaseCtrl* getTopPage() const;
+    BaseCtrl* findByName(std::string_view name) const;
+    std::size_t getCount() const { return layers_.size(); }
+
+    void hideLayerByIndex();  // everything but the top becomes invisible
+    void setPopedCallback(BaseCtrl&, std::function<void()>);
+    void reInit();  // frees all screens, bottom first, without their pop callbacks
+
+private:
+    struct Layer {
+        BaseCtrl* screen = nullptr;  // the scene owns it as long as it is on the stack
+        std::function<void()> popped{};
+    };
+
+    void showBelow();  // after the new top has been brought back
+    std::vector<Layer> layers_;
+};
+
+qvLayerManager& gqvLayerManager();
+
+}  // namespace qv

@@ -1,0 +1,96 @@
+#include "app/manager/qvSceneManager.h"
+
+#include "app/constant/gameSys.h"
+#include "app/controller/model/BaseCtrl.h"
+#include "app/manager/Screens.h"
+#include "app/manager/qvLayerManager.h"
+#include "app/manager/qvTransitSceneManager.h"
+#include "app/view/load/LoadingView.h"
+#include "app/view/scene/QVScene.h"
+#include "engine/Stage.h"
+
+namespace qv {
+
+qvSceneManager& gqvSceneManager() { return qvSceneManager::get(); }
+
+void qvSceneManager::replaceSceneWithName(std::string_view name, const Value& argument, SceneOptions options) {
+    const auto replace = [this, name = std::string(name), argument, options] {
+        next_ = [this, name, argument, options] {
+            gqvLayerManager().reInit();
+            freeMemory();
+            if (auto scene = makeScene(name, argument)) setCurScene(std::move(scene), options);
+        };
+    };
+    if (!options.sceneLoading || !getCurScene()) return replace();
+    playEntering(*getCurScene(), [this, replace, options] {
+        replace();
+        next_ = [this, change = std::move(next_)] {
+            change();
+            if (QVScene* scene = getCurScene()) playExiting(*scene);
+        };
+    });
+}
+
+void qvSceneManager::carryOut() {
+    if (const auto change = std::exchange(next_, nullptr)) change();
+}
+
+void qvSceneManager::setCurScene(std::unique_ptr<QVScene> made, SceneOptions options) {
+    if (!made) return;
+    freeMemory();
+    QVScene* scene = made.get();
+    scene_ = scene;
+
+    const auto fixed = [&](const char* screen, const char* name, int z) {  // built by other features
+        if (!hasScreen(screen)) return;
+        auto layer = makeScreen(screen);
+        layer->setName(name);
+        layer->setZ(static_cast<float>(z));
+        scene->adopt(std::move(layer));
+    };
+    fixed("GuideLayer", "guide", gameSys::kUI_ZORDER_GUIDE_44444);
+    if (!options.noNotification) fixed("NotificationCtrl", "notification", gameSys::kUI_ZORDER_NOTIFICARION_11111);
+
+    auto* loading = scene->add<LoadingView>();
+    loading->setName("loading");
+    loading->setZ(gameSys::kUI_ZORDER_LOADING_88888);
+    if (options.delayCallback) loading->run(call(options.delayCallback));
+
+    Stage::get().root().adopt(std::move(made));  // its entry pushes the first screens
+}
+
+std::string qvSceneManager::getCureSceneName() const {
+    const QVScene* scene = getCurScene();
+    return scene ? scene->sceneName() : "";
+}
+
+void qvSceneManager::freeMemory() {
+    QVScene* scene = getCurScene();
+    if (!scene) return;
+    scene_ = {};
+    scene->freeMemory();
+    scene->remove();
+}
+
+LoadingView* qvSceneManager::loading() const {
+    const QVScene* scene = getCurScene();
+    return scene ? dynamic_cast<LoadingView*>(scene->child("loading")) : nullptr;
+}
+
+void qvSceneManager::startLoading(bool swallow) {
+    if (LoadingView* view = loading()) view->startAni(swallow);
+}
+
+void qvSceneManager::stopLoading() {
+    if (LoadingView* view = loading()) view->stopAni();
+}
+
+void qvSceneManager::showLoading(bool swallow) {
+    if (LoadingView* view = loading()) view->startFunc(swallow);
+}
+
+void qvSceneManager::updateWorldLoadingStatus(bool connected) {
+    if (LoadingView* view = loading()) view->updateWorldLoadingStatus(connected);
+}
+
+}  // namespace qv

@@ -1,0 +1,50 @@
+// The current scene, its replacement, and the fixed layers above its screens. A replacement is carried out between
+// two frames: old screens freed, old scene gone, then the new one enters.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "base/Life.h"
+#include "base/Single.h"
+
+namespace qv {
+
+class LoadingView;
+class QVScene;
+
+struct SceneOptions {
+    bool noNotification = false;            // without the bar of notices
+    bool sceneLoading = false;              // with the transit animation
+    std::function<void()> delayCallback{};  // on the first frame after the new scene has pushed its screens
+};
+
+class qvSceneManager : public Single<qvSceneManager> {
+public:
+    void replaceSceneWithName(std::string_view name, const Value& argument = {}, SceneOptions = {});
+    void setCurScene(std::unique_ptr<QVScene>, SceneOptions = {});  // at once
+    QVScene* getCurScene() const { return scene_.get(); }
+    std::string getCureSceneName() const;
+    void freeMemory();
+
+    // Between two frames.
+    void carryOut();
+
+    // The request manager shows the spinner after one second of waiting; it never blocks touches.
+    void startLoading(bool swallow = false);
+    void stopLoading();
+    void showLoading(bool swallow = false);  // without delay
+    void updateWorldLoadingStatus(bool connected);
+
+private:
+    LoadingView* loading() const;
+
+    Weak<QVScene> scene_;
+    std::function<void()> next_;
+};
+
+qvSceneManager& gqvSceneManager();
+
+}  // namespace qv

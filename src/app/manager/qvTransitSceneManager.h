@@ -1,0 +1,13 @@
+// The curtain that falls over the old scene and rises over the new one on the way to the world map.
+#pragma once
+
+#include <functional>
+
+namespace qv {
+
+class QVScene;
+
+void playEntering(QVScene& old, std::function<void()> done);  // nothing can be touched from now on
+void playExiting(QVScene& fresh);
+
+}  // namespace qv

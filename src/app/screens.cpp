@@ -1,0 +1,7 @@
+#include "app/screens.h"
+
+namespace qv {
+
+void registerScreens() {}
+
+}  // namespace qv

@@ -1,0 +1,83 @@
+#include <doctest/doctest.h>
+
+#include <string>
+
+#include "app/controller/model/PageCtrl.h"
+#include "app/controller/model/PopCtrl.h"
+#include "app/manager/LoginState.h"
+#include "app/view/scene/QVScene.h"
+#include "base/Loop.h"
+#include "engine/Stage.h"
+
+using namespace qv;
+
+namespace {
+
+std::string told;
+
+template <class Base>
+class Told : public Base {
+public:
+    explicit Told(std::string name) : Base(name) {}
+    void pushCallback() override { told += this->name() + ":push "; }
+    void unTopCallback() override { told += this->name() + ":untop "; }
+    void topCallback() override { told += this->name() + ":top "; }
+    void popCallback() override { told += this->name() + ":pop "; }
+};
+
+struct Game {
+    ManualClock clock;
+    Loop loop{clock};
+    Stage stage{{1136, 640}};
+    LoginState login;
+
+    Game() {
+        told.clear();
+        gqvSceneManager().setCurScene(std::make_unique<QVScene>("TestScene"));
+    }
+    BaseCtrl* page(const char* name) { return gqvLayerManager().push(std::make_unique<Told<PageCtrl>>(name)); }
+    BaseCtrl* popup(const char* name) { return gqvLayerManager().push(std::make_unique<Told<PopCtrl>>(name)); }
+};
+
+}  // namespace
+
+TEST_CASE("a page covers all below it, and brings them back when it goes") {
+    Game game;
+    BaseCtrl* city = game.page("City");
+    BaseCtrl* bag = game.popup("Bag");
+    BaseCtrl* heroes = game.page("Heroes");
+    CHECK(game.page("Heroes") == nullptr);
+    CHECK_FALSE(city->running());
+    CHECK_FALSE(bag->running());
+    heroes->closeSelf();
+    CHECK(city->shown());
+    CHECK(bag->shown());
+    CHECK(told == "City:push City:untop Bag:push Bag:untop Heroes:push Heroes:pop Bag:top ");
+}
+
+TEST_CASE("closeSelf takes out the screen itself, wherever it lies, once") {
+    Game game;
+    game.page("City");
+    BaseCtrl* upgrade = game.popup("Upgrade");
+    BaseCtrl* speed = game.popup("Speed");
+    upgrade->closeSelf();
+    CHECK(gqvLayerManager().topLayer() == speed);
+    upgrade->closeSelf();
+    CHECK(gqvLayerManager().getCount() == 2);
+}
+
+TEST_CASE("after its end nothing that a screen started runs") {
+    Game game;
+    game.page("City");
+    BaseCtrl* bag = game.popup("Bag");
+    int calls = 0;
+    bag->scope().after(1, [&] { ++calls; });
+    bag->scope().on("news", [&](const Value&) { ++calls; });
+    const auto reply = bag->scope().wrap([&](const Value&) { ++calls; });
+    bag->closeSelf();
+    game.loop.timers.advance(2);
+    game.loop.events.dispatch("news");
+    auto late = reply;
+    late(Value());
+    CHECK(calls == 0);
+}
