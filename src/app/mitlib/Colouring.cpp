@@ -23,7 +23,7 @@ void darkNode(Node& node, const std::vector<std::string_view>& leaveAlone) {
     alphaSprite(node);
     for (const auto& child : node.children()) {
         const bool single = child->children().empty();
-        const bool named = std::find(leaveAlone.begin(), leaveAlone.end(), child->name()) != leaveAlone.end();
+        const bool named = std::find(leaveAlone.begin(), leaveAlone.end(), child->nodeName()) != leaveAlone.end();
         if (!single || (!isLabel(*child) && !named)) drawTree(*child, Program::Grey);
     }
 }
