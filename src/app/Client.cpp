@@ -1,6 +1,6 @@
 #include "app/Client.h"
 
-#include "app/constant/devSys.h"
+#include "app/constant/Settings.h"
 #include "app/mitlib/init.h"
 #include "app/screens.h"
 #include "base/Loop.h"
@@ -8,8 +8,8 @@
 
 namespace qv {
 
-Client::Client(Settings settings) : settings_(std::move(settings)), login_(std::make_unique<LoginState>()) {
-    devSys::DEBUG = settings_.debug;
+Client::Client(Settings chosen) : login_(std::make_unique<LoginState>()) {
+    useSettings(std::move(chosen));
     registerScreens();
 }
 

@@ -20,12 +20,10 @@ public:
     void advance(double seconds);                    // all of a frame but touches and drawing
     void logout(std::function<void()> onLoginPage);  // between two frames
 
-    const Settings& settings() const { return settings_; }
     void quit() { running_ = false; }
     bool running() const { return running_; }
 
 private:
-    Settings settings_;
     std::unique_ptr<LoginState> login_;
     bool running_ = true, leaving_ = false;
     std::function<void()> onLoginPage_;

@@ -8,8 +8,6 @@
 
 namespace qv::devSys {
 
-inline bool DEBUG = false;  // from the settings, at the start of the client
-
 inline constexpr int ISDEV_VALUE = 0;  // sent with the request for the server list
 inline constexpr std::size_t socketDataArrayMaxNum = 100;
 

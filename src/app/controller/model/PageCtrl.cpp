@@ -4,7 +4,7 @@
 #include <array>
 
 #include "app/constant/I18N.h"
-#include "app/constant/devSys.h"
+#include "app/constant/Settings.h"
 #include "app/manager/Screens.h"
 #include "app/mitlib/init.h"
 
@@ -42,7 +42,7 @@ Value PageCtrl::getDanmuData() const {
     };
     channel("世界", 1);
     if (USER_DATA["gid"].num() > 0) channel("公会", 7);
-    if (devSys::DEBUG) channel("长连接", 99);
+    if (settings().debug) channel("长连接", 99);
     return Value::record({{"param", channels}, {"paopaoStyle", 1}, {"chatStyle", 1}});
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/manager/TaskEngine.h"
 #include "app/manager/qvLayerManager.h"
+#include "app/view/qvButton.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 
