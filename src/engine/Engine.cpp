@@ -53,7 +53,9 @@ void Engine::run() {
 }
 
 void Engine::paint() {
-    painter->begin(window->view(), window->place());
+    const auto place = window->place();
+    glyphs.setDensity(static_cast<float>(place.w) / window->view().w);
+    painter->begin(window->view(), place);
     stage.paint(*painter);
     painter->end();
 }

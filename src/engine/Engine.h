@@ -9,6 +9,7 @@
 
 #include "base/Loop.h"
 #include "engine/Files.h"
+#include "engine/GlyphAtlas.h"
 #include "engine/Keyboard.h"
 #include "engine/Sheets.h"
 #include "engine/Stage.h"
@@ -49,6 +50,7 @@ public:
     std::optional<GlPainter> painter;  // with the window
     Textures textures;
     Sheets sheets;
+    GlyphAtlas glyphs;
     Keyboard keyboard;
     Workers workers;
     Stage stage;

@@ -2,11 +2,15 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/Node.h"
 #include "engine/TextLayout.h"
 
 namespace qv {
+
+class GlyphAtlas;
+class Texture;
 
 class Label : public Node {
 public:
@@ -24,11 +28,19 @@ protected:
     void draw(Painter&) override;
 
 private:
+    struct Quad {
+        const Texture* page;
+        Rect place, part;
+    };
+
     void layOut();
+    void fetchCells(GlyphAtlas&);
 
     std::string text_;
     TextStyle style_;
     TextLayout layout_;
+    std::vector<Quad> quads_;
+    unsigned generation_ = 0;  // of the glyph atlas that the quads are from; 0: none yet
 };
 
 }  // namespace qv

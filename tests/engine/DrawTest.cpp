@@ -3,6 +3,8 @@
 #include <fstream>
 
 #include "base/WholeFile.h"
+#include "engine/DigitLabel.h"
+#include "engine/Label.h"
 #include "engine/PictureFixture.h"
 #include "engine/Sprite.h"
 
@@ -116,4 +118,37 @@ TEST_CASE("clips cut pictures of any turn") {
         CHECK(d.at(98, 120) == kBlack);
         CHECK(d.at(120, 151) == kBlack);
     }
+}
+
+TEST_CASE("an outlined text stays inside its own size and keeps its colours") {
+    Drawing d;
+    Node& root = d.engine.stage.root();
+    root.add<ColourBox>(kGreen, Size{1136, 640});
+    auto* label = root.add<Label>("国", TextStyle{.size = 24, .colour = kRed, .outline = 2});
+    label->setPosition({100, 100});
+    const Picture picture = d.engine.picture();
+    int red = 0, black = 0, outside = 0;
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x) {
+            const std::uint8_t* pixel = picture.at(x, y);
+            const Colour shown{pixel[0], pixel[1], pixel[2]};
+            red += shown == kRed;
+            black += shown == kBlack;
+            outside += shown != kGreen && !label->screenBox().contains({x + 0.5f, 640 - y - 0.5f});
+        }
+    CHECK(red > 30);
+    CHECK(black > 100);
+    CHECK(outside == 0);
+}
+
+TEST_CASE("numbers are put together from the cells of a picture") {
+    Drawing d;
+    d.keep("digits.png", flag());  // two cells in each of two rows: 0 red, 1 green, 2 red, 3 green
+    auto* digits = d.engine.stage.root().add<DigitLabel>("1x0", "digits.png", Size{20, 20}, '0');
+    digits->setPosition({100, 100});
+    CHECK(digits->size() == Size{40, 20});
+    CHECK(d.at(85, 100) == kGreen);
+    CHECK(d.at(115, 100) == kRed);
+    digits->setText("9");
+    CHECK(digits->size().w == 0);
 }
