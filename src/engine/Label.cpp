@@ -52,6 +52,18 @@ void Label::setTextColour(Colour colour) {
     if (!isBlack(style_.outlineColour)) generation_ = 0;
 }
 
+void Label::setFontSize(float size) {
+    style_.size = size;
+    layOut();
+}
+
+void Label::setBox(Size box, AlignX x, AlignY y) {
+    style_.box = box;
+    style_.x = x;
+    style_.y = y;
+    layOut();
+}
+
 void Label::layOut() {
     layout_ = layOutText(text_, style_);
     generation_ = 0;

@@ -22,6 +22,8 @@ public:
     const TextStyle& style() const { return style_; }
     void setStyle(TextStyle);
     void setTextColour(Colour);
+    void setFontSize(float);
+    void setBox(Size, AlignX = AlignX::Left, AlignY = AlignY::Top);  // see TextStyle
     std::string_view content() const override { return text_; }
 
 protected:

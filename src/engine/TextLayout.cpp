@@ -12,8 +12,6 @@ namespace {
 constexpr std::u32string_view kNotFirst = U"，。、；：！？）》」』】〉”’…—～·,.;:!?)]}%";
 constexpr std::u32string_view kNotLast = U"（《「『【〈“‘([{";
 
-char32_t codeAt(std::string_view text, std::size_t at) { return Characters(text.substr(at)).begin()->code; }
-
 // Letters and digits of western scripts, which read badly when torn apart.
 bool isWordPart(char32_t code) {
     return (code >= U'0' && code <= U'9') || (code >= U'A' && code <= U'Z') || (code >= U'a' && code <= U'z') ||
@@ -36,6 +34,16 @@ struct Line {
     std::size_t first = 0, end = 0;
     float width = 0;
 };
+
+// One paragraph, which begins at that byte of the text.
+void addCharacters(std::vector<Character>& characters, std::string_view paragraph, std::size_t start,
+                   const TextStyle& style) {
+    for (Font::Glyph glyph : Font::named(style.font).shape(paragraph, style.size)) {
+        const char32_t code = Characters(paragraph.substr(glyph.at)).begin()->code;
+        glyph.at += static_cast<std::uint32_t>(start);
+        characters.push_back({glyph, code});
+    }
+}
 
 // The end of the line that begins at `first` and has that much room.
 std::size_t lineEnd(const std::vector<Character>& text, std::size_t first, float room, const TextStyle& style) {
@@ -74,14 +82,10 @@ TextLayout layOutText(std::string_view text, const TextStyle& style) {
 
     std::vector<Character> characters;
     std::vector<Line> lines;
-    const Font& font = Font::named(style.font);
     for (std::size_t start = 0; !text.empty() && start <= text.size();) {
         const std::size_t end = std::min(text.find('\n', start), text.size());
         std::size_t first = characters.size();
-        for (Font::Glyph glyph : font.shape(text.substr(start, end - start), style.size)) {
-            glyph.at += static_cast<std::uint32_t>(start);
-            characters.push_back({glyph, codeAt(text, glyph.at)});
-        }
+        addCharacters(characters, text.substr(start, end - start), start, style);
         do {
             const std::size_t next = room > 0 ? lineEnd(characters, first, room, style) : characters.size();
             lines.push_back({first, next, lineWidth(characters, first, next, style.kerning)});
@@ -115,5 +119,14 @@ TextLayout layOutText(std::string_view text, const TextStyle& style) {
 }
 
 Size textSize(std::string_view text, const TextStyle& style) { return layOutText(text, style).size; }
+
+FittingText fitText(std::string_view text, const TextStyle& style, float room) {
+    std::vector<Character> characters;
+    addCharacters(characters, text, 0, style);
+    const float edges = 2 * style.outline;
+    const std::size_t end = lineEnd(characters, 0, room - edges, style);
+    return {end < characters.size() ? characters[end].glyph.at : text.size(),
+            lineWidth(characters, 0, end, style.kerning) + edges};
+}
 
 }  // namespace qv

@@ -44,4 +44,11 @@ struct TextLayout {
 TextLayout layOutText(std::string_view text, const TextStyle&);
 Size textSize(std::string_view text, const TextStyle&);
 
+// The start of a one-line text that fits into the room, broken where a reader expects it; at least one character.
+struct FittingText {
+    std::size_t bytes = 0;  // blanks at the break included
+    float width = 0;        // without them
+};
+FittingText fitText(std::string_view text, const TextStyle&, float room);
+
 }  // namespace qv

@@ -1,0 +1,15 @@
+// Colours that data names: by quality, by arena rank, or written out as "#E7C67F".
+#pragma once
+
+#include "base/Colour.h"
+#include "base/Value.h"
+
+namespace qv::qvdisplay {
+
+Colour nickNameColor(int grade);  // names of heroes and players, by quality
+Colour arenaFontColor(int kind);
+
+Colour hexToRGB(std::string_view text);  // with or without "#"; what is missing counts as 0
+Colour hexToRGB(const Value& text, Colour otherwise);
+
+}  // namespace qv::qvdisplay
