@@ -26,6 +26,17 @@ namespace {
 
 Value code(int result) { return Value::record({{"ok", result}}); }
 
+// Fields of tables are put beside those that are there.
+void join(Value& answer, const Value& fields) {
+    for (const std::string& name : fields.keys()) {
+        Value there = answer[name];
+        if (there.isRecord() && fields[name].isRecord() && name != "data")
+            there.merge(fields[name]);
+        else
+            answer.set(name, fields[name]);
+    }
+}
+
 }  // namespace
 
 std::string randomToken() {
@@ -33,20 +44,6 @@ std::string randomToken() {
     randombytes_buf(bytes, sizeof bytes);
     char text[sizeof bytes * 2 + 1];
     return sodium_bin2hex(text, sizeof text, bytes, sizeof bytes);
-}
-
-Value reply(std::initializer_list<std::pair<const char*, Value>> data) {
-    return Value::record({{"data", Value::record(data)}});
-}
-
-Value toast(const std::string& text) {
-    return Value::record({{"msg", Value::record({{"type", 1}, {"content", text}})}});
-}
-
-Value refuse(const std::string& text) {
-    Value answer = toast(text);
-    answer.set("ok", 0);
-    return answer;
 }
 
 Server::Server(const Clock& clock, Settings settings, std::string saveFile)
@@ -64,7 +61,16 @@ void Server::onOpen(std::string_view path, std::function<Value(const Value&)> ha
 }
 
 void Server::onPacket(int type, std::function<void(Call&)> handler) { packets_[type] = std::move(handler); }
+void Server::grows(std::function<void(Call&)> step) { grows_.push_back(std::move(step)); }
 void Server::settles(std::function<void(Call&)> step) { settles_.push_back(std::move(step)); }
+void Server::finishes(std::string_view type, std::function<void(Call&, const Value&)> step) {
+    finishes_[std::string(type)] = std::move(step);
+}
+
+void Server::finished(Call& call, std::string_view type, const Value& entry) {
+    if (const auto step = finishes_.find(type); step != finishes_.end()) step->second(call, entry);
+}
+
 void Server::follows(std::function<void(Call&)> step) { follows_.push_back(std::move(step)); }
 void Server::furnish(std::function<void(Call&)> step) { furnish_.push_back(std::move(step)); }
 std::string Server::host() const { return "127.0.0.1:" + std::to_string(settings_.httpPort); }
@@ -136,13 +142,15 @@ Value Server::handled(const Handler& handler, Call& call) {
         if (!answer["ok"].present()) answer.set("ok", 1);
         return answer;
     }
+    attend(grows_, call);
     const TableWatch before(call.lord);
     attend(settles_, call);
     const Value own = handler(call);
     attend(follows_, call);
     Value answer = Value::record({{"ok", 1}});
     answer.merge(before.changes(call.now));
-    answer.merge(own);
+    join(answer, call.more);
+    join(answer, own);
     return answer;
 }
 
@@ -171,6 +179,7 @@ void Server::enter(Call& call, const std::string& token) {
         if (known != token && known != last && logins[known].text() == account) logins.erase(known);
     call.lord.set("token", token);
     attend(furnish_, call);
+    attend(grows_, call);
     attend(settles_, call);
     attend(follows_, call);
 }

@@ -21,6 +21,7 @@
 #include "base/Settings.h"
 #include "base/Value.h"
 #include "engine/Net.h"
+#include "practice/server/Reply.h"
 #include "practice/server/World.h"
 
 namespace qv {
@@ -30,9 +31,10 @@ class Server;
 
 struct Call {
     Server& server;
-    Value lord;      // the saved record, changed in place
-    Value parm;      // the request's fields, all texts
-    double now = 0;  // seconds since 1970
+    Value lord;                    // the saved record, changed in place
+    Value parm;                    // the request's fields, all texts
+    double now = 0;                // seconds since 1970
+    Value more = Value::record();  // further fields of the reply; see Reply.h
 };
 
 using Handler = std::function<Value(Call&)>;  // gives the reply's fields; without `ok` it is a success
@@ -68,7 +70,9 @@ public:
     void onOpen(std::string_view path, std::function<Value(const Value& parm)>);  // of anybody; the whole reply
     void onPacket(int type, std::function<void(Call&)>);  // on the long connection, `parm` is its body
 
-    void settles(std::function<void(Call&)>);  // before each request: what time has brought about
+    void grows(std::function<void(Call&)>);    // before each request: what the client counts for itself
+    void settles(std::function<void(Call&)>);  // after that: what else time has brought about
+    void finishes(std::string_view queueType, std::function<void(Call&, const Value& entry)>);  // when one runs out
     void follows(std::function<void(Call&)>);  // after each request: what follows from it
     void furnish(std::function<void(Call&)>);  // at each login: gives a lord what he lacks of a feature
 
@@ -85,6 +89,7 @@ public:
     Value createLord(const std::string& key, const std::string& nickname, int race, int cid);
     void enter(Call&, const std::string& token);  // from now on this login counts, and the one before it no more
     Call callOf(Value lord, Value parm = {});     // to act for a lord from outside a request
+    void finished(Call&, std::string_view queueType, const Value& entry);
 
     double now() const { return static_cast<double>(clock_.wallMs()) / 1000; }
     const Settings& settings() const { return settings_; }
@@ -106,7 +111,8 @@ private:
     std::map<std::string, Handler, std::less<>> handlers_;
     std::map<std::string, std::function<Value(const Value&)>, std::less<>> open_;
     std::map<int, std::function<void(Call&)>> packets_;
-    std::vector<std::function<void(Call&)>> settles_, follows_, furnish_;
+    std::vector<std::function<void(Call&)>> grows_, settles_, follows_, furnish_;
+    std::map<std::string, std::function<void(Call&, const Value&)>, std::less<>> finishes_;
     std::vector<Update> updates_;
     std::map<std::string, std::string, std::less<>> files_;  // by path, to be downloaded
     std::map<std::string, std::vector<Trouble>, std::less<>> troubles_;
@@ -115,11 +121,6 @@ private:
 
 // Every feature there is.
 void everything(Server&);
-
-// Answers. `reply` puts its fields under `data`.
-Value reply(std::initializer_list<std::pair<const char*, Value>> data);
-Value refuse(const std::string& text);  // a failure with a short message
-Value toast(const std::string& text);   // the message alone
 
 std::string randomToken();
 std::string_view pathOf(std::string_view url);  // without scheme, host and query

@@ -2,10 +2,15 @@
 
 namespace qv {
 
+// In this order they furnish a new lord and settle what time has brought.
 void everything(Server& server) {
     accounts(server);
     central(server);
     login(server);
+    lord(server);
+    queues(server);
+    city(server);
+    bag(server);
 }
 
 }  // namespace qv

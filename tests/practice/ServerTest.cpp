@@ -83,7 +83,7 @@ TEST_CASE("every failure can be played on demand, and only as often as asked") {
         {Trouble::Empty, 200, "", 0.1},
         {Trouble::Junk, 200, "{\"ok\":1,\"data\":", 0.1},
         {Trouble::Cut, 0, nullptr, 0.1},
-        {Trouble::Late, 200, "{\"msg\":", 3.1},
+        {Trouble::Late, 200, "{\"ok\":0,", 3.1},
     };
     for (const auto& [trouble, status, body, seconds] : cases) {
         std::optional<HttpReply> reply;

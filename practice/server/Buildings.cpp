@@ -1,0 +1,182 @@
+#include "practice/server/Buildings.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/gameSys.h"
+#include "practice/server/Data.h"
+#include "practice/server/Lord.h"
+#include "practice/server/Stock.h"
+
+namespace qv {
+namespace {
+
+constexpr const char* kProduced[] = {"5", "6", "7", "8", "9"};
+
+Value kindOf(int id) {
+    for (const char* part : {"city", "field"}) {
+        const Value kinds = practiceData("buildings")[part];
+        for (std::size_t i = 0; i < kinds.size(); ++i)
+            if (kinds.at(i)["id"].is(id)) return kinds.at(i);
+    }
+    return {};
+}
+
+// 1234 reads better as 1200, and every player remembers it.
+double rounded(double number) {
+    const double unit = std::pow(10, std::max(0.0, std::floor(std::log10(std::max(1.0, number))) - 1));
+    return std::round(number / unit) * unit;
+}
+
+// What a building gives at a level: row `n` of its `gives`.
+double given(const Value& lord, int id, std::size_t n) {
+    const Value row = kindOf(id)["gives"].at(n);
+    return row.at(1).num() + row.at(2).num() * (std::max(1, levelOf(lord, {id, 0, {}})) - 1);
+}
+
+void setStores(Value lord) {
+    Value user = lord["userdata"];
+    const double room = given(lord, gameSys::kBUILD_ID_CANGKU, 0);
+    for (const std::string money : kProduced) {
+        double perHour = 0;
+        for (const std::string& place : lord["field"].keys()) {
+            const Value plot = lord["field"][place], makes = kindOf(static_cast<int>(plot["build_id"].num()))["makes"];
+            if (makes.at(0).text() == money && plot["level"].num() >= 1)
+                perHour += makes.at(1).num() + makes.at(2).num() * (plot["level"].num() - 1);
+        }
+        Value store = user["r_money" + money];
+        store.set("max", money == "8" ? std::floor(room / 20) : room);
+        store.set("spd", perHour);
+    }
+    user["wall_defence"].set("max", given(lord, gameSys::kBUILD_ID_CHENGQIANG, 0));
+}
+
+void openFeatures(Call& call) {
+    for (const char* part : {"city", "features"}) {
+        const Value kinds = practiceData("buildings")[part];
+        for (std::size_t i = 0; i < kinds.size(); ++i) {
+            const Value kind = kinds.at(i), record = call.lord["homemap"][kind["id"].text()];
+            if (!record["is_open"].is(0) || castleLevel(call.lord) < kind["opens"].num()) continue;
+            Value open = record.copy();
+            open.set("is_open", 1);
+            call.lord["homemap"].set(kind["id"].text(), open);
+            tell(call, kind["name"].text() + "已开放！");
+        }
+    }
+}
+
+void setPower(Value lord) {
+    double levels = 0;
+    for (const std::string& id : lord["homemap"].keys()) levels += lord["homemap"][id]["level"].num();
+    for (const std::string& place : lord["field"].keys()) levels += lord["field"][place]["level"].num() / 2;
+    addPower(lord, "city", std::floor(levels * 120));
+}
+
+}  // namespace
+
+Building buildingOf(const Value& buildId, const Value& place) {
+    const int id = static_cast<int>(buildId.num()), plot = static_cast<int>(place.num());
+    const Value kind = kindOf(id);
+    const bool onField = kind["makes"].present();
+    const int plots = static_cast<int>(practiceData("buildings")["plots"]["count"].num());
+    if (onField ? plot < 1 || plot > plots : plot != 0) return {};
+    return {id, plot, kind};
+}
+
+int levelOf(const Value& lord, const Building& building) {
+    if (building.place == 0) return static_cast<int>(lord["homemap"][std::to_string(building.id)]["level"].num());
+    const Value plot = lord["field"][std::to_string(building.place)];
+    return plot["build_id"].is(building.id) ? static_cast<int>(plot["level"].num()) : 0;
+}
+
+int castleLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_CHENGBAO, 0, {}}); }
+
+void raise(Call& call, const Building& building) {
+    const int level = levelOf(call.lord, building) + 1;
+    if (building.place == 0) {
+        call.lord["homemap"][std::to_string(building.id)].set("level", level);
+    } else {
+        const Value plot = Value::record(
+            {{"bg", 1}, {"ico", building.id}, {"build_id", building.id}, {"level", level}, {"pos", building.place}});
+        call.lord["field"].set(std::to_string(building.place), plot);
+    }
+    applyLevels(call);
+    gainExperience(call, 20 + 10 * level);
+    tell(call, building.kind["name"].text() + (level == 1 ? "建造完成" : "升到了" + std::to_string(level) + "级"));
+}
+
+double costOf(const Building& building, int level, const std::string& money) {
+    return rounded(building.kind["cost"][money].num() *
+                   std::pow(building.kind["growth"].num(1), std::max(0, level - 1)));
+}
+
+double plainTime(const Building& building, int level) {
+    const Value time = building.kind["time"];
+    return std::round(time.at(0).num() * std::pow(time.at(1).num(1), std::max(0, level - 1)));
+}
+
+double buildTime(const Value& lord, const Building& building, int level) {
+    const double help = given(lord, gameSys::kBUILD_ID_NEIZHENGTING, 0);
+    return std::max(1.0, std::round(plainTime(building, level) * 100 / (100 + help)));
+}
+
+std::vector<Need> needsOf(const Building& building, int level) {
+    std::vector<Need> needs;
+    const Value rows = building.kind["needs"];
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        const int id = static_cast<int>(rows.at(i).at(0).num());
+        const int wanted = level + 1 - static_cast<int>(rows.at(i).at(1).num());
+        if (wanted > 0) needs.push_back({{id, 0, kindOf(id)}, wanted});
+    }
+    return needs;
+}
+
+void applyLevels(Call& call) {
+    setStores(call.lord);
+    openFeatures(call);
+    setPower(call.lord);
+}
+
+void foundCity(Call& call) {
+    Value lord = call.lord, user = lord["userdata"];
+    const Value& data = practiceData("buildings");
+    for (const char* table : {"homemap", "field"})
+        if (!lord[table].present()) lord.set(table, Value::record());
+    for (const char* part : {"city", "features"})
+        for (std::size_t i = 0; i < data[part].size(); ++i) {
+            const Value kind = data[part].at(i);
+            if (lord["homemap"][kind["id"].text()].present()) continue;
+            Value record = Value::record({{"name", kind["name"]}, {"is_open", kind["opens"].present() ? 0 : 1}});
+            for (const char* field : {"level", "tips"}) record.set(field, kind[field]);
+            if (kind["id"].isNumber())
+                record.merge(Value::record({{"build_id", kind["id"]}, {"ico", kind["id"]}, {"pos", 0}}));
+            lord["homemap"].set(kind["id"].text(), record);
+        }
+    if (!user["r_money9"].present()) {
+        const Value plots = data["plots"]["built"];
+        for (const std::string& place : plots.keys())
+            lord["field"].set(place, Value::record({{"bg", 1},
+                                                    {"ico", plots[place].at(0)},
+                                                    {"build_id", plots[place].at(0)},
+                                                    {"level", plots[place].at(1)},
+                                                    {"pos", std::stoi(place)}}));
+        const std::pair<const char*, int> stores[] = {{"9", 8000}, {"5", 8000}, {"6", 6000}, {"7", 1500}, {"8", 40}};
+        for (const auto& [money, amount] : stores)
+            user.set(std::string("r_money") + money, Value::record({{"value", amount}, {"max", 0}, {"spd", 0}}));
+        user.merge(Value::record(
+            {{"v_money1", 50000},
+             {"v_money3", 300},
+             {"queue_num_1", 2},
+             {"queue_num_2", 1},
+             {"queue_num_3", 1},
+             {"queue_num_4", 1},
+             {"queue_num_7", 1},
+             {"queue_speed_free_time", Value::record({{"1", 15}, {"4", 15}})},
+             {"wall_defence",
+              Value::record(
+                  {{"value", 1250}, {"max", 1250}, {"spd", 3600}, {"retime", 10}, {"remain_since", call.now}})}}));
+    }
+    applyLevels(call);
+}
+
+}  // namespace qv

@@ -1,0 +1,40 @@
+// The rules of building: levels, costs, times, conditions, and what levels bring. data/buildings.json holds the
+// numbers. A building of the city has place 0 and stands in the lord's `homemap`; one on the field stands on a plot of
+// `field`.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "practice/server/Server.h"
+
+namespace qv {
+
+struct Building {
+    int id = 0, place = 0;
+    Value kind;  // its row of the data; absent: there is no such building
+
+    std::string key() const { return std::to_string(id) + "_" + std::to_string(place); }
+};
+
+Building buildingOf(const Value& buildId, const Value& place);  // as requests name it
+int levelOf(const Value& lord, const Building&);                // 0: not built
+int castleLevel(const Value& lord);
+void raise(Call&, const Building&);  // by one level, with all that follows
+
+double costOf(const Building&, int level, const std::string& money);  // of the step to the next level
+double plainTime(const Building&, int level);                         // seconds
+double buildTime(const Value& lord, const Building&, int level);      // with the council's help
+
+// Buildings that must stand first, with the level they must have.
+struct Need {
+    Building building;
+    int level = 0;
+};
+std::vector<Need> needsOf(const Building&, int level);
+
+// Brings everything that depends on levels up to date: stores, production, wall, opened features, power.
+void applyLevels(Call&);
+void foundCity(Call&);  // gives a lord what he lacks of a city
+
+}  // namespace qv

@@ -1,0 +1,15 @@
+// The lord himself: experience, levels, stamina and power.
+#pragma once
+
+#include "practice/server/Server.h"
+
+namespace qv {
+
+void gainExperience(Call&, int amount);  // with the celebration when he reaches the next level
+bool spendStamina(Call&, int points);
+void addStamina(Call&, int points);
+
+// The power shown beside the portrait is the sum of its parts: "city", "heroes", "troops" …
+void addPower(Value lord, const char* part, double power);
+
+}  // namespace qv

@@ -1,0 +1,148 @@
+#include "practice/server/Queues.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Stock.h"
+#include "practice/server/Tables.h"
+#include "practice/server/features.h"
+
+namespace qv {
+namespace {
+
+constexpr const char* kTypes[] = {"1", "2", "3", "4", "7"};
+
+bool isMap(std::string_view type) { return type == gameSys::kBUILD_QUEUE_TYPE1 || type == gameSys::kBUILD_QUEUE_TYPE4; }
+
+std::vector<Work> allWork(const Value& lord) {
+    std::vector<Work> work;
+    for (const char* type : kTypes) {
+        const Value entries = lord["queue"][type];
+        if (entries.isList())
+            for (std::size_t i = 0; i < entries.size(); ++i) work.push_back({type, entries.at(i)});
+        else
+            for (const std::string& key : entries.keys()) work.push_back({type, entries[key]});
+    }
+    return work;
+}
+
+void finishWork(Call& call, const Work& work) {
+    endWork(call.lord, work);
+    call.server.finished(call, work.type, work.entry);
+    also(call, "queue_finish", Value::record({{"type", work.type}, {"id", work.entry["id"]}}));
+}
+
+void finishWhatIsDone(Call& call) {
+    std::vector<Work> work = allWork(call.lord);
+    std::ranges::stable_sort(work, {}, [](const Work& one) { return one.entry["time_at"].num(); });
+    for (const Work& one : work)
+        if (secondsLeft(one.entry, call.now) <= 0) finishWork(call, one);
+}
+
+// Everything with which work can be hurried, and what it is.
+Value speedUpPanel(Call& call) {
+    const Work work = findWork(call.lord, call.parm["queue_id"]);
+    if (!work.entry.present()) return refuse("该队列已完成");
+    Value rows = Value::list();
+    const Value items = practiceData("items")["items"];
+    for (std::size_t i = 0; i < items.size(); ++i)
+        if (items.at(i)["use"]["seconds"].present())
+            rows.push(itemRow(call.lord, static_cast<int>(items.at(i)["cid"].num())));
+    const int price = gemPrice(secondsLeft(work.entry, call.now));
+    Value shown = Value::record({{"queue_type", work.type},
+                                 {"queue_id", work.entry["id"]},
+                                 {"from", 1},
+                                 {"money", Value::record({{"type", 3}, {"num", std::to_string(price)}})}});
+    shown.merge(work.entry["shows"]);
+    return reply({{"shop_data", rows}, {"build_data", shown}, {"type", 1}});
+}
+
+Value buyTheRest(Call& call) {
+    const Work work = findWork(call.lord, call.parm["queue_id"]);
+    if (!work.entry.present()) return refuse("该队列已完成");
+    const double left = secondsLeft(work.entry, call.now);
+    const bool free = (work.type == "1" || work.type == "4") && isFree(call.lord, work, call.now);
+    if (!free && !pay(call.lord, "3", gemPrice(left))) return refuse("晶石不足");
+    shortenWork(call, work, left);
+    return {};
+}
+
+Value finishFree(Call& call) {
+    const Work work = findWork(call.lord, call.parm["queue_id"]);
+    if (!work.entry.present()) return {};  // it ended by itself meanwhile
+    if (!isFree(call.lord, work, call.now)) return refuse("剩余时间过长，还不能免费完成");
+    shortenWork(call, work, secondsLeft(work.entry, call.now));
+    return {};
+}
+
+// The client's countdown has reached 0; it may run a little ahead. It gets all queues, as it may have missed an end.
+Value countedDown(Call& call) {
+    const Work work = findWork(call.lord, call.parm["id"]);
+    if (work.entry.present() && secondsLeft(work.entry, call.now) < 2) finishWork(call, work);
+    return Value::record({{"queue", outgoing(call.lord["queue"], call.now)}});
+}
+
+}  // namespace
+
+Value startWork(Call& call, const std::string& type, const std::string& key, double seconds, Value entry) {
+    if (!call.lord["queue"].present()) call.lord.set("queue", Value::record());
+    Value queue = call.lord["queue"];
+    if (!queue[type].present()) queue.set(type, isMap(type) ? Value::record() : Value::list());
+    entry.set("id", call.server.world().number("queue"));
+    entry.set("time_at", call.now + seconds);
+    entry.set("build_time", std::ceil(seconds));
+    if (isMap(type))
+        queue[type].set(key, entry);
+    else
+        queue[type].push(entry);
+    return entry;
+}
+
+Work findWork(const Value& lord, const Value& id) {
+    for (Work& work : allWork(lord))
+        if (work.entry["id"].sameText(id)) return work;
+    return {};
+}
+
+void endWork(Value lord, const Work& work) {
+    Value entries = lord["queue"][work.type];
+    for (std::size_t i = entries.isList() ? entries.size() : 0; i > 0; --i)
+        if (entries.at(i - 1).same(work.entry)) entries.eraseAt(i - 1);
+    for (const std::string& key : entries.keys())
+        if (entries[key].same(work.entry)) entries.erase(key);
+}
+
+void shortenWork(Call& call, const Work& work, double seconds) {
+    Value entry = work.entry;
+    entry.set("time_at", entry["time_at"].num() - seconds);
+    if (secondsLeft(entry, call.now) <= 0) finishWork(call, work);
+}
+
+int freePlaces(const Value& lord, const std::string& type) {
+    const int places = static_cast<int>(lord["userdata"]["queue_num_" + type].num());
+    return std::max(0, places - static_cast<int>(lord["queue"][type].size()));
+}
+
+double secondsLeft(const Value& entry, double now) { return std::max(0.0, entry["time_at"].num() - now); }
+
+int gemPrice(double seconds) {
+    return seconds <= 0 ? 0 : static_cast<int>(std::floor(0.28 * std::pow(seconds / 60, 0.95) + 2 + 0.5));
+}
+
+bool isFree(const Value& lord, const Work& work, double now) {
+    const Value free = lord["userdata"]["queue_speed_free_time"][work.type];
+    return free.present() && std::ceil(secondsLeft(work.entry, now)) <= free.num();
+}
+
+void queues(Server& server) {
+    server.settles(finishWhatIsDone);
+    server.on(serverApi::building_queue_finish, countedDown);
+    server.on(serverApi::building_queue_upspeed_shop, speedUpPanel);
+    server.on(serverApi::do_queue_speedup, buyTheRest);
+    server.on(serverApi::building_do_use_free, finishFree);
+}
+
+}  // namespace qv

@@ -1,0 +1,28 @@
+// Work that takes time. A lord's `queue` table holds it by type: "1" buildings and "4" research as maps, "2" troops,
+// "3" forging and "7" healing as lists. What happens at the end is said once, with Server::finishes.
+#pragma once
+
+#include <string>
+
+#include "practice/server/Server.h"
+
+namespace qv {
+
+struct Work {
+    std::string type;
+    Value entry;  // absent: there is no such work
+};
+
+// Starts work and gives its entry. `entry` names it for the player (`name`) and may hold `shows`: what the speed-up
+// pop-up draws, such as {"building": {…}}. The key counts for maps only.
+Value startWork(Call&, const std::string& type, const std::string& key, double seconds, Value entry);
+Work findWork(const Value& lord, const Value& id);
+void endWork(Value lord, const Work&);                 // without result
+void shortenWork(Call&, const Work&, double seconds);  // finishes it when nothing is left
+
+int freePlaces(const Value& lord, const std::string& type);
+double secondsLeft(const Value& entry, double now);
+int gemPrice(double seconds);  // for finishing at once
+bool isFree(const Value& lord, const Work&, double now);
+
+}  // namespace qv

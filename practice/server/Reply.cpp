@@ -1,0 +1,54 @@
+#include "practice/server/Reply.h"
+
+#include "practice/server/Server.h"
+
+namespace qv {
+
+Value reply(const Value& data) { return Value::record({{"data", data}}); }
+
+Value reply(std::initializer_list<std::pair<const char*, Value>> data) { return reply(Value::record(data)); }
+
+Value refuse(const std::string& text) {
+    return Value::record({{"ok", 0}, {"msg", Value::record({{"type", 1}, {"content", text}})}});
+}
+
+void also(Call& call, const char* field, const Value& value) {
+    Value present = call.more[field];
+    if (!present.present()) {
+        call.more.set(field, value.copy());
+    } else if (value.isList()) {
+        for (std::size_t i = 0; i < value.size(); ++i) present.push(value.at(i));
+    } else {
+        present.merge(value);
+    }
+}
+
+void show(Call& call, const Value& message) { also(call, "msgs", Value::list({message})); }
+void tell(Call& call, const std::string& text) { show(call, Value::record({{"type", 1}, {"content", text}})); }
+
+void showAward(Call& call, const Value& faces) {
+    Value award = call.more["award"];
+    if (!award.present()) return call.more.set("award", Value::record({{"list", faces.copy()}}));
+    for (std::size_t i = 0; i < faces.size(); ++i) award["list"].push(faces.at(i));
+}
+
+Value face(int type, int ico, const std::string& name, int sort) {
+    return Value::record({{"type", type}, {"ico", ico}, {"name", name}, {"sort", sort}});
+}
+
+Value jump(int code, const Value& parm) {
+    return Value::record({{"action", 2}, {"url", code}, {"parm", parm.present() ? parm : Value::record()}});
+}
+
+Value request(std::string_view path, const Value& parm) {
+    return Value::record(
+        {{"action", 1}, {"url", std::string(path)}, {"parm", parm.present() ? parm : Value::record()}});
+}
+
+Value button(const std::string& name, const Value& action, int look) {
+    Value made = Value::record({{"type", look}, {"name", name}});
+    made.merge(action);
+    return made;
+}
+
+}  // namespace qv

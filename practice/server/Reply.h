@@ -1,0 +1,29 @@
+// What handlers say: the answer's own data, messages to the player, and awards.
+#pragma once
+
+#include <initializer_list>
+#include <string>
+#include <utility>
+
+#include "base/Value.h"
+
+namespace qv {
+
+struct Call;
+
+Value reply(std::initializer_list<std::pair<const char*, Value>> data);  // a success with these fields in `data`
+Value reply(const Value& data);
+Value refuse(const std::string& text);  // a failure with a short message
+
+// Goes out with the reply of this request, whatever the handler answers. Records are merged, lists joined.
+void also(Call&, const char* field, const Value& value);
+void tell(Call&, const std::string& text);  // a short message
+void show(Call&, const Value& message);     // one of any kind
+void showAward(Call&, const Value& faces);  // what the player got; giving it is the caller's part
+
+Value face(int type, int ico, const std::string& name, int sort = 1);
+Value jump(int code, const Value& parm = {});                              // a server action that leads somewhere
+Value request(std::string_view path, const Value& parm = {});              // one that sends a request
+Value button(const std::string& name, const Value& action, int look = 1);  // with the fields of the action
+
+}  // namespace qv

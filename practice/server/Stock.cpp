@@ -1,0 +1,83 @@
+#include "practice/server/Stock.h"
+
+#include <algorithm>
+
+#include "practice/server/Data.h"
+
+namespace qv {
+namespace {
+
+bool isPlain(const std::string& kind) { return kind == "1" || kind == "3"; }
+Value record(const Value& lord, const std::string& kind) { return lord["userdata"]["r_money" + kind]; }
+
+}  // namespace
+
+double moneyOf(const Value& lord, const std::string& kind) {
+    return isPlain(kind) ? lord["userdata"]["v_money" + kind].num() : record(lord, kind)["value"].num();
+}
+
+void addMoney(Value lord, const std::string& kind, double amount) {
+    const auto left = static_cast<std::int64_t>(std::max(0.0, moneyOf(lord, kind) + amount));
+    if (isPlain(kind))
+        lord["userdata"].set("v_money" + kind, left);
+    else
+        record(lord, kind).set("value", left);
+}
+
+bool pay(Value lord, const std::string& kind, double amount) {
+    if (amount < 0 || moneyOf(lord, kind) < amount) return false;
+    addMoney(lord, kind, -amount);
+    return true;
+}
+
+std::string moneyName(const std::string& kind) { return practiceData("items")["money"][kind].text(); }
+
+Value item(int cid) {
+    const Value items = practiceData("items")["items"];
+    for (std::size_t i = 0; i < items.size(); ++i)
+        if (items.at(i)["cid"].is(cid)) return items.at(i);
+    return {};
+}
+
+int itemsOf(const Value& lord, int cid) { return static_cast<int>(lord["bag"][std::to_string(cid)].num()); }
+
+void addItems(Value lord, int cid, int number) {
+    if (!lord["bag"].present()) lord.set("bag", Value::record());
+    const int left = itemsOf(lord, cid) + number;
+    lord["bag"].set(std::to_string(cid), left > 0 ? Value(left) : Value());
+}
+
+Value itemRow(const Value& lord, int cid) {
+    const Value thing = item(cid), use = thing["use"];
+    const double gives = use["seconds"].num(use["num"].num(use["stamina"].num()));
+    Value row = Value::record({{"bid", cid},
+                               {"cid", cid},
+                               {"type", 91},
+                               {"ico", thing["ico"]},
+                               {"sort", thing["sort"]},
+                               {"name", thing["name"]},
+                               {"desc", thing["desc"]},
+                               {"num", itemsOf(lord, cid)},
+                               {"ui_num", gives},
+                               {"attr", 2},
+                               {"btn_type", 2}});
+    if (const Value price = thing["price"]; price.present()) {
+        row.set("shop_id", cid);
+        row.set("money", Value::record({{"type", price.at(0)}, {"num", price.at(1)}}));
+    }
+    return row;
+}
+
+void giveGoods(Call& call, const Value& goods) {
+    Value faces = Value::list();
+    for (std::size_t i = 0; i < goods.size(); ++i) {
+        const int cid = static_cast<int>(goods.at(i).at(0).num()), number = static_cast<int>(goods.at(i).at(1).num());
+        addItems(call.lord, cid, number);
+        const Value thing = item(cid);
+        faces.push(Value::record(
+            {{"type", 91}, {"ico", thing["ico"]}, {"sort", thing["sort"]}, {"name", thing["name"]}, {"num", number}}));
+    }
+    showAward(call, faces);
+}
+
+}  // namespace qv

@@ -1,0 +1,25 @@
+// What a lord owns: money and resources, stamina, and the goods in his bag.
+// Kinds of money: "1" gold, "3" gems, "5" wood, "6" stone, "7" iron, "8" mithril, "9" food.
+#pragma once
+
+#include <string>
+
+#include "practice/server/Server.h"
+
+namespace qv {
+
+double moneyOf(const Value& lord, const std::string& kind);
+void addMoney(Value lord, const std::string& kind, double amount);  // negative: takes; never below 0
+bool pay(Value lord, const std::string& kind, double amount);       // all or nothing
+std::string moneyName(const std::string& kind);
+
+// Goods are counted by `cid` and described in data/items.json; `bid` in requests is the same number.
+Value item(int cid);  // absent when there is no such thing
+int itemsOf(const Value& lord, int cid);
+void addItems(Value lord, int cid, int number);  // negative: takes
+Value itemRow(const Value& lord, int cid);       // as lists of goods show it, with the price when it can be bought
+
+// Gives goods [[cid, number] …] and shows them as an award.
+void giveGoods(Call&, const Value& goods);
+
+}  // namespace qv

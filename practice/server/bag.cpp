@@ -1,0 +1,119 @@
+// Using, buying and selling goods, and the lists that offer them where something is lacking.
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Lord.h"
+#include "practice/server/Queues.h"
+#include "practice/server/Stock.h"
+#include "practice/server/features.h"
+
+namespace qv {
+namespace {
+
+// Does to the lord what `number` pieces of a thing do. Empty: done; else why not.
+std::string use(Call& call, const Value& thing, int number) {
+    const Value effect = thing["use"];
+    if (effect["seconds"].present()) {
+        const Work work = findWork(call.lord, call.parm["queue_id"]);
+        if (!work.entry.present()) return "没有需要加速的队列";
+        shortenWork(call, work, effect["seconds"].num() * number);
+    } else if (effect["money"].present()) {
+        addMoney(call.lord, effect["money"].text(), effect["num"].num() * number);
+        tell(call, "获得" + moneyName(effect["money"].text()) + "x" + numberText(effect["num"].num() * number));
+    } else if (effect["stamina"].present()) {
+        addStamina(call, static_cast<int>(effect["stamina"].num()) * number);
+        tell(call, "恢复" + numberText(effect["stamina"].num() * number) + "点体力");
+    } else if (effect["goods"].present()) {
+        Value goods = effect["goods"].copy();
+        for (std::size_t i = 0; i < goods.size(); ++i) goods.at(i).setAt(1, goods.at(i).at(1).num() * number);
+        giveGoods(call, goods);
+    } else {
+        return "这件物品不能直接使用";
+    }
+    return {};
+}
+
+Value useGoods(Call& call) {
+    const Value& parm = call.parm;
+    const int cid = static_cast<int>(parm["bid"].num(parm["item_id"].num(parm["shop_id"].num())));
+    const int number = static_cast<int>(parm["num"].num(1));
+    const Value thing = item(cid);
+    if (!thing.present() || number < 1 || number > 9999) return refuse("没有这件物品");
+    const bool buys = parm["is_pay"].sameText("1");
+    const double price = thing["price"].at(1).num() * number;
+    if (!buys && itemsOf(call.lord, cid) < number) return refuse("数量不足");
+    if (buys && (price <= 0 || moneyOf(call.lord, thing["price"].at(0).text()) < price)) return refuse("晶石不足");
+    const bool onQueue = parm["queue_id"].present();
+    if (const std::string fault = use(call, thing, number); !fault.empty()) return refuse(fault);
+    if (buys)
+        pay(call.lord, thing["price"].at(0).text(), price);
+    else
+        addItems(call.lord, cid, -number);
+    const Value row = itemRow(call.lord, cid);
+    Value data = Value::record({{"item", row}, {"list", Value::list({row})}});
+    if (onQueue) data.set("status", findWork(call.lord, parm["queue_id"]).entry.present() ? 0 : 1);
+    return reply(data);
+}
+
+// "9101_3_91": three pieces of 9101.
+Value sell(Call& call) {
+    const std::string what = call.parm["bids"].text();
+    const std::size_t first = what.find('_');
+    const int cid = static_cast<int>(Value(what.substr(0, first)).num());
+    const int number =
+        first == std::string::npos
+            ? 1
+            : static_cast<int>(Value(what.substr(first + 1, what.find('_', first + 1) - first - 1)).num());
+    if (number < 1 || itemsOf(call.lord, cid) < number) return refuse("数量不足");
+    addItems(call.lord, cid, -number);
+    const double gold = item(cid)["sale"].num() * number;
+    addMoney(call.lord, "1", gold);
+    tell(call, "出售获得" + numberText(gold) + "金币");
+    return {};
+}
+
+// Offers the goods that bring a lacking resource.
+Value offerResource(Call& call) {
+    const std::string money = call.parm["cid"].text();
+    const Value items = practiceData("items")["items"];
+    Value rows = Value::list();
+    for (std::size_t i = 0; i < items.size(); ++i)
+        if (items.at(i)["use"]["money"].sameText(Value(money)))
+            rows.push(itemRow(call.lord, static_cast<int>(items.at(i)["cid"].num())));
+    if (rows.size() == 0) return refuse("暂时没有可以补充的途径");
+    const Value info = Value::record({{"head_title", moneyName(money) + "补给"},
+                                      {"show_type", 1},
+                                      {"ico", static_cast<int>(call.parm["cid"].num())},
+                                      {"need_num", call.parm["need_num"].num()}});
+    return Value::record(
+        {{"msg", Value::record({{"type", 6}, {"shop_data", Value::record({{"info", info}, {"list", rows}})}})}});
+}
+
+Value storehouse(Call& call) {
+    Value stores = Value::list(), kept = Value::record();
+    const double kept9 = call.lord["userdata"]["r_money9"]["max"].num() / 8;
+    for (const int money : {9, 5, 6, 7, 8}) {
+        Value shown = face(99, money, moneyName(std::to_string(money)), 2);
+        shown.set("cid", money);
+        stores.push(Value::record({{"res_info", shown}}));
+        kept.set(std::to_string(money), std::floor(money == 8 ? kept9 / 20 : kept9));
+    }
+    return reply({{"store_list", stores}, {"protects", kept}});
+}
+
+}  // namespace
+
+void bag(Server& server) {
+    server.furnish([](Call& call) {
+        if (call.lord["bag"].present()) return;
+        call.lord.set("bag", practiceData("items")["start"].copy());
+    });
+    server.on(serverApi::bag_opt_bag, useGoods);
+    server.on(serverApi::bag_item_sale, sell);
+    server.on(serverApi::bag_opt_item_panel, offerResource);
+    server.on(serverApi::opt_item_panel, offerResource);
+    server.on(serverApi::store_list_panel, storehouse);
+}
+
+}  // namespace qv

@@ -1,0 +1,279 @@
+// Building and raising buildings, in the city and on the field outside its walls.
+#include <cmath>
+
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "practice/server/Buildings.h"
+#include "practice/server/Data.h"
+#include "practice/server/Queues.h"
+#include "practice/server/Stock.h"
+#include "practice/server/features.h"
+
+namespace qv {
+namespace {
+
+constexpr std::string_view kStart = "/building/start", kCancel = "/building/cancel";
+constexpr const char* kMoneyOrder[] = {"9", "5", "6", "7", "8"};
+
+Building wanted(const Call& call) { return buildingOf(call.parm["build_id"], call.parm["pos"]); }
+Value parmOf(const Building& building) { return Value::record({{"build_id", building.id}, {"pos", building.place}}); }
+
+Work workOn(const Value& lord, const Building& building) {
+    return {std::string(gameSys::kBUILD_QUEUE_TYPE1), lord["queue"]["1"][building.key()]};
+}
+
+bool mayBuildHere(const Value& lord, const Building& building) {
+    if (building.place == 0) return building.kind["max"].present();
+    const Value there = lord["field"][std::to_string(building.place)]["build_id"];
+    return !there.present() || there.is(building.id);
+}
+
+// Caption, value and gain of the next level.
+Value whatItBrings(const Building& building, int level) {
+    Value lines = Value::list();
+    const Value gives = building.kind["gives"];
+    for (std::size_t i = 0; i < gives.size(); ++i) {
+        const Value row = gives.at(i);
+        const double now = level == 0 ? 0 : row.at(1).num() + row.at(2).num() * (level - 1);
+        const double gain = level == 0 ? row.at(1).num() : row.at(2).num();
+        const std::string unit = row.at(3).text();
+        lines.push(Value::list({row.at(0), numberText(now) + unit, "+" + numberText(gain) + unit}));
+    }
+    return lines;
+}
+
+struct Conditions {
+    Value rows = Value::list();
+    bool met = true;
+    std::string lacking{};
+};
+
+Conditions conditionsOf(const Value& lord, const Building& building, int level) {
+    Conditions result;
+    for (const Need& need : needsOf(building, level)) {
+        const bool reached = levelOf(lord, need.building) >= need.level;
+        Value row = face(100, need.building.id, need.building.kind["name"].text());
+        row.merge(Value::record(
+            {{"cost", std::to_string(need.level) + "级"}, {"reach", reached ? 1 : 0}, {"build_id", need.building.id}}));
+        result.rows.push(row);
+        if (!reached) result.lacking = need.building.kind["name"].text() + "等级不足";
+        result.met = result.met && reached;
+    }
+    for (const std::string money : kMoneyOrder) {
+        const double cost = costOf(building, level, money);
+        if (cost <= 0) continue;
+        Value row = face(99, std::stoi(money), moneyName(money));
+        row.merge(Value::record({{"cid", std::stoi(money)}, {"cost_num", cost}}));
+        result.rows.push(row);
+        if (moneyOf(lord, money) >= cost) continue;
+        if (result.met) result.lacking = moneyName(money) + "不足";
+        result.met = false;
+    }
+    return result;
+}
+
+Value workButtons(const Work& work) {
+    const Value parm = Value::record({{"queue_id", work.entry["id"]}});
+    return Value::list({button("取 消", request(kCancel, parm), 2),
+                        button("加 速", request(serverApi::building_queue_upspeed_shop, parm), 1)});
+}
+
+Value panelOf(const Value& lord, const Building& building) {
+    const int level = levelOf(lord, building), max = static_cast<int>(building.kind["max"].num());
+    Value panel = Value::record(
+        {{"curr",
+          Value::record(
+              {{"name", building.kind["name"]}, {"level", level}, {"max_level", max}, {"build_id", building.id}})},
+         {"btn", Value::list()}});
+    const Work work = workOn(lord, building);
+    if (work.entry.present()) {
+        panel.merge(Value::record({{"next", Value::record({{"desc", whatItBrings(building, level)},
+                                                           {"condition_msg", level == 0 ? "建造中" : "升级中"}})},
+                                   {"btn", workButtons(work)},
+                                   {"queue_type", work.type},
+                                   {"queue_id", work.entry["id"]}}));
+        return panel;
+    }
+    if (level >= max) {
+        panel.merge(Value::record(
+            {{"next", Value::record({{"condition_msg", "已达到最高等级"}})}, {"btn_msg", "已达到最高等级"}}));
+        return panel;
+    }
+    const Conditions conditions = conditionsOf(lord, building, level);
+    panel.merge(Value::record(
+        {{"next", Value::record({{"desc", whatItBrings(building, level)}, {"condition", conditions.rows}})},
+         {"tips", "条件全部达成后即可动工"},
+         {"cfg_build_time", plainTime(building, level)},
+         {"build_time", buildTime(lord, building, level)}}));
+    if (!conditions.met) {
+        panel.set("btn_msg", conditions.lacking);
+    } else if (freePlaces(lord, "1") == 0) {
+        panel.set("btn_msg", "建筑队列已满");
+    } else {
+        Value start = button(level == 0 ? "建 造" : "升 级", request(kStart, parmOf(building)));
+        start.merge(Value::record({{"title", ""}, {"func", level == 0 ? 2 : 1}}));
+        panel["btn"].push(start);
+    }
+    return panel;
+}
+
+Value showPanel(Call& call) {
+    const Building building = wanted(call);
+    if (!building.kind.present() || !mayBuildHere(call.lord, building)) return refuse("这里不能建造");
+    return reply(panelOf(call.lord, building));
+}
+
+// The plot as it is now, for the field screen; nothing for the city, which redraws from its own table.
+Value withPlot(Value data, const Value& lord, const Building& building) {
+    const std::string place = std::to_string(building.place);
+    Value plot = lord["field"][place];
+    if (!plot.present()) plot = Value::record({{"bg", 1}, {"pos", building.place}});
+    if (building.place > 0) data.set("build_data", Value::record({{place.c_str(), plot}}));
+    return data;
+}
+
+Value start(Call& call) {
+    const Building building = wanted(call);
+    if (!building.kind.present() || !mayBuildHere(call.lord, building)) return refuse("这里不能建造");
+    const int level = levelOf(call.lord, building);
+    const Conditions conditions = conditionsOf(call.lord, building, level);
+    if (workOn(call.lord, building).entry.present() || level >= building.kind["max"].num()) return refuse("正在施工");
+    if (!conditions.met) return refuse(conditions.lacking);
+    if (freePlaces(call.lord, "1") == 0) return refuse("建筑队列已满");
+    for (const char* money : kMoneyOrder) pay(call.lord, money, costOf(building, level, money));
+    const Value shown = Value::record({{"name", building.kind["name"]}, {"level", level}, {"ico", building.id}});
+    const Value entry = startWork(call, "1", building.key(), buildTime(call.lord, building, level),
+                                  Value::record({{"name", building.kind["name"]},
+                                                 {"build_id", building.id},
+                                                 {"pos", building.place},
+                                                 {"shows", Value::record({{"building", shown}})}}));
+    if (building.place > 0) {
+        // A site is a building of level 0, so that the plot is taken and shows its countdown.
+        const std::string place = std::to_string(building.place);
+        if (level == 0)
+            call.lord["field"].set(place, Value::record({{"bg", 1},
+                                                         {"ico", building.id},
+                                                         {"build_id", building.id},
+                                                         {"level", 0},
+                                                         {"pos", building.place}}));
+        const Value up = Value::record({{"1", Value::record({{building.key().c_str(), entry["id"]}})}});
+        also(call, "userdata", Value::record({{"queue_up", up}}));
+    }
+    Value data = panelOf(call.lord, building);
+    data.set("window_status", 1);
+    return reply(withPlot(data, call.lord, building));
+}
+
+Value cancel(Call& call) {
+    const Work work = findWork(call.lord, call.parm["queue_id"]);
+    if (work.type != "1") return refuse("该队列已完成");
+    const Building building = buildingOf(work.entry["build_id"], work.entry["pos"]);
+    const int level = levelOf(call.lord, building);
+    for (const std::string money : kMoneyOrder)
+        addMoney(call.lord, money, std::floor(costOf(building, level, money) / 2));
+    endWork(call.lord, work);
+    if (building.place > 0 && level == 0) call.lord["field"].erase(std::to_string(building.place));
+    tell(call, "已停工，返还一半资源");
+    return reply(withPlot(panelOf(call.lord, building), call.lord, building));
+}
+
+// The list of the building pop-up: what can be done first, then the rest.
+Value buildingList(Call& call) {
+    Value list = Value::list();
+    const Value kinds = practiceData("buildings")["city"];
+    for (std::size_t i = 0; i < kinds.size(); ++i) {
+        const Building building = buildingOf(kinds.at(i)["id"], {});
+        if (!building.kind["max"].present()) continue;
+        const int level = levelOf(call.lord, building);
+        const Work work = workOn(call.lord, building);
+        const Conditions conditions = conditionsOf(call.lord, building, level);
+        const bool canStart = conditions.met && freePlaces(call.lord, "1") > 0;
+        Value about = face(100, building.id, building.kind["name"].text());
+        about.merge(Value::record({{"level", level},
+                                   {"build_time", buildTime(call.lord, building, level)},
+                                   {"is_upgrade", work.entry.present() ? 2
+                                                  : canStart           ? 1
+                                                                       : 0},
+                                   {"condition_msg", conditions.met ? "建筑队列已满" : conditions.lacking.c_str()}}));
+        Value buttons = Value::list();
+        if (work.entry.present()) {
+            about.merge(Value::record({{"queue_type", work.type}, {"queue_id", work.entry["id"]}}));
+            buttons = workButtons(work);
+        } else {
+            buttons.push(button("前 往", jump(gameSys::kJump_Action_91, Value::record({{"build_id", building.id}}))));
+        }
+        list.push(Value::record(
+            {{"build_data", about},
+             {"next", Value::record({{"desc", whatItBrings(building, level)}, {"condition", conditions.rows}})},
+             {"btn", buttons}}));
+    }
+    return reply({{"title", "建筑队列"}, {"building_list", list}});
+}
+
+// All levels of a building in one table.
+Value levelTable(Call& call) {
+    const Building building = buildingOf(call.parm["build_id"], {});
+    const Value kind = building.kind.present() ? building.kind : buildingOf(call.parm["build_id"], 1).kind;
+    if (!kind.present()) return refuse("没有这座建筑");
+    const Value gives = kind["gives"];
+    Value heads = Value::list({"等级"}), rows = Value::list();
+    for (std::size_t i = 0; i < gives.size(); ++i) heads.push(gives.at(i).at(0));
+    for (int level = 1; level <= kind["max"].num(); ++level) {
+        Value row = Value::list({std::to_string(level)});
+        for (std::size_t i = 0; i < gives.size(); ++i)
+            row.push(numberText(gives.at(i).at(1).num() + gives.at(i).at(2).num() * (level - 1)) +
+                     gives.at(i).at(3).text());
+        rows.push(row);
+    }
+    return reply(
+        {{"curr", Value::record({{"name", kind["name"]}})}, {"info", heads}, {"list", rows}, {"info_1", kind["info"]}});
+}
+
+// From a condition that is not met to the place where it can be.
+Value showTheWay(Call& call) {
+    if (!call.parm["guide_id"].sameText("2")) return Value::record({{"c_action", jump(gameSys::kJump_Action_94)}});
+    const int id = static_cast<int>(call.parm["need_build_id"].num());
+    return Value::record({{"c_action", jump(gameSys::kJump_Action_91, Value::record({{"build_id", id}}))}});
+}
+
+Value field(Call& call) {
+    const Value plots = call.lord["field"];
+    if (call.parm["pos"].present()) {
+        const std::string place = call.parm["pos"].text();
+        const Value plot = plots[place].present() ? plots[place] : Value::record({{"bg", 1}});
+        return reply({{"build_data", Value::record({{place.c_str(), plot}})}});
+    }
+    return reply({{"total_num", practiceData("buildings")["plots"]["count"]}, {"outside_data", plots.copy()}});
+}
+
+Value choices(Call& call) {
+    Value list = Value::list();
+    const Value kinds = practiceData("buildings")["field"];
+    for (std::size_t i = 0; i < kinds.size(); ++i) {
+        const Building building = buildingOf(kinds.at(i)["id"], call.parm["pos"]);
+        if (!building.kind.present()) return refuse("没有这块地");
+        list.push(Value::record({{"build_id", building.id},
+                                 {"ico", building.id},
+                                 {"name", building.kind["name"]},
+                                 {"build_time", buildTime(call.lord, building, 0)}}));
+    }
+    return reply(list);
+}
+
+}  // namespace
+
+void city(Server& server) {
+    server.furnish(foundCity);
+    server.finishes("1",
+                    [](Call& call, const Value& entry) { raise(call, buildingOf(entry["build_id"], entry["pos"])); });
+    server.on(serverApi::building_levelup, showPanel);
+    server.on(kStart, start);
+    server.on(kCancel, cancel);
+    server.on(serverApi::build_building_queue_panel, buildingList);
+    server.on(serverApi::building_building_tips, levelTable);
+    server.on(serverApi::building_guide, showTheWay);
+    server.on(serverApi::outside_city_panel, field);
+    server.on(serverApi::choose_building_panel, choices);
+}
+
+}  // namespace qv
