@@ -1,10 +1,73 @@
 #include "battle/EffectTimes.h"
 
+#include <algorithm>
+
 namespace qv::fight {
 
-EffectTimes castTimes(const Battle& b, const Attack& attack) {
-    const int skill = b.unit(attack.attacker).record->attack_2.attack;
-    return skill == 0 ? EffectTimes{} : EffectTimes{0.8, 0.8};
+namespace {
+
+constexpr double kGlowFrame = 0.1, kDarkAfter = 0.4;  // seconds
+
+double glowTime(const FxCast& cast, const BattleArt& art) {
+    const FxBegin* glow = beginEffect(cast.begin);
+    if (!glow) return 0;
+    const double length = kGlowFrame * art.frameCount(glow->file);
+    return cast.dark ? std::max(length, kDarkAfter) : length;
+}
+
+// The units of one cast, counted from its release.
+struct Course {
+    const FxCast& cast;
+    const BattleArt& art;
+
+    double moment(const FxMoment& m) const { return (m.from == FxMoment::End ? endOf(m.layer) : 0) + m.units; }
+
+    double endOf(char layer) const {
+        return latest([&](const FxSprite& sprite) { return sprite.layer == layer; });
+    }
+    double endOf(FxGroup group) const {
+        return latest([&](const FxSprite& sprite) { return sprite.group == group; });
+    }
+
+private:
+    template <class Of>
+    double latest(Of&& of) const {
+        double end = 0;
+        for (const FxSprite& sprite : cast.sprites)
+            if (of(sprite)) end = std::max(end, moment(sprite.start) + lifeOf(sprite, art));
+        return end;
+    }
+};
+
+}  // namespace
+
+double lifeOf(const FxSprite& sprite, const BattleArt& art) {
+    double steps = 0, least = 0;
+    for (const FxStep& step : sprite.steps) {
+        if (step.kind == FxStep::Min)
+            least = step.time;
+        else if (step.kind != FxStep::Fade)  // runs beside the others
+            steps += step.time;
+    }
+    const double plays = sprite.play == FxSprite::Once ? art.frameCount(sprite.file) * sprite.delay * sprite.passes : 0;
+    return std::max({plays, steps, least});
+}
+
+EffectTimes effectTimes(const FxCast& cast, const BattleArt& art, int lastTarget) {
+    const double release = glowTime(cast, art);
+    if (!cast.inlined) return {release, release};
+
+    const Course course{cast, art};
+    double end = course.endOf(FxGroup::Inline);
+    const double targets = cast.targets ? course.moment(*cast.targets) : 0;
+    if (cast.light && cast.light->group == FxGroup::Inline)
+        end = std::max(end, course.moment(cast.light->at) + (cast.lightAfterTargets ? targets : 0));
+    end = std::max(end, targets);
+    double seconds = end * cast.unit;
+    if (!cast.launched && lastTarget > 0)
+        seconds = std::max(seconds,
+                           (targets + course.endOf(FxGroup::Target)) * cast.unit + (lastTarget - 1) * kBetweenTargets);
+    return {release, release + seconds};
 }
 
 }  // namespace qv::fight

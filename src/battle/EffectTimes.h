@@ -1,15 +1,23 @@
-// When the damage of a super attack lands: the effect that is drawn decides it.
+// When the damage of a great skill lands: what is drawn decides it.
 #pragma once
 
-#include "battle/Battle.h"
+#include "battle/BattleArt.h"
+#include "battle/EffectTable.h"
 
 namespace qv::fight {
+
+inline constexpr double kBetweenTargets = 0.12;  // seconds from one struck target to the next
 
 // Seconds from the beginning of a cast at battle speed 1.
 struct EffectTimes {
     double releaseAt = 0;  // from here on the caster's death no longer stops it
     double damageAt = 0;
 };
-EffectTimes castTimes(const Battle&, const Attack&);
+
+// `lastTarget` is the place, from 1, of the last target that the effect is drawn at; 0: at none.
+EffectTimes effectTimes(const FxCast&, const BattleArt&, int lastTarget = 1);
+
+// How long a sprite is there, in units, when nothing about it depends on places.
+double lifeOf(const FxSprite&, const BattleArt&);
 
 }  // namespace qv::fight

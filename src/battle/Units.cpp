@@ -4,7 +4,7 @@
 
 #include "battle/Blood.h"
 #include "battle/Damage.h"
-#include "battle/EffectTimes.h"
+#include "battle/Casts.h"
 #include "battle/Firing.h"
 #include "battle/Shots.h"
 #include "battle/Targets.h"

@@ -17,6 +17,15 @@ inline std::shared_ptr<const FightRecord> recordOf(const std::string& json) {
     return readFightRecord(*value).record;
 }
 
+// Cases that are data: tests/battle/cases.
+inline Value readCases(const std::string& file) {
+    const std::string path = "tests/battle/cases/" + file;
+    std::string error = "cannot be read";
+    const std::optional<Value> cases = Value::parse(readWholeFile(path).value_or(""), &error);
+    REQUIRE_MESSAGE(cases, (path + ": " + error));
+    return *cases;
+}
+
 // The battle that "./run --fight" shows, too.
 inline std::shared_ptr<const FightRecord> exampleBattle() {
     return recordOf(readWholeFile("practice/fight/example.json").value_or(""));
