@@ -1,6 +1,6 @@
 #include "app/Client.h"
 
-#include "app/constant/Settings.h"
+#include "base/Settings.h"
 #include "app/mitlib/init.h"
 #include "app/screens.h"
 #include "base/Loop.h"

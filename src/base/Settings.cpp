@@ -2,6 +2,7 @@
 
 #include <random>
 #include <string_view>
+#include <utility>
 
 #include "base/WholeFile.h"
 
@@ -43,6 +44,8 @@ std::string randomText(std::size_t length, std::string_view letters) {
     while (text.size() < length) text += letters[pick(chance)];
     return text;
 }
+
+Settings current;
 
 }  // namespace
 
@@ -99,5 +102,8 @@ std::optional<Settings> Settings::readOrMake(const std::filesystem::path& file, 
         if (!fits(text, settings.*text.field)) return refuse(std::string(text.name) + " has not the right form");
     return settings;
 }
+
+const Settings& settings() { return current; }
+void useSettings(Settings settings) { current = std::move(settings); }
 
 }  // namespace qv

@@ -34,4 +34,8 @@ struct Settings {
     static std::optional<Settings> readOrMake(const std::filesystem::path& file, std::string* error = nullptr);
 };
 
+// The client's own settings: given once at its start, read from everywhere.
+const Settings& settings();
+void useSettings(Settings);
+
 }  // namespace qv

@@ -4,7 +4,7 @@
 #include <array>
 
 #include "app/constant/I18N.h"
-#include "app/constant/Settings.h"
+#include "base/Settings.h"
 #include "app/manager/Screens.h"
 #include "app/mitlib/init.h"
 
