@@ -1,0 +1,85 @@
+// Fonts, sounds and the plans of the city: files that are copied or written, not drawn.
+#include "Files.h"
+
+#include <cstring>
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
+
+#include "Recipes.h"
+
+namespace art {
+
+namespace {
+
+std::string packages;
+
+std::string readAll(const std::string& file) {
+    std::ifstream in(file, std::ios::binary);
+    std::ostringstream all;
+    all << in.rdbuf();
+    return std::move(all).str();
+}
+
+std::uint32_t big(const std::string& s, std::size_t at) {
+    if (at + 4 > s.size()) throw std::runtime_error("font file is cut off");
+    std::uint32_t v = 0;
+    for (int i = 0; i < 4; i++) v = v << 8 | std::uint8_t(s[at + i]);
+    return v;
+}
+
+void putBig(std::string& s, std::size_t at, std::uint32_t v) {
+    for (int i = 0; i < 4; i++) s[at + i] = char(v >> (24 - 8 * i));
+}
+
+// Takes one face out of a collection, so that readers need not know collections.
+std::string singleFace(const std::string& all, int face) {
+    if (!all.starts_with("ttcf")) return all;
+    const std::size_t start = big(all, 12 + std::size_t(face) * 4);
+    const std::size_t tables = big(all, start + 4) >> 16, header = 12 + tables * 16;
+    std::string out = all.substr(start, header);
+    for (std::size_t i = 0; i < tables; i++) {
+        const std::size_t entry = 12 + i * 16, from = big(out, entry + 8), length = big(out, entry + 12);
+        if (from + length > all.size()) throw std::runtime_error("font file is cut off");
+        putBig(out, entry + 8, std::uint32_t(out.size()));
+        out.append(all, from, length);
+        out.resize((out.size() + 3) & ~std::size_t(3));
+    }
+    return out;
+}
+
+void font(const Order& o, Output& out) {
+    const FontSource source = fontSource(o.text("package"), o.text("file"), int(o.num("face")));
+    const std::string all = readAll(source.file);
+    if (all.empty())
+        throw std::runtime_error("no font: neither " + o.text("package") + " nor fonts-wqy-microhei is there");
+    out.file(o.path() + o.text("ending"), singleFace(all, source.face));
+}
+
+// config/home/map<layer>.json: what stands where on one layer of the city.
+void cityPlan(const Order& o, Output& out) {
+    const Value rows = table("city")[o.part(0)];
+    Value list = Value::list();
+    for (std::size_t i = 0; i < rows.size(); i++) {
+        const Value row = rows.at(i);
+        Value element = Value::record();
+        const char* fields[] = {"type", "id", "x", "y", "z", "nx", "ny"};
+        for (std::size_t k = 0; k < row.size(); k++) element.set(fields[k], row.at(k));
+        list.push(element);
+    }
+    out.file(o.path() + ".json", Value::record({{"list", list}}).json());
+}
+
+}  // namespace
+
+void usePackages(const std::string& folder) { packages = folder; }
+
+FontSource fontSource(const std::string& package, const std::string& file, int face) {
+    const std::string wanted = packages + "/" + package + "/" + file;
+    if (std::ifstream(wanted)) return {wanted, face};
+    return {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", 0};
+}
+
+Chapter fileRecipes() { return {{"Files.cpp"}, {}, {{"font", font}, {"city_plan", cityPlan}}}; }
+
+}  // namespace art

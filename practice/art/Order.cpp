@@ -1,0 +1,110 @@
+#include "Order.h"
+
+#include <fstream>
+#include <sstream>
+
+namespace art {
+
+namespace {
+
+Value tables;
+
+std::optional<Value> readJson(const std::string& file, std::string& trouble) {
+    std::ifstream in(file, std::ios::binary);
+    if (!in) {
+        trouble = "cannot read " + file;
+        return std::nullopt;
+    }
+    std::ostringstream all;
+    all << in.rdbuf();
+    std::string error;
+    auto value = Value::parse(all.str(), &error);
+    if (!value) trouble = file + ": " + error;
+    return value;
+}
+
+std::vector<std::string> choices(const std::string& inside, const std::vector<std::string>& ids) {
+    if (const std::size_t dots = inside.find(".."); dots != std::string::npos) {
+        const std::string first = inside.substr(0, dots);
+        std::vector<std::string> out;
+        for (int i = std::atoi(first.c_str()); i <= std::atoi(inside.c_str() + dots + 2); i++) {
+            std::string n = std::to_string(i);
+            if (first.size() > n.size()) n.insert(0, first.size() - n.size(), '0');
+            out.push_back(n);
+        }
+        return out;
+    }
+    if (inside == "id") return ids;
+    std::vector<std::string> out;
+    std::istringstream in(inside);
+    for (std::string one; std::getline(in, one, ',');) out.push_back(one);
+    return out;
+}
+
+Value parameters(const Value& entry, const std::vector<std::string>& parts) {
+    Value how = Value::record();
+    how.merge(entry);
+    const Value by = entry["by"];
+    if (!by.present()) return how;
+    how.erase("by");
+    Value own;
+    for (const std::string& part : parts)
+        if (!own.present()) own = by[part];
+    if (!own.present()) own = by["*"];
+    if (own.isRecord())
+        how.merge(own);
+    else
+        how.set("value", own);
+    return how;
+}
+
+}  // namespace
+
+Colour Order::colour(std::string_view key, Colour otherwise) const {
+    const std::string hex = how[key].text();
+    return hex.empty() ? otherwise : colourOf(hex);
+}
+
+std::string Order::path() const { return text("folder", "res/public") + "/" + name; }
+
+Value table(std::string_view name) { return tables[name]; }
+
+std::vector<Expansion> expand(const std::string& pattern, const std::vector<std::string>& ids) {
+    const std::size_t open = pattern.find('{');
+    if (open == std::string::npos) return {{pattern, {}}};
+    const std::size_t close = pattern.find('}', open);
+    std::vector<Expansion> out;
+    for (const std::string& value : choices(pattern.substr(open + 1, close - open - 1), ids))
+        for (Expansion rest : expand(pattern.substr(close + 1), ids)) {
+            rest.name = pattern.substr(0, open) + value + rest.name;
+            rest.parts.insert(rest.parts.begin(), value);
+            out.push_back(std::move(rest));
+        }
+    return out;
+}
+
+std::vector<Order> readOrders(const std::string& folder, std::string& trouble) {
+    const auto shared = readJson(folder + "/tables.json", trouble);
+    if (!shared) return {};
+    tables = *shared;
+    std::vector<Order> orders;
+    for (std::size_t f = 0; f < tables["families"].size(); f++) {
+        const std::string family = tables["families"].at(f).text();
+        const auto book = readJson(folder + "/" + family + ".json", trouble);
+        if (!book) return {};
+        for (std::size_t i = 0; i < book->size(); i++) {
+            const Value entry = book->at(i);
+            const std::string ids = entry["ids"].text();
+            for (Expansion& e : expand(entry["name"].text(), (ids.empty() ? entry["by"] : tables[ids]).keys())) {
+                Order order{.family = family, .name = e.name, .parts = e.parts, .how = parameters(entry, e.parts)};
+                order.recipe = order.how["recipe"].text();
+                order.w = int(order.how["size"].at(0).num());
+                order.h = int(order.how["size"].at(1).num());
+                orders.push_back(std::move(order));
+            }
+        }
+    }
+    return orders;
+}
+
+}  // namespace art

@@ -1,0 +1,10 @@
+#include "Recipes.h"
+
+namespace art {
+
+std::vector<Chapter> allRecipes() {
+    return {panelRecipes(), buttonRecipes(), signRecipes(),  wordRecipes(),
+            faceRecipes(),  solidRecipes(),  sceneRecipes(), fileRecipes()};
+}
+
+}  // namespace art

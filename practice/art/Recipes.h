@@ -1,0 +1,45 @@
+// How pictures are made: each file of recipes exports a chapter, which names its recipes and itself.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Order.h"
+#include "Picture.h"
+
+namespace art {
+
+// What one order brings forth. Names are those of the order, or others that the recipe chooses.
+class Output {
+public:
+    virtual ~Output() = default;
+    virtual void file(const std::string& path, std::string data) = 0;  // below the output folder, with ending
+    void picture(const std::string& path, const Picture& p) { file(path, pngData(p)); }
+};
+
+using Recipe = std::function<void(const Order&, Output&)>;
+using Drawing = std::function<Picture(const Order&)>;
+
+struct Chapter {
+    std::vector<std::string> sources;  // the file and what it stands on; when one changes, its pictures are made anew
+    std::map<std::string, Drawing> drawings;
+    std::map<std::string, Recipe> works{};  // recipes that write more than one picture
+};
+
+Chapter panelRecipes();
+Chapter buttonRecipes();
+Chapter signRecipes();
+Chapter wordRecipes();
+Chapter faceRecipes();
+Chapter figureRecipes();
+Chapter solidRecipes();
+Chapter sceneRecipes();
+Chapter mapRecipes();
+Chapter effectRecipes();
+Chapter fileRecipes();  // fonts, sounds, city plans
+
+std::vector<Chapter> allRecipes();
+
+}  // namespace art

@@ -1,0 +1,225 @@
+// Large pictures: painted landscapes, the far sky of the city, battlefields, old maps.
+#include <algorithm>
+#include <cmath>
+#include <random>
+
+#include "Kit.h"
+#include "Recipes.h"
+#include "Solids.h"
+#include "Store.h"
+
+namespace art {
+
+namespace {
+
+void vignette(Picture& p, double strength) {
+    // A radial run that is the same for every row: drawn at a quarter of the size and stretched.
+    const int w = std::max(8, p.w / 4), h = std::max(8, p.h / 4);
+    Picture dark(w, h);
+    for (int y = 0; y < h; y++)
+        for (int x = 0; x < w; x++) {
+            const double r = std::hypot(x + .5 - w / 2.0, y + .5 - h * .47) / w,
+                         k = std::clamp((r - .23) / .47, 0.0, 1.0);
+            std::uint8_t* d = dark.at(x, y);
+            d[0] = 5, d[1] = 8, d[2] = 14;
+            d[3] = std::uint8_t(255 * strength * (k < .5 ? k * .36 : .18 + (k - .5) * 1.64));
+        }
+    over(p, fit(dark, p.w, p.h), 0, 0);
+}
+
+// A landscape from a few ridges, for machines without the art package.
+Picture drawnLandscape(int w, int h, unsigned seed) {
+    Canvas p(w, h);
+    cairo_t* c = p.c();
+    cairo_rectangle(c, 0, 0, w, h);
+    p.down(0, h * .75, {0x6E9AC8, 0xB8CCD8, 0xF2DDB0});
+    std::mt19937 dice(seed * 7919 + 13);
+    const Colour far = 0xA8B4C4, near = seed % 3 == 1   ? Colour(0x5A5A4A)
+                                        : seed % 3 == 2 ? Colour(0x4A5468)
+                                                        : Colour(0x4E6A34);
+    for (int ridge = 0; ridge < 5; ridge++) {
+        const double y = h * (.38 + .12 * ridge), height = h * (.20 - .03 * ridge), a = dice() % 628 / 100.0,
+                     b = dice() % 628 / 100.0;
+        cairo_move_to(c, 0, h);
+        for (int x = 0; x <= w; x += 6) {
+            const double u = x * 6.0 / w * (1 + ridge * .4);
+            cairo_line_to(
+                c, x,
+                y - height * (.5 * std::sin(u + a) + .3 * std::sin(2.3 * u + b) + .12 * std::sin(7.1 * u + a * b)));
+        }
+        cairo_line_to(c, w, h);
+        cairo_close_path(c);
+        const Colour k = mixed(far, near, ridge / 4.0);
+        p.down(y - height, h, {mixed(k, 0xFFE6B0, .25), k, mixed(k, 0x101810, .3)});
+    }
+    return p.picture();
+}
+
+unsigned seedOf(const std::string& text) {
+    unsigned n = 0;
+    for (char c : text) n = n * 31 + unsigned(c);
+    return n;
+}
+
+Picture landscape(const std::string& source, int w, int h) {
+    const Picture& all = packaged(source);
+    return all ? all : drawnLandscape(std::max(w, 640), std::max(h, 480), seedOf(source));
+}
+
+// A painting that covers the frame; what is cut off goes more from below than from above.
+Picture covering(const std::string& source, int w, int h, double lift = .35) {
+    const Picture all = landscape(source, w, h);
+    const double s = std::max(double(w) / all.w, double(h) / all.h);
+    const int cw = std::min(all.w, int(w / s + .5)), ch = std::min(all.h, int(h / s + .5));
+    return fit(crop(all, {(all.w - cw) / 2, int((all.h - ch) * lift), cw, ch}), w, h);
+}
+
+Picture painting(const Order& o) {
+    const std::string source = o.text("value", o.text("source"));
+    const int full = int(o.num("halves") ? o.w * 2 : o.w);
+    Picture p = covering(source, full, o.h, o.num("lift", .35));
+    grade(p, {.warm = o.num("warm", 1), .colour = .9, .light = o.num("light", 1.02)});
+    vignette(p, o.num("vignette", .55));
+    return o.num("halves") ? crop(p, {o.part(o.parts.size() - 1) == "1" ? o.w : 0, 0, o.w, o.h}) : p;
+}
+
+// The far sky of the city, cut into three tiles. Behind the left part the same painting lies mirrored, larger and
+// lower, so that no axis shows; they melt into each other in the clouds.
+Picture panorama(const Order& o) {
+    static Store store;
+    const bool undead = o.num("undead") != 0;
+    const Picture& all = store.get(undead ? "undead" : "human", [&] {
+        Picture source = landscape(o.text("source"), 1280, 960);
+        grade(source, {.warm = undead ? -1.2 : .9, .colour = undead ? .55 : .86, .light = undead ? .72 : 1.04});
+        Picture out(2676, 768);
+        over(out, fit(source, 1337, 1003), 0, -30);
+        Picture right = crop(fit(mirrored(source), 1742, 1305), {0, 170, 1742, 768});
+        for (int x = 0; x < 400; x++) {
+            const double k = std::pow(std::clamp((x - 60) / 330.0, 0.0, 1.0), 1.5);
+            for (int y = 0; y < right.h; y++) right.at(x, y)[3] = std::uint8_t(255 * k);
+        }
+        over(out, right, 934, 0);
+        Canvas glow(669, 192);  // sunset in the upper left, or moonlight
+        cairo_rectangle(glow.c(), 0, 0, 669, 192);
+        const Colour k = undead ? 0x8A70D0 : 0xFFDC90;
+        glow.glow(90, 20, 0, 420, {k.faint(.5), k.faint(.22), k.faint(0)});
+        over(out, fit(glow.picture(), out.w, out.h), 0, 0);
+        return out;
+    });
+    return crop(all, {(o.number(0) - 1) * o.w, 0, o.w, o.h});
+}
+
+// Sky of a painting, trees along the horizon, trampled ground with lost weapons; two halves of 700.
+Picture battlefield(const Order& o) {
+    static Store store;
+    const std::string sky = o.text("sky"), tint = o.text("tint", "green");
+    const Picture& all = store.get(sky + tint, [&] {
+        constexpr int kWidth = 1400, kHeight = 936, kGround = 262;
+        Picture out(kWidth, kHeight);
+        Picture far = fit(landscape(sky, kWidth, 1050), kWidth, 1050);
+        grade(far, {.warm = 1.3, .colour = .72, .light = 1.05});
+        over(out, crop(far, {0, 0, kWidth, 560}), 0, 86);
+        for (int y = 0; y < 86; y++) std::copy_n(out.at(0, 86), std::size_t(kWidth) * 4, out.at(0, y));  // sky above it
+        Picture ground = openLand(o.text("land"));
+        if (tint == "dry") grade(ground, {.warm = 2.2, .colour = .8, .light = 1.08});
+        if (tint == "dark") grade(ground, {.warm = -1, .colour = .7, .light = .78});
+        if (tint == "red") grade(ground, {.warm = 4, .colour = .75, .light = .9});
+        if (tint == "snow") grade(ground, {.warm = -1.2, .colour = .22, .light = 1.5});
+        over(out, ground, 0, kGround);
+        std::mt19937 dice(seedOf(sky) | 1);
+        auto pick = [&](int a, int b) { return a + int(dice() % unsigned(b - a + 1)); };
+        struct Tree {
+            int y, x, kind;
+            double scale;
+        };
+        std::vector<Tree> trees;
+        for (int i = 0; i < 40; i++)
+            trees.push_back({pick(286, 318), pick(0, kWidth), pick(0, 2), pick(28, 50) / 100.0});
+        std::ranges::sort(trees, {}, &Tree::y);
+        const char* scenery[] = {"d_trees2", "d_trees1", "d_rocks"};
+        for (const Tree& t : trees) {
+            Picture p = scaled(solid(scenery[t.kind], tint == "dark"), t.scale);
+            haze(p, .22);
+            if (tint == "snow") grade(p, {.warm = -1, .colour = .4, .light = 1.25});
+            over(out, p, t.x - p.w / 2.0, t.y - p.h * .75);
+        }
+        const char* lost[] = {"items/spear.png", "items/sword.png", "items/buckler.png",
+                              "items/axe.png",   "items/bones.png", "scenery/rubble.png"};
+        for (int i = 0; i < 26; i++) {
+            const Picture& thing = packaged(lost[pick(0, 5)]);
+            const int x = pick(420, 980), y = pick(430, 850), turn = pick(0, 359);
+            if (thing) put(out, turned(fit(thing, 44, 44), turn), x, y, .7);
+        }
+        vignette(out, .5);
+        return out;
+    });
+    return crop(all, {o.part(o.parts.size() - 1) == "1" ? o.w : 0, 0, o.w, o.h});
+}
+
+// The old map of the stage lists: paper under a map, dark at the edges, in halves.
+Picture parchmentMap(const Order& o) {
+    static Store store;
+    const bool ember = o.text("tint") == "ember";
+    const Picture& all = store.get(ember ? "ember" : "day", [&] {
+        Picture p = covering(o.text("source"), o.w * 2, o.h, .3);
+        grade(p,
+              ember ? Grade{.warm = 3, .colour = .7, .light = .62} : Grade{.warm = 1.2, .colour = .85, .light = .95});
+        haze(p, .14, ember ? 0x5A1E10 : 0xE3CF9F);
+        vignette(p, ember ? .8 : .6);
+        return p;
+    });
+    return crop(all, {o.part(1) == "1" ? o.w : 0, 0, o.w, o.h});
+}
+
+Picture miniMap(const Order& o) {
+    Picture p = covering(o.text("source"), o.w, o.h, .5);
+    grade(p, {.warm = .4, .colour = .9, .light = .85});
+    haze(p, .12, 0x3E6E2A);
+    Canvas mask(o.w, o.h), rim(o.w, o.h);  // the world is a diamond, twice as wide as high
+    auto diamond = [&](Canvas& c) {
+        c.polygon({{o.w / 2.0, 3}, {o.w - 6.0, o.h / 2.0}, {o.w / 2.0, o.h - 3.0}, {6, o.h / 2.0}});
+    };
+    diamond(mask);
+    mask.flat(0xFFFFFF);
+    keepInside(p, mask.picture());
+    rim.metal([&] { diamond(rim); }, 0, o.h, 3);
+    over(p, rim.picture(), 0, 0);
+    return p;
+}
+
+// A chapter on the stage map: an oval out of a painting in a brass rim.
+Picture medallion(const Order& o) {
+    const Value sources = o.how["sources"];
+    const int w = o.w, h = o.h;
+    Picture p = covering(sources.at(std::size_t(std::max(0, o.number(0) - 1)) % sources.size()).text(), w, h, .3);
+    grade(p, {.warm = 1, .colour = 1.0, .light = 1.08});
+    vignette(p, .5);
+    Canvas mask(w, h), rim(w, h);
+    const double rx = w / 2.0 - 14, ry = h / 2.0 - 14;
+    mask.oval(w / 2.0, h / 2.0, rx, ry);
+    mask.flat(0xFFFFFF);
+    keepInside(p, mask.picture());
+    Picture out = softOval(w, h, .7);
+    over(out, p, 0, 0);
+    rim.oval(w / 2.0, h / 2.0, rx - 4, ry - 4);
+    rim.line(Colour(0x000000, .45), 3);
+    rim.metal([&] { rim.oval(w / 2.0, h / 2.0, rx, ry); }, 12, h - 12, 6);
+    for (double side : {-1.0, 1.0}) rim.bead(w / 2.0 + side * rx, h / 2.0, 8, {0xFF9A7A, 0xC8321E, 0x5E0E0A});
+    for (double side : {-1.0, 1.0}) rim.bead(w / 2.0, h / 2.0 + side * ry, 7, {0xC8F0FF, 0x3C92D8, 0x123A6E});
+    over(out, rim.picture(), 0, 0);
+    return out;
+}
+
+}  // namespace
+
+Chapter sceneRecipes() {
+    return {{"Scenes.cpp", "solids"},
+            {{"painting", painting},
+             {"panorama", panorama},
+             {"battlefield", battlefield},
+             {"parchment_map", parchmentMap},
+             {"mini_map", miniMap},
+             {"medallion_painting", medallion}}};
+}
+
+}  // namespace art

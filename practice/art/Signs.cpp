@@ -1,0 +1,472 @@
+// Badges, stars, money, name plates, stands: what sits on top of other things.
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "Kit.h"
+#include "Recipes.h"
+#include "Sheet.h"
+
+namespace art {
+
+namespace {
+
+using namespace tone;
+constexpr double kPi = std::numbers::pi;
+
+void starPath(Canvas& p, double x, double y, double r) {
+    cairo_new_path(p.c());
+    for (int i = 0; i < 10; i++) {
+        const double a = -kPi / 2 + i * kPi / 5, q = i % 2 ? r * .47 : r;
+        cairo_line_to(p.c(), x + q * std::cos(a), y + q * std::sin(a));
+    }
+    cairo_close_path(p.c());
+}
+
+Picture redDot(const Order& o) {
+    const double s = o.w, m = s / 2;
+    const bool green = o.text("tone") == "green";
+    Canvas p(o.w, o.h);
+    p.disc(m, m + .8, m - 1.5);
+    p.flat(Colour(0x000000, .5));
+    p.disc(m, m, m - 2.5);
+    p.glow(m - 2, m - 3, 0, m, green ? Run{0xD8FFB0, 0x4FB83A, 0x1C6A20} : Run{0xFF9A80, 0xE8301C, 0x9C0C06},
+           Canvas::Stay);
+    p.line(0xFFE9C8, 1.6);
+    return p.picture();
+}
+
+Picture levelBadge(const Order& o) {
+    const double w = o.w, h = o.h, s = std::min(w, h);
+    Canvas p(o.w, o.h);
+    p.cutRect(2, 2, w - 4, h - 4, s / 4);
+    p.down(2, h - 2, {0x5C86A8, 0x1E3447});
+    p.metal([&] { p.cutRect(3, 3, w - 6, h - 6, s / 4 - 1); }, 2, h - 2, 2);
+    return p.picture();
+}
+
+// The knob of a slider: a brass disc with a blue stone.
+Picture knob(const Order& o) {
+    const double m = o.w / 2.0;
+    Canvas p(o.w, o.h);
+    p.disc(m, m + 1.5, m - 2);
+    p.flat(Colour(0x000000, .5));
+    p.disc(m, m, m - 4);
+    p.glow(m - 4, m - 6, 1, m, {brass[0], brass[1], brass[2], brass[3]});
+    p.metal([&] { p.disc(m, m, m - 5); }, 2, o.h - 2, 3);
+    p.bead(m, m, m * .42, {0xC8F0FF, 0x3C92D8, 0x123A6E});
+    return p.picture();
+}
+
+// A pointing hand of cream metal, for hints.
+Picture hand(const Order& o) {
+    Picture out(o.w, o.h);
+    put(out,
+        emblem("pointing", std::min(o.w, o.h) - 10,
+               {.run = {0xFFFFFF, 0xFFE9B8, 0xD89A48}, .edge = 0x3A1C08, .edgeWidth = o.w > 50 ? 2.4 : 1.4}),
+        o.w / 2.0, o.h / 2.0);
+    return out;
+}
+
+// The wheel's pointer, to the right.
+Picture pointer(const Order& o) {
+    const double w = o.w, h = o.h, m = h / 2;
+    Canvas p(o.w, o.h);
+    p.polygon({{w - 4, m},
+               {w * .52, h * .12},
+               {w * .58, m - 7},
+               {6, m - 7},
+               {6, m + 7},
+               {w * .58, m + 7},
+               {w * .52, h * .88}});
+    p.line(brass[4], 5, Canvas::Stay);
+    p.down(h * .1, h * .9, {0xFF9A7A, 0xD2402A, 0x6E140C}, Canvas::Stay);
+    p.line(brass[1], 2);
+    return p.picture();
+}
+
+// Twelve pearls, one after the other brighter: turned by the client or played as a list.
+Picture spinner(int size, int step) {
+    const double m = size / 2.0;
+    Canvas p(size, size);
+    for (int i = 0; i < 12; i++) {
+        const double a = i * kPi / 6, k = ((i - step + 24) % 12 + 1) / 12.0, r = m * (.08 + .07 * k);
+        p.disc(m + m * .78 * std::cos(a), m + m * .78 * std::sin(a), r);
+        p.flat(mixed(Colour(0x7E4E1C, .35), Colour(0xFFF3C4), k));
+    }
+    return p.picture();
+}
+
+void spinnerSheet(const Order& o, Output& out) {
+    std::vector<Picture> frames;
+    for (int i = 0; i < 12; i++) frames.push_back(spinner(o.w, i));
+    writeAnimation(out, o.path(), frames);
+}
+
+Picture gemSlot(const Order& o) {
+    const int q = std::clamp(o.number(0), 0, 6);
+    const double m = o.w / 2.0;
+    const bool empty = o.num("empty") != 0;
+    Canvas r(o.w, o.h);
+    const Colour k = empty ? Colour(0x5C7A92) : quality[q];
+    r.disc(m, m, m - 4);
+    r.glow(m * .8, m * .6, 1, m, {mixed(k, 0x101820, .45), mixed(k, 0x0C1218, .85)});
+    r.metal([&] { r.disc(m, m, m - 6); }, 2, o.h - 2, 5,
+            {mixed(k, 0xFFFFFF, .6), mixed(k, 0xFFFFFF, .2), k, mixed(k, 0x000000, .5), 0x100A06});
+    if (empty && o.part(0) == "2") {
+        r.disc(m, m, m * .5);
+        r.line(Colour(0xC9D2DA, .5), 2);
+    }
+    return r.picture();
+}
+
+Picture vipTag(const Order& o) {
+    const double w = o.w, h = o.h;
+    Canvas p(o.w, o.h);
+    p.roundRect(1, 1, w - 2, h - 3, 6);
+    p.down(1, h - 2, {0xFFE28A, 0xC8801E});
+    p.roundRect(2, 2, w - 4, h - 5, 5);
+    p.line(0x6A340A, 1.2);
+    p.letters("VIP " + o.part(0), w / 2, h / 2 - 1,
+              {.size = h * .56, .colour = 0xFFFFFF, .edge = 0x7A2A08, .edgeWidth = 1});
+    return p.picture();
+}
+
+Picture nameCapsule(const Order& o) {
+    const std::string name = o.text("value");
+    const int w = int(Canvas::lettersWidth(name, 18)) + 42, h = o.h;
+    Canvas p(w, h);
+    p.roundRect(1, 2, w - 2, h - 5, 12);
+    p.down(2, h - 3, {Colour(0x2A1B10, .95), Colour(0x120B07, .95)});
+    p.metal([&] { p.roundRect(2, 3, w - 4, h - 7, 11); }, 2, h - 3, 1.4);
+    p.letters(name, w / 2.0, h / 2.0 - .5, {.size = 18, .edgeWidth = 1});
+    return p.picture();
+}
+
+Picture slotRound(const Order& o) {
+    const double s = std::min(o.w, o.h), m = s / 2;
+    Canvas r(o.w, o.h);
+    r.disc(o.w / 2.0, o.h / 2.0, m - 1);
+    r.flat(0x2A1A10);
+    r.metal([&] { r.disc(o.w / 2.0, o.h / 2.0, m - s * .05); }, 0, o.h, std::max(1.5, s * .03));
+    r.disc(o.w / 2.0, o.h / 2.0, m - s * .08);
+    r.glow(o.w / 2.0 - m * .25, o.h / 2.0 - m * .4, 1, m, {0x6A5038, 0x20140C});
+    return r.picture();
+}
+
+// A slanted rubber stamp with a word or a sign.
+Picture stamp(const Order& o) {
+    const double w = o.w, h = o.h;
+    if (const std::string icon = o.text("icon"); !icon.empty()) {
+        const bool green = o.text("tone") == "green";
+        Picture out(o.w, o.h);
+        const EmblemStyle metal{.run = green ? Run{0xE4FFB8, 0x7CD84A, 0x2E8A2A} : Run{0xFFC0A0, 0xF0503A, 0x96180E},
+                                .edge = 0x140A06};
+        put(out, emblem(icon, int(std::min(w, h) * .8), metal), w / 2, h / 2);
+        return out;
+    }
+    const std::string text = o.text("text", o.text("value"));
+    const Colour red = o.colour("colour", 0xE8442C);
+    Canvas p(o.w, o.h);
+    cairo_t* c = p.c();
+    cairo_translate(c, w / 2, h / 2);
+    cairo_rotate(c, -12 * kPi / 180);
+    const double size = std::min(h * .42, (w - 24) * .95 / std::max(1.0, Canvas::lettersWidth(text, 1)));
+    const double half = Canvas::lettersWidth(text, size) / 2 + 8;
+    p.roundRect(-half, -size * .8, 2 * half, size * 1.6, 4);
+    p.flat(Colour(0x1A0806, .45));
+    p.roundRect(-half, -size * .8, 2 * half, size * 1.6, 4);
+    p.line(Colour(0xFFE0C0, .35), 4.4, Canvas::Stay);
+    p.line(red, 2.8);
+    p.letters(text, 0, 0, {.size = size, .colour = red, .edge = Colour(0xFFF0DC), .edgeWidth = .8});
+    return p.picture();
+}
+
+Picture silhouette(const Order& o) {
+    Picture out = emptySlot(o.w, o.h);
+    const EmblemStyle quiet{.run = {0x4E667A, 0x3A4F60, 0x2A3B49}, .edge = 0x0A1016, .edgeWidth = 1, .drop = false};
+    put(out, emblem(o.text("value", "help"), int(std::min(o.w, o.h) * .6), quiet), o.w / 2.0, o.h / 2.0);
+    return out;
+}
+
+Picture plainEmblem(const Order& o) {
+    EmblemStyle metal;
+    const Value tones = o.how["tones"];
+    if (tones.size() == 3)
+        metal.run = {colourOf(tones.at(0).text()), colourOf(tones.at(1).text()), colourOf(tones.at(2).text())};
+    std::string icon = o.text("icon", o.text("value", "help"));
+    const Value icons = o.how["icons"];
+    if (icons.size() > 0) icon = icons.at(std::max(0, o.number(0) - 1) % icons.size()).text();
+    const int size = std::min(o.w, o.h) - 4;
+    metal.edgeWidth = size < 30 ? 1.1 : 1.6;
+    Picture out(o.w, o.h);
+    put(out, emblem(icon, size - 4, metal), o.w / 2.0, o.h / 2.0);
+    return out;
+}
+
+Picture ring(const Order& o) {  // the wheel on which the map's action buttons stand
+    const double w = o.w, h = o.h, m = w / 2, r = w * .4, flat = h / w;
+    Canvas p(o.w, o.h);
+    p.oval(m, h / 2, r, r * flat);
+    p.line(Colour(0x0A1016, .42), 30);
+    for (auto [radius, alpha, width] :
+         {std::tuple{r, .9, 1.6}, std::tuple{r + 16, .7, 1.2}, std::tuple{r - 16, .7, 1.2}}) {
+        p.oval(m, h / 2, radius, radius * flat);
+        p.line(brass[1].faint(alpha), width);
+    }
+    return p.picture();
+}
+
+Picture foot(const Order& o) {  // one chevron of a march line; repeats along x
+    const double s = o.w;
+    Canvas p(o.w, o.h);
+    cairo_translate(p.c(), s / 2, s / 2);
+    p.polygon({{-7, -9}, {5, 0}, {-7, 9}, {-1, 0}});
+    p.line(Colour(0x0E1A10, .8), 4, Canvas::Stay);
+    p.flat(o.colour("colour", 0xFFFFFF));
+    return p.picture();
+}
+
+Picture rays(const Order& o) {
+    const double m = o.w / 2.0, reach = std::min(o.w, o.h) / 2.0;
+    const Colour k = o.colour("colour", 0xFFD870);
+    Canvas p(o.w, o.h);
+    constexpr int n = 16;
+    for (int i = 0; i < n; i++) {
+        const double t = i * 2 * kPi / n, d = kPi / n * (i % 2 ? .38 : .62), far = reach * (i % 2 ? .8 : 1);
+        p.polygon({{m, o.h / 2.0},
+                   {m + far * std::cos(t - d), o.h / 2.0 + far * std::sin(t - d)},
+                   {m + far * std::cos(t + d), o.h / 2.0 + far * std::sin(t + d)}});
+        p.glow(m, o.h / 2.0, reach * .05, far * .97, {k.faint(.42), k.faint(.16), k.faint(0)});
+    }
+    p.disc(m, o.h / 2.0, reach * .55);
+    p.glow(m, o.h / 2.0, 0, reach * .55, {Colour(0xFFF6D0, .5), k.faint(.18), k.faint(0)});
+    return p.picture();
+}
+
+Picture standOrder(const Order& o) {
+    if (o.part(0).size() == 1 && o.num("byQuality")) return stand(o.w, o.h, quality[std::clamp(o.number(0), 0, 5)]);
+    return stand(o.w, o.h, o.colour("ring", 0x7FD8FF));
+}
+
+Picture dot(const Order& o) {
+    const double m = o.w / 2.0;
+    Canvas p(o.w, o.h);
+    p.disc(m, m, m - 1);
+    p.flat(Colour(0x0A0F14, .85));
+    p.disc(m, m, m - 3);
+    const Colour k = o.colour("colour", 0xFFFFFF);
+    p.glow(m - 1, m - 2, 0, m - 2, {mixed(k, 0xFFFFFF, .6), k, mixed(k, 0x000000, .35)});
+    return p.picture();
+}
+
+Picture cellMark(const Order& o) {
+    const double w = o.w, h = o.h;
+    const Colour k = o.colour("colour", 0x7CE86A);
+    Canvas p(o.w, o.h);
+    p.polygon({{w / 2, 3}, {w - 6, h / 2}, {w / 2, h - 3}, {6, h / 2}});
+    p.flat(k.faint(.25), Canvas::Stay);
+    p.line(Colour(0x0A1410, .5), 6, Canvas::Stay);
+    p.line(k, 3.4);
+    return p.picture();
+}
+
+Picture currency(const Order& o) {
+    if (o.text("draw") == "coin") return coin(o.w);
+    if (o.text("draw") == "diamond") return cutStone(o.w, Colour(0x96E2FF), Colour(0x2A8CEC), Colour(0x103E96));
+    return plainEmblem(o);
+}
+
+Picture banner(const Order& o) {  // a pennant in a light wind
+    const double w = o.w, h = o.h;
+    std::string which = o.text("tone");
+    const Value tones = o.how["tones"];
+    if (tones.size() > 0) which = tones.at(std::max(0, o.number(0) - 1) % tones.size()).text();
+    Run t = enamel(which);
+    if (o.num("byQuality")) {
+        const Colour q = quality[std::clamp(o.number(1), 0, 5)];
+        t = {mixed(q, 0xFFFFFF, .35), mixed(q, 0x000000, .15), mixed(q, 0x000000, .5), mixed(q, 0x000000, .75)};
+    }
+    Canvas p(o.w, o.h);
+    cairo_t* c = p.c();
+    cairo_move_to(c, w * .16, h * .12);
+    cairo_curve_to(c, w * .4, h * .02, w * .6, h * .24, w * .92, h * .12);
+    cairo_line_to(c, w * .86, h * .66);
+    cairo_curve_to(c, w * .66, h * .78, w * .56, h * .66, w * .5, h * .92);
+    cairo_curve_to(c, w * .46, h * .70, w * .34, h * .62, w * .18, h * .70);
+    cairo_close_path(c);
+    p.across(w * .1, w, {{0, t[1]}, {.25, t[0]}, {.5, t[1]}, {.75, t[2]}, {1, t[1]}}, Canvas::Stay);
+    p.line(t[3], 2.4, Canvas::Stay);
+    p.line(brass[1].faint(.9), 1);
+    cairo_rectangle(c, w * .09, h * .05, w * .06, h * .92);
+    p.down(0, h, {brass[0], brass[1], brass[2], brass[3]}, Canvas::Stay);
+    p.line(brass[4], 1);
+    p.bead(w * .12, h * .06, w * .06, {brass[0], brass[1], brass[2]});
+    return p.picture();
+}
+
+Picture wheel(const Order& o) {  // the fortune wheel: twelve enamel segments, coins on the rim
+    const double s = o.w, m = s / 2, r = m - s * .05;
+    const bool rimOnly = o.num("rim") != 0;
+    Canvas p(o.w, o.h);
+    if (!rimOnly) {
+        const char* tones[] = {"blue", "red", "violet", "green"};
+        for (int i = 0; i < 12; i++) {
+            const Run& t = enamel(tones[i % 4]);
+            cairo_new_path(p.c());
+            cairo_move_to(p.c(), m, m);
+            cairo_arc(p.c(), m, m, r, (i - .5) * kPi / 6, (i + .5) * kPi / 6);
+            cairo_close_path(p.c());
+            p.glow(m, m, s * .08, r, {mixed(t[1], t[2], .35), t[2], t[3]}, Canvas::Stay);
+            p.line(brass[2], 2.2);
+        }
+    }
+    p.metal([&] { p.disc(m, m, r); }, 0, s, s * .035);
+    for (int i = 0; i < 24; i++) {
+        const double a = (i + .5) * kPi / 12;
+        p.bead(m + r * std::cos(a), m + r * std::sin(a), s * .011, {0xFFFFFF, 0xFFE08A, 0xC88020});
+    }
+    return p.picture();
+}
+
+Picture die(const Order& o) {  // register/dice<n>: white cube with pips
+    const double s = o.w, u = s / 120;
+    const int n = std::clamp(o.number(0), 1, 6);
+    Canvas p(o.w, o.h);
+    cairo_scale(p.c(), u, u);
+    p.oval(62, 104, 44, 11);
+    p.flat(Colour(0x000000, .35));
+    p.roundRect(14, 12, 92, 92, 20);
+    p.down(12, 104, {0xFFFFFF, 0xF3E9D2, 0xC9B68E}, Canvas::Stay);
+    p.line(0x4A3420, 2.6);
+    p.roundRect(20, 17, 80, 78, 15);
+    p.line(Colour(0xFFFFFF, .8), 2);
+    auto pip = [&](double x, double y) {
+        const double r = n == 1 ? 15 : 9;
+        p.disc(60 + x * 25, 57 + y * 25, r);
+        p.glow(58 + x * 25, 54 + y * 25, 0, r,
+               n == 1 || n == 4 ? Run{0xFF8A6A, 0xC8301E, 0x7A120C} : Run{0x6A7C90, 0x22303E, 0x0A1016});
+    };
+    if (n % 2) pip(0, 0);
+    if (n > 1) pip(-1, -1), pip(1, 1);
+    if (n > 3) pip(1, -1), pip(-1, 1);
+    if (n == 6) pip(-1, 0), pip(1, 0);
+    return p.picture();
+}
+
+}  // namespace
+
+Picture star(int s, bool on) {
+    const double m = s / 2.0;
+    Canvas p(s, s);
+    starPath(p, m, m + .8, m - 2);
+    p.line(0x3A1C06, 2.6);
+    starPath(p, m, m + .8, m - 2);
+    p.down(1, s, on ? Run{0xFFF7B8, 0xFFC933, 0xE07A12} : Run{0x39444E, 0x202A33, 0x151C23});
+    if (on) {
+        starPath(p, m, m + .8, m * .55);
+        p.flat(Colour(0xFFFFFF, .35));
+    }
+    return p.picture();
+}
+
+Picture coin(int s) {
+    const double m = s / 2.0, k = s / 40.0;
+    Canvas p(s, s);
+    p.disc(m, m + k, m - 2 * k);
+    p.flat(0x2A1405);
+    p.disc(m, m, m - 3 * k);
+    p.glow(m - 4 * k, m - 6 * k, k, m, {0xFFF6BE, 0xF7C23C, 0xC07A18});
+    p.disc(m, m, m - 7.5 * k);
+    p.line(0x8E520F, 1.6 * k);
+    p.disc(m, m - .6 * k, m - 7.5 * k);
+    p.line(Colour(0xFFF3B0, .8), .8 * k);
+    Picture out = p.picture();
+    put(out,
+        emblem("crown", int(s * .46),
+               {.run = {0xFFF7CC, 0xE8A92C, 0xA8640F}, .edge = 0x7A430C, .edgeWidth = 1, .drop = false}),
+        m, m);
+    return out;
+}
+
+Picture cutStone(int s, Colour a, Colour b, Colour d) {
+    Canvas p(s, s);
+    cairo_scale(p.c(), s / 40.0, s / 40.0);
+    const Colour white = 0xFFFFFF;
+    p.polygon({{11, 7}, {29, 7}, {37, 16}, {20, 36}, {3, 16}});
+    p.line(mixed(d, 0x000000, .6), 4);
+    auto facet = [&](double x1, double y1, double x2, double y2, double x3, double y3, Colour k) {
+        p.polygon({{x1, y1}, {x2, y2}, {x3, y3}});
+        p.flat(k, Canvas::Stay);
+        p.line(k, .5);
+    };
+    facet(11, 7, 3, 16, 13, 16, mixed(a, white, .2));
+    facet(11, 7, 20, 7, 13, 16, a);
+    facet(20, 7, 13, 16, 27, 16, mixed(a, white, .4));
+    facet(20, 7, 29, 7, 27, 16, mixed(a, b, .5));
+    facet(29, 7, 27, 16, 37, 16, b);
+    facet(3, 16, 13, 16, 20, 36, mixed(a, b, .65));
+    facet(13, 16, 27, 16, 20, 36, mixed(b, white, .1));
+    facet(27, 16, 37, 16, 20, 36, mixed(b, d, .65));
+    p.polygon({{14, 9}, {18, 9}, {14, 14}});
+    p.flat(Colour(0xFFFFFF, .8));
+    return p.picture();
+}
+
+Picture softOval(int w, int h, double alpha) {
+    Canvas p(w, h);
+    cairo_translate(p.c(), w / 2.0, h / 2.0);
+    cairo_scale(p.c(), w / 2.0, h / 2.0);
+    p.disc(0, 0, 1);
+    p.glow(0, 0, 0, 1,
+           {Colour(0x000000, alpha), Colour(0x000000, alpha * .6), Colour(0x000000, alpha * .2), Colour(0x000000, 0)});
+    return p.picture();
+}
+
+Picture stand(int w, int h, Colour glow) {
+    Canvas p(w, h);
+    const double m = w / 2.0;
+    p.oval(m, h * .62, w * .49, h * .34);
+    p.flat(Colour(0x000000, .5));
+    p.oval(m, h * .56, w * .48, h * .33);
+    p.down(h * .2, h * .9, {0x8A7A66, 0x3E352C, 0x1E1813});
+    p.metal([&] { p.oval(m, h * .50, w * .47, h * .32); }, h * .2, h * .85, std::min(3.0, h * .04));
+    p.oval(m, h * .42, w * .43, h * .27);
+    p.down(h * .12, h * .7, {0x3A5A74, 0x1C3042});
+    p.oval(m, h * .42, w * .34, h * .20);
+    p.line(glow.faint(.85), 1.6);
+    p.oval(m, h * .42, w * .26, h * .15);
+    p.line(glow.faint(.6), 1);
+    return p.picture();
+}
+
+Chapter signRecipes() {
+    return {{"Signs.cpp"},
+            {{"star", [](const Order& o) { return star(std::min(o.w, o.h), o.num("on", 1) != 0); }},
+             {"red_dot", redDot},
+             {"level_badge", [](const Order& o) { return o.num("slider") ? knob(o) : levelBadge(o); }},
+             {"hand", hand},
+             {"pointer", pointer},
+             {"spinner", [](const Order& o) { return spinner(o.w, 0); }},
+             {"gem_slot", gemSlot},
+             {"vip", vipTag},
+             {"name_capsule", nameCapsule},
+             {"slot_round", slotRound},
+             {"stamp", stamp},
+             {"silhouette", silhouette},
+             {"emblem", plainEmblem},
+             {"soft_ellipse", [](const Order& o) { return softOval(o.w, o.h, o.num("alpha", .42)); }},
+             {"ring", ring},
+             {"foot", foot},
+             {"rays", rays},
+             {"stand", standOrder},
+             {"dot", dot},
+             {"cell_mark", cellMark},
+             {"currency", currency},
+             {"banner", banner},
+             {"wheel", wheel},
+             {"die", die}},
+            {{"spinner_sheet", spinnerSheet}}};
+}
+
+}  // namespace art

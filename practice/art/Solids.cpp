@@ -1,0 +1,154 @@
+#include "Solids.h"
+
+#include <algorithm>
+#include <random>
+#include <stdexcept>
+
+#include "Kit.h"
+#include "Recipes.h"
+#include "Store.h"
+#include "solids/Site.h"
+
+namespace art {
+
+namespace {
+
+const Plans& allPlans() {
+    static const Plans plans = [] {
+        Plans m;
+        cityPlans(m);
+        worldPlans(m);
+        goodsPlans(m);
+        return m;
+    }();
+    return plans;
+}
+
+Picture taken(Scene::Picture&& p) {
+    Picture out;
+    out.w = p.w, out.h = p.h, out.px = std::move(p.px);
+    return out;
+}
+
+// A plan by name, by the rules of ids, or by the rank of a city.
+std::string planOf(const Order& o) {
+    std::string plan = o.text("plan", o.text("value"));
+    const Value plans = o.how["plans"];
+    const int id = std::max(0, o.number(int(o.num("idPart"))));
+    if (o.text("rule") == "rank")
+        plan = plans.at(std::size_t(std::clamp((o.number(1) - 1) * 8 / 60, 0, 7))).text();
+    else if (o.text("rule") == "first")
+        plan = plans.at(std::size_t(std::max(0, id - 1)) % plans.size()).text();
+    else if (o.text("rule") == "gem") {
+        const int colour = id / 10 % 8 + 1, cut = id % 10;
+        plan = "i_stone" + std::to_string(colour) + (cut < 4 ? "a" : cut < 7 ? "b" : "c");
+    } else if (o.text("rule") == "goods") {
+        const Value goods = table("goods");
+        plan = goods["fixed"][o.part(o.parts.size() - 1)].text();
+        if (plan.empty())
+            plan = goods["plans"]
+                       .at(std::size_t(std::max(0, o.number(o.parts.size() - 1))) % goods["plans"].size())
+                       .text();
+    } else if (plan.empty() && plans.size() > 0) {
+        plan = plans.at(std::size_t(id) % plans.size()).text();
+    }
+    return plan;
+}
+
+Picture solidOrder(const Order& o) {
+    const bool undead = o.num("undead") != 0 || (o.text("rule") == "rank" && o.part(0) == "2");
+    const Picture& p = solid(planOf(o), undead);
+    if (o.w == 0) return scaled(p, o.num("scale", 1));
+    // Goods fill their frame: cut to what is drawn, then fitted with a little air.
+    const Box ink = inked(p, 90);
+    const double air = o.num("air", .04), k = std::min(o.w * (1 - 2 * air) / ink.w, o.h * (1 - 2 * air) / ink.h);
+    Picture out(o.w, o.h);
+    const Picture small = scaled(p, std::min(k, 1.0));
+    over(out, small, o.w / 2.0 - (ink.x + ink.w / 2.0) * small.w / p.w,
+         o.h / 2.0 - (ink.y + ink.h / 2.0) * small.h / p.h);
+    return out;
+}
+
+Picture landOrder(const Order& o) {
+    const Picture& land = openLand(o.text("land"), o.num("undead") != 0);
+    return crop(land, {int(o.num("x")), int(o.num("y")), o.w, o.h});
+}
+
+// Ground strips of the city layers, with everything small that stands on them.
+Picture strip(const Order& o) {
+    const bool undead = o.num("undead") != 0;
+    constexpr int kAir = 120;
+    const Picture& ground = openLand(o.text("land"), undead);
+    Picture out(ground.w, ground.h + kAir);
+    over(out, o.num("mirrored") ? mirrored(ground) : ground, 0, kAir);
+    for (const char* set : {"scatter", "then"}) {
+        const Value s = o.how[set];
+        if (!s.present()) continue;
+        Scatter how{.count = int(s["count"].num()),
+                    .top = s["band"].at(0).num(),
+                    .bottom = s["band"].at(1).num(),
+                    .small = s["sizes"].at(0).num(),
+                    .large = s["sizes"].at(1).num(),
+                    .haze = s["haze"].num(),
+                    .seed = unsigned(s["seed"].num())};
+        for (std::size_t i = 0; i < s["plans"].size(); i++) how.plans.push_back(s["plans"].at(i).text());
+        for (std::size_t i = 0; i < s["gaps"].size(); i++)
+            how.gaps.emplace_back(s["gaps"].at(i).at(0).num(), s["gaps"].at(i).at(1).num());
+        scatter(out, how, undead, kAir);
+    }
+    return out;
+}
+
+}  // namespace
+
+const Picture& solid(const std::string& name, bool undead) {
+    static Store store;
+    const bool goods = name.starts_with("i_");  // goods look alike everywhere
+    return store.get(name + (undead && !goods ? "_2" : "_1"), [&] {
+        const auto found = allPlans().find(name);
+        if (found == allPlans().end()) throw std::runtime_error("no plan \"" + name + "\"");
+        const Plan& plan = found->second;
+        Site site(undead && !goods ? art::undead() : human());
+        plan.make(site);
+        return taken(site.render(plan.w, plan.h, plan.scale, plan.ox, plan.oy, 3, 1));
+    });
+}
+
+const Picture& openLand(const std::string& name, bool undead) {
+    static Store store;
+    static const auto all = lands();
+    const std::string full = undead && all.contains(name + "_2") ? name + "_2" : name;
+    return store.get(full, [&] {
+        const auto found = all.find(full);
+        if (found == all.end()) throw std::runtime_error("no land \"" + full + "\"");
+        return taken(found->second.draw(1));
+    });
+}
+
+void scatter(Picture& ground, const Scatter& how, bool undead, int air) {
+    std::mt19937 dice(how.seed);
+    auto between = [&](double a, double b) { return a + (b - a) * double(dice() >> 8) / double(1 << 24); };
+    struct Thing {
+        double y, x, scale;
+        std::size_t plan;
+    };
+    std::vector<Thing> things;
+    while (int(things.size()) < how.count) {
+        const double x = between(0, ground.w);
+        const bool free = std::ranges::none_of(how.gaps, [&](auto& g) { return g.first < x && x < g.second; });
+        const Thing t{between(how.top, how.bottom), x, between(how.small, how.large), dice() % how.plans.size()};
+        if (free) things.push_back(t);
+    }
+    std::ranges::sort(things, {}, &Thing::y);
+    for (const Thing& t : things) {
+        Picture p = scaled(solid(how.plans[t.plan], undead), t.scale);
+        if (how.haze > 0) haze(p, how.haze, undead ? 0x8E8CB8 : 0xC4D4DE);
+        over(ground, p, t.x - p.w / 2.0, t.y + air - p.h * .74);
+    }
+}
+
+Chapter solidRecipes() {
+    return {{"Solids.cpp", "solids"}, {{"solid", solidOrder}, {"land", landOrder}, {"strip", strip}}};
+}
+
+}  // namespace art

@@ -1,0 +1,40 @@
+# Writes a table of what the sources hold, so that a changed recipe makes its own pictures anew and no others.
+# Files without recipes count together as "common".
+file(GLOB_RECURSE files RELATIVE ${FOLDER} ${FOLDER}/*.cpp ${FOLDER}/*.h)
+list(SORT files)
+set(common "")
+set(rows "")
+foreach(name ${files})
+    file(SHA1 ${FOLDER}/${name} sum)
+    string(SUBSTRING ${sum} 0 12 sum)
+    file(STRINGS ${FOLDER}/${name} chapter REGEX "^Chapter [a-z]+Recipes\\(\\) {")
+    if(chapter)
+        string(APPEND rows "    {\"${name}\", \"${sum}\"},\n")
+    elseif(NOT name MATCHES "^(main|Workshop|ContactSheet|Plain|Recipes|solids/)")
+        string(APPEND common ${sum})
+    endif()
+endforeach()
+set(solids "")
+foreach(name ${files})
+    if(name MATCHES "^solids/")
+        file(SHA1 ${FOLDER}/${name} sum)
+        string(APPEND solids ${sum})
+    endif()
+endforeach()
+string(SHA1 common "${common}")
+string(SHA1 solids "${solids}")
+file(WRITE ${OUT} "#include <map>
+#include <string>
+
+namespace art {
+
+std::string sourceMark(const std::string& file) {
+    static const std::map<std::string, std::string> marks = {
+${rows}    {\"solids\", \"${solids}\"},
+    {\"common\", \"${common}\"}};
+    const auto found = marks.find(file);
+    return found == marks.end() ? std::string() : found->second;
+}
+
+}  // namespace art
+")
