@@ -131,6 +131,10 @@ std::vector<Need> needsOf(const Building& building, int level) {
     return needs;
 }
 
+std::string givenText(const Value& lord, int id, std::size_t n) {
+    return numberText(given(lord, id, n)) + kindOf(id)["gives"].at(n).at(3).text();
+}
+
 void applyLevels(Call& call) {
     setStores(call.lord);
     openFeatures(call);

@@ -33,6 +33,9 @@ struct Need {
 };
 std::vector<Need> needsOf(const Building&, int level);
 
+// What a city building gives at the lord's level of it, with its unit: row `n` of its `gives`.
+std::string givenText(const Value& lord, int id, std::size_t n);
+
 // Brings everything that depends on levels up to date: stores, production, wall, opened features, power.
 void applyLevels(Call&);
 void foundCity(Call&);  // gives a lord what he lacks of a city

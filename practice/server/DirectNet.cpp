@@ -20,16 +20,12 @@ public:
     }
     std::string read() override {
         if (!connected()) return {};
-        arrived_ += line_->take();
-        std::string piece = arrived_.substr(0, net_.pieceLength > 0 ? net_.pieceLength : std::string::npos);
-        arrived_.erase(0, piece.size());
-        return piece;
+        return line_->take();
     }
 
 private:
     const DirectNet& net_;
     std::shared_ptr<Line> line_;
-    std::string arrived_;
 };
 
 }  // namespace
@@ -63,15 +59,7 @@ int DirectNet::download(std::string url, std::string file, std::function<void(in
 }
 
 std::unique_ptr<Tcp> DirectNet::connect(std::string, int) {
-    auto line = server_.connect();
-    std::erase_if(lines_, [](const auto& old) { return old.expired(); });
-    lines_.push_back(line);
-    return std::make_unique<DirectTcp>(*this, std::move(line));
-}
-
-void DirectNet::cutConnections() {
-    for (const auto& line : lines_)
-        if (const auto open = line.lock()) open->close();
+    return std::make_unique<DirectTcp>(*this, server_.connect());
 }
 
 }  // namespace qv

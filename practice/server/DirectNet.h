@@ -19,16 +19,13 @@ public:
                  std::function<void(bool done)>) override;
     std::unique_ptr<Tcp> connect(std::string host, int port) override;
 
-    double latency = 0.05;        // seconds between a request and its answer
-    std::size_t pieceLength = 0;  // of the long connection: bytes that arrive at once; 0: all there is
-    bool reachable = true;        // false: as without a network, for requests and connections
-    void cutConnections();        // those that stand now; new ones can be made
+    double latency = 0.05;  // seconds between a request and its answer
+    bool reachable = true;  // false: as without a network, for requests and connections
 
 private:
     Server& server_;
     std::shared_ptr<std::set<int>> open_ = std::make_shared<std::set<int>>();  // answers may outlive this
     int lastRequest_ = 0;
-    std::vector<std::weak_ptr<Line>> lines_;
 };
 
 }  // namespace qv

@@ -36,6 +36,12 @@ void Line::receive(std::string_view bytes) {
     }
 }
 
+std::string Line::take() {
+    const std::string piece = out_.substr(0, server_.pieceLength > 0 ? server_.pieceLength : std::string::npos);
+    out_.erase(0, piece.size());
+    return piece;
+}
+
 void Line::send(int type, const Value& body) {
     const std::string text = body.json();
     out_ += writeNumber(text.size() + kHead) + writeNumber(static_cast<std::size_t>(type)) + text;

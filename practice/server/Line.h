@@ -4,7 +4,6 @@
 
 #include <string>
 #include <string_view>
-#include <utility>
 
 #include "base/Value.h"
 
@@ -17,7 +16,7 @@ public:
     explicit Line(Server& server) : server_(server) {}
 
     void receive(std::string_view bytes);
-    std::string take() { return std::exchange(out_, {}); }  // what waits to be sent
+    std::string take();  // what is to be sent now; on a slow line (Server::pieceLength) a piece at a time
     bool isOpen() const { return open_; }
     void close() { open_ = false; }
 

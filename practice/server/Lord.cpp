@@ -122,6 +122,11 @@ void addPower(Value lord, const char* part, double power) {
     lord["userdata"].set("t_atk", sum);
 }
 
+void remind(Value lord, const char* key, int count) {
+    Value dots = lord["userdata"]["remind"];
+    if (dots[key].num() != count) dots.set(key, count);
+}
+
 void lord(Server& server) {
     server.grows(grow);
     server.furnish(furnishLord);

@@ -12,4 +12,6 @@ void addStamina(Call&, int points);
 // The power shown beside the portrait is the sum of its parts: "city", "heroes", "troops" …
 void addPower(Value lord, const char* part, double power);
 
+void remind(Value lord, const char* key, int count);  // a red dot; 0 takes it away
+
 }  // namespace qv

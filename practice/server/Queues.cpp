@@ -6,6 +6,7 @@
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
 #include "practice/server/Tables.h"
 #include "practice/server/features.h"
@@ -118,6 +119,7 @@ void endWork(Value lord, const Work& work) {
 void shortenWork(Call& call, const Work& work, double seconds) {
     Value entry = work.entry;
     entry.set("time_at", entry["time_at"].num() - seconds);
+    did(call, "hurry");
     if (secondsLeft(entry, call.now) <= 0) finishWork(call, work);
 }
 

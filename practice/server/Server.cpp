@@ -26,16 +26,21 @@ namespace {
 
 Value code(int result) { return Value::record({{"ok", result}}); }
 
-// Fields of tables are put beside those that are there.
-void join(Value& answer, const Value& fields) {
+// Fields of tables are put beside those that are there, messages behind them.
+void join(Value answer, const Value& fields) {
     for (const std::string& name : fields.keys()) {
         Value there = answer[name];
-        if (there.isRecord() && fields[name].isRecord() && name != "data")
+        if (name == "msgs" && there.present())
+            for (std::size_t i = 0; i < fields[name].size(); ++i) there.push(fields[name].at(i));
+        else if (there.isRecord() && fields[name].isRecord() && name != "data")
             there.merge(fields[name]);
         else
             answer.set(name, fields[name]);
     }
 }
+
+// What the client only takes from a reply, not from a push.
+constexpr std::string_view kOnlyInReplies[] = {"ok", "data", "award", "c_action", "fight", "script"};
 
 }  // namespace
 
@@ -82,25 +87,23 @@ void Server::offerUpdate(int version, const std::string& archive) {
     std::ranges::sort(updates_, {}, &Update::version);
 }
 
-void Server::trouble(std::string_view path, Trouble kind, int times) {
-    auto& waiting = troubles_[std::string(path)];
-    waiting.insert(waiting.end(), static_cast<std::size_t>(std::max(times, 0)), kind);
-}
-
 Answer Server::answer(std::string_view url, std::string_view body) {
     const std::string_view path = pathOf(url);
     if (const auto file = files_.find(path); file != files_.end()) return {{200, file->second}};
 
-    std::optional<Trouble> trouble;
-    if (const auto waiting = troubles_.find(path); waiting != troubles_.end() && !waiting->second.empty()) {
-        trouble = waiting->second.front();
-        waiting->second.erase(waiting->second.begin());
+    Value parm = readForm(body);
+    auto open = open_.find(path);
+    if (const std::size_t below = path.find('/', 1); open == open_.end() && below != std::string_view::npos) {
+        open = open_.find(path.substr(0, below + 1));
+        parm.set("below", readForm("it=" + std::string(path.substr(below + 1)))["it"]);
     }
+
+    const bool spared = open != open_.end() && open->first.ends_with("/");
+    const auto [trouble, refusal] = spared ? Troubles::One{} : troubles_.take(path);
     if (trouble == Trouble::NoAnswer) return {{}, 0, false};
     if (trouble == Trouble::Status500) return {{500, ""}};
+    if (trouble == Trouble::Refused) return {{200, refusal.json()}};
 
-    const Value parm = readForm(body);
-    const auto open = open_.find(path);
     Value result;
     try {
         result = open != open_.end() ? open->second(parm) : game(path, parm);
@@ -133,7 +136,31 @@ Value Server::game(std::string_view path, const Value& parm) {
     const auto handler = handlers_.find(path);
     if (handler == handlers_.end()) return refuse("暂未开放");
     Call call = callOf(lord, parm);
-    return handled(handler->second, call);
+    const Value answer = handled(handler->second, call);
+    lastLord_ = call.lord;
+    if (const Value missed = lord["missed"]; missed.present()) {
+        if (missed["tables"].present()) join(answer, allTables(lord, call.now));
+        join(answer, missed["reply"]);
+        call.lord.erase("missed");
+    }
+    return answer;
+}
+
+void Server::happen(const Value& lord, const Handler& handler) {
+    Call call = callOf(lord);
+    Value news = handled(handler, call), missed = call.lord["missed"]["reply"].copy();
+    if (!missed.present()) missed = Value::record();
+    const int uid = static_cast<int>(lord["userdata"]["uid"].num());
+    const bool reaches = isConnected(uid);
+    for (const std::string_view name : kOnlyInReplies) {
+        if (name != "ok" && name != "data") join(missed, Value::record({{std::string(name).c_str(), news[name]}}));
+        news.erase(name);
+    }
+    if (!reaches) join(missed, Value::record({{"msgs", news["msgs"]}, {"levelup", news["levelup"]}}));
+    if (reaches) send(uid, serverApi::PK_ClientWorldNotify, news);
+    if (!reaches || missed.size() > 0)
+        call.lord.set("missed", Value::record({{"reply", missed}, {"tables", reaches ? Value() : Value(1)}}));
+    world_.save();
 }
 
 Value Server::handled(const Handler& handler, Call& call) {
@@ -206,6 +233,18 @@ void Server::send(int uid, int type, const Value& body) {
     for (const auto& waiting : lines_)
         if (const auto line = waiting.lock(); line && line->isOpen() && line->uid() != 0)
             if (uid == 0 || line->uid() == uid) line->send(type, body);
+}
+
+bool Server::isConnected(int uid) const {
+    return std::ranges::any_of(lines_, [uid](const auto& waiting) {
+        const auto line = waiting.lock();
+        return line && line->isOpen() && line->uid() == uid;
+    });
+}
+
+void Server::cutConnections() {
+    for (const auto& waiting : lines_)
+        if (const auto line = waiting.lock()) line->close();
 }
 
 void Server::packet(Line& line, int type, const Value& body) {

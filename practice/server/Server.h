@@ -22,6 +22,7 @@
 #include "base/Value.h"
 #include "engine/Net.h"
 #include "practice/server/Reply.h"
+#include "practice/server/Troubles.h"
 #include "practice/server/World.h"
 
 namespace qv {
@@ -38,15 +39,6 @@ struct Call {
 };
 
 using Handler = std::function<Value(Call&)>;  // gives the reply's fields; without `ok` it is a success
-
-enum class Trouble {
-    NoAnswer,   // the request is lost on its way
-    Late,       // answered after three seconds
-    Status500,  // refused before anything happens
-    Empty,      // carried out, but the answer arrives empty
-    Junk,       // the same, with an answer that is no JSON
-    Cut,        // the same, with the connection cut before the answer
-};
 
 struct Answer {
     HttpReply reply;
@@ -66,8 +58,10 @@ public:
     Server(const Clock&, Settings, std::string saveFile = {});
     ~Server();
 
-    void on(std::string_view path, Handler);                                      // of a lord who is logged in
-    void onOpen(std::string_view path, std::function<Value(const Value& parm)>);  // of anybody; the whole reply
+    void on(std::string_view path, Handler);  // of a lord who is logged in
+    // Of anybody; gives the whole reply. A path that ends in "/" stands for all below it, which is in `parm` as
+    // "below".
+    void onOpen(std::string_view path, std::function<Value(const Value& parm)>);
     void onPacket(int type, std::function<void(Call&)>);  // on the long connection, `parm` is its body
 
     void grows(std::function<void(Call&)>);    // before each request: what the client counts for itself
@@ -80,7 +74,14 @@ public:
     std::shared_ptr<Line> connect();                             // the long connection
 
     void send(int uid, int type, const Value& body);  // to a lord who is connected; 0: to all
-    void trouble(std::string_view path, Trouble, int times = 1);
+    bool isConnected(int uid) const;
+    void cutConnections();        // those that stand now; new ones can be made
+    std::size_t pieceLength = 0;  // how many bytes of a push arrive at once; 0: all
+
+    void trouble(std::string_view path, Trouble kind, int times = 1) { troubles_.add(path, {kind}, times); }
+    void trouble(std::string_view path, const Value& answer, int times = 1) {
+        troubles_.add(path, {Trouble::Refused, answer}, times);
+    }
     void offerUpdate(int version, const std::string& archive);  // to clients with older resources
 
     // An account gets a token before it chooses one of the game servers, on each of which it can have one lord.
@@ -88,10 +89,13 @@ public:
     std::string lordKey(const Value& parm) const;  // of the request's token and server; empty for an unknown token
     Value createLord(const std::string& key, const std::string& nickname, int race, int cid);
     void enter(Call&, const std::string& token);  // from now on this login counts, and the one before it no more
-    Call callOf(Value lord, Value parm = {});     // to act for a lord from outside a request
+    Call callOf(Value lord, Value parm = {});
+    // Something happens to a lord outside his requests. He hears of it at once, or with his next reply.
+    void happen(const Value& lord, const Handler&);
+    const Value& lastLord() const { return lastLord_; }  // who has sent the last request
     void finished(Call&, std::string_view queueType, const Value& entry);
 
-    double now() const { return static_cast<double>(clock_.wallMs()) / 1000; }
+    double now() const { return static_cast<double>(clock_.wallMs()) / 1000 + world_.ahead(); }
     const Settings& settings() const { return settings_; }
     World& world() { return world_; }
     const std::vector<Update>& updates() const { return updates_; }  // oldest first
@@ -115,7 +119,8 @@ private:
     std::map<std::string, std::function<void(Call&, const Value&)>, std::less<>> finishes_;
     std::vector<Update> updates_;
     std::map<std::string, std::string, std::less<>> files_;  // by path, to be downloaded
-    std::map<std::string, std::vector<Trouble>, std::less<>> troubles_;
+    Troubles troubles_;
+    Value lastLord_;
     std::vector<std::weak_ptr<Line>> lines_;
 };
 

@@ -68,16 +68,29 @@ Value itemRow(const Value& lord, int cid) {
     return row;
 }
 
-void giveGoods(Call& call, const Value& goods) {
+Value awardFaces(const Value& goods) {
     Value faces = Value::list();
     for (std::size_t i = 0; i < goods.size(); ++i) {
-        const int cid = static_cast<int>(goods.at(i).at(0).num()), number = static_cast<int>(goods.at(i).at(1).num());
-        addItems(call.lord, cid, number);
-        const Value thing = item(cid);
-        faces.push(Value::record(
-            {{"type", 91}, {"ico", thing["ico"]}, {"sort", thing["sort"]}, {"name", thing["name"]}, {"num", number}}));
+        const Value what = goods.at(i).at(0), thing = item(static_cast<int>(what.num()));
+        Value shown = what.isText() ? face(99, std::stoi(what.text()), moneyName(what.text()), 2)
+                                    : face(91, static_cast<int>(thing["ico"].num()), thing["name"].text(),
+                                           static_cast<int>(thing["sort"].num()));
+        shown.merge(Value::record({{"num", goods.at(i).at(1)}, {"tips", thing["desc"]}}));
+        faces.push(shown);
     }
-    showAward(call, faces);
+    return faces;
+}
+
+void giveGoods(Call& call, const Value& goods) {
+    for (std::size_t i = 0; i < goods.size(); ++i) {
+        const Value what = goods.at(i).at(0);
+        const double number = goods.at(i).at(1).num();
+        if (what.isText())
+            addMoney(call.lord, what.text(), number);
+        else
+            addItems(call.lord, static_cast<int>(what.num()), static_cast<int>(number));
+    }
+    showAward(call, awardFaces(goods));
 }
 
 }  // namespace qv

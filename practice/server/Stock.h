@@ -19,7 +19,8 @@ int itemsOf(const Value& lord, int cid);
 void addItems(Value lord, int cid, int number);  // negative: takes
 Value itemRow(const Value& lord, int cid);       // as lists of goods show it, with the price when it can be bought
 
-// Gives goods [[cid, number] …] and shows them as an award.
-void giveGoods(Call&, const Value& goods);
+// Awards in the data: [[cid, number] …], or [kind of money as a text, amount].
+Value awardFaces(const Value& goods);
+void giveGoods(Call&, const Value& goods);  // and shows them
 
 }  // namespace qv

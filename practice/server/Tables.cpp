@@ -16,7 +16,7 @@ struct Table {
 constexpr Table kTables[] = {
     {"system", Merge::Fields},      {"userdata", Merge::Fields},   {"queue", Merge::Fields},
     {"homemap", Merge::Fields},     {"stagedata", Merge::Fields},  {"login_award", Merge::Fields},
-    {"task", Merge::Fields},        {"world_task", Merge::Fields}, {"guide", Merge::Whole},
+    {"task", Merge::Whole},         {"world_task", Merge::Fields}, {"guide", Merge::Whole},
     {"task_list", Merge::Whole},    {"queue_index", Merge::Whole}, {"guild_war_que", Merge::Whole},
     {"data_version", Merge::Whole},
 };

@@ -19,6 +19,9 @@ public:
     Value lordNamed(const std::string& nickname) const;
     std::int64_t number(const char* name);  // the next of a sequence
 
+    double ahead() const { return data_["ahead"].num(); }  // seconds by which this world's time runs ahead
+    void skip(double seconds) { data_.set("ahead", ahead() + seconds); }
+
     void save();  // nothing without a file
 
 private:

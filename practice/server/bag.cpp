@@ -3,6 +3,7 @@
 
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/Lord.h"
 #include "practice/server/Queues.h"
 #include "practice/server/Stock.h"
@@ -50,6 +51,7 @@ Value useGoods(Call& call) {
         pay(call.lord, thing["price"].at(0).text(), price);
     else
         addItems(call.lord, cid, -number);
+    did(call, "use", number);
     const Value row = itemRow(call.lord, cid);
     Value data = Value::record({{"item", row}, {"list", Value::list({row})}});
     if (onQueue) data.set("status", findWork(call.lord, parm["queue_id"]).entry.present() ? 0 : 1);

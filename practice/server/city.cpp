@@ -5,6 +5,7 @@
 #include "app/constant/serverApi.h"
 #include "practice/server/Buildings.h"
 #include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/Queues.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
@@ -141,6 +142,7 @@ Value start(Call& call) {
     if (!conditions.met) return refuse(conditions.lacking);
     if (freePlaces(call.lord, "1") == 0) return refuse("建筑队列已满");
     for (const char* money : kMoneyOrder) pay(call.lord, money, costOf(building, level, money));
+    did(call, "build");
     const Value shown = Value::record({{"name", building.kind["name"]}, {"level", level}, {"ico", building.id}});
     const Value entry = startWork(call, "1", building.key(), buildTime(call.lord, building, level),
                                   Value::record({{"name", building.kind["name"]},

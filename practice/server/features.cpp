@@ -11,6 +11,11 @@ void everything(Server& server) {
     queues(server);
     city(server);
     bag(server);
+    boxes(server);
+    exams(server);
+    profile(server);
+    tasks(server);  // after all that tasks count
+    control(server);
 }
 
 }  // namespace qv

@@ -7,11 +7,16 @@ namespace qv {
 
 void accounts(Server&);
 void bag(Server&);
+void boxes(Server&);
 void central(Server&);
 void city(Server&);
+void control(Server&);
+void exams(Server&);
 void login(Server&);
 void lord(Server&);
+void profile(Server&);
 void queues(Server&);
+void tasks(Server&);
 
 std::string nameFault(const World&, const std::string& nickname);  // why a lord may not be called so; empty: he may
 

@@ -1,0 +1,22 @@
+// What a lord has done, counted for tasks: "build", "hurry", "use", "box", "stage" …
+#pragma once
+
+#include <string>
+
+#include "practice/server/Server.h"
+
+namespace qv {
+
+void did(Call&, const std::string& deed, int times = 1);
+int done(const Value& lord, const std::string& deed);
+int doneToday(const Value& lord, const std::string& deed, double now);
+int dayOf(double now);  // days begin at midnight in China
+
+// A goal of the data: ["level", building, n], ["did", deed, n] or ["lord", n].
+struct Progress {
+    int have = 0, need = 0;
+    bool reached() const { return have >= need; }
+};
+Progress progress(const Value& lord, const Value& goal);
+
+}  // namespace qv

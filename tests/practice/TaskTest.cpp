@@ -1,0 +1,70 @@
+#include <doctest/doctest.h>
+
+#include "practice/Visitor.h"
+
+using namespace qv;
+
+TEST_CASE("the tutorial leads through the first upgrade, whose task is paid once and makes room for the next") {
+    Visitor visitor;
+    const Value first = visitor.begin();
+    CHECK(first["guide"]["newbie_guide"].present());
+    const Value way = first["task"]["btn"];
+    CHECK(way["parm"]["force"].is(1));
+    CHECK(!visitor.ask("/task/award", Value::record({{"tid", first["task"]["tid"]}}))["ok"].is(1));
+
+    const Value started =
+        visitor.ask("/building/start", Value::record({{"build_id", way["parm"]["build_id"]}, {"pos", 0}}));
+    CHECK(started["guide"].size() == 0);
+    CHECK(started["guide"].present());  // an empty one ends the guide
+    visitor.clock.advance(3600);
+    const Value finished = visitor.ask(serverApi::randname);
+    CHECK(finished["task"]["status"].is(1));
+    CHECK(finished["userdata"]["remind"]["task_main"].num() >= 1);
+
+    const Value button = finished["task"]["btn"];
+    const Value paid = visitor.ask(button["url"].text(), button["parm"].copy());
+    CHECK(paid["award"]["list"].at(0)["name"].text() == "晶石");
+    CHECK(paid["userdata"]["v_money3"].num() == 330);
+    CHECK(paid["task"]["tid"].is(1002));
+    CHECK(!visitor.ask(button["url"].text(), button["parm"].copy())["ok"].is(1));
+}
+
+TEST_CASE("deeds of the day fill its boxes, and midnight empties them") {
+    Visitor visitor;
+    visitor.begin();
+    const auto box = [&] { return visitor.ask(serverApi::main_task_list)["data"]["box_list"].at(0)["status"].num(); };
+    const Value wanted = Value::record({{"box_id", 1}});
+    CHECK(!visitor.ask(serverApi::main_task_point_award, wanted.copy())["ok"].is(1));
+    for (const int building : {12, 3, 11}) {
+        visitor.ask("/building/start", Value::record({{"build_id", building}, {"pos", 0}}));
+        visitor.clock.advance(600);
+    }
+    CHECK(box() == 1);
+    CHECK(visitor.ask(serverApi::main_task_point_award, wanted.copy())["award"]["list"].size() == 2);
+    CHECK(box() == 2);
+    visitor.clock.advance(86400);
+    CHECK(box() == 0);
+}
+
+TEST_CASE("a mystery box opens when its time has come, and the next takes longer") {
+    Visitor visitor;
+    const Value waiting = visitor.begin()["login_award"];
+    CHECK(visitor.ask(serverApi::act_get_secret_box)["data"]["finish_time"].num() == waiting["finish_time"].num());
+    visitor.clock.advance(waiting["finish_time"].num());
+    const Value opened = visitor.ask(serverApi::act_get_secret_box);
+    CHECK(opened["award"]["list"].size() == 1);
+    CHECK(opened["login_award"]["finish_time"].num() > waiting["finish_time"].num());
+}
+
+TEST_CASE("the exam knows its answers and pays for each once") {
+    Visitor visitor;
+    Value gold = visitor.begin()["userdata"]["v_money1"];
+    const Value question = visitor.ask(serverApi::act_exam)["data"]["msg"];
+    const Value answer = question["button"].at(1);
+    const Value checked = visitor.ask(answer["url"].text(), answer["parm"].copy());
+    const bool right = checked["data"]["result"].is(1);
+    CHECK(checked["userdata"]["v_money1"].num(gold.num()) == gold.num() + (right ? 2000 : 0));
+    CHECK(checked["data"]["msg"]["title"].text() != question["title"].text());
+    for (int i = 0; i < 4; ++i) visitor.ask(answer["url"].text(), answer["parm"].copy());
+    CHECK(!visitor.ask(serverApi::act_exam)["data"]["msg"].present());
+}
