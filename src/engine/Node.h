@@ -111,6 +111,9 @@ protected:
     virtual void beforeChildren(Painter&) {}  // also before the own picture: clipping starts here
     virtual void afterChildren(Painter&) {}
 
+    // Draws a node that is no part of the scene, in these coordinates: masks, contents of canvases.
+    static void paintApart(Node& apart, Painter& painter, const Transform& within) { apart.paint(painter, within, 1); }
+
     const Transform& world() const { return world_; }
     std::uint8_t shownOpacity() const { return shownOpacity_; }
     Colour shownColour() const;  // colour() with the opacity in it

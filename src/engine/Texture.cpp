@@ -46,15 +46,6 @@ void Texture::put(int x, int y, Picture picture) {
     parts_.push_back({x, y, std::move(picture)});
 }
 
-void Texture::setRepeats(bool repeats) {
-    const auto power = [](int side) { return (side & (side - 1)) == 0; };
-    repeats_ = repeats && power(width_) && power(height_);  // all that OpenGL ES 2 can repeat
-    if (name_ == 0) return;
-    glBindTexture(GL_TEXTURE_2D, name_);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, repeats_ ? GL_REPEAT : GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, repeats_ ? GL_REPEAT : GL_CLAMP_TO_EDGE);
-}
-
 void Texture::prepare() const {
     if (name_ != 0 || decoding_ || file_.empty()) return;
     decoding_ = std::make_shared<Decoding>(file_);
@@ -103,8 +94,8 @@ void Texture::upload() const {
                      fits ? first.pixels.data() : nullptr);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, repeats_ ? GL_REPEAT : GL_CLAMP_TO_EDGE);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, repeats_ ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
         decoding_.reset();
     }
     for (const Part& part : parts_)

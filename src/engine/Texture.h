@@ -31,7 +31,6 @@ public:
     const std::string& file() const { return file_; }
 
     void put(int x, int y, Picture);  // replaces a part, from the upper left corner; seen from this frame on
-    void setRepeats(bool);            // coordinates beyond 1 start again; sides must be powers of two
     void prepare() const;             // lets a worker decode it now
     void whenDecoded(std::function<void()>) const;  // calls in a later frame, also for a broken file
 
@@ -53,7 +52,6 @@ private:
 
     std::string file_;
     int width_, height_;
-    bool repeats_ = false;
     mutable bool opaque_ = false;
     mutable unsigned name_ = 0;
     mutable std::shared_ptr<Decoding> decoding_;

@@ -1,0 +1,80 @@
+#include "engine/Frames.h"
+
+#include <algorithm>
+
+#include "engine/Sprite.h"
+
+namespace qv {
+
+namespace {
+
+class PlayFrames : public Action::Step {
+public:
+    PlayFrames(FrameList frames, FrameDelay delay) : frames_(std::move(frames)), delay_(std::move(delay)) {}
+
+    void begin(Node&) override {
+        shown_ = 0;
+        passed_ = 0;
+    }
+
+    double advance(Node& node, double seconds) override {
+        if (frames_.empty()) return seconds;
+        passed_ += seconds;
+        const double delay = std::max(*delay_, 1e-4);
+        while (passed_ >= delay - 1e-9 && shown_ < frames_.size()) {
+            passed_ -= delay;
+            ++shown_;
+        }
+        if (auto* sprite = dynamic_cast<Sprite*>(&node)) {
+            const FrameRef& frame = frames_.at(std::min(shown_, frames_.size() - 1));
+            if (sprite->frame() != frame) sprite->setFrame(frame);
+        }
+        return shown_ == frames_.size() ? std::max(passed_, 0.0) : -1;
+    }
+
+    double length() const override { return static_cast<double>(frames_.size()) * *delay_; }
+    std::unique_ptr<Step> clone() const override { return std::make_unique<PlayFrames>(*this); }
+
+private:
+    FrameList frames_;
+    FrameDelay delay_;
+    std::size_t shown_ = 0;  // frames that are over
+    double passed_ = 0;      // of the present one
+};
+
+}  // namespace
+
+FrameList::FrameList(std::string_view sheet) {
+    Sheets* const sheets = Sheets::find();
+    if (!sheets) return;
+    sheet_ = sheets->load(sheet);
+    frames_ = sheet_->frames;
+}
+
+FrameList::FrameList(const std::vector<std::string>& pictures) {
+    for (const std::string& picture : pictures)
+        if (FrameRef frame = findPicture(picture)) frames_.push_back(std::move(frame));
+}
+
+FrameList FrameList::part(int first, int last) const {
+    const auto count = static_cast<int>(frames_.size());
+    const int from = std::clamp(first - 1, 0, count), to = last == 0 ? count : std::clamp(last, from, count);
+    FrameList some;
+    some.sheet_ = sheet_;
+    some.frames_.assign(frames_.begin() + from, frames_.begin() + to);
+    return some;
+}
+
+Action playFrames(FrameList frames, FrameDelay delay) {
+    return Action(std::make_unique<PlayFrames>(std::move(frames), std::move(delay)));
+}
+
+Action playFrames(FrameList frames, double delay) {
+    return playFrames(std::move(frames), std::make_shared<double>(delay));
+}
+
+Action playFrames(std::string_view sheet, double delay, int first, int last) {
+    return playFrames(FrameList(sheet).part(first, last), delay);
+}
+
+}  // namespace qv
