@@ -45,16 +45,16 @@ public:
 private:
     void addTabs(Size tab);
     void addScrolling(Size all);
+    void step(int by);
     void click(int index);
     bool select(int index);
-    void scrollTo(int index);
-    void updateArrows();
+    void showSelected();
 
     TabOptions options_;
     std::vector<qvButton*> buttonArray_;
     std::vector<Vec2> pointArray_;
     int selected_ = -1;
-    Node* tabBtnParentNode_ = this;  // or what scrolls
+    ScrollView* scroll_ = nullptr;
     qvButton *btnPrevious_ = nullptr, *btnNext_ = nullptr;
 };
 

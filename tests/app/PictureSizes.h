@@ -1,0 +1,31 @@
+// Widgets whose layout depends on their pictures: an engine that draws nothing but knows sizes.
+#pragma once
+
+#include <filesystem>
+
+#include "engine/PictureFixture.h"
+
+namespace qv {
+
+struct PictureSizes : Drawing {
+    PictureSizes() : Drawing(Show::Nothing) {}
+
+    void size(const std::string& name, int width, int height) {
+        std::filesystem::create_directories((folder.path() / name).parent_path());
+        keep(name, Picture(width, height));
+    }
+    void pass(double seconds) {
+        for (int frame = 0; frame < seconds * 50 + 0.5; ++frame) {
+            clock.advance(0.02);
+            engine.frame();
+        }
+    }
+    void touch(Vec2 from, Vec2 to) {
+        engine.stage.touchBegan(0, from);
+        engine.stage.touchMoved(0, to);
+        engine.stage.touchEnded(0, to);
+    }
+    Node& root() { return engine.stage.root(); }
+};
+
+}  // namespace qv
