@@ -1,0 +1,62 @@
+#include "app/view/QueueView.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/mitlib/init.h"
+#include "app/view/Countdown.h"
+#include "app/view/TimeNode.h"
+#include "app/view/qvButton.h"
+
+namespace qv {
+
+// Some types are maps by id, others lists.
+Value queueRecord(std::string_view type, const Value& id) {
+    const Value entries = QUEUE_DATA[type];
+    if (!entries.isList()) return entries[id.text()];
+    for (std::size_t i = 0; i < entries.size(); ++i)
+        if (entries.at(i)["id"].sameText(id)) return entries.at(i);
+    return {};
+}
+
+QueueView viewQueue(std::string_view type, const Value& id) {
+    const Value record = queueRecord(type, id), time = record["time"], total = record["build_time"];
+    if (!time.present() || !total.present()) return {};
+    const Value free = USER_DATA["queue_speed_free_time"][type];
+    return {.running = true,
+            .left = static_cast<int>(time.whole()),
+            .total = static_cast<int>(total.whole()),
+            .percent = percent(total.num() - time.num(), total.num()),
+            .freeFinish = free.present() && time.num() <= free.num()};
+}
+
+QueueBar::QueueBar(std::string_view back, std::string_view bar) : Progress(back, bar), time_(add<TimeNode>(0)) {
+    time_->setAnchor({0.5f, 0.5f});
+    time_->setPosition({size().w / 2, size().h / 2});
+    setVisible(false);
+    scope_.on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { show(viewQueue(type_, id_)); });
+}
+
+void QueueBar::follow(std::string type, Value id) {
+    type_ = std::move(type);
+    id_ = std::move(id);
+    show(viewQueue(type_, id_));
+}
+
+void QueueBar::onEnter() {
+    if (!type_.empty()) show(viewQueue(type_, id_));
+}
+
+void QueueBar::show(const QueueView& queue) {
+    setVisible(queue.running);
+    if (!queue.running) return;
+    setPercent(queue.percent);
+    time_->updateLabelTime(queue.left);
+}
+
+void showFree(qvButton& speed, const QueueView& queue) {
+    if (!queue.freeFinish) return;
+    speed.setButtonText(I18N("免费"));
+    speed.setNormalTexture("home/btn_y_2.png");
+}
+
+}  // namespace qv
