@@ -15,7 +15,7 @@ namespace qv {
 class FrameList {
 public:
     FrameList() = default;
-    explicit FrameList(std::string_view sheet);                   // its frames in byte order of their names
+    explicit FrameList(std::string_view sheet);                    // its frames in byte order of their names
     explicit FrameList(const std::vector<std::string>& pictures);  // frames or files; what is missing is left out
 
     std::size_t size() const { return frames_.size(); }

@@ -20,8 +20,8 @@ void ProgressBar::draw(Painter& painter) {
     if (!frame_ || percent_ <= 0) return;
     if (fill_ == Fill::Clockwise) return drawRound(painter);
     const float share = percent_ / 100;
-    const Piece piece = cutPiece(*frame_, {0, 0, frame_->full.w * share, frame_->full.h},
-                                 {0, 0, size().w * share, size().h});
+    const Piece piece =
+        cutPiece(*frame_, {0, 0, frame_->full.w * share, frame_->full.h}, {0, 0, size().w * share, size().h});
     painter.box(*frame_->texture, world(), piece.own, piece.spot, shownColour(), program());
 }
 

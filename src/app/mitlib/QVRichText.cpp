@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "app/view/qvButton.h"
+#include "app/view/FaceButton.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 
@@ -123,11 +123,13 @@ void QVRichText::addImg(const RichText::Piece& piece) {
 
 void QVRichText::addFace(const RichText::Piece& piece) {
     const Value record = Value::parse(piece.text).value_or(Value());
-    if (!record.isRecord() || !createFace) return;
-    auto face = createFace(record);
-    if (!face) return;
+    if (!record.isRecord()) return;
+    FaceOptions options{.noTips = true};
+    if (const auto& link = piece.style.link)
+        options.callback = [this, link = *link](FaceButton& face) { linkCallback_(*face.touchBtn, link); };
+    auto face = std::make_unique<FaceButton>(record, std::move(options));
+    if (piece.style.link && face->touchBtn) face->touchBtn->setData(*piece.style.link);
     face->setScale(static_cast<float>(record["scale"].num(1)));
-    if (piece.style.link) face->setData(*piece.style.link);
     makeRoom(face->size().w * face->scaleX());
     setBaseProperty(std::move(face), true);
 }

@@ -42,9 +42,6 @@ public:
     bool autoFixSize = true;  // off: the size stays and the rows hang from its top
     std::string_view content() const override { return text_; }
 
-    // Makes the button that shows an item's record; a text shows no faces without it.
-    static inline std::function<std::unique_ptr<qvButton>(const Value& face)> createFace;
-
 private:
     struct Row {
         float height = 0;

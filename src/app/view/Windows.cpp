@@ -1,9 +1,9 @@
 #include "app/view/Windows.h"
 
 #include "app/mitlib/Backs.h"
+#include "app/mitlib/RichTexts.h"
 #include "app/view/qvButton.h"
 #include "app/view/qvTab.h"
-#include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 
@@ -11,12 +11,17 @@ namespace qv {
 
 namespace {
 
+constexpr Colour kTitle{255, 233, 172};
+
 // The plate over the upper edge, hung by its top middle.
-Label* addTitle(Node& window, std::string_view plate, Vec2 top, std::string_view text) {
+QVRichText* addTitle(Node& window, std::string_view plate, Vec2 top, const std::string& text) {
+    constexpr float kSize = 28;
     Sprite* back = window.add<Sprite>(plate);
     back->setAnchor({0.5f, 1});
     back->setPosition(top);
-    Label* title = back->add<Label>(text, TextStyle{.size = gameSys::fontSize24, .outline = 2});
+    QVRichText* title = back->add(qvdisplay::newRichText(
+        {}, text, {.size = kSize, .color = kTitle, .font = std::string(gameSys::fontName_FZHuPo)}));
+    title->setAnchor({0.5f, 0.5f});
     title->setPosition({back->size().w / 2, back->size().h / 2 + 2});
     return title;
 }
@@ -31,7 +36,7 @@ qvButton* addClose(Node& window, Vec2 middle, Callback<qvButton&> click) {
 }  // namespace
 
 void Window::updateTitle(std::string_view text) const {
-    if (title) title->setText(text);
+    if (title) title->setString(std::string(text));
 }
 
 Window createWindow1(Node& parent, Size size, WindowOptions options) {

@@ -12,7 +12,7 @@
 
 namespace qv {
 
-class Label;
+class QVRichText;
 class Sprite;
 class qvButton;
 class qvTab;
@@ -27,7 +27,7 @@ struct WindowTabs {
 };
 
 struct WindowOptions {
-    std::string title{};
+    std::string title{};    // with mark-up, see Markup.h
     Callback<> callback{};  // of the close button; without one there is no close button
     // Window 2 only
     WindowTabs tabs{};
@@ -40,7 +40,7 @@ struct Window {
     Node* window = nullptr;  // anchored at its lower left corner
     Node* content = nullptr;
     qvButton* close = nullptr;
-    Label* title = nullptr;
+    QVRichText* title = nullptr;
     qvTab* tabs = nullptr;
     Sprite* background = nullptr;  // empty, behind everything: for tabs with pictures of their own; thin frames only
 

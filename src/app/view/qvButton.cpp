@@ -1,6 +1,7 @@
 #include "app/view/qvButton.h"
 
 #include "app/mitlib/Colouring.h"
+#include "app/mitlib/Labels.h"
 #include "engine/Label.h"
 #include "engine/Sound.h"
 #include "engine/Sprite.h"
@@ -58,12 +59,12 @@ void qvButton::addPictures() {
 }
 
 void qvButton::addText() {
-    btnLable_ = add<Label>(options_.text, TextStyle{.size = options_.fontsize,
-                                                    .colour = options_.fontcolor,
-                                                    .font = options_.fontname,
-                                                    .outline = options_.outline,
-                                                    .outlineColour = options_.outlineColor,
-                                                    .kerning = options_.additionalKerning.value_or(0)});
+    btnLable_ = add(qvdisplay::newLabel2(options_.text, {.size = options_.fontsize,
+                                                         .name = options_.fontname,
+                                                         .color = options_.fontcolor,
+                                                         .outline = options_.outline,
+                                                         .outlineColor = options_.outlineColor,
+                                                         .kern = options_.additionalKerning}));
     btnLable_->setPosition(Vec2{size().w / 2, size().h / 2} + options_.offset);
     btnLable_->setZ(100);
 }
@@ -237,7 +238,7 @@ void qvButton::showRedDot(int count, RedDotOptions options) {
     redDotBack_->setPosition(Vec2{size().w, size().h} + options.offset);
     redDotBack_->setScale(options.scale);
     redDotBack_->setZ(1000);
-    redDotLabel_ = redDotBack_->add<Label>("", TextStyle{.size = gameSys::fontSize18, .outline = 2, .kerning = 1});
+    redDotLabel_ = redDotBack_->add(qvdisplay::newLabel2("", {.size = gameSys::fontSize18, .kern = 1}));
     redDotLabel_->setPosition({redDotBack_->size().w / 2 + 1, redDotBack_->size().h / 2 - 2});
     redDotLabel_->setVisible(options.numvis);
     updateRedDot(count);

@@ -1,0 +1,21 @@
+// Plain pictures with a habit: full-screen backgrounds, rows of stars. Everything else is add<Sprite>("…").
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "engine/Sprite.h"
+
+namespace qv::qvdisplay {
+
+enum class Cover { Middle, Bottom, Top };  // where the picture stays when more of it is there than fits
+
+// Scaled to cover the area, the screen if empty, and placed for a parent as large as the screen.
+std::unique_ptr<Sprite> createFullScreenBitmapByName(std::string_view file, Cover = Cover::Middle, Size area = {});
+
+std::unique_ptr<Node> createStarNode(int count, float between = 0);
+
+// Shows only what lies in the largest circle around the node's middle.
+std::unique_ptr<Node> createMaskCircleNodeWithShape(std::unique_ptr<Node>);
+
+}  // namespace qv::qvdisplay

@@ -1,0 +1,74 @@
+#include "app/view/FaceSlot.h"
+
+#include "app/mitlib/Labels.h"
+#include "app/view/FacePictures.h"
+#include "engine/Sprite.h"
+
+namespace qv {
+
+using namespace faceKind;
+
+namespace {
+constexpr float kSide = 94;
+}
+
+FaceSlot::FaceSlot(int kind, const Value& record, const FaceOptions& options) {
+    setAnchor({0.5f, 0.5f});
+    setSize({kSide, kSide});
+    passOpacity(true);
+    addPicture(kind, options);
+    if (record["status"].num() == 1 && !options.noPlus) addPlus(kind, record, options);
+    if (record["status"].num() == 2) addLock(kind, record);
+}
+
+void FaceSlot::addPicture(int kind, const FaceOptions& options) {
+    std::vector<std::string> pictures;
+    const std::string number = std::to_string(options.defaultIndex);
+    if (kind == kHero || kind == kSoldier)
+        pictures = {"cardBg/card_face_bg_0.png", "cardBg/card_face_bg_0_0.png"};
+    else if ((kind == kEquip || kind == kEquipMaster) && options.noDefault)
+        return;
+    else if (kind != kEquip && kind != kEquipMaster && options.circle)
+        pictures = {"cardBg/card_face_bg_stone_0_2.png"};
+    else
+        pictures = {(options.defaultSmall ? "cardBg/card_default_equip_small_" : "cardBg/card_default_equip_") +
+                    number + ".png"};
+    for (const std::string& picture : pictures) {
+        Sprite* sprite = add<Sprite>(picture);
+        sprite->setPosition({kSide / 2, kSide / 2});
+        if (options.defaultSmall && !sprite->empty()) sprite->setScale(kSide / sprite->size().w);
+    }
+}
+
+void FaceSlot::addPlus(int kind, const Value& record, const FaceOptions& options) {
+    const bool small = options.smallPlus != SmallPlus::None;
+    plus_ = add<qvButton>(Vec2{kSide / 2, kSide / 2}, ButtonOptions{.normalPath = "home/pa_ico_plus.png",
+                                                                    .scale = 0.6f,
+                                                                    .touchStatus = options.touchStatus && !small,
+                                                                    .swallowTouches = false,
+                                                                    .boxNode = options.boxNode,
+                                                                    .silent = options.silent});
+    if (options.plusSplash) plus_->run(forever(seq(fadeOut(1), fadeIn(1))));
+    if (!small) return;
+    plus_->setScale(25 / plus_->size().w);
+    plus_->setPosition({options.smallPlus == SmallPlus::UpperRight ? kSide - 22 : 22, kSide - 20});
+    if (kind == kStone && options.noTitle)
+        plus_->setVisible(false);
+    else
+        addTitle(record["title"]);
+}
+
+void FaceSlot::addLock(int kind, const Value& record) {
+    Sprite* lock = add<Sprite>("cardBg/card_default_equip_lock.png");
+    lock->setPosition({kSide / 2, kSide / 2});
+    if (kind == kStone) lock->setScale(0.65f);
+    if (record["title"].present()) addTitle(record["title"]);
+}
+
+void FaceSlot::addTitle(const Value& title) {
+    Label* label = add(qvdisplay::newLabel2(title));
+    label->setPosition({kSide / 2, kSide / 2});
+    label->setZ(1);
+}
+
+}  // namespace qv
