@@ -1,5 +1,6 @@
 #include "base/Value.h"
 
+#include <bit>
 #include <charconv>
 #include <cmath>
 #include <cstdio>
@@ -7,8 +8,6 @@
 #include "base/ValueShared.h"
 
 namespace qv {
-
-using Kind = Value::Shared::Kind;
 
 namespace {
 
@@ -32,15 +31,29 @@ std::string numberText(double number) {
 }
 
 std::size_t Value::Shared::find(std::string_view key) const {
-    if (fields.size() < kIndexed) {
-        for (std::size_t i = 0; i < fields.size(); ++i)
-            if (fields[i].key == key) return i;
-        return fields.size();
+    if (fields.size() <= kIndexed) {
+        std::size_t place = 0;
+        while (place < fields.size() && fields[place].key != key) ++place;
+        return place;
     }
-    if (index.empty())
-        for (std::size_t i = 0; i < fields.size(); ++i) index.emplace(fields[i].key, i);
-    const auto found = index.find(key);
-    return found == index.end() ? fields.size() : found->second;
+    if (index_.empty()) buildIndex();
+    const std::uint32_t entry = index_[slotOf(key)];
+    return entry == 0 ? fields.size() : entry - 1;
+}
+
+std::size_t Value::Shared::slotOf(std::string_view key) const {
+    std::size_t slot = std::hash<std::string_view>{}(key);
+    while (true) {
+        slot &= index_.size() - 1;
+        if (index_[slot] == 0 || fields[index_[slot] - 1].key == key) return slot;
+        ++slot;
+    }
+}
+
+void Value::Shared::buildIndex() const {
+    index_.assign(std::bit_ceil(fields.size() * 4), 0);  // room to grow to twice the fields
+    for (std::size_t place = 0; place < fields.size(); ++place)
+        index_[slotOf(fields[place].key)] = static_cast<std::uint32_t>(place + 1);
 }
 
 void Value::Shared::put(std::string_view key, Value value) {
@@ -50,152 +63,137 @@ void Value::Shared::put(std::string_view key, Value value) {
         return;
     }
     fields.push_back({std::string(key), std::move(value)});
-    if (!index.empty()) index.emplace(fields.back().key, place);
+    if (fields.size() * 2 > index_.size())
+        index_.clear();
+    else
+        index_[slotOf(fields.back().key)] = static_cast<std::uint32_t>(fields.size());
 }
 
-Value::Value(bool yes) : shared_(std::make_shared<Shared>(Kind::Bool)) { shared_->yes = yes; }
-Value::Value(int number) : Value(static_cast<std::int64_t>(number)) {}
-Value::Value(std::int64_t number) : shared_(std::make_shared<Shared>(Kind::Whole)) { shared_->whole = number; }
-Value::Value(double number) : shared_(std::make_shared<Shared>(Kind::Real)) {
-    shared_->real = std::isfinite(number) ? number : 0;
+void Value::Shared::erase(std::size_t place) {
+    fields.erase(fields.begin() + static_cast<std::ptrdiff_t>(place));
+    index_.clear();
 }
-Value::Value(const char* text) : Value(std::string(text)) {}
-Value::Value(std::string text) : shared_(std::make_shared<Shared>(Kind::Text)) { shared_->text = std::move(text); }
+
+Value::Value(bool yes) : data_(yes) {}
+Value::Value(int number) : data_(std::int64_t{number}) {}
+Value::Value(std::int64_t number) : data_(number) {}
+Value::Value(double number) : data_(std::isfinite(number) ? number : 0.0) {}
+Value::Value(const char* text) : data_(std::string(text)) {}
+Value::Value(std::string text) : data_(std::move(text)) {}
 
 Value Value::record(std::initializer_list<std::pair<const char*, Value>> fields) {
-    Value made(std::make_shared<Shared>(Kind::Record));
+    Value made(std::make_shared<Shared>());
+    made.shared()->isRecord = true;
     for (const auto& [key, value] : fields) made.set(key, value);
     return made;
 }
 
 Value Value::list(std::vector<Value> rows) {
-    Value made(std::make_shared<Shared>(Kind::List));
-    made.shared_->rows = std::move(rows);
+    Value made(std::make_shared<Shared>());
+    made.shared()->rows = std::move(rows);
     return made;
 }
 
+Value::Shared* Value::shared() const {
+    const auto* const shared = std::get_if<std::shared_ptr<Shared>>(&data_);
+    return shared ? shared->get() : nullptr;
+}
+
 bool Value::sameText(const Value& other) const { return present() && other.present() && text() == other.text(); }
-
 bool Value::is(double number) const { return isNumber() && num() == number; }
-bool Value::isFalse() const { return present() && shared_->kind == Kind::Bool && !shared_->yes; }
-bool Value::isNumber() const { return present() && (shared_->kind == Kind::Whole || shared_->kind == Kind::Real); }
-bool Value::isText() const { return present() && shared_->kind == Kind::Text; }
-
-bool Value::isRecord() const {
-    return present() && (shared_->kind == Kind::Record || (shared_->kind == Kind::List && shared_->rows.empty()));
+bool Value::isFalse() const { return data_ == decltype(data_)(false); }
+bool Value::isNumber() const {
+    return std::holds_alternative<std::int64_t>(data_) || std::holds_alternative<double>(data_);
 }
-
-bool Value::isList() const {
-    return present() && (shared_->kind == Kind::List || (shared_->kind == Kind::Record && shared_->fields.empty()));
-}
+bool Value::isText() const { return std::holds_alternative<std::string>(data_); }
+bool Value::isRecord() const { return shared() && (shared()->isRecord || shared()->rows.empty()); }
+bool Value::isList() const { return shared() && (!shared()->isRecord || shared()->fields.empty()); }
 
 double Value::num(double otherwise) const {
-    if (!present()) return otherwise;
-    switch (shared_->kind) {
-        case Kind::Whole:
-            return static_cast<double>(shared_->whole);
-        case Kind::Real:
-            return shared_->real;
-        case Kind::Bool:
-            return shared_->yes ? 1 : 0;
-        case Kind::Text:
-            return readNumber(shared_->text).value_or(otherwise);
-        default:
-            return otherwise;
-    }
+    if (const auto* const whole = std::get_if<std::int64_t>(&data_)) return static_cast<double>(*whole);
+    if (const auto* const real = std::get_if<double>(&data_)) return *real;
+    if (const auto* const yes = std::get_if<bool>(&data_)) return *yes ? 1 : 0;
+    if (const auto* const text = std::get_if<std::string>(&data_)) return readNumber(*text).value_or(otherwise);
+    return otherwise;
 }
 
 std::int64_t Value::whole(std::int64_t otherwise) const {
-    if (present() && shared_->kind == Kind::Whole) return shared_->whole;
+    if (const auto* const whole = std::get_if<std::int64_t>(&data_)) return *whole;
     const double number = std::floor(num(static_cast<double>(otherwise)));
     constexpr double kLimit = 9.2e18;
     return std::abs(number) < kLimit ? static_cast<std::int64_t>(number) : otherwise;
 }
 
 std::string Value::text(std::string_view otherwise) const {
-    if (!present()) return std::string(otherwise);
-    switch (shared_->kind) {
-        case Kind::Whole:
-            return std::to_string(shared_->whole);
-        case Kind::Real:
-            return numberText(shared_->real);
-        case Kind::Bool:
-            return shared_->yes ? "true" : "false";
-        case Kind::Text:
-            return shared_->text;
-        default:
-            return std::string(otherwise);
-    }
+    if (const auto* const text = std::get_if<std::string>(&data_)) return *text;
+    if (const auto* const whole = std::get_if<std::int64_t>(&data_)) return std::to_string(*whole);
+    if (const auto* const real = std::get_if<double>(&data_)) return numberText(*real);
+    if (const auto* const yes = std::get_if<bool>(&data_)) return *yes ? "true" : "false";
+    return std::string(otherwise);
 }
 
 Value Value::operator[](std::string_view key) const {
-    if (!present() || shared_->kind != Kind::Record) return {};
-    const std::size_t place = shared_->find(key);
-    return place < shared_->fields.size() ? shared_->fields[place].value : Value();
+    const Shared* const record = shared();
+    if (!record) return {};
+    const std::size_t place = record->find(key);
+    return place < record->fields.size() ? record->fields[place].value : Value();
 }
 
 Value Value::at(std::size_t row) const {
-    if (!present() || shared_->kind != Kind::List || row >= shared_->rows.size()) return {};
-    return shared_->rows[row];
+    return shared() && row < shared()->rows.size() ? shared()->rows[row] : Value();
 }
 
-std::size_t Value::size() const {
-    if (!present()) return 0;
-    return shared_->kind == Kind::List ? shared_->rows.size() : shared_->fields.size();
-}
+std::size_t Value::size() const { return shared() ? shared()->rows.size() + shared()->fields.size() : 0; }
 
 std::vector<std::string> Value::keys() const {
     std::vector<std::string> names;
-    if (!present()) return names;
-    names.reserve(shared_->fields.size());
-    for (const auto& field : shared_->fields) names.push_back(field.key);
+    if (!shared()) return names;
+    names.reserve(shared()->fields.size());
+    for (const auto& field : shared()->fields) names.push_back(field.key);
     return names;
 }
 
 void Value::set(std::string_view key, Value value) {
     if (!value.present()) return erase(key);
-    if (!present()) shared_ = std::make_shared<Shared>(Kind::Record);
+    if (!present()) *this = record();
     if (!isRecord()) return;
-    shared_->kind = Kind::Record;
-    shared_->put(key, std::move(value));
+    shared()->isRecord = true;
+    shared()->put(key, std::move(value));
 }
 
 void Value::erase(std::string_view key) {
-    if (!present() || shared_->kind != Kind::Record) return;
-    const std::size_t place = shared_->find(key);
-    if (place == shared_->fields.size()) return;
-    shared_->fields.erase(shared_->fields.begin() + static_cast<std::ptrdiff_t>(place));
-    shared_->index.clear();
+    if (!shared()) return;
+    const std::size_t place = shared()->find(key);
+    if (place < shared()->fields.size()) shared()->erase(place);
 }
 
 void Value::push(Value value) {
-    if (!present()) shared_ = std::make_shared<Shared>(Kind::List);
+    if (!present()) *this = list();
     if (!isList()) return;
-    shared_->kind = Kind::List;
-    shared_->rows.push_back(std::move(value));
+    shared()->isRecord = false;
+    shared()->rows.push_back(std::move(value));
 }
 
 void Value::setAt(std::size_t row, Value value) {
-    if (present() && row < shared_->rows.size()) shared_->rows[row] = std::move(value);
+    if (shared() && row < shared()->rows.size()) shared()->rows[row] = std::move(value);
 }
 
 void Value::eraseAt(std::size_t row) {
-    if (present() && row < shared_->rows.size())
-        shared_->rows.erase(shared_->rows.begin() + static_cast<std::ptrdiff_t>(row));
+    if (shared() && row < shared()->rows.size())
+        shared()->rows.erase(shared()->rows.begin() + static_cast<std::ptrdiff_t>(row));
 }
 
 void Value::merge(const Value& fields) {
-    if (!fields.present()) return;
-    const Value source = fields;  // merging a record into itself changes nothing
-    if (source.same(*this)) return;
-    for (const auto& field : source.shared_->fields) set(field.key, field.value);
+    const Value source = fields;  // merging may free what `fields` lies in
+    if (!source.shared() || source.same(*this)) return;
+    for (const auto& field : source.shared()->fields) set(field.key, field.value);
 }
 
 Value Value::copy() const {
-    if (!present()) return {};
-    Value made(std::make_shared<Shared>(*shared_));
-    for (auto& field : made.shared_->fields) field.value = field.value.copy();
-    for (auto& row : made.shared_->rows) row = row.copy();
+    if (!shared()) return *this;
+    Value made(std::make_shared<Shared>(*shared()));
+    for (auto& field : made.shared()->fields) field.value = field.value.copy();
+    for (auto& row : made.shared()->rows) row = row.copy();
     return made;
 }
 

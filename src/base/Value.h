@@ -11,6 +11,7 @@
 #include <string>
 #include <string_view>
 #include <utility>
+#include <variant>
 #include <vector>
 
 namespace qv {
@@ -30,11 +31,11 @@ public:
     static std::optional<Value> parse(std::string_view json, std::string* error = nullptr);
     std::string json() const;
 
-    bool present() const { return shared_ != nullptr; }
-    bool same(const Value& other) const { return shared_ == other.shared_; }  // the very same record
-    bool sameText(const Value&) const;                                        // 7 and "7"
-    bool is(double) const;                                                    // strictly this number
-    bool isFalse() const;                                                     // strictly the JSON word false
+    bool present() const { return data_.index() != 0; }
+    bool same(const Value& other) const { return data_ == other.data_; }  // the very same record, or an equal scalar
+    bool sameText(const Value&) const;                                    // 7 and "7"
+    bool is(double) const;                                                // strictly this number
+    bool isFalse() const;                                                 // strictly the JSON word false
     bool isNumber() const;
     bool isText() const;
     bool isRecord() const;  // an empty list passes
@@ -59,13 +60,14 @@ public:
     void merge(const Value& fields);  // top level only
     Value copy() const;               // deep
 
-    struct Shared;
-
 private:
-    explicit Value(std::shared_ptr<Shared> shared) : shared_(std::move(shared)) {}
+    struct Shared;  // a record or a list
+    explicit Value(std::shared_ptr<Shared> shared) : data_(std::move(shared)) {}
+    Shared* shared() const;  // null for anything else
     friend class JsonBuilder;
     friend class JsonWriter;
-    std::shared_ptr<Shared> shared_;
+
+    std::variant<std::monostate, bool, std::int64_t, double, std::string, std::shared_ptr<Shared>> data_;
 };
 
 // The shortest text of a number with up to 14 digits: "3", "2.5".

@@ -1,38 +1,33 @@
-// What stands behind a Value. Only Value's own sources include this.
+// The records and lists behind Values. Only Value's own sources include this.
 #pragma once
 
-#include <unordered_map>
+#include <span>
 
 #include "base/Value.h"
 
 namespace qv {
 
 struct Value::Shared {
-    enum class Kind { Bool, Whole, Real, Text, Record, List };
     struct Field {
         std::string key;
         Value value;
     };
-    struct KeyHash {
-        using is_transparent = void;
-        std::size_t operator()(std::string_view key) const { return std::hash<std::string_view>{}(key); }
-    };
-    using Index = std::unordered_map<std::string, std::size_t, KeyHash, std::equal_to<>>;
-    static constexpr std::size_t kIndexed = 16;  // larger records look keys up in an index
 
-    explicit Shared(Kind kind) : kind(kind) {}
-
-    Kind kind;
-    bool yes = false;
-    std::int64_t whole = 0;
-    double real = 0;
-    std::string text;
-    std::vector<Field> fields;
-    std::vector<Value> rows;
-    mutable Index index;  // empty until a large record is first searched
+    bool isRecord = false;
+    std::vector<Field> fields;  // of a record
+    std::vector<Value> rows;    // of a list
 
     std::size_t find(std::string_view key) const;  // fields.size() when absent
-    void put(std::string_view key, Value value);
+    void put(std::string_view key, Value value);   // new, or in place of the old one
+    void erase(std::size_t place);
+
+private:
+    static constexpr std::size_t kIndexed = 32;  // larger records look their keys up in an index
+
+    void buildIndex() const;
+    std::size_t slotOf(std::string_view key) const;  // where it stands in the index, or the free slot for it
+
+    mutable std::vector<std::uint32_t> index_;  // places + 1 by hash, 0 for free; empty until first searched
 };
 
 }  // namespace qv

@@ -35,6 +35,26 @@ TEST_CASE("JSON comes back as it was: order, whole numbers, texts") {
     CHECK_FALSE(Value::parse(std::string(100000, '['), &error));
 }
 
+TEST_CASE("an empty list is an empty record to everybody who holds it") {
+    const Value reply = *Value::parse(R"({"a":[],"b":{},"n":18446744073709551615,"twice":1,"twice":2})");
+    Value a = reply["a"], b = reply["b"];
+    a.set("gold", 5);
+    b.push(7);
+    CHECK(reply["a"]["gold"].is(5));
+    CHECK(reply["b"].at(0).is(7));
+    CHECK(reply["n"].num() > 1.8e19);
+    CHECK(reply["twice"].is(2));
+    CHECK(reply.size() == 4);
+}
+
+TEST_CASE("a record may be merged into one that holds it") {
+    Value data = *Value::parse(R"({"old":{"old":{"x":1},"y":2}})");
+    data.merge(data["old"]);
+    CHECK(data.json() == R"({"old":{"x":1},"y":2})");
+    data.merge(data);
+    CHECK(data.size() == 2);
+}
+
 TEST_CASE("large records find their keys after changes") {
     Value record;
     for (int i = 0; i < 100; ++i) record.set("k" + std::to_string(i), i);
