@@ -19,7 +19,7 @@ constexpr std::size_t kReadAhead = 16;
 // is complete and takes them all at once. Keys stay where they stand in the parsed text.
 class JsonBuilder {
 public:
-    bool Null() { return add({}); }
+    bool Null() { return add(Value()); }
     bool Bool(bool yes) { return add(yes); }
     bool Int(int number) { return add(number); }
     bool Uint(unsigned number) { return add(std::int64_t{number}); }
@@ -55,8 +55,9 @@ public:
     Value result() { return std::move(waiting_.back()); }
 
 private:
-    bool add(Value value) {
-        waiting_.push_back(std::move(value));
+    template <class T>
+    bool add(T&& value) {
+        waiting_.emplace_back(std::forward<T>(value));
         return true;
     }
 

@@ -62,7 +62,7 @@ void Value::Shared::put(std::string_view key, Value value) {
         fields[place].value = std::move(value);
         return;
     }
-    fields.push_back({std::string(key), std::move(value)});
+    fields.emplace_back(std::string(key), std::move(value));
     if (fields.size() * 2 > index_.size())
         index_.clear();
     else
@@ -73,6 +73,17 @@ void Value::Shared::erase(std::size_t place) {
     fields.erase(fields.begin() + static_cast<std::ptrdiff_t>(place));
     index_.clear();
 }
+
+// Written here, not in the header: thousands of places copy Values, and none of them should compile a variant.
+Value::Value() noexcept = default;
+Value::Value(const Value&) = default;
+Value::Value(Value&& other) noexcept : data_(std::exchange(other.data_, {})) {}  // leaves an absent one
+Value& Value::operator=(const Value&) = default;
+Value& Value::operator=(Value&& other) noexcept {
+    data_ = std::exchange(other.data_, {});
+    return *this;
+}
+Value::~Value() = default;
 
 Value::Value(bool yes) : data_(yes) {}
 Value::Value(int number) : data_(std::int64_t{number}) {}

@@ -18,7 +18,12 @@ namespace qv {
 
 class Value {
 public:
-    Value() = default;
+    Value() noexcept;
+    Value(const Value&);
+    Value(Value&&) noexcept;
+    Value& operator=(const Value&);
+    Value& operator=(Value&&) noexcept;
+    ~Value();
     Value(bool);
     Value(int);
     Value(std::int64_t);
