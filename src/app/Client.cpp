@@ -1,9 +1,8 @@
 #include "app/Client.h"
 
-#include "base/Settings.h"
 #include "app/mitlib/init.h"
 #include "app/screens.h"
-#include "base/Loop.h"
+#include "base/Settings.h"
 #include "engine/Stage.h"
 
 namespace qv {
@@ -17,11 +16,7 @@ Client::~Client() = default;
 
 void Client::start() { gqvSceneManager().replaceSceneWithName("WelcomeScene", {}, {.noNotification = true}); }
 
-void Client::advance(double seconds) {
-    Loop& loop = Loop::get();
-    loop.runPosted();
-    loop.timers.advance(seconds);
-    Stage::get().advance(seconds);
+void Client::betweenFrames() {
     if (leaving_) {
         leaving_ = false;
         login_.reset();
@@ -34,6 +29,7 @@ void Client::advance(double seconds) {
 }
 
 void Client::logout(std::function<void()> onLoginPage) {
+    if (leaving_) return;
     leaving_ = true;
     onLoginPage_ = std::move(onLoginPage);
 }

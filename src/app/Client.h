@@ -1,5 +1,5 @@
-// The running game: what happens in one frame, the present login, and the change to the next one.
-// Whoever makes it has made the services before: Loop, Files, Store, Net, Sound, Stage.
+// The running game: the present login and the change to the next one. Whoever makes it has made the services before:
+// Engine, Store, Net, Sound. Each frame is the engine's; betweenFrames() follows it.
 #pragma once
 
 #include <functional>
@@ -17,8 +17,8 @@ public:
     ~Client();
 
     void start();                                    // opens the first scene
-    void advance(double seconds);                    // all of a frame but touches and drawing
-    void logout(std::function<void()> onLoginPage);  // between two frames
+    void betweenFrames();                            // carries out a logout or a change of scene
+    void logout(std::function<void()> onLoginPage);  // notes the wish
 
     void quit() { running_ = false; }
     bool running() const { return running_; }

@@ -127,9 +127,11 @@ std::optional<Value> Value::parse(std::string_view json, std::string* error) {
     rapidjson::InsituStringStream bytes(copy.data());
     const auto outcome = reader.Parse<rapidjson::kParseInsituFlag>(bytes, builder);
     if (!outcome.IsError()) return builder.result();
-    if (error)
-        *error =
-            std::string(rapidjson::GetParseError_En(outcome.Code())) + " at byte " + std::to_string(outcome.Offset());
+    if (error) {
+        const bool sound = outcome.Code() == rapidjson::kParseErrorDocumentRootNotSingular;
+        *error = sound ? kTextAfterValue : rapidjson::GetParseError_En(outcome.Code());
+        *error += " at byte " + std::to_string(outcome.Offset());
+    }
     return std::nullopt;
 }
 

@@ -34,6 +34,7 @@ public:
     static Value list(std::vector<Value> = {});
 
     static std::optional<Value> parse(std::string_view json, std::string* error = nullptr);
+    static constexpr std::string_view kTextAfterValue = "text after the value";  // begins the error of a sound value
     std::string json() const;
 
     bool present() const { return data_.index() != 0; }

@@ -27,6 +27,7 @@ public:
 class Net : public Single<Net> {
 public:
     virtual ~Net() = default;
+    using Single::get;
     virtual int post(std::string url, std::string body, std::function<void(HttpReply)>) = 0;
     virtual int get(std::string url, std::function<void(HttpReply)>) = 0;
     virtual void abort(int request) = 0;  // its callback never runs

@@ -3,9 +3,12 @@
 #pragma once
 
 #include "app/manager/TaskEngine.h"
+#include "app/manager/qvAlertManager.h"
+#include "app/manager/qvGuideManager.h"
 #include "app/manager/qvHttpRequestManager.h"
 #include "app/manager/qvLayerManager.h"
 #include "app/manager/qvSceneManager.h"
+#include "app/sdk/SDKManager.h"
 
 namespace qv {
 
@@ -16,7 +19,10 @@ public:
 
 private:
     // Ended from the last to the first: screens go before the services they use.
+    SDKManager platform_;
     TaskEngine tasks_;
+    qvGuideManager guide_;
+    qvAlertManager alerts_;
     qvHttpRequestManager requests_;
     qvSceneManager scenes_;
     qvLayerManager layers_;

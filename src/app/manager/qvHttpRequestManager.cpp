@@ -1,13 +1,189 @@
 #include "app/manager/qvHttpRequestManager.h"
 
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/versionSys.h"
+#include "app/manager/Replies.h"
+#include "app/manager/qvAlertManager.h"
+#include "app/manager/qvGuideManager.h"
+#include "app/manager/qvSceneManager.h"
+#include "app/mitlib/Signature.h"
+#include "app/mitlib/init.h"
+#include "app/sdk/SDKManager.h"
+#include "app/view/scene/QVScene.h"
+#include "base/Form.h"
+#include "base/Log.h"
+#include "base/TextTools.h"
+#include "engine/Net.h"
+
 namespace qv {
+
+namespace {
+
+// Requests that differ only in their moment are the same one.
+std::string keyOf(const std::string& url, const Value& parm) {
+    Value asked = Value::record();
+    asked.merge(parm);
+    asked.erase("client_time");
+    return url + "_" + formBody(asked);
+}
+
+// The steps of a treasure hunt's request go to the debug log.
+void trace(const std::string& url, std::string_view step) {
+    if (url.ends_with(serverApi::act_duobao)) warDebug("zandor FindBoxCtrl http " + std::string(step));
+}
+
+}  // namespace
 
 qvHttpRequestManager& gqvHttpRequestManager() { return qvHttpRequestManager::get(); }
 
-bool qvHttpRequestManager::send(unsigned, std::string_view, const Value&, Reply, Reply, RequestOptions) {
-    return false;
+qvHttpRequestManager::qvHttpRequestManager() {
+    // Another dialog or scene may take the question's place: what waits is not forgotten by that.
+    scope_.every(1, [this] {
+        if (!unsent_.empty() && !gqvAlertManager().dialogStands()) askToResend();
+    });
 }
 
-void qvHttpRequestManager::forget(unsigned) {}
+qvHttpRequestManager::~qvHttpRequestManager() {
+    if (Net* net = Net::find())
+        for (const Open& request : open_) net->abort(request.posted);
+}
+
+bool qvHttpRequestManager::send(unsigned owner, std::string_view path, const Value& parm, Reply ok, Reply fail,
+                                RequestOptions options) {
+    const bool broken = std::ranges::any_of(path, [](unsigned char byte) { return byte <= ' ' || byte == 127; });
+    if (path.empty() || broken) return false;
+    std::string url = host_.find("http") == std::string::npos ? "http://" + host_ : host_;
+    if (path.front() != '/') url += '/';
+    return sendCustom(owner, url + std::string(path), parm, std::move(ok), std::move(fail), options);
+}
+
+bool qvHttpRequestManager::sendCustom(unsigned owner, std::string url, const Value& parm, Reply ok, Reply fail,
+                                      RequestOptions options) {
+    Value kept = Value::record();  // as it is now: the caller may go on writing into his record
+    kept.merge(parm);
+    return exeRequest(owner, {std::move(url), kept, std::move(ok), std::move(fail), options});
+}
+
+bool qvHttpRequestManager::exeRequest(unsigned owner, Request request) {
+    QVScene* scene = gqvSceneManager().getCurScene();
+    if (owner == 0 && scene) owner = scene->scope().number();
+
+    const std::string key = keyOf(request.url, request.parm);
+    const auto same = [&](const Open& open) { return owner != 0 && open.owner == owner && open.key == key; };
+    if (request.options.isOverride == 0 && std::ranges::any_of(open_, same)) return false;
+    if (request.options.isOverride == 1) {
+        for (const Open& open : open_)
+            if (same(open)) Net::get().abort(open.posted);
+        std::erase_if(open_, same);
+    }
+
+    const int id = ++lastId_;
+    open_.push_back({id, owner, key, owner != 0 && request.options.isLoading, 0});
+    updateLoadingIconStatus();
+    const int posted = Net::get().post(request.url, bodyOf(request),
+                                       [this, id, request](const HttpReply& reply) { answered(id, request, reply); });
+    for (Open& open : open_)
+        if (open.id == id) open.posted = posted;
+    return true;
+}
+
+std::string qvHttpRequestManager::bodyOf(const Request& request) const {
+    std::string body = formBody(request.parm);
+    if (request.options.noCommonParm) return body;
+    const std::string path = replaceAll(replaceAll(request.url, "http://" + host_, ""), "https://" + host_, "");
+    const Value common = Value::record({{"token", loginToken},
+                                        {"_pfid", SDKManager::get().getPfid()},
+                                        {"_chid", SDKManager::get().getChid()},
+                                        {"_sid", SELECT_SERVER_DATA["id"].text()},
+                                        {"_verb", std::string(versionSys::ClientVersion)},
+                                        {"_verr", std::string(versionSys::ResVersion)},
+                                        {"_verp", std::string(versionSys::getPackageVersion())},
+                                        {"_ak", qvfunction::getAKWithPuid(path, loginToken)}});
+    return body + (body.empty() ? "" : "&") + formBody(common);
+}
+
+void qvHttpRequestManager::answered(int id, const Request& asked, const HttpReply& reply) {
+    const Request request = asked;  // a callback may log out and end this manager with all it holds
+    std::erase_if(open_, [&](const Open& open) { return open.id == id; });
+    updateLoadingIconStatus();
+
+    const std::string text = reply.body.value_or("");
+    trace(request.url, "1 response:" + text);
+    if (reply.status != 200 || text.empty()) {
+        trace(request.url, "3");
+        warDebug_errorlog("网络连接错误，是否重新连接?::\nrequestStatus=" + std::to_string(reply.status));
+        if (request.options.silent) {
+            if (request.fail) request.fail({});
+        } else {
+            unsent_.push_back(request);
+            askToResend();
+        }
+        return trace(request.url, "4");
+    }
+
+    trace(request.url, "2");
+    std::string error;
+    const std::optional<Value> data = Value::parse(text, &error);
+    if (!data && error.starts_with(Value::kTextAfterValue)) {
+        trace(request.url, "2-2");
+        return failed(request, "服务器出错啦！请稍后再试::\nerr=" + error, "服务器出错啦！请稍后再试");
+    }
+    if (!data || !(data->isRecord() || data->isList())) {
+        trace(request.url, "2-1");
+        return failed(request, "数据错误::\nobj=" + (data ? data->text() : ""), "数据错误");
+    }
+    trace(request.url, "2-3");
+    updateGlobalData(*data);
+    trace(request.url, "2-4");
+    exeLogic(*data, request.ok, request.fail);
+    trace(request.url, "2-5");
+}
+
+void qvHttpRequestManager::failed(const Request& request, const std::string& logLine, std::string_view shown) {
+    warDebug_errorlog(logLine);
+    if (!request.options.silent) gqvAlertManager().createAlertView1(I18N(shown));
+    if (request.fail) request.fail({});
+}
+
+void qvHttpRequestManager::askToResend() {
+    if (question_) return;
+    const bool guided = qvGuideManager::get().hasForceGuide();
+    Dialog dialog{.content = I18N(guided ? "网络连接错误，请重新尝试" : "网络连接错误，是否重新连接？"),
+                  .buttons = {{I18N("确定")}},
+                  .hasCloseBtn = !guided,
+                  .guideAlert = true,
+                  .pressed = [this](int tag) { resend(tag == 1); },
+                  .closed = [this] { unsent_.clear(); }};
+    if (!guided) dialog.buttons.push_back({I18N("取消")});
+    question_ = gqvAlertManager().createAlertView0(std::move(dialog));
+}
+
+void qvHttpRequestManager::resend(bool again) {
+    question_ = {};
+    for (Request& request : std::exchange(unsent_, {})) {
+        if (again)
+            exeRequest(0, std::move(request));
+        else if (request.fail)
+            request.fail({});
+    }
+}
+
+void qvHttpRequestManager::forget(unsigned owner) {
+    if (owner == 0) return;
+    for (Open& open : open_)
+        if (open.owner == owner) open.owner = 0, open.isLoading = false;
+    updateLoadingIconStatus();
+}
+
+int qvHttpRequestManager::numberOfUrlWithLoading() const {
+    return static_cast<int>(std::ranges::count_if(open_, [](const Open& open) { return open.isLoading; }));
+}
+
+void qvHttpRequestManager::updateLoadingIconStatus() const {
+    numberOfUrlWithLoading() > 0 ? gqvSceneManager().startLoading() : gqvSceneManager().stopLoading();
+}
 
 }  // namespace qv

@@ -1,15 +1,21 @@
 // Requests to the game server: signed, counted for the loading overlay, never sent twice at once by one owner.
-// Answers are merged into the data tables and announced before the caller's callback runs.
+// Answers are merged into the data tables and announced before the caller's callback runs. Requests that fail on
+// their way wait together until the player lets them be sent again.
 #pragma once
 
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
+#include "base/Life.h"
 #include "base/Single.h"
 #include "base/Value.h"
 
 namespace qv {
+
+class Node;
+struct HttpReply;
 
 // After a failure without a usable answer the reply is absent.
 using Reply = std::function<void(const Value& reply)>;
@@ -23,10 +29,49 @@ struct RequestOptions {
 
 class qvHttpRequestManager : public Single<qvHttpRequestManager> {
 public:
+    qvHttpRequestManager();
+    ~qvHttpRequestManager();  // no answer to an open request counts any more
+
+    void setHost(std::string host) { host_ = std::move(host); }  // of the chosen game server
+    const std::string& getHost() const { return host_; }
+
     // `owner`: number of the asking scope; 0 means the current scene. False when it was dropped as a duplicate.
     bool send(unsigned owner, std::string_view path, const Value& parm, Reply ok = {}, Reply fail = {},
               RequestOptions = {});
-    void forget(unsigned owner);  // its requests no longer count; their answers are still merged
+    bool sendCustom(unsigned owner, std::string url, const Value& parm, Reply ok = {}, Reply fail = {},
+                    RequestOptions = {});  // to a whole address
+    void forget(unsigned owner);           // its requests no longer count; their answers are still merged
+    int numberOfUrlWithLoading() const;
+
+private:
+    struct Request {
+        std::string url;
+        Value parm;
+        Reply ok, fail;
+        RequestOptions options;
+    };
+    struct Open {
+        int id;
+        unsigned owner;
+        std::string key;  // equal for equal requests
+        bool isLoading;
+        int posted;  // as the network knows it
+    };
+
+    bool exeRequest(unsigned owner, Request);
+    std::string bodyOf(const Request&) const;
+    void answered(int id, const Request&, const HttpReply&);
+    void failed(const Request&, const std::string& logLine, std::string_view shown);
+    void askToResend();
+    void resend(bool again);
+    void updateLoadingIconStatus() const;
+
+    std::string host_;
+    std::vector<Open> open_;
+    int lastId_ = 0;
+    std::vector<Request> unsent_;  // failed on their way
+    Weak<Node> question_;          // whether to send them again
+    Scope scope_;
 };
 
 qvHttpRequestManager& gqvHttpRequestManager();

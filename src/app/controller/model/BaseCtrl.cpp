@@ -39,14 +39,23 @@ Node* BaseCtrl::getTaskButton(int step, const Value&) {
     return button == taskButtons_.end() ? nullptr : button->second.get();
 }
 
-bool BaseCtrl::sendRequest(std::string_view path, Value parm, Reply ok, Reply fail, RequestOptions options) {
-    if (scope_.ended()) return false;
-    const auto succeeded = [this, ok = std::move(ok)](const Value& reply) {
+Reply BaseCtrl::succeeded(Reply ok) {
+    return scope_.wrap([this, ok = std::move(ok)](const Value& reply) {
         if (ok) ok(reply);
         if (requestFinisTaskStatus && !scope_.ended()) exeTaskNext();
-    };
-    return gqvHttpRequestManager().send(scope_.number(), path, parm, scope_.wrap(succeeded),
+    });
+}
+
+bool BaseCtrl::sendRequest(std::string_view path, Value parm, Reply ok, Reply fail, RequestOptions options) {
+    if (scope_.ended()) return false;
+    return gqvHttpRequestManager().send(scope_.number(), path, parm, succeeded(std::move(ok)),
                                         fail ? Reply(scope_.wrap(std::move(fail))) : Reply(), options);
+}
+
+bool BaseCtrl::sendCustomRequest(std::string url, Value parm, Reply ok, Reply fail, RequestOptions options) {
+    if (scope_.ended()) return false;
+    return gqvHttpRequestManager().sendCustom(scope_.number(), std::move(url), parm, succeeded(std::move(ok)),
+                                              fail ? Reply(scope_.wrap(std::move(fail))) : Reply(), options);
 }
 
 }  // namespace qv

@@ -34,6 +34,8 @@ public:
     void exeTaskNext();  // the screen is ready to be pointed at
 
     bool sendRequest(std::string_view path, Value parm = {}, Reply ok = {}, Reply fail = {}, RequestOptions = {});
+    bool sendCustomRequest(std::string url, Value parm = {}, Reply ok = {}, Reply fail = {},
+                           RequestOptions = {});  // to a whole address
 
     bool customLayerVisible = false;     // decides itself whether it shows while covered
     bool requestFinisTaskStatus = true;  // every answer counts as "ready to be pointed at"
@@ -44,6 +46,8 @@ public:
     void onRemoved() override;
 
 private:
+    Reply succeeded(Reply ok);
+
     std::string ctrlName_;
     Scope scope_;
     std::map<int, Weak<Node>> taskButtons_;

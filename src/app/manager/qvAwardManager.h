@@ -1,0 +1,10 @@
+// Shows what the player has won, above every screen.
+#pragma once
+
+#include "base/Value.h"
+
+namespace qv {
+
+void showAward(const Value& award);  // nothing for an absent one
+
+}  // namespace qv

@@ -1,0 +1,203 @@
+// Requests and their answers, against the practice server on its direct line.
+#include <doctest/doctest.h>
+
+#include "app/Client.h"
+#include "app/constant/errorCode.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/model/PageCtrl.h"
+#include "app/manager/Replies.h"
+#include "app/manager/Screens.h"
+#include "app/mitlib/init.h"
+#include "app/view/scene/QVScene.h"
+#include "engine/Engine.h"
+#include "engine/Store.h"
+#include "practice/server/DirectNet.h"
+
+using namespace qv;
+
+namespace {
+
+struct Game {
+    ManualClock clock;
+    Settings keys = Settings::random(8410, 8411);
+    Server server{clock, keys};
+    Engine engine{clock, {.show = Show::Nothing}};
+    Store store{""};
+    DirectNet net{server};
+    Client client{keys};
+    int asked = 0;  // of the endpoint "/ask"
+    Value parm;     // with the last of them
+
+    Game() {
+        server.onOpen("/ask", [this](const Value& fields) {
+            ++asked;
+            parm = fields;
+            return Value::record({{"ok", 1}, {"userdata", Value::record({{"gold", asked}})}});
+        });
+        addScene("WelcomeScene", [](const Value&) { return std::make_unique<QVScene>("WelcomeScene"); });
+        client.start();
+        wait(0.1);
+        gqvHttpRequestManager().setHost(server.host());
+    }
+
+    void wait(double seconds) {
+        for (; seconds > 1e-6; seconds -= 0.05) {
+            clock.advance(0.05);
+            engine.frame();
+            client.betweenFrames();
+        }
+    }
+    BaseCtrl* page(const char* name = "City") { return gqvLayerManager().push(std::make_unique<PageCtrl>(name)); }
+    Node* dialog() const { return gqvSceneManager().getCurScene()->child("msgnode1"); }
+    void press(int button) {  // of the open dialog, from the left
+        constexpr Vec2 kMiddle{568, 320}, kWindow{400, 230};
+        const Vec2 at = kMiddle - kWindow * 0.5f + Vec2{button == 1 ? 120.0f : 280.0f, 60};
+        engine.stage.touchBegan(1, at);
+        engine.stage.touchEnded(1, at);
+        wait(0.1);
+    }
+};
+
+Value fields(std::initializer_list<std::pair<const char*, Value>> list) { return Value::record(list); }
+
+}  // namespace
+
+TEST_CASE("an owner asks the same thing once at a time, unless he says otherwise") {
+    Game game;
+    BaseCtrl* city = game.page();
+    int answers = 0;
+    const auto count = [&](const Value&) { ++answers; };
+    CHECK(city->sendRequest("/ask", fields({{"id", 1}, {"client_time", 1}}), count));
+    CHECK_FALSE(city->sendRequest("/ask", fields({{"id", 1}, {"client_time", 2}}), count));
+    CHECK(city->sendRequest("/ask", fields({{"id", 2}}), count));
+    CHECK(gqvHttpRequestManager().send(0, "/ask", fields({{"id", 1}}), count));
+    game.wait(1);
+    CHECK(answers == 3);
+
+    int replaced = 0;
+    city->sendRequest("/ask", {}, [&](const Value&) { ++replaced; });
+    CHECK(city->sendRequest("/ask", {}, count, {}, {.isOverride = 1}));
+    game.wait(1);
+    CHECK(answers == 4);
+    CHECK(replaced == 0);
+}
+
+TEST_CASE("typed text arrives as it was typed and adds no fields") {
+    Game game;
+    game.page()->sendRequest("ask", fields({{"name", "a&uid=5+% 云"}, {"list", Value::list({1})}, {"off", false}}));
+    game.wait(1);
+    CHECK(game.parm["name"].text() == "a&uid=5+% 云");
+    CHECK_FALSE(game.parm["uid"].present());
+    CHECK_FALSE(game.parm["list"].present());
+    CHECK(game.parm["off"].text() == "");
+    CHECK(game.parm["_verb"].text() == "1.1.1");
+    CHECK_FALSE(gqvHttpRequestManager().send(0, "/ask\n", {}));
+}
+
+TEST_CASE("two failures wait under one question, and both are sent again") {
+    Game game;
+    BaseCtrl* city = game.page();
+    int answers = 0, failures = 0;
+    const auto ask = [&](int id) {
+        city->sendRequest("/ask", fields({{"id", id}}), [&](const Value&) { ++answers; },
+                          [&](const Value& reply) { failures += !reply.present(); });
+    };
+    game.net.reachable = false;
+    ask(1), ask(2);
+    game.wait(0.5);
+    REQUIRE(game.dialog());
+    CHECK(answers + failures == 0);
+
+    SUBCASE("sent again") {
+        game.net.reachable = true;
+        game.press(2);
+        game.wait(0.5);
+        CHECK(answers == 2);
+    }
+    SUBCASE("given up") {
+        game.press(1);
+        CHECK(failures == 2);
+    }
+    SUBCASE("another dialog took the question's place") {
+        gqvAlertManager().createAlertView0({.content = "?", .buttons = {{"!"}, {"?"}}});
+        game.wait(2);
+        game.press(1);
+        game.wait(1.5);
+        game.net.reachable = true;
+        game.press(2);
+        game.wait(0.5);
+        CHECK(answers == 2);
+    }
+    CHECK_FALSE(game.dialog());
+}
+
+TEST_CASE("answers that cannot be used call the failure callback") {
+    Game game;
+    BaseCtrl* city = game.page();
+    for (const Trouble trouble : {Trouble::Status500, Trouble::Empty, Trouble::Junk}) {
+        int failures = 0;
+        game.server.trouble("/ask", trouble);
+        city->sendRequest("/ask", {}, {}, [&](const Value& reply) { failures += !reply.present(); }, {.silent = true});
+        game.wait(0.5);
+        CHECK(failures == 1);
+        CHECK_FALSE(game.dialog());
+    }
+}
+
+TEST_CASE("an answer that comes after its screen has gone still counts, after a logout it does not") {
+    Game game;
+    BaseCtrl* city = game.page();
+    city->sendRequest("/ask", {}, [](const Value&) { FAIL("the screen is gone"); });
+    city->closeSelf();
+    CHECK(gqvHttpRequestManager().numberOfUrlWithLoading() == 0);
+    game.wait(1);
+    CHECK(USER_DATA["gold"].is(1));
+
+    gqvHttpRequestManager().send(0, "/ask", {});
+    logoutGame();
+    game.wait(1);
+    CHECK(game.asked == 2);
+    CHECK_FALSE(USER_DATA["gold"].present());
+}
+
+TEST_CASE("a login elsewhere is said, and its button leads to the login page") {
+    Game game;
+    game.server.onOpen("/late", [](const Value&) { return Value::record({{"ok", errorCode::KLoginOthers}}); });
+    game.page()->sendRequest("/late");
+    game.wait(0.5);
+    REQUIRE(game.dialog());
+    USER_DATA.set("gold", 5);
+    const Vec2 button{568, 265};
+    game.engine.stage.touchBegan(1, button);
+    game.engine.stage.touchEnded(1, button);
+    game.wait(0.5);
+    CHECK_FALSE(game.dialog());
+    CHECK(USER_DATA.size() == 0);
+}
+
+TEST_CASE("a reply's tables are merged as the server means them, then announced in order") {
+    Game game;
+    const auto merge = [](const char* json) { updateGlobalData(*Value::parse(json)); };
+    merge(R"({"userdata":{"remind":{"bag":1,"task":2},"gold":5},
+              "queue":{"1":{"2_0":{"id":"2_0"},"3_0":{"id":"3_0"}},"2":[{"id":7},{"id":8}]},
+              "task_list":{"status":1,"list":[{"type":1,"content":[{"tid":4,"n":0}]}]},"task":{"tid":3,"status":0}})");
+    std::string heard;
+    Value gone;
+    for (const auto event : {eventSys::NAME_USERDATA, eventSys::NAME_QUENEDATA, eventSys::NAME_QUENEDELDATA,
+                             eventSys::TASK_DATA, eventSys::TASK_LIST})
+        game.engine.loop.events.on(event, [&, event](const Value& payload) {
+            heard += std::string(event) + " ";
+            if (event == eventSys::NAME_QUENEDELDATA) gone = payload;
+        });
+    merge(R"({"userdata":{"remind":{"bag":0}},"queue":{"1":{"3_0":{"id":"3_0"}},"2":[{"id":"8"}]},
+              "task_list":{"status":3,"list":[{"type":1,"content":[{"tid":4,"n":9},{"tid":5}]},{"type":2}]},
+              "task":{"tid":3,"status":0}})");
+    CHECK(heard ==
+          "NEED_UPDATE_USER_DATA NEED_UPDATE_QUENE_DATA NEED_UPDATE_QUENE_DEL_DATA UPDATE_TASK_DATA UPDATE_TASK_LIST ");
+    CHECK(gone.json() == R"({"1":{"2_0":{"id":"2_0"}},"2":[{"id":7}]})");
+    CHECK(USER_DATA["remind"].json() == R"({"bag":0,"task":2})");
+    CHECK(USER_DATA["gold"].is(5));
+    CHECK(TASK_LIST.json() == R"([{"type":1,"content":[{"tid":4,"n":9}]}])");
+    CHECK(TASK_DATA["showGuide"].isFalse());
+}
