@@ -7,12 +7,12 @@ namespace qv {
 
 namespace {
 
-std::unique_ptr<Window> openWindow(const EngineOptions& options) {
+std::unique_ptr<Display> openWindow(const EngineOptions& options) {
     if (options.show == Show::Nothing) return nullptr;
-    return std::make_unique<Window>(Window::Options{.title = options.title,
-                                                    .width = options.width,
-                                                    .height = options.height,
-                                                    .offScreen = options.show == Show::OffScreen});
+    return std::make_unique<Display>(Display::Options{.title = options.title,
+                                                      .width = options.width,
+                                                      .height = options.height,
+                                                      .offScreen = options.show == Show::OffScreen});
 }
 
 }  // namespace

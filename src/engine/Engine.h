@@ -8,13 +8,13 @@
 #include <vector>
 
 #include "base/Loop.h"
+#include "engine/Display.h"
 #include "engine/Files.h"
 #include "engine/GlyphAtlas.h"
 #include "engine/Keyboard.h"
 #include "engine/Sheets.h"
 #include "engine/Stage.h"
 #include "engine/Texture.h"
-#include "engine/Window.h"
 #include "engine/Workers.h"
 
 namespace qv {
@@ -46,7 +46,7 @@ public:
     // In the order in which they need each other.
     Loop loop;
     Files files;
-    std::unique_ptr<Window> window;    // null when nothing is shown
+    std::unique_ptr<Display> window;   // null when nothing is shown
     std::optional<GlPainter> painter;  // with the window
     Textures textures;
     Sheets sheets;

@@ -1,4 +1,4 @@
-#include "engine/Window.h"
+#include "engine/Display.h"
 
 #include <GLES2/gl2.h>
 #include <SDL.h>
@@ -26,7 +26,7 @@ bool startVideo(bool offScreen) {
 
 }  // namespace
 
-Window::Window(const Options& options)
+Display::Display(const Options& options)
     : offScreen_(options.offScreen),
       view_{kDesignWidth, kDesignWidth * static_cast<float>(options.height) / static_cast<float>(options.width)} {
     SDL_SetMainReady();
@@ -51,7 +51,7 @@ Window::Window(const Options& options)
     }
 }
 
-void Window::open(const Options& options) {
+void Display::open(const Options& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -66,13 +66,13 @@ void Window::open(const Options& options) {
     SDL_StopTextInput();
 }
 
-Window::~Window() {
+Display::~Display() {
     SDL_GL_DeleteContext(context_);
     SDL_DestroyWindow(window_);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-GlPainter::Pixels Window::place() const {
+GlPainter::Pixels Display::place() const {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window_, &width, &height);
     const float scale = std::min(static_cast<float>(width) / view_.w, static_cast<float>(height) / view_.h);
@@ -80,7 +80,7 @@ GlPainter::Pixels Window::place() const {
     return {(width - w) / 2, (height - h) / 2, w, h};
 }
 
-Vec2 Window::toView(float x, float y) const {
+Vec2 Display::toView(float x, float y) const {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window_, &width, &height);
     const GlPainter::Pixels at = place();
@@ -88,14 +88,14 @@ Vec2 Window::toView(float x, float y) const {
             ((1 - y) * static_cast<float>(height) - static_cast<float>(at.y)) * view_.h / static_cast<float>(at.h)};
 }
 
-bool Window::read(Stage& stage, Keyboard& keyboard) {
+bool Display::read(Stage& stage, Keyboard& keyboard) {
     bool open = true;
     for (SDL_Event event; SDL_PollEvent(&event);) open = handle(event, stage, keyboard) && open;
     follow(keyboard);
     return open;
 }
 
-bool Window::handle(const SDL_Event& event, Stage& stage, Keyboard& keyboard) {
+bool Display::handle(const SDL_Event& event, Stage& stage, Keyboard& keyboard) {
     const auto mouse = [this](int x, int y) {
         int width = 1, height = 1;
         SDL_GetWindowSize(window_, &width, &height);
@@ -156,7 +156,7 @@ bool Window::handle(const SDL_Event& event, Stage& stage, Keyboard& keyboard) {
     return true;
 }
 
-void Window::press(const SDL_Event& event, Keyboard& keyboard) {
+void Display::press(const SDL_Event& event, Keyboard& keyboard) {
     if (!keyboard.isOpen()) return;
     const auto modifiers = event.key.keysym.mod;
     const bool extends = modifiers & KMOD_SHIFT, command = modifiers & (KMOD_CTRL | KMOD_GUI);
@@ -199,7 +199,7 @@ void Window::press(const SDL_Event& event, Keyboard& keyboard) {
 }
 
 // What the game asked of the keyboard meanwhile.
-void Window::follow(Keyboard& keyboard) {
+void Display::follow(Keyboard& keyboard) {
     if (const std::string copied = keyboard.takeCopied(); !copied.empty()) SDL_SetClipboardText(copied.c_str());
     if (keyboard.isOpen() == typing_) return;
     typing_ = keyboard.isOpen();
@@ -218,9 +218,9 @@ void Window::follow(Keyboard& keyboard) {
     SDL_StartTextInput();
 }
 
-void Window::show() { SDL_GL_SwapWindow(window_); }
+void Display::show() { SDL_GL_SwapWindow(window_); }
 
-Picture Window::picture() const {
+Picture Display::picture() const {
     const GlPainter::Pixels at = place();
     Picture upsideDown(at.w, at.h), picture(at.w, at.h);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);

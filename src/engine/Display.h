@@ -18,7 +18,7 @@ class Stage;
 
 constexpr float kDesignWidth = 1136;
 
-class Window {
+class Display {
 public:
     struct Options {
         std::string title{};
@@ -26,10 +26,10 @@ public:
         bool offScreen = false;
     };
 
-    explicit Window(const Options&);  // throws std::runtime_error when there is no OpenGL ES 2 at all
-    ~Window();
-    Window(const Window&) = delete;
-    Window& operator=(const Window&) = delete;
+    explicit Display(const Options&);  // throws std::runtime_error when there is no OpenGL ES 2 at all
+    ~Display();
+    Display(const Display&) = delete;
+    Display& operator=(const Display&) = delete;
 
     bool offScreen() const { return offScreen_; }  // also when there was no display
     Size view() const { return view_; }            // the visible design units; never changes
