@@ -34,6 +34,15 @@ void Client::logout(std::function<void()> onLoginPage) {
     onLoginPage_ = std::move(onLoginPage);
 }
 
+std::vector<std::string> searchFolders(const std::string& resources, const std::string& home) {
+    std::vector<std::string> folders;
+    for (const std::string& root : {home + "/download", resources})
+        for (const char* folder :
+             {"", "/res", "/res/public", "/res/public/cardRole/cardHero", "/res/public/cardRole/cardSoldier"})
+            if (!root.empty()) folders.push_back(root + folder);
+    return folders;
+}
+
 void logoutGame(std::function<void()> onLoginPage) { Client::get().logout(std::move(onLoginPage)); }
 
 }  // namespace qv

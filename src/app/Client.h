@@ -4,6 +4,8 @@
 
 #include <functional>
 #include <memory>
+#include <string>
+#include <vector>
 
 #include "app/manager/LoginState.h"
 #include "base/Settings.h"
@@ -28,5 +30,9 @@ private:
     bool running_ = true, leaving_ = false;
     std::function<void()> onLoginPage_;
 };
+
+// Where files are looked up, for the engine's options. What was downloaded into the app's own folder hides the files
+// of the same name that came with the game.
+std::vector<std::string> searchFolders(const std::string& resources, const std::string& home);
 
 }  // namespace qv

@@ -144,6 +144,15 @@ void Stage::touchCancelled(int finger) {
     if (!held.empty()) tell(held.mapped(), &TouchHandler::cancelled);
 }
 
+std::vector<Node*> Stage::takers(Vec2 at) {
+    std::vector<Claim> order;
+    collect(*root_, at, order);
+    std::vector<Node*> nodes;
+    for (const Claim& candidate : order)
+        if (candidate.handler->swallow) nodes.push_back(candidate.node.get());
+    return nodes;
+}
+
 void Stage::pauseAll() { setPaused(true); }
 void Stage::resumeAll() { setPaused(false); }
 

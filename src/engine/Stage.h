@@ -28,6 +28,9 @@ public:
     void touchEnded(int finger, Vec2);
     void touchCancelled(int finger);
 
+    // Those that would keep a touch here to themselves if they claim it, topmost first.
+    std::vector<Node*> takers(Vec2);
+
     // Stops every running action until resumed; what starts meanwhile runs.
     void pauseAll();
     void resumeAll();

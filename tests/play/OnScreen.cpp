@@ -1,0 +1,74 @@
+#include "play/OnScreen.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Label.h"
+#include "engine/Stage.h"
+
+namespace qv {
+namespace {
+
+std::string withoutBlanks(std::string_view text) {
+    std::string kept;
+    for (const char c : text)
+        if (c != ' ' && c != '\n') kept += c;
+    return kept;
+}
+
+bool isAbove(const Node& ancestor, const Node& node) {
+    for (const Node* above = &node; above; above = above->parent())
+        if (above == &ancestor) return true;
+    return false;
+}
+
+// Whether a touch on this node ends at something as large as the screen that lies over it: a pop-up, a cover.
+bool covered(Stage& stage, const Node& node, Vec2 at) {
+    for (const Node* taker : stage.takers(at)) {
+        if (isAbove(*taker, node)) return false;
+        const Rect area = taker->screenBox();
+        if (area.w >= stage.view().w * 0.9f && area.h >= stage.view().h * 0.9f) return true;
+    }
+    return false;
+}
+
+struct Search {
+    Stage& stage;
+    std::string wanted;
+    Reach reach;
+    std::vector<Found> whole{}, parts{};
+
+    void look(const Node& node) {
+        if (!node.visible() || node.asleep() || node.removed()) return;
+        if (!node.content().empty() && node.opacity() > 0) consider(node);
+        for (const auto& child : node.children()) look(*child);
+    }
+
+    void consider(const Node& node) {
+        const bool isText = dynamic_cast<const Label*>(&node) != nullptr;
+        const std::string content = isText ? withoutBlanks(node.content()) : std::string(node.content());
+        if (content.find(wanted) == std::string::npos) return;
+        const Vec2 middle = node.screenBox().middle();
+        if (!Rect{0, 0, stage.view().w, stage.view().h}.contains(middle)) return;
+        for (const Node* above = node.parent(); above; above = above->parent())
+            if (above->cuts(middle)) return;
+        if (reach == Reach::Touchable && covered(stage, node, middle)) return;
+        (content == wanted ? whole : parts).push_back({std::string(node.content()), isText, middle});
+    }
+};
+
+}  // namespace
+
+std::vector<Found> findOnScreen(Stage& stage, std::string_view wanted, Reach reach) {
+    Search search{stage, withoutBlanks(wanted), reach};
+    search.look(stage.root());
+    std::vector<Found>& found = search.whole.empty() ? search.parts : search.whole;
+    constexpr float kLine = 12;  // texts this close in height stand on one line
+    std::ranges::stable_sort(found, [](const Found& a, const Found& b) {
+        const float lineA = std::floor(a.middle.y / kLine), lineB = std::floor(b.middle.y / kLine);
+        return lineA != lineB ? lineA > lineB : a.middle.x < b.middle.x;
+    });
+    return found;
+}
+
+}  // namespace qv

@@ -1,0 +1,29 @@
+// Pictures of screens. A feature's file in tests/play/shots names its screens and the way to each:
+//
+//     const Shot tasks("TaskCtrl", [](Player& player) { player.tap("任务"); });
+//
+// `./run --shots DIR [NAME…]` walks there and saves DIR/TaskCtrl.png.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "play/Player.h"
+
+namespace qv {
+
+using Journey = std::function<void(Player&)>;
+
+class Shot {
+public:
+    Shot(std::string name, Journey, Player::At start = Player::At::City);
+};
+
+std::vector<std::string> shotNames();
+
+// Those whose names begin with one of `names`; none means all. Tells what went wrong and goes on; false if anything
+// did.
+bool takeShots(const std::string& folder, const std::vector<std::string>& names, const std::string& art);
+
+}  // namespace qv
