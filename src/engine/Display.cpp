@@ -176,6 +176,8 @@ void Display::press(const SDL_Event& event, Keyboard& keyboard) {
         case SDLK_RETURN:
         case SDLK_KP_ENTER:
             return keyboard.press(EditKey::Return);
+        case SDLK_TAB:
+            return keyboard.press(EditKey::Next);
         default:
             break;
     }

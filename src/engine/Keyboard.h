@@ -11,7 +11,7 @@
 
 namespace qv {
 
-enum class EditKey : std::uint8_t { Erase, EraseNext, Left, Right, Home, End, Return, SelectAll, Copy, Cut };
+enum class EditKey : std::uint8_t { Erase, EraseNext, Left, Right, Home, End, Return, Next, SelectAll, Copy, Cut };
 
 // What the field that is being edited wants to hear. `composed` is text that an input method still works on: to be
 // shown, but not yet part of the field's text; an empty one ends it.

@@ -1,0 +1,83 @@
+#include "engine/MixerSound.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include "base/Log.h"
+#include "engine/Files.h"
+
+namespace qv {
+namespace {
+
+constexpr int kChannels = 32;
+
+SDL_RWops* openFile(std::string_view name) {
+    const auto path = Files::get().find(name);
+    return path ? SDL_RWFromFile(path->c_str(), "rb") : nullptr;
+}
+
+}  // namespace
+
+MixerSound::MixerSound() {
+    open_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+    if (open_)
+        Mix_AllocateChannels(kChannels);
+    else
+        printLine(std::string("no sound: ") + SDL_GetError());
+}
+
+MixerSound::~MixerSound() {
+    if (open_) {
+        Mix_HaltChannel(-1);
+        stopMusic();
+        for (const auto& [name, chunk] : effects_) Mix_FreeChunk(chunk);
+        Mix_CloseAudio();
+    }
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void MixerSound::playMusic(std::string_view file, bool loops) {
+    stopMusic();
+    SDL_RWops* const bytes = open_ ? openFile(file) : nullptr;
+    if (!bytes) return;
+    music_ = Mix_LoadMUSType_RW(bytes, MUS_NONE, 1);
+    if (!music_ || Mix_PlayMusic(music_, loops ? -1 : 0) != 0)
+        printLine("music " + std::string(file) + ": " + Mix_GetError());
+}
+
+void MixerSound::stopMusic() {
+    if (!music_) return;
+    Mix_HaltMusic();
+    Mix_FreeMusic(music_);
+    music_ = nullptr;
+}
+
+void MixerSound::pauseMusic() { Mix_PauseMusic(); }
+void MixerSound::resumeMusic() { Mix_ResumeMusic(); }
+bool MixerSound::musicPlaying() const { return music_ && Mix_PlayingMusic(); }
+
+Mix_Chunk* MixerSound::effect(std::string_view file) {
+    if (const auto known = effects_.find(file); known != effects_.end()) return known->second;
+    SDL_RWops* const bytes = openFile(file);
+    Mix_Chunk* const chunk = bytes ? Mix_LoadWAV_RW(bytes, 1) : nullptr;
+    if (bytes && !chunk) printLine("sound " + std::string(file) + ": " + Mix_GetError());
+    effects_.emplace(file, chunk);
+    return chunk;
+}
+
+int MixerSound::playEffect(std::string_view file, bool loops) {
+    Mix_Chunk* const chunk = open_ ? effect(file) : nullptr;
+    const int channel = chunk ? Mix_PlayChannel(-1, chunk, loops ? -1 : 0) : -1;
+    if (channel < 0) return 0;
+    return channels_[channel] = ++lastId_;
+}
+
+void MixerSound::stopEffect(int id) {
+    for (const auto& [channel, playing] : channels_)
+        if (playing == id) Mix_HaltChannel(channel);
+}
+
+void MixerSound::pauseEffects() { Mix_Pause(-1); }
+void MixerSound::resumeEffects() { Mix_Resume(-1); }
+
+}  // namespace qv

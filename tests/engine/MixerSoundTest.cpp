@@ -1,0 +1,48 @@
+#include <SDL.h>
+#include <doctest/doctest.h>
+
+#include "TempFolder.h"
+#include "base/WholeFile.h"
+#include "engine/Files.h"
+#include "engine/MixerSound.h"
+
+using namespace qv;
+
+namespace {
+
+// A tenth of a second, by a name that says something else.
+std::string wave() {
+    std::string samples(4410 * 2, '\x20');
+    const auto number = [](std::uint32_t value, int bytes) {
+        std::string text;
+        for (int i = 0; i < bytes; ++i) text += static_cast<char>(value >> (8 * i));
+        return text;
+    };
+    const auto size = static_cast<std::uint32_t>(samples.size());
+    return "RIFF" + number(36 + size, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) + number(44100, 4) +
+           number(88200, 4) + number(2, 2) + number(16, 2) + "data" + number(size, 4) + samples;
+}
+
+}  // namespace
+
+TEST_CASE("sounds are known by their content, and missing ones are silent") {
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+    const TempFolder folder;
+    writeWholeFile(folder.path() / "theme.mp3", wave());
+    writeWholeFile(folder.path() / "broken.mp3", "no sound");
+    Files files({folder.path().string()}, "");
+    MixerSound sound;
+
+    sound.playMusic("theme.mp3", true);
+    CHECK(sound.musicPlaying());
+    sound.playMusic("missing.mp3", true);
+    CHECK_FALSE(sound.musicPlaying());
+
+    const int first = sound.playEffect("theme.mp3", true), second = sound.playEffect("theme.mp3", false);
+    CHECK(first != 0);
+    CHECK(second != first);
+    CHECK(sound.playEffect("broken.mp3", false) == 0);
+    CHECK(sound.playEffect("missing.mp3", false) == 0);
+    sound.stopEffect(first);
+    sound.stopEffect(first);
+}
