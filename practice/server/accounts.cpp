@@ -41,7 +41,8 @@ Value registration(Server& server, const Value& parm) {
     if (name.size() < 3 || name.size() > 20 || name.find_first_not_of(kNameLetters) != std::string::npos)
         return failure(11, "合法用户名为字母,数字,下划线,@.长度为3-20");
     if (password.empty()) return failure(12, "请输入密码");
-    if (server.world().accounts()[name].present()) return failure(13, "该用户名已被注册");
+    if (const Value known = server.world().accounts()[name]; known.present())  // perhaps its answer was lost
+        return fits(known, password) ? loggedIn(known, name) : failure(13, "该用户名已被注册");
     const Value account =
         Value::record({{"id", 8800 + server.world().number("account")}, {"password", hashed(password)}});
     server.world().accounts().set(name, account);
