@@ -164,8 +164,9 @@ struct Battle {
 
     int ticks = 0;
     bool ticking = false, decided = false, stopped = false, won = false;
-    int clockSeconds = 0;  // passed in battle time
-    double clockFrom = 0;  // when the running clock second began
+    int clockSeconds = 0;    // passed in battle time
+    double clockFrom = 0;    // since when the running clock second is counted,
+    double clockPassed = 0;  // and what of it had passed before
     std::uint32_t clockRun = 0;
     std::optional<Outcome> outcome;
 
@@ -204,7 +205,6 @@ struct Battle {
     void orderSteps();  // after their moments were changed
 
     int beginAttack(UnitId attacker, UnitId enemy, bool isSkill);  // its place
-    void endAttack(int place) { freeAttacks.push_back(place); }
 };
 
 inline bool alive(const Battle& b, UnitId id) { return id >= 0 && !b.unit(id).dead; }

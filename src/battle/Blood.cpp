@@ -9,6 +9,8 @@ namespace qv::fight {
 
 namespace {
 
+constexpr double kMostBlood = 1e15;  // however often it grows
+
 void changeSideBlood(Battle& b, Side side, double change) {
     if (change == 0) return;
     SideState& state = b.side(side);
@@ -27,12 +29,8 @@ double shielded(Battle& b, UnitId id, double change) {
     return std::min(rest, 0.0);
 }
 
-void addBlood(Battle& b, UnitId id, double amount, const Attack* attack) {
-    Unit& u = b.unit(id);
-    const double asked = std::floor(amount);
-    const double change = std::clamp(shielded(b, id, asked), -u.blood, std::max(u.maxBlood - u.blood, 0.0));
-    u.blood += change;
-    changeSideBlood(b, u.side, change);
+void tellBlood(Battle& b, UnitId id, double asked, const Attack* attack) {
+    const Unit& u = b.unit(id);
     if (!b.telling) return;
     b.tell({.kind = Event::Blood,
             .unit = id,
@@ -40,6 +38,15 @@ void addBlood(Battle& b, UnitId id, double amount, const Attack* attack) {
             .id = attack && attack->isSkill ? b.unit(attack->attacker).record->attack_2.attack : 0,
             .value = asked,
             .share = u.maxBlood > 0 ? std::clamp(u.blood / u.maxBlood, 0.0, 1.0) : 0});
+}
+
+void addBlood(Battle& b, UnitId id, double amount, const Attack* attack) {
+    Unit& u = b.unit(id);
+    const double asked = std::floor(amount);
+    const double change = std::clamp(shielded(b, id, asked), -u.blood, std::max(u.maxBlood - u.blood, 0.0));
+    u.blood += change;
+    changeSideBlood(b, u.side, change);
+    tellBlood(b, id, asked, attack);
 }
 
 // The side's last army fights harder, and the army that struck the last blow recovers.
@@ -162,7 +169,7 @@ void calculateBlood(Battle& b, UnitId id, BloodChange change) {
     if (hurt && !change.passedOn) demage = passOn(b, id, change);
     if (demage == 0 || b.unit(id).dead) return;
 
-    if (!hurt) demage *= 1 + b.effect(id).get(Mod::PhysiqueBlood);
+    if (!hurt) demage *= std::max(1 + b.effect(id).get(Mod::PhysiqueBlood), 0.0);
     if (hurt && change.attack && !change.attack->isSkill && b.unit(id).hero) {
         demage = throughThorns(b, id, demage, *change.attack);
         if (b.unit(id).dead) return;
@@ -178,10 +185,11 @@ void calculateBlood(Battle& b, UnitId id, BloodChange change) {
 
 void addMaxBlood(Battle& b, UnitId id, double amount) {
     Unit& u = b.unit(id);
-    u.maxBlood = std::max(u.maxBlood + amount, 0.0);
+    u.maxBlood = std::clamp(u.maxBlood + amount, 0.0, kMostBlood);
     const double before = u.blood;
     u.blood = std::clamp(u.blood + amount, 0.0, u.maxBlood);
     changeSideBlood(b, u.side, u.blood - before);
+    tellBlood(b, id, amount, nullptr);
 }
 
 void revive(Battle& b, UnitId id, double blood) {

@@ -182,6 +182,8 @@ const BufferKind* findBuffer(std::string_view key) {
     return found != sorted.end() && (*found)->key == key ? *found : nullptr;
 }
 
+std::span<const BufferKind> allBuffers() { return kBuffers; }
+
 const MarkerLook& markerLook(Marker marker) { return kMarkers[static_cast<std::size_t>(marker)]; }
 
 }  // namespace qv::fight

@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cstdint>
+#include <span>
 #include <string_view>
 
 #include "battle/Effects.h"
@@ -82,6 +83,7 @@ struct BufferKind {
 };
 
 const BufferKind* findBuffer(std::string_view key);
+std::span<const BufferKind> allBuffers();
 
 // One buffer that a unit carries into battle.
 struct Buffer {

@@ -105,7 +105,7 @@ DemageRecord getAttackDemage(Battle& b, UnitId attacker, UnitId target, bool isS
 }
 
 void calculateAttackDemage(Battle& b, const Attack& attack) {
-    if (!attack.targets.chosen) return;
+    if (!attack.targets.chosen || attack.enemy < 0) return;
     std::optional<double> first;
     const auto deal = [&](UnitId id, const DemageRecord& record) {
         if (!first) first = record.demage;

@@ -1,4 +1,5 @@
-// What is drawn by the great skills, one row for each sprite or group of equal sprites. EffectTable.h explains the columns.
+// What is drawn by the great skills, one row for each sprite or group of equal sprites. EffectTable.h explains the
+// columns.
 #include "battle/EffectTable.h"
 
 namespace qv::fight {

@@ -161,8 +161,8 @@ class Effects {
 public:
     double get(Mod mod) const { return mods_[static_cast<std::size_t>(mod)]; }
     bool on(Mod mod) const { return get(mod) != 0; }
-    void set(Mod mod, double value) { mods_[static_cast<std::size_t>(mod)] = value; }
-    void add(Mod mod, double value) { mods_[static_cast<std::size_t>(mod)] += value; }
+    void set(Mod mod, double value) { mods_[static_cast<std::size_t>(mod)] = std::clamp(value, -kMost, kMost); }
+    void add(Mod mod, double value) { set(mod, get(mod) + value); }
 
     struct MarkValue {
         double value = 0, second = 0;
@@ -198,6 +198,8 @@ public:
     int lighthouseTarget = -1;
 
 private:
+    static constexpr double kMost = 1e15;  // buffers may feed on their own work; nothing grows without end
+
     struct Entry {
         int attack;
         Mark mark;

@@ -94,6 +94,7 @@ void deactiveBuffer(Battle& b, const Attack& attack) {
 
 bool startState(const Fired& fired, UnitId id, Marker marker) {
     Battle& b = fired.b;
+    if (b.unit(id).dead) return false;
     if ((marker == Marker::Dizzy && immune(fired, id, Mark::Avdizzy, "avdizzy")) ||
         (marker == Marker::Ice && immune(fired, id, Mark::Avice, "avice")) ||
         (marker == Marker::Seal && immune(fired, id, Mark::Avseal, "avseal")) ||

@@ -91,16 +91,18 @@ void tick(Battle& b) {
     if (!left || !right) decide(b, left, right);
 }
 
-void startClockSecond(Battle& b, double length) {
+// Counts on from what has passed of a second of battle time.
+void runClock(Battle& b, double passed) {
     b.clockFrom = b.now;
-    b.after(length, {.kind = Step::ClockSecond, .run = b.clockRun});
+    b.clockPassed = passed;
+    b.after((1 - passed) / b.clockSpeed, {.kind = Step::ClockSecond, .run = ++b.clockRun});
 }
 
 void clockSecond(Battle& b, const Step& step) {
     if (step.run != b.clockRun || b.stopped) return;
     ++b.clockSeconds;
     b.tell({.kind = Event::Clock, .id = std::max(secondsLeft(b), 0)});
-    if (secondsLeft(b) >= 0) startClockSecond(b, 1.0 / b.clockSpeed);
+    if (secondsLeft(b) >= 0) runClock(b, 0);
 }
 
 void perform(Battle& b, const Step& step) {
@@ -156,7 +158,7 @@ void start(Battle& b) {
     for (const Side side : {Side::Left, Side::Right})
         for (const ArmyId id : b.side(side).byPosition) startBuffers(b, b.army(id).hero);
     b.ticking = true;
-    startClockSecond(b, 1.0 / b.clockSpeed);
+    runClock(b, 0);
     tick(b);
 }
 
@@ -182,11 +184,9 @@ void setSpeed(Battle& b, int speed) {
     b.orderSteps();
 
     // The clock goes on from its last full step of 0.05 s.
-    const double passed = std::floor((b.now - b.clockFrom) * b.clockSpeed * 20) / 20;
+    const double passed = b.clockPassed + std::floor((b.now - b.clockFrom) * b.clockSpeed * 20) / 20;
     b.clockSpeed = b.speed;
-    if (!b.ticking) return;
-    ++b.clockRun;
-    startClockSecond(b, std::max(1 - passed, 0.05) / b.clockSpeed);
+    if (b.ticking) runClock(b, std::min(passed, 0.95));
 }
 
 void stop(Battle& b) {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/Blood.h"
-#include "battle/Damage.h"
 #include "battle/Casts.h"
+#include "battle/Damage.h"
 #include "battle/Firing.h"
 #include "battle/Shots.h"
 #include "battle/Targets.h"
@@ -41,7 +41,7 @@ void deadAni(Battle& b, UnitId id) {
         b.tell({.kind = Event::CastCancel, .unit = id, .id = attack.cast});
         u.heldAttack = -1;
     }
-    u.casting = u.startDelay = false;
+    u.casting = u.startDelay = u.startDelayRuns = false;
     b.effect(id).endTimed();
 }
 
@@ -74,6 +74,12 @@ void onAttackOverCallback(Battle& b, UnitId id) {
     b.after(b.unit(id).pause, {.kind = Step::AttackAgain, .unit = id, .run = b.unit(id).motion});
 }
 
+// An attack that is over, or never lands, leaves no marks.
+void endAttack(Battle& b, int place) {
+    deactiveBuffer(b, b.attacks[static_cast<std::size_t>(place)]);
+    b.freeAttacks.push_back(place);
+}
+
 void attackNormalAni(Battle& b, UnitId id) {
     Unit& u = b.unit(id);
     ++u.attacksMade;
@@ -84,7 +90,7 @@ void attackNormalAni(Battle& b, UnitId id) {
     getEnemy(b, attack);
     activeBufferByCondition(b, attack, Moment::NormalAttackBefore);
     activeBufferByCondition(b, attack, Moment::NormalHurtBefore);
-    if (u.dead) return b.endAttack(place);
+    if (u.dead) return endAttack(b, place);
 
     if (u.hero) {
         play(b, id, Pose::Attack, b.time(u.figure->over));
@@ -106,12 +112,12 @@ void attackSuperAni(Battle& b, UnitId id) {
     Attack& attack = b.attacks[static_cast<std::size_t>(place)];
     getEnemy(b, attack);
     if (!attack.targets.chosen || attack.targets.list.empty()) {
-        b.endAttack(place);
+        endAttack(b, place);
         return attackNormalAni(b, id);
     }
     activeBufferByCondition(b, attack, Moment::SuperAttackBefore);
     activeBufferByCondition(b, attack, Moment::SuperHurtBefore);
-    if (u.dead) return b.endAttack(place);
+    if (u.dead) return endAttack(b, place);
 
     const EffectTimes times = castTimes(b, attack);
     u.casting = true;
@@ -138,8 +144,7 @@ void landNormalAttack(Battle& b, int place) {
     calculateAttackDemage(b, attack);
     activeBufferByCondition(b, attack, Moment::NormalHurtAfter);
     activeBufferByCondition(b, attack, Moment::NormalAttackAfter);
-    deactiveBuffer(b, attack);
-    b.endAttack(place);
+    endAttack(b, place);
 }
 
 // The strike meets its target, or a missile leaves for it.
@@ -193,6 +198,7 @@ void updateAniSpeed(Battle& b, UnitId id) {
 
 void startDelayOver(Battle& b, const Step& step) {
     Unit& u = b.unit(step.unit);
+    if (!u.startDelay) return;
     u.startDelay = u.startDelayRuns = false;
     updateStatus(b, step.unit, Status::Stand);
 }
@@ -202,7 +208,7 @@ void attackAgain(Battle& b, const Step& step) {
 }
 
 void heroHit(Battle& b, const Step& step) {
-    step.run == b.unit(step.unit).motion ? exeNormalSkillAction(b, step.attack) : b.endAttack(step.attack);
+    step.run == b.unit(step.unit).motion ? exeNormalSkillAction(b, step.attack) : endAttack(b, step.attack);
 }
 
 void heroOver(Battle& b, const Step& step) {
@@ -210,7 +216,7 @@ void heroOver(Battle& b, const Step& step) {
 }
 
 void soldierHit(Battle& b, const Step& step) {
-    if (step.run != b.unit(step.unit).motion) return b.endAttack(step.attack);
+    if (step.run != b.unit(step.unit).motion) return endAttack(b, step.attack);
     exeNormalSkillAction(b, step.attack);
     onAttackOverCallback(b, step.unit);
 }
@@ -231,10 +237,9 @@ void castLands(Battle& b, const Step& step) {
         calculateAttackDemage(b, attack);
         activeBufferByCondition(b, attack, Moment::SuperAttackAfter);
         activeBufferByCondition(b, attack, Moment::SuperHurtAfter);
-        deactiveBuffer(b, attack);
         onAttackOverCallback(b, step.unit);
     }
-    b.endAttack(step.attack);
+    endAttack(b, step.attack);
 }
 
 }  // namespace qv::fight

@@ -26,6 +26,19 @@ inline Value readCases(const std::string& file) {
     return *cases;
 }
 
+// Writes changes into a record, down to the single fields; false takes a field away.
+inline void change(Value record, const Value& changes) {
+    for (const std::string& key : changes.keys()) {
+        const Value now = record[key], wanted = changes[key];
+        if (wanted.isFalse())
+            record.erase(key);
+        else if (now.isRecord() && wanted.isRecord() && wanted.size() > 0)
+            change(now, wanted);
+        else
+            record.set(key, wanted);
+    }
+}
+
 // The battle that "./run --fight" shows, too.
 inline std::shared_ptr<const FightRecord> exampleBattle() {
     return recordOf(readWholeFile("practice/fight/example.json").value_or(""));
