@@ -56,9 +56,23 @@ void font(const Order& o, Output& out) {
     out.file(o.path() + o.text("ending"), singleFace(all, source.face));
 }
 
+std::string silence() {  // a tenth of a second, 16 bits, one channel
+    constexpr std::uint32_t kRate = 22050, kBytes = kRate / 10 * 2;
+    std::string wav = "RIFF";
+    auto little = [&](std::uint32_t v, int bytes) {
+        for (int i = 0; i < bytes; i++) wav += char(v >> (8 * i));
+    };
+    little(36 + kBytes, 4);
+    wav += "WAVEfmt ";
+    little(16, 4), little(1, 2), little(1, 2), little(kRate, 4), little(kRate * 2, 4), little(2, 2), little(16, 2);
+    wav += "data";
+    little(kBytes, 4);
+    return wav + std::string(kBytes, '\0');
+}
+
 // config/home/map<layer>.json: what stands where on one layer of the city.
 void cityPlan(const Order& o, Output& out) {
-    const Value rows = table("city")[o.part(0)];
+    const Value rows = table(o.text("table"))[o.part(0)];
     Value list = Value::list();
     for (std::size_t i = 0; i < rows.size(); i++) {
         const Value row = rows.at(i);
@@ -68,6 +82,15 @@ void cityPlan(const Order& o, Output& out) {
         list.push(element);
     }
     out.file(o.path() + ".json", Value::record({{"list", list}}).json());
+}
+
+// config/home/life.json: where smoke, people and birds of each layer stand; see FORMATS.md.
+void cityLife(const Order& o, Output& out) { out.file(o.path() + ".json", table(o.text("table")).json()); }
+
+// A sound as it is in the package; silence while there is none, so that nothing waits for a missing file.
+void sound(const Order& o, Output& out) {
+    const std::string data = readAll(packages + "/" + o.text("value", o.text("source")));
+    out.file(o.path() + o.text("ending", ".mp3"), data.empty() ? silence() : data);
 }
 
 }  // namespace
@@ -80,6 +103,8 @@ FontSource fontSource(const std::string& package, const std::string& file, int f
     return {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", 0};
 }
 
-Chapter fileRecipes() { return {{"Files.cpp"}, {}, {{"font", font}, {"city_plan", cityPlan}}}; }
+Chapter fileRecipes() {
+    return {{"Files.cpp"}, {}, {{"font", font}, {"city_plan", cityPlan}, {"city_life", cityLife}, {"sound", sound}}};
+}
 
 }  // namespace art

@@ -3,8 +3,8 @@
 namespace art {
 
 std::vector<Chapter> allRecipes() {
-    return {panelRecipes(), buttonRecipes(), signRecipes(),  wordRecipes(),
-            faceRecipes(),  solidRecipes(),  sceneRecipes(), fileRecipes()};
+    return {panelRecipes(), buttonRecipes(), signRecipes(), wordRecipes(),  faceRecipes(),  solidRecipes(),
+            sceneRecipes(), fileRecipes(),   lifeRecipes(), shineRecipes(), effectRecipes()};
 }
 
 }  // namespace art

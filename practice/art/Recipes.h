@@ -36,6 +36,8 @@ Chapter faceRecipes();
 Chapter figureRecipes();
 Chapter solidRecipes();
 Chapter sceneRecipes();
+Chapter lifeRecipes();
+Chapter shineRecipes();
 Chapter mapRecipes();
 Chapter effectRecipes();
 Chapter fileRecipes();  // fonts, sounds, city plans

@@ -329,10 +329,9 @@ Picture wheel(const Order& o) {  // the fortune wheel: twelve enamel segments, c
     return p.picture();
 }
 
-Picture die(const Order& o) {  // register/dice<n>: white cube with pips
-    const double s = o.w, u = s / 120;
-    const int n = std::clamp(o.number(0), 1, 6);
-    Canvas p(o.w, o.h);
+Picture die(int size, int n) {  // white cube with pips
+    const double u = size / 120.0;
+    Canvas p(size, size);
     cairo_scale(p.c(), u, u);
     p.oval(62, 104, 44, 11);
     p.flat(Colour(0x000000, .35));
@@ -352,6 +351,18 @@ Picture die(const Order& o) {  // register/dice<n>: white cube with pips
     if (n > 3) pip(1, -1), pip(-1, 1);
     if (n == 6) pip(-1, 0), pip(1, 0);
     return p.picture();
+}
+
+void rollingDie(const Order& o, Output& out) {  // turns on its corner, other pips each time
+    constexpr int kPips[] = {3, 5, 1, 6, 2, 4};
+    std::vector<Picture> frames;
+    for (int i = 0; i < 6; i++) {
+        Picture frame(o.w, o.h);
+        put(frame, turned(die(o.w * 4 / 5, kPips[i]), i * 60.0 + 15), o.w / 2.0,
+            o.h / 2.0 - 8 * std::abs(std::sin(i * kPi / 3)));
+        frames.push_back(std::move(frame));
+    }
+    writeAnimation(out, o.path(), frames);
 }
 
 }  // namespace
@@ -465,8 +476,8 @@ Chapter signRecipes() {
              {"currency", currency},
              {"banner", banner},
              {"wheel", wheel},
-             {"die", die}},
-            {{"spinner_sheet", spinnerSheet}}};
+             {"die", [](const Order& o) { return die(o.w, std::clamp(o.number(0), 1, 6)); }}},
+            {{"spinner_sheet", spinnerSheet}, {"dice_roll", rollingDie}}};
 }
 
 }  // namespace art

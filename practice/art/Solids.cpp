@@ -74,6 +74,49 @@ Picture landOrder(const Order& o) {
     return crop(land, {int(o.num("x")), int(o.num("y")), o.w, o.h});
 }
 
+// One small plant: blades of grass, some with a flower.
+Picture tuft(int look, bool undead) {
+    const Run blades = undead ? Run{0x4E5A58, 0x7E8A88, 0xA8A8B8} : Run{0x3E5E26, 0x6E9038, 0xB4C060};
+    Canvas p(22, 16);
+    cairo_t* c = p.c();
+    std::mt19937 dice(unsigned(look) * 31 + 5);
+    auto some = [&](double a, double b) { return a + (b - a) * double(dice() >> 8) / double(1 << 24); };
+    for (int i = 0; i < 7; i++) {
+        const double x = some(6, 16), lean = some(-5, 5), high = some(4, 10);
+        cairo_move_to(c, x, 15);
+        cairo_curve_to(c, x, 15 - high * .5, x + lean * .4, 15 - high * .8, x + lean, 15 - high);
+        p.line(blades[std::size_t(i + look) % 3], some(.8, 1.5));
+    }
+    if (look % 4 != 3) return p.picture();
+    const Colour bloom[] = {0xFFF6E0, 0xF2C23C, 0xE86A5A, 0xC08AE8, 0x8AC0F0};
+    for (int i = 0; i < 3; i++) {
+        const double x = some(5, 17), y = some(4, 9);
+        p.disc(x, y, some(1.3, 2.1));
+        p.flat(undead ? Colour(0x7CFFC0, .8) : bloom[look / 4 % 5]);
+    }
+    return p.picture();
+}
+
+// Grass and flowers wherever the ground is green: never on roads or in front of things.
+void plantMeadow(Picture& ground, int count, bool undead, unsigned seed) {
+    std::vector<Picture> plants;
+    for (int i = 0; i < 24; i++) plants.push_back(tuft(i, undead));
+    std::mt19937 dice(seed);
+    std::vector<std::pair<int, int>> places;
+    for (int i = 0; i < count; i++)
+        places.emplace_back(int(dice() % unsigned(ground.h)), int(dice() % unsigned(ground.w)));
+    std::ranges::sort(places);
+    for (const auto& [y, x] : places) {
+        const std::uint8_t* k = ground.at(x, y);
+        const bool meadow =
+            undead ? std::abs(k[0] - k[1]) < 14 && k[2] >= k[1] - 6 : k[1] > k[0] + 6 && k[1] > k[2] + 30;
+        if (k[3] < 255 || !meadow) continue;
+        const bool flower = dice() % 5 == 0;
+        const std::size_t which = dice() % 6 * 4 + (flower ? 3 : dice() % 3);
+        put(ground, plants[which], x, y - 6, .85);
+    }
+}
+
 // Ground strips of the city layers, with everything small that stands on them.
 Picture strip(const Order& o) {
     const bool undead = o.num("undead") != 0;
@@ -95,6 +138,7 @@ Picture strip(const Order& o) {
         for (std::size_t i = 0; i < s["gaps"].size(); i++)
             how.gaps.emplace_back(s["gaps"].at(i).at(0).num(), s["gaps"].at(i).at(1).num());
         scatter(out, how, undead, kAir);
+        if (std::string_view(set) == "scatter") plantMeadow(out, int(o.num("tufts")), undead, how.seed + 77);
     }
     return out;
 }

@@ -125,7 +125,7 @@ public:
     float padCx = 0, padCy = 0;  // soft patch of ground
     V sunDir = norm({.13f, .80f, .80f});
     V sun = rgb(0xFFDCA6) * 2.75f, sky = rgb(0x93ABDD) * .84f, bounce = rgb(0xB8905E) * .40f;
-    float groundShadow = .52f;
+    float groundShadow = .52f, groundNear = .34f;  // shade of the sun; shade near standing things
 
     // ---- solids ---------------------------------------------------------------------------------------------
     Shape& poly(V c, float turn, const std::vector<std::pair<V, float>>& planes, V half, float h, const Paint& p) {
@@ -479,7 +479,7 @@ private:
                     .paint
                 ? 0.f
                 : 1.f;
-        float o = open(p, n, seed, 1, 2.5f), dark = (1 - lit) * groundShadow + (1 - o) * .34f;
+        float o = open(p, n, seed, 1, 2.5f), dark = (1 - lit) * groundShadow + (1 - o) * groundNear;
         dark = std::min(.72f, dark);
         if (padX > 0)
             dark *= 1 - smooth(.95f, 1.25f,

@@ -1,0 +1,448 @@
+// What moves in the city: people, smoke, water, birds, clouds, flags. Every list ends where it begins.
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <map>
+#include <numbers>
+#include <random>
+
+#include "Glow.h"
+#include "Kit.h"
+#include "Recipes.h"
+#include "Sheet.h"
+#include "solids/Townsfolk.h"
+
+namespace art {
+
+namespace {
+
+constexpr float kPi = std::numbers::pi_v<float>;
+constexpr float kScale = 17;  // points a unit, as the buildings nearby
+using Frames = std::vector<Picture>;
+float part(float v) { return v - std::floor(v); }
+
+// Soft round touch of colour; `hard` 0 fades from the middle, 1 has a clear rim.
+void dab(Picture& p, float x, float y, float r, std::uint32_t colour, float alpha, float hard = 0) {
+    for (int j = std::max(0, int(y - r)); j <= std::min(p.h - 1, int(y + r)); j++)
+        for (int i = std::max(0, int(x - r)); i <= std::min(p.w - 1, int(x + r)); i++) {
+            const float d = std::hypot(float(i) + .5f - x, float(j) + .5f - y) / r;
+            if (d >= 1) continue;
+            const float k = std::min(1.f, (1 - d) / (1 - hard * .7f)), a = alpha * k * k * (3 - 2 * k);
+            std::uint8_t* s = p.at(i, j);
+            const float under = float(s[3]) / 255, all = a + under * (1 - a);
+            if (all < .002f) continue;
+            for (int c = 0; c < 3; c++)
+                s[c] =
+                    std::uint8_t((float(colour >> (16 - 8 * c) & 255) * a + float(s[c]) * under * (1 - a)) / all + .5f);
+            s[3] = std::uint8_t(all * 255 + .5f);
+        }
+}
+
+float jitter(int i, int k) {
+    std::mt19937 dice(unsigned(i * 977 + k * 131 + 7));
+    dice.discard(3);
+    return float(dice() >> 8) / float(1 << 24);
+}
+
+// Solids drawn around one point of the frame; `place` is where the ground's middle lies.
+void build(Picture& frame, float x, float y, int w, int h, bool undead, const std::function<void(Site&)>& make,
+           float scale = kScale) {
+    Site site(undead ? art::undead() : human());
+    site.groundNear = 0;  // too grainy for small figures
+    make(site);
+    const int left = int(std::floor(x)) - w / 2, top = int(std::floor(y)) - h * 3 / 5;
+    Scene::Picture drawn = site.render(w, h, scale, x - float(left), y - float(top), 2, 1);
+    Picture p;
+    p.w = drawn.w, p.h = drawn.h, p.px = std::move(drawn.px);
+    over(frame, p, left, top);
+}
+
+float headingOf(float right, float down) {  // the way on the ground that leads so over the screen
+    return std::atan2(2 * down - right, right + 2 * down);
+}
+
+const std::map<std::string, Folk>& folkNames() {
+    static const std::map<std::string, Folk> all = {
+        {"man", Folk::Man},       {"woman", Folk::Woman},       {"child", Folk::Child},
+        {"guard", Folk::Guard},   {"mage", Folk::Mage},         {"smith", Folk::Smith},
+        {"porter", Folk::Porter}, {"skeleton", Folk::Skeleton}, {"cultist", Folk::Cultist}};
+    return all;
+}
+
+Frames empty(const Order& o, int otherwise) {
+    return Frames(std::size_t(o.num("frames", otherwise)), Picture(o.w, o.h));
+}
+
+// A few people walk in a long loop; a cart or a rider may stand in for them.
+Frames stroll(const Order& o) {
+    Frames frames = empty(o, 90);
+    const Value folk = o.how["folk"];
+    const bool undead = o.num("undead") != 0;
+    const float rx = float(o.w) / 2 - 44, ry = float(o.h) / 2 - 40;
+    for (std::size_t f = 0; f < frames.size(); f++) {
+        const float t = float(f) / float(frames.size()), a = t * 2 * kPi * (o.num("back") ? -1 : 1);
+        const float x = float(o.w) / 2 + rx * std::cos(a), y = float(o.h) / 2 + 16 + ry * std::sin(a);
+        const float way = headingOf(-rx * std::sin(a) * (o.num("back") ? -1.f : 1.f),
+                                    ry * std::cos(a) * (o.num("back") ? -1.f : 1.f));
+        const float step = part(t * std::round(2 * kPi * std::max(rx, 20.f) / 26));
+        build(frames[f], x, y, 120, 104, undead, [&](Site& s) {
+            for (std::size_t i = 0; i < folk.size(); i++) {
+                const std::string who = folk.at(i).text();
+                const float side = float(i) * .62f - float(folk.size() - 1) * .31f;
+                const Pose p{.x = -std::sin(way) * side,
+                             .y = std::cos(way) * side,
+                             .heading = way,
+                             .step = part(step + float(i) * .3f),
+                             .look = int(o.num("look")) + int(i)};
+                if (who == "cart")
+                    cart(s, p);
+                else if (who == "rider")
+                    horse(s, p, true);
+                else
+                    person(s, folkNames().at(who), p);
+            }
+        });
+    }
+    return frames;
+}
+
+// People who stay: guards look around, a smith strikes, townsfolk talk.
+Frames stay(const Order& o) {
+    Frames frames = empty(o, 24);
+    const Value folk = o.how["folk"];
+    const float facing = float(o.num("facing")) * kPi / 180;
+    for (std::size_t f = 0; f < frames.size(); f++) {
+        const float t = float(f) / float(frames.size());
+        build(frames[f], float(o.w) / 2, float(o.h) * .6f, o.w, o.h, o.num("undead") != 0, [&](Site& s) {
+            for (std::size_t i = 0; i < folk.size(); i++) {
+                const Folk who = folkNames().at(folk.at(i).text());
+                const float place = float(i) - float(folk.size() - 1) / 2, at = part(t + float(i) * .37f);
+                const float look = .45f * std::sin(at * 2 * kPi),
+                            strike = std::pow(std::abs(std::sin(t * 2 * kPi)), 3.f);
+                person(s, who,
+                       {.x = place * .95f,
+                        .y = -place * .95f,
+                        .heading = facing + look,
+                        .arm = who == Folk::Smith ? strike : 0,
+                        .look = int(i) + int(o.num("look"))});
+            }
+            if (o.text("beside") == "anvil") {
+                s.box(.6f, .3f, 0, .5f, .5f, .55f, s.k.plank);
+                s.box(.6f, .3f, .55f, .62f, .3f, .2f, s.k.iron, facing);
+            }
+        });
+        if (o.text("beside") == "anvil" && std::abs(std::sin(t * 2 * kPi)) < .35f)  // sparks when the hammer falls
+            for (int i = 0; i < 9; i++) {
+                const float a = jitter(i, int(f)) * 2 * kPi, r = 3 + 13 * jitter(i, int(f) + 40);
+                dab(frames[f], float(o.w) * .5f + 5 + r * std::cos(a), float(o.h) * .6f - 2 + r * .7f * std::sin(a),
+                    1.8f, 0xFFD870, .95f, 1);
+            }
+    }
+    return frames;
+}
+
+// Puffs rise from the lower middle, grow, bend in the wind and thin out.
+Frames smoke(const Order& o) {
+    Frames frames = empty(o, 24);
+    constexpr int kPuffs = 30, kRounds = 3;  // a puff lives for three rounds of the list
+    const std::uint32_t light = o.num("dark") ? 0x5E5866 : 0xE2DED6, low = o.num("dark") ? 0x3A3442 : 0xB2ACA4;
+    const float wind = float(o.num("wind", .55));
+    for (std::size_t f = 0; f < frames.size(); f++)
+        for (int i = kPuffs; i-- > 0;) {
+            const float age = part((float(f) / float(frames.size()) + float(i)) / kRounds +
+                                   float(i / kRounds) * kRounds / float(kPuffs));
+            const int who = i / kRounds;
+            const float up = std::pow(age, .8f), sway = std::sin(age * 5 + jitter(who, 1) * 6) * .05f * age;
+            const float x = float(o.w) * (.28f + wind * .6f * age * age + sway + (jitter(who, 2) - .5f) * .05f);
+            const float r = float(o.w) * (.07f + .17f * age) * (.8f + .4f * jitter(who, 3));
+            const float y = float(o.h) - r * .5f - 3 - up * (float(o.h) - r * 1.8f);
+            const float a = .52f * std::min(1.f, age * 7) * std::pow(1 - age, 1.3f);
+            dab(frames[f], x + r * .16f, y + r * .2f, r, low, a * .7f);
+            dab(frames[f], x, y, r * .9f, light, a);
+        }
+    return frames;
+}
+
+// A cloud drifts without end: the same clouds flow twice, half a round apart, and melt into each other.
+Frames cloud(const Order& o) {
+    Frames frames = empty(o, 24);
+    const Noise n(unsigned(o.num("seed", 3)), 16);
+    const bool fog = o.num("fog") != 0;
+    const Colour top = o.colour("top", 0xFFF8EC), low = o.colour("low", 0xB9C4D4);
+    const float cell = float(o.h) * (fog ? .5f : .34f), strength = float(o.num("strength", fog ? .55 : .92));
+    for (std::size_t f = 0; f < frames.size(); f++) {
+        const float t = float(f) / float(frames.size());
+        for (int y = 0; y < o.h; y++)
+            for (int x = 0; x < o.w; x++) {
+                const float u = (float(x) + .5f) / float(o.w) * 2 - 1, v = (float(y) + .5f) / float(o.h) * 2 - 1;
+                const float body =
+                    1 - std::pow(std::abs(u), 2.2f) - (v > 0 && !fog ? v * v * v * v * 1.6f + v * .3f : v * v * 1.1f);
+                if (body <= 0) continue;
+                float thick = 0, shade = 0;
+                for (int flow = 0; flow < 2; flow++) {
+                    const float when = part(t + float(flow) * .5f), share = 1 - std::abs(2 * when - 1),
+                                shift = when * .9f;
+                    const float px = float(x) / cell - shift + float(flow) * 5, py = float(y) / cell;
+                    const float c = n.clouded(px, py);
+                    thick += share * c, shade += share * (c - n.clouded(px + .16f, py + .3f));
+                }
+                const float d =
+                    std::clamp((thick * .9f + body * .62f - (fog ? .62f : .70f)) * (fog ? 1.6f : 3.4f), 0.f, 1.f) *
+                    std::min(1.f, body * 2.4f);
+                if (d < .01f) continue;
+                const Colour k = mixed(low, top, std::clamp(.62f - v * .42f + shade * (fog ? .5f : 2.2f), 0.f, 1.f));
+                std::uint8_t* s = frames[f].at(x, y);
+                s[0] = std::uint8_t(k.r * 255), s[1] = std::uint8_t(k.g * 255), s[2] = std::uint8_t(k.b * 255);
+                s[3] = std::uint8_t(d * strength * 255);
+            }
+    }
+    return frames;
+}
+
+void bird(Canvas& p, double x, double y, double size, double beat, double bank, Colour body) {
+    cairo_t* c = p.c();
+    cairo_save(c);
+    cairo_translate(c, x, y);
+    cairo_rotate(c, bank * .3);
+    const double up = -size * .55 * std::sin(beat * 2 * kPi) - size * .12;
+    for (double side : {-1.0, 1.0}) {
+        cairo_move_to(c, 0, -size * .05);
+        cairo_curve_to(c, side * size * .4, up * 1.2 - size * .12, side * size * .7, up - size * .05, side * size,
+                       up * .55);
+        cairo_curve_to(c, side * size * .6, up * .7 + size * .08, side * size * .3, up * .5 + size * .2, 0, size * .14);
+        p.flat(body);
+    }
+    p.oval(0, size * .03, size * .12, size * .2);
+    p.flat(mixed(body, 0x000000, .15));
+    cairo_restore(c);
+}
+
+// A flock circles; each bird keeps its place in it.
+Frames birds(const Order& o) {
+    Frames frames = empty(o, 60);
+    const int count = int(o.num("count", 5));
+    const double size = o.num("bird", 9), flaps = std::round(double(frames.size()) / 9);
+    const Colour colour = o.colour("colour", 0xF4F1EA);
+    for (std::size_t f = 0; f < frames.size(); f++) {
+        Canvas p(o.w, o.h);
+        for (int i = 0; i < count; i++) {
+            const double t = double(f) / double(frames.size()), a = t * 2 * kPi - i * .27 - jitter(i, 5) * .2;
+            const double rx = o.w * .5 - size * 2.4, ry = o.h * .5 - size * 2, far = .78 + .22 * std::sin(a);
+            const double x = o.w * .5 + rx * std::cos(a) * (.9 + .1 * jitter(i, 1)),
+                         y = o.h * .5 + ry * std::sin(a) * (.7 + .3 * jitter(i, 2));
+            const double glide =
+                std::sin(a * 2 + jitter(i, 4)) > .2 ? .12 : 1;  // they rest on their wings now and then
+            bird(p, x, y, size * far * (.85 + .3 * jitter(i, 3)), part(float(t * flaps) + jitter(i, 6)) * glide,
+                 -std::sin(a), mixed(colour, 0x3A4656, (1 - far) * .9));
+        }
+        frames[f] = p.picture();
+    }
+    return frames;
+}
+
+Frames butterflies(const Order& o) {
+    Frames frames = empty(o, 48);
+    const std::uint32_t wings[] = {0xFFC83C, 0x7FC8F4, 0xF58AB0, 0xFFF2D0};
+    for (std::size_t f = 0; f < frames.size(); f++) {
+        Canvas p(o.w, o.h);
+        cairo_t* c = p.c();
+        for (int i = 0; i < int(o.num("count", 4)); i++) {
+            const float t = float(f) / float(frames.size()) * 2 * kPi;
+            const double x = o.w * (.5 + .38 * std::sin(t * (1 + i % 2) + i * 1.9)),
+                         y = o.h * (.5 + .34 * std::sin(t * 2 + i * 2.4) * std::cos(t + i));
+            const double open = .25 + .75 * std::abs(std::sin(t * 12 + i));
+            for (double side : {-1.0, 1.0}) {
+                p.oval(x + side * 2.6 * open, y - 1.6, 2.8 * open, 3.2);
+                p.flat(wings[i % 4]);
+                p.oval(x + side * 2.0 * open, y + 2.0, 2.0 * open, 2.2);
+                p.flat(mixed(wings[i % 4], 0x6A3A10, .25));
+            }
+            cairo_rectangle(c, x - .5, y - 3, 1, 6);
+            p.flat(0x3A2A1C);
+        }
+        frames[f] = p.picture();
+    }
+    return frames;
+}
+
+// Golden dust in the light, leaves that fall, souls that rise.
+Frames motes(const Order& o) {
+    Frames frames = empty(o, 40);
+    const std::uint32_t colour =
+        std::uint32_t(std::strtoul(o.text("colour", "FFE9A0").c_str() + (o.text("colour")[0] == '#'), nullptr, 16));
+    const bool fall = o.num("fall") != 0;
+    const int count = int(o.num("count", 22));
+    for (std::size_t f = 0; f < frames.size(); f++)
+        for (int i = 0; i < count; i++) {
+            const float age = part(float(f) / float(frames.size()) + jitter(i, 1)), way = fall ? age : 1 - age;
+            const float x = float(o.w) * (.12f + .76f * jitter(i, 2)) + std::sin(age * 2 * kPi + float(i)) * 9,
+                        y = float(o.h) * (.06f + .88f * way);
+            const float a = std::sin(age * kPi) * (.5f + .5f * std::sin(age * 2 * kPi * 3 + float(i))),
+                        r = 1.2f + 1.9f * jitter(i, 3);
+            if (fall) {
+                const std::uint32_t leaf[] = {0xE0A030, 0xC8682A, 0xA8B040};
+                dab(frames[f], x, y, r * 1.5f, leaf[i % 3], std::sin(age * kPi) * .95f, 1);
+                continue;
+            }
+            dab(frames[f], x, y, r * 3.4f, colour, a * .35f);
+            dab(frames[f], x, y, r, 0xFFFFFF, a * .9f, .6f);
+        }
+    return frames;
+}
+
+void jet(Picture& p, float x, float y, float reach, float height, float drop, float t, int seed) {
+    for (int i = 0; i < 34; i++) {
+        const float k = part(t + float(i) / 34), spray = (jitter(i % 17, seed) - .5f) * 2.2f * k;
+        const float px = x + reach * k + spray, py = y - height * 4 * k * (1 - k) + drop * k * k;
+        dab(p, px, py, 1.3f + 1.1f * k, 0xDFF4FF, .75f * (1 - k * .5f));
+        if (i % 3 == 0) dab(p, px - .5f, py - .6f, 1.0f, 0xFFFFFF, .9f);
+    }
+}
+
+Frames fountainFrames(const Order& o) {
+    Frames frames = empty(o, 17);
+    Picture stone(o.w, o.h);
+    const float x = float(o.w) / 2, y = float(o.h) * .66f;
+    build(stone, x, y, o.w, o.h, o.num("undead") != 0, [](Site& s) { fountain(s); });
+    for (std::size_t f = 0; f < frames.size(); f++) {
+        frames[f] = stone;
+        const float t = float(f) / float(frames.size()) * 2;  // the jets repeat after half a list
+        for (int i = 0; i < 8; i++) {
+            const float a = float(i) * kPi / 4 + .4f;
+            jet(frames[f], x + std::cos(a) * 4, y - 42, std::cos(a) * 30, 17, 26 + std::sin(a) * 14, part(t), i);
+        }
+        for (int i = 0; i < 16; i++) {  // rings where the water falls
+            const float age = part(t * .5f + jitter(i, 2)), a = float(i) * kPi / 8;
+            dab(frames[f], x + std::cos(a) * 32, y - 9 + std::sin(a) * 14, 2 + 5 * age, 0xE8F8FF, .4f * (1 - age));
+        }
+    }
+    return frames;
+}
+
+Frames waterfall(const Order& o) {
+    Frames frames = empty(o, 16);
+    const Noise n(unsigned(o.num("seed", 5)), 12);
+    for (std::size_t f = 0; f < frames.size(); f++) {
+        const float t = float(f) / float(frames.size());
+        for (int y = 0; y < o.h; y++)
+            for (int x = 0; x < o.w; x++) {
+                const float k = float(y) / float(o.h), u = (float(x) + .5f) / float(o.w) * 2 - 1;
+                const float wide = .28f + .3f * k + .08f * std::sin(k * 9),
+                            c = n.clouded(float(x) * .32f, float(y) * .055f - t * 12);
+                const float a = std::clamp((1 - std::abs(u) / wide) * 2.2f, 0.f, 1.f) * (.42f + .85f * c) *
+                                std::min(1.f, k * 14) * std::min(1.f, (1 - k) * 6);
+                if (a < .02f) continue;
+                const Colour tone = mixed(0x9FC4DC, 0xFFFFFF, std::clamp(c * 1.7 - .3, 0.0, 1.0));
+                std::uint8_t* s = frames[f].at(x, y);
+                s[0] = std::uint8_t(tone.r * 255), s[1] = std::uint8_t(tone.g * 255), s[2] = std::uint8_t(tone.b * 255);
+                s[3] = std::uint8_t(std::min(1.f, a) * 225);
+            }
+        for (int i = 0; i < 14; i++) {  // spray at its foot
+            const float age = part(t + jitter(i, 1));
+            dab(frames[f], float(o.w) * (.5f + (jitter(i, 2) - .5f) * .7f), float(o.h) * (.94f - .1f * age),
+                4 + 8 * age, 0xF4FAFF, .3f * (1 - age));
+        }
+    }
+    return frames;
+}
+
+// A pennant on its pole; waves run from the pole to the tip.
+Frames flag(const Order& o) {
+    Frames frames = empty(o, 16);
+    const Run& t = tone::enamel(o.text("tone", "red"));
+    const double w = o.w, h = o.h;
+    for (std::size_t f = 0; f < frames.size(); f++) {
+        Canvas p(o.w, o.h);
+        cairo_t* c = p.c();
+        const double time = double(f) / double(frames.size()) * 2 * kPi, x0 = w * .08, high = h * .40;
+        constexpr int kStrips = 26;
+        for (int i = 0; i < kStrips; i++) {
+            auto place = [&](int k) {
+                const double u = double(k) / kStrips;
+                return std::pair{x0 + u * w * .88, h * .08 + std::sin(u * 7 - time) * h * .075 * u + u * h * .05};
+            };
+            const auto [xa, ya] = place(i);
+            const auto [xb, yb] = place(i + 1);
+            const double u = double(i) / kStrips, tip = u < .62 ? 1 : 1 - (u - .62) * .9,
+                         slope = std::cos(u * 7 - time);
+            const double a0 = high * (1 - tip) / 2, a1 = high * (1 + tip) / 2;
+            p.polygon({{xa, ya + a0}, {xb + .6, yb + a0}, {xb + .6, yb + a1}, {xa, ya + a1}});
+            const Colour cloth = slope > 0 ? mixed(t[1], t[0], slope * .7) : mixed(t[1], t[2], -slope * .8);
+            p.flat(cloth);
+            p.polygon(
+                {{xa, ya + high * .40}, {xb + .6, yb + high * .40}, {xb + .6, yb + high * .60}, {xa, ya + high * .60}});
+            p.flat(mixed(0xF2CB6C, cloth, .25));
+        }
+        cairo_rectangle(c, x0 - w * .025, h * .04, std::max(2.0, w * .03), h * .94);
+        p.down(0, h, {0xD8B078, 0x7E5A34});
+        p.disc(x0 - w * .01, h * .04, std::max(2.0, w * .04));
+        p.flat(0xF2CB6C);
+        frames[f] = p.picture();
+    }
+    return frames;
+}
+
+Frames mill(const Order& o) {
+    Frames frames = empty(o, 20);
+    for (std::size_t f = 0; f < frames.size(); f++) {
+        const float turn = float(f) / float(frames.size()) * kPi / 2;
+        build(
+            frames[f], float(o.w) / 2, float(o.h) * .6f, o.w, o.h, o.num("undead") != 0,
+            [&](Site& s) { windmill(s, turn); }, float(o.num("scale", 12)));
+        if (o.num("haze") > 0) haze(frames[f], o.num("haze"));
+    }
+    return frames;
+}
+
+// A fire that stands still and flickers, with its light around it and sparks above.
+Frames fire(const Order& o) {
+    Frames frames = empty(o, 12);
+    const std::string colour = o.text("colour", "fire");
+    const std::uint32_t glow = colour == "fire" ? 0xFFA040 : colour == "ghost" ? 0x50F0B0 : 0xB070FF;
+    for (std::size_t f = 0; f < frames.size(); f++) {
+        const float t = float(f) / float(frames.size());
+        dab(frames[f], float(o.w) / 2, float(o.h) * .74f, float(o.w) * .48f, glow, .26f + .05f * std::sin(t * 2 * kPi));
+        over(frames[f],
+             flame({.w = o.w, .h = o.h, .t = t, .seed = unsigned(o.num("seed", 4)), .footY = .1f, .colour = colour}), 0,
+             0);
+        for (int i = 0; i < 8; i++) {
+            const float age = part(t + jitter(i, 1));
+            dab(frames[f], float(o.w) * (.5f + (jitter(i, 2) - .5f) * .5f + .06f * std::sin(age * 8 + float(i))),
+                float(o.h) * (.7f - .62f * age), 1.6f, 0xFFE8A0, (1 - age) * .9f, 1);
+        }
+    }
+    return frames;
+}
+
+// Stones or souls that hover and sway.
+Frames hover(const Order& o) {
+    Frames frames = empty(o, 24);
+    for (std::size_t f = 0; f < frames.size(); f++) {
+        const float t = float(f) / float(frames.size()) * 2 * kPi;
+        build(frames[f], float(o.w) / 2, float(o.h) * .6f, o.w, o.h, true, [&](Site& s) {
+            s.groundShadow = 0;
+            for (int i = 0; i < 3; i++)
+                s.crystal(float(i - 1) * 1.5f, float(1 - i) * .8f, 1.1f + .3f * std::sin(t + float(i) * 2),
+                          .55f + .2f * float(i % 2), s.k.glow);
+        });
+    }
+    return frames;
+}
+
+void life(const Order& o, Output& out) {
+    static const std::map<std::string, Frames (*)(const Order&)> all = {
+        {"stroll", stroll},       {"stay", stay},
+        {"smoke", smoke},         {"cloud", cloud},
+        {"birds", birds},         {"butterflies", butterflies},
+        {"motes", motes},         {"fountain", fountainFrames},
+        {"waterfall", waterfall}, {"flag", flag},
+        {"mill", mill},           {"fire", fire},
+        {"hover", hover}};
+    writeAnimation(out, o.path(), all.at(o.text("what"))(o));
+}
+
+}  // namespace
+
+Chapter lifeRecipes() { return {{"CityLife.cpp", "solids"}, {}, {{"life", life}}}; }
+
+}  // namespace art

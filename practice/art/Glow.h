@@ -1,0 +1,52 @@
+// Light of spells and fires, drawn from noise: a strength for every point, coloured by a run of four tones.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "Picture.h"
+
+namespace art {
+
+// Smooth values between 0 and 1 that repeat after `cells` in both directions.
+class Noise {
+public:
+    explicit Noise(unsigned seed, int cells = 24) : seed_(seed * 0x9E3779B9u), cells_(cells) {}
+    float at(float x, float y) const;       // in cells
+    float clouded(float x, float y) const;  // three layers, each finer
+
+private:
+    float node(int x, int y) const;
+    std::uint32_t seed_;
+    int cells_;
+};
+
+// Tones by name: fire, ice, holy, dark, nature, storm, blood, smoke, steel.
+struct Tones {
+    std::uint32_t dark, middle, light, white;
+};
+const Tones& tones(std::string_view name);
+void glowPoint(std::uint8_t* px, float strength, const Tones&);
+
+// One moment of a shape. Its foot is the place that touches the target, as shares from the left and from below.
+struct Moment {
+    int w = 200, h = 200;
+    float t = .5f;  // 0 to 1 over the whole list
+    unsigned seed = 1;
+    float footX = .5f, footY = .5f;
+    std::string colour = "fire";
+};
+using GlowShape = Picture (*)(const Moment&);
+GlowShape shapeNamed(std::string_view name);  // nullptr when there is none
+
+Picture column(const Moment&);   // flames that rise from the foot
+Picture burst(const Moment&);    // opens around the foot
+Picture ray(const Moment&);      // runs to the right
+Picture slash(const Moment&);    // the sweep of a blade, to the right
+Picture mark(const Moment&);     // a ring of signs on the ground
+Picture bolt(const Moment&);     // lightning from above
+Picture missile(const Moment&);  // head to the right, a tail behind; loops
+Picture flame(const Moment&);    // a standing fire; loops
+
+}  // namespace art

@@ -1,0 +1,168 @@
+// Lights that move over the interface: halos around faces, rays behind rewards, pointers, sweeps over buttons.
+#include <cmath>
+#include <map>
+#include <numbers>
+
+#include "Glow.h"
+#include "Kit.h"
+#include "Recipes.h"
+#include "Sheet.h"
+
+namespace art {
+
+namespace {
+
+constexpr double kPi = std::numbers::pi;
+
+// Light runs around a frame: round or with the corners of a face.
+Picture halo(const Order& o, double t) {
+    const double w = o.w, h = o.h, edge = o.num("edge", 9), mw = w / 2, mh = h / 2;
+    const bool disc = o.text("shape") == "disc";
+    const Colour k = o.colour("colour", 0xFFD870);
+    Canvas p(o.w, o.h);
+    auto outline = [&](double grow) {
+        if (disc)
+            p.oval(mw, mh, mw - edge + grow, mh - edge + grow);
+        else
+            p.roundRect(edge - grow, edge - grow, w - 2 * edge + 2 * grow, h - 2 * edge + 2 * grow, 8 + grow);
+    };
+    const double pulse = .72 + .28 * std::sin(t * 2 * kPi);
+    for (int i = 5; i >= 0; i--) {
+        outline(0);
+        p.line(k.faint(.13 * pulse), 2.0 + i * edge * .3);
+    }
+    outline(0);
+    p.line(mixed(k, 0xFFFFFF, .45).faint(.85), 1.8);
+    for (int comet = 0; comet < 2; comet++)
+        for (int i = 0; i < 16; i++) {
+            const double a = (t + comet * .5 - i * .012) * 2 * kPi;
+            double x = std::cos(a), y = std::sin(a);
+            if (!disc) {  // onto the square
+                const double far = std::max(std::abs(x), std::abs(y));
+                x = std::clamp(x / far, -1.0, 1.0), y = std::clamp(y / far, -1.0, 1.0);
+            }
+            const double r = edge * .62 * (1 - i / 18.0);
+            const double px = mw + x * (mw - edge), py = mh + y * (mh - edge);
+            p.disc(px, py, r * 1.5);
+            p.glow(px, py, 0, r * 1.5,
+                   {Colour(0xFFFFFF, .5 * (1 - i / 16.0)), k.faint(.22 * (1 - i / 16.0)), k.faint(0)});
+        }
+    return p.picture();
+}
+
+// Sun rays that turn; the wheel looks the same after one ray.
+Picture turningRays(const Order& o, double t) {
+    const double mw = o.w / 2.0, mh = o.h / 2.0, reach = std::min(mw, mh);
+    const Colour k = o.colour("colour", 0xFFD870);
+    Canvas p(o.w, o.h);
+    constexpr int n = 10;
+    for (int i = 0; i < n; i++)
+        for (int kind : {0, 1}) {
+            const double a = (i + (kind ? .5 + t : -t)) * 2 * kPi / n, d = kPi / n * (kind ? .34 : .6),
+                         far = reach * (kind ? .96 : .84);
+            p.polygon({{mw, mh},
+                       {mw + far * std::cos(a - d), mh + far * std::sin(a - d)},
+                       {mw + far * std::cos(a + d), mh + far * std::sin(a + d)}});
+            p.glow(mw, mh, reach * .05, far * .96, {k.faint(.5), k.faint(.2), k.faint(0)});
+        }
+    p.disc(mw, mh, reach * .6);
+    p.glow(mw, mh, 0, reach * .6, {Colour(0xFFF8DC, .55), k.faint(.22), k.faint(0)});
+    return p.picture();
+}
+
+// Rings that open like on water: here, tap here.
+Picture openingRings(const Order& o, double t) {
+    const double mw = o.w / 2.0, mh = o.h / 2.0, reach = std::min(mw, mh) - 4,
+                 flat = o.num("flat") ? double(o.h) / o.w : 1;
+    const Colour k = o.colour("colour", 0xFFD24A);
+    Canvas p(o.w, o.h);
+    for (int i = 0; i < 3; i++) {
+        const double age = std::fmod(t + i / 3.0, 1.0), r = (o.num("flat") ? mw - 4 : reach) * (.25 + .75 * age),
+                     a = std::sin(age * kPi);
+        p.oval(mw, mh, r, r * flat);
+        p.line(k.faint(.35 * a), 7 * (1 - age * .5));
+        p.oval(mw, mh, r, r * flat);
+        p.line(mixed(k, 0xFFFFFF, .5).faint(.95 * a), 2.4 * (1 - age * .4));
+    }
+    return p.picture();
+}
+
+// A band of light crosses a button or a word; a breath of darkness before it returns.
+Picture sweep(const Order& o, double t) {
+    const double w = o.w, h = o.h, x = -h + (w + 2 * h) * t * 1.5, inset = o.num("edge", 6);
+    const Colour k = o.colour("colour", 0xFFFFFF);
+    Canvas p(o.w, o.h), mask(o.w, o.h);
+    for (int i = 0; i < 7; i++) {
+        const double wide = h * (.08 + .09 * i);
+        p.polygon({{x - wide + h * .3, 0}, {x + wide + h * .3, 0}, {x + wide - h * .3, h}, {x - wide - h * .3, h}});
+        p.flat(k.faint(.12));
+    }
+    p.roundRect(inset - 2, inset - 2, w - 2 * inset + 4, h - 2 * inset + 4, 11);
+    p.line(mixed(k, 0xFFD24A, .6).faint(.35 + .35 * std::sin(t * 2 * kPi)), 3);
+    mask.roundRect(inset - 4, inset - 4, w - 2 * inset + 8, h - 2 * inset + 8, 12);
+    mask.flat(0xFFFFFF);
+    Picture out = p.picture();
+    keepInside(out, mask.picture());
+    return out;
+}
+
+// Four-pointed stars that flash here and there.
+Picture sparkles(const Order& o, double t) {
+    const Colour k = o.colour("colour", 0xFFF2B8);
+    Canvas p(o.w, o.h);
+    const int count = int(o.num("count", 7));
+    for (int i = 0; i < count; i++) {
+        const double age = std::fmod(t + i * .618, 1.0), a = std::pow(std::sin(age * kPi), 2);
+        const double x = o.w * (.14 + .72 * std::fmod(i * .618 + .1, 1.0)),
+                     y = o.h * (.16 + .68 * std::fmod(i * .377 + .3, 1.0));
+        const double r = std::min(o.w, o.h) * (.09 + .07 * (i % 3)) * a + .1;
+        for (double turn : {0.0, kPi / 2}) {
+            const double c = std::cos(turn), s = std::sin(turn);
+            p.polygon({{x + c * r, y + s * r},
+                       {x - s * r * .12, y + c * r * .12},
+                       {x - c * r, y - s * r},
+                       {x + s * r * .12, y - c * r * .12}});
+            p.flat(Colour(0xFFFFFF, .95 * a));
+        }
+        p.disc(x, y, r * .8);
+        p.glow(x, y, 0, r * .8, {k.faint(.8 * a), k.faint(.25 * a), k.faint(0)});
+    }
+    return p.picture();
+}
+
+// Clouds close over the screen and open again when a scene changes.
+Picture curtain(const Order& o, double t) {
+    const Noise n(9, 32);
+    const double shut = o.num("opens") ? 1 - t : t;
+    Picture p(o.w, o.h);
+    for (int y = 0; y < o.h; y++)
+        for (int x = 0; x < o.w; x++) {
+            const double u = (x + .5) / o.w * 2 - 1, c = n.clouded(float(x) / 22, float(y) / 22);
+            const double a = std::clamp((std::abs(u) + shut * 1.55 - 1.25 + (c - .5) * .8) * 3.2, 0.0, 1.0);
+            if (a < .01) continue;
+            const Colour k =
+                mixed(0x8FA4BC, 0xFFF6E8, std::clamp((c - .3) * 2.2 + .2 * (1 - double(y) / o.h), 0.0, 1.0));
+            std::uint8_t* s = p.at(x, y);
+            s[0] = std::uint8_t(k.r * 255), s[1] = std::uint8_t(k.g * 255), s[2] = std::uint8_t(k.b * 255),
+            s[3] = std::uint8_t(a * 255);
+        }
+    return p;
+}
+
+void shine(const Order& o, Output& out) {
+    static const std::map<std::string, Picture (*)(const Order&, double)> all = {
+        {"halo", halo},   {"rays", turningRays},  {"rings", openingRings},
+        {"sweep", sweep}, {"sparkles", sparkles}, {"curtain", curtain}};
+    const auto draw = all.at(o.text("what"));
+    const int count = int(o.num("frames", 12));
+    std::vector<Picture> frames;
+    for (int i = 0; i < count; i++)
+        frames.push_back(draw(o, double(i) / (o.text("what") == "curtain" ? count - 1 : count)));
+    writeAnimation(out, o.path(), frames);
+}
+
+}  // namespace
+
+Chapter shineRecipes() { return {{"Shine.cpp"}, {}, {{"shine", shine}}}; }
+
+}  // namespace art
