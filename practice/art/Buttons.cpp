@@ -131,7 +131,7 @@ Picture menuMedal(const Order& o) {
             .caption = o.text("caption"),
             .share = o.num("share", .56)};
     if (icons.size() > 0) {  // a long list of ids shares some icons and tones
-        const int id = std::max(0, o.number(0));
+        const int id = std::max(0, o.parts.size() > 1 ? o.number(0) * 100 + o.number(1) : o.number(0));
         m.icon = icons.at(id % icons.size()).text();
         const Value tones = o.how["tones"];
         if (tones.size() > 0) m.tone = tones.at(id / 100 % tones.size()).text();

@@ -35,12 +35,43 @@ Picture knightFace(int size, unsigned look) {
 }
 
 Picture heroFace(const Order& o) {
-    const std::string id = o.part(0);
+    const std::string id =
+        o.num("shift") ? std::to_string(o.number(0) + int(o.num("shift"))) : o.text("value", o.part(0));
     const Value row = table(o.text("ids", "heroes"))[id];
     const int inner = o.w * 86 / 94;
     Picture p = head(row["portrait"].text(), row["head"], inner);
     if (!p) p = knightFace(inner, unsigned(o.number(0)));
     return framed(std::move(p), o.w);
+}
+
+// Monsters have no marked head: it is where their painting is highest.
+Picture bossFace(const Order& o) {
+    const Value row = table("bosses")[o.part(0)];
+    const int inner = o.w * 86 / 94;
+    const Picture& whole = packaged(row["portrait"].text());
+    if (!whole) return framed(knightFace(inner, unsigned(o.number(0))), o.w);
+    const Box ink = inked(whole, 60);
+    const Box top = inked(crop(whole, {0, ink.y, whole.w, ink.h / 4}), 60);
+    const int side = std::min(ink.w, ink.h) * 6 / 10,
+              middle = std::clamp(top.x + top.w / 2, ink.x + side / 2, ink.x + ink.w - side / 2);
+    Picture p = fit(crop(whole, {middle - side / 2, ink.y, side, side}), inner, inner);
+    sharpen(p, 1, .4);
+    return framed(std::move(p), o.w);
+}
+
+// Frame around a monster's card, rich as its rank.
+Picture bossFrame(const Order& o) {
+    const Colour c = tone::quality[std::clamp(o.number(0), 0, 5)];
+    const double w = o.w, h = o.h;
+    Canvas p(o.w, o.h);
+    p.metal([&] { p.cutRect(6, 6, w - 12, h - 12, 14); }, 0, h, 6,
+            {mixed(c, 0xFFFFFF, .6), mixed(c, 0xFFFFFF, .2), c, mixed(c, 0x000000, .5), 0x100A06});
+    p.cutRect(12, 12, w - 24, h - 24, 11);
+    p.line(tone::brass[1].faint(.8), 1.4);
+    for (double x : {w * .5, 14.0, w - 14})
+        for (double y : {8.0, h - 8})
+            p.bead(x, y, x == w * .5 ? 7 : 5, {0xFFFFFF, mixed(c, 0xFFFFFF, .3), mixed(c, 0x000000, .4)});
+    return p.picture();
 }
 
 Picture unknownFace(const Order& o) {
@@ -52,7 +83,7 @@ Picture unknownFace(const Order& o) {
 
 // Soldiers show the upper part of their small figure, doubled.
 Picture soldierFace(const Order& o) {
-    const Value row = table("soldiers")[o.part(0)];
+    const Value row = table("soldiers")[o.text("value", o.part(0))];
     Picture p = unit(row["base"].text(), "blue");
     if (!p) return framed(knightFace(o.w * 86 / 94, unsigned(o.number(0))), o.w);
     const Box ink = inked(p, 60);
@@ -104,8 +135,8 @@ std::string thingFile(const Order& o) {
     const std::string list = o.text("list");
     const Value rows = table(list);
     const int id = std::max(0, o.number(o.parts.size() - 1));
-    if (list == "equipment") {
-        int kind = id / 100 % 10;
+    if (list == "equipment") {  // "card_3_{kind}{number}"
+        int kind = std::atoi(o.name.substr(o.name.rfind('_') + 1).c_str()) / 100 % 10;
         if (kind < 1 || kind > 6) kind = 1;
         const Value row = rows[std::to_string(kind)];
         return row["folder"].text() + "/" + row["files"].at(std::size_t(id) % row["files"].size()).text();
@@ -194,6 +225,8 @@ Chapter faceRecipes() {
              {"face_front", [](const Order& o) { return fit(faceFront(qualityOf(o), o.w), o.w, o.h); }},
              {"face", heroFace},
              {"unknown_face", unknownFace},
+             {"boss_face", bossFace},
+             {"boss_frame", bossFrame},
              {"soldier_face", soldierFace},
              {"painted", thing},
              {"body", body}}};

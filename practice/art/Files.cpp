@@ -87,6 +87,21 @@ void cityPlan(const Order& o, Output& out) {
 // config/home/life.json: where smoke, people and birds of each layer stand; see FORMATS.md.
 void cityLife(const Order& o, Output& out) { out.file(o.path() + ".json", table(o.text("table")).json()); }
 
+// config/stageMap.json: chapters on the campaign's map; config/stageList.json: stages on each chapter's picture.
+void stagePlan(const Order& o, Output& out) {
+    constexpr int kChapters = 10, kStages = 8;
+    Value chapters = Value::list(), stages = Value::record();
+    for (int i = 0; i < kChapters; i++) {
+        chapters.push(Value::record(
+            {{"stage_x", 160 + 210 * i}, {"stage_y", i % 2 ? 400 : 250}, {"name_x", 110}, {"name_y", 20}}));
+        Value row = Value::list();
+        for (int k = 0; k < kStages; k++)
+            row.push(Value::record({{"stage_x", 140 + 120 * k}, {"stage_y", (k + i) % 2 ? 300 : 150}}));
+        stages.set(std::to_string(i + 1), row);
+    }
+    out.file(o.path() + ".json", (o.part(0) == "stageMap" ? Value::record({{"map_data", chapters}}) : stages).json());
+}
+
 // A sound as it is in the package; silence while there is none, so that nothing waits for a missing file.
 void sound(const Order& o, Output& out) {
     const std::string data = readAll(packages + "/" + o.text("value", o.text("source")));
@@ -104,7 +119,13 @@ FontSource fontSource(const std::string& package, const std::string& file, int f
 }
 
 Chapter fileRecipes() {
-    return {{"Files.cpp"}, {}, {{"font", font}, {"city_plan", cityPlan}, {"city_life", cityLife}, {"sound", sound}}};
+    return {{"Files.cpp"},
+            {},
+            {{"font", font},
+             {"city_plan", cityPlan},
+             {"city_life", cityLife},
+             {"stage_plan", stagePlan},
+             {"sound", sound}}};
 }
 
 }  // namespace art

@@ -1,6 +1,7 @@
 #include "Order.h"
 
 #include <fstream>
+#include <map>
 #include <sstream>
 
 namespace art {
@@ -8,6 +9,7 @@ namespace art {
 namespace {
 
 Value tables;
+std::map<std::string, Order> byPath;
 
 std::optional<Value> readJson(const std::string& file, std::string& trouble) {
     std::ifstream in(file, std::ios::binary);
@@ -83,6 +85,11 @@ std::vector<Expansion> expand(const std::string& pattern, const std::vector<std:
     return out;
 }
 
+const Order* orderFor(const std::string& path) {
+    const auto found = byPath.find(path);
+    return found == byPath.end() ? nullptr : &found->second;
+}
+
 std::vector<Order> readOrders(const std::string& folder, std::string& trouble) {
     const auto shared = readJson(folder + "/tables.json", trouble);
     if (!shared) return {};
@@ -103,6 +110,18 @@ std::vector<Order> readOrders(const std::string& folder, std::string& trouble) {
                 orders.push_back(std::move(order));
             }
         }
+    }
+    byPath.clear();
+    for (const Order& o : orders) byPath.emplace(o.path(), o);
+    // Sheets of other pictures change with them.
+    for (Order& o : orders) {
+        const Value pictures = o.how["pictures"];
+        if (!pictures.size()) continue;
+        std::string parts;
+        for (std::size_t i = 0; i < pictures.size(); i++)
+            for (const Expansion& e : expand(pictures.at(i).text()))
+                if (const Order* one = orderFor("res/public/" + e.name)) parts += one->how.json();
+        o.how.set("parts", std::to_string(std::hash<std::string>{}(parts)));
     }
     return orders;
 }

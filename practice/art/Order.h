@@ -37,6 +37,8 @@ Value table(std::string_view name);
 // Says what is wrong in `trouble` and returns nothing when a file cannot be read.
 std::vector<Order> readOrders(const std::string& dataFolder, std::string& trouble);
 
+const Order* orderFor(const std::string& path);  // of those read last; nullptr when nobody makes it
+
 // "a_{1..2}_{x,y}" gives its four names, each with the values that were put in.
 struct Expansion {
     std::string name;

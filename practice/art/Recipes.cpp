@@ -3,8 +3,9 @@
 namespace art {
 
 std::vector<Chapter> allRecipes() {
-    return {panelRecipes(), buttonRecipes(), signRecipes(), wordRecipes(),  faceRecipes(),  solidRecipes(),
-            sceneRecipes(), fileRecipes(),   lifeRecipes(), shineRecipes(), effectRecipes()};
+    return {panelRecipes(),  buttonRecipes(), signRecipes(), wordRecipes(), faceRecipes(),
+            solidRecipes(),  sceneRecipes(),  fileRecipes(), lifeRecipes(), shineRecipes(),
+            effectRecipes(), figureRecipes(), packRecipes()};
 }
 
 }  // namespace art

@@ -39,6 +39,7 @@ Chapter sceneRecipes();
 Chapter lifeRecipes();
 Chapter shineRecipes();
 Chapter mapRecipes();
+Chapter packRecipes();
 Chapter effectRecipes();
 Chapter fileRecipes();  // fonts, sounds, city plans
 

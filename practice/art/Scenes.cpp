@@ -74,6 +74,13 @@ Picture covering(const std::string& source, int w, int h, double lift = .35) {
     return fit(crop(all, {(all.w - cw) / 2, int((all.h - ch) * lift), cw, ch}), w, h);
 }
 
+// Dark corners alone, to lie over a page.
+Picture shade(const Order& o) {
+    Picture p(o.w, o.h);
+    vignette(p, o.num("vignette", .8));
+    return p;
+}
+
 Picture painting(const Order& o) {
     const std::string source = o.text("value", o.text("source"));
     const int full = int(o.num("halves") ? o.w * 2 : o.w);
@@ -192,7 +199,9 @@ Picture medallion(const Order& o) {
     const Value sources = o.how["sources"];
     const int w = o.w, h = o.h;
     Picture p = covering(sources.at(std::size_t(std::max(0, o.number(0) - 1)) % sources.size()).text(), w, h, .3);
-    grade(p, {.warm = 1, .colour = 1.0, .light = 1.08});
+    grade(p, o.num("dark") ? Grade{.warm = 2, .colour = .7, .light = .66}
+                           : Grade{.warm = 1, .colour = 1.0, .light = 1.08});
+    if (o.num("dark")) haze(p, .22, 0x6A1410);
     vignette(p, .5);
     Canvas mask(w, h), rim(w, h);
     const double rx = w / 2.0 - 14, ry = h / 2.0 - 14;
@@ -215,6 +224,7 @@ Picture medallion(const Order& o) {
 Chapter sceneRecipes() {
     return {{"Scenes.cpp", "solids"},
             {{"painting", painting},
+             {"vignette", shade},
              {"panorama", panorama},
              {"battlefield", battlefield},
              {"parchment_map", parchmentMap},

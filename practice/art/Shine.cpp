@@ -163,6 +163,21 @@ void shine(const Order& o, Output& out) {
 
 }  // namespace
 
-Chapter shineRecipes() { return {{"Shine.cpp"}, {}, {{"shine", shine}}}; }
+// One step of the light that runs around a chosen face: "…_00" to "…_12".
+Picture glowFrame(const Order& o) { return halo(o, o.number(0) / 13.0); }
+
+// Laid behind a bar that fills, so that it seems to burn.
+Picture glowBar(const Order& o) {
+    Canvas p(o.w, o.h);
+    for (int i = 0; i < 8; i++) {
+        p.roundRect(i * 1.6, i * 1.6, o.w - i * 3.2, o.h - i * 3.2, o.h / 2.0);
+        p.flat(Colour(0xFFC04A, .09));
+    }
+    return p.picture();
+}
+
+Chapter shineRecipes() {
+    return {{"Shine.cpp"}, {{"glow_frame", glowFrame}, {"glow_bar", glowBar}}, {{"shine", shine}}};
+}
 
 }  // namespace art

@@ -182,6 +182,36 @@ Picture stamp(const Order& o) {
     return p.picture();
 }
 
+// A builder's drawing: white lines on blue paper, its ends rolled.
+Picture drawingSheet(const Order& o) {
+    const double w = o.w, h = o.h;
+    Canvas p(o.w, o.h);
+    cairo_translate(p.c(), w / 2, h / 2);
+    cairo_rotate(p.c(), -.12);
+    const double a = w * .36, b = h * .30;
+    cairo_rectangle(p.c(), -a, -b, 2 * a, 2 * b);
+    p.down(-b, b, {0x4A86C8, 0x28599A}, Canvas::Stay);
+    p.line(0x10284A, 1.6);
+    for (int i = 1; i < 8; i++) {
+        cairo_rectangle(p.c(), -a + 2 * a * i / 8 - .3, -b, .6, 2 * b);
+        cairo_rectangle(p.c(), -a, -b + 2 * b * i / 8 - .3, 2 * a, .6);
+    }
+    p.flat(Colour(0xFFFFFF, .22));
+    for (double side : {-1.0, 1.0}) {
+        p.roundRect(side * a - w * .045, -b - 3, w * .09, 2 * b + 6, w * .04);
+        p.across(side * a - w * .045, side * a + w * .045, {{0, 0x7FB0E0}, {.5, 0x3A6EB0}, {1, 0x1C3E70}},
+                 Canvas::Stay);
+        p.line(0x10284A, 1.2);
+    }
+    Picture out = shadowOf(p.picture(), 0, 3, 3, .5);
+    over(out, p.picture(), 0, 0);
+    const Value icons = o.how["icons"];
+    const EmblemStyle chalk{
+        .run = {0xFFFFFF, 0xE8F4FF, 0xC0DCF4}, .edge = Colour(0x10284A, .8), .edgeWidth = 1, .drop = false};
+    put(out, emblem(icons.at(std::size_t(o.number(0)) % icons.size()).text(), int(h * .44), chalk), w / 2, h / 2);
+    return out;
+}
+
 Picture silhouette(const Order& o) {
     Picture out = emptySlot(o.w, o.h);
     const EmblemStyle quiet{.run = {0x4E667A, 0x3A4F60, 0x2A3B49}, .edge = 0x0A1016, .edgeWidth = 1, .drop = false};
@@ -224,6 +254,59 @@ Picture foot(const Order& o) {  // one chevron of a march line; repeats along x
     p.polygon({{-7, -9}, {5, 0}, {-7, 9}, {-1, 0}});
     p.line(Colour(0x0E1A10, .8), 4, Canvas::Stay);
     p.flat(o.colour("colour", 0xFFFFFF));
+    return p.picture();
+}
+
+// Two letters before crossed swords: who fights whom.
+Picture versus(const Order& o) {
+    const double s = std::min(o.w, o.h);
+    Picture out(o.w, o.h);
+    put(out, medal({.icon = "crossed-swords", .tone = "red", .share = .86}, int(s)), o.w / 2.0, o.h / 2.0);
+    Canvas p(o.w, o.h);
+    p.letters("VS", o.w / 2.0, o.h / 2.0,
+              {.size = s * .42, .run = {0xFFFFFF, 0xFFD25A}, .edge = 0x3A0A04, .edgeWidth = 3});
+    over(out, p.picture(), 0, 0);
+    return out;
+}
+
+// A cloth ribbon with folded ends, for results.
+Picture ribbon(const Order& o) {
+    const double w = o.w, h = o.h;
+    const Run& t = enamel(o.text("tone", "red"));
+    Canvas p(o.w, o.h);
+    for (double side : {-1.0, 1.0}) {
+        auto x = [&](double share) { return w / 2 + side * w * share; };
+        p.polygon({{x(.30), h * .34}, {x(.48), h * .34}, {x(.43), h * .60}, {x(.48), h * .88}, {x(.30), h * .88}});
+        p.down(h * .3, h * .9, {t[2], t[3]}, Canvas::Stay);
+        p.line(brass[3], 1.6);
+        p.polygon({{x(.30), h * .76}, {x(.38), h * .76}, {x(.30), h * .88}});
+        p.flat(0x1C0604);
+    }
+    p.roundRect(w * .12, h * .14, w * .76, h * .62, 3);
+    p.down(h * .14, h * .76, {t[1], t[2], t[2]});
+    p.metal([&] { p.roundRect(w * .12, h * .14, w * .76, h * .62, 3); }, 0, h, 2.4);
+    for (double y : {h * .22, h * .67}) {
+        cairo_rectangle(p.c(), w * .15, y, w * .70, 1.2);
+        p.flat(brass[1].faint(.7));
+    }
+    return p.picture();
+}
+
+// A dome of light around a protected figure.
+Picture ward(const Order& o) {
+    const double w = o.w, h = o.h;
+    const Colour k = o.colour("colour", 0xFFD870);
+    Canvas p(o.w, o.h);
+    cairo_save(p.c());
+    cairo_translate(p.c(), w / 2, h / 2);
+    cairo_scale(p.c(), w / 2, h / 2);
+    p.disc(0, 0, .96);
+    p.glow(-.15, -.25, .2, 1, {k.faint(.05), k.faint(.18), k.faint(.55)});
+    cairo_restore(p.c());
+    p.oval(w / 2, h / 2, w * .47, h * .47);
+    p.line(mixed(k, 0xFFFFFF, .6).faint(.9), 1.6);
+    p.oval(w * .36, h * .26, w * .13, h * .10);
+    p.flat(Colour(0xFFFFFF, .5));
     return p.picture();
 }
 
@@ -465,11 +548,15 @@ Chapter signRecipes() {
              {"slot_round", slotRound},
              {"stamp", stamp},
              {"silhouette", silhouette},
+             {"drawing_sheet", drawingSheet},
              {"emblem", plainEmblem},
              {"soft_ellipse", [](const Order& o) { return softOval(o.w, o.h, o.num("alpha", .42)); }},
              {"ring", ring},
              {"foot", foot},
              {"rays", rays},
+             {"versus", versus},
+             {"ribbon", ribbon},
+             {"ward", ward},
              {"stand", standOrder},
              {"dot", dot},
              {"cell_mark", cellMark},

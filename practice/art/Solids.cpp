@@ -42,6 +42,9 @@ std::string planOf(const Order& o) {
     else if (o.text("rule") == "gem") {
         const int colour = id / 10 % 8 + 1, cut = id % 10;
         plan = "i_stone" + std::to_string(colour) + (cut < 4 ? "a" : cut < 7 ? "b" : "c");
+    } else if (o.text("rule") == "material") {
+        static const char* const kinds[] = {"i_ingot", "i_cloth", "i_ore", "i_hide", "i_dust", "i_plank"};
+        plan = kinds[id / 4 % 6] + std::to_string(id % 4 + 1);
     } else if (o.text("rule") == "goods") {
         const Value goods = table("goods");
         plan = goods["fixed"][o.part(o.parts.size() - 1)].text();
@@ -57,7 +60,9 @@ std::string planOf(const Order& o) {
 
 Picture solidOrder(const Order& o) {
     const bool undead = o.num("undead") != 0 || (o.text("rule") == "rank" && o.part(0) == "2");
-    const Picture& p = solid(planOf(o), undead);
+    const std::string plan = planOf(o);
+    if (plan == "i_gem") return fit(cutStone(std::min(o.w, o.h), 0x96E2FF, 0x2A8CEC, 0x103E96), o.w, o.h);
+    const Picture& p = solid(plan, undead);
     if (o.w == 0) return scaled(p, o.num("scale", 1));
     // Goods fill their frame: cut to what is drawn, then fitted with a little air.
     const Box ink = inked(p, 90);

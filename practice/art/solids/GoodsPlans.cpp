@@ -215,6 +215,60 @@ void goodsPlans(Plans& m) {
                 s.ball(-.25f, .72f, l == 2 ? 2.0f : 1.45f, .12f, P(Glow, 0xFFFFFF));
             });
         }
+    // ---- materials of the workshop, four grades each ----
+    static const uint32_t bars[] = {0xB87333, 0xAEB8C2, 0xE8C060, 0x8A6AE0},
+                          cloths[] = {0xB89A70, 0x4E8E5A, 0x3F74B8, 0xB04A8A},
+                          ores[] = {0xA0643A, 0x7A8A98, 0x4AB0C8, 0xC05AE0},
+                          hides[] = {0x9A6A42, 0x6E4A34, 0x4E5A40, 0x5A3A60};
+    for (int q = 0; q < 4; q++) {
+        const std::string grade = std::to_string(q + 1);
+        good(("ingot" + grade).c_str(), 33, 116, [q](Site& s) {
+            const Paint b = P(Metal, bars[q]);
+            for (int i = 0; i < 3; i++) s.hip(-1.2f + float(i) * 1.2f, .3f, 0, .95f, 2.6f, .62f, .62f, 2.2f, b);
+            for (int i = 0; i < 2; i++) s.hip(-.6f + float(i) * 1.2f, .2f, .62f, .95f, 2.6f, .62f, .62f, 2.2f, b);
+            s.hip(0, .1f, 1.24f, .95f, 2.6f, .62f, .62f, 2.2f, b);
+        });
+        good(("cloth" + grade).c_str(), 34, 122, [q](Site& s) {
+            const Paint c = P(Plain, cloths[q]), band = P(Metal, 0xE8A92E);
+            for (int i = 0; i < 3; i++) {
+                const float x = -1.0f + float(i) * 1.0f, z = i == 1 ? .85f : 0;
+                for (int k = 0; k < 22; k++) s.ball(x * .7f, -1.5f + float(k) * .14f, .55f + z, .56f, c);
+                for (float y : {-.8f, .8f}) s.ball(x * .7f, y, .55f + z, .6f, band, 1);
+            }
+        });
+        good(("ore" + grade).c_str(), 34, 116, [q](Site& s) {
+            const Paint vein = P(Glow, ores[q]), rock = P(Rock, 0x7E766C, 0x8E867A);
+            s.rock(-.5f, -.4f, 0, 1.5f, 1.8f, 3 + q, rock);
+            s.rock(1.1f, .3f, 0, 1.1f, 1.2f, 8 + q, rock);
+            s.rock(-.3f, 1.3f, 0, .9f, .8f, 12 + q, rock);
+            for (int i = 0; i < 9; i++)
+                s.crystal(-1.0f + hash(i, q) * 2.4f, .5f + hash(i, q, 1) * 1.3f, .2f + hash(i, q, 2) * .7f,
+                          .26f + .2f * hash(i, q, 3), vein);
+        });
+        good(("hide" + grade).c_str(), 34, 118, [q](Site& s) {
+            const Paint h = P(Plain, hides[q]), cord = P(Plain, 0xE0C890);
+            for (int i = 0; i < 4; i++)
+                s.hip(.05f * float(i), 0, float(i) * .34f, 2.9f - .1f * float(i), 2.3f, .34f, 2.6f, 2.0f, h,
+                      .06f * float(i));
+            s.box(0, 0, 0, 3.0f, .2f, 1.42f, cord);
+            s.box(0, 0, 0, .2f, 2.4f, 1.42f, cord);
+            s.ball(0, 0, 1.5f, .26f, cord);
+        });
+        good(("dust" + grade).c_str(), 36, 126, [q](Site& s) {
+            s.round(0, 0, 0, 1.2f, 1.35f, .9f, P(Plain, hides[(q + 1) % 4]));
+            s.round(0, 0, .9f, 1.35f, .55f, .8f, P(Plain, hides[(q + 1) % 4]));
+            s.round(0, 0, 1.65f, .6f, .6f, .14f, P(Metal, 0xE8A92E));
+            s.round(0, 0, 1.78f, .5f, .95f, .4f, P(Plain, hides[(q + 1) % 4]));
+            for (int i = 0; i < 12; i++)
+                s.ball(std::cos(float(i)) * .6f, std::sin(float(i)) * .6f, 2.15f, .24f, P(Glow, ores[q]));
+        });
+        good(("plank" + grade).c_str(), 33, 116, [q](Site& s) {
+            static const uint32_t woods[] = {0xB08050, 0x8A5A32, 0x5E3A2A, 0x9AA0A8};
+            for (int i = 0; i < 5; i++)
+                s.box(-.2f + .1f * float(i % 2), -1.1f + float(i % 3) * 1.0f, i < 3 ? 0 : .4f, 3.2f, .85f, .36f,
+                      P(Plank, woods[q], 0x3A2414, .5f), .05f * float(i));
+        });
+    }
 }
 
 }  // namespace art

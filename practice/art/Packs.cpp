@@ -1,0 +1,42 @@
+// Sheets of single pictures that are often seen together, so that they are drawn in one go.
+#include <stdexcept>
+
+#include "Recipes.h"
+#include "Sheet.h"
+
+namespace art {
+
+namespace {
+
+// `pictures` names them; each frame is named like the file that it replaces.
+void pack(const Order& o, Output& out) {
+    static const auto drawings = [] {
+        std::map<std::string, Drawing> all;
+        for (const Chapter& c : allRecipes()) all.insert(c.drawings.begin(), c.drawings.end());
+        return all;
+    }();
+    std::vector<Frame> frames;
+    const Value pictures = o.how["pictures"];
+    for (std::size_t i = 0; i < pictures.size(); i++)
+        for (const Expansion& e : expand(pictures.at(i).text())) {
+            const Order* one = orderFor("res/public/" + e.name);
+            const auto draw = one ? drawings.find(one->recipe) : drawings.end();
+            if (draw == drawings.end()) throw std::runtime_error("nobody makes " + e.name);
+            frames.push_back({e.name + ".png", draw->second(*one)});
+        }
+    const std::string name = o.name.substr(o.name.rfind('/') + 1);
+    const Sheet sheet = packed(frames, name + ".png", Margins::Whole);
+    out.picture(o.path() + ".png", sheet.texture);
+    out.file(o.path() + ".plist", sheet.list.json());
+}
+
+}  // namespace
+
+Chapter packRecipes() {
+    return {{"Packs.cpp", "Panels.cpp", "Buttons.cpp", "Signs.cpp", "Words.cpp", "Faces.cpp", "Shine.cpp", "Solids.cpp",
+             "solids"},
+            {},
+            {{"pack", pack}}};
+}
+
+}  // namespace art

@@ -1,0 +1,217 @@
+// Figures that move: soldiers as four lists, heroes and monsters as skeletons; see FORMATS.md.
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "Figures.h"
+#include "Kit.h"
+#include "Recipes.h"
+#include "Sheet.h"
+#include "Store.h"
+
+namespace art {
+
+namespace {
+
+constexpr double kPi = std::numbers::pi;
+
+Value numbers(std::initializer_list<double> list) {
+    Value out = Value::list();
+    for (double v : list) out.push(v);
+    return out;
+}
+
+// A long list keeps its first and last picture and even steps between them.
+std::vector<std::string> thinned(std::vector<std::string> files, std::size_t most) {
+    if (files.size() <= most) return files;
+    std::vector<std::string> out;
+    for (std::size_t i = 0; i < most; i++) out.push_back(files[i * (files.size() - 1) / (most - 1)]);
+    return out;
+}
+
+// One small figure in its frame: feet in the middle, `foot` above the lower edge.
+struct Stance {
+    double right = 0, up = 0, tall = 1, lean = 0, alpha = 1;
+};
+Picture standing(const Picture& figure, int size, int foot, const Stance& s = {}) {
+    Picture frame(size, size);
+    if (!figure) return frame;
+    Picture p = s.tall == 1 ? figure : fit(figure, figure.w, figure.h * s.tall);
+    if (s.lean != 0) {  // room around it, so that nothing is cut off when it falls
+        Picture wide(p.w * 2, p.h + p.w);
+        over(wide, p, p.w / 2.0, p.w / 2.0);
+        p = turned(wide, s.lean, wide.w / 2.0, p.w / 2.0 + p.h * .84);
+        over(frame, p, size / 2.0 - p.w / 2.0 + s.right, size - foot - figure.w / 2.0 - figure.h * .86 * s.tall - s.up,
+             s.alpha);
+        return frame;
+    }
+    over(frame, p, size / 2.0 - p.w / 2.0 + s.right, size - foot - p.h * .86 - s.up, s.alpha);
+    return frame;
+}
+
+Picture figureOf(const std::string& file, const std::string& side, unsigned look, double lunge = 0) {
+    const Picture small = unit(file, side);
+    return small ? twice(small) : drawnKnight(120, 110, look, side == "red", lunge);
+}
+
+// What no list of the package shows is moved out of the standing figure.
+std::vector<Picture> march(const Value& row, const std::string& action, const std::string& side, int size, int foot,
+                           unsigned look) {
+    const std::vector<std::string> files = thinned(filesOf(row[action]), 8);
+    std::vector<Picture> frames;
+    for (const std::string& file : files)
+        if (packaged(file)) frames.push_back(standing(figureOf(file, side, look), size, foot));
+    if (!frames.empty()) return frames;
+    const Picture base = figureOf(row["base"].text(), side, look);
+    constexpr int kFrames = 6;
+    for (int i = 0; i < kFrames; i++) {
+        const double t = double(i) / kFrames, wave = std::sin(t * 2 * kPi);
+        Stance s;
+        if (action == "stand") s.tall = 1 + .012 * (wave + 1);
+        if (action == "run") s.up = 4 * std::abs(wave), s.lean = 3 + 3 * wave;
+        if (action == "attack") s.right = 20 * std::sin(t * kPi), s.lean = 8 * std::sin(t * kPi);
+        if (action == "dead") s.lean = -78 * t, s.alpha = 1 - std::max(0.0, t - .5) * 1.5;
+        frames.push_back(standing(action == "attack" && !hasArt() ? figureOf("", side, look, std::sin(t * kPi)) : base,
+                                  size, foot, s));
+    }
+    return frames;
+}
+
+// card_2_<id>: seen on the left side, in blue; card_2_<id>_1: on the right side, red and mirrored.
+void soldier(const Order& o, Output& out) {
+    const std::string id = o.text("value", o.part(0));
+    const Value row = table("soldiers")[id];
+    const bool rider = row["army_type"].num() == 3, right = o.num("right") != 0;
+    const int size = rider ? 200 : 144, foot = rider ? 30 : 20;
+    for (const char* action : {"stand", "run", "attack", "dead"}) {
+        std::vector<Picture> frames =
+            march(row, action, right ? "red" : "blue", size, foot, unsigned(std::atoi(id.c_str())));
+        if (right)
+            for (Picture& p : frames) p = mirrored(p);
+        writeAnimation(out, o.path() + "/" + action, frames);
+    }
+}
+
+Value track(const char* on, const char* name, const char* what, std::initializer_list<Value> keys) {
+    Value list = Value::list();
+    for (const Value& k : keys) list.push(k);
+    return Value::record({{on, name}, {"what", what}, {"keys", list}});
+}
+
+Value animation(double time, std::initializer_list<Value> tracks,
+                std::initializer_list<std::pair<double, const char*>> events = {}) {
+    Value list = Value::list(), fired = Value::list();
+    for (const Value& t : tracks) list.push(t);
+    for (const auto& [at, name] : events) fired.push(Value::list({at, name}));
+    Value out = Value::record({{"time", time}, {"tracks", list}});
+    if (fired.size()) out.set("events", fired);
+    return out;
+}
+
+Value heroAnimations(std::size_t attackFrames) {
+    Value strikes = Value::list();
+    for (std::size_t i = 0; i < attackFrames; i++)
+        strikes.push(Value::list({.06 + .46 * double(i) / double(attackFrames), "attack_" + std::to_string(i + 1)}));
+    strikes.push(Value::list({.54, "stand"}));
+    const Value strike = Value::record({{"slot", "figure"}, {"what", "picture"}, {"keys", strikes}});
+    Value all = Value::record();
+    all.set("stand", animation(1.2, {track("bone", "body", "scale",
+                                           {numbers({0, 1, 1}), numbers({.6, 1, 1.015}), numbers({1.2, 1, 1})})}));
+    all.set("run",
+            animation(.5, {track("bone", "root", "move",
+                                 {numbers({0, 0, 0}), numbers({.125, 0, 8}), numbers({.25, 0, 0}),
+                                  numbers({.375, 0, 8}), numbers({.5, 0, 0})}),
+                           track("bone", "body", "turn", {numbers({0, 3}), numbers({.25, 5}), numbers({.5, 3})})}));
+    all.set("attack",
+            animation(.6,
+                      {track("bone", "root", "move",
+                             {numbers({0, 0, 0}), numbers({.12, -8, 0}), numbers({.32, 30, 0}), numbers({.6, 0, 0})}),
+                       strike},
+                      {{.35, "attack_frame"}, {.6, "attack_over"}}));
+    all.set("dead", animation(.6,
+                              {track("bone", "body", "turn",
+                                     {numbers({0, 0}), numbers({.1, 6}), numbers({.45, -80}), numbers({.6, -80})}),
+                               track("slot", "figure", "alpha", {numbers({0, 1}), numbers({.4, 1}), numbers({.6, 0})})},
+                              {{.6, "dead_over"}}));
+    return all;
+}
+
+// The painted figure with a halo in the colour of its quality, `high` points from feet to crown.
+Picture portraitOf(const Value& row, int high, unsigned look) {
+    Picture p = painted(row["portrait"].text(), high);
+    if (!p) p = drawnKnight(high * 3 / 4, high, look, false);
+    if (p.w > high * 1.15) {  // wide paintings, such as riders, lose their sides
+        const int w = int(high * 1.15);
+        p = crop(p, {(p.w - w) / 2, 0, w, p.h});
+        for (int y = 0; y < p.h; y++)
+            for (int x = 0; x < 24; x++)
+                for (int side : {x, p.w - 1 - x}) p.at(side, y)[3] = std::uint8_t(p.at(side, y)[3] * x / 24);
+    }
+    const Colour k = tone::quality[std::size_t(std::clamp(int(row["sort"].num()), 0, 5))];
+    const int w = p.w + 60;
+    Canvas halo(w, p.h);
+    cairo_translate(halo.c(), w / 2.0, p.h * .5);
+    cairo_scale(halo.c(), w * .5, p.h * .5);
+    halo.disc(0, 0, 1);
+    halo.glow(0, 0, .05, 1, {mixed(k, 0xFFFFFF, .5).faint(.4), k.faint(.2), k.faint(.05), k.faint(0)});
+    Picture out = halo.picture();
+    over(out, p, 30, 0);
+    return out;
+}
+
+// A hero or a monster: small and quick from afar, painted from near.
+void hero(const Order& o, Output& out) {
+    const std::string id = o.text("value", o.part(0));
+    const Value row = table(o.text("table", "heroes"))[id];
+    const auto look = unsigned(std::atoi(id.c_str()));
+    constexpr int kSmall = 168, kFoot = 24, kHigh = 380;
+    constexpr double kPoints = 2 * .98, kPainted = 340.0 / kHigh;
+    const double grown = row["scale"].num() > 0 ? row["scale"].num() / 1.7 : 1, small = kPoints * grown;
+
+    std::vector<std::string> strikes = thinned(filesOf(row["attack"]), 6);
+    std::erase_if(strikes, [](const std::string& f) { return !packaged(f); });
+    std::vector<Frame> frames = {{"painted", portraitOf(row, kHigh, look)}};
+    const Picture& full = frames[0].picture;
+    const Value near =
+        Value::record({{"from", .38},
+                       {"frame", "painted"},
+                       {"at", numbers({-full.w * kPainted / 2, 0, full.w * kPainted, full.h * kPainted})}});
+    Value skins = Value::record();
+    for (const char* side : {"blue", "red"}) {
+        Value pictures = Value::record();
+        auto add = [&](const std::string& name, Picture p) {
+            frames.push_back({std::string(side) + "/" + name, std::move(p)});
+            const Value far =
+                Value::record({{"from", 0},
+                               {"frame", std::string(side) + "/" + name},
+                               {"at", numbers({-kSmall * small / 2, -kFoot * small, kSmall * small, kSmall * small})}});
+            pictures.set(name, Value::list({far, near}));
+        };
+        const Picture base = figureOf(row["sprite"].text(), side, look);
+        add("stand", standing(base, kSmall, kFoot));
+        for (std::size_t i = 0; i < strikes.size(); i++)
+            add("attack_" + std::to_string(i + 1), standing(figureOf(strikes[i], side, look), kSmall, kFoot));
+        if (strikes.empty())
+            for (int i = 0; i < 2; i++)
+                add("attack_" + std::to_string(i + 1),
+                    standing(base, kSmall, kFoot, {.right = 6.0 + 8 * i, .lean = i ? 12.0 : -8.0}));
+        skins.set(side, Value::record({{"figure", pictures}}));
+    }
+    const Sheet sheet = packed(frames, "skeleton.png");
+    const Value body = Value::record({{"name", "body"}, {"parent", "root"}});
+    const Value figure = Value::record(
+        {{"size", numbers({120 * grown, 275 * grown})},
+         {"bones", Value::list({Value::record({{"name", "root"}}), body})},
+         {"slots", Value::list({Value::record({{"name", "figure"}, {"bone", "body"}, {"picture", "stand"}})})},
+         {"skins", skins},
+         {"animations", heroAnimations(std::max<std::size_t>(2, strikes.size()))}});
+    out.picture(o.path() + "/skeleton.png", sheet.texture);
+    out.file(o.path() + "/skeleton.atlas", sheet.list.json());
+    out.file(o.path() + "/skeleton.json", figure.json());
+}
+
+}  // namespace
+
+Chapter figureRecipes() { return {{"Units.cpp"}, {}, {{"soldier", soldier}, {"skeleton", hero}}}; }
+
+}  // namespace art
