@@ -9,7 +9,6 @@
 #include "Glow.h"
 #include "Kit.h"
 #include "Recipes.h"
-#include "Sheet.h"
 #include "solids/Townsfolk.h"
 
 namespace art {
@@ -429,7 +428,7 @@ Frames hover(const Order& o) {
     return frames;
 }
 
-void life(const Order& o, Output& out) {
+Frames life(const Order& o) {
     static const std::map<std::string, Frames (*)(const Order&)> all = {
         {"stroll", stroll},       {"stay", stay},
         {"smoke", smoke},         {"cloud", cloud},
@@ -438,7 +437,7 @@ void life(const Order& o, Output& out) {
         {"waterfall", waterfall}, {"flag", flag},
         {"mill", mill},           {"fire", fire},
         {"hover", hover}};
-    writeAnimation(out, o.path(), all.at(o.text("what"))(o));
+    return all.at(o.text("what"))(o);
 }
 
 }  // namespace

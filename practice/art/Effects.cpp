@@ -5,7 +5,6 @@
 #include "Glow.h"
 #include "Kit.h"
 #include "Recipes.h"
-#include "Sheet.h"
 
 namespace art {
 
@@ -45,11 +44,11 @@ Picture moment(const Order& o, float t) {
     return out;
 }
 
-void effect(const Order& o, Output& out) {
+std::vector<Picture> effect(const Order& o) {
     std::vector<Picture> frames;
     const int count = int(o.num("frames", 8));
     for (int i = 0; i < count; i++) frames.push_back(moment(o, (float(i) + .5f) / float(count)));
-    writeAnimation(out, o.path(), frames);
+    return frames;
 }
 
 // A weapon of light, its point to the right; `turn` as above, 270 = point down.

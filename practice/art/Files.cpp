@@ -121,6 +121,7 @@ FontSource fontSource(const std::string& package, const std::string& file, int f
 Chapter fileRecipes() {
     return {{"Files.cpp"},
             {},
+            {},
             {{"font", font},
              {"city_plan", cityPlan},
              {"city_life", cityLife},

@@ -36,6 +36,7 @@ Chapter packRecipes() {
     return {{"Packs.cpp", "Panels.cpp", "Buttons.cpp", "Signs.cpp", "Words.cpp", "Faces.cpp", "Shine.cpp", "Solids.cpp",
              "solids"},
             {},
+            {},
             {{"pack", pack}}};
 }
 

@@ -5,7 +5,7 @@
 
 namespace art {
 
-// `files` makes what must be real even here: fonts and plans.
-void plainWork(const Order&, const Chapter& files, Output&);
+// The same recipes, except that drawings become plates. Fonts, plans and figures are real even here.
+std::map<std::string, Recipe> plainRecipes(const Chapter&);
 
 }  // namespace art

@@ -21,11 +21,13 @@ public:
 
 using Recipe = std::function<void(const Order&, Output&)>;
 using Drawing = std::function<Picture(const Order&)>;
+using Film = std::function<std::vector<Picture>(const Order&)>;
 
 struct Chapter {
     std::vector<std::string> sources;  // the file and what it stands on; when one changes, its pictures are made anew
     std::map<std::string, Drawing> drawings;
-    std::map<std::string, Recipe> works{};  // recipes that write more than one picture
+    std::map<std::string, Film> films{};    // frames of an animation
+    std::map<std::string, Recipe> works{};  // whatever else: several files, other kinds of files
 };
 
 Chapter panelRecipes();

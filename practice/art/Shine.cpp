@@ -6,7 +6,6 @@
 #include "Glow.h"
 #include "Kit.h"
 #include "Recipes.h"
-#include "Sheet.h"
 
 namespace art {
 
@@ -149,7 +148,7 @@ Picture curtain(const Order& o, double t) {
     return p;
 }
 
-void shine(const Order& o, Output& out) {
+std::vector<Picture> shine(const Order& o) {
     static const std::map<std::string, Picture (*)(const Order&, double)> all = {
         {"halo", halo},   {"rays", turningRays},  {"rings", openingRings},
         {"sweep", sweep}, {"sparkles", sparkles}, {"curtain", curtain}};
@@ -158,7 +157,7 @@ void shine(const Order& o, Output& out) {
     std::vector<Picture> frames;
     for (int i = 0; i < count; i++)
         frames.push_back(draw(o, double(i) / (o.text("what") == "curtain" ? count - 1 : count)));
-    writeAnimation(out, o.path(), frames);
+    return frames;
 }
 
 }  // namespace

@@ -5,7 +5,6 @@
 
 #include "Kit.h"
 #include "Recipes.h"
-#include "Sheet.h"
 
 namespace art {
 
@@ -97,10 +96,10 @@ Picture spinner(int size, int step) {
     return p.picture();
 }
 
-void spinnerSheet(const Order& o, Output& out) {
+std::vector<Picture> turningSpinner(const Order& o) {
     std::vector<Picture> frames;
     for (int i = 0; i < 12; i++) frames.push_back(spinner(o.w, i));
-    writeAnimation(out, o.path(), frames);
+    return frames;
 }
 
 Picture gemSlot(const Order& o) {
@@ -436,7 +435,7 @@ Picture die(int size, int n) {  // white cube with pips
     return p.picture();
 }
 
-void rollingDie(const Order& o, Output& out) {  // turns on its corner, other pips each time
+std::vector<Picture> rollingDie(const Order& o) {  // turns on its corner, other pips each time
     constexpr int kPips[] = {3, 5, 1, 6, 2, 4};
     std::vector<Picture> frames;
     for (int i = 0; i < 6; i++) {
@@ -445,7 +444,7 @@ void rollingDie(const Order& o, Output& out) {  // turns on its corner, other pi
             o.h / 2.0 - 8 * std::abs(std::sin(i * kPi / 3)));
         frames.push_back(std::move(frame));
     }
-    writeAnimation(out, o.path(), frames);
+    return frames;
 }
 
 }  // namespace
@@ -564,7 +563,7 @@ Chapter signRecipes() {
              {"banner", banner},
              {"wheel", wheel},
              {"die", [](const Order& o) { return die(o.w, std::clamp(o.number(0), 1, 6)); }}},
-            {{"spinner_sheet", spinnerSheet}, {"dice_roll", rollingDie}}};
+            {{"spinner_sheet", turningSpinner}, {"dice_roll", rollingDie}}};
 }
 
 }  // namespace art

@@ -17,6 +17,7 @@
 #include <thread>
 
 #include "Plain.h"
+#include "Sheet.h"
 
 namespace art {
 
@@ -123,14 +124,20 @@ struct Kitchen {  // all recipes by name
     };
     std::map<std::string, Entry> recipes;
 
-    explicit Kitchen(const std::vector<Chapter>& chapters) {
+    explicit Kitchen(const std::vector<Chapter>& chapters, bool plain) {
         for (const Chapter& c : chapters) {
             std::string mark;
             for (const std::string& source : c.sources) mark += sourceMark(source);
+            if (plain) {
+                for (const auto& [name, recipe] : plainRecipes(c)) recipes[name] = {recipe, mark};
+                continue;
+            }
             for (const auto& [name, draw] : c.drawings)
                 recipes[name] = {
                     [draw](const Order& o, Output& out) { out.picture(o.path() + o.text("ending", ".png"), draw(o)); },
                     mark};
+            for (const auto& [name, film] : c.films)
+                recipes[name] = {[film](const Order& o, Output& out) { writeAnimation(out, o.path(), film(o)); }, mark};
             for (const auto& [name, work] : c.works) recipes[name] = {work, mark};
         }
     }
@@ -153,7 +160,7 @@ Result make(const std::vector<Order>& orders, const std::vector<Chapter>& chapte
     fs::create_directories(task.out);
     const OneMaker only(task.out, task.quiet);
     Ledger ledger(fs::path(task.out) / ".made");
-    const Kitchen kitchen(chapters);
+    const Kitchen kitchen(chapters, task.plain);
     const std::string common = sourceMark("common") + task.sources + (task.plain ? "plain" : "");
 
     std::set<std::string> wanted;
@@ -163,7 +170,6 @@ Result make(const std::vector<Order>& orders, const std::vector<Chapter>& chapte
         if (chosen(o, task)) jobs.push_back(&o);
     }
 
-    const Chapter files = fileRecipes();
     std::atomic<std::size_t> next{0}, done{0};
     std::atomic<int> made{0}, kept{0}, failed{0};
     std::mutex speaking;
@@ -183,8 +189,6 @@ Result make(const std::vector<Order>& orders, const std::vector<Chapter>& chapte
                     FolderOutput out(task.out);
                     if (recipe == kitchen.recipes.end())
                         trouble = "no recipe \"" + o.recipe + "\"";
-                    else if (task.plain)
-                        plainWork(o, files, out);
                     else
                         recipe->second.make(o, out);
                     if (trouble.empty()) ledger.enter(id, stamp, out.files), made++;

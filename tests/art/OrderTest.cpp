@@ -33,15 +33,16 @@ TEST_CASE("the order book can be made: every recipe exists, no file is ordered t
     const auto orders = readOrders(ART_DATA, trouble);
     CHECK(trouble == "");
     REQUIRE(orders.size() > 500);
-    std::set<std::string> recipes, paths;
+    std::set<std::string> recipes, animations, paths;
     for (const Chapter& c : allRecipes()) {
         for (const auto& [name, draw] : c.drawings) recipes.insert(name);
+        for (const auto& [name, film] : c.films) recipes.insert(name), animations.insert(name);
         for (const auto& [name, work] : c.works) recipes.insert(name);
     }
     for (const Order& o : orders) {
         CAPTURE(o.path());
         CHECK(recipes.contains(o.recipe));
-        CHECK(paths.insert(o.path() + (o.text("kind") == "animation" ? ".plist" : "")).second);
+        CHECK(paths.insert(o.path() + (animations.contains(o.recipe) ? ".plist" : "")).second);
     }
 }
 

@@ -18,14 +18,16 @@ TEST_CASE("frames come back from a sheet as they went in") {
         frames.push_back({"frame_" + std::to_string(i), p});
     }
     frames.push_back({"empty", Picture(30, 30)});
-    const Sheet sheet = packed(frames, "x.png", 100);
-    CHECK(sheet.list["texture"].text() == "x.png");
-    for (const Frame& f : frames) {
-        CAPTURE(f.name);
-        const Value r = sheet.list["frames"][f.name];
-        auto at = [&](std::size_t i) { return int(r.at(i).num()); };
-        Picture back(at(6), at(7));
-        over(back, crop(sheet.texture, {at(0), at(1), at(2), at(3)}), at(4), at(5));
-        CHECK(back.px == f.picture.px);
+    for (const Margins margins : {Margins::Cut, Margins::Whole}) {
+        const Sheet sheet = packed(frames, "x.png", margins);
+        CHECK(sheet.list["texture"].text() == "x.png");
+        for (const Frame& f : frames) {
+            CAPTURE(f.name);
+            const Value r = sheet.list["frames"][f.name];
+            auto at = [&](std::size_t i) { return int(r.at(i).num()); };
+            Picture back(at(6), at(7));
+            over(back, crop(sheet.texture, {at(0), at(1), at(2), at(3)}), at(4), at(5));
+            CHECK(back.px == f.picture.px);
+        }
     }
 }
