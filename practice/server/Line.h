@@ -1,10 +1,10 @@
 // The server's end of one long connection: bytes in, bytes out, whatever carries them.
-// A packet is its whole length and its type, four bytes each, the highest first, and a JSON text.
 #pragma once
 
 #include <string>
 #include <string_view>
 
+#include "base/Packet.h"
 #include "base/Value.h"
 
 namespace qv {
@@ -26,7 +26,8 @@ public:
 
 private:
     Server& server_;
-    std::string in_, out_;
+    PacketReader in_;
+    std::string out_;
     int uid_ = 0;
     bool open_ = true;
 };

@@ -1,62 +1,30 @@
 // Requests and their answers, against the practice server on its direct line.
 #include <doctest/doctest.h>
 
-#include "app/Client.h"
+#include "app/Game.h"
 #include "app/constant/errorCode.h"
 #include "app/constant/eventSys.h"
 #include "app/constant/serverApi.h"
-#include "app/controller/model/PageCtrl.h"
 #include "app/manager/Replies.h"
-#include "app/manager/Screens.h"
 #include "app/mitlib/init.h"
-#include "app/view/scene/QVScene.h"
-#include "engine/Engine.h"
-#include "engine/Store.h"
-#include "practice/server/DirectNet.h"
 
 using namespace qv;
 
 namespace {
 
-struct Game {
-    ManualClock clock;
-    Settings keys = Settings::random(8410, 8411);
-    Server server{clock, keys};
-    Engine engine{clock, {.show = Show::Nothing}};
-    Store store{""};
-    DirectNet net{server};
-    Client client{keys};
+struct Asking : Game {
     int asked = 0;  // of the endpoint "/ask"
     Value parm;     // with the last of them
 
-    Game() {
+    Asking() {
         server.onOpen("/ask", [this](const Value& fields) {
             ++asked;
             parm = fields;
             return Value::record({{"ok", 1}, {"userdata", Value::record({{"gold", asked}})}});
         });
-        addScene("WelcomeScene", [](const Value&) { return std::make_unique<QVScene>("WelcomeScene"); });
-        client.start();
-        wait(0.1);
-        gqvHttpRequestManager().setHost(server.host());
     }
-
-    void wait(double seconds) {
-        for (; seconds > 1e-6; seconds -= 0.05) {
-            clock.advance(0.05);
-            engine.frame();
-            client.betweenFrames();
-        }
-    }
-    BaseCtrl* page(const char* name = "City") { return gqvLayerManager().push(std::make_unique<PageCtrl>(name)); }
     Node* dialog() const { return gqvSceneManager().getCurScene()->child("msgnode1"); }
-    void press(int button) {  // of the open dialog, from the left
-        constexpr Vec2 kMiddle{568, 320}, kWindow{400, 230};
-        const Vec2 at = kMiddle - kWindow * 0.5f + Vec2{button == 1 ? 120.0f : 280.0f, 60};
-        engine.stage.touchBegan(1, at);
-        engine.stage.touchEnded(1, at);
-        wait(0.1);
-    }
+    void press(int button) { tap({button == 1 ? 488.0f : 648.0f, 265}); }  // of the open dialog, from the left
 };
 
 Value fields(std::initializer_list<std::pair<const char*, Value>> list) { return Value::record(list); }
@@ -64,7 +32,7 @@ Value fields(std::initializer_list<std::pair<const char*, Value>> list) { return
 }  // namespace
 
 TEST_CASE("an owner asks the same thing once at a time, unless he says otherwise") {
-    Game game;
+    Asking game;
     BaseCtrl* city = game.page();
     int answers = 0;
     const auto count = [&](const Value&) { ++answers; };
@@ -84,7 +52,7 @@ TEST_CASE("an owner asks the same thing once at a time, unless he says otherwise
 }
 
 TEST_CASE("typed text arrives as it was typed and adds no fields") {
-    Game game;
+    Asking game;
     game.page()->sendRequest("ask", fields({{"name", "a&uid=5+% 云"}, {"list", Value::list({1})}, {"off", false}}));
     game.wait(1);
     CHECK(game.parm["name"].text() == "a&uid=5+% 云");
@@ -96,12 +64,13 @@ TEST_CASE("typed text arrives as it was typed and adds no fields") {
 }
 
 TEST_CASE("two failures wait under one question, and both are sent again") {
-    Game game;
+    Asking game;
     BaseCtrl* city = game.page();
     int answers = 0, failures = 0;
     const auto ask = [&](int id) {
-        city->sendRequest("/ask", fields({{"id", id}}), [&](const Value&) { ++answers; },
-                          [&](const Value& reply) { failures += !reply.present(); });
+        city->sendRequest(
+            "/ask", fields({{"id", id}}), [&](const Value&) { ++answers; },
+            [&](const Value& reply) { failures += !reply.present(); });
     };
     game.net.reachable = false;
     ask(1), ask(2);
@@ -133,7 +102,7 @@ TEST_CASE("two failures wait under one question, and both are sent again") {
 }
 
 TEST_CASE("answers that cannot be used call the failure callback") {
-    Game game;
+    Asking game;
     BaseCtrl* city = game.page();
     for (const Trouble trouble : {Trouble::Status500, Trouble::Empty, Trouble::Junk}) {
         int failures = 0;
@@ -146,7 +115,7 @@ TEST_CASE("answers that cannot be used call the failure callback") {
 }
 
 TEST_CASE("an answer that comes after its screen has gone still counts, after a logout it does not") {
-    Game game;
+    Asking game;
     BaseCtrl* city = game.page();
     city->sendRequest("/ask", {}, [](const Value&) { FAIL("the screen is gone"); });
     city->closeSelf();
@@ -162,22 +131,20 @@ TEST_CASE("an answer that comes after its screen has gone still counts, after a 
 }
 
 TEST_CASE("a login elsewhere is said, and its button leads to the login page") {
-    Game game;
+    Asking game;
     game.server.onOpen("/late", [](const Value&) { return Value::record({{"ok", errorCode::KLoginOthers}}); });
     game.page()->sendRequest("/late");
     game.wait(0.5);
     REQUIRE(game.dialog());
     USER_DATA.set("gold", 5);
-    const Vec2 button{568, 265};
-    game.engine.stage.touchBegan(1, button);
-    game.engine.stage.touchEnded(1, button);
+    game.tap({568, 265});
     game.wait(0.5);
     CHECK_FALSE(game.dialog());
     CHECK(USER_DATA.size() == 0);
 }
 
 TEST_CASE("a reply's tables are merged as the server means them, then announced in order") {
-    Game game;
+    Asking game;
     const auto merge = [](const char* json) { updateGlobalData(*Value::parse(json)); };
     merge(R"({"userdata":{"remind":{"bag":1,"task":2},"gold":5},
               "queue":{"1":{"2_0":{"id":"2_0"},"3_0":{"id":"3_0"}},"2":[{"id":7},{"id":8}]},

@@ -4,7 +4,10 @@
 
 namespace qv {
 
-LoginState::LoginState() { clearTables(); }
+LoginState::LoginState() {
+    clearTables();
+    global_.init();
+}
 
 LoginState::~LoginState() {
     layers_.reInit();

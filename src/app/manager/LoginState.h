@@ -2,13 +2,17 @@
 // There is always exactly one; a logout ends it and builds the next, so nothing of a player survives him.
 #pragma once
 
+#include "app/manager/ServerAction.h"
 #include "app/manager/TaskEngine.h"
 #include "app/manager/qvAlertManager.h"
+#include "app/manager/qvGlobalManager.h"
 #include "app/manager/qvGuideManager.h"
 #include "app/manager/qvHttpRequestManager.h"
 #include "app/manager/qvLayerManager.h"
 #include "app/manager/qvSceneManager.h"
+#include "app/manager/qvTimeManager.h"
 #include "app/sdk/SDKManager.h"
+#include "app/socket/AppSocket.h"
 
 namespace qv {
 
@@ -23,7 +27,11 @@ private:
     TaskEngine tasks_;
     qvGuideManager guide_;
     qvAlertManager alerts_;
+    ServerLinks links_;
+    AppSocket socket_;
     qvHttpRequestManager requests_;
+    qvTimeManager times_;
+    qvGlobalManager global_;
     qvSceneManager scenes_;
     qvLayerManager layers_;
 };

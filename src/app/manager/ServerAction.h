@@ -5,6 +5,7 @@
 #include <functional>
 
 #include "app/manager/qvHttpRequestManager.h"
+#include "app/mitlib/RichTexts.h"
 
 namespace qv {
 
@@ -15,5 +16,11 @@ struct ActionOptions {
 };
 
 void executeAction(const Value& action, ActionOptions = {});
+
+// Lets the links of rich texts do it.
+class ServerLinks : public LinkActions {
+public:
+    void executeAction(const Value& action, Node&) override { qv::executeAction(action); }
+};
 
 }  // namespace qv

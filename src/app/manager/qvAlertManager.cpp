@@ -7,7 +7,7 @@
 #include "app/mitlib/Backs.h"
 #include "app/mitlib/Formats.h"
 #include "app/mitlib/Labels.h"
-#include "app/mitlib/QVRichText.h"
+#include "app/mitlib/RichTexts.h"
 #include "app/view/Windows.h"
 #include "app/view/qvButton.h"
 #include "app/view/scene/QVScene.h"
@@ -118,10 +118,8 @@ Node* qvAlertManager::createAlertView0(Dialog dialog) {
         window.add(qvdisplay::newLabel2(dialog.title, gameSys::fontSize24, gameSys::darkColor))
             ->setPosition({200, 200});
     if (!dialog.content.empty()) {
-        auto* text =
-            window.add<QVRichText>(RichTextOptions{.fontSize = gameSys::fontSize18, .textColor = gameSys::darkColor});
-        text->setSize({330, 0});
-        text->setString(dialog.content);
+        auto* text = window.add(qvdisplay::newRichText({330, 0}, dialog.content,
+                                                       {.size = gameSys::fontSize18, .color = gameSys::darkColor}));
         text->setAnchor({0.5f, 0.5f});
         text->setPosition({200, 142});
         if (dialog.time > 0) addCountdown(window, dialog.time);
@@ -144,11 +142,8 @@ void qvAlertManager::createAlertView1(const Value& messageOrText, double seconds
     auto* back =
         toast->add(qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {0, 11, 236, 22}, size));
     back->setPosition({size.w / 2, size.h / 2});
-    auto* text =
-        toast->add<QVRichText>(RichTextOptions{.fontSize = gameSys::fontSize24, .textColor = gameSys::WhiteColor});
+    auto* text = toast->add(qvdisplay::newRichText({size.w, 0}, content, {.size = gameSys::fontSize24}));
     text->passOpacity(true);
-    text->setSize({size.w, 0});
-    text->setString(content.text());
     text->setAnchor({0.5f, 0.5f});
     text->setPosition({size.w / 2, size.h / 2});
     toast->run(seq(moveBy({0, 50}, 0.1), wait(seconds), together(moveBy({0, 50}, 0.5), fadeOut(0.5)), removeSelf()));

@@ -2,6 +2,7 @@
 
 #include "app/manager/TaskEngine.h"
 #include "app/manager/qvLayerManager.h"
+#include "app/socket/AppSocket.h"
 #include "engine/Stage.h"
 
 namespace qv {
@@ -13,6 +14,7 @@ void BaseCtrl::closeSelf() { gqvLayerManager().close(*this); }
 void BaseCtrl::freeMemory() {
     freed_ = true;
     if (auto* requests = qvHttpRequestManager::find()) requests->forget(scope_.number());
+    if (auto* socket = AppSocket::find()) socket->unRegisterAllEvent(scope_.number());
     scope_.end();
 }
 
@@ -56,6 +58,10 @@ bool BaseCtrl::sendCustomRequest(std::string url, Value parm, Reply ok, Reply fa
     if (scope_.ended()) return false;
     return gqvHttpRequestManager().sendCustom(scope_.number(), std::move(url), parm, succeeded(std::move(ok)),
                                               fail ? Reply(scope_.wrap(std::move(fail))) : Reply(), options);
+}
+
+void BaseCtrl::onPush(int type, std::function<void(const Value&)> handler) {
+    if (!scope_.ended()) AppSocket::get().registerEvent(type, scope_.number(), scope_.wrap(std::move(handler)));
 }
 
 }  // namespace qv

@@ -35,7 +35,8 @@ public:
 
     bool sendRequest(std::string_view path, Value parm = {}, Reply ok = {}, Reply fail = {}, RequestOptions = {});
     bool sendCustomRequest(std::string url, Value parm = {}, Reply ok = {}, Reply fail = {},
-                           RequestOptions = {});  // to a whole address
+                           RequestOptions = {});                    // to a whole address
+    void onPush(int type, std::function<void(const Value& body)>);  // a packet of the long connection
 
     bool customLayerVisible = false;     // decides itself whether it shows while covered
     bool requestFinisTaskStatus = true;  // every answer counts as "ready to be pointed at"

@@ -1,0 +1,76 @@
+// What goes on between the server's answers.
+#include <doctest/doctest.h>
+
+#include "app/Game.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/serverApi.h"
+#include "app/manager/Replies.h"
+#include "app/manager/qvGlobalManager.h"
+#include "app/manager/qvTimeManager.h"
+#include "app/mitlib/init.h"
+
+using namespace qv;
+
+namespace {
+void merge(const char* json) { updateGlobalData(*Value::parse(json)); }
+}  // namespace
+
+TEST_CASE("a countdown shows its seconds, ends one tick after zero, and loops or goes") {
+    Game game;
+    std::string seen;
+    const auto show = [&](const std::string& text, int left) { seen += text + "/" + std::to_string(left) + " "; };
+    gqvTimeManager().add("once", {.countdownTime = 2, .perCallback = show, .endCallback = [&] { seen += "end "; }});
+    game.wait(5);
+    CHECK(seen == "00:02/2 00:01/1 00:00/0 00:00/0 end ");
+    CHECK(gqvTimeManager().getCountTimeByKey("once") == 0);
+
+    int ends = 0;
+    gqvTimeManager().add("loop", {.countdownTime = 1, .endCallback = [&] { ++ends; }, .loop = true, .totalTime = 3});
+    gqvTimeManager().add("loop", {.countdownTime = 0, .endCallback = [] {}});  // changes nothing
+    game.wait(10.5);
+    CHECK(ends == 3);  // after 2, 6 and 10 seconds
+}
+
+TEST_CASE("the first of a queue counts down, all builds do, and each end is reported once") {
+    Game game;
+    std::string finished;
+    game.server.onOpen(serverApi::building_queue_finish, [&](const Value& parm) {
+        finished += parm["id"].text() + " ";
+        return Value::record({{"ok", 1}});
+    });
+    merge(R"({"userdata":{"queue_num_1":2,"queue_num_2":1},
+              "queue":{"1":{"a":{"id":"a","time":3},"b":{"id":"b","time":5}},"2":[{"id":7,"time":9},{"id":8,"time":4}]}})");
+    CHECK(gqvGlobalManager().getFreeQueueNumberByType("2") == 0);
+    CHECK(gqvGlobalManager().getQueueingNumberByType("2") == 1);
+    CHECK(gqvGlobalManager().getQueueDataByTypeAndId(2, "8")["time"].is(4));
+    game.wait(10);
+    CHECK(finished == "a 8 b ");
+    CHECK(QUEUE_DATA["2"].at(0)["time"].is(9));
+}
+
+TEST_CASE("goods grow to the store's limit and shrink to nothing") {
+    Game game;
+    merge(R"({"userdata":{"r_money5":{"value":10,"max":12,"spd":3600},"r_money6":{"value":99,"max":50,"spd":3600},
+                          "r_money7":{"value":3.5,"max":50,"spd":-3600}}})");
+    CHECK(gqvGlobalManager().getResValueByCid(7) == 2);  // news are followed by a step at once
+    game.wait(5);
+    CHECK(gqvGlobalManager().getResValueByCid(5) == 12);
+    CHECK(gqvGlobalManager().getResValueByCid(6) == 99);
+    CHECK(gqvGlobalManager().getResValueByCid(7) == 0);
+}
+
+TEST_CASE("an action point comes in its time, whatever news come meanwhile") {
+    Game game;
+    merge(R"({"userdata":{"ap1":{"value":5,"max":7,"remain":10,"retime":30}}})");
+    for (int i = 0; i < 4; ++i) {
+        game.wait(5);
+        merge(R"({"userdata":{"gold":1}})");
+    }
+    CHECK(USER_DATA["ap1"]["value"].is(5));
+    game.wait(1.5);
+    CHECK(USER_DATA["ap1"]["value"].is(6));
+    game.wait(31);
+    CHECK(USER_DATA["ap1"]["value"].is(7));
+    game.wait(40);
+    CHECK(USER_DATA["ap1"]["value"].is(7));
+}
