@@ -1,36 +1,45 @@
 #include "app/Client.h"
 
+#include "app/constant/I18N.h"
+#include "app/manager/Screens.h"
 #include "app/mitlib/init.h"
 #include "app/screens.h"
+#include "app/update/Install.h"
+#include "base/Log.h"
 #include "base/Settings.h"
+#include "engine/Files.h"
 #include "engine/Stage.h"
 
 namespace qv {
 
-Client::Client(Settings chosen) : login_(std::make_unique<LoginState>()) {
+Client::Client(Settings chosen) {
     useSettings(std::move(chosen));
     registerScreens();
+    onMissingScreen([](std::string_view) { gqvAlertManager().createAlertView1(I18N("暂未开放")); });
+    login_ = std::make_unique<LoginState>();
 }
 
 Client::~Client() = default;
 
-void Client::start() { gqvSceneManager().replaceSceneWithName("WelcomeScene", {}, {.noNotification = true}); }
+void Client::start() {
+    openLogs(Files::get().writable());
+    clearOldDownloads();
+    gqvSceneManager().replaceSceneWithName("WelcomeScene", {}, {.noNotification = true});
+}
 
 void Client::betweenFrames() {
-    if (leaving_) {
-        leaving_ = false;
+    if (std::exchange(leaves_, false)) {
         login_.reset();
         Stage::get().bury();
         login_ = std::make_unique<LoginState>();
-        gqvSceneManager().replaceSceneWithName("WelcomeScene", {},
-                                               {.noNotification = true, .delayCallback = std::move(onLoginPage_)});
+        gqvSceneManager().replaceSceneWithName("WelcomeScene", {}, {.noNotification = true});
     }
     gqvSceneManager().carryOut();
 }
 
 void Client::logout(std::function<void()> onLoginPage) {
-    if (leaving_) return;
-    leaving_ = true;
+    if (away_) return;
+    away_ = leaves_ = true;
     onLoginPage_ = std::move(onLoginPage);
 }
 
@@ -41,6 +50,11 @@ std::vector<std::string> searchFolders(const std::string& resources, const std::
              {"", "/res", "/res/public", "/res/public/cardRole/cardHero", "/res/public/cardRole/cardSoldier"})
             if (!root.empty()) folders.push_back(root + folder);
     return folders;
+}
+
+void Client::loginPageStands() {
+    away_ = false;
+    if (const auto call = std::exchange(onLoginPage_, nullptr)) call();
 }
 
 void logoutGame(std::function<void()> onLoginPage) { Client::get().logout(std::move(onLoginPage)); }

@@ -20,14 +20,17 @@ public:
 
     void start();                                    // opens the first scene
     void betweenFrames();                            // carries out a logout or a change of scene
-    void logout(std::function<void()> onLoginPage);  // notes the wish
+    void logout(std::function<void()> onLoginPage);  // notes the wish, once
+    void loginPageStands();                          // the logout is over
 
     void quit() { running_ = false; }
     bool running() const { return running_; }
 
 private:
     std::unique_ptr<LoginState> login_;
-    bool running_ = true, leaving_ = false;
+    bool running_ = true;
+    bool leaves_ = false;  // after this frame
+    bool away_ = false;    // from the wish to log out until the login page stands
     std::function<void()> onLoginPage_;
 };
 

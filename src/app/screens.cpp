@@ -1,7 +1,15 @@
 #include "app/screens.h"
 
+#include "app/debug/WarShowErrorLogCtrl.h"
+#include "app/manager/Screens.h"
+#include "app/view/scene/WelcomeScene.h"
+
 namespace qv {
 
-void registerScreens() {}
+void registerScreens() {
+    addScene("WelcomeScene", [](const Value& restarted) { return std::make_unique<WelcomeScene>(restarted.is(1)); });
+    addScreen("WarShowErrorLogCtrl",
+              [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });
+}
 
 }  // namespace qv

@@ -1,6 +1,8 @@
 #include "base/Guard.h"
 
-#include <cstdio>
+#include <string>
+
+#include "base/Log.h"
 
 namespace qv {
 
@@ -12,8 +14,7 @@ void onFault(FaultHandler chosen) { handler = std::move(chosen); }
 
 void reportFault(std::string_view where, std::string_view what) {
     if (handler) return handler(where, what);
-    std::fprintf(stderr, "fault in %.*s: %.*s\n", static_cast<int>(where.size()), where.data(),
-                 static_cast<int>(what.size()), what.data());
+    warDebug_errorlog("fault in " + std::string(where) + ": " + std::string(what));
 }
 
 }  // namespace qv

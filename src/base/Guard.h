@@ -8,7 +8,7 @@
 namespace qv {
 
 using FaultHandler = std::function<void(std::string_view where, std::string_view what)>;
-void onFault(FaultHandler);  // default: a line on the console
+void onFault(FaultHandler);  // default: the error log
 void reportFault(std::string_view where, std::string_view what);
 
 template <class F>

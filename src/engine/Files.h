@@ -17,6 +17,7 @@ bool isInnerName(std::string_view name);
 
 class Files : public Single<Files> {
 public:
+    using Single::find;
     Files(std::vector<std::string> folders, std::string writable);
 
     const std::vector<std::string>& folders() const { return folders_; }

@@ -10,15 +10,4 @@ inline constexpr std::string_view ResVersion = "3";
 inline constexpr std::string_view KEY_RESVERSION = "Key_ResVersion";
 inline constexpr std::string_view KEY_CODEVERSION = "key_CodeVersion";
 
-// Version of the installed package; phones tell it through their own native part.
-constexpr std::string_view getPackageVersion() {
-#if defined(_WIN32)
-    return "100000.0.0";
-#elif defined(__APPLE__)
-    return "200000.0.0";
-#else
-    return "";
-#endif
-}
-
 }  // namespace qv::versionSys

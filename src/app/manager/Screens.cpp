@@ -30,6 +30,7 @@ auto make(const Makers& makers, std::string_view name, const Value& arguments)
 void addScreen(std::string name, ScreenMaker maker) { screens[std::move(name)] = std::move(maker); }
 void addScene(std::string name, SceneMaker maker) { scenes[std::move(name)] = std::move(maker); }
 bool hasScreen(std::string_view name) { return screens.contains(name); }
+bool hasScene(std::string_view name) { return scenes.contains(name); }
 void onMissingScreen(std::function<void(std::string_view)> told) { missing = std::move(told); }
 
 std::unique_ptr<BaseCtrl> makeScreen(std::string_view name, const Value& arguments) {

@@ -21,6 +21,7 @@ void addScreen(std::string name, ScreenMaker);
 void addScene(std::string name, SceneMaker);
 
 bool hasScreen(std::string_view name);
+bool hasScene(std::string_view name);
 std::unique_ptr<BaseCtrl> makeScreen(std::string_view name, const Value& arguments = {});  // null: not open yet
 std::unique_ptr<QVScene> makeScene(std::string_view name, const Value& argument = {});
 

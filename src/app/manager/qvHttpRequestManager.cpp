@@ -17,6 +17,7 @@
 #include "base/Log.h"
 #include "base/TextTools.h"
 #include "engine/Net.h"
+#include "native/Device.h"
 
 namespace qv {
 
@@ -100,7 +101,7 @@ std::string qvHttpRequestManager::bodyOf(const Request& request) const {
                                         {"_sid", SELECT_SERVER_DATA["id"].text()},
                                         {"_verb", std::string(versionSys::ClientVersion)},
                                         {"_verr", std::string(versionSys::ResVersion)},
-                                        {"_verp", std::string(versionSys::getPackageVersion())},
+                                        {"_verp", std::string(device::packageVersion)},
                                         {"_ak", qvfunction::getAKWithPuid(path, loginToken)}});
     return body + (body.empty() ? "" : "&") + formBody(common);
 }

@@ -7,13 +7,16 @@
 #include "app/manager/qvTransitSceneManager.h"
 #include "app/view/load/LoadingView.h"
 #include "app/view/scene/QVScene.h"
+#include "engine/Files.h"
+#include "engine/Sheets.h"
 #include "engine/Stage.h"
 
 namespace qv {
 
 qvSceneManager& gqvSceneManager() { return qvSceneManager::get(); }
 
-void qvSceneManager::replaceSceneWithName(std::string_view name, const Value& argument, SceneOptions options) {
+bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& argument, SceneOptions options) {
+    if (!hasScene(name)) return makeScene(name) != nullptr;  // which says so
     const auto replace = [this, name = std::string(name), argument, options] {
         next_ = [this, name, argument, options] {
             gqvLayerManager().reInit();
@@ -21,7 +24,10 @@ void qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
             if (auto scene = makeScene(name, argument)) setCurScene(std::move(scene), options);
         };
     };
-    if (!options.sceneLoading || !getCurScene()) return replace();
+    if (!options.sceneLoading || !getCurScene()) {
+        replace();
+        return true;
+    }
     playEntering(*getCurScene(), [this, replace, options] {
         replace();
         next_ = [this, change = std::move(next_)] {
@@ -29,10 +35,19 @@ void qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
             if (QVScene* scene = getCurScene()) playExiting(*scene);
         };
     });
+    return true;
 }
 
 void qvSceneManager::carryOut() {
-    if (const auto change = std::exchange(next_, nullptr)) change();
+    // A frame after a change the old scene is gone for good, and with it what only it has shown.
+    if (std::exchange(changed_, false)) {
+        if (Sheets* sheets = Sheets::find()) sheets->purge();
+        if (Files* files = Files::find()) files->forget();
+    }
+    if (const auto change = std::exchange(next_, nullptr)) {
+        change();
+        changed_ = true;
+    }
 }
 
 void qvSceneManager::setCurScene(std::unique_ptr<QVScene> made, SceneOptions options) {

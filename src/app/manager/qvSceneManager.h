@@ -23,7 +23,8 @@ struct SceneOptions {
 
 class qvSceneManager : public Single<qvSceneManager> {
 public:
-    void replaceSceneWithName(std::string_view name, const Value& argument = {}, SceneOptions = {});
+    bool replaceSceneWithName(std::string_view name, const Value& argument = {},
+                              SceneOptions = {});                   // false when it is not open yet: nothing changes
     void setCurScene(std::unique_ptr<QVScene>, SceneOptions = {});  // at once
     QVScene* getCurScene() const { return scene_.get(); }
     std::string getCureSceneName() const;
@@ -43,6 +44,7 @@ private:
 
     Weak<QVScene> scene_;
     std::function<void()> next_;
+    bool changed_ = false;  // the scene, in the frame before
 };
 
 qvSceneManager& gqvSceneManager();

@@ -2,6 +2,7 @@
 
 #include "app/constant/gameSys.h"
 #include "app/view/scene/QVScene.h"
+#include "engine/Frames.h"
 #include "engine/Sprite.h"
 
 namespace qv {
@@ -9,21 +10,32 @@ namespace qv {
 namespace {
 
 constexpr double kFade = 0.8;
+constexpr Size kFrame{213, 120};  // of the animations, which are stretched over the screen
+constexpr float kTaller = 20;
 
-Node* curtain(QVScene& scene, int opacity) {
-    auto* white = scene.add<ColourBox>(kWhite, scene.size());
-    white->setZ(gameSys::kUI_ZORDER_LOADING_88888 + 1);
+// Lies over everything and takes every touch.
+void addCurtain(QVScene& scene, int opacity, Action fade, const char* frames, std::function<void(Node&)> done) {
+    auto* curtain = scene.add<Node>();
+    curtain->setSize(scene.size());
+    curtain->setZ(gameSys::kUI_ZORDER_LOADING_88888 + 1);
+    curtain->onTouch({.began = [](const Touch&) { return true; }});
+    auto* white = curtain->add<ColourBox>(kWhite, scene.size());
     white->setOpacity(opacity);
-    white->onTouch({.began = [](const Touch&) { return true; }});
-    return white;
+    white->run(std::move(fade));
+    auto* sprite = curtain->add<Sprite>();
+    sprite->setPosition({scene.size().w / 2, scene.size().h / 2});
+    sprite->setScale(scene.size().w / kFrame.w, (scene.size().h + kTaller) / kFrame.h);
+    sprite->run(seq(playFrames(frames, 0.1), call([curtain, done = std::move(done)] { done(*curtain); })));
 }
 
 }  // namespace
 
 void playEntering(QVScene& old, std::function<void()> done) {
-    curtain(old, 0)->run(seq(fadeIn(kFade), call(std::move(done))));
+    addCurtain(old, 0, fadeIn(kFade), "animation/entering.plist", [done = std::move(done)](Node&) { done(); });
 }
 
-void playExiting(QVScene& fresh) { curtain(fresh, 255)->run(seq(fadeOut(kFade), removeSelf())); }
+void playExiting(QVScene& fresh) {
+    addCurtain(fresh, 255, fadeOut(kFade), "animation/exiting.plist", [](Node& curtain) { curtain.remove(); });
+}
 
 }  // namespace qv

@@ -1,0 +1,83 @@
+#include "app/update/Install.h"
+
+#include <filesystem>
+
+#include "app/constant/versionSys.h"
+#include "base/Log.h"
+#include "base/Loop.h"
+#include "base/WholeFile.h"
+#include "engine/Archive.h"
+#include "engine/Files.h"
+#include "engine/Net.h"
+#include "engine/Store.h"
+#include "engine/Workers.h"
+#include "native/Device.h"
+#include "native/Digest.h"
+#include "native/DownloadFolder.h"
+
+namespace qv {
+
+namespace {
+
+constexpr const char* kPackage = "key_war_old_client_version";
+
+std::string stored(std::string_view key, std::string_view otherwise) {
+    const std::string text = Store::get().get(key).text();
+    return text.empty() ? std::string(otherwise) : text;
+}
+
+bool hasDigests(const std::string& file, const std::string& md5, const std::string& sha256) {
+    if (md5.empty() && sha256.empty()) return true;
+    const auto bytes = readWholeFile(file);
+    return bytes && (md5.empty() || getMd5Value(*bytes) == md5) && (sha256.empty() || getSha256Value(*bytes) == sha256);
+}
+
+void noteVersions(const Value& archive) {
+    Store& store = Store::get();
+    if (archive["client_ver"].present()) store.set(versionSys::KEY_CODEVERSION, archive["client_ver"].text());
+    if (archive["version"].present()) store.set(versionSys::KEY_RESVERSION, archive["version"].text());
+    store.flush();
+    Files::get().forget();
+}
+
+}  // namespace
+
+void installArchive(const Value& archive, std::function<void(int percent)> progress, std::function<void(bool)> done) {
+    const std::string folder = createDownloadDir(Files::get().writable()), file = folder + ".zip";
+    if (folder.empty()) return done(false);
+    const auto unpack = [=, md5 = archive["md5"].text(), sha256 = archive["sha256"].text()] {
+        std::string trouble = "its digest is another one";
+        const bool sound = hasDigests(file, md5, sha256) && unpackArchive(file, folder, &trouble);
+        std::error_code ignored;
+        std::filesystem::remove(file, ignored);
+        Loop::get().post([=] {
+            if (sound)
+                noteVersions(archive);
+            else
+                warDebug_errorlog("an update was refused: " + trouble);
+            done(sound);
+        });
+    };
+    Single<Net>::get().download(archive["update_url"].text(), file, std::move(progress), [=](bool arrived) {
+        if (arrived)
+            Workers::get().run(unpack);
+        else
+            done(false);
+    });
+}
+
+std::string installedResVersion() { return stored(versionSys::KEY_RESVERSION, versionSys::ResVersion); }
+std::string installedClientVersion() { return stored(versionSys::KEY_CODEVERSION, versionSys::ClientVersion); }
+
+void clearOldDownloads() {
+    Store& store = Store::get();
+    if (store.get(kPackage).text() == device::packageVersion) return;
+    const std::string folder = getDownloadDir(Files::get().writable());
+    // What cannot be removed now hides newer files: it is tried again at the next start.
+    if (!folder.empty() && !Files::get().eraseFolder(std::filesystem::path(folder).filename().string())) return;
+    store.set(kPackage, std::string(device::packageVersion));
+    store.set(versionSys::KEY_RESVERSION, "");
+    store.flush();
+}
+
+}  // namespace qv
