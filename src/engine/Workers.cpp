@@ -28,6 +28,11 @@ void Workers::run(std::function<void()> job) {
     wake_.notify_one();
 }
 
+void Workers::waitUntilIdle() {
+    std::unique_lock hold(lock_);
+    idle_.wait(hold, [this] { return busy_ == 0 && waiting_.empty(); });
+}
+
 void Workers::work() {
     std::unique_lock hold(lock_);
     for (;;) {
@@ -35,9 +40,12 @@ void Workers::work() {
         if (ending_) return;
         const std::function<void()> job = std::move(waiting_.front());
         waiting_.pop_front();
+        ++busy_;
         hold.unlock();
         guarded("a worker", job);
         hold.lock();
+        --busy_;
+        idle_.notify_all();
     }
 }
 

@@ -19,13 +19,15 @@ public:
     ~Workers();                              // finishes what runs and drops what waits
 
     void run(std::function<void()>);
+    void waitUntilIdle();  // for journeys, whose clock knows nothing of threads
 
 private:
     void work();
 
     std::mutex lock_;
-    std::condition_variable wake_;
+    std::condition_variable wake_, idle_;
     std::deque<std::function<void()>> waiting_;
+    unsigned busy_ = 0;
     bool ending_ = false;
     std::vector<std::thread> threads_;
 };

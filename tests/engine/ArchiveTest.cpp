@@ -1,5 +1,3 @@
-#include <archive.h>
-#include <archive_entry.h>
 #include <doctest/doctest.h>
 
 #include <filesystem>
@@ -8,43 +6,11 @@
 #include <vector>
 
 #include "TempFolder.h"
+#include "Zip.h"
 #include "base/WholeFile.h"
 #include "engine/Archive.h"
 
 using namespace qv;
-
-namespace {
-
-struct Entry {
-    std::string name, content;
-    std::string link{};
-};
-
-std::string zip(const std::vector<Entry>& entries) {
-    std::string bytes(1 << 16, '\0');
-    std::size_t used = 0;
-    archive* writer = archive_write_new();
-    archive_write_set_format_zip(writer);
-    archive_write_set_options(writer, "zip:compression=store");
-    archive_write_open_memory(writer, bytes.data(), bytes.size(), &used);
-    for (const Entry& one : entries) {
-        archive_entry* entry = archive_entry_new();
-        archive_entry_set_pathname(entry, one.name.c_str());
-        archive_entry_set_filetype(entry, one.link.empty() ? AE_IFREG : AE_IFLNK);
-        if (!one.link.empty()) archive_entry_set_symlink(entry, one.link.c_str());
-        archive_entry_set_perm(entry, 0777);
-        archive_entry_set_size(entry, static_cast<la_int64_t>(one.content.size()));
-        archive_write_header(writer, entry);
-        archive_write_data(writer, one.content.data(), one.content.size());
-        archive_entry_free(entry);
-    }
-    archive_write_close(writer);
-    archive_write_free(writer);
-    bytes.resize(used);
-    return bytes;
-}
-
-}  // namespace
 
 TEST_CASE("an archive is laid over the folder whole or not at all") {
     const TempFolder home;

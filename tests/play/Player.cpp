@@ -6,8 +6,10 @@
 
 #include "TempFolder.h"
 #include "app/Client.h"
+#include "app/manager/Replies.h"
 #include "app/manager/Screens.h"
 #include "app/mitlib/init.h"
+#include "app/view/scene/QVScene.h"
 #include "base/Guard.h"
 #include "engine/Sound.h"
 #include "engine/Store.h"
@@ -57,7 +59,13 @@ Player::Player(Options options) : world_(std::make_unique<World>(std::move(optio
         if (fault_.empty()) fault_ = std::string(where) + ": " + std::string(what);
     });
     restart();
-    if (world_->options.at == At::City) enterCity();
+    if (world_->options.at == At::FirstStart) return;
+    login();
+    if (world_->options.at == At::City)
+        gqvSceneManager().replaceSceneWithName("HomeScene", 1);
+    else
+        gqvSceneManager().setCurScene(std::make_unique<QVScene>("EmptyScene"));
+    wait(1);
 }
 
 Player::~Player() {
@@ -73,25 +81,21 @@ void Player::restart() {
 }
 
 // A lord is made on the server, and the client gets what its login would bring.
-void Player::enterCity() {
+void Player::login() {
     const std::string token = server().admit("journey");
     const Value lord =
         server().createLord(server().lordKey(Value::record({{"token", token}, {"_sid", 1}})), "云中客", 1, 102);
     Call call = server().callOf(lord);
     server().enter(call, token);
-    const Value tables = allTables(lord, server().now());
     loginToken = token;
     SELECT_SERVER_DATA.merge(Value::record({{"id", 1}, {"host", server().host()}}));
-    USER_DATA.merge(tables["userdata"]);
-    QUEUE_DATA.merge(tables["queue"]);
-    HOMEMAP_DATA.merge(tables["homemap"]);
-    TASK_DATA.merge(tables["task"]);
-    gqvSceneManager().replaceSceneWithName("HomeScene", 1);
-    wait(1);
+    gqvHttpRequestManager().setHost(server().host());
+    updateGlobalData(allTables(lord, server().now()));
 }
 
 void Player::frame(double seconds) {
     world_->clock.advance(seconds);
+    device_->engine.workers.waitUntilIdle();
     device_->engine.frame();
     client().betweenFrames();
     if (!fault_.empty()) throw std::runtime_error("A callback failed: " + std::exchange(fault_, {}));

@@ -21,6 +21,7 @@ public:
     enum class At {
         FirstStart,  // the login page of a new device
         City,        // in the home city of a new lord
+        EmptyScene,  // logged in as a new lord, without any screen
     };
     struct Options {
         At at = At::City;
@@ -59,7 +60,7 @@ private:
     struct Device;
 
     void frame(double seconds);
-    void enterCity();
+    void login();
 
     std::string fault_;  // of a callback of the client
     std::unique_ptr<World> world_;

@@ -1,13 +1,14 @@
 // What goes on between the server's answers.
 #include <doctest/doctest.h>
 
-#include "app/Game.h"
 #include "app/constant/eventSys.h"
 #include "app/constant/serverApi.h"
 #include "app/manager/Replies.h"
 #include "app/manager/qvGlobalManager.h"
 #include "app/manager/qvTimeManager.h"
 #include "app/mitlib/init.h"
+#include "play/Player.h"
+#include "practice/server/Server.h"
 
 using namespace qv;
 
@@ -16,7 +17,7 @@ void merge(const char* json) { updateGlobalData(*Value::parse(json)); }
 }  // namespace
 
 TEST_CASE("a countdown shows its seconds, ends one tick after zero, and loops or goes") {
-    Game game;
+    Player game(Player::At::EmptyScene);
     std::string seen;
     const auto show = [&](const std::string& text, int left) { seen += text + "/" + std::to_string(left) + " "; };
     gqvTimeManager().add("once", {.countdownTime = 2, .perCallback = show, .endCallback = [&] { seen += "end "; }});
@@ -32,9 +33,9 @@ TEST_CASE("a countdown shows its seconds, ends one tick after zero, and loops or
 }
 
 TEST_CASE("the first of a queue counts down, all builds do, and each end is reported once") {
-    Game game;
+    Player game(Player::At::EmptyScene);
     std::string finished;
-    game.server.onOpen(serverApi::building_queue_finish, [&](const Value& parm) {
+    game.server().onOpen(serverApi::building_queue_finish, [&](const Value& parm) {
         finished += parm["id"].text() + " ";
         return Value::record({{"ok", 1}});
     });
@@ -49,7 +50,7 @@ TEST_CASE("the first of a queue counts down, all builds do, and each end is repo
 }
 
 TEST_CASE("goods grow to the store's limit and shrink to nothing") {
-    Game game;
+    Player game(Player::At::EmptyScene);
     merge(R"({"userdata":{"r_money5":{"value":10,"max":12,"spd":3600},"r_money6":{"value":99,"max":50,"spd":3600},
                           "r_money7":{"value":3.5,"max":50,"spd":-3600}}})");
     CHECK(gqvGlobalManager().getResValueByCid(7) == 2);  // news are followed by a step at once
@@ -60,7 +61,7 @@ TEST_CASE("goods grow to the store's limit and shrink to nothing") {
 }
 
 TEST_CASE("an action point comes in its time, whatever news come meanwhile") {
-    Game game;
+    Player game(Player::At::EmptyScene);
     merge(R"({"userdata":{"ap1":{"value":5,"max":7,"remain":10,"retime":30}}})");
     for (int i = 0; i < 4; ++i) {
         game.wait(5);

@@ -1,30 +1,37 @@
-// Requests and their answers, against the practice server on its direct line.
+// Requests and their answers.
 #include <doctest/doctest.h>
 
-#include "app/Game.h"
 #include "app/constant/errorCode.h"
 #include "app/constant/eventSys.h"
-#include "app/constant/serverApi.h"
+#include "app/controller/model/PageCtrl.h"
 #include "app/manager/Replies.h"
+#include "app/manager/qvAlertManager.h"
+#include "app/manager/qvLayerManager.h"
 #include "app/mitlib/init.h"
+#include "app/socket/AppSocket.h"
+#include "app/view/qvButton.h"
+#include "base/Loop.h"
+#include "play/Player.h"
+#include "practice/server/DirectNet.h"
 
 using namespace qv;
 
 namespace {
 
-struct Asking : Game {
-    int asked = 0;  // of the endpoint "/ask"
-    Value parm;     // with the last of them
+// On an empty scene, with an endpoint "/ask" that counts.
+struct Asking : Player {
+    int asked = 0;
+    Value parm;  // of the last question
 
-    Asking() {
-        server.onOpen("/ask", [this](const Value& fields) {
+    Asking() : Player(At::EmptyScene) {
+        server().onOpen("/ask", [this](const Value& fields) {
             ++asked;
             parm = fields;
             return Value::record({{"ok", 1}, {"userdata", Value::record({{"gold", asked}})}});
         });
     }
-    Node* dialog() const { return gqvSceneManager().getCurScene()->child("msgnode1"); }
-    void press(int button) { tap({button == 1 ? 488.0f : 648.0f, 265}); }  // of the open dialog, from the left
+    BaseCtrl* page() { return gqvLayerManager().push(std::make_unique<PageCtrl>("TestPage")); }
+    bool asksToResend() const { return sees("是否重新连接"); }
 };
 
 Value fields(std::initializer_list<std::pair<const char*, Value>> list) { return Value::record(list); }
@@ -72,33 +79,33 @@ TEST_CASE("two failures wait under one question, and both are sent again") {
             "/ask", fields({{"id", id}}), [&](const Value&) { ++answers; },
             [&](const Value& reply) { failures += !reply.present(); });
     };
-    game.net.reachable = false;
+    game.net().reachable = false;
     ask(1), ask(2);
     game.wait(0.5);
-    REQUIRE(game.dialog());
+    REQUIRE(game.asksToResend());
     CHECK(answers + failures == 0);
 
     SUBCASE("sent again") {
-        game.net.reachable = true;
-        game.press(2);
+        game.net().reachable = true;
+        game.tap("确定");
         game.wait(0.5);
         CHECK(answers == 2);
     }
     SUBCASE("given up") {
-        game.press(1);
+        game.tap("取消");
         CHECK(failures == 2);
     }
     SUBCASE("another dialog took the question's place") {
-        gqvAlertManager().createAlertView0({.content = "?", .buttons = {{"!"}, {"?"}}});
+        gqvAlertManager().createAlertView0({.content = "别的", .buttons = {{"好"}}});
         game.wait(2);
-        game.press(1);
+        game.tap("好");
         game.wait(1.5);
-        game.net.reachable = true;
-        game.press(2);
+        game.net().reachable = true;
+        game.tap("确定");
         game.wait(0.5);
         CHECK(answers == 2);
     }
-    CHECK_FALSE(game.dialog());
+    CHECK_FALSE(game.asksToResend());
 }
 
 TEST_CASE("answers that cannot be used call the failure callback") {
@@ -106,11 +113,11 @@ TEST_CASE("answers that cannot be used call the failure callback") {
     BaseCtrl* city = game.page();
     for (const Trouble trouble : {Trouble::Status500, Trouble::Empty, Trouble::Junk}) {
         int failures = 0;
-        game.server.trouble("/ask", trouble);
+        game.server().trouble("/ask", trouble);
         city->sendRequest("/ask", {}, {}, [&](const Value& reply) { failures += !reply.present(); }, {.silent = true});
         game.wait(0.5);
         CHECK(failures == 1);
-        CHECK_FALSE(game.dialog());
+        CHECK_FALSE(game.asksToResend());
     }
 }
 
@@ -130,17 +137,35 @@ TEST_CASE("an answer that comes after its screen has gone still counts, after a 
     CHECK_FALSE(USER_DATA["gold"].present());
 }
 
-TEST_CASE("a login elsewhere is said, and its button leads to the login page") {
+TEST_CASE("a slow answer turns the wheel after a second, and buttons still work") {
     Asking game;
-    game.server.onOpen("/late", [](const Value&) { return Value::record({{"ok", errorCode::KLoginOthers}}); });
+    game.server().trouble("/ask", Trouble::Late);
+    BaseCtrl* page = game.page();
+    int taps = 0;
+    page->add<qvButton>(Vec2{300, 300},
+                        ButtonOptions{.size = Size{80, 40}, .text = "别的", .clickCallback = [&] { ++taps; }});
+    page->sendRequest("/ask");
+    game.wait(0.8);
+    CHECK_FALSE(game.sees("loading_0"));
+    game.wait(0.5);
+    CHECK(game.sees("loading_0"));
+    game.tap("别的");
+    CHECK(taps == 1);
+    game.wait(3);
+    CHECK_FALSE(game.sees("loading_0"));
+}
+
+TEST_CASE("a login elsewhere is said, and nothing of the player is left on the login page") {
+    Asking game;
+    game.server().onOpen("/late", [](const Value&) { return Value::record({{"ok", errorCode::KLoginOthers}}); });
     game.page()->sendRequest("/late");
-    game.wait(0.5);
-    REQUIRE(game.dialog());
-    USER_DATA.set("gold", 5);
-    game.tap({568, 265});
-    game.wait(0.5);
-    CHECK_FALSE(game.dialog());
-    CHECK(USER_DATA.size() == 0);
+    REQUIRE(game.waitFor("您已掉线"));
+    game.tap("确定");
+    game.wait(3);
+    CHECK_FALSE(game.sees("您已掉线"));
+    for (const Value& table : {USER_DATA, QUEUE_DATA, HOMEMAP_DATA, TASK_DATA}) CHECK(table.size() == 0);
+    CHECK(loginToken.empty());
+    CHECK_FALSE(AppSocket::get().isConnected());
 }
 
 TEST_CASE("a reply's tables are merged as the server means them, then announced in order") {
@@ -153,7 +178,7 @@ TEST_CASE("a reply's tables are merged as the server means them, then announced 
     Value gone;
     for (const auto event : {eventSys::NAME_USERDATA, eventSys::NAME_QUENEDATA, eventSys::NAME_QUENEDELDATA,
                              eventSys::TASK_DATA, eventSys::TASK_LIST})
-        game.engine.loop.events.on(event, [&, event](const Value& payload) {
+        Loop::get().events.on(event, [&, event](const Value& payload) {
             heard += std::string(event) + " ";
             if (event == eventSys::NAME_QUENEDELDATA) gone = payload;
         });
@@ -163,7 +188,8 @@ TEST_CASE("a reply's tables are merged as the server means them, then announced 
     CHECK(heard ==
           "NEED_UPDATE_USER_DATA NEED_UPDATE_QUENE_DATA NEED_UPDATE_QUENE_DEL_DATA UPDATE_TASK_DATA UPDATE_TASK_LIST ");
     CHECK(gone.json() == R"({"1":{"2_0":{"id":"2_0"}},"2":[{"id":7}]})");
-    CHECK(USER_DATA["remind"].json() == R"({"bag":0,"task":2})");
+    CHECK(USER_DATA["remind"]["bag"].is(0));
+    CHECK(USER_DATA["remind"]["task"].is(2));
     CHECK(USER_DATA["gold"].is(5));
     CHECK(TASK_LIST.json() == R"([{"type":1,"content":[{"tid":4,"n":9}]}])");
     CHECK(TASK_DATA["showGuide"].isFalse());

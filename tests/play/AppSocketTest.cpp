@@ -1,0 +1,61 @@
+// The long connection.
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "app/controller/model/PageCtrl.h"
+#include "app/manager/qvLayerManager.h"
+#include "app/mitlib/init.h"
+#include "app/socket/AppSocket.h"
+#include "play/Player.h"
+#include "practice/server/DirectNet.h"
+
+using namespace qv;
+
+namespace {
+
+struct Connected : Player {
+    Connected() : Player(At::EmptyScene) {
+        AppSocket::get().connect();
+        wait(1);
+        REQUIRE(AppSocket::get().isLogined());
+    }
+    void push(int type, const char* json) {
+        server().send(static_cast<int>(USER_DATA["uid"].whole()), type, *Value::parse(json));
+    }
+};
+
+}  // namespace
+
+TEST_CASE("pushes reach the tables and the screens, in pieces or not, and none is lost") {
+    Connected game;
+    BaseCtrl* page = gqvLayerManager().push(std::make_unique<PageCtrl>("TestPage"));
+    std::string heard;
+    page->onPush(serverApi::socket_wordlobby_back, [&](const Value& body) { heard += body["n"].text(); });
+    game.server().pieceLength = 7000;
+    const std::string large = R"({"n":1,"long":")" + std::string(200'000, 'x') + "\"}";
+    game.push(serverApi::socket_wordlobby_back, large.c_str());
+    game.push(serverApi::socket_wordlobby_back, R"({"n":2})");
+    game.push(serverApi::socket_userData_back, R"({"userdata":{"v_money1":9}})");
+    game.wait(2);
+    CHECK(heard == "12");
+    CHECK(USER_DATA["v_money1"].is(9));
+
+    page->closeSelf();
+    game.push(serverApi::socket_wordlobby_back, R"({"n":3})");
+    game.wait(1);
+    CHECK(heard == "12");
+}
+
+TEST_CASE("a cut connection is made again and begins with a login") {
+    Connected game;
+    game.net().reachable = false;
+    game.server().cutConnections();
+    game.wait(3);
+    CHECK_FALSE(AppSocket::get().isConnected());
+    game.net().reachable = true;
+    game.wait(2);
+    game.push(serverApi::socket_unionWar, R"({"guild":1,"mass_qid":5})");
+    game.wait(1);
+    CHECK(GUILD_WAR_QUE.json() == "[5]");
+    CHECK(USER_DATA["remind"]["guild"].is(1));
+}
