@@ -3,6 +3,7 @@
 #include "app/manager/TaskEngine.h"
 #include "app/manager/qvLayerManager.h"
 #include "app/socket/AppSocket.h"
+#include "base/Log.h"
 #include "engine/Stage.h"
 
 namespace qv {
@@ -23,9 +24,14 @@ void BaseCtrl::onRemoved() {
 }
 
 void BaseCtrl::onEnter() {
+    warDebug("BaseCtrl onEnter 1 cname:" + ctrlName_);
     scope_.setShown(true);
     entered_ = true;
-    if (reportWaits_) exeTaskNext();
+    if (reportWaits_) {
+        warDebug("BaseCtrl onEnter 2 cname:" + ctrlName_);
+        exeTaskNext();
+    }
+    warDebug("BaseCtrl onEnter 3 cname:" + ctrlName_);
 }
 
 void BaseCtrl::onExit() { scope_.setShown(false); }
@@ -41,24 +47,23 @@ Node* BaseCtrl::getTaskButton(int step, const Value&) {
     return button == taskButtons_.end() ? nullptr : button->second.get();
 }
 
-Reply BaseCtrl::succeeded(Reply ok) {
-    return scope_.wrap([this, ok = std::move(ok)](const Value& reply) {
-        if (ok) ok(reply);
-        if (requestFinisTaskStatus && !scope_.ended()) exeTaskNext();
-    });
-}
-
 bool BaseCtrl::sendRequest(std::string_view path, Value parm, Reply ok, Reply fail, RequestOptions options) {
     if (scope_.ended()) return false;
-    return gqvHttpRequestManager().send(scope_.number(), path, parm, succeeded(std::move(ok)),
-                                        fail ? Reply(scope_.wrap(std::move(fail))) : Reply(), options);
+    const auto succeeded = [this, ok = std::move(ok)](const Value& reply) {
+        if (ok) ok(reply);
+        if (requestFinisTaskStatus && !scope_.ended()) exeTaskNext();
+    };
+    return gqvHttpRequestManager().send(scope_.number(), path, parm, scope_.wrap(succeeded), wrapped(std::move(fail)),
+                                        options);
 }
 
 bool BaseCtrl::sendCustomRequest(std::string url, Value parm, Reply ok, Reply fail, RequestOptions options) {
     if (scope_.ended()) return false;
-    return gqvHttpRequestManager().sendCustom(scope_.number(), std::move(url), parm, succeeded(std::move(ok)),
-                                              fail ? Reply(scope_.wrap(std::move(fail))) : Reply(), options);
+    return gqvHttpRequestManager().sendCustom(scope_.number(), std::move(url), parm, wrapped(std::move(ok)),
+                                              wrapped(std::move(fail)), options);
 }
+
+Reply BaseCtrl::wrapped(Reply reply) const { return reply ? Reply(scope_.wrap(std::move(reply))) : Reply(); }
 
 void BaseCtrl::onPush(int type, std::function<void(const Value&)> handler) {
     if (!scope_.ended()) AppSocket::get().registerEvent(type, scope_.number(), scope_.wrap(std::move(handler)));

@@ -47,7 +47,7 @@ public:
     void onRemoved() override;
 
 private:
-    Reply succeeded(Reply ok);
+    Reply wrapped(Reply) const;
 
     std::string ctrlName_;
     Scope scope_;
