@@ -51,6 +51,8 @@ std::string randomToken() {
     return sodium_bin2hex(text, sizeof text, bytes, sizeof bytes);
 }
 
+int randomBelow(int limit) { return static_cast<int>(randombytes_uniform(static_cast<std::uint32_t>(limit))); }
+
 Server::Server(const Clock& clock, Settings settings, std::string saveFile)
     : clock_(clock), settings_(std::move(settings)), world_(std::move(saveFile)) {
     if (sodium_init() < 0) throw std::runtime_error("the system gives no random numbers");
@@ -60,6 +62,21 @@ Server::Server(const Clock& clock, Settings settings, std::string saveFile)
 Server::~Server() { world_.save(); }
 
 void Server::on(std::string_view path, Handler handler) { handlers_[std::string(path)] = std::move(handler); }
+
+void Server::onKind(std::string_view path, int type, Handler handler) {
+    on(std::string(path) + "?" + std::to_string(type), std::move(handler));
+}
+
+const Handler* Server::handlerOf(std::string_view path, const Value& parm) const {
+    for (const std::string& name : {std::string(path) + "?" + parm["type"].text(), std::string(path)})
+        if (const auto handler = handlers_.find(name); handler != handlers_.end()) return &handler->second;
+    return nullptr;
+}
+
+Value Server::passOn(std::string_view path, Call& call) {
+    const Handler* handler = handlerOf(path, call.parm);
+    return handler ? (*handler)(call) : refuse("暂未开放");
+}
 
 void Server::onOpen(std::string_view path, std::function<Value(const Value&)> handler) {
     open_[std::string(path)] = std::move(handler);
@@ -133,10 +150,10 @@ Value Server::game(std::string_view path, const Value& parm) {
     const bool atLogin = path == serverApi::login || path == serverApi::createrole || path == serverApi::randname;
     if (!atLogin && !lord.present()) return code(errorCode::KForceUpdate);
     if (!atLogin && lord["token"].text() != token) return code(errorCode::KLoginOthers);
-    const auto handler = handlers_.find(path);
-    if (handler == handlers_.end()) return refuse("暂未开放");
+    const Handler* handler = path.starts_with('/') ? handlerOf(path, parm) : nullptr;
+    if (!handler) return refuse("暂未开放");
     Call call = callOf(lord, parm);
-    const Value answer = handled(handler->second, call);
+    const Value answer = handled(*handler, call);
     lastLord_ = call.lord;
     if (const Value missed = lord["missed"]; missed.present()) {
         if (missed["tables"].present()) join(answer, allTables(lord, call.now));

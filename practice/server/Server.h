@@ -59,6 +59,9 @@ public:
     ~Server();
 
     void on(std::string_view path, Handler);  // of a lord who is logged in
+    // The same, for requests whose `type` is this; several features share some paths.
+    void onKind(std::string_view path, int type, Handler);
+    Value passOn(std::string_view path, Call&);  // to another handler
     // Of anybody; gives the whole reply. A path that ends in "/" stands for all below it, which is in `parm` as
     // "below".
     void onOpen(std::string_view path, std::function<Value(const Value& parm)>);
@@ -105,6 +108,7 @@ private:
     friend class Line;
     Value game(std::string_view path, const Value& parm);
     Value handled(const Handler&, Call&);
+    const Handler* handlerOf(std::string_view path, const Value& parm) const;
     bool isSigned(std::string_view path, const Value& parm) const;
     void packet(Line&, int type, const Value& body);
     void attend(const std::vector<std::function<void(Call&)>>&, Call&);
@@ -128,6 +132,8 @@ private:
 void everything(Server&);
 
 std::string randomToken();
+int randomBelow(int limit);  // 0 to limit - 1
+inline bool chance(double share) { return randomBelow(10000) < share * 10000; }
 std::string_view pathOf(std::string_view url);  // without scheme, host and query
 
 }  // namespace qv

@@ -14,6 +14,13 @@ void everything(Server& server) {
     boxes(server);
     exams(server);
     profile(server);
+    gearing(server);
+    training(server);
+    barracks(server);
+    lineup(server);  // of heroes and soldiers
+    altar(server);
+    battles(server);
+    campaign(server);
     tasks(server);  // after all that tasks count
     control(server);
 }

@@ -6,17 +6,24 @@
 namespace qv {
 
 void accounts(Server&);
+void altar(Server&);
 void bag(Server&);
+void barracks(Server&);
+void battles(Server&);
 void boxes(Server&);
+void campaign(Server&);
 void central(Server&);
 void city(Server&);
 void control(Server&);
 void exams(Server&);
+void gearing(Server&);
+void lineup(Server&);
 void login(Server&);
 void lord(Server&);
 void profile(Server&);
 void queues(Server&);
 void tasks(Server&);
+void training(Server&);
 
 std::string nameFault(const World&, const std::string& nickname);  // why a lord may not be called so; empty: he may
 

@@ -1,0 +1,206 @@
+#include "practice/server/Battles.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "native/Cipher.h"
+#include "native/Digest.h"
+#include "practice/server/Data.h"
+#include "practice/server/Heroes.h"
+#include "practice/server/Lord.h"
+#include "practice/server/Stock.h"
+#include "practice/server/Teams.h"
+#include "practice/server/Troops.h"
+#include "practice/server/features.h"
+
+namespace qv {
+namespace {
+
+constexpr int kSkipScroll = 9620;
+constexpr double kHealAtOnce = 0.7;  // of the fallen; the others need the infirmary
+
+std::string reportPath(const std::string& kind) { return "report of " + kind; }
+
+Value attack(int number, bool physical, double least, double most) {
+    return Value::record({{"attack", number},
+                          {"attack_type", physical ? 1 : 2},
+                          {"attack_tag", 1001},
+                          {"patk_min", std::round(least)},
+                          {"patk_max", std::round(most)}});
+}
+
+Value heroUnit(const Fighter& fighter) {
+    const HeroKind kind = heroKind(static_cast<int>(fighter.hero["cid"].num()));
+    const Value& rules = practiceData("heroes");
+    const Value own = rules["classes"][std::to_string(kind.heroClass)], skill = heroSkill(fighter.hero);
+    const bool physical = own["physical"].is(1);
+    Value base = heroValues(fighter.lord, fighter.hero);
+    base.set("attack_speed", 1);
+    const double power = skill["power"].num();
+    Value great = attack(static_cast<int>(skill["attack"].num()), physical, power * 0.95, power * 1.05 + 1);
+    if (const Value aim = rules["aims"][skill["attack"].text()]; aim.present())
+        great.merge(Value::record({{"attack_tag", aim.at(0)}, {"attack_num_min", 1}, {"attack_num_max", aim.at(1)}}));
+    great.set("condition", Value::record({{"type", 2}, {"num", 4}}));
+    Value buffers = Value::list();
+    const Value passives = passivesOf(fighter.hero);
+    for (std::size_t i = 0; i < passives.size(); ++i) buffers.push(passives.at(i)["buffer"]);
+    return Value::record({{"role_type", kind.heroClass},
+                          {"name", kind.name},
+                          {"cid", kind.cid},
+                          {"ico", kind.cid},
+                          {"level", fighter.hero["level"]},
+                          {"ani_scale", 1},
+                          {"super", kind.quality >= 5 ? 1 : 0},
+                          {"base", base},
+                          {"attack_1", attack(static_cast<int>(own["attack"].num()), physical, 95, 106)},
+                          {"attack_2", great},
+                          {"skill", buffers}});
+}
+
+Value troopUnit(const Fighter& fighter) {
+    const TroopKind kind = troopKind(fighter.troop);
+    Value base = troopValues(kind), form = kind.rules["form"];
+    base.set("attack_speed", 1);
+    return Value::record(
+        {{"army_type", kind.troopClass},
+         {"bid", kind.cid},
+         {"name", kind.name},
+         {"num", fighter.number},
+         {"form", Value::record({{"row", form.at(0)}, {"col", form.at(1)}})},
+         {"ico", kind.cid},
+         {"race", kind.race},
+         {"level", fighter.hero["level"]},
+         {"base", base},
+         {"attack_1", attack(static_cast<int>(kind.rules["attack"].num()), kind.rules["physical"].is(1), 95, 106)},
+         {"skill", Value::list()}});
+}
+
+Value side(const std::vector<Fighter>& fighters) {
+    Value entries = Value::list();
+    for (const Fighter& fighter : fighters) {
+        const int heroClass = heroKind(static_cast<int>(fighter.hero["cid"].num())).heroClass;
+        const Value own = practiceData("heroes")["classes"][std::to_string(heroClass)];
+        Value entry = Value::record({{"position", fighter.cell},
+                                     {"speed", own["speed"]},
+                                     {"attack_range_min", 0},
+                                     {"attack_range_max", own["range"]},
+                                     {"hero", heroUnit(fighter)}});
+        if (fighter.number > 0) entry.set("army", troopUnit(fighter));
+        entries.push(entry);
+    }
+    return entries;
+}
+
+// "101_3|201_9|": some of the fallen return by themselves, the rest lie wounded and are missing in the line-ups.
+void countFallen(Call& call, std::string fallen) {
+    if (!call.lord["wounded"].present()) call.lord.set("wounded", Value::record());
+    for (std::size_t end; (end = fallen.find('|')) != std::string::npos; fallen.erase(0, end + 1)) {
+        const std::size_t middle = std::min(fallen.find('_'), end);
+        const std::string kind = fallen.substr(0, middle);
+        const int number =
+            middle < end ? static_cast<int>(Value(fallen.substr(middle + 1, end - middle - 1)).num()) : 0;
+        const int held = troopsHeld(call.lord, static_cast<int>(Value(kind).num()));
+        const int wounded = std::clamp(static_cast<int>(std::ceil(number * (1 - kHealAtOnce))), 0, held);
+        if (wounded == 0) continue;
+        addTroops(call.lord, std::stoi(kind), -wounded);
+        call.lord["wounded"].set(kind, call.lord["wounded"][kind].num() + wounded);
+    }
+    fitTeams(call.lord);
+}
+
+Value receive(Call& call) {
+    const auto text = decryptData(call.parm["sdata"].text(), call.server.settings().cipherKey);
+    const Value report = text ? Value::parse(*text).value_or(Value()) : Value();
+    const Value battle = call.lord["battle"], fight = report["fight"];
+    if (!battle.present() || !battle["flag"].sameText(report["flag"])) return refuse("战斗数据已失效");
+    const std::string digest = getMd5Value(call.lord["token"].text() + call.server.settings().fightMd5Key +
+                                           battle["flag"].text() + (fight["result"].is(1) ? "1" : "0"));
+    if (report["sign"].text() != digest) return refuse("战斗数据校验失败");
+    const bool skipped = fight["data"]["sweep"].is(1);
+    if (skipped && !battle["skip"].is(1)) return refuse("这场战斗不能跳过");
+    call.lord.erase("battle");
+    countFallen(call, fight["data"]["dead"].text());
+    call.parm.set("won", fight["result"].is(1) ? 1 : 0);
+    call.parm.set("skipped", skipped ? 1 : 0);
+    call.parm.set("stars", skipped ? 3 : std::clamp(fight["data"]["star"].num(), 0.0, 3.0));
+    call.parm.set("about", battle["about"]);
+    return call.server.passOn(reportPath(battle["kind"].text()), call);
+}
+
+}  // namespace
+
+std::vector<Fighter> fightersOf(const Value& lord, const std::string& team) {
+    std::vector<Fighter> fighters;
+    for (int number = 1; number <= kCells; ++number)
+        if (const Cell cell = cellOf(lord, team, number); cell.hero.present())
+            fighters.push_back({number, lord, cell.hero, cell.troop, cell.number});
+    return fighters;
+}
+
+Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
+    const std::vector<Fighter> own = fightersOf(call.lord, team);
+    if (own.empty()) return refuse("请先安排上阵的英雄");
+    const std::string flag = std::to_string(100000 + call.server.world().number("battle"));
+    const int scrolls = itemsOf(call.lord, kSkipScroll);
+    const bool maySkip = plan.maySkip && scrolls > 0;
+    call.lord.set(
+        "battle",
+        Value::record({{"flag", flag}, {"kind", plan.kind}, {"about", plan.about}, {"skip", maySkip ? 1 : 0}}));
+    const Value info = Value::record({{"time", plan.seconds},
+                                      {"stage", plan.stageType == 4 ? 0 : plan.stageType},
+                                      {"stage_id", plan.stageId},
+                                      {"bg", plan.background},
+                                      {"name_l", call.lord["userdata"]["nickname"]},
+                                      {"name_r", plan.enemy},
+                                      {"speed_show", 1},
+                                      {"speed_limit", call.lord["userdata"]["v_level"].num() >= 5 ? 3 : 2},
+                                      {"skip_show", 1},
+                                      {"skip_enable", maySkip ? 1 : 0},
+                                      {"skip_num", scrolls},
+                                      {"skip_info", scrolls > 0 ? "三星通关后才能跳过战斗" : "没有跳过卷轴"}});
+    const Value record = Value::record({{"info", info},
+                                        {"stage_type", plan.stageType},
+                                        {"flag", flag},
+                                        {"team_l", side(own)},
+                                        {"team_r", side(plan.foes)}});
+    return Value::record({{"fight", encryptData(record.json(), call.server.settings().cipherKey)}});
+}
+
+void onReport(Server& server, const std::string& kind, std::function<Value(Call&, const Report&)> handler) {
+    server.on(reportPath(kind), [handler = std::move(handler)](Call& call) {
+        return handler(call, {.won = call.parm["won"].is(1),
+                              .skipped = call.parm["skipped"].is(1),
+                              .stars = static_cast<int>(call.parm["stars"].num()),
+                              .about = call.parm["about"]});
+    });
+}
+
+Value spoils(Call& call, const Report& report, int mostStars, int experience, int gold) {
+    const Value user = call.lord["userdata"];
+    const Value before = user["i_exp"];
+    if (report.won) {
+        gainExperience(call, experience);
+        addMoney(call.lord, "1", gold);
+    }
+    Value result = Value::record({{"win", report.won ? 1 : 0},
+                                  {"t_star", mostStars},
+                                  {"star", report.won ? report.stars : 0},
+                                  {"exp_begin", before},
+                                  {"exp_end", user["i_exp"]},
+                                  {"add_exp", report.won ? experience : 0}});
+    if (report.won && gold > 0) result.set("v_money1", gold);
+    return result;
+}
+
+void battles(Server& server) {
+    server.on(serverApi::fight_result, receive);
+    server.on(serverApi::fight_skip, [](Call& call) {
+        if (itemsOf(call.lord, kSkipScroll) == 0) return refuse("没有跳过卷轴");
+        addItems(call.lord, kSkipScroll, -1);
+        return Value();
+    });
+    server.on(serverApi::fightgetdanmu, [](Call&) { return reply({{"danmu", Value::list()}}); });
+}
+
+}  // namespace qv

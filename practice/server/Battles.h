@@ -1,0 +1,40 @@
+// Battles: the server sends both line-ups, the client fights and reports, and the report is checked.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "practice/server/Server.h"
+
+namespace qv {
+
+struct Fighter {
+    int cell = 0;
+    Value lord{}, hero{};  // the lord is absent for heroes that belong to nobody
+    int troop = 0, number = 0;
+};
+
+struct BattlePlan {
+    std::string kind;  // who takes the report: see onReport
+    Value about{};     // for him, such as the stage
+    int stageType = 0, stageId = 0, background = 1, seconds = 120;
+    std::string enemy;
+    std::vector<Fighter> foes;
+    bool maySkip = false;
+};
+
+// The reply's fields; the lord's own line-up is that of `team`.
+Value startBattle(Call&, const std::string& team, const BattlePlan&);
+std::vector<Fighter> fightersOf(const Value& lord, const std::string& team);
+
+struct Report {
+    bool won = false, skipped = false;
+    int stars = 0;
+    Value about{};
+};
+void onReport(Server&, const std::string& kind, std::function<Value(Call&, const Report&)>);
+
+// The part of an answer that the result screen draws. It gives the lord the experience and gold.
+Value spoils(Call&, const Report&, int mostStars, int experience, int gold);
+
+}  // namespace qv

@@ -1,0 +1,28 @@
+// Equipment: swords, helmets, rings … in six slots. A lord's pieces stand in his record under `gear`, each with `cid`,
+// `level`, `star` and, when it is worn, the hero's `bid` as `on`. data/gear.json holds the kinds.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "practice/server/Server.h"
+
+namespace qv {
+
+inline constexpr int kSlots = 6;
+
+Value gearKind(int cid);  // [number, name, quality, class]; absent: there is none
+int slotOf(const Value& piece);
+Value addGear(Call&, int cid);
+Value findGear(const Value& lord, const Value& bid);
+Value wornBy(const Value& lord, const Value& hero, int slot);  // absent: the slot is empty
+
+// What a piece adds to a value such as "natk".
+double gearGives(const Value& piece, std::string_view value);
+
+Value gearRecord(const Value& piece);                                    // as the client draws it, with its lines
+std::vector<Value> gearFor(const Value& lord, int slot, int heroClass);  // not worn, the best first
+int strengtheningPrice(const Value& piece);
+int highestGearLevel(const Value& lord);
+
+}  // namespace qv

@@ -1,0 +1,196 @@
+#include "practice/server/Heroes.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "practice/fight/SkillNames.h"
+#include "practice/server/Data.h"
+#include "practice/server/Gear.h"
+#include "practice/server/Lord.h"
+
+namespace qv {
+namespace {
+
+const Value& rules() { return practiceData("heroes"); }
+HeroKind kindOf(const Value& hero) { return heroKind(static_cast<int>(hero["cid"].num())); }
+bool isUndead(int cid) { return cid / 100 == 2; }
+
+bool isFixed(const Value& value) {
+    for (std::size_t i = 0; i < rules()["fixed"].size(); ++i)
+        if (rules()["fixed"].at(i).sameText(value)) return true;
+    return false;
+}
+
+// Points of aptitude that count for a value.
+double trained(const Value& hero, const Value& value) {
+    const Value kinds = rules()["aptitudes"];
+    for (std::size_t i = 0; i < kinds.size(); ++i)
+        if (kinds.at(i).at(1).sameText(value)) return hero["qty"].at(i).num() * kinds.at(i).at(2).num();
+    return 0;
+}
+
+Value slots(const Value& lord, const Value& hero) {
+    Value worn = Value::record();
+    for (int slot = 1; slot <= kSlots; ++slot) {
+        const Value piece = wornBy(lord, hero, slot);
+        worn.set(std::to_string(slot), piece.present()
+                                           ? gearRecord(piece)
+                                           : Value::record({{"status", 1}, {"equip_type", slot}, {"type", 3}}));
+    }
+    return worn;
+}
+
+// What could be done for him now: red dots.
+Value reminders(const Value& lord, const Value& hero) {
+    Value list = Value::record();
+    int wearable = 0;
+    for (int slot = 1; slot <= kSlots; ++slot) {
+        const bool can = !wornBy(lord, hero, slot).present() && !gearFor(lord, slot, kindOf(hero).heroClass).empty();
+        wearable += can ? 1 : 0;
+        list.set(std::to_string(slot), Value::record({{"remind", can ? 1 : 0}, {"level_up", 0}, {"star_up", 0}}));
+    }
+    const bool grows = hero["level"].num() < levelLimit(lord) && lord["bag"]["9501"].num() > 0;
+    return Value::record({{"equip", wearable > 0 ? 1 : 0},
+                          {"level_up", grows ? 1 : 0},
+                          {"star_up", 0},
+                          {"qty_num", 0},
+                          {"hero_remind", wearable > 0 ? 1 : 0},
+                          {"equip_ware", wearable},
+                          {"equip_list", list}});
+}
+
+}  // namespace
+
+HeroKind heroKind(int cid) {
+    const Value row = practiceData("../art/data/tables")["heroes"][std::to_string(cid)];
+    return {cid, static_cast<int>(row["role_type"].num()), static_cast<int>(row["sort"].num()), row["name"].text()};
+}
+
+std::vector<int> heroKinds(bool undead) {
+    std::vector<int> kinds;
+    const Value list = rules()["altar"][undead ? "undead" : "living"];
+    for (std::size_t i = 0; i < list.size(); ++i) kinds.push_back(static_cast<int>(list.at(i).num()));
+    return kinds;
+}
+
+Value addHero(Call& call, int cid) {
+    if (!call.lord["heroes"].present()) call.lord.set("heroes", Value::record());
+    const std::int64_t bid = 30 + call.server.world().number("hero");
+    const Value hero = Value::record(
+        {{"bid", bid}, {"cid", cid}, {"level", 1}, {"exp", 0}, {"star", 1}, {"qty", Value::list({0, 0, 0, 0})}});
+    call.lord["heroes"].set(std::to_string(bid), hero);
+    return hero;
+}
+
+void dismissHero(Value lord, const Value& hero) {
+    for (const std::string& bid : lord["gear"].keys())
+        if (lord["gear"][bid]["on"].sameText(hero["bid"])) lord["gear"][bid].erase("on");
+    lord["heroes"].erase(hero["bid"].text());
+}
+
+Value findHero(const Value& lord, const Value& bid) { return lord["heroes"][bid.text()]; }
+
+std::vector<Value> heroesOf(const Value& lord) {
+    std::vector<Value> heroes;
+    for (const std::string& bid : lord["heroes"].keys()) heroes.push_back(lord["heroes"][bid]);
+    std::ranges::stable_sort(heroes, std::greater(), [&](const Value& hero) { return heroPower(lord, hero); });
+    return heroes;
+}
+
+Value heroValues(const Value& lord, const Value& hero) {
+    const HeroKind kind = kindOf(hero);
+    const Value base = rules()["classes"][std::to_string(kind.heroClass)]["base"], values = rules()["values"];
+    const double quality = rules()["quality"].at(static_cast<std::size_t>(kind.quality)).num(1);
+    const double grown = 1 + rules()["growth"].num() * (hero["level"].num() - 1);
+    const double risen = 1 + rules()["star"].num() * (hero["star"].num() - 1);
+    Value result = Value::record();
+    for (std::size_t i = 0; i < values.size(); ++i) {
+        const Value name = values.at(i).at(0);
+        double value = base[name.text()].num() * quality * risen * (isFixed(name) ? 1 : grown) + trained(hero, name);
+        if (isFixed(name)) value += 2 * (hero["level"].num() - 1);
+        for (int slot = 1; slot <= kSlots; ++slot)
+            if (const Value piece = wornBy(lord, hero, slot); piece.present()) value += gearGives(piece, name.text());
+        result.set(name.text(), std::round(value));
+    }
+    return result;
+}
+
+int heroPower(const Value& lord, const Value& hero) {
+    const Value values = heroValues(lord, hero), weights = rules()["values"];
+    double power = 0;
+    for (std::size_t i = 0; i < weights.size(); ++i)
+        power += values[weights.at(i).at(0).text()].num() * weights.at(i).at(2).num();
+    return static_cast<int>(power);
+}
+
+Value heroFace(const HeroKind& kind) {
+    Value shown = face(1, kind.cid, kind.name, kind.quality);
+    shown.merge(Value::record({{"cid", kind.cid}, {"role_type", kind.heroClass}}));
+    return shown;
+}
+
+Value heroCard(const Value& lord, const Value& hero) {
+    const HeroKind kind = kindOf(hero);
+    const Value values = heroValues(lord, hero), names = rules()["values"];
+    Value lines = Value::list();
+    for (std::size_t i = 0; i < names.size(); ++i)
+        lines.push(Value::record({{"attr_key", names.at(i).at(0)},
+                                  {"title", names.at(i).at(1)},
+                                  {"content", numberText(values[names.at(i).at(0).text()].num())}}));
+    double aptitude = 200 + 60 * kind.quality;
+    for (std::size_t i = 0; i < hero["qty"].size(); ++i) aptitude += hero["qty"].at(i).num();
+    Value card = heroFace(kind);
+    card.merge(Value::record({{"bid", hero["bid"]},
+                              {"level", hero["level"]},
+                              {"level_max", 100},
+                              {"level_limit", levelLimit(lord)},
+                              {"star", hero["star"]},
+                              {"qty", aptitude},
+                              {"super", kind.quality >= 5 ? 1 : 0},
+                              {"fx", 0},
+                              {"t_atk", heroPower(lord, hero)},
+                              {"command", values["command"]},
+                              {"position", hero["bid"]},
+                              {"equip_auto_up", 1},
+                              {"role_type_show", rules()["titles"][std::to_string(kind.heroClass)]},
+                              {"base_info", lines},
+                              {"equip", slots(lord, hero)},
+                              {"remind", reminders(lord, hero)}}));
+    return card;
+}
+
+Value heroSkill(const Value& hero) {
+    const HeroKind kind = kindOf(hero);
+    const auto quality = static_cast<std::size_t>(kind.quality);
+    const Value lists = rules()["skills"][std::to_string(kind.heroClass)];
+    const int number = static_cast<int>(lists[isUndead(kind.cid) ? "undead" : "living"].at(quality).num());
+    const Value aim = rules()["aims"][std::to_string(number)];
+    const std::string target = rules()["aimTexts"][aim.at(0).text("1001")].text();
+    // What hits many hits each a little less.
+    const double power = rules()["power"].at(quality).num() * (1 + 0.05 * hero["trained"].num()) *
+                         (aim.at(0).num(1001) > 1002 ? 0.45
+                          : aim.present()            ? 0.6
+                                                     : 1);
+    Value shown = face(20, number / 10 % 157, skillName(number), kind.quality);
+    shown.merge(Value::record(
+        {{"attack", number},
+         {"power", std::round(power)},
+         {"info", "对" + target + "造成" + numberText(std::round(power)) + "%绝技伤害"},
+         {"tips", "对" + target + "造成[color=#FFD65A]" + numberText(std::round(power)) + "%[/color]绝技伤害"},
+         {"skill_type", 1}}));
+    return shown;
+}
+
+Value passivesOf(const Value& hero) {
+    Value open = Value::list();
+    const Value all = rules()["passives"];
+    for (std::size_t i = 0; i < all.size(); ++i)
+        if (all.at(i)["star"].num() <= hero["star"].num()) open.push(all.at(i));
+    return open;
+}
+
+int levelLimit(const Value& lord) { return std::min(100, static_cast<int>(lord["userdata"]["v_level"].num()) + 9); }
+
+double wholeExperience(int level) { return 50.0 * level * (level + 1); }
+
+}  // namespace qv

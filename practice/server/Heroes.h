@@ -1,0 +1,38 @@
+// Heroes: their kinds, what each is worth, and the cards that the client draws. A lord's heroes stand in his record
+// under `heroes`, each with `cid`, `level`, `exp`, `star` and four aptitudes. data/heroes.json holds the rules; names,
+// classes and qualities belong to the pictures of the practice art.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "practice/server/Server.h"
+
+namespace qv {
+
+struct HeroKind {
+    int cid = 0, heroClass = 0, quality = 0;  // class 0: there is no such hero
+    std::string name{};
+};
+
+HeroKind heroKind(int cid);
+std::vector<int> heroKinds(bool undead);  // whom the altar can wake
+
+Value addHero(Call&, int cid);
+void dismissHero(Value lord, const Value& hero);  // what he wore goes back to the bag
+Value findHero(const Value& lord, const Value& bid);
+std::vector<Value> heroesOf(const Value& lord);  // the strongest first
+
+// Values such as "natk"; `lord` is absent for heroes that belong to nobody.
+Value heroValues(const Value& lord, const Value& hero);
+int heroPower(const Value& lord, const Value& hero);
+
+Value heroFace(const HeroKind&);                       // an icon
+Value heroCard(const Value& lord, const Value& hero);  // everything about him
+Value heroSkill(const Value& hero);                    // the face of his great attack, with `attack`, its number
+Value passivesOf(const Value& hero);                   // rows of the data that his stars have opened
+
+int levelLimit(const Value& lord);
+double wholeExperience(int level);  // until a level is completed, from the very beginning
+
+}  // namespace qv

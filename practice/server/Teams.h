@@ -1,0 +1,27 @@
+// Line-ups: nine cells in which heroes lead soldiers. A lord has one for his city and campaign (1) and one for the
+// arena (2); they stand in his record under `teams` as {cell: [hero, soldiers' kind, their number]}.
+#pragma once
+
+#include <string>
+
+#include "practice/server/Server.h"
+
+namespace qv {
+
+inline constexpr int kCells = 9;
+
+struct Cell {
+    Value hero{};  // absent: nobody stands here
+    int troop = 0, number = 0;
+};
+
+Cell cellOf(const Value& lord, const std::string& team, int cell);
+bool isInTeam(const Value& lord, const Value& heroBid);
+int opensAt(int cell);      // the lord's level that opens it
+void fitTeams(Value lord);  // after losses: nobody leads more soldiers than there are
+int teamPower(const Value& lord, const std::string& team);
+
+// "1_31_101_12|2_0_0_0|…" becomes the line-up. Empty: done; else why not.
+std::string arrange(Call&, const std::string& team, const std::string& wanted);
+
+}  // namespace qv

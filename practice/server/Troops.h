@@ -1,0 +1,29 @@
+// Soldiers. A lord's are counted by kind in his record under `troops`, the wounded under `wounded`.
+// data/troops.json holds the rules; names belong to the pictures of the practice art.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "practice/server/Server.h"
+
+namespace qv {
+
+struct TroopKind {
+    int cid = 0, troopClass = 0, race = 1, rank = 0;  // class 0: there is no such soldier; ranks count from 0
+    std::string name{};
+    Value rules{};  // of his class
+};
+
+TroopKind troopKind(int cid);
+std::vector<int> troopsOf(int race, int troopClass = 0);  // kinds of a people, by class and rank; class 0: all
+int troopFor(int race, int troopClass, int rank);         // the best that is not above the rank
+
+int troopsHeld(const Value& lord, int cid);
+void addTroops(Value lord, int cid, int number);
+
+Value troopValues(const TroopKind&);
+int troopPower(const TroopKind&);
+Value troopRecord(const TroopKind&, int number);  // as line-ups and lists draw it
+
+}  // namespace qv

@@ -1,0 +1,427 @@
+// The campaign: chapters of eight stages, and elite chapters with a few fights a day.
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Battles.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Heroes.h"
+#include "practice/server/Lord.h"
+#include "practice/server/Stock.h"
+#include "practice/server/Teams.h"
+#include "practice/server/Troops.h"
+#include "practice/server/features.h"
+
+namespace qv {
+namespace {
+
+constexpr int kStages = 8, kStars = 3, kTriesADay = 3, kSweepScroll = 9620;
+const Value& data() { return practiceData("campaign"); }
+
+// Normal stages are numbered chapter × 100 + place, elite ones likewise with chapters from 101 on.
+struct Stage {
+    int id = 0, chapter = 0, place = 0;
+    bool elite = false;
+    Value about{};  // the chapter; absent: there is no such stage
+
+    std::string name() const {
+        const Value row = about["stages"].at(static_cast<std::size_t>(place - 1));
+        return elite ? row.at(0).text() : row.text();
+    }
+    int number() const {  // in order of difficulty
+        return elite ? static_cast<int>(about["after"].num()) * kStages + place * 2 : (chapter - 1) * kStages + place;
+    }
+};
+
+Value chapterOf(int id) {
+    const Value chapters = data()[id > 100 ? "elite" : "chapters"];
+    for (std::size_t i = 0; i < chapters.size(); ++i)
+        if (chapters.at(i)["id"].is(id)) return chapters.at(i);
+    return {};
+}
+
+Stage stageOf(int id) {
+    Stage stage{id, id / 100, id % 100, id > 10000, chapterOf(id / 100)};
+    if (stage.place < 1 || stage.place > static_cast<int>(stage.about["stages"].size())) stage.about = {};
+    return stage;
+}
+
+int starsOf(const Value& lord, int stage) { return static_cast<int>(lord["campaign"][std::to_string(stage)].num()); }
+std::string triesDeed(int stage) { return "elite " + std::to_string(stage); }
+
+bool isOpen(const Value& lord, const Stage& stage) {
+    if (stage.place > 1) return starsOf(lord, stage.id - 1) > 0;
+    if (stage.elite) return starsOf(lord, static_cast<int>(stage.about["after"].num()) * 100 + kStages) > 0;
+    return stage.chapter == 1 || starsOf(lord, (stage.chapter - 1) * 100 + kStages) > 0;
+}
+
+int starsOfChapter(const Value& lord, int chapter) {
+    int stars = 0;
+    for (int place = 1; place <= kStages; ++place) stars += starsOf(lord, chapter * 100 + place);
+    return stars;
+}
+
+bool isPassed(const Value& lord, int chapter) {
+    const auto stages = static_cast<int>(chapterOf(chapter)["stages"].size());
+    return starsOf(lord, chapter * 100 + stages) > 0;
+}
+
+// Stars of a chapter open three boxes.
+constexpr int kBoxStars[] = {8, 16, 24};
+Value boxGoods(int chapter, int box) {
+    return Value::list({Value::list({"3", 10 * box + 5 * chapter}),
+                        Value::list({9501 + std::min(2, box - 1), 2 + chapter / 3}), Value::list({9510, box})});
+}
+
+std::string boxKey(int chapter, int box) { return "box " + std::to_string(chapter) + " " + std::to_string(box); }
+
+int boxStatus(const Value& lord, int chapter, int box) {  // 1 too few stars, 2 ready, 3 taken
+    if (lord["campaign"][boxKey(chapter, box)].present()) return 3;
+    return starsOfChapter(lord, chapter) >= kBoxStars[box - 1] ? 2 : 1;
+}
+
+Value boxes(const Value& lord, int chapter) {
+    Value rows = Value::list();
+    for (int box = 1; box <= 3; ++box)
+        rows.push(
+            Value::record({{"aid", box}, {"t_star", kBoxStars[box - 1]}, {"status", boxStatus(lord, chapter, box)}}));
+    return rows;
+}
+
+void showProgress(Call& call) {
+    const Value lord = call.lord;
+    Value normal = Value::record(), elite = Value::record();
+    int passed = 0, elitePassed = 0;
+    for (std::size_t i = 0; i < data()["chapters"].size(); ++i) {
+        const int chapter = static_cast<int>(i) + 1;
+        Value about = Value::record({{"star", starsOfChapter(lord, chapter)}});
+        if (isPassed(lord, chapter)) {
+            passed = chapter;
+            about.merge(Value::record(
+                {{"pass", 1}, {"next", i + 1 < data()["chapters"].size() ? Value(chapter + 1) : Value()}}));
+        }
+        for (int box = 1; box <= 3; ++box)
+            if (boxStatus(lord, chapter, box) == 2) about.set("remind", 1);
+        normal.set(std::to_string(chapter), about);
+    }
+    for (std::size_t i = 0; i < data()["elite"].size(); ++i) {
+        const Value about = data()["elite"].at(i);
+        const int chapter = static_cast<int>(about["id"].num());
+        int left = 0;
+        for (int place = 1; place <= 3; ++place)
+            left += kTriesADay - doneToday(lord, triesDeed(chapter * 100 + place), call.now);
+        if (isPassed(lord, chapter)) elitePassed = static_cast<int>(i) + 1;
+        const bool taken = lord["campaign"][boxKey(chapter, 1)].present();
+        elite.set(std::to_string(chapter),
+                  Value::record({{"times", Value::record({{"current", left}, {"total", 3 * kTriesADay}})},
+                                 {"award", Value::record({{"status", taken                     ? 3
+                                                                     : isPassed(lord, chapter) ? 2
+                                                                                               : 1},
+                                                          {"box_ico", 1 + static_cast<int>(i) % 3}})}}));
+    }
+    call.lord.set("stagedata", Value::record({{"normal_current", passed},
+                                              {"copy_current", elitePassed},
+                                              {"copy_lock", isPassed(lord, 1) ? 0 : 1},
+                                              {"normal_info", normal},
+                                              {"copy_info", elite}}));
+}
+
+Value normalChapters(Call&) {
+    Value rows = Value::list();
+    for (std::size_t i = 0; i < data()["chapters"].size(); ++i) {
+        const Value chapter = data()["chapters"].at(i);
+        rows.push(Value::record({{"id", chapter["id"]},
+                                 {"name", chapter["name"]},
+                                 {"map", chapter["map"]},
+                                 {"magic_ico", static_cast<int>(i) % 6 + 1}}));
+    }
+    return reply({{"ser_ver", "1"}, {"list", rows}});
+}
+
+Value eliteChapters(Call&) {
+    Value rows = Value::list();
+    for (std::size_t i = 0; i < data()["elite"].size(); ++i) {
+        const Value chapter = data()["elite"].at(i);
+        rows.push(Value::record({{"id", chapter["id"]}, {"name", chapter["name"]}, {"ico", chapter["ico"]}}));
+    }
+    return reply({{"ser_ver", "1"}, {"list", rows}});
+}
+
+int leaderOf(const Stage& stage) {
+    if (stage.elite)
+        return static_cast<int>(stage.about["stages"].at(static_cast<std::size_t>(stage.place - 1)).at(2).num());
+    const Value foes = stage.about["foes"];
+    const std::size_t last = foes.size() - 1;
+    return static_cast<int>(
+        foes.at(stage.place == kStages ? last : static_cast<std::size_t>(stage.place - 1) % last).num());
+}
+
+Value stages(Call& call) {
+    const int chapter = static_cast<int>(call.parm["id"].num());
+    const Value about = chapterOf(chapter);
+    if (!about.present() || chapter > 100) return refuse("没有这一章");
+    Value rows = Value::list();
+    for (int place = 1; place <= kStages; ++place) {
+        const Stage stage = stageOf(chapter * 100 + place);
+        const int stars = starsOf(call.lord, stage.id);
+        const bool open = isOpen(call.lord, stage);
+        rows.push(Value::record({{"id", stage.id},
+                                 {"stage_name", stage.name()},
+                                 {"show", open ? 1 : 0},
+                                 {"light", open && stars == 0 ? Value(1) : Value()},
+                                 {"star", stars},
+                                 {"t_star", kStars},
+                                 {"type", 1},
+                                 {"ico", leaderOf(stage)}}));
+    }
+    const int book = (chapter - 1) % 6 + 1;
+    Value magic = face(30, book, about["name"].text() + "手记", 3);
+    magic.merge(Value::record({{"status", isPassed(call.lord, chapter) ? "(已获得)" : "(未获得)"},
+                               {"content", "通关本章后，图书馆会多一本书"}}));
+    const int stars = starsOfChapter(call.lord, chapter);
+    return reply({{"list", rows},
+                  {"magic", magic},
+                  {"stage", Value::record({{"id", chapter}, {"star", stars}, {"t_star", kStages * kStars}})},
+                  {"star_award", boxes(call.lord, chapter)}});
+}
+
+int goldOf(const Stage& stage) {
+    return static_cast<int>(data()["gold"].at(0).num() + data()["gold"].at(1).num() * stage.number()) *
+           (stage.elite ? 2 : 1);
+}
+int experienceOf(const Stage& stage) {
+    return static_cast<int>(data()["experience"].at(0).num() + data()["experience"].at(1).num() * stage.number());
+}
+
+// Which of the data's spoils a stage may drop, with their chance in a hundred.
+Value spoilsOf(const Stage& stage) {
+    Value chosen = Value::list();
+    const Value all = data()["spoils"];
+    for (std::size_t i = 0; i < 4; ++i)
+        chosen.push(all.at((static_cast<std::size_t>(stage.number()) * 3 + i * 2) % all.size()));
+    return chosen;
+}
+
+Value dropped(Call& call, const Stage& stage) {
+    Value goods = Value::list();
+    const Value all = spoilsOf(stage);
+    for (std::size_t i = 0; i < all.size(); ++i)
+        if (chance(all.at(i).at(1).num() / 100)) goods.push(Value::list({all.at(i).at(0), 1}));
+    if (goods.size() == 0) goods.push(Value::list({9501, 1}));
+    for (std::size_t i = 0; i < goods.size(); ++i) addItems(call.lord, static_cast<int>(goods.at(i).at(0).num()), 1);
+    return awardFaces(goods);
+}
+
+Value spoilFaces(const Stage& stage) {
+    const Value all = spoilsOf(stage);
+    Value goods = Value::list();
+    for (std::size_t i = 0; i < all.size(); ++i) goods.push(Value::list({all.at(i).at(0), 1}));
+    Value faces = awardFaces(goods);
+    for (std::size_t i = 0; i < faces.size(); ++i) faces.at(i).set("rate", all.at(i).at(1).text() + "%");
+    return faces;
+}
+
+Value stageInfo(Call& call) {
+    const Stage stage = stageOf(static_cast<int>(call.parm["id"].num()));
+    if (!stage.about.present() || stage.elite) return refuse("没有这一关");
+    return reply({{"id", stage.id},
+                  {"ico", leaderOf(stage)},
+                  {"star", starsOf(call.lord, stage.id)},
+                  {"t_star", kStars},
+                  {"v_money1", std::to_string(goldOf(stage))},
+                  {"v_exp", Value::record({{"exp_text", std::to_string(experienceOf(stage))}})},
+                  {"award", spoilFaces(stage)},
+                  {"skip_fight", itemsOf(call.lord, kSweepScroll)},
+                  {"ap", data()["stamina"]}});
+}
+
+Value eliteStages(Call& call) {
+    const int chapter = static_cast<int>(call.parm["id"].num());
+    const Value about = chapterOf(chapter);
+    if (!about.present()) return refuse("没有这一章");
+    Value rows = Value::list();
+    int select = 1;
+    for (int place = 1; place <= static_cast<int>(about["stages"].size()); ++place) {
+        const Stage stage = stageOf(chapter * 100 + place);
+        if (isOpen(call.lord, stage)) select = place;
+        Value row = face(1, leaderOf(stage), stage.name(), heroKind(leaderOf(stage)).quality);
+        row.merge(Value::record({{"id", stage.id},
+                                 {"show", isOpen(call.lord, stage) ? 1 : 0},
+                                 {"stage_name", stage.name()},
+                                 {"stage_sname", about["stages"].at(static_cast<std::size_t>(place - 1)).at(1)},
+                                 {"v_money1", std::to_string(goldOf(stage))},
+                                 {"v_exp", Value::record({{"exp_text", std::to_string(experienceOf(stage))}})},
+                                 {"award", spoilFaces(stage)},
+                                 {"sweep", starsOf(call.lord, stage.id) == kStars ? 2 : 1},
+                                 {"need_ap", data()["stamina"].num() * 2},
+                                 {"stage_time", kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now)},
+                                 {"stage_time_limit", kTriesADay}}));
+        rows.push(row);
+    }
+    return reply({{"select", select}, {"list", rows}});
+}
+
+// The last step of a table [[from which stage on, value] …] that has been reached.
+int step(const Value& table, int stage) {
+    int value = 0;
+    for (std::size_t i = 0; i < table.size(); ++i)
+        if (stage >= table.at(i).at(0).num()) value = static_cast<int>(table.at(i).at(1).num());
+    return value;
+}
+
+std::vector<Fighter> foesOf(const Stage& stage) {
+    const Value strength = data()["strength"], foes = stage.about["foes"];
+    const int number = stage.number(), race = static_cast<int>(stage.about["race"].num(9));
+    const int level = static_cast<int>(strength["level"].at(0).num() + strength["level"].at(1).num() * number) +
+                      (stage.elite ? 2 : 0);
+    std::vector<Fighter> fighters;
+    int front = 1, back = 4;
+    for (int i = 0; i < step(strength["armies"], number); ++i) {
+        const int cid = i == 0 || foes.size() == 0
+                            ? leaderOf(stage)
+                            : static_cast<int>(foes.at(static_cast<std::size_t>(i + stage.place) % foes.size()).num());
+        const HeroKind kind = heroKind(cid);
+        const bool far = kind.heroClass == 2 || kind.heroClass == 4;
+        const TroopKind troop = troopKind(troopFor(race, kind.heroClass, step(strength["ranks"], number)));
+        const double most = troop.rules["form"].at(0).num() * troop.rules["form"].at(1).num();
+        const double soldiers = strength["soldiers"].at(0).num() + strength["soldiers"].at(1).num() * number;
+        fighters.push_back(
+            {far ? back++ : front++,
+             {},
+             Value::record({{"cid", cid}, {"level", level}, {"star", 1 + number / 25}, {"qty", Value::list()}}),
+             troop.cid,
+             static_cast<int>(std::min(most, soldiers))});
+    }
+    return fighters;
+}
+
+Value fight(Call& call, int id, const char* kind) {
+    const Stage stage = stageOf(id);
+    if (!stage.about.present() || !isOpen(call.lord, stage)) return refuse("请先通过前面的关卡");
+    if (stage.elite && doneToday(call.lord, triesDeed(id), call.now) >= kTriesADay) return refuse("今日挑战次数已用完");
+    if (const std::string wanted = call.parm["team_index"].text(); !wanted.empty())
+        if (const std::string fault = arrange(call, "1", wanted); !fault.empty()) return refuse(fault);
+    const int stamina = static_cast<int>(data()["stamina"].num()) * (stage.elite ? 2 : 1);
+    if (call.lord["userdata"]["ap1"]["value"].num() < stamina) return refuse("体力不足");
+    Value answer = startBattle(call, "1",
+                               {.kind = kind,
+                                .about = Value::record({{"id", id}}),
+                                .stageType = stage.elite ? 2 : 1,
+                                .stageId = id,
+                                .background = 1 + (stage.elite ? stage.chapter : stage.chapter - 1) % 4,
+                                .enemy = stage.name(),
+                                .foes = foesOf(stage),
+                                .maySkip = starsOf(call.lord, id) == kStars});
+    if (!answer["fight"].present()) return answer;
+    spendStamina(call, stamina);
+    did(call, "stage");
+    if (stage.elite) did(call, triesDeed(id));
+    if (starsOf(call.lord, id) == 0) answer.set("script", data()["story"][std::to_string(id)]);
+    answer.set("data",
+               Value::record({{"fight_tips",
+                               "步兵克[color=#FFD65A]弓兵[/color]，弓兵克[color=#FFD65A]骑兵[/"
+                               "color]，骑兵克[color=#FFD65A]法师[/color]，法师克[color=#FFD65A]步兵[/color]"}}));
+    return answer;
+}
+
+Value won(Call& call, const Report& report) {
+    const Stage stage = stageOf(static_cast<int>(report.about["id"].num()));
+    const bool first = starsOf(call.lord, stage.id) == 0;
+    const Value result = spoils(call, report, kStars, experienceOf(stage), goldOf(stage));
+    Value answer = Value::record({{"stage_type", stage.elite ? 2 : 1}, {"result", result}});
+    if (!report.won) return reply(answer);
+    answer.set("award", dropped(call, stage));
+    const int stars = std::max(1, report.stars);
+    if (!call.lord["campaign"].present()) call.lord.set("campaign", Value::record());
+    if (stars > starsOf(call.lord, stage.id)) call.lord["campaign"].set(std::to_string(stage.id), stars);
+    if (first) did(call, "conquer");
+    if (first && !stage.elite && stage.place == kStages) answer.set("magic", 1);
+    return reply(answer);
+}
+
+Value sweep(Call& call) {
+    const bool elite = call.parm["stage_id"].present();
+    const Stage stage = stageOf(static_cast<int>(call.parm[elite ? "stage_id" : "id"].num()));
+    if (!stage.about.present() || starsOf(call.lord, stage.id) < kStars) return refuse("三星通关后才能扫荡");
+    const int left = kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now);
+    if (elite && left <= 0) return refuse("今日挑战次数已用完");
+    const int times = !elite && call.parm["diff"].sameText("1") ? 10 : 1;
+    const int stamina = static_cast<int>(data()["stamina"].num()) * (elite ? 2 : 1);
+    if (itemsOf(call.lord, kSweepScroll) < times) return refuse("跳过卷轴不足");
+    if (!spendStamina(call, stamina * times)) return refuse("体力不足");
+    addItems(call.lord, kSweepScroll, -times);
+    did(call, "stage", times);
+    if (elite) did(call, triesDeed(stage.id));
+    Value awards = Value::list();
+    for (int i = 0; i < times; ++i) awards.push(dropped(call, stage));
+    Value result =
+        spoils(call, {.won = true, .stars = kStars}, kStars, experienceOf(stage) * times, goldOf(stage) * times);
+    if (elite) result.set("remaining_time", left - 1);
+    return reply({{"stage_name", stage.name()},
+                  {"skip_fight", itemsOf(call.lord, kSweepScroll)},
+                  {"result", result},
+                  {"award", times > 1 ? awards : awards.at(0)}});
+}
+
+// The boxes for stars, and those for an elite chapter once it is passed.
+Value boxInfo(Call& call) {
+    const int chapter = static_cast<int>(call.parm["id"].num()),
+              box = std::clamp(static_cast<int>(call.parm["aid"].num()), 1, 3);
+    return reply({{"award_list", awardFaces(boxGoods(chapter, box))},
+                  {"star", std::to_string(kBoxStars[box - 1])},
+                  {"button_status", boxStatus(call.lord, chapter, box) - 1}});
+}
+
+Value takeBox(Call& call) {
+    const int chapter = static_cast<int>(call.parm["id"].num()), box = static_cast<int>(call.parm["aid"].num());
+    if (box < 1 || box > 3 || boxStatus(call.lord, chapter, box) != 2) return refuse("还不能领取");
+    call.lord["campaign"].set(boxKey(chapter, box), 1);
+    giveGoods(call, boxGoods(chapter, box));
+    return reply({{"star_award", boxes(call.lord, chapter)}});
+}
+
+Value eliteBoxInfo(Call& call) {
+    const int chapter = static_cast<int>(call.parm["id"].num());
+    const bool taken = call.lord["campaign"][boxKey(chapter, 1)].present();
+    return reply({{"award_list", awardFaces(boxGoods(chapter - 95, 3))},
+                  {"button_status", taken                          ? 2
+                                    : isPassed(call.lord, chapter) ? 1
+                                                                   : 0}});
+}
+
+Value takeEliteBox(Call& call) {
+    const int chapter = static_cast<int>(call.parm["id"].num());
+    if (!isPassed(call.lord, chapter) || call.lord["campaign"][boxKey(chapter, 1)].present())
+        return refuse("还不能领取");
+    call.lord["campaign"].set(boxKey(chapter, 1), 1);
+    giveGoods(call, boxGoods(chapter - 95, 3));
+    return reply({{"id", chapter}, {"box_ico", 1 + (chapter - 101) % 3}});
+}
+
+}  // namespace
+
+void campaign(Server& server) {
+    server.follows(showProgress);
+    server.on(serverApi::stage_index, [](Call& call) {
+        return Value::record({{"stagedata", call.lord["stagedata"].copy()}});
+    });
+    server.on(serverApi::stage_normal_list, normalChapters);
+    server.on(serverApi::stage_copy_list, eliteChapters);
+    server.on(serverApi::stage_normal_sub_list, stages);
+    server.on(serverApi::stage_copy_sub_list, eliteStages);
+    server.on(serverApi::stage_normal_info, stageInfo);
+    server.on(serverApi::fight_stage_normal,
+              [](Call& call) { return fight(call, static_cast<int>(call.parm["id"].num()), "stage"); });
+    server.on(serverApi::fight_stage_copy,
+              [](Call& call) { return fight(call, static_cast<int>(call.parm["stage_id"].num()), "stage"); });
+    onReport(server, "stage", won);
+    server.on(serverApi::fight_sweep_normal, sweep);
+    server.on(serverApi::fight_sweep_copy, sweep);
+    server.on(serverApi::award_star_award_info, boxInfo);
+    server.on(serverApi::award_get_star_award, takeBox);
+    server.on(serverApi::award_copy_award_once_info, eliteBoxInfo);
+    server.on(serverApi::award_get_copy_award_once, takeEliteBox);
+}
+
+}  // namespace qv
