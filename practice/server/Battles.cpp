@@ -8,6 +8,7 @@
 #include "native/Digest.h"
 #include "practice/server/Data.h"
 #include "practice/server/Heroes.h"
+#include "practice/server/Lists.h"
 #include "practice/server/Lord.h"
 #include "practice/server/Stock.h"
 #include "practice/server/Teams.h"
@@ -93,15 +94,11 @@ Value side(const std::vector<Fighter>& fighters) {
 }
 
 // "101_3|201_9|": some of the fallen return by themselves, the rest lie wounded and are missing in the line-ups.
-void countFallen(Call& call, std::string fallen) {
+void countFallen(Call& call, const std::string& fallen) {
     if (!call.lord["wounded"].present()) call.lord.set("wounded", Value::record());
-    for (std::size_t end; (end = fallen.find('|')) != std::string::npos; fallen.erase(0, end + 1)) {
-        const std::size_t middle = std::min(fallen.find('_'), end);
-        const std::string kind = fallen.substr(0, middle);
-        const int number =
-            middle < end ? static_cast<int>(Value(fallen.substr(middle + 1, end - middle - 1)).num()) : 0;
-        const int held = troopsHeld(call.lord, static_cast<int>(Value(kind).num()));
-        const int wounded = std::clamp(static_cast<int>(std::ceil(number * (1 - kHealAtOnce))), 0, held);
+    for (const auto& [kind, number] : amounts(fallen, '|', '_')) {
+        const int held = troopsHeld(call.lord, std::atoi(kind.c_str()));
+        const int wounded = std::clamp(static_cast<int>(std::round(number * (1 - kHealAtOnce))), 0, held);
         if (wounded == 0) continue;
         addTroops(call.lord, std::stoi(kind), -wounded);
         call.lord["wounded"].set(kind, call.lord["wounded"][kind].num() + wounded);

@@ -6,20 +6,11 @@
 #include <vector>
 
 #include "practice/server/Heroes.h"
+#include "practice/server/Lists.h"
 #include "practice/server/Troops.h"
 
 namespace qv {
 namespace {
-
-std::vector<std::string> split(std::string_view text, char by) {
-    std::vector<std::string> parts;
-    while (!text.empty()) {
-        const std::size_t end = std::min(text.find(by), text.size());
-        parts.emplace_back(text.substr(0, end));
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
-    return parts;
-}
 
 // How many of a kind a hero can lead.
 int mostTroops(const Value& lord, const Value& hero, const TroopKind& kind) {
@@ -77,16 +68,16 @@ std::string arrange(Call& call, const std::string& team, const std::string& want
     Value cells = Value::record();
     std::set<std::string> heroes;
     std::map<int, int> troops;
-    for (const std::string& group : split(wanted, '|')) {
-        const std::vector<std::string> parts = split(group, '_');
-        if (parts.size() != 4) return "阵容数据有误";
-        const int cell = static_cast<int>(Value(parts[0]).num()), number = static_cast<int>(Value(parts[3]).num());
-        const Value hero = findHero(call.lord, parts[1]);
+    for (const std::string& group : parts(wanted, '|')) {
+        const std::vector<std::string> given = parts(group, '_');
+        if (given.size() != 4) return "阵容数据有误";
+        const int cell = static_cast<int>(Value(given[0]).num()), number = static_cast<int>(Value(given[3]).num());
+        const Value hero = findHero(call.lord, given[1]);
         if (!hero.present()) continue;
         if (cell < 1 || cell > kCells || call.lord["userdata"]["v_level"].num() < opensAt(cell))
             return "该阵位尚未开启";
         if (!heroes.insert(hero["cid"].text()).second) return "同一位英雄只能上阵一次";
-        const TroopKind kind = troopKind(static_cast<int>(Value(parts[2]).num()));
+        const TroopKind kind = troopKind(static_cast<int>(Value(given[2]).num()));
         const bool leads = number > 0 && kind.troopClass > 0;
         if (leads && kind.troopClass != heroKind(static_cast<int>(hero["cid"].num())).heroClass)
             return "兵种与英雄不符";

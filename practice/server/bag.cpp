@@ -4,6 +4,7 @@
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Lists.h"
 #include "practice/server/Lord.h"
 #include "practice/server/Queues.h"
 #include "practice/server/Stock.h"
@@ -60,13 +61,9 @@ Value useGoods(Call& call) {
 
 // "9101_3_91": three pieces of 9101.
 Value sell(Call& call) {
-    const std::string what = call.parm["bids"].text();
-    const std::size_t first = what.find('_');
-    const int cid = static_cast<int>(Value(what.substr(0, first)).num());
-    const int number =
-        first == std::string::npos
-            ? 1
-            : static_cast<int>(Value(what.substr(first + 1, what.find('_', first + 1) - first - 1)).num());
+    const std::vector<std::string> what = parts(call.parm["bids"].text(), '_');
+    const int cid = what.empty() ? 0 : std::atoi(what[0].c_str());
+    const int number = what.size() < 2 ? 1 : std::atoi(what[1].c_str());
     if (number < 1 || itemsOf(call.lord, cid) < number) return refuse("数量不足");
     addItems(call.lord, cid, -number);
     const double gold = item(cid)["sale"].num() * number;

@@ -7,6 +7,7 @@
 #include "practice/server/Buildings.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Lists.h"
 #include "practice/server/Lord.h"
 #include "practice/server/Queues.h"
 #include "practice/server/Stock.h"
@@ -166,18 +167,13 @@ Value ward(Call& call) {
 // "101:50|201:8" at once for gems, else for gold in time.
 Value heal(Call& call, bool atOnce) {
     if (!atOnce && freePlaces(call.lord, "7") == 0) return refuse("正在治疗其他伤兵");
-    std::string chosen = call.parm["cure_ids"].text() + "|";
     Value patients = Value::record(), faces = Value::list();
     double gold = 0, seconds = 0;
-    for (std::size_t end; (end = chosen.find('|')) != std::string::npos; chosen.erase(0, end + 1)) {
-        const std::size_t middle = std::min(chosen.find(':'), end);
-        const std::string cid = chosen.substr(0, middle);
-        const double number = middle < end ? Value(chosen.substr(middle + 1, end - middle - 1)).num() : 0;
-        if (number < 1) continue;
-        if (patients[cid].present() || call.lord["wounded"][cid].num() < number) return refuse("伤兵数量有误");
+    for (const auto& [cid, number] : amounts(call.parm["cure_ids"].text(), '|', ':')) {
+        if (call.lord["wounded"][cid].num() < number) return refuse("伤兵数量有误");
         const TroopKind kind = troopKind(std::stoi(cid));
         patients.set(cid, number);
-        faces.push(troopRecord(kind, static_cast<int>(number)));
+        faces.push(troopRecord(kind, number));
         gold += goldFor(kind) * number;
         seconds += healingTime(kind) * number;
     }

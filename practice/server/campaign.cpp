@@ -8,64 +8,18 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/Heroes.h"
 #include "practice/server/Lord.h"
+#include "practice/server/Stages.h"
 #include "practice/server/Stock.h"
 #include "practice/server/Teams.h"
-#include "practice/server/Troops.h"
 #include "practice/server/features.h"
 
 namespace qv {
 namespace {
 
-constexpr int kStages = 8, kStars = 3, kTriesADay = 3, kSweepScroll = 9620;
+constexpr int kTriesADay = 3, kSweepScroll = 9620;
 const Value& data() { return practiceData("campaign"); }
 
-// Normal stages are numbered chapter × 100 + place, elite ones likewise with chapters from 101 on.
-struct Stage {
-    int id = 0, chapter = 0, place = 0;
-    bool elite = false;
-    Value about{};  // the chapter; absent: there is no such stage
-
-    std::string name() const {
-        const Value row = about["stages"].at(static_cast<std::size_t>(place - 1));
-        return elite ? row.at(0).text() : row.text();
-    }
-    int number() const {  // in order of difficulty
-        return elite ? static_cast<int>(about["after"].num()) * kStages + place * 2 : (chapter - 1) * kStages + place;
-    }
-};
-
-Value chapterOf(int id) {
-    const Value chapters = data()[id > 100 ? "elite" : "chapters"];
-    for (std::size_t i = 0; i < chapters.size(); ++i)
-        if (chapters.at(i)["id"].is(id)) return chapters.at(i);
-    return {};
-}
-
-Stage stageOf(int id) {
-    Stage stage{id, id / 100, id % 100, id > 10000, chapterOf(id / 100)};
-    if (stage.place < 1 || stage.place > static_cast<int>(stage.about["stages"].size())) stage.about = {};
-    return stage;
-}
-
-int starsOf(const Value& lord, int stage) { return static_cast<int>(lord["campaign"][std::to_string(stage)].num()); }
 std::string triesDeed(int stage) { return "elite " + std::to_string(stage); }
-
-bool isOpen(const Value& lord, const Stage& stage) {
-    if (stage.place > 1) return starsOf(lord, stage.id - 1) > 0;
-    if (stage.elite) return starsOf(lord, static_cast<int>(stage.about["after"].num()) * 100 + kStages) > 0;
-    return stage.chapter == 1 || starsOf(lord, (stage.chapter - 1) * 100 + kStages) > 0;
-}
-
-int starsOfChapter(const Value& lord, int chapter) {
-    int stars = 0;
-    for (int place = 1; place <= kStages; ++place) stars += starsOf(lord, chapter * 100 + place);
-    return stars;
-}
-
-bool isPassed(const Value& lord, int chapter) {
-    const auto stages = static_cast<int>(chapterOf(chapter)["stages"].size());
-    return starsOf(lord, chapter * 100 + stages) > 0;
-}
 
 // Stars of a chapter open three boxes.
 constexpr int kBoxStars[] = {8, 16, 24};
@@ -148,15 +102,6 @@ Value eliteChapters(Call&) {
     return reply({{"ser_ver", "1"}, {"list", rows}});
 }
 
-int leaderOf(const Stage& stage) {
-    if (stage.elite)
-        return static_cast<int>(stage.about["stages"].at(static_cast<std::size_t>(stage.place - 1)).at(2).num());
-    const Value foes = stage.about["foes"];
-    const std::size_t last = foes.size() - 1;
-    return static_cast<int>(
-        foes.at(stage.place == kStages ? last : static_cast<std::size_t>(stage.place - 1) % last).num());
-}
-
 Value stages(Call& call) {
     const int chapter = static_cast<int>(call.parm["id"].num());
     const Value about = chapterOf(chapter);
@@ -184,23 +129,6 @@ Value stages(Call& call) {
                   {"magic", magic},
                   {"stage", Value::record({{"id", chapter}, {"star", stars}, {"t_star", kStages * kStars}})},
                   {"star_award", boxes(call.lord, chapter)}});
-}
-
-int goldOf(const Stage& stage) {
-    return static_cast<int>(data()["gold"].at(0).num() + data()["gold"].at(1).num() * stage.number()) *
-           (stage.elite ? 2 : 1);
-}
-int experienceOf(const Stage& stage) {
-    return static_cast<int>(data()["experience"].at(0).num() + data()["experience"].at(1).num() * stage.number());
-}
-
-// Which of the data's spoils a stage may drop, with their chance in a hundred.
-Value spoilsOf(const Stage& stage) {
-    Value chosen = Value::list();
-    const Value all = data()["spoils"];
-    for (std::size_t i = 0; i < 4; ++i)
-        chosen.push(all.at((static_cast<std::size_t>(stage.number()) * 3 + i * 2) % all.size()));
-    return chosen;
 }
 
 Value dropped(Call& call, const Stage& stage) {
@@ -260,40 +188,6 @@ Value eliteStages(Call& call) {
         rows.push(row);
     }
     return reply({{"select", select}, {"list", rows}});
-}
-
-// The last step of a table [[from which stage on, value] …] that has been reached.
-int step(const Value& table, int stage) {
-    int value = 0;
-    for (std::size_t i = 0; i < table.size(); ++i)
-        if (stage >= table.at(i).at(0).num()) value = static_cast<int>(table.at(i).at(1).num());
-    return value;
-}
-
-std::vector<Fighter> foesOf(const Stage& stage) {
-    const Value strength = data()["strength"], foes = stage.about["foes"];
-    const int number = stage.number(), race = static_cast<int>(stage.about["race"].num(9));
-    const int level = static_cast<int>(strength["level"].at(0).num() + strength["level"].at(1).num() * number) +
-                      (stage.elite ? 2 : 0);
-    std::vector<Fighter> fighters;
-    int front = 1, back = 4;
-    for (int i = 0; i < step(strength["armies"], number); ++i) {
-        const int cid = i == 0 || foes.size() == 0
-                            ? leaderOf(stage)
-                            : static_cast<int>(foes.at(static_cast<std::size_t>(i + stage.place) % foes.size()).num());
-        const HeroKind kind = heroKind(cid);
-        const bool far = kind.heroClass == 2 || kind.heroClass == 4;
-        const TroopKind troop = troopKind(troopFor(race, kind.heroClass, step(strength["ranks"], number)));
-        const double most = troop.rules["form"].at(0).num() * troop.rules["form"].at(1).num();
-        const double soldiers = strength["soldiers"].at(0).num() + strength["soldiers"].at(1).num() * number;
-        fighters.push_back(
-            {far ? back++ : front++,
-             {},
-             Value::record({{"cid", cid}, {"level", level}, {"star", 1 + number / 25}, {"qty", Value::list()}}),
-             troop.cid,
-             static_cast<int>(std::min(most, soldiers))});
-    }
-    return fighters;
 }
 
 Value fight(Call& call, int id, const char* kind) {

@@ -6,6 +6,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Heroes.h"
+#include "practice/server/Lists.h"
 #include "practice/server/Stock.h"
 #include "practice/server/Teams.h"
 #include "practice/server/features.h"
@@ -118,23 +119,17 @@ Growth grown(const Value& hero, double experience, int limit) {
 // "9501:3;9502:1"
 Value feed(Call& call, Value hero) {
     double experience = 0;
-    std::string chosen = call.parm["stuff"].text() + ";";
-    std::vector<std::pair<int, int>> potions;
-    for (std::size_t end; (end = chosen.find(';')) != std::string::npos; chosen.erase(0, end + 1)) {
-        const std::size_t middle = std::min(chosen.find(':'), end);
-        const int cid = static_cast<int>(Value(chosen.substr(0, middle)).num());
-        const int number =
-            middle < end ? static_cast<int>(Value(chosen.substr(middle + 1, end - middle - 1)).num()) : 0;
-        if (number <= 0 || !item(cid)["exp"].present()) continue;
-        const bool twice = std::ranges::any_of(potions, [cid](const auto& potion) { return potion.first == cid; });
-        if (twice || itemsOf(call.lord, cid) < number) return refuse("经验药水不足");
-        experience += item(cid)["exp"].num() * number;
-        potions.emplace_back(cid, number);
+    const std::vector<Amount> potions = amounts(call.parm["stuff"].text(), ';', ':');
+    for (const auto& [cid, number] : potions) {
+        const Value potion = item(std::atoi(cid.c_str()));
+        if (!potion["exp"].present() || itemsOf(call.lord, std::atoi(cid.c_str())) < number)
+            return refuse("经验药水不足");
+        experience += potion["exp"].num() * number;
     }
     if (experience <= 0) return refuse("『请先选择要使用的经验瓶』");
     const Growth now = grown(hero, experience, levelLimit(call.lord));
     if (!pay(call.lord, "1", now.gold)) return refuse("金币不足");
-    for (const auto& [cid, number] : potions) addItems(call.lord, cid, -number);
+    for (const auto& [cid, number] : potions) addItems(call.lord, std::atoi(cid.c_str()), -number);
     hero.set("level", now.level);
     hero.set("exp", now.experience);
     did(call, "train");
@@ -269,16 +264,14 @@ Value raiseAptitude(Call& call, Value hero) {
         hero.set("spare", hero["spare"].num() + kPointsWon);
         return reply(aptitudePanel(call.lord, hero));
     }
-    std::string given = call.parm["qtys"].text() + "_";
+    const std::vector<std::string> given = parts(call.parm["qtys"].text(), '_');
     Value points = hero["qty"].copy();
     double sum = 0;
-    for (std::size_t i = 0; i < points.size() && !given.empty(); ++i) {
-        const std::size_t end = given.find('_');
-        const double more = std::floor(Value(given.substr(0, end)).num());
+    for (std::size_t i = 0; i < std::min(points.size(), given.size()); ++i) {
+        const double more = std::floor(Value(given[i]).num());
         if (more < 0) return refuse("潜力点不足");
         points.setAt(i, points.at(i).num() + more);
         sum += more;
-        given.erase(0, end + 1);
     }
     if (sum <= 0 || sum > hero["spare"].num()) return refuse("潜力点不足");
     hero.set("qty", points);

@@ -1,0 +1,36 @@
+// The stages of the campaign, how hard they are, and how far a lord has come. data/campaign.json holds the names.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "practice/server/Battles.h"
+
+namespace qv {
+
+inline constexpr int kStages = 8, kStars = 3;  // of a chapter, of a stage
+
+// Normal stages are numbered chapter × 100 + place, elite ones likewise with chapters from 101 on.
+struct Stage {
+    int id = 0, chapter = 0, place = 0;
+    bool elite = false;
+    Value about{};  // the chapter; absent: there is no such stage
+
+    std::string name() const;
+    int number() const;  // in order of difficulty, from 1 on
+};
+
+Value chapterOf(int id);
+Stage stageOf(int id);
+int starsOf(const Value& lord, int stage);
+int starsOfChapter(const Value& lord, int chapter);
+bool isOpen(const Value& lord, const Stage&);
+bool isPassed(const Value& lord, int chapter);
+
+int leaderOf(const Stage&);  // the hero who is shown for it
+std::vector<Fighter> foesOf(const Stage&);
+int goldOf(const Stage&);
+int experienceOf(const Stage&);
+Value spoilsOf(const Stage&);  // what may drop, with its chance in a hundred
+
+}  // namespace qv

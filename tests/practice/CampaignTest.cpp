@@ -1,0 +1,72 @@
+#include "practice/Campaigner.h"
+
+using namespace qv;
+
+namespace {
+
+Value id(int number) { return Value::record({{"id", number}}); }
+
+}  // namespace
+
+TEST_CASE("a new lord wins the first chapter, while later ones want a better army") {
+    Campaigner player;
+    player.begin();
+    const Value lord = player.server.world().lordNamed("云中客");
+    const Value first = player.ask(serverApi::fight_stage_normal, id(101));
+    CHECK(first["script"]["script1"].size() > 0);
+    CHECK(!player.ask(serverApi::fight_stage_normal, id(102))["ok"].is(1));  // not open yet
+    for (int stage = 101; stage <= 108; ++stage) {
+        CHECK_MESSAGE(player.conquer(stage), stage);
+        for (const char* kind : {"101", "201", "301", "401"}) lord["troops"].set(kind, 60);
+    }
+    const Value info = player.ask(serverApi::stage_index)["stagedata"];
+    CHECK(info["normal_current"].is(1));
+    CHECK(info["normal_info"]["1"]["next"].is(2));
+    const Value box = Value::record({{"aid", 3}, {"id", 1}});
+    CHECK(player.ask(serverApi::award_get_star_award, box.copy())["award"]["list"].size() == 3);
+    CHECK(!player.ask(serverApi::award_get_star_award, box.copy())["ok"].is(1));
+
+    for (int stage = 201; stage <= 208; ++stage) lord["campaign"].set(std::to_string(stage), 3);
+    CHECK(!player.conquer(301));
+}
+
+TEST_CASE("a battle counts once, and only with its own report") {
+    Campaigner player;
+    const double gold = player.begin()["userdata"]["v_money1"].num();
+    const Value answer = player.ask(serverApi::fight_stage_normal, id(101));
+    CHECK(answer["userdata"]["ap1"]["value"].is(114));
+    const Value battle = player.battleOf(answer);
+    fight::Outcome outcome = player.fought(battle);
+    Value other = battle.copy();
+    other.set("flag", "1");
+    CHECK(!player.report(other, outcome)["ok"].is(1));
+    outcome.dead = "101_10|";
+    const Value won = player.report(battle, outcome);
+    CHECK(won["data"]["result"]["star"].is(3));
+    CHECK(won["data"]["award"].size() > 0);
+    CHECK(won["userdata"]["v_money1"].num() == gold + won["data"]["result"]["v_money1"].num());
+    CHECK(!player.report(battle, outcome)["ok"].is(1));
+
+    // Some of the fallen need the infirmary, which sends them back.
+    const Value ward = player.ask(serverApi::army_cure_panel)["data"]["armys_data"];
+    REQUIRE(ward.at(0)["num"].is(3));
+    player.ask(serverApi::do_army_cure, Value::record({{"cure_ids", "101:3"}}));
+    const auto soldiers = [&] {
+        return player.ask(serverApi::army_my_army_data)["data"]["list_1"].at(0)["total_num"].num();
+    };
+    CHECK(soldiers() == 57);
+    player.clock.advance(60);
+    CHECK(soldiers() == 60);
+}
+
+TEST_CASE("three stars let a stage be swept for stamina and scrolls") {
+    Campaigner player;
+    player.begin();
+    const Value wanted = Value::record({{"id", 101}, {"diff", 0}});
+    CHECK(!player.ask(serverApi::fight_sweep_normal, wanted.copy())["ok"].is(1));
+    REQUIRE(player.conquer(101));
+    const Value swept = player.ask(serverApi::fight_sweep_normal, wanted.copy());
+    CHECK(swept["data"]["result"]["win"].is(1));
+    CHECK(swept["data"]["skip_fight"].is(4));
+    CHECK(!player.ask(serverApi::fight_sweep_normal, Value::record({{"id", 101}, {"diff", 1}}))["ok"].is(1));
+}

@@ -1,0 +1,88 @@
+#include <doctest/doctest.h>
+
+#include "practice/Visitor.h"
+
+using namespace qv;
+
+namespace {
+
+struct Fixture {
+    Fixture() {
+        visitor.begin();
+        lord = visitor.server.world().lordNamed("云中客");
+        hero = visitor.ask(serverApi::hero_list)["data"]["hero_list"].at(0);
+    }
+    Value ask(std::string_view path, std::initializer_list<std::pair<const char*, Value>> fields) {
+        return visitor.ask(path, Value::record(fields));
+    }
+
+    Visitor visitor;
+    Value lord, hero;
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Fixture, "potions raise a hero as his page foretells, up to his limit") {
+    const std::string bid = hero["bid"].text();
+    Value own = lord["heroes"][bid];
+    own.set("level", 3), own.set("exp", 120);
+    lord["userdata"].set("v_level", 1);  // heroes reach level 10
+    const struct {
+        const char* potions;
+        int level;
+        double experience, gold;
+    } cases[] = {{"9501:1", 3, 220, 0}, {"9501:3", 4, 120, 150}, {"9503:2", 9, 820, 1650}, {"9503:3", 10, 1000, 2100}};
+    for (const auto& [potions, level, experience, gold] : cases) {
+        CAPTURE(potions);
+        own.set("level", 3), own.set("exp", 120);
+        lord["bag"].set("9503", 3);
+        lord["userdata"].set("v_money1", 5000);
+        const Value data = ask(serverApi::do_upgrade, {{"type", 1}, {"bid", bid}, {"stuff", potions}})["data"];
+        CHECK(data["card_info"]["level"].is(level));
+        CHECK(data["levelup_info"]["curr_exp"].num() == experience);
+        CHECK(data["user_money1"].num() == 5000 - gold);
+    }
+    CHECK(!ask(serverApi::do_upgrade, {{"type", 1}, {"bid", bid}, {"stuff", "9503:9"}})["ok"].is(1));
+    CHECK(!ask(serverApi::do_upgrade, {{"type", 1}, {"bid", bid}, {"stuff", "9501:4;9501:4"}})["ok"].is(1));
+}
+
+TEST_CASE_FIXTURE(Fixture, "equipment makes a hero stronger and is worn by one alone") {
+    const Value bid = hero["bid"];
+    const Value dressed = ask(serverApi::card_do_active_equip_auto, {{"hero_bid", bid}})["data"]["hero_data"];
+    CHECK(dressed["t_atk"].num() > hero["t_atk"].num());
+    const Value sword = dressed["equip"]["1"]["bid"];
+    const Value stronger = ask(serverApi::do_upequip, {{"type", 3}, {"bid", sword}})["data"];
+    CHECK(stronger["card_info"]["level"].is(2));
+    CHECK(stronger["hero_data"]["t_atk"].num() > dressed["t_atk"].num());
+    CHECK(ask(serverApi::card_do_off_equip_auto, {{"hero_bid", bid}})["data"]["hero_data"]["t_atk"].num() ==
+          hero["t_atk"].num());
+}
+
+TEST_CASE_FIXTURE(Fixture, "a line-up holds only what the lord has") {
+    const auto save = [&](const std::string& cells) {
+        return ask(serverApi::game_do_team_swap, {{"team_type", 1}, {"team_index", cells}})["ok"].is(1);
+    };
+    const std::string archer = hero["bid"].text();
+    REQUIRE(hero["role_type"].is(2));
+    CHECK(save("1_0_0_0|4_" + archer + "_201_14|"));
+    CHECK(!save("4_" + archer + "_201_15|"));                        // beyond his command
+    CHECK(!save("4_" + archer + "_101_5|"));                         // not his kind of soldiers
+    CHECK(!save("9_" + archer + "_201_5|"));                         // a locked cell
+    CHECK(!save("4_" + archer + "_201_5|5_" + archer + "_201_5|"));  // in two places
+    CHECK(!save("1_0_0_0|"));
+}
+
+TEST_CASE_FIXTURE(Fixture, "souls wake a hero, and who is kept stays through a refresh") {
+    const Value offers = visitor.ask(serverApi::recruit_hero_panel)["data"]["recruit_data"];
+    ask(serverApi::recruit_recruit_hero_lock, {{"pos", 2}, {"status", 1}});
+    const Value fresh = visitor.ask(serverApi::do_refresh_hero)["data"];
+    CHECK(fresh["recruit_data"].at(1)["cid"].sameText(offers.at(1)["cid"]));
+    CHECK(fresh["refresh"]["need"]["button_type"].is(2));
+
+    for (const char* soul : {"9601", "9602", "9603", "9604"}) lord["bag"].set(soul, 100);
+    const std::size_t heroes = lord["heroes"].size();
+    const Value woken = ask(serverApi::do_recruit_hero, {{"pos", 2}});
+    CHECK(woken["award"]["list"].at(0)["cid"].sameText(offers.at(1)["cid"]));
+    CHECK(lord["heroes"].size() == heroes + 1);
+    CHECK(!ask(serverApi::do_recruit_hero, {{"pos", 2}})["ok"].is(1));
+}
