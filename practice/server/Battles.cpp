@@ -10,6 +10,7 @@
 #include "practice/server/Heroes.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Lord.h"
+#include "practice/server/Sciences.h"
 #include "practice/server/Stock.h"
 #include "practice/server/Teams.h"
 #include "practice/server/Troops.h"
@@ -62,6 +63,9 @@ Value heroUnit(const Fighter& fighter) {
 Value troopUnit(const Fighter& fighter) {
     const TroopKind kind = troopKind(fighter.troop);
     Value base = troopValues(kind), form = kind.rules["form"];
+    for (const std::string& name : base.keys())
+        base.set(name, std::round(base[name].num() * (1 + learned(fighter.lord, name) +
+                                                      learned(fighter.lord, name + std::to_string(kind.troopClass)))));
     base.set("attack_speed", 1);
     return Value::record(
         {{"army_type", kind.troopClass},

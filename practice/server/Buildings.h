@@ -24,7 +24,7 @@ void raise(Call&, const Building&);  // by one level, with all that follows
 
 double costOf(const Building&, int level, const std::string& money);  // of the step to the next level
 double plainTime(const Building&, int level);                         // seconds
-double buildTime(const Value& lord, const Building&, int level);      // with the council's help
+double buildTime(const Value& lord, const Building&, int level);      // with the help of council and research
 
 // Buildings that must stand first, with the level they must have.
 struct Need {

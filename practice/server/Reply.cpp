@@ -1,5 +1,7 @@
 #include "practice/server/Reply.h"
 
+#include <algorithm>
+
 #include "practice/server/Server.h"
 
 namespace qv {
@@ -30,6 +32,14 @@ void showAward(Call& call, const Value& faces) {
     Value award = call.more["award"];
     if (!award.present()) return call.more.set("award", Value::record({{"list", faces.copy()}}));
     for (std::size_t i = 0; i < faces.size(); ++i) award["list"].push(faces.at(i));
+}
+
+Value paged(const std::vector<Value>& rows, const Value& page, std::size_t length) {
+    const std::size_t pages = std::max<std::size_t>(1, (rows.size() + length - 1) / length);
+    const std::size_t shown = std::clamp<std::size_t>(static_cast<std::size_t>(std::max(1.0, page.num(1))), 1, pages);
+    Value list = Value::list();
+    for (std::size_t i = (shown - 1) * length; i < std::min(rows.size(), shown * length); ++i) list.push(rows[i]);
+    return Value::record({{"list", list}, {"page", static_cast<int>(shown)}, {"page_num", static_cast<int>(pages)}});
 }
 
 Value face(int type, int ico, const std::string& name, int sort) {

@@ -4,6 +4,7 @@
 #include <initializer_list>
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "base/Value.h"
 
@@ -21,6 +22,7 @@ void tell(Call&, const std::string& text);  // a short message
 void show(Call&, const Value& message);     // one of any kind
 void showAward(Call&, const Value& faces);  // what the player got; giving it is the caller's part
 
+Value paged(const std::vector<Value>& rows, const Value& page, std::size_t length);  // `list`, `page` and `page_num`
 Value face(int type, int ico, const std::string& name, int sort = 1);
 Value jump(int code, const Value& parm = {});                              // a server action that leads somewhere
 Value request(std::string_view path, const Value& parm = {});              // one that sends a request

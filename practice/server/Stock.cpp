@@ -52,14 +52,15 @@ Value itemRow(const Value& lord, int cid) {
     const double gives = use["seconds"].num(use["num"].num(use["stamina"].num()));
     Value row = Value::record({{"bid", cid},
                                {"cid", cid},
-                               {"type", 91},
+                               {"type", thing["kind"].num(91)},
                                {"ico", thing["ico"]},
                                {"sort", thing["sort"]},
                                {"name", thing["name"]},
                                {"desc", thing["desc"]},
+                               {"tips", thing["desc"]},
                                {"num", itemsOf(lord, cid)},
                                {"ui_num", gives},
-                               {"attr", 2},
+                               {"attr", use["money"].present() ? 1 : 2},  // 1: the icon shows how much it gives
                                {"btn_type", 2}});
     if (const Value price = thing["price"]; price.present()) {
         row.set("shop_id", cid);
@@ -72,9 +73,10 @@ Value awardFaces(const Value& goods) {
     Value faces = Value::list();
     for (std::size_t i = 0; i < goods.size(); ++i) {
         const Value what = goods.at(i).at(0), thing = item(static_cast<int>(what.num()));
-        Value shown = what.isText() ? face(99, std::stoi(what.text()), moneyName(what.text()), 2)
-                                    : face(91, static_cast<int>(thing["ico"].num()), thing["name"].text(),
-                                           static_cast<int>(thing["sort"].num()));
+        Value shown = what.isText()
+                          ? face(99, std::stoi(what.text()), moneyName(what.text()), 2)
+                          : face(static_cast<int>(thing["kind"].num(91)), static_cast<int>(thing["ico"].num()),
+                                 thing["name"].text(), static_cast<int>(thing["sort"].num()));
         shown.merge(Value::record({{"num", goods.at(i).at(1)}, {"tips", thing["desc"]}}));
         faces.push(shown);
     }

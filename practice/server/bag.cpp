@@ -4,6 +4,7 @@
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Gear.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Lord.h"
 #include "practice/server/Queues.h"
@@ -89,6 +90,29 @@ Value offerResource(Call& call) {
         {{"msg", Value::record({{"type", 6}, {"shop_data", Value::record({{"info", info}, {"list", rows}})}})}});
 }
 
+// The bag's tabs by the kind of things: 3 equipment, 91 goods, 92 materials, 94 boxes …
+Value tab(Call& call) {
+    const int kind = static_cast<int>(call.parm["type"].num());
+    std::vector<Value> rows;
+    if (kind == 3)
+        for (const Value& piece : gearFor(call.lord, 0, 0)) {
+            rows.push_back(gearRecord(piece));
+            rows.back().set("func", "2");
+        }
+    for (const std::string& cid : call.lord["bag"].keys()) {
+        const Value thing = item(std::atoi(cid.c_str()));
+        if (!thing.present() || thing["kind"].num(91) != kind) continue;
+        Value row = itemRow(call.lord, std::atoi(cid.c_str()));
+        row.merge(
+            Value::record({{"func", kind == 92 ? "6" : "5|6"}, {"money", Value::record({{"num", thing["sale"]}})}}));
+        if (kind == 94) row.merge(Value::record({{"dis_panel", 1}, {"attr", 15}}));  // opened one at a time
+        rows.push_back(row);
+    }
+    Value data = paged(rows, call.parm["page"], 20);
+    data.set("msg", "这里空空如也");
+    return reply(data);
+}
+
 Value storehouse(Call& call) {
     Value stores = Value::list(), kept = Value::record();
     const double kept9 = call.lord["userdata"]["r_money9"]["max"].num() / 8;
@@ -108,6 +132,7 @@ void bag(Server& server) {
         if (call.lord["bag"].present()) return;
         call.lord.set("bag", practiceData("items")["start"].copy());
     });
+    server.on(serverApi::bag_list, tab);
     server.on(serverApi::bag_opt_bag, useGoods);
     server.on(serverApi::bag_item_sale, sell);
     server.on(serverApi::bag_opt_item_panel, offerResource);

@@ -10,6 +10,7 @@
 #include "practice/server/Lists.h"
 #include "practice/server/Lord.h"
 #include "practice/server/Queues.h"
+#include "practice/server/Sciences.h"
 #include "practice/server/Stock.h"
 #include "practice/server/Troops.h"
 #include "practice/server/features.h"
@@ -30,7 +31,7 @@ double priceOf(const TroopKind& kind, const std::string& money) {
 }
 
 double secondsFor(const Value& lord, const TroopKind& kind) {
-    const double faster = 1 + 0.02 * barracksLevel(lord);
+    const double faster = 1 + 0.02 * barracksLevel(lord) + learned(lord, "train");
     return std::max(1.0, std::round(kind.rules["time"].num() * std::pow(1.4, kind.rank) / faster));
 }
 
@@ -132,14 +133,16 @@ Value army(Call& call) {
 
 int capacity(const Value& lord) { return 200 + 60 * (levelOf(lord, {gameSys::kBUILD_ID_YILIAOSUO, 0, {}}) - 1); }
 double goldFor(const TroopKind& kind) { return 12.0 * (kind.rank + 1); }
-double healingTime(const TroopKind& kind) { return 3.0 * (kind.rank + 1); }
+double healingTime(const Value& lord, const TroopKind& kind) {
+    return std::max(1.0, std::round(3.0 * (kind.rank + 1) / (1 + learned(lord, "heal"))));
+}
 
 Value ward(Call& call) {
     Value rows = Value::list();
     for (const std::string& cid : call.lord["wounded"].keys()) {
         const TroopKind kind = troopKind(std::stoi(cid));
         Value row = troopRecord(kind, static_cast<int>(call.lord["wounded"][cid].num()));
-        row.set("price", Value::record({{"money", goldFor(kind)}, {"wait_time", healingTime(kind)}}));
+        row.set("price", Value::record({{"money", goldFor(kind)}, {"wait_time", healingTime(call.lord, kind)}}));
         rows.push(row);
     }
     Value data = Value::record({{"capacity", capacity(call.lord)},
@@ -175,7 +178,7 @@ Value heal(Call& call, bool atOnce) {
         patients.set(cid, number);
         faces.push(troopRecord(kind, number));
         gold += goldFor(kind) * number;
-        seconds += healingTime(kind) * number;
+        seconds += healingTime(call.lord, kind) * number;
     }
     if (patients.size() == 0) return refuse("请选择要治疗的士兵");
     if (atOnce ? !pay(call.lord, "3", gemPrice(seconds)) : !pay(call.lord, "1", gold))

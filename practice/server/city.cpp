@@ -3,7 +3,7 @@
 
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
-#include "practice/server/Buildings.h"
+#include "practice/server/Conditions.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Queues.h"
@@ -43,33 +43,10 @@ Value whatItBrings(const Building& building, int level) {
     return lines;
 }
 
-struct Conditions {
-    Value rows = Value::list();
-    bool met = true;
-    std::string lacking{};
-};
-
 Conditions conditionsOf(const Value& lord, const Building& building, int level) {
     Conditions result;
-    for (const Need& need : needsOf(building, level)) {
-        const bool reached = levelOf(lord, need.building) >= need.level;
-        Value row = face(100, need.building.id, need.building.kind["name"].text());
-        row.merge(Value::record(
-            {{"cost", std::to_string(need.level) + "级"}, {"reach", reached ? 1 : 0}, {"build_id", need.building.id}}));
-        result.rows.push(row);
-        if (!reached) result.lacking = need.building.kind["name"].text() + "等级不足";
-        result.met = result.met && reached;
-    }
-    for (const std::string money : kMoneyOrder) {
-        const double cost = costOf(building, level, money);
-        if (cost <= 0) continue;
-        Value row = face(99, std::stoi(money), moneyName(money));
-        row.merge(Value::record({{"cid", std::stoi(money)}, {"cost_num", cost}}));
-        result.rows.push(row);
-        if (moneyOf(lord, money) >= cost) continue;
-        if (result.met) result.lacking = moneyName(money) + "不足";
-        result.met = false;
-    }
+    for (const Need& need : needsOf(building, level)) result.building(lord, need);
+    for (const char* money : kMoneyOrder) result.money(lord, money, costOf(building, level, money));
     return result;
 }
 

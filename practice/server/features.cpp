@@ -10,8 +10,10 @@ void everything(Server& server) {
     lord(server);
     queues(server);
     city(server);
+    research(server);
     bag(server);
     boxes(server);
+    shops(server);
     exams(server);
     profile(server);
     gearing(server);

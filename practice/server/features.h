@@ -22,6 +22,8 @@ void login(Server&);
 void lord(Server&);
 void profile(Server&);
 void queues(Server&);
+void research(Server&);
+void shops(Server&);
 void tasks(Server&);
 void training(Server&);
 

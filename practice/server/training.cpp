@@ -28,12 +28,11 @@ Value list(Call& call) {
     std::erase_if(heroes, [&](const Value& hero) {
         return wanted > 0 && heroKind(static_cast<int>(hero["cid"].num())).heroClass != wanted;
     });
-    const std::size_t pages = std::max<std::size_t>(1, (heroes.size() + kOnPage - 1) / kOnPage);
-    const std::size_t page = std::clamp<std::size_t>(static_cast<std::size_t>(call.parm["page"].num(1)), 1, pages);
-    Value cards = Value::list();
-    for (std::size_t i = (page - 1) * kOnPage; i < std::min(heroes.size(), page * kOnPage); ++i)
-        cards.push(heroCard(call.lord, heroes[i]));
-    return reply({{"hero_list", cards}, {"page", static_cast<int>(page)}, {"page_num", static_cast<int>(pages)}});
+    Value data = paged(heroes, call.parm["page"], kOnPage), cards = Value::list();
+    for (std::size_t i = 0; i < data["list"].size(); ++i) cards.push(heroCard(call.lord, data["list"].at(i)));
+    data.erase("list");
+    data.set("hero_list", cards);
+    return reply(data);
 }
 
 Value reminders(Call& call) {

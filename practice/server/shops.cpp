@@ -1,0 +1,181 @@
+// The shop, where gems buy goods, and the black market, whose offers change every few hours.
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Lord.h"
+#include "practice/server/Stock.h"
+#include "practice/server/features.h"
+
+namespace qv {
+namespace {
+
+constexpr int kMostAtOnce = 99;
+
+// The tabs of the shop.
+int categoryOf(const Value& thing) {
+    constexpr int kCommon = 100, kResources = 110, kBattle = 120, kHurry = 130, kPacks = 140;
+    const Value use = thing["use"];
+    if (use["seconds"].present()) return kHurry;
+    if (use["money"].present()) return thing["sort"].num() >= 3 ? kPacks : kResources;
+    return thing["exp"].present() || thing["kind"].is(92) ? kBattle : kCommon;
+}
+
+Value goods(Call& call) {
+    Value rows = Value::list();
+    const Value items = practiceData("items")["items"];
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        if (!items.at(i)["price"].present() || !call.parm["cate"].sameText(categoryOf(items.at(i)))) continue;
+        Value row = itemRow(call.lord, static_cast<int>(items.at(i)["cid"].num()));
+        row.set("num", 1);
+        rows.push(row);
+    }
+    return reply({{"list", rows}});
+}
+
+Value offer(Call& call) {
+    const int cid = static_cast<int>(call.parm["shop_id"].num());
+    const Value row = itemRow(call.lord, cid);
+    if (!row["money"].present()) return refuse("这件商品已经下架");
+    Value info = Value::record({{"limit_status", 0}, {"face", row}});
+    for (const char* field : {"cid", "shop_id", "name", "desc", "money"}) info.set(field, row[field]);
+    return reply({{"from", call.parm["from"].num(1)},
+                  {"mynum", itemsOf(call.lord, cid)},
+                  {"buylimit", kMostAtOnce},
+                  {"info", info}});
+}
+
+Value buy(Call& call) {
+    const int cid = static_cast<int>(call.parm["shop_id"].num()), number = static_cast<int>(call.parm["num"].num(1));
+    const Value price = item(cid)["price"];
+    if (!price.present() || number < 1 || number > kMostAtOnce) return refuse("这件商品已经下架");
+    if (!pay(call.lord, price.at(0).text(), price.at(1).num() * number)) return refuse("晶石不足");
+    addItems(call.lord, cid, number);
+    did(call, "buy");
+    tell(call, "购买成功");
+    return offer(call);
+}
+
+// The black market ------------------------------------------------------------------------------------------------
+
+const Value& stalls() { return practiceData("market"); }
+
+// Three things to barter for and one pack; what the player has locked stays.
+void fillStalls(Call& call) {
+    const Value old = call.lord["market"]["offers"];
+    Value offers = Value::list();
+    for (std::size_t i = 0; i < 4; ++i) {
+        const char* kind = i < 3 ? "barter" : "packs";
+        const int count = static_cast<int>(stalls()[kind].size());
+        offers.push(old.at(i)["lock"].is(1) && !old.at(i)["sold"].present()
+                        ? old.at(i)
+                        : Value::record({{"kind", kind}, {"row", randomBelow(count)}, {"lock", 0}}));
+    }
+    call.lord["market"].set("offers", offers);
+    call.lord["market"].set("until", call.now + stalls()["hours"].num() * 3600);
+}
+
+Value rowOf(const Value& offer) {
+    return stalls()[offer["kind"].text()].at(static_cast<std::size_t>(offer["row"].num()));
+}
+
+Value market(Call& call) {
+    Value rows = Value::list();
+    const Value table = call.lord["market"];
+    for (std::size_t i = 0; i < table["offers"].size(); ++i) {
+        const Value offer = table["offers"].at(i), row = rowOf(offer);
+        const int sold = offer["sold"].present() ? 1 : 0, number = static_cast<int>(i) + 1;
+        if (offer["kind"].text() == "packs") {
+            rows.push(Value::record({{"type", 2},
+                                     {"data", Value::record({{"name", row.at(0)},
+                                                             {"price", row.at(1)},
+                                                             {"is_buy", sold},
+                                                             {"lock", offer["lock"]},
+                                                             {"star", 3},
+                                                             {"shop_id", number},
+                                                             {"productid", row.at(2)},
+                                                             {"title", row.at(0)},
+                                                             {"body", ""},
+                                                             {"item", awardFaces(row.at(3))}})}}));
+            continue;
+        }
+        Value thing = itemRow(call.lord, static_cast<int>(row.at(0).num()));
+        const std::string money = row.at(2).text();
+        thing.merge(Value::record({{"num", row.at(1)},
+                                   {"star", row.at(4)},
+                                   {"exchange", sold},
+                                   {"lock", offer["lock"]},
+                                   {"reach", moneyOf(call.lord, money) >= row.at(3).num() ? 1 : 0},
+                                   {"shop_id", number},
+                                   {"money", Value::record({{"type", std::stoi(money)}, {"num", row.at(3)}})}}));
+        rows.push(Value::record({{"type", 1}, {"data", thing}}));
+    }
+    const int refreshed = doneToday(call.lord, "market", call.now),
+              most = static_cast<int>(stalls()["refreshes"].num());
+    return reply(
+        {{"list", rows},
+         {"refresh", Value::record({{"wait_time", std::max(0.0, std::ceil(table["until"].num() - call.now))},
+                                    {"times", Value::record({{"cur_num", most - refreshed}, {"total_num", most}})}})},
+         {"info", Value::record({{"type", 3}, {"need_num", stalls()["refreshPrice"]}})}});
+}
+
+Value refresh(Call& call) {
+    if (call.parm["refresh"].sameText("1")) {
+        if (doneToday(call.lord, "market", call.now) >= stalls()["refreshes"].num())
+            return refuse("今日刷新次数已用完");
+        if (!pay(call.lord, "3", stalls()["refreshPrice"].num())) return refuse("晶石不足");
+        did(call, "market");
+        fillStalls(call);
+    }
+    return market(call);
+}
+
+Value stallOf(const Call& call) {
+    return call.lord["market"]["offers"].at(static_cast<std::size_t>(call.parm["pos"].num(call.parm["shop_id"].num())) -
+                                            1);
+}
+
+Value lock(Call& call) {
+    Value offer = stallOf(call);
+    if (!offer.present()) return refuse("这个摊位已经收了");
+    offer.set("lock", offer["lock"].is(1) ? 0 : 1);
+    return reply({{"lock", offer["lock"]}});
+}
+
+Value barter(Call& call) {
+    Value offer = stallOf(call);
+    if (!offer.present() || offer["sold"].present() || offer["kind"].text() != "barter")
+        return refuse("这件商品已经换走了");
+    const Value row = rowOf(offer);
+    if (!pay(call.lord, row.at(2).text(), row.at(3).num())) return refuse(moneyName(row.at(2).text()) + "不足");
+    offer.set("sold", 1);
+    did(call, "barter");
+    giveGoods(call, Value::list({Value::list({row.at(0), row.at(1)})}));
+    return market(call);
+}
+
+}  // namespace
+
+void shops(Server& server) {
+    server.settles([](Call& call) {
+        if (!call.lord["market"].present()) call.lord.set("market", Value::record());
+        if (call.lord["market"]["until"].num() > call.now) return;
+        fillStalls(call);
+        remind(call.lord, "black_market", 1);
+    });
+    server.on(serverApi::shop_product, goods);
+    server.on(serverApi::shop_info, offer);
+    server.on(serverApi::shop_buy, buy);
+    server.on(serverApi::shop_war_market_x, [](Call& call) {
+        remind(call.lord, "black_market", 0);
+        return market(call);
+    });
+    server.on(serverApi::shop_do_war_market_x_refresh, refresh);
+    server.on(serverApi::shop_war_market_lock, lock);
+    server.on(serverApi::shop_war_market_exchange, barter);
+    server.on(serverApi::shop_click_add_guide_source, [](Call&) { return Value::record({{"c_action", jump(1)}}); });
+}
+
+}  // namespace qv
