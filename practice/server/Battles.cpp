@@ -121,7 +121,7 @@ Value receive(Call& call) {
     const bool skipped = fight["data"]["sweep"].is(1);
     if (skipped && !battle["skip"].is(1)) return refuse("这场战斗不能跳过");
     call.lord.erase("battle");
-    countFallen(call, fight["data"]["dead"].text());
+    if (battle["kind"].text() != "arena") countFallen(call, fight["data"]["dead"].text());  // nobody is hurt there
     call.parm.set("won", fight["result"].is(1) ? 1 : 0);
     call.parm.set("skipped", skipped ? 1 : 0);
     call.parm.set("stars", skipped ? 3 : std::clamp(fight["data"]["star"].num(), 0.0, 3.0));

@@ -14,6 +14,7 @@
 namespace qv {
 namespace {
 
+constexpr std::string_view kCancelListed = "/queue/cancel_listed";
 constexpr const char* kTypes[] = {"1", "2", "3", "4", "7"};
 
 bool isMap(std::string_view type) { return type == gameSys::kBUILD_QUEUE_TYPE1 || type == gameSys::kBUILD_QUEUE_TYPE4; }
@@ -86,6 +87,38 @@ Value countedDown(Call& call) {
     return Value::record({{"queue", outgoing(call.lord["queue"], call.now)}});
 }
 
+// All work of a type, for its pop-up.
+Value listWork(Call& call) {
+    const std::string type = call.parm["queue_type"].text(call.parm["type"].text());
+    const bool research = type == gameSys::kBUILD_QUEUE_TYPE4;
+    Value rows = Value::list();
+    for (const Work& work : allWork(call.lord)) {
+        if (work.type != type) continue;
+        const Value parm = Value::record({{"queue_id", work.entry["id"]}, {"type", std::stoi(type)}});
+        Value row = work.entry["face"].present() ? work.entry["face"].copy() : face(100, 1, "");
+        row.merge(Value::record(
+            {{"queue_type", type},
+             {"queue_id", work.entry["id"]},
+             {"name", work.entry["name"]},
+             {"button", Value::list({button("取 消", request(kCancelListed, parm), 2),
+                                     button("加 速", request(serverApi::building_queue_upspeed_shop, parm), 1)})}}));
+        rows.push(row);
+    }
+    return reply({{"title", research      ? "研究队列"
+                            : type == "2" ? "招募队列"
+                                          : "锻造队列"},
+                  {"list", rows},
+                  {"info1", research      ? "学者们正围着炉火打盹"
+                            : type == "2" ? "操场空着，教官在擦他的靴子"
+                                          : "炉火未熄，铁砧冰凉"},
+                  {"list_wait_disable", 1}});
+}
+
+Value cancelListed(Call& call) {
+    const Value stopped = call.server.passOn(kStopWork, call);
+    return stopped["ok"].present() && !stopped["ok"].is(1) ? stopped : listWork(call);
+}
+
 }  // namespace
 
 Value startWork(Call& call, const std::string& type, const std::string& key, double seconds, Value entry) {
@@ -141,6 +174,8 @@ bool isFree(const Value& lord, const Work& work, double now) {
 
 void queues(Server& server) {
     server.settles(finishWhatIsDone);
+    server.on(serverApi::building_queue_list, listWork);
+    server.on(kCancelListed, cancelListed);
     server.on(serverApi::building_queue_finish, countedDown);
     server.on(serverApi::building_queue_upspeed_shop, speedUpPanel);
     server.on(serverApi::do_queue_speedup, buyTheRest);

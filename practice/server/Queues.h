@@ -13,12 +13,15 @@ struct Work {
     Value entry;  // absent: there is no such work
 };
 
-// Starts work and gives its entry. `entry` names it for the player (`name`) and may hold `shows`: what the speed-up
-// pop-up draws, such as {"building": {…}}. The key counts for maps only.
+// Starts work and gives its entry. `entry` names it for the player (`name`) and may hold `face`, its icon in lists, and
+// `shows`, what the speed-up pop-up draws, such as {"building": {…}}. The key counts for maps only.
 Value startWork(Call&, const std::string& type, const std::string& key, double seconds, Value entry);
 Work findWork(const Value& lord, const Value& id);
 void endWork(Value lord, const Work&);                 // without result
 void shortenWork(Call&, const Work&, double seconds);  // finishes it when nothing is left
+
+// Who can stop work of a type and pay something back registers for it with Server::onKind; `queue_id` names it.
+inline constexpr std::string_view kStopWork = "/queue/stop";
 
 int freePlaces(const Value& lord, const std::string& type);
 double secondsLeft(const Value& entry, double now);

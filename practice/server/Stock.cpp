@@ -7,7 +7,7 @@
 namespace qv {
 namespace {
 
-bool isPlain(const std::string& kind) { return kind == "1" || kind == "3"; }
+bool isPlain(const std::string& kind) { return kind == "1" || kind == "3" || kind == "4"; }
 Value record(const Value& lord, const std::string& kind) { return lord["userdata"]["r_money" + kind]; }
 
 }  // namespace

@@ -97,6 +97,17 @@ Value recruit(Call& call) {
     return reply({{"cid", kind.cid}, {"num", number}});
 }
 
+Value stopRecruiting(Call& call) {
+    const Work work = findWork(call.lord, call.parm["queue_id"]);
+    if (work.type != "2") return refuse("该队列已完成");
+    const TroopKind kind = troopKind(static_cast<int>(work.entry["cid"].num()));
+    for (const std::string& money : kind.rules["cost"].keys())
+        addMoney(call.lord, money, std::floor(priceOf(kind, money) * work.entry["num"].num() / 2));
+    endWork(call.lord, work);
+    tell(call, "招募取消，返还一半资源");
+    return {};
+}
+
 // All soldiers by class, for the army pop-up.
 Value army(Call& call) {
     Value classes = Value::list(), groups = Value::list();
@@ -249,6 +260,7 @@ void barracks(Server& server) {
     server.on(serverApi::army_recruit_list, list);
     server.on(serverApi::army_recruit_info, info);
     server.on(serverApi::do_army_recruit, recruit);
+    server.onKind(kStopWork, 2, stopRecruiting);
     server.on(serverApi::army_my_army_data, army);
     server.on(serverApi::army_cure_panel, [](Call& call) { return reply(ward(call)); });
     server.on(serverApi::do_army_cure, [](Call& call) { return heal(call, false); });

@@ -23,6 +23,7 @@ void everything(Server& server) {
     altar(server);
     battles(server);
     campaign(server);
+    arena(server);
     tasks(server);  // after all that tasks count
     control(server);
 }

@@ -7,6 +7,7 @@ namespace qv {
 
 void accounts(Server&);
 void altar(Server&);
+void arena(Server&);
 void bag(Server&);
 void barracks(Server&);
 void battles(Server&);

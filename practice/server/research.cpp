@@ -172,7 +172,7 @@ Value start(Call& call) {
     return reply(data);
 }
 
-Value cancel(Call& call) {
+Value stop(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
     if (work.type != "4") return refuse("该队列已完成");
     const Value kind = scienceKind(static_cast<int>(work.entry["tree_id"].num()));
@@ -215,7 +215,8 @@ void research(Server& server) {
     });
     server.on(serverApi::building_science_tips, levels);
     server.on(kStart, start);
-    server.on(kCancel, cancel);
+    server.on(kCancel, stop);
+    server.onKind(kStopWork, 4, stop);
 }
 
 }  // namespace qv

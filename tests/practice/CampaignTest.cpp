@@ -70,3 +70,22 @@ TEST_CASE("three stars let a stage be swept for stamina and scrolls") {
     CHECK(swept["data"]["skip_fight"].is(4));
     CHECK(!player.ask(serverApi::fight_sweep_normal, Value::record({{"id", 101}, {"diff", 1}}))["ok"].is(1));
 }
+
+TEST_CASE("a won challenge lifts a lord on the arena's ladder and costs one of the day's fights") {
+    Campaigner player;
+    player.begin();
+    const Value page = player.ask(serverApi::arena_index)["data"];
+    REQUIRE(page["list"].size() == 5);
+    const Value weakest = page["list"].at(0);
+    CHECK(weakest["rank_score"].num() < page["arena_data"]["rank_score"].num());
+    const Value team = player.ask(serverApi::arena_team, Value::record({{"uid", weakest["uid"]}}))["data"]["team_data"];
+    CHECK(team.size() == 9);
+    const Value answer = player.ask(serverApi::fight_arena_fight, id(static_cast<int>(weakest["id"].num())));
+    CHECK(answer["data"]["fight_times"].num() == page["arena_data"]["fight_times"].num() - 1);
+    fight::Outcome outcome = player.fought(player.battleOf(answer));
+    outcome.end = fight::Outcome::Won;
+    CHECK(player.report(player.battleOf(answer), outcome)["data"]["stage_type"].is(4));
+    const Value after = player.ask(serverApi::arena_index)["data"];
+    CHECK(after["arena_data"]["rank_score"].num() > page["arena_data"]["rank_score"].num());
+    CHECK(after["list"].at(0)["status"].is(1));
+}

@@ -1,0 +1,27 @@
+// The other lords of the practice world. They stand on a ladder; the same number is always the same lord.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "practice/server/Battles.h"
+
+namespace qv {
+
+inline constexpr int kRivals = 200;
+
+struct Rival {
+    int number = 0;  // his place on the ladder, from 1 on
+    std::string name{};
+    int level = 0, score = 0, leader = 0;  // his first hero
+
+    int uid() const { return 9000 + number; }
+};
+
+Rival rivalOf(int number);
+int placeFor(int score);  // where a lord with this score stands among them
+std::vector<Fighter> fightersOf(const Rival&);
+int powerOf(const Rival&);
+Value rivalFace(const Rival&);
+
+}  // namespace qv
