@@ -97,32 +97,44 @@ Picture column(const Moment& m) {
         s *= held((grow * 1.05f - k) * 3) * (.5f + .85f * c);
         // A flat pool of light lies at the foot, also in front of it.
         const float pool = std::exp(-sq(u / .62f) * 2.4f - sq(up * (up < 0 ? 4.f : 6.f))) * grow;
-        s = up < 0 ? 0 : s * .8f * held(k / .05f + .35f * held(1 - std::abs(u) * 2));
+        s *= .8f * held((up + .05f) / .1f);
         return (std::max(0.f, s) + .62f * pool) * edgeFade(m, x, y);
     });
 }
 
 Picture burst(const Moment& m) {
     const Noise n(m.seed + 3);
-    constexpr int kRays = 13;
+    constexpr int kRays = 15, kSparks = 18;
     std::array<std::pair<float, float>, kRays> rays;
     for (int i = 0; i < kRays; i++)
-        rays[i] = {float(i) * 2 * kPi / kRays + chance(m.seed, i) * .5f, .45f + .55f * chance(m.seed, 40 + i)};
-    const float t = m.t, cell = float(m.w) * .14f,
+        rays[i] = {float(i) * 2 * kPi / kRays + chance(m.seed, i) * .45f, .42f + .58f * chance(m.seed, 40 + i)};
+    const float t = m.t, cell = float(m.w) * .13f,
                 reach = 1 - std::max(std::abs(m.footX - .5f), std::abs(m.footY - .5f));
+    const float open = std::sqrt(t), out = 1 - t * t;
+    std::array<std::pair<float, float>, kSparks> sparks;
+    for (int i = 0; i < kSparks; i++) {
+        const float a = chance(m.seed, 80 + i) * 2 * kPi, r = open * (.45f + .5f * chance(m.seed, 120 + i));
+        sparks[i] = {r * std::cos(a), r * std::sin(a)};
+    }
     return lit(m, [&](float u, float v, int x, int y) {
-        const float r = std::hypot(u, v) / reach, a = std::atan2(v, u);
+        const float fx = u / reach, fy = v / reach, r = std::hypot(fx, fy), a = std::atan2(fy, fx);
         if (r > 1.02f) return 0.f;
         float s = 0;
         for (const auto& [angle, length] : rays) {
-            float d = std::abs(std::remainder(a - angle, 2 * kPi)) * r;
-            const float wide = .022f + .04f * std::max(0.f, 1 - r / length);
-            if (d < wide * 3) s += bell(d, wide) * held(1 - r / (length * (.35f + t)));
+            const float d = std::abs(std::remainder(a - angle, 2 * kPi)) * r,
+                        wide = .012f + .045f * std::max(0.f, 1 - r / length);
+            if (d < wide * 3) s += bell(d, wide) * held(1.05f - r / (length * (.35f + .75f * open)));
         }
-        const float c = n.clouded(float(x) / cell + t * 5, float(y) / cell);
-        const float ring = bell(r - .22f - .62f * t, .11f - .05f * t) * (1 - t) * (.45f + c);
-        const float core = bell(r, .17f + .2f * std::sin(kPi * std::min(1.f, t + .2f))) * 1.3f * (1 - t * .75f);
-        return (s * .9f * (1 - t * t) + core + ring + .5f * bell(r, .5f) * c * (1 - t)) * held((1 - r) * 5);
+        const float c = n.clouded(float(x) / cell - fx * open * 2, float(y) / cell + fy * open * 2);
+        const float ball =
+            held((.34f + .42f * open - r + (c - .5f) * .5f) * 3.2f) * (.22f + .75f * c) * out * out;  // billowing
+        const float ring = bell(r - .86f * open, .07f) * (1 - t) * (.35f + c),
+                    core = bell(r, .17f * (1.1f - t)) * (1.15f - t);
+        float spark = 0;
+        for (const auto& [px, py] : sparks)
+            if (std::abs(fx - px) < .05f && std::abs(fy - py) < .05f)
+                spark += bell(std::hypot(fx - px, fy - py), .016f);
+        return (s * .85f * out + ball + ring + core + spark * out) * held((1 - r) * 6);
     });
 }
 
@@ -144,19 +156,18 @@ Picture ray(const Moment& m) {
 
 Picture slash(const Moment& m) {
     const Noise n(m.seed);
-    const float t = m.t, sweep = -1.25f + 2.9f * std::min(1.f, t * 1.7f), out = held((1.05f - t) * 2.2f);
-    const float aspect = float(m.w) / float(m.h), cell = float(m.h) * .3f;
-    return lit(m, [&](float u, float v, int x, int y) {
-        // A crescent around a point behind the foot; its leading end runs from above to below.
-        const float fx = u * aspect + .55f, fy = v, r = std::hypot(fx, fy), a = std::atan2(-fy, fx);
-        const float far = std::max(1.f, aspect * (2 - 2 * m.footX) * .62f);
-        const float k = r / far, behind = sweep - a;
-        const float tail = behind < 0 ? bell(behind, .10f) : std::exp(-behind * 1.5f);
-        const float c = n.clouded(a * 5, r * 6 + t * 4);
-        float s = bell(k - .86f, .05f + .05f * tail) * 1.25f + .62f * bell(k - .72f, .16f) * (.3f + c);
-        s *= tail * held((1.3f - std::abs(a)) * 3);
-        s += .9f * bell(k - .86f, .10f) * bell(behind, .14f);
-        return s * out * edgeFade(m, x, y) * (.8f + .3f * n.at(float(x) / cell, float(y) / cell));
+    const float t = m.t, end = -1.5f + 3.2f * std::min(1.f, t * 2.3f), out = held((1.08f - t) * 1.9f);
+    return lit(m, [&](float, float v, int x, int) {
+        // A crescent that bends to the right; the blade runs along it from above to below.
+        const float fx = ((float(x) + .5f) / float(m.w) - .06f) / .86f, fy = v / .93f, r = std::hypot(fx, fy);
+        const float inner = std::hypot(fx + .52f, fy * 1.02f), a = std::atan2(-fy, fx + .35f), behind = end - a;
+        if (r > 1.06f) return 0.f;
+        const float body = held((inner - 1) / .34f) * held((1.03f - r) * 14),
+                    streaks = n.clouded(r * 17, a * 2.2f + t * 3);
+        const float path = behind < 0 ? bell(behind, .10f) : .45f + .55f * std::exp(-behind * .7f);
+        float s = std::pow(body, 1.5f) * (.5f + .75f * streaks) + body * .8f * bell(r - .97f, .035f);
+        s += 1.1f * body * bell(behind, .2f);
+        return s * path * out;
     });
 }
 
@@ -200,7 +211,8 @@ Picture bolt(const Moment& m) {
         const int i = std::min(kSteps - 1, int(k));
         const float f = std::min(1.f, k - float(i)), d = std::abs(u - main[i] - (main[i + 1] - main[i]) * f),
                     e = std::abs(u - side[i] - (side[i + 1] - side[i]) * f);
-        float s = v < 0 ? 0 : bell(d, .045f) * 1.5f + .42f * bell(d, .22f) + (i > 4 ? .7f * bell(e, .026f) : 0);
+        float s =
+            (bell(d, .045f) * 1.5f + .42f * bell(d, .22f) + (i > 4 ? .7f * bell(e, .026f) : 0)) * held((v + .1f) * 10);
         s += 1.2f * std::exp(-sq(u / .55f) * 3 - sq(v / .16f)) + .25f * bell(std::hypot(u, v), .6f);
         return s * flash * (.75f + .5f * n.at(float(x) / 9, float(y) / 9)) * held(float(std::min(x, m.w - x)) / 8) *
                held(float(m.h - y) / 8) * held(float(y) / (.3f * float(m.h)));
@@ -219,7 +231,7 @@ Picture missile(const Moment& m) {
                            : std::exp(-sq((v + (c - .5f) * .7f * behind) / wide) * 2.2f) * (1 - behind * .9f) *
                                  (.45f + .9f * c);
         s += 1.3f * std::exp(-(sq((k - head) * along * 2) + v * v) / .16f) +
-             .5f * bell(v, .08f) * (1 - behind) * (k < head);
+             .5f * bell(v, .08f) * (1 - behind) * held((head - k) * 16 + 1);
         return s * edgeFade(m, x, y);
     });
 }

@@ -1,4 +1,5 @@
 // Sheets of single pictures that are often seen together, so that they are drawn in one go.
+#include <algorithm>
 #include <stdexcept>
 
 #include "Recipes.h"
@@ -16,16 +17,24 @@ void pack(const Order& o, Output& out) {
         return all;
     }();
     std::vector<Frame> frames;
+    std::vector<std::pair<std::string, std::string>> twins;  // equal pictures share their place
     const Value pictures = o.how["pictures"];
     for (std::size_t i = 0; i < pictures.size(); i++)
         for (const Expansion& e : expand(pictures.at(i).text())) {
             const Order* one = orderFor("res/public/" + e.name);
             const auto draw = one ? drawings.find(one->recipe) : drawings.end();
             if (draw == drawings.end()) throw std::runtime_error("nobody makes " + e.name);
-            frames.push_back({e.name + ".png", draw->second(*one)});
+            Picture p = draw->second(*one);
+            const auto same = std::ranges::find_if(frames, [&](const Frame& f) { return f.picture.px == p.px; });
+            if (same != frames.end())
+                twins.emplace_back(e.name + ".png", same->name);
+            else
+                frames.push_back({e.name + ".png", std::move(p)});
         }
     const std::string name = o.name.substr(o.name.rfind('/') + 1);
     const Sheet sheet = packed(frames, name + ".png", Margins::Whole);
+    Value places = sheet.list["frames"];
+    for (const auto& [twin, first] : twins) places.set(twin, places[first]);
     out.picture(o.path() + ".png", sheet.texture);
     out.file(o.path() + ".plist", sheet.list.json());
 }

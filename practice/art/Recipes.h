@@ -40,7 +40,9 @@ Chapter solidRecipes();
 Chapter sceneRecipes();
 Chapter lifeRecipes();
 Chapter shineRecipes();
-Chapter mapRecipes();
+Chapter keyArtRecipes();
+Chapter oldMapRecipes();
+Chapter worldMapRecipes();
 Chapter packRecipes();
 Chapter effectRecipes();
 Chapter fileRecipes();  // fonts, sounds, city plans

@@ -123,11 +123,14 @@ Picture battlefield(const Order& o) {
     const Picture& all = store.get(sky + tint, [&] {
         constexpr int kWidth = 1400, kHeight = 936, kGround = 262;
         Picture out(kWidth, kHeight);
-        Picture far = fit(landscape(sky, kWidth, 1050), kWidth, 1050);
-        grade(far, {.warm = 1.3, .colour = .72, .light = 1.05});
-        over(out, crop(far, {0, 0, kWidth, 560}), 0, 86);
-        for (int y = 0; y < 86; y++) std::copy_n(out.at(0, 86), std::size_t(kWidth) * 4, out.at(0, y));  // sky above it
+        const Picture& wide = landscape(sky, kWidth, 1050);
+        Picture far = fit(wide, kWidth, double(kWidth) * wide.h / wide.w);
+        grade(far, {.warm = 1.3, .colour = .78, .light = 1.05});
+        haze(far, .16);
+        const int top = int(far.h * o.num("top", .12));  // the horizon comes to lie behind the ground's edge
+        over(out, crop(far, {0, top, kWidth, kGround + 60}), 0, 0);
         Picture ground = openLand(o.text("land"));
+        plantMeadow(ground, 2600, false, seedOf(sky));
         if (tint == "dry") grade(ground, {.warm = 2.2, .colour = .8, .light = 1.08});
         if (tint == "dark") grade(ground, {.warm = -1, .colour = .7, .light = .78});
         if (tint == "red") grade(ground, {.warm = 4, .colour = .75, .light = .9});
@@ -163,37 +166,6 @@ Picture battlefield(const Order& o) {
     return crop(all, {o.part(o.parts.size() - 1) == "1" ? o.w : 0, 0, o.w, o.h});
 }
 
-// The old map of the stage lists: paper under a map, dark at the edges, in halves.
-Picture parchmentMap(const Order& o) {
-    static Store store;
-    const bool ember = o.text("tint") == "ember";
-    const Picture& all = store.get(ember ? "ember" : "day", [&] {
-        Picture p = covering(o.text("source"), o.w * 2, o.h, .3);
-        grade(p,
-              ember ? Grade{.warm = 3, .colour = .7, .light = .62} : Grade{.warm = 1.2, .colour = .85, .light = .95});
-        haze(p, .14, ember ? 0x5A1E10 : 0xE3CF9F);
-        vignette(p, ember ? .8 : .6);
-        return p;
-    });
-    return crop(all, {o.part(1) == "1" ? o.w : 0, 0, o.w, o.h});
-}
-
-Picture miniMap(const Order& o) {
-    Picture p = covering(o.text("source"), o.w, o.h, .5);
-    grade(p, {.warm = .4, .colour = .9, .light = .85});
-    haze(p, .12, 0x3E6E2A);
-    Canvas mask(o.w, o.h), rim(o.w, o.h);  // the world is a diamond, twice as wide as high
-    auto diamond = [&](Canvas& c) {
-        c.polygon({{o.w / 2.0, 3}, {o.w - 6.0, o.h / 2.0}, {o.w / 2.0, o.h - 3.0}, {6, o.h / 2.0}});
-    };
-    diamond(mask);
-    mask.flat(0xFFFFFF);
-    keepInside(p, mask.picture());
-    rim.metal([&] { diamond(rim); }, 0, o.h, 3);
-    over(p, rim.picture(), 0, 0);
-    return p;
-}
-
 // A chapter on the stage map: an oval out of a painting in a brass rim.
 Picture medallion(const Order& o) {
     const Value sources = o.how["sources"];
@@ -227,8 +199,6 @@ Chapter sceneRecipes() {
              {"vignette", shade},
              {"panorama", panorama},
              {"battlefield", battlefield},
-             {"parchment_map", parchmentMap},
-             {"mini_map", miniMap},
              {"medallion_painting", medallion}}};
 }
 

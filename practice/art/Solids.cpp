@@ -102,26 +102,6 @@ Picture tuft(int look, bool undead) {
     return p.picture();
 }
 
-// Grass and flowers wherever the ground is green: never on roads or in front of things.
-void plantMeadow(Picture& ground, int count, bool undead, unsigned seed) {
-    std::vector<Picture> plants;
-    for (int i = 0; i < 24; i++) plants.push_back(tuft(i, undead));
-    std::mt19937 dice(seed);
-    std::vector<std::pair<int, int>> places;
-    for (int i = 0; i < count; i++)
-        places.emplace_back(int(dice() % unsigned(ground.h)), int(dice() % unsigned(ground.w)));
-    std::ranges::sort(places);
-    for (const auto& [y, x] : places) {
-        const std::uint8_t* k = ground.at(x, y);
-        const bool meadow =
-            undead ? std::abs(k[0] - k[1]) < 14 && k[2] >= k[1] - 6 : k[1] > k[0] + 6 && k[1] > k[2] + 30;
-        if (k[3] < 255 || !meadow) continue;
-        const bool flower = dice() % 5 == 0;
-        const std::size_t which = dice() % 6 * 4 + (flower ? 3 : dice() % 3);
-        put(ground, plants[which], x, y - 6, .85);
-    }
-}
-
 // Ground strips of the city layers, with everything small that stands on them.
 Picture strip(const Order& o) {
     const bool undead = o.num("undead") != 0;
@@ -172,6 +152,25 @@ const Picture& openLand(const std::string& name, bool undead) {
         if (found == all.end()) throw std::runtime_error("no land \"" + full + "\"");
         return taken(found->second.draw(1));
     });
+}
+
+void plantMeadow(Picture& ground, int count, bool undead, unsigned seed) {
+    std::vector<Picture> plants;
+    for (int i = 0; i < 24; i++) plants.push_back(tuft(i, undead));
+    std::mt19937 dice(seed);
+    std::vector<std::pair<int, int>> places;
+    for (int i = 0; i < count; i++)
+        places.emplace_back(int(dice() % unsigned(ground.h)), int(dice() % unsigned(ground.w)));
+    std::ranges::sort(places);
+    for (const auto& [y, x] : places) {
+        const std::uint8_t* k = ground.at(x, y);
+        const bool meadow =
+            undead ? std::abs(k[0] - k[1]) < 14 && k[2] >= k[1] - 6 : k[1] > k[0] + 6 && k[1] > k[2] + 30;
+        if (k[3] < 255 || !meadow) continue;
+        const bool flower = dice() % 5 == 0;
+        const std::size_t which = dice() % 6 * 4 + (flower ? 3 : dice() % 3);
+        put(ground, plants[which], x, y - 6, .85);
+    }
 }
 
 void scatter(Picture& ground, const Scatter& how, bool undead, int air) {

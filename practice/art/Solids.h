@@ -23,4 +23,7 @@ struct Scatter {
 };
 void scatter(Picture& ground, const Scatter&, bool undead, int air);
 
+// Grass and flowers wherever the ground is green: never on roads or in front of things.
+void plantMeadow(Picture& ground, int count, bool undead, unsigned seed);
+
 }  // namespace art
