@@ -113,8 +113,17 @@ std::vector<Order> readOrders(const std::string& folder, std::string& trouble) {
     }
     byPath.clear();
     for (const Order& o : orders) byPath.emplace(o.path(), o);
-    // Sheets of other pictures change with them.
     for (Order& o : orders) {
+        // What is made from a table changes with it …
+        std::string rows;
+        for (const char* key : {"ids", "table", "list"})
+            if (const std::string name = o.text(key); !name.empty()) rows += tables[name].json();
+        if (o.text("rule") == "goods") rows += tables["goods"].json();
+        if (o.name.starts_with("skill/")) rows += tables["skill_colours"].json();
+        if (o.recipe == "soldier") rows += tables["soldiers"].json();
+        if (o.recipe == "skeleton") rows += tables["heroes"].json();
+        if (!rows.empty()) o.how.set("rows", std::to_string(std::hash<std::string>{}(rows)));
+        // … and a sheet with the pictures on it.
         const Value pictures = o.how["pictures"];
         if (!pictures.size()) continue;
         std::string parts;

@@ -1,4 +1,5 @@
 # Writes a table of what the sources hold, so that a changed recipe makes its own pictures anew and no others.
+# The edition is the number of changes so far.
 # Files without recipes count together as "common".
 file(GLOB_RECURSE files RELATIVE ${FOLDER} ${FOLDER}/*.cpp ${FOLDER}/*.h)
 list(SORT files)
@@ -22,11 +23,17 @@ foreach(name ${files})
     endif()
 endforeach()
 string(SHA1 common "${common}")
+execute_process(COMMAND git -C ${FOLDER} rev-list --count HEAD -- . OUTPUT_VARIABLE edition ERROR_QUIET OUTPUT_STRIP_TRAILING_WHITESPACE)
+if(NOT edition MATCHES "^[0-9]+$")
+    set(edition 0)
+endif()
 string(SHA1 solids "${solids}")
 file(WRITE ${OUT} "#include <map>
 #include <string>
 
 namespace art {
+
+int edition() { return ${edition}; }
 
 std::string sourceMark(const std::string& file) {
     static const std::map<std::string, std::string> marks = {

@@ -34,11 +34,15 @@ public:
             std::vector<std::string> fields;
             std::istringstream cells(line);
             for (std::string cell; std::getline(cells, cell, '\t');) fields.push_back(cell);
+            if (fields.size() == 2 && fields[0] == "edition") edition_ = std::atoi(fields[1].c_str());
             if (fields.size() < 3) continue;
             entries_[fields[1]] = {fields[0], {fields.begin() + 2, fields.end()}};
         }
         more_.open(file_, std::ios::app);
     }
+
+    int edition() const { return edition_; }
+    int size() const { return int(entries_.size()); }
 
     bool holds(const std::string& order, const std::string& stamp) const {
         const auto found = entries_.find(order);
@@ -61,6 +65,7 @@ public:
         for (const auto& [order, entry] : entries_)
             if (wanted.contains(order)) alive.insert(entry.files.begin(), entry.files.end());
         std::ofstream out(file_, std::ios::trunc);
+        out << "edition\t" << std::max(edition_, art::edition()) << '\n';
         for (const auto& [order, entry] : entries_) {
             if (wanted.contains(order)) {
                 write(out, order, entry);
@@ -83,6 +88,7 @@ private:
         out << '\n';
     }
     fs::path file_;
+    int edition_ = 0;
     std::map<std::string, Entry> entries_, fresh_;
     std::ofstream more_;
     std::mutex mutex_;
@@ -160,6 +166,11 @@ Result make(const std::vector<Order>& orders, const std::vector<Chapter>& chapte
     fs::create_directories(task.out);
     const OneMaker only(task.out, task.quiet);
     Ledger ledger(fs::path(task.out) / ".made");
+    if (ledger.edition() > edition()) {
+        if (!task.quiet)
+            std::fprintf(stderr, "%s holds newer pictures than this maker's; they stay.\n", task.out.c_str());
+        return {.kept = ledger.size()};
+    }
     const Kitchen kitchen(chapters, task.plain);
     const std::string common = sourceMark("common") + task.sources + (task.plain ? "plain" : "");
 

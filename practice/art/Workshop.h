@@ -26,6 +26,8 @@ Result make(const std::vector<Order>&, const std::vector<Chapter>&, const Task&)
 // A picture of all pictures: every file that the orders of the chosen families made, with its name.
 Picture contactSheet(const std::vector<Order>&, const Task&, int width = 1900);
 
+// Grows with every change of the art; an older maker leaves the pictures of a newer one alone.
+int edition();
 // Stamp of a source file when this program was built.
 std::string sourceMark(const std::string& file);
 

@@ -2,6 +2,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <fstream>
 #include <set>
 
 #include "Order.h"
@@ -62,5 +63,9 @@ TEST_CASE("plain pictures have the sizes of the order book, and a second run mak
     const Result second = make(orders, allRecipes(), task);
     CHECK(second.made == 1);  // the one that was lost
     CHECK(second.kept == first.made - 1);
+    // The pictures of a newer maker are left alone.
+    std::ofstream(folder / ".made", std::ios::app) << "edition\t999999\n";
+    std::filesystem::remove(folder / "res/public/home/btn_y_1.png");
+    CHECK(make(orders, allRecipes(), task).made == 0);
     std::filesystem::remove_all(folder);
 }
