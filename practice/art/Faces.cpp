@@ -159,6 +159,16 @@ Picture thing(const Order& o) {
     return out;
 }
 
+// A figure that reaches beyond its picture melts at the sides, as painted figures do at the foot.
+void meltSides(Picture& p, int width) {
+    for (int i = 0; i < width; i++)
+        for (int y = 0; y < p.h; y++)
+            for (const int x : {i, p.w - 1 - i}) {
+                std::uint8_t& a = p.at(x, y)[3];
+                a = std::uint8_t(a * i / width);
+            }
+}
+
 // Large figure: a lord in his box, a boss on his card.
 Picture body(const Order& o) {
     const Value row = table(o.text("ids"))[o.part(0)];
@@ -170,6 +180,7 @@ Picture body(const Order& o) {
     if (p.w > w * 1.25) p = painted(row["portrait"].text(), int(h * w * 1.25 / p.w));
     // The middle of the figure is where its ink is, not the middle of the painting.
     put(out, p, w / 2.0, h - p.h / 2.0);
+    meltSides(out, w / 12);
     return out;
 }
 
