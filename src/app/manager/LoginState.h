@@ -11,6 +11,7 @@
 #include "app/manager/qvLayerManager.h"
 #include "app/manager/qvSceneManager.h"
 #include "app/manager/qvTimeManager.h"
+#include "app/manager/qvSoundManager.h"
 #include "app/sdk/SDKManager.h"
 #include "app/socket/AppSocket.h"
 
@@ -24,6 +25,7 @@ public:
 private:
     // Ended from the last to the first: screens go before the services they use.
     SDKManager platform_;
+    qvSoundManager sound_;
     TaskEngine tasks_;
     qvGuideManager guide_;
     qvAlertManager alerts_;

@@ -1,9 +1,9 @@
 #include "app/view/qvButton.h"
 
+#include "app/manager/qvSoundManager.h"
 #include "app/mitlib/Colouring.h"
 #include "app/mitlib/Labels.h"
 #include "engine/Label.h"
-#include "engine/Sound.h"
 #include "engine/Sprite.h"
 
 namespace qv {
@@ -170,7 +170,7 @@ void qvButton::stopLongpress() {
 
 void qvButton::playSound() const {
     if (!buttonSound_ || options_.silent) return;
-    if (Sound* sound = Sound::find()) sound->playEffect("sound/button.mp3", false);
+    if (auto* sound = qvSoundManager::find()) sound->playEffect(qvSoundManager::kEFFECT_BUTTON);
 }
 
 void qvButton::setTouchEnabled(bool on) { touchEnabled_ = on; }
