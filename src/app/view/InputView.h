@@ -1,0 +1,48 @@
+// The one place where a player types: a bar across the top of the screen, over everything else.
+//     InputView::show(scope(), [this](const std::string& name) { rename(name); }, {.placeholder =
+//     I18N("点击输入名称")});
+// The return key, "确定" or a text that grows too long hands the text over; a touch outside the bar gives up.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/Node.h"
+
+namespace qv {
+
+class EditBox;
+
+struct InputOptions {
+    std::string placeholder{};
+    std::string text{};
+    Colour textColor = kBlack;
+    std::size_t maxlength = 1000;  // characters
+};
+
+class InputView : public Node {
+public:
+    using Done = std::function<void(const std::string& text)>;
+
+    // `done` runs at most once, and never after its owner has ended.
+    static InputView* show(Scope& owner, Done done, InputOptions = {});
+
+    InputView(Done, InputOptions);
+    void openKeyboard();
+    void closeKeyboard();
+    void closePage();
+
+private:
+    void changed();
+    void finish(bool tooLong);
+
+    Done done_;
+    std::size_t maxLength_;
+    EditBox* box_ = nullptr;
+    bool finished_ = false;
+};
+
+// Input methods put this narrow space between syllables; it does not count and is taken out.
+std::string withoutSpecialSpaces(std::string_view text);
+
+}  // namespace qv
