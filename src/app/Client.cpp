@@ -8,14 +8,16 @@
 #include "base/Log.h"
 #include "base/Settings.h"
 #include "engine/Files.h"
+#include "engine/Keyboard.h"
 #include "engine/Stage.h"
 
 namespace qv {
 
-Client::Client(Settings chosen) {
+Client::Client(Settings chosen, SecretStore::Keyring keyring) : secrets_(Files::get().writable(), keyring) {
     useSettings(std::move(chosen));
     registerScreens();
     onMissingScreen([](std::string_view) { gqvAlertManager().createAlertView1(I18N("暂未开放")); });
+    Keyboard::get().onBack = [] { SDKManager::get().showSdkExitUI(); };
     login_ = std::make_unique<LoginState>();
 }
 
@@ -46,8 +48,8 @@ void Client::logout(std::function<void()> onLoginPage) {
 std::vector<std::string> searchFolders(const std::string& resources, const std::string& home) {
     std::vector<std::string> folders;
     for (const std::string& root : {home + "/download", resources})
-        for (const char* folder :
-             {"", "/res", "/res/public", "/res/public/cardRole/cardHero", "/res/public/cardRole/cardSoldier"})
+        for (const char* folder : {"", "/res", "/res/public", "/res/public/cardRole/cardHero",
+                                   "/res/public/cardRole/cardSoldier", "/res/sdk"})
             if (!root.empty()) folders.push_back(root + folder);
     return folders;
 }
@@ -57,6 +59,8 @@ void Client::loginPageStands() {
     if (const auto call = std::exchange(onLoginPage_, nullptr)) call();
 }
 
-void logoutGame(std::function<void()> onLoginPage) { Client::get().logout(std::move(onLoginPage)); }
+void logoutGame(std::function<void()> onLoginPage) {
+    SDKManager::get().logout([onLoginPage] { Client::get().logout(onLoginPage); });
+}
 
 }  // namespace qv

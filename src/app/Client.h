@@ -10,12 +10,14 @@
 #include "app/manager/LoginState.h"
 #include "base/Settings.h"
 #include "base/Single.h"
+#include "native/NativeBridge.h"
+#include "native/SecretStore.h"
 
 namespace qv {
 
 class Client : public Single<Client> {
 public:
-    explicit Client(Settings);
+    explicit Client(Settings, SecretStore::Keyring = SecretStore::Keyring::System);
     ~Client();
 
     void start();                                    // opens the first scene
@@ -26,7 +28,11 @@ public:
     void quit() { running_ = false; }
     bool running() const { return running_; }
 
+    SecretStore& secrets() { return secrets_; }
+
 private:
+    NativeBridge native_;
+    SecretStore secrets_;
     std::unique_ptr<LoginState> login_;
     bool running_ = true;
     bool leaves_ = false;  // after this frame

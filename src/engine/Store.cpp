@@ -27,7 +27,7 @@ void Store::set(std::string_view key, Value value) {
 }
 
 bool Store::flush() {
-    if (!changed_) return true;
+    if (!changed_ || file_.empty()) return true;
     changed_ = !writeWholeFile(file_, values_.json());
     if (changed_) warDebug_errorlog("settings could not be written to " + file_);
     return !changed_;

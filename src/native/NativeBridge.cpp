@@ -40,6 +40,10 @@ std::optional<Value> NativeBridge::call(std::string_view className, std::string_
     });
 }
 
+bool NativeBridge::offers(std::string_view className, std::string_view method) const {
+    return methods_.contains(fullName(className, method));
+}
+
 void NativeBridge::offer(std::string_view className, std::string_view method, Method answer) {
     methods_.insert_or_assign(fullName(className, method), std::move(answer));
 }

@@ -24,6 +24,8 @@ public:
     std::optional<Value> call(std::string_view className, std::string_view method, const Value& arguments = {},
                               Callback = {});
 
+    bool offers(std::string_view className, std::string_view method) const;
+
     // Adds or replaces a method: a payment to practise with, a device of another kind in tests.
     void offer(std::string_view className, std::string_view method, Method);
 

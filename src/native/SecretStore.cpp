@@ -10,8 +10,8 @@
 
 namespace qv {
 
-SecretStore::SecretStore(std::filesystem::path folder, Keyring keyring)
-    : folder_(std::filesystem::absolute(folder).lexically_normal()) {
+SecretStore::SecretStore(std::filesystem::path folder, Keyring keyring) : folder_(std::move(folder)) {
+    if (!folder_.empty()) folder_ = std::filesystem::absolute(folder_).lexically_normal();
     if (keyring == Keyring::None) keyring_ = false;
 }
 

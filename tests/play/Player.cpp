@@ -31,6 +31,7 @@ EngineOptions engineOptions(const Player::Options& options) {
 struct Player::World {
     explicit World(Options chosen) : options(std::move(chosen)) {
         if (options.home.empty()) options.home = folder.path().string();
+        if (options.art.empty()) options.art = PLAIN_ART;
     }
 
     TempFolder folder;
@@ -45,7 +46,7 @@ struct Player::Device {
         : engine(world.clock, engineOptions(world.options)),
           store(world.options.home + "/store.json"),
           net(world.server),
-          client(world.settings) {}
+          client(world.settings, SecretStore::Keyring::None) {}
 
     Engine engine;
     Store store;
@@ -77,6 +78,7 @@ void Player::restart() {
     device_.reset();
     device_ = std::make_unique<Device>(*world_);
     client().start();
+    for (double waited = 0; waited < 20 && !gqvLayerManager().topLayer(); waited += kFrame) frame(kFrame);
     wait(0.5);
 }
 

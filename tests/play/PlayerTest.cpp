@@ -2,6 +2,7 @@
 
 #include "app/controller/model/PageCtrl.h"
 #include "app/controller/model/PopCtrl.h"
+#include "app/manager/Screens.h"
 #include "app/manager/qvLayerManager.h"
 #include "app/manager/qvSceneManager.h"
 #include "app/view/qvButton.h"
@@ -23,7 +24,9 @@ void addButton(BaseCtrl& screen, Vec2 place, const char* text, std::string& taps
 
 TEST_CASE("a player taps what he sees, as he reads, and nothing that is covered") {
     Player player(Player::At::FirstStart);
-    gqvSceneManager().setCurScene(std::make_unique<QVScene>("TestScene"));
+    addScene("TestScene", [](const Value&) { return std::make_unique<QVScene>("TestScene"); });
+    gqvSceneManager().replaceSceneWithName("TestScene");
+    player.wait(0.1);
     std::string taps;
     BaseCtrl* page = gqvLayerManager().push(std::make_unique<PageCtrl>("TestPage"));
     REQUIRE(page);

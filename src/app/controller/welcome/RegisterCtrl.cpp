@@ -1,0 +1,110 @@
+#include "app/controller/welcome/RegisterCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/controller/welcome/RoleView.h"
+#include "app/manager/qvSoundManager.h"
+#include "app/mitlib/Colouring.h"
+#include "app/view/qvButton.h"
+#include "base/Loop.h"
+#include "engine/Frames.h"
+#include "engine/Sprite.h"
+
+namespace qv {
+namespace {
+
+constexpr float kStageHeight = 640;
+constexpr Colour kShade{6, 9, 14, 140};
+constexpr Colour kRod[] = {{59, 33, 13}, {242, 203, 108}, {255, 243, 196}, {201, 143, 56}, {59, 33, 13}};  // of brass
+
+struct Side {
+    const char *picture, *name;
+    std::vector<const char*> animations;  // while it is the chosen one
+};
+
+Side sideOf(int race) {
+    if (race == gameSys::kRACE_HUMAN)
+        return {"register/choose_side_4.png", "register/btn_wd_0.png", {"animation/home/human_ani.plist"}};
+    return {"register/choose_side_3.png",
+            "register/btn_wd_1.png",
+            {"animation/home/nodie_ani.plist", "animation/home/zc_bscm_ani.plist", "animation/home/zc_bsxr_ani.plist",
+             "animation/home/zc_bsq_ani.plist"}};
+}
+
+}  // namespace
+
+RegisterCtrl::RegisterCtrl(const Value& login)
+    : PageCtrl("RegisterCtrl"),
+      portraits_(login["ico"]),
+      random_(static_cast<std::uint64_t>(Loop::get().clock.wallMs())) {
+    gqvSoundManager().playMusic(qvSoundManager::kMUSIC_Register);
+    createChoseRaceView();
+}
+
+void RegisterCtrl::onEnter() { BaseCtrl::onEnter(); }
+
+void RegisterCtrl::createChoseRaceView() {
+    stage_ = add<Node>();
+    stage_->setSize({size().w, kStageHeight});
+    stage_->setScale(size().h / kStageHeight);
+    auto* top = add<Sprite>("register/choose_side_1.png");
+    top->setPosition({size().w / 2, size().h - top->size().h / 2});
+    auto* bottom = add<Sprite>("register/choose_side_2.png");
+    bottom->setPosition({size().w / 2, bottom->size().h / 2});
+    choseRace(random_.randNumber(2) + 1);
+    add<qvButton>(Vec2{size().w / 2, 45}, ButtonOptions{.normalPath = "home/btn_bz_3.png",
+                                                        .text = I18N("确 定"),
+                                                        .clickCallback = [this] { createChoseRoleView(); }});
+}
+
+void RegisterCtrl::choseRace(int race) {
+    if (race == selRaceId_) return;
+    selRaceId_ = race;
+    if (sides_) sides_->remove();
+    sides_ = stage_->add<Node>();
+    addRace(gameSys::kRACE_HUMAN);
+    addRace(gameSys::kRACE_NODIE);
+    const float middle = stage_->size().w / 2;
+    for (std::size_t i = 0; i < std::size(kRod); ++i)
+        sides_->add<ColourBox>(kRod[i], Size{2, kStageHeight})
+            ->setPosition({middle - static_cast<float>(std::size(kRod)) + 2 * static_cast<float>(i), 0});
+}
+
+// Each race has its half of the stage.
+void RegisterCtrl::addRace(int race) {
+    const Side side = sideOf(race);
+    const bool isLeft = race == gameSys::kRACE_HUMAN, isChosen = race == selRaceId_;
+    const Size half{stage_->size().w / 2, kStageHeight};
+    auto* place = sides_->add<Clip>(half);
+    place->setPosition({isLeft ? 0 : half.w, 0});
+    auto* button = place->add<qvButton>(
+        Vec2{half.w / 2, half.h / 2},
+        ButtonOptions{
+            .normalPath = side.picture, .isScale = false, .touchBeginCallback = [this, race] { choseRace(race); }});
+    button->setIgnoreOpacityEnable(true);
+
+    const Vec2 foot{half.w / 2, 80};
+    place->add<Sprite>("register/yy.png")->setPosition(foot + Vec2{0, 20});
+    auto* lord = place->add<Sprite>("register/lz_" + portraits_[std::to_string(race)].at(0).text() + ".png");
+    lord->setAnchor({0.5f, 0});
+    lord->setPosition(foot);
+    for (const char* frames : side.animations) {
+        if (!isChosen) break;
+        auto* moving = place->add<Sprite>();
+        moving->setPosition({half.w / 2, half.h / 2});
+        moving->run(forever(playFrames(frames, 0.1)));
+    }
+    if (!isChosen) {
+        button->setDarkEnabled(true);
+        qvdisplay::darkNode(*lord);
+        place->add<ColourBox>(kShade, half);
+    }
+    place->add<Sprite>(side.name)->setPosition({half.w / 2, 130});
+}
+
+void RegisterCtrl::createChoseRoleView() {
+    const Value portraits = portraits_[std::to_string(selRaceId_)];
+    add<RoleView>(*this, selRaceId_, portraits, static_cast<std::size_t>(random_.randNumber(4)));
+}
+
+}  // namespace qv

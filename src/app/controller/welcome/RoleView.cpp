@@ -1,0 +1,105 @@
+#include "app/controller/welcome/RoleView.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/model/BaseCtrl.h"
+#include "app/manager/qvAlertManager.h"
+#include "app/manager/qvSceneManager.h"
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/Signature.h"
+#include "app/mitlib/init.h"
+#include "app/sdk/UmengManager.h"
+#include "app/view/TextField.h"
+#include "engine/Sprite.h"
+#include "native/Device.h"
+
+namespace qv {
+namespace {
+
+constexpr std::size_t kPortraits = 4;
+constexpr float kFirst = 150, kApart = 258, kFoot = 48;
+constexpr Colour kAside{100, 100, 100};
+
+}  // namespace
+
+RoleView::RoleView(BaseCtrl& page, int race, const Value& portraits, std::size_t chosen) : page_(page), race_(race) {
+    const Size view = page.size();
+    setSize(view);
+    onTouch({.began = [](const Touch&) { return true; }});
+    auto* back = add<Sprite>("register/choose_p.png");
+    back->setSize(view);
+    back->setPosition({view.w / 2, view.h / 2});
+
+    addPortraits(portraits);
+    chose(chosen);
+
+    auto* title = add<Sprite>("home/title_bg_1.png");
+    title->setPosition({view.w / 2, view.h - title->size().h / 2});
+    title->add(qvdisplay::newLabel2(I18N("角色创建"), gameSys::fontSize24))
+        ->setPosition({title->size().w / 2, title->size().h / 2});
+    add<qvButton>(Vec2{view.w - 50, view.h - 45},
+                  ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { remove(); }});
+    addName();
+    add<qvButton>(Vec2{view.w - 150, kFoot}, ButtonOptions{.normalPath = "home/btn_bz_3.png",
+                                                           .text = I18N("进入游戏"),
+                                                           .clickCallback = [this] { createRole(); }});
+    askForName(false);
+}
+
+void RoleView::addPortraits(const Value& ids) {
+    for (std::size_t i = 0; i < kPortraits; ++i) {
+        const Value id = ids.at(i);
+        auto* portrait = add<qvButton>(Vec2{kFirst + kApart * static_cast<float>(i), size().h / 2},
+                                       ButtonOptions{.normalPath = "register/lz_" + id.text() + ".png",
+                                                     .isScale = false,
+                                                     .touchBeginCallback = [this, i] { chose(i); }});
+        portrait->setIgnoreOpacityEnable(true);
+        portrait->setData(id);
+        portraits_.push_back(portrait);
+    }
+}
+
+void RoleView::chose(std::size_t chosen) {
+    for (std::size_t i = 0; i < portraits_.size(); ++i) {
+        portraits_[i]->setColor3b(i == chosen ? kWhite : kAside);
+        portraits_[i]->setZ(i == chosen ? kPortraits : static_cast<float>(i));
+    }
+    selRole_ = portraits_[chosen]->getData();
+}
+
+void RoleView::addName() {
+    name_ = add<TextField>(Vec2{size().w / 2, kFoot}, ButtonOptions{.normalPath = "home/bg_zk.png", .scale = 0.5f},
+                           TextFieldOptions{.hint = I18N("点击输入名称")});
+    add<qvButton>(
+        name_->position() + Vec2{name_->size().w / 2, 0},
+        ButtonOptions{.normalPath = "register/btn_random.png", .clickCallback = [this] { askForName(true); }});
+    for (Node* node : {static_cast<Node*>(name_), children().back().get()}) node->setZ(kPortraits + 1);
+}
+
+// The name that comes by itself never replaces what the player has typed meanwhile.
+void RoleView::askForName(bool replaces) {
+    page_.sendRequest(serverApi::randname, {}, [view = Weak<RoleView>(this), replaces](const Value& reply) {
+        if (RoleView* now = view.get(); now && (replaces || now->name_->untouched()))
+            now->name_->setText(reply["data"]["nickname"].text());
+    });
+}
+
+void RoleView::createRole() {
+    if (name_->untouched()) return gqvAlertManager().createAlertView1(I18N("请输入角色名"));
+    const std::string puid = USER_DATA["sdkUserInfo"]["id"].text();
+    page_.sendRequest(serverApi::createrole,
+                      Value::record({{"faction", race_},
+                                     {"race", race_},
+                                     {"nickname", name_->text()},
+                                     {"cid", selRole_.text()},
+                                     {"puid", puid},
+                                     {"udid", device::getOpenUDID()},
+                                     {"sc", qvfunction::getScWithPuid(puid)}}),
+                      [](const Value&) {
+                          if (USER_DATA["v_level"].present()) UmengManager::setUserLevelId(USER_DATA["v_level"]);
+                          gqvSceneManager().replaceSceneWithName("HomeScene", 1);
+                      });
+}
+
+}  // namespace qv

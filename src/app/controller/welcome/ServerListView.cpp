@@ -1,0 +1,42 @@
+#include "app/controller/welcome/ServerListView.h"
+
+#include "app/constant/gameSys.h"
+#include "app/view/List.h"
+#include "app/view/qvButton.h"
+#include "engine/Sprite.h"
+
+namespace qv {
+namespace {
+
+constexpr Size kPanel{437, 300}, kList{437, 280};
+constexpr float kRowHeight = 40, kColumn = 145;
+
+}  // namespace
+
+ServerListView::ServerListView(const Value& servers, std::function<void(const Value&)> chosen) {
+    setSize(kPanel);
+    setAnchor({0.5f, 0});
+    add<Scale9>("welcome/serverbarbg.png", Rect{}, Rect{20, 20, 397, 15}, kPanel)
+        ->setPosition({kPanel.w / 2, kPanel.h / 2});
+
+    const auto choose = [this, chosen = std::move(chosen)](const Value& server) {
+        remove();
+        chosen(server);
+    };
+    const auto fill = [this, servers, choose](Node& cell, std::size_t row) {
+        for (std::size_t i = 2 * row; i < std::min(2 * row + 2, servers.size()); ++i)
+            cell.add<qvButton>(Vec2{kColumn * static_cast<float>(i % 2 + 1), kRowHeight / 2},
+                               ButtonOptions{.size = Size{kColumn, kRowHeight},
+                                             .text = servers.at(i)["name"].text(),
+                                             .fontsize = gameSys::fontSize24,
+                                             .swallowTouches = false,
+                                             .boxNode = child("servers"),
+                                             .clickCallback = [choose, server = servers.at(i)] { choose(server); }});
+    };
+    auto* list = add<List>(kList, Rows{.height = kRowHeight, .fill = fill});
+    list->setName("servers");
+    list->setPosition({0, (kPanel.h - kList.h) / 2});
+    list->show((servers.size() + 1) / 2);
+}
+
+}  // namespace qv

@@ -1,0 +1,162 @@
+#include "app/controller/welcome/WelcomeCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/devSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/versionSys.h"
+#include "app/controller/welcome/ServerListView.h"
+#include "app/manager/Screens.h"
+#include "app/manager/qvAlertManager.h"
+#include "app/manager/qvDataManager.h"
+#include "app/manager/qvSceneManager.h"
+#include "app/manager/qvSoundManager.h"
+#include "app/mitlib/Signature.h"
+#include "app/mitlib/init.h"
+#include "app/sdk/SDKManager.h"
+#include "app/view/qvButton.h"
+#include "base/Settings.h"
+#include "engine/Frames.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "native/Device.h"
+
+namespace qv {
+namespace {
+
+void enable(qvButton& button, bool on) {
+    button.setTouchEnabled(on);
+    button.setDarkEnabled(!on);
+}
+
+}  // namespace
+
+WelcomeCtrl::WelcomeCtrl() : PageCtrl("WelcomeCtrl") {
+    gqvSoundManager().playMusic(qvSoundManager::kMUSIC_Login);
+    addControls();
+    login();
+}
+
+void WelcomeCtrl::addControls() {
+    const float middle = size().w / 2;
+    auto* back = add<Sprite>("welcome/login_bg.png");
+    back->setSize(size());
+    back->setPosition({middle, size().h / 2});
+    addSky();
+
+    constexpr float kStart = 70, kServer = 158;
+    startBtn_ = add<qvButton>(Vec2{middle, kStart}, ButtonOptions{.normalPath = "welcome/buttonStar0.png",
+                                                                  .selectPath = "welcome/buttonStar1.png",
+                                                                  .clickCallback = [this] { start(); }});
+    chooseBtn_ = add<qvButton>(Vec2{middle, kServer}, ButtonOptions{.normalPath = "welcome/serverbarbg.png",
+                                                                    .isScale = false,
+                                                                    .clickCallback = [this] { showServers(); }});
+    const Size bar = chooseBtn_->size();
+    const TextStyle text{.size = gameSys::fontSize24, .outline = 2};
+    chooseBtn_->add<Label>(I18N("点击选区"), text)->setPosition({bar.w * 0.72f, bar.h / 2});
+    serverName_ = chooseBtn_->add<Label>("", text);
+    serverName_->setTextColour(gameSys::yellowColor);
+    serverName_->setPosition({bar.w * 0.32f, bar.h / 2});
+    enable(*startBtn_, false);
+    enable(*chooseBtn_, false);
+
+    auto* logo = add<Sprite>("welcome/logo.png");
+    logo->setScale(1.2f);
+    logo->setPosition({middle, (kServer + bar.h / 2 + size().h) / 2});
+    add<qvButton>(Vec2{size().w - 55, size().h - 55},
+                  ButtonOptions{.normalPath = "welcome/ico_notice.png", .clickCallback = [this] { showAnnounce(); }});
+}
+
+// Mist lies in the valley, and now and then a fireball crosses the sky.
+void WelcomeCtrl::addSky() {
+    for (const Vec2 share : {Vec2{0.14f, 0.5f}, Vec2{0.86f, 0.6f}}) {
+        auto* mist = add<Sprite>();
+        mist->setScale(2);
+        mist->setPosition({size().w * share.x, size().h * share.y});
+        mist->run(forever(playFrames("welcome/ani_back.plist", 0.1)));
+    }
+    auto* fireball = add<Sprite>();
+    fireball->setRotation(12);
+    fireball->run(forever(playFrames("welcome/ani_fireball.plist", 0.1)));
+    const Vec2 start{-200, size().h * 0.95f}, way{size().w + 400, -size().h * 0.25f};
+    fireball->run(forever(seq(moveTo(start, 0), wait(3), moveBy(way, 2.5), wait(6))));
+}
+
+void WelcomeCtrl::login() {
+    SDKManager::get().login(*this, scope().wrap([this](const Value& user) {
+        if (!user.present()) {
+            gqvAlertManager().createAlertView1(I18N("登录失败，请重新登录"));
+            return enable(*startBtn_, true);  // to try again
+        }
+        USER_DATA.set("sdkUserInfo", user);
+        if (!serverListData_.present()) requestServerList();
+    }));
+}
+
+void WelcomeCtrl::requestServerList() {
+    const Value parm = Value::record({{"isdev", devSys::ISDEV_VALUE},
+                                      {"package_ver", std::string(device::packageVersion)},
+                                      {"base_client", std::string(versionSys::ClientVersion)},
+                                      {"udid", device::getOpenUDID()},
+                                      {"pfid", SDKManager::get().getPfid()},
+                                      {"chid", SDKManager::get().getChid()},
+                                      {"puid", USER_DATA["sdkUserInfo"]["id"]}});
+    const auto arrived = [this](const Value& reply) {
+        serverListData_ = reply;
+        loginToken = reply["token"].text();
+        announceUrl_ = reply["affiche_url"].text();
+        const Value last = qvDataManager::readLastServerData();
+        chooseServer(last["host"].present() ? last : reply["server_list"].at(0));
+        enable(*startBtn_, true);
+        enable(*chooseBtn_, true);
+        showAnnounce();
+    };
+    sendCustomRequest(settings().base + std::string(serverApi::init), parm, arrived, {}, {.noCommonParm = true});
+}
+
+void WelcomeCtrl::chooseServer(const Value& server) {
+    SELECT_SERVER_DATA = server.present() ? server : Value::record();
+    qvDataManager::saveLastServerData(SELECT_SERVER_DATA);
+    serverName_->setText(SELECT_SERVER_DATA["name"].text());
+}
+
+void WelcomeCtrl::showServers() {
+    chooseBtn_->setVisible(false);
+    auto* list = add<ServerListView>(serverListData_["server_list"], [this](const Value& server) {
+        chooseServer(server);
+        chooseBtn_->setVisible(true);
+    });
+    list->setPosition({chooseBtn_->position().x, chooseBtn_->box().y});
+}
+
+void WelcomeCtrl::showAnnounce() {
+    if (!announceUrl_.empty()) pushScreen("AnnouncementView", announceUrl_);
+}
+
+void WelcomeCtrl::start() {
+    if (!SDKManager::isLoginSuccess()) return login();
+    if (!SELECT_SERVER_DATA["host"].present()) {
+        if (chooseBtn_->visible()) showServers();
+        return;
+    }
+    gqvHttpRequestManager().setHost(SELECT_SERVER_DATA["host"].text());
+    const std::string puid = USER_DATA["sdkUserInfo"]["id"].text();
+    sendRequest(serverApi::login,
+                Value::record({{"chat_type", qvDataManager::readIntegerData("CHAT_DEFAULT_TYPE", 1)},
+                               {"var", std::string(versionSys::ClientVersion)},
+                               {"puid", puid},
+                               {"udid", device::getOpenUDID()},
+                               {"sc", qvfunction::getScWithPuid(puid)}}),
+                [this](const Value& reply) { enter(reply); });
+}
+
+void WelcomeCtrl::enter(const Value& reply) {
+    if (reply["reg"].is(1)) {
+        closeSelf();
+        pushScreen("RegisterCtrl", reply);
+    } else {
+        gqvSceneManager().replaceSceneWithName("HomeScene", 1);
+    }
+}
+
+}  // namespace qv

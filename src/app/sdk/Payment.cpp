@@ -1,0 +1,117 @@
+// Buying: an order on the game server, then the payment that this device has.
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/manager/qvHttpRequestManager.h"
+#include "app/manager/qvSceneManager.h"
+#include "app/mitlib/init.h"
+#include "app/sdk/SDKManager.h"
+#include "app/sdk/qv/ZUZIZ.h"
+#include "app/view/load/LoadingView.h"
+#include "app/view/scene/QVScene.h"
+#include "native/NativeBridge.h"
+
+namespace qv {
+namespace {
+
+bool isSet(const Value& flag) { return flag.present() && !flag.isFalse() && !flag.text().empty() && !flag.sameText(0); }
+
+}  // namespace
+
+// The payment that is under way. Its cover keeps the player from starting another one; it ends exactly once.
+class SDKManager::Payment {
+public:
+    Payment(const Value& product, Paid done) : done_(std::move(done)) {
+        const std::string title = product["title"].text();
+        name_ = I18N("充值成功 ") + (title.empty() ? product["name"].text() : title);
+        QVScene* scene = gqvSceneManager().getCurScene();
+        if (!scene) return;
+        auto* loading = scene->add<LoadingView>();
+        loading->setName("pay_loading");
+        loading->setZ(gameSys::kUI_ZORDER_LOADING_88888);
+        loading->startFunc(true);
+        cover_ = loading;
+    }
+
+    void finish(const Value& status, Value extra = Value::record()) {
+        if (Node* cover = cover_.get()) cover->remove();
+        extra.set("name", name_);
+        if (const Paid done = std::exchange(done_, {})) done(status, extra);
+    }
+
+private:
+    Paid done_;
+    std::string name_;  // what a success says
+    Weak<Node> cover_;
+};
+
+bool SDKManager::checkNewApp() {
+    const std::string address = USER_DATA["new_appurl"].text();
+    if (address.empty()) return false;
+    NativeBridge::get().call("tools/GameTools", "openURL", address);
+    return true;
+}
+
+void SDKManager::pay(const Value& product, Paid done) {
+    if (checkNewApp()) return;
+    const auto payment = std::make_shared<Payment>(product, std::move(done));
+    const auto ordered = [this, product, payment](const Value& reply) {
+        const Value id = reply["data"]["order_id"];
+        if (!id.present()) return payment->finish("0");
+        Value order = Value::record({{"productId", product["productid"]}, {"outorderId", id}});
+        for (const char* field : {"price", "title", "name", "body"}) order.set(field, product[field]);
+        payProduct(order, payment);
+    };
+    gqvHttpRequestManager().send(scope_.number(), serverApi::pay_place_order, product, scope_.wrap(ordered),
+                                 [payment](const Value&) { payment->finish("0"); },
+                                 {.isLoading = false, .silent = true});
+}
+
+void SDKManager::payProduct(const Value& order, const std::shared_ptr<Payment>& payment) {
+    NativeBridge& native = NativeBridge::get();
+    const bool hasStore = native.offers("IAPManager", "payProduct");
+    if (hasStore && !isSet(USER_DATA["use_alipay"])) return payInStore(order, payment);
+    if (hasStore && accounts_) {
+        Value bought = order.copy();
+        bought.set("product_id", order["productId"]);
+        bought.set("outorderid", order["outorderId"]);
+        if (order["title"].text().empty()) bought.set("title", order["name"]);
+        return accounts_->payProduct(bought, [payment](const Value& status) {
+            payment->finish(status, Value::record({{"alipay", 1}}));
+        });
+    }
+    const auto paid = [payment, hasStore](const Value& status) {
+        payment->finish(status, hasStore ? Value::record({{"sdkpay", 1}}) : Value::record());
+    };
+    if (!native.call("sdk/SDKManager", "payProduct", order.json(), paid)) payment->finish("0");
+}
+
+void SDKManager::payInStore(const Value& order, const std::shared_ptr<Payment>& payment) {
+    const auto bought = [this, payment](const Value& answer) {
+        const Value result = Value::parse(answer.text()).value_or(Value());
+        if (!result.isRecord()) return payment->finish("0");
+        checkReceipt(result, [payment](const Value& status, const Value& extra) { payment->finish(status, extra); });
+    };
+    NativeBridge::get().call("IAPManager", "payProduct", order, scope_.wrap(bought));
+}
+
+// A purchase is finished in the store only after the game server has credited it; until then the store offers it
+// again at every login.
+void SDKManager::checkReceipt(const Value& result, const Paid& done) {
+    if (result["error"].present() || !result["ok"].is(1)) return done("0", Value::record({{"error", result["error"]}}));
+    const Value parm = Value::record({{"uid", USER_DATA["sdkUserInfo"]["id"]},
+                                      {"sid", SELECT_SERVER_DATA["sid"]},
+                                      {"pfid", pfid_},
+                                      {"chid", chid_},
+                                      {"receiptData", result["responseData"]},
+                                      {"outorderid", result["parmter"]["outorderId"]}});
+    const auto credited = [result, done](const Value&) {
+        NativeBridge::get().call("IAPManager", "finishTransaction", result);
+        done("1", Value::record());
+    };
+    gqvHttpRequestManager().sendCustom(scope_.number(), USER_DATA["pay_notify"].text(), parm, credited,
+                                       [done](const Value&) { done("0", Value::record()); },
+                                       {.isLoading = false, .silent = true, .noCommonParm = true});
+}
+
+}  // namespace qv

@@ -1,0 +1,48 @@
+#include "app/sdk/qv/AccountForm.h"
+
+#include "app/view/qvButton.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+
+namespace qv {
+
+AccountForm::AccountForm(std::string_view back, Rect middle) {
+    const Size view = Stage::get().view();
+    setSize(kSize);
+    setAnchor({0.5f, 0.5f});
+    setPosition({view.w / 2, view.h / 2});
+    add<Scale9>(back, Rect{}, middle, kSize)->setPosition({kSize.w / 2, kSize.h / 2});
+    auto* logo = add<Sprite>("cplogo.png");
+    logo->setScale(0.75f);
+    logo->setPosition({kSize.w / 2, kSize.h - 60});
+}
+
+EditBox* AccountForm::addLine(float belowTop, std::string_view icon, EditBoxOptions options) {
+    constexpr float kAbove = 26;  // the middle of what stands on the line
+    const float y = kSize.h - belowTop, left = (kSize.w - kLineWidth) / 2;
+    auto* line = add<Sprite>("line.png");
+    line->setSize({kLineWidth, 2});
+    line->setPosition({kSize.w / 2, y});
+    line->setOpacity(180);
+    add<Sprite>(icon)->setPosition({left + 26, y + kAbove});
+    auto* box = add<EditBox>(Size{300, 40}, std::move(options));
+    box->setPosition({left + 60 + box->size().w / 2, y + kAbove});
+    return box;
+}
+
+qvButton* AccountForm::addButton(Vec2 middle, float width, std::string_view picture, std::string_view text,
+                                 Callback<qvButton&> clicked) {
+    return add<qvButton>(middle, ButtonOptions{.normalPath = std::string(picture),
+                                               .isScale9 = true,
+                                               .scale9Rect = {20, 20, 180, 14},
+                                               .scale9Size = {width, 54},
+                                               .text = std::string(text),
+                                               .clickCallback = std::move(clicked)});
+}
+
+qvButton* AccountForm::addPicture(Vec2 middle, std::string_view picture, float scale, Callback<qvButton&> clicked) {
+    return add<qvButton>(
+        middle, ButtonOptions{.normalPath = std::string(picture), .scale = scale, .clickCallback = std::move(clicked)});
+}
+
+}  // namespace qv

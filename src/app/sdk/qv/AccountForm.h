@@ -1,0 +1,26 @@
+// A sheet in the middle of the screen with lines to fill in and buttons; the forms of the account platform.
+#pragma once
+
+#include <string>
+
+#include "app/view/Callback.h"
+#include "engine/EditBox.h"
+
+namespace qv {
+
+class qvButton;
+
+class AccountForm : public Node {
+public:
+    static constexpr Size kSize{500, 400};
+    static constexpr float kLineWidth = 450;
+
+    AccountForm(std::string_view back, Rect middle);  // a picture that stretches
+
+    EditBox* addLine(float belowTop, std::string_view icon, EditBoxOptions);
+    qvButton* addButton(Vec2 middle, float width, std::string_view picture, std::string_view text,
+                        Callback<qvButton&> clicked);
+    qvButton* addPicture(Vec2 middle, std::string_view picture, float scale, Callback<qvButton&> clicked);
+};
+
+}  // namespace qv

@@ -1,0 +1,33 @@
+// The accounts used on this device, the latest on top, dropping down from the login form's first line.
+#pragma once
+
+#include <functional>
+
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class Accounts;
+
+struct AccountListOptions {
+    std::function<void(const Value& account)> filledIn{};  // chosen, or the latest one left after another was deleted
+    std::function<void(bool isEmpty)> closed{};
+};
+
+class AccountList : public Node {
+public:
+    AccountList(Accounts&, Vec2 top, AccountListOptions);  // `top`: the middle of its upper edge
+
+private:
+    void reloadUserAccoutNode();
+    void addRow(const Value& account, float top);
+    void choose(const Value& account);
+
+    Accounts& accounts_;
+    Vec2 top_;
+    AccountListOptions options_;
+    Node* rows_ = nullptr;
+};
+
+}  // namespace qv

@@ -1,0 +1,58 @@
+#include "app/sdk/qv/AccountMessageBox.h"
+
+#include "app/constant/I18N.h"
+#include "app/view/qvButton.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+
+namespace qv {
+namespace {
+
+constexpr Size kBoard{450, 250};
+
+}  // namespace
+
+AccountMessageBox::AccountMessageBox(AccountMessage message) : message_(std::move(message)) {
+    const Size view = Stage::get().view();
+    setSize(view);
+    onTouch({.began = [](const Touch&) { return true; }});
+    add<ColourBox>(Colour{6, 9, 14, 120}, view);
+
+    board_ = add<Scale9>("btn_zc_board.png", Rect{}, Rect{20, 20, 30, 54}, kBoard);
+    board_->setAnchor({0.5f, 0.5f});
+    board_->setPosition({view.w / 2, view.h / 2});
+    board_->add<Label>(I18N("提示"), TextStyle{.size = 28, .colour = kBlack})->setPosition({kBoard.w / 2, 218});
+    auto* line = board_->add<Sprite>("line.png");
+    line->setSize({420, 2});
+    line->setPosition({kBoard.w / 2, 194});
+    board_
+        ->add<Label>(
+            message_.text,
+            TextStyle{.size = 20, .colour = kBlack, .box = {410, 105}, .x = AlignX::Middle, .y = AlignY::Middle})
+        ->setPosition({kBoard.w / 2, 134});
+
+    if (!message_.ok.empty() && !message_.cancel.empty()) {
+        addButton(kBoard.w / 2 - 110, 200, message_.ok, true);
+        addButton(kBoard.w / 2 + 110, 200, message_.cancel, false);
+    } else if (!message_.ok.empty() || !message_.cancel.empty()) {
+        addButton(kBoard.w / 2, 420, message_.ok + message_.cancel, !message_.ok.empty());
+    }
+}
+
+void AccountMessageBox::addButton(float middle, float width, const std::string& text, bool isOk) {
+    const bool isOneOfTwo = width < 300;
+    board_->add<qvButton>(Vec2{middle, 45},
+                          ButtonOptions{.normalPath = isOk && isOneOfTwo ? "btn_zc_1.png" : "btn_zc_2.png",
+                                        .isScale9 = true,
+                                        .scale9Rect = {20, 20, 180, 14},
+                                        .scale9Size = {width, 55},
+                                        .text = text,
+                                        .fontsize = gameSys::fontSize22,
+                                        .clickCallback = [this, isOk] {
+                                            remove();
+                                            if (const auto chosen = message_.chosen) chosen(isOk);
+                                        }});
+}
+
+}  // namespace qv

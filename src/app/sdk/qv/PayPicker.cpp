@@ -1,0 +1,75 @@
+#include "app/sdk/qv/PayPicker.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/manager/qvSceneManager.h"
+#include "app/view/qvButton.h"
+#include "app/view/scene/QVScene.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+
+namespace qv {
+namespace {
+
+constexpr float kRowHeight = 104;
+constexpr Colour kLine{54, 32, 7, 180};
+
+void addLabel(Node& parent, std::string_view text, float size, Colour colour, Vec2 left) {
+    auto* label = parent.add<Label>(text, TextStyle{.size = size, .colour = colour});
+    label->setAnchor({0, 0.5f});
+    label->setPosition(left);
+}
+
+class PayPicker : public Node {
+public:
+    using Chosen = std::function<void(const Value&)>;
+
+    PayPicker(Size view, const Value& methods, const std::string& price, Chosen chosen) : chosen_(std::move(chosen)) {
+        setSize(view);
+        setZ(gameSys::kUI_ZORDER_LOADING_88888 + 2);  // a payment's cover lies over the scene
+        onTouch({.began = [](const Touch&) { return true; }, .ended = [this](const Touch&) { choose({}); }});
+        add<ColourBox>(Colour{0, 0, 0, 100}, view);
+
+        const Size size{view.w - 20, kRowHeight * static_cast<float>(methods.size()) + 240};
+        auto* panel = add<Scale9>("sdk/white_bg.png", Rect{}, Rect{15, 15, 10, 10}, size);
+        panel->setAnchor({0.5f, 0.5f});
+        panel->setPosition({view.w / 2, view.h / 2});
+        addLabel(*panel, I18N("选择支付方式"), 35, kBlack, {40, size.h - 70});
+        addLabel(*panel, I18N("充值金额"), 35, kBlack, {size.w - 350, 60});
+        addLabel(*panel, price, 35, Colour{255, 0, 0, 255}, {size.w - 170, 60});
+        for (std::size_t i = 0; i < methods.size(); ++i)
+            addRow(*panel, methods.at(i), size.h - 160 - kRowHeight * static_cast<float>(i), i + 1 == methods.size());
+    }
+
+private:
+    void addRow(Node& panel, const Value& method, float middle, bool isLast) {
+        const Size size{panel.size().w - 60, kRowHeight};
+        auto* row = panel.add<qvButton>(
+            Vec2{panel.size().w / 2, middle},
+            ButtonOptions{.size = size, .isScale = false, .clickCallback = [this, method] { choose(method); }});
+        row->add<ColourBox>(kLine, Size{size.w, 1})->setPosition({0, size.h - 1});
+        if (isLast) row->add<ColourBox>(kLine, Size{size.w, 1});
+        auto* icon = row->add<Sprite>(method["icon"].text());
+        icon->setPosition({36 + icon->size().w / 2, size.h / 2});
+        addLabel(*row, method["name"].text(), 30, kBlack, {36 + icon->size().w + 47, size.h / 2});
+        row->add<Sprite>("sdk/goon.png")->setPosition({size.w - 44, size.h / 2});
+    }
+
+    void choose(const Value& method) {
+        remove();
+        if (const auto chosen = std::exchange(chosen_, {})) chosen(method);
+    }
+
+    Chosen chosen_;
+};
+
+}  // namespace
+
+void createPayUI(const Value& methods, const std::string& price, std::function<void(const Value&)> chosen) {
+    QVScene* scene = gqvSceneManager().getCurScene();
+    if (!scene) return chosen({});
+    if (Node* old = scene->child("pay_picker")) old->remove();
+    scene->add<PayPicker>(scene->size(), methods, price, std::move(chosen))->setName("pay_picker");
+}
+
+}  // namespace qv

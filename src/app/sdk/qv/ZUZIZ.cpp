@@ -1,0 +1,183 @@
+#include "app/sdk/qv/ZUZIZ.h"
+
+#include "app/constant/I18N.h"
+#include "app/sdk/qv/AccountView.h"
+#include "app/sdk/qv/PayPicker.h"
+#include "base/Form.h"
+#include "base/Log.h"
+#include "base/Loop.h"
+#include "base/Settings.h"
+#include "engine/Net.h"
+#include "native/Digest.h"
+#include "native/NativeBridge.h"
+
+namespace qv {
+namespace {
+
+constexpr const char* kAppId = "88818";
+constexpr std::string_view kNameCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz.0123456789@";
+
+std::string seconds() { return std::to_string(Loop::get().clock.wallMs() / 1000); }
+
+Value isSigned(Value parm) {
+    const std::string time = seconds();
+    parm.set("time", time);
+    parm.set("state", getMd5Value(kAppId + settings().appSecurity + time).substr(7, 8));
+    return parm;
+}
+
+}  // namespace
+
+void ZUZIZ::login(Node& screen, std::function<void(const Value&)> done) {
+    if (AccountView* old = view_.get()) old->remove();
+    loginCallback_ = std::move(done);
+    if (const Value last = accounts_.last(); last.present()) userInfo_ = last;
+    isBusy_ = false;
+    AccountView* view = screen.add<AccountView>(*this);
+    view_ = view;
+    view->createLoginView();
+}
+
+void ZUZIZ::say(const std::string& text) {
+    if (AccountView* view = view_.get()) view->createMessageView({.text = text, .ok = I18N("确定")});
+}
+
+bool ZUZIZ::checkUserName(const std::string& name) {
+    if (name.size() >= 3 && name.size() <= 20 && name.find_first_not_of(kNameCharacters) == std::string::npos)
+        return true;
+    say(I18N("合法用户名为字母,数字,下划线,@.长度为3-20"));
+    return false;
+}
+
+void ZUZIZ::exeLogin(const std::string& username, const std::string& password) {
+    if (!checkUserName(username)) return;
+    sendRequest("login", isSigned(Value::record({{"username", username}, {"password", password}})),
+                [=, this](const Value& reply) { returnUserInfo(reply, username, password); });
+}
+
+void ZUZIZ::exeRegister(const std::string& username, const std::string& password, bool wasProposed) {
+    if (!checkUserName(username)) return;
+    sendRequest("reg", isSigned(Value::record({{"username", username}, {"password", password}})),
+                [=, this](const Value& reply) {
+                    if (wasProposed) accounts_.clearProposal();
+                    returnUserInfo(reply, username, password);
+                });
+}
+
+void ZUZIZ::quickRegisterCallback(std::function<void(const Accounts::Proposal&)> done) {
+    sendRequest("reg/quick", isSigned(Value::record({{"username", accounts_.proposal().username}})),
+                [this, done = std::move(done)](const Value& reply) {
+                    const Value data = reply["data"];
+                    if (!data.present()) return say(I18N("数据错误"));
+                    const Accounts::Proposal proposed{data["username"].text(), data["password"].text()};
+                    accounts_.saveProposal(proposed);
+                    done(proposed);
+                });
+}
+
+void ZUZIZ::exeUpdatePwd(const std::string& username, const std::string& oldPassword, const std::string& newPassword) {
+    if (!checkUserName(username)) return;
+    sendRequest("login/modify_pass",
+                Value::record({{"username", username}, {"old_pass", oldPassword}, {"new_pass", newPassword}}),
+                [=, this](const Value& reply) {
+                    if (reply["code"].is(0)) accounts_.changePassword(username, newPassword);
+                    say(reply["data"]["msg"].text());
+                });
+}
+
+void ZUZIZ::returnUserInfo(const Value& reply, const std::string& username, const std::string& password) {
+    Value account = reply["data"];
+    if (account.present()) {
+        if (!account["username"].present()) account.set("username", username);
+        if (!account["password"].present()) account.set("password", password);
+        if (account["username"].sameText(userInfo_["username"]))
+            userInfo_.merge(account);
+        else
+            userInfo_ = account;
+        if (!isRememberPassword_) userInfo_.erase("password");
+        accounts_.remember(userInfo_);
+        account = userInfo_;
+    }
+    if (AccountView* view = view_.get()) view->remove();
+    if (const auto done = loginCallback_) done(account);
+}
+
+void ZUZIZ::sendRequest(const std::string& path, const Value& parm, Answered ok, std::function<void()> fail) {
+    if (isBusy_) return;
+    isBusy_ = true;
+    Value fields = parm.copy();
+    fields.set("client_id", kAppId);
+    fields.set("chid", "");
+    post(
+        path, formBody(fields), scope_.wrap(std::move(ok)), fail ? std::move(fail) : [] {});
+}
+
+void ZUZIZ::post(const std::string& path, const std::string& body, const Answered& ok,
+                 const std::function<void()>& fail) {
+    if (AccountView* view = view_.get()) view->startLoading();
+    const auto answered = [=, this](const HttpReply& answer) {
+        isBusy_ = false;
+        AccountView* view = view_.get();
+        if (view) view->stopLoading();
+        if (!answer.body) {
+            warDebug("account platform, " + path + ": no answer");
+            if (!view) return fail();
+            const auto chosen = [=, this](bool again) {
+                if (!again) return fail();
+                isBusy_ = true;
+                post(path, body, ok, fail);
+            };
+            return view->createMessageView({.text = I18N("网络连接错误，是否重新连接?"),
+                                            .ok = I18N("确定"),
+                                            .cancel = I18N("取消"),
+                                            .chosen = scope_.wrap(chosen)});
+        }
+        const auto reply = Value::parse(*answer.body);
+        if (!reply) {
+            warDebug("account platform, " + path + ": no JSON");
+            say(I18N("数据错误"));
+            return fail();
+        }
+        warDebug("account platform, " + path + ": code " + (*reply)["code"].text("0"));
+        if (!reply->isRecord() && !reply->isList()) return fail();
+        const Value code = (*reply)["code"];
+        if (!code.present() || code.is(0)) return ok(*reply);
+        say((*reply)["msg"].text());
+        fail();
+    };
+    Net::get().post(settings().apiBase + path, body, scope_.wrap(answered));
+}
+
+void ZUZIZ::payProduct(const Value& order, std::function<void(const Value& status)> done) {
+    if (!order["price"].present() || !order["product_id"].present()) return done("0");
+    Value parm = order.copy();
+    if (userInfo_.present()) {
+        parm.set("open_id", userInfo_["id"]);
+        parm.set("token", userInfo_["token"]);
+    }
+    parm.set("time", seconds());
+    const auto ordered = [=, this](const Value& reply) {
+        Value placed = reply["data"];
+        const Value methods =
+            NativeBridge::get()
+                .call("ZUZIZ", "getPayNameList")
+                .value_or(Value::list({Value::record({{"id", 1}, {"icon", "sdk/ali.png"}, {"name", I18N("支付宝")}})}));
+        if (!placed.present() || methods.size() == 0) return done("0");
+        placed.set("title", order["title"]);
+        placed.set("body", order["body"]);
+        if (methods.size() == 1) return payWith(methods.at(0)["id"], placed, done);
+        createPayUI(methods, order["price"].text(), scope_.wrap([=, this](const Value& method) {
+            method.present() ? payWith(method, placed, done) : done("0");
+        }));
+    };
+    isBusy_ = false;
+    sendRequest("pay/create_order", parm, ordered, [done] { done("0"); });
+}
+
+void ZUZIZ::payWith(const Value& method, const Value& order, const std::function<void(const Value&)>& done) {
+    Value parm = order.copy();
+    parm.set("payId", method);
+    if (!NativeBridge::get().call("ZUZIZ", "pay", parm, done)) done("0");
+}
+
+}  // namespace qv

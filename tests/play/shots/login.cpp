@@ -1,0 +1,63 @@
+#include "play/Shots.h"
+
+namespace qv {
+namespace {
+
+void fillIn(Player& player, std::string_view field, std::string_view text) {
+    player.tap(field);
+    player.type(text);
+}
+
+void registerAccount(Player& player) {
+    player.tap("注册");
+    fillIn(player, "请输入昵称", "ranger");
+    fillIn(player, "请输入密码", "secret");
+    player.tap("注册");
+    player.wait(1);
+}
+
+void chooseRace(Player& player) {
+    registerAccount(player);
+    player.tap("buttonStar0");
+    player.wait(1);
+}
+
+constexpr auto kStart = Player::At::FirstStart;
+
+const Shot login("AccountView", {}, kStart);
+const Shot registration(
+    "AccountView_register", [](Player& player) { player.tap("注册"); }, kStart);
+const Shot password(
+    "AccountView_password", [](Player& player) { player.tap("xgmm"); }, kStart);
+const Shot message(
+    "AccountView_message", [](Player& player) { player.tap("登录"); }, kStart);
+const Shot welcome("WelcomeCtrl", registerAccount, kStart);
+const Shot servers(
+    "WelcomeCtrl_servers",
+    [](Player& player) {
+        registerAccount(player);
+        player.tap("点击选区");
+    },
+    kStart);
+const Shot race("RegisterCtrl", chooseRace, kStart);
+const Shot role(
+    "RegisterCtrl_role",
+    [](Player& player) {
+        chooseRace(player);
+        player.tap("确定");
+        player.wait(1);
+    },
+    kStart);
+const Shot input(
+    "InputView",
+    [](Player& player) {
+        chooseRace(player);
+        player.tap("确定");
+        player.wait(1);
+        player.tap("bg_zk");
+        player.tap("input_bg");
+    },
+    kStart);
+
+}  // namespace
+}  // namespace qv
