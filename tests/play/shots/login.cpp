@@ -31,7 +31,13 @@ const Shot password(
     "AccountView_password", [](Player& player) { player.tap("xgmm"); }, kStart);
 const Shot message(
     "AccountView_message", [](Player& player) { player.tap("登录"); }, kStart);
-const Shot welcome("WelcomeCtrl", registerAccount, kStart);
+const Shot welcome(
+    "WelcomeCtrl",
+    [](Player& player) {
+        registerAccount(player);
+        player.wait(1.5);  // until the fireball comes
+    },
+    kStart);
 const Shot servers(
     "WelcomeCtrl_servers",
     [](Player& player) {

@@ -55,7 +55,7 @@ void WelcomeCtrl::addControls() {
     const TextStyle text{.size = gameSys::fontSize24, .outline = 2};
     chooseBtn_->add<Label>(I18N("点击选区"), text)->setPosition({bar.w * 0.72f, bar.h / 2});
     serverName_ = chooseBtn_->add<Label>("", text);
-    serverName_->setTextColour(gameSys::yellowColor);
+    serverName_->setTextColour(gameSys::yellowColor2);
     serverName_->setPosition({bar.w * 0.32f, bar.h / 2});
     enable(*startBtn_, false);
     enable(*chooseBtn_, false);
@@ -69,11 +69,13 @@ void WelcomeCtrl::addControls() {
 
 // Mist lies in the valley, and now and then a fireball crosses the sky.
 void WelcomeCtrl::addSky() {
-    for (const Vec2 share : {Vec2{0.14f, 0.5f}, Vec2{0.86f, 0.6f}}) {
+    for (const Vec2 share : {Vec2{0.1f, 0.47f}, Vec2{0.42f, 0.43f}, Vec2{0.88f, 0.56f}}) {
         auto* mist = add<Sprite>();
-        mist->setScale(2);
+        mist->setScale(2, 0.9f);
+        mist->setOpacity(75);
         mist->setPosition({size().w * share.x, size().h * share.y});
         mist->run(forever(playFrames("welcome/ani_back.plist", 0.1)));
+        mist->run(forever(seq(moveBy({90, 0}, 14, ease::inOut), moveBy({-90, 0}, 14, ease::inOut))));
     }
     auto* fireball = add<Sprite>();
     fireball->setRotation(12);

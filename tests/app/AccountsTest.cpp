@@ -1,0 +1,62 @@
+#include <doctest/doctest.h>
+
+#include "TempFolder.h"
+#include "app/Game.h"
+#include "app/sdk/qv/Accounts.h"
+#include "base/WholeFile.h"
+
+using namespace qv;
+
+namespace {
+
+std::string names(const Accounts& accounts) {
+    std::string all;
+    const Value list = accounts.list();
+    for (std::size_t i = 0; i < list.size(); ++i)
+        all += list.at(i)["username"].text() + ":" + list.at(i)["password"].text("-") + " ";
+    return all;
+}
+
+Value account(const char* name, const Value& password) {
+    return Value::record({{"username", name}, {"password", password}, {"token", "t"}});
+}
+
+}  // namespace
+
+TEST_CASE("accounts are kept in the order of their use, passwords apart from them") {
+    Game game;
+    Accounts accounts;
+    CHECK_FALSE(accounts.last().present());
+    for (const char* name : {"a", "b", "c"}) accounts.remember(account(name, name));
+    CHECK(names(accounts) == "a:a b:b c:c ");
+    accounts.remember(account("c", "c"));
+    CHECK(names(accounts) == "a:a b:b c:c ");
+    accounts.remember(account("a", {}));  // no longer to be remembered
+    CHECK(names(accounts) == "c:c b:b a:- ");
+    CHECK(Store::get().get("key_user_acccout").text().find("password") == std::string::npos);
+
+    accounts.changePassword("a", "new");
+    accounts.changePassword("unknown", "new");
+    CHECK(names(accounts) == "c:c b:b a:new ");
+    accounts.forget("b");
+    accounts.remember(account("b", {}));
+    CHECK(names(accounts) == "c:c a:new b:- ");
+}
+
+TEST_CASE("passwords that older clients wrote in clear are read, and hidden at the next change") {
+    Game game;
+    Accounts accounts;
+    Store::get().set("key_user_acccout", R"([{"username":"old","password":"clear"}])");
+    Store::get().set("key_quickreg_username", "qv_1");
+    Store::get().set("key_quickreg_password", "clear2");
+    CHECK(names(accounts) == "old:clear ");
+    CHECK(accounts.proposal().password == "clear2");
+    accounts.remember(account("new", "x"));
+    accounts.saveProposal(accounts.proposal());
+    CHECK(names(accounts) == "old:clear new:x ");
+    CHECK(accounts.proposal().password == "clear2");
+    CHECK(Store::get().get("key_user_acccout").text().find("clear") == std::string::npos);
+    CHECK(Store::get().get("key_quickreg_password").text().empty());
+    accounts.clearProposal();
+    CHECK(accounts.proposal().username.empty());
+}

@@ -1,0 +1,83 @@
+#include <doctest/doctest.h>
+
+#include "app/Game.h"
+#include "app/view/InputView.h"
+#include "engine/Keyboard.h"
+
+using namespace qv;
+
+namespace {
+
+struct Typist {
+    Game game;
+    Scope owner;
+    std::string got = "nothing";
+    int times = 0;
+
+    InputView* open(InputOptions options = {}) {
+        auto* view = InputView::show(
+            owner,
+            [this](const std::string& text) {
+                got = text;
+                ++times;
+            },
+            std::move(options));
+        view->openKeyboard();
+        return view;
+    }
+    void type(std::string_view text) {
+        game.engine.keyboard.type(text);
+        game.wait(0.1);
+    }
+    void press(EditKey key) {
+        game.engine.keyboard.press(key);
+        game.wait(0.1);
+    }
+};
+
+}  // namespace
+
+TEST_CASE("a text is handed over once, cut to its limit, without special spaces") {
+    const struct {
+        const char* typed;
+        const char* got;
+        bool atOnce;  // without the return key
+        bool warned;
+    } cases[] = {
+        {"一二三四五六七八", "一二三四五六七八", false, false},
+        {"一二三四五六七八九", "一二三四五六七八", true, true},
+        {"一二\u2006三四\u2006五六七八", "一二三四五六七八", false, false},
+        {"pasted\n", "pasted", true, false},
+        {"", "", false, false},
+    };
+    for (const auto& [typed, got, atOnce, warned] : cases) {
+        CAPTURE(typed);
+        Typist typist;
+        typist.open({.maxlength = 8});
+        typist.type(typed);
+        CHECK((typist.times == 1) == atOnce);
+        typist.press(EditKey::Return);
+        CHECK(typist.got == got);
+        CHECK(typist.times == 1);
+        CHECK(gqvAlertManager().dialogStands() == warned);
+    }
+}
+
+TEST_CASE("a touch outside the bar gives up, one inside does not") {
+    Typist typist;
+    const Weak<InputView> view = typist.open({.text = "old"});
+    typist.game.tap({1010, 600});
+    CHECK(view);
+    typist.game.tap({500, 300});
+    CHECK_FALSE(view);
+    CHECK(typist.times == 0);
+}
+
+TEST_CASE("nothing is handed to a screen that has ended") {
+    Typist typist;
+    typist.open();
+    typist.owner.end();
+    typist.type("late");
+    typist.press(EditKey::Return);
+    CHECK(typist.times == 0);
+}

@@ -1,0 +1,91 @@
+#include <doctest/doctest.h>
+
+#include "app/Game.h"
+#include "app/constant/serverApi.h"
+#include "app/sdk/SDKManager.h"
+
+using namespace qv;
+
+namespace {
+
+struct Shop {
+    Game game;
+    Value status, extra;
+    int answers = 0;
+
+    Shop() {
+        game.enter();
+        game.server.on(serverApi::pay_place_order, [](Call&) { return reply({{"order_id", "o1"}}); });
+    }
+    void buy() {
+        const Value offer = Value::record({{"productid", "gems60"}, {"price", 6}, {"title", "60钻石"}});
+        SDKManager::get().pay(offer, [this](const Value& paid, const Value& more) {
+            status = paid;
+            extra = more;
+            ++answers;
+        });
+        CHECK(gqvSceneManager().getCurScene()->child("pay_loading"));
+        game.wait(1);
+    }
+    bool covered() const { return gqvSceneManager().getCurScene()->child("pay_loading"); }
+};
+
+}  // namespace
+
+TEST_CASE("a payment ends once, and its cover with it") {
+    Shop shop;
+    shop.buy();  // nothing can be bought on a desktop
+    CHECK(shop.status.text() == "0");
+    CHECK_FALSE(shop.covered());
+
+    NativeBridge::get().offer("sdk/SDKManager", "payProduct", [](const Value& order, const auto& done) {
+        CHECK(Value::parse(order.text())->operator[]("outorderId").text() == "o1");
+        done("1");
+        done("1");  // a channel may answer twice
+        return Value();
+    });
+    shop.buy();
+    CHECK(shop.status.text() == "1");
+    CHECK(shop.extra["name"].text() == "充值成功 60钻石");
+    CHECK(shop.answers == 2);
+
+    shop.game.server.trouble(serverApi::pay_place_order, Trouble::Status500);
+    shop.buy();
+    CHECK(shop.status.text() == "0");
+    CHECK_FALSE(shop.covered());
+}
+
+TEST_CASE("a store purchase is finished only when the game server has credited it") {
+    Shop shop;
+    bool credits = false;
+    int finished = 0;
+    const std::string notify = "http://" + shop.game.server.host() + "/notify";
+    USER_DATA.set("pay_notify", notify);
+    shop.game.server.onOpen("/notify", [&](const Value& parm) {
+        CHECK(parm["receiptData"].text() == "r=1&2");
+        return Value::record({{"ok", credits ? 1 : 0}});
+    });
+    const Value bought =
+        Value::record({{"ok", 1}, {"responseData", "r=1&2"}, {"parmter", Value::record({{"outorderId", "o1"}})}});
+    auto& native = NativeBridge::get();
+    native.offer("IAPManager", "payProduct", [&](const Value&, const auto& done) {
+        done(bought.json());
+        return Value();
+    });
+    native.offer("IAPManager", "unfinishedTransactions", [&](const Value&, const auto& done) {
+        done(Value::list({bought}));
+        return Value();
+    });
+    native.offer("IAPManager", "finishTransaction", [&](const Value&, const auto&) {
+        ++finished;
+        return Value();
+    });
+
+    shop.buy();
+    CHECK(shop.status.text() == "0");
+    CHECK(finished == 0);
+    credits = true;
+    SDKManager::get().setLoginServer();  // the next login
+    shop.game.wait(1);
+    CHECK(finished == 1);
+}
