@@ -8,47 +8,10 @@
 
 using namespace qv;
 
-namespace {
-
-void fillIn(Player& player, std::string_view field, std::string_view text) {
-    player.tap(field);
-    player.press(EditKey::SelectAll);
-    player.type(text);
-}
-
-void registerAccount(Player& player, std::string_view name = "ranger", std::string_view password = "a&b=%+1") {
-    player.tap("注册");
-    fillIn(player, "请输入昵称", name);
-    fillIn(player, "请输入密码", password);
-    player.tap("注册");
-    REQUIRE(player.waitFor("点击选区"));
-    player.wait(0.5);
-}
-
-void createLord(Player& player, std::string_view name) {
-    player.tap("buttonStar0");
-    REQUIRE(player.waitFor("btn_wd_0"));
-    player.tap("btn_wd_1");  // the other race
-    player.tap("btn_wd_0");
-    player.tap("确定");
-    player.wait(0.5);
-    player.tap("bg_zk");
-    player.tap("input_bg");
-    player.press(EditKey::SelectAll);
-    player.type(name);
-    player.tap("确定");
-    CHECK(player.sees(name));
-    player.tap("lz_103");
-    player.tap("进入游戏");
-    player.wait(1);
-}
-
-}  // namespace
-
 TEST_CASE("a new player registers, creates a lord and finds him again the next day") {
     Player player(Player::At::FirstStart);
-    registerAccount(player);
-    createLord(player, "寒江雪");
+    player.registerAccount("ranger", "a&b=%+1");
+    player.createLord("寒江雪");
     CHECK(USER_DATA["nickname"].text() == "寒江雪");
     CHECK(USER_DATA["race"].is(1));
     const Value uid = USER_DATA["uid"];
@@ -63,20 +26,20 @@ TEST_CASE("a new player registers, creates a lord and finds him again the next d
 
 TEST_CASE("what is wrong with a name or a password is said, and the form stays") {
     Player player(Player::At::FirstStart);
-    registerAccount(player, "ranger", "right");
+    player.registerAccount("ranger", "right");
     player.restart();
 
-    fillIn(player, "ranger", "ab");
+    player.fillIn("ranger", "ab");
     player.tap("登录");
     CHECK(player.sees("合法用户名为字母,数字,下划线,@.长度为3-20"));
     player.tap("确定");
 
-    fillIn(player, "ab", "ranger");
-    fillIn(player, "●●●●●", "wrong");
+    player.fillIn("ab", "ranger");
+    player.fillIn("●●●●●", "wrong");
     player.tap("登录");
     CHECK(player.waitFor("用户名或密码错误"));
     player.tap("确定");
-    fillIn(player, "●●●●●", "right");
+    player.fillIn("●●●●●", "right");
     player.tap("登录");
     player.wait(0.5);
     CHECK(SDKManager::isLoginSuccess());
@@ -97,7 +60,7 @@ TEST_CASE("a lost answer leads to a question, never to a dead screen") {
 
 TEST_CASE("a password that is not to be remembered is gone from the device") {
     Player player(Player::At::FirstStart);
-    registerAccount(player, "ranger", "right");
+    player.registerAccount("ranger", "right");
     player.restart();
     CHECK(player.sees("●●●●●"));
     player.tap("jzmm");
@@ -106,4 +69,36 @@ TEST_CASE("a password that is not to be remembered is gone from the device") {
     player.restart();
     CHECK(player.sees("ranger"));
     CHECK_FALSE(player.sees("●"));
+}
+
+TEST_CASE("a player stays on the server that he chose") {
+    Player player(Player::At::FirstStart);
+    player.registerAccount();
+    CHECK(player.sees("晨曦高原"));
+    player.tap("点击选区");
+    player.tap("龙脊要塞");
+    CHECK_FALSE(player.sees("晨曦高原"));
+    player.restart();
+    player.tap("登录");
+    player.wait(0.5);
+    CHECK(player.sees("龙脊要塞"));
+}
+
+TEST_CASE("a proposed name comes too late for one that was typed") {
+    Player player(Player::At::FirstStart);
+    player.registerAccount();
+    player.tap("buttonStar0");
+    player.wait(0.5);
+    player.net().latency = 5;
+    player.tap("确定");
+    player.tap("进入游戏");
+    CHECK(player.sees("请输入角色名"));
+    player.tap("点击输入名称");
+    player.fillIn("input_bg", "江上客");
+    player.tap("确定");
+    player.wait(6);
+    CHECK(player.sees("江上客"));
+    player.tap("btn_random");
+    player.wait(6);
+    CHECK_FALSE(player.sees("江上客"));
 }

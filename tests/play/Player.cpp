@@ -7,7 +7,7 @@
 #include "TempFolder.h"
 #include "app/Client.h"
 #include "app/manager/Replies.h"
-#include "app/manager/Screens.h"
+#include "app/manager/qvLayerManager.h"
 #include "app/mitlib/init.h"
 #include "app/view/scene/QVScene.h"
 #include "base/Guard.h"
@@ -60,13 +60,12 @@ Player::Player(Options options) : world_(std::make_unique<World>(std::move(optio
         if (fault_.empty()) fault_ = std::string(where) + ": " + std::string(what);
     });
     restart();
-    if (world_->options.at == At::FirstStart) return;
-    login();
-    if (world_->options.at == At::City)
-        gqvSceneManager().replaceSceneWithName("HomeScene", 1);
-    else
-        gqvSceneManager().setCurScene(std::make_unique<QVScene>("EmptyScene"));
-    wait(1);
+    if (world_->options.at == At::City) {
+        registerAccount();
+        createLord();
+    } else if (world_->options.at == At::EmptyScene) {
+        enterEmptyScene();
+    }
 }
 
 Player::~Player() {
@@ -83,7 +82,7 @@ void Player::restart() {
 }
 
 // A lord is made on the server, and the client gets what its login would bring.
-void Player::login() {
+void Player::enterEmptyScene() {
     const std::string token = server().admit("journey");
     const Value lord =
         server().createLord(server().lordKey(Value::record({{"token", token}, {"_sid", 1}})), "云中客", 1, 102);
@@ -93,6 +92,30 @@ void Player::login() {
     SELECT_SERVER_DATA.merge(Value::record({{"id", 1}, {"host", server().host()}}));
     gqvHttpRequestManager().setHost(server().host());
     updateGlobalData(allTables(lord, server().now()));
+    gqvLayerManager().reInit();
+    gqvSceneManager().setCurScene(std::make_unique<QVScene>("EmptyScene"));
+    wait(1);
+}
+
+void Player::registerAccount(std::string_view username, std::string_view password) {
+    tap("注册");
+    fillIn("请输入昵称", username);
+    fillIn("请输入密码", password);
+    tap("注册");
+    waitFor("点击选区");
+}
+
+void Player::createLord(std::string_view nickname) {
+    tap("buttonStar0");
+    waitFor("btn_wd_0");
+    tap("btn_wd_0");
+    tap("确定");
+    wait(0.5);
+    tap("bg_zk");
+    fillIn("input_bg", nickname);
+    tap("确定");
+    tap("进入游戏");
+    wait(1);
 }
 
 void Player::frame(double seconds) {
@@ -145,6 +168,12 @@ void Player::type(std::string_view text) {
     if (!device_->engine.keyboard.isOpen()) throw std::runtime_error("No field is being edited.");
     device_->engine.keyboard.type(text);
     wait(0.1);
+}
+
+void Player::fillIn(std::string_view field, std::string_view text) {
+    tap(field);
+    press(EditKey::SelectAll);
+    type(text);
 }
 
 void Player::press(EditKey key) {

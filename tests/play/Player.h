@@ -40,7 +40,8 @@ public:
     void tap(std::string_view textOrPicture, int nth = 1);
     void tap(Vec2 screen);
     void drag(Vec2 from, Vec2 to, double seconds = 0.3);
-    void type(std::string_view text);  // into the field that is being edited
+    void type(std::string_view text);                            // into the field that is being edited
+    void fillIn(std::string_view field, std::string_view text);  // in place of what stands there
     void press(EditKey);
     void back();  // the device's back key
     void wait(double seconds);
@@ -51,6 +52,11 @@ public:
     void picture(const std::string& file);                              // saves what is drawn
 
     void restart();  // ends the client and starts it again on the same device
+
+    // The way in, from the login form on.
+    void registerAccount(std::string_view username = "ranger", std::string_view password = "secret");
+    void createLord(std::string_view nickname = "云中客");
+
     Server& server();
     DirectNet& net();
     Client& client();
@@ -60,7 +66,7 @@ private:
     struct Device;
 
     void frame(double seconds);
-    void login();
+    void enterEmptyScene();
 
     std::string fault_;  // of a callback of the client
     std::unique_ptr<World> world_;

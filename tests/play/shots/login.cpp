@@ -3,21 +3,8 @@
 namespace qv {
 namespace {
 
-void fillIn(Player& player, std::string_view field, std::string_view text) {
-    player.tap(field);
-    player.type(text);
-}
-
-void registerAccount(Player& player) {
-    player.tap("注册");
-    fillIn(player, "请输入昵称", "ranger");
-    fillIn(player, "请输入密码", "secret");
-    player.tap("注册");
-    player.wait(1);
-}
-
 void chooseRace(Player& player) {
-    registerAccount(player);
+    player.registerAccount();
     player.tap("buttonStar0");
     player.wait(1);
 }
@@ -34,14 +21,14 @@ const Shot message(
 const Shot welcome(
     "WelcomeCtrl",
     [](Player& player) {
-        registerAccount(player);
-        player.wait(1.5);  // until the fireball comes
+        player.registerAccount();
+        player.wait(2.5);  // until the fireball comes
     },
     kStart);
 const Shot servers(
     "WelcomeCtrl_servers",
     [](Player& player) {
-        registerAccount(player);
+        player.registerAccount();
         player.tap("点击选区");
     },
     kStart);

@@ -1,15 +1,16 @@
 #include <doctest/doctest.h>
 
-#include "app/Game.h"
+#include "app/manager/qvAlertManager.h"
 #include "app/view/InputView.h"
 #include "engine/Keyboard.h"
+#include "play/Player.h"
 
 using namespace qv;
 
 namespace {
 
 struct Typist {
-    Game game;
+    Player player{Player::At::EmptyScene};
     Scope owner;
     std::string got = "nothing";
     int times = 0;
@@ -25,14 +26,8 @@ struct Typist {
         view->openKeyboard();
         return view;
     }
-    void type(std::string_view text) {
-        game.engine.keyboard.type(text);
-        game.wait(0.1);
-    }
-    void press(EditKey key) {
-        game.engine.keyboard.press(key);
-        game.wait(0.1);
-    }
+    void type(std::string_view text) { player.type(text); }
+    void press(EditKey key) { player.press(key); }
 };
 
 }  // namespace
@@ -66,9 +61,9 @@ TEST_CASE("a text is handed over once, cut to its limit, without special spaces"
 TEST_CASE("a touch outside the bar gives up, one inside does not") {
     Typist typist;
     const Weak<InputView> view = typist.open({.text = "old"});
-    typist.game.tap({1010, 600});
+    typist.player.tap({1010, 600});
     CHECK(view);
-    typist.game.tap({500, 300});
+    typist.player.tap({500, 300});
     CHECK_FALSE(view);
     CHECK(typist.times == 0);
 }

@@ -1,9 +1,8 @@
 #include <doctest/doctest.h>
 
-#include "TempFolder.h"
-#include "app/Game.h"
 #include "app/sdk/qv/Accounts.h"
-#include "base/WholeFile.h"
+#include "engine/Store.h"
+#include "play/Player.h"
 
 using namespace qv;
 
@@ -24,7 +23,7 @@ Value account(const char* name, const Value& password) {
 }  // namespace
 
 TEST_CASE("accounts are kept in the order of their use, passwords apart from them") {
-    Game game;
+    Player player{Player::At::EmptyScene};
     Accounts accounts;
     CHECK_FALSE(accounts.last().present());
     for (const char* name : {"a", "b", "c"}) accounts.remember(account(name, name));
@@ -44,7 +43,7 @@ TEST_CASE("accounts are kept in the order of their use, passwords apart from the
 }
 
 TEST_CASE("passwords that older clients wrote in clear are read, and hidden at the next change") {
-    Game game;
+    Player player{Player::At::EmptyScene};
     Accounts accounts;
     Store::get().set("key_user_acccout", R"([{"username":"old","password":"clear"}])");
     Store::get().set("key_quickreg_username", "qv_1");

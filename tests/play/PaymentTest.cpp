@@ -1,21 +1,25 @@
 #include <doctest/doctest.h>
 
-#include "app/Game.h"
 #include "app/constant/serverApi.h"
+#include "app/manager/qvSceneManager.h"
+#include "app/mitlib/init.h"
 #include "app/sdk/SDKManager.h"
+#include "app/view/scene/QVScene.h"
+#include "native/NativeBridge.h"
+#include "play/Player.h"
+#include "practice/server/DirectNet.h"
 
 using namespace qv;
 
 namespace {
 
 struct Shop {
-    Game game;
+    Player player{Player::At::EmptyScene};
     Value status, extra;
     int answers = 0;
 
     Shop() {
-        game.enter();
-        game.server.on(serverApi::pay_place_order, [](Call&) { return reply({{"order_id", "o1"}}); });
+        player.server().on(serverApi::pay_place_order, [](Call&) { return reply({{"order_id", "o1"}}); });
     }
     void buy() {
         const Value offer = Value::record({{"productid", "gems60"}, {"price", 6}, {"title", "60钻石"}});
@@ -25,7 +29,7 @@ struct Shop {
             ++answers;
         });
         CHECK(gqvSceneManager().getCurScene()->child("pay_loading"));
-        game.wait(1);
+        player.wait(1);
     }
     bool covered() const { return gqvSceneManager().getCurScene()->child("pay_loading"); }
 };
@@ -49,7 +53,7 @@ TEST_CASE("a payment ends once, and its cover with it") {
     CHECK(shop.extra["name"].text() == "充值成功 60钻石");
     CHECK(shop.answers == 2);
 
-    shop.game.server.trouble(serverApi::pay_place_order, Trouble::Status500);
+    shop.player.server().trouble(serverApi::pay_place_order, Trouble::Status500);
     shop.buy();
     CHECK(shop.status.text() == "0");
     CHECK_FALSE(shop.covered());
@@ -59,9 +63,9 @@ TEST_CASE("a store purchase is finished only when the game server has credited i
     Shop shop;
     bool credits = false;
     int finished = 0;
-    const std::string notify = "http://" + shop.game.server.host() + "/notify";
+    const std::string notify = "http://" + shop.player.server().host() + "/notify";
     USER_DATA.set("pay_notify", notify);
-    shop.game.server.onOpen("/notify", [&](const Value& parm) {
+    shop.player.server().onOpen("/notify", [&](const Value& parm) {
         CHECK(parm["receiptData"].text() == "r=1&2");
         return Value::record({{"ok", credits ? 1 : 0}});
     });
@@ -86,6 +90,6 @@ TEST_CASE("a store purchase is finished only when the game server has credited i
     CHECK(finished == 0);
     credits = true;
     SDKManager::get().setLoginServer();  // the next login
-    shop.game.wait(1);
+    shop.player.wait(1);
     CHECK(finished == 1);
 }
