@@ -6,7 +6,9 @@
 #include "app/manager/Replies.h"
 #include "app/manager/qvGlobalManager.h"
 #include "app/manager/qvTimeManager.h"
+#include "app/mitlib/ServerTime.h"
 #include "app/mitlib/init.h"
+#include "app/world/worldSys.h"
 #include "play/Player.h"
 #include "practice/server/Server.h"
 
@@ -74,4 +76,31 @@ TEST_CASE("an action point comes in its time, whatever news come meanwhile") {
     CHECK(USER_DATA["ap1"]["value"].is(7));
     game.wait(40);
     CHECK(USER_DATA["ap1"]["value"].is(7));
+}
+
+TEST_CASE("marches that arrive are reported once, and a battle shows for five seconds before its result counts") {
+    Player game(Player::At::EmptyScene);
+    std::string arrived;
+    game.server().onOpen(serverApi::world_arrived_team, [&](const Value& parm) {
+        arrived += parm["queue_id"].text() + "/" + parm["status"].text() + " ";
+        return Value::record({{"ok", 1}});
+    });
+    const Value march = Value::record({{"id", 7},
+                                       {"type", 3},
+                                       {"status", 1},
+                                       {"begintime", qvdisplay::serverTime()},
+                                       {"time", qvdisplay::serverTime() + 3}});
+    worldSys::get().updateQueue(
+        Value::record({{"queue", Value::record({{"7", march}, {"8", Value::record({{"id", 8}, {"status", 6}})}})}}));
+    game.wait(8);
+    CHECK(arrived == "7/1 ");
+    CHECK(worldSys::get().world_queue().keys() == std::vector<std::string>{"7"});
+
+    merge(R"({"world":{"fight":{"id":7,"queue_info":{"id":7,"status":4},"userdata":{"trophies":3}}}})");
+    CHECK(worldSys::get().world_queue()["7"]["status_show"].text() == "战争中..");
+    game.wait(4);
+    CHECK_FALSE(USER_DATA["trophies"].present());
+    game.wait(3);
+    CHECK(USER_DATA["trophies"].is(3));
+    CHECK(worldSys::get().world_queue()["7"]["status"].is(4));
 }

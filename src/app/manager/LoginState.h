@@ -14,6 +14,7 @@
 #include "app/manager/qvSoundManager.h"
 #include "app/sdk/SDKManager.h"
 #include "app/socket/AppSocket.h"
+#include "app/world/worldSys.h"
 
 namespace qv {
 
@@ -34,6 +35,7 @@ private:
     qvHttpRequestManager requests_;
     qvTimeManager times_;
     qvGlobalManager global_;
+    worldSys world_;
     qvSceneManager scenes_;
     qvLayerManager layers_;
 };

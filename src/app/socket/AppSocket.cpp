@@ -1,11 +1,11 @@
 #include "app/socket/AppSocket.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "app/constant/devSys.h"
 #include "app/constant/serverApi.h"
 #include "app/constant/versionSys.h"
+#include "app/mitlib/ServerTime.h"
 #include "app/mitlib/init.h"
 #include "base/Guard.h"
 #include "base/Log.h"
@@ -43,10 +43,6 @@ AppSocket::AppSocket() {
 }
 
 AppSocket::~AppSocket() = default;
-
-double AppSocket::serverTime() {
-    return static_cast<double>(Loop::get().clock.wallMs()) + 1000 * USER_DATA["timeValue"].num();
-}
 
 void AppSocket::connect() { wanted_ = true; }
 
@@ -101,7 +97,7 @@ void AppSocket::send(int type, Value body) {
 void AppSocket::write(int type, const Value& body) {
     if (!connected_) return connect();
     Value sent = body;
-    sent.set("t", std::floor(serverTime()));
+    sent.set("t", qvdisplay::serverMilliseconds());
     const std::string text = sent.json();
     logPacket(text, 1);
     line_->write(packetBytes(type, text));

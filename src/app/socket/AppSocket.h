@@ -34,7 +34,6 @@ public:
 
     bool isConnected() const { return connected_; }
     bool isLogined() const { return logined_; }
-    static double serverTime();  // milliseconds
 
 private:
     struct Listener {
