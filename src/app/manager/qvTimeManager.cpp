@@ -60,26 +60,26 @@ void qvTimeManager::tick() {
     }
 }
 
-TimeEntry* qvTimeManager::find(std::string_view key) const {
+TimeEntry* qvTimeManager::entryOf(std::string_view key) const {
     const auto entry = timeMap_.find(key);
     return entry == timeMap_.end() ? nullptr : entry->second.get();
 }
 
 int qvTimeManager::getCountTimeByKey(std::string_view key) const {
-    const TimeEntry* entry = find(key);
+    const TimeEntry* entry = entryOf(key);
     return entry ? entry->countdownTime : 0;
 }
 
 void qvTimeManager::updateCoundTimeByKey(std::string_view key, int seconds) {
-    if (TimeEntry* entry = find(key)) entry->countdownTime = seconds;
+    if (TimeEntry* entry = entryOf(key)) entry->countdownTime = seconds;
 }
 
 void qvTimeManager::updatePerCallbackByKey(std::string_view key, Callback<const std::string&, int> callback) {
-    if (TimeEntry* entry = find(key)) entry->perCallback = std::move(callback);
+    if (TimeEntry* entry = entryOf(key)) entry->perCallback = std::move(callback);
 }
 
 void qvTimeManager::updateEndCallbackByKey(std::string_view key, std::function<void()> callback) {
-    if (TimeEntry* entry = find(key)) entry->endCallback = std::move(callback);
+    if (TimeEntry* entry = entryOf(key)) entry->endCallback = std::move(callback);
 }
 
 }  // namespace qv

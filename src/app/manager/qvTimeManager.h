@@ -35,7 +35,7 @@ public:
     std::size_t timeCount() const { return timeMap_.size(); }
 
 private:
-    TimeEntry* find(std::string_view key) const;
+    TimeEntry* entryOf(std::string_view key) const;
     void tick();
 
     std::map<std::string, std::shared_ptr<TimeEntry>, std::less<>> timeMap_;

@@ -9,7 +9,22 @@ QVScene::QVScene(std::string name) : sceneName_(std::move(name)) { setSize(Stage
 
 void QVScene::freeMemory() {
     if (auto* requests = qvHttpRequestManager::find()) requests->forget(scope_.number());
+    clearTimers();
     scope_.end();
+}
+
+void QVScene::addTimer(std::string key, TimeEntry entry) {
+    gqvTimeManager().add(key, std::move(entry));
+    timerKeys_.insert(std::move(key));
+}
+
+void QVScene::removeTimer(const std::string& key) {
+    if (timerKeys_.erase(key) > 0) gqvTimeManager().remove(key);
+}
+
+void QVScene::clearTimers() {
+    for (const std::string& key : std::exchange(timerKeys_, {}))
+        if (auto* times = qvTimeManager::find()) times->remove(key);
 }
 
 }  // namespace qv

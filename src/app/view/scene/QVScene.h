@@ -1,8 +1,10 @@
 // Base of every scene: home city, world map, battle, a feature's own. Screens are pushed by its onEnter.
 #pragma once
 
+#include <set>
 #include <string>
 
+#include "app/manager/qvTimeManager.h"
 #include "engine/Node.h"
 
 namespace qv {
@@ -15,11 +17,17 @@ public:
     Scope& scope() { return scope_; }  // requests without a screen, timers and listeners of the scene
     virtual void freeMemory();         // once, before the scene goes
 
+    // Countdowns (qvTimeManager) that end with the scene.
+    void addTimer(std::string key, TimeEntry);
+    void removeTimer(const std::string& key);
+    void clearTimers();
+
     void onRemoved() override { scope_.end(); }
 
 private:
     std::string sceneName_;
     Scope scope_;
+    std::set<std::string> timerKeys_;
 };
 
 }  // namespace qv

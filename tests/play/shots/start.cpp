@@ -1,0 +1,65 @@
+// The start of the game, and what may be said over any screen.
+#include "Zip.h"
+#include "app/constant/I18N.h"
+#include "app/manager/Screens.h"
+#include "app/manager/qvAlertManager.h"
+#include "app/manager/qvSceneManager.h"
+#include "app/view/load/FightLoadingView.h"
+#include "app/view/scene/QVScene.h"
+#include "base/Log.h"
+#include "play/Shots.h"
+#include "practice/server/Server.h"
+
+namespace qv {
+namespace {
+
+const Shot splash(
+    "StartSplash", [](Player& player) { player.restart(); }, Player::At::FirstStart);
+
+const Shot update(
+    "StartUpdate",
+    [](Player& player) {
+        player.server().offerUpdate(4, zip({{"res/filler", std::string(1'500'000, '.')}}));
+        player.restart();
+        player.waitFor("更新后才能继续游戏");
+    },
+    Player::At::FirstStart);
+
+const Shot question(
+    "AlertQuestion",
+    [](Player& player) {
+        gqvAlertManager().createAlertView0({.title = I18N("提示"),
+                                            .content = I18N("网络连接错误，是否重新连接？"),
+                                            .time = 65,
+                                            .buttons = {{I18N("确定")}, {I18N("取消")}}});
+        player.wait(0.5);
+    },
+    Player::At::EmptyScene);
+
+const Shot toast(
+    "AlertToast",
+    [](Player& player) {
+        gqvAlertManager().createAlertView1(I18N("服务器出错啦！请稍后再试"));
+        player.wait(0.5);
+    },
+    Player::At::EmptyScene);
+
+const Shot fight(
+    "FightLoading",
+    [](Player& player) {
+        gqvSceneManager().getCurScene()->add<FightLoadingView>("骑兵克制弓兵，弓兵克制步兵");
+        player.wait(1.2);
+    },
+    Player::At::EmptyScene);
+
+const Shot log(
+    "ErrorLog",
+    [](Player& player) {
+        for (int i = 0; i < 12; ++i) warDebug_errorlog("网络连接错误，是否重新连接?::\nrequestStatus=0");
+        pushScreen("WarShowErrorLogCtrl", std::string(kErrorLogFile));
+        player.wait(0.5);
+    },
+    Player::At::EmptyScene);
+
+}  // namespace
+}  // namespace qv
