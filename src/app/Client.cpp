@@ -1,5 +1,7 @@
 #include "app/Client.h"
 
+#include <filesystem>
+
 #include "app/constant/I18N.h"
 #include "app/manager/Screens.h"
 #include "app/mitlib/init.h"
@@ -26,6 +28,8 @@ Client::~Client() = default;
 void Client::start() {
     openLogs(Files::get().writable());
     clearOldDownloads();
+    if (const auto table = Files::get().find("text/document.json"))
+        loadTexts(std::filesystem::path(*table).parent_path(), settings().debug);
     gqvSceneManager().replaceSceneWithName("WelcomeScene", {}, {.noNotification = true});
 }
 
@@ -51,6 +55,7 @@ std::vector<std::string> searchFolders(const std::string& resources, const std::
         for (const char* folder : {"", "/res", "/res/public", "/res/public/cardRole/cardHero",
                                    "/res/public/cardRole/cardSoldier", "/res/sdk"})
             if (!root.empty()) folders.push_back(root + folder);
+    folders.emplace_back(CLIENT_DATA);
     return folders;
 }
 
