@@ -4,12 +4,21 @@
 #include "app/debug/WarShowErrorLogCtrl.h"
 #include "app/manager/Replies.h"
 #include "app/manager/Screens.h"
+#include "app/manager/qvCacheManager.h"
+#include "app/mitlib/init.h"
+#include "app/sdk/SDKManager.h"
+#include "app/sdk/UmengManager.h"
 #include "app/view/scene/WelcomeScene.h"
 #include "app/world/worldSys.h"
 
 namespace qv {
 
 void registerScreens() {
+    takeReplyField("levelup", [](const Value&) {
+        UmengManager::setUserLevelId(USER_DATA["v_level"]);
+        SDKManager::get().setRoleLevel();
+    });
+    takeReplyField("data_version", qvCacheManager::updateVersion);
     takeReplyField("world", [](const Value& world) { worldSys::get().updateQueue(world); });
     registerWelcomeScreens();
     addScene("WelcomeScene", [](const Value& restarted) { return std::make_unique<WelcomeScene>(restarted.is(1)); });

@@ -1,11 +1,13 @@
 // Requests and their answers.
 #include <doctest/doctest.h>
 
+#include "app/constant/cacheSys.h"
 #include "app/constant/errorCode.h"
 #include "app/constant/eventSys.h"
 #include "app/controller/model/PageCtrl.h"
 #include "app/manager/Replies.h"
 #include "app/manager/qvAlertManager.h"
+#include "app/manager/qvCacheManager.h"
 #include "app/manager/qvLayerManager.h"
 #include "app/mitlib/init.h"
 #include "app/socket/AppSocket.h"
@@ -193,4 +195,19 @@ TEST_CASE("a reply's tables are merged as the server means them, then announced 
     CHECK(USER_DATA["gold"].is(5));
     CHECK(TASK_LIST.json() == R"([{"type":1,"content":[{"tid":4,"n":9}]}])");
     CHECK(TASK_DATA["showGuide"].isFalse());
+}
+
+TEST_CASE("a kept table is good until the server names another version") {
+    Asking game;
+    const auto kept = [] {
+        return qvCacheManager::readDataWithVersion(cacheSys::KEY_STAGE_NORMAL_VERSION, cacheSys::KEY_STAGE_NORMAL_TEXT);
+    };
+    CHECK(kept().version.is(0));
+    qvCacheManager::saveDataWithVersion(*Value::parse(R"({"ser_ver":12,"list":[1,2]})"),
+                                        cacheSys::KEY_STAGE_NORMAL_VERSION, cacheSys::KEY_STAGE_NORMAL_TEXT);
+    updateGlobalData(*Value::parse(R"({"data_version":{"stage_normal":12,"stage_copy":13}})"));
+    CHECK(kept().version.text() == "12");
+    CHECK(kept().data["list"].size() == 2);
+    updateGlobalData(*Value::parse(R"({"data_version":{"stage_normal":13}})"));
+    CHECK(kept().version.is(0));
 }

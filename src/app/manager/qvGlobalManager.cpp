@@ -11,6 +11,7 @@
 #include "app/manager/Replies.h"
 #include "app/manager/qvHttpRequestManager.h"
 #include "app/manager/qvSceneManager.h"
+#include "app/manager/qvSoundManager.h"
 #include "app/manager/qvTimeManager.h"
 #include "app/mitlib/init.h"
 #include "app/socket/AppSocket.h"
@@ -267,6 +268,7 @@ void qvGlobalManager::guildRally(const Value& notice) {
 }
 
 void qvGlobalManager::enterForeground() {
+    gqvSoundManager().comeBack();
     if (!loginStatus) return;
     AppSocket::get().enterForeground();
     if (gqvSceneManager().getCureSceneName() != "WorldScene")
