@@ -62,7 +62,7 @@ void Value::Shared::put(std::string_view key, Value value) {
         fields[place].value = std::move(value);
         return;
     }
-    fields.emplace_back(std::string(key), std::move(value));
+    fields.push_back({std::string(key), std::move(value)});
     if (fields.size() * 2 > index_.size())
         index_.clear();
     else
