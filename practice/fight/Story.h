@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -20,12 +21,20 @@ private:
         double dealt = 0, taken = 0, healed = 0;
         int felled = 0;
     };
-    struct Strike {  // everything that one attacker dealt at one moment
-        double at = -1;
+    struct Wound {
+        std::string whose;
+        double blood = 0;  // negative: lost
+        double share = 0;  // of the most blood that he can have
+        int victims = 0;
+    };
+    struct Strike {  // everything that one attacker does at one moment
         fight::UnitId by = -1;
         int skill = 0;
-        bool critical = false;
-        std::map<std::string, double> blood;  // by victim
+        std::vector<Wound> wounds;
+    };
+    struct Saying {  // what several say or suffer at one moment
+        std::string phrase;
+        std::vector<std::string> who;
     };
 
     void lineups();
@@ -33,15 +42,22 @@ private:
     void hearBlood(const fight::Event&);
     void hearText(const fight::Event&);
     void hearDeath(const fight::Event&);
-    void finishStrike();
-    void finishFallen();
+    void say(const std::string& who, std::string_view phrase);
+
+    void closeMoment();
+    void tellStrike(const Strike&);
+    void tellFallen();
     void balance();
     void ending();
 
     void line(const std::string& text, const char* colour = "");
-    std::string name(fight::UnitId) const;    // "铁卫", "步兵"
-    std::string leader(fight::ArmyId) const;  // "铁卫"
-    fight::Side sideOf(fight::UnitId) const;
+    const fight::UnitState& unit(fight::UnitId) const;
+    const fight::ArmyState& army(fight::ArmyId) const;
+    std::string name(fight::UnitId) const;      // "铁卫", "步兵"
+    std::string fullName(fight::UnitId) const;  // "铁卫麾下步兵"
+    std::string leader(fight::ArmyId) const;
+    std::string sideName(fight::Side) const;
+    const char* colourOf(fight::Side) const;
     std::string paint(const std::string& text, const char* colour) const;
     std::string pick(std::initializer_list<const char*> phrases);
 
@@ -49,15 +65,21 @@ private:
     fight::BattleSim battle_;
     bool colours_;
     std::string text_;
-    double at_ = 0;
-    std::size_t phrases_ = 0;
-    Strike strike_;
+    int phrases_ = 0;
     std::vector<fight::ArmyState> armies_;
     std::vector<fight::UnitState> units_;
     std::vector<Deed> deeds_;
+
+    double at_ = 0;
+    std::vector<Strike> strikes_;             // of this moment
+    std::set<fight::UnitId> criticals_;       // of this moment
+    std::vector<std::string> opening_, end_;  // lines before and after its strikes
+    std::vector<Saying> sayings_;
+    bool armyFell_ = false, newsSinceBalance_ = false;
+
     std::map<std::pair<fight::ArmyId, fight::ArmyId>, int> fallen_;  // soldiers, by killer's and own army
-    std::map<fight::ArmyId, bool> met_;
-    std::map<std::pair<fight::UnitId, std::string>, double> shown_;
+    std::set<fight::ArmyId> met_;
+    std::map<std::string, double> said_;  // when something was said last
 };
 
 }  // namespace qv

@@ -4,6 +4,7 @@
 #include "battle/Blood.h"
 #include "battle/Loop.h"
 #include "battle/Records.h"
+#include "battle/Shots.h"
 #include "battle/Units.h"
 
 using namespace qv::fight;
@@ -93,6 +94,14 @@ TEST_CASE("a missile hurts when it arrives") {
     CHECK(flight == doctest::Approx(186 / 1575.0).epsilon(0.2));
     advance(duel.b, flight);
     CHECK(duel.blood(1) < 1000);
+}
+
+TEST_CASE("an arc rises with the distance and never turns back") {
+    CHECK(arcControl({0, 0}, {600, 0}).x == doctest::Approx(600 - 1600 / 600.0));
+    CHECK(arcControl({0, 0}, {600, 0}).y == doctest::Approx(405));
+    CHECK(arcControl({600, 0}, {0, 0}).x == doctest::Approx(1600 / 600.0));
+    CHECK(arcControl({0, 0}, {10, 0}).x == 5);
+    CHECK(arcControl({0, 0}, {0, 300}).x == 0);
 }
 
 TEST_CASE("a strike that is broken off never lands") {

@@ -34,6 +34,14 @@ Value recordOf(const Value& scene, const Value& row) {
     return record;
 }
 
+void checkRecord(const FightRecord& record, const Value& expected) {
+    if (expected["speed limit"].present()) CHECK(record.info.speed_limit == expected["speed limit"].num());
+    if (!expected["pictures"].present()) return;
+    const Entry& entry = record.team(Side::Left).at(0);
+    CHECK(entry.hero.ico == expected["pictures"].at(0).text());
+    CHECK(entry.army->ico == expected["pictures"].at(1).text());
+}
+
 void checkStart(const BattleSim& battle, const Value& expected) {
     if (expected["units"].present()) {
         std::array<int, 2> units{};
@@ -72,6 +80,7 @@ TEST_CASE("whole line-ups, good and hostile") {
         if (!read.record) continue;
         if (expected["notes"].present()) CHECK(read.notes.size() == expected["notes"].num());
 
+        checkRecord(*read.record, expected);
         BattleSim battle({.record = read.record, .seed = 1});
         checkStart(battle, expected);
         battle.start();

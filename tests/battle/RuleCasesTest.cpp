@@ -173,6 +173,7 @@ private:
             {"pdef", getPDefValue(b, id)},
             {"mdef", getMDefValue(b, id)},
             {"attack speed", getAttackSpeedValue(b, id)},
+            {"pause", u.pause},
             {"may walk", getWalkEnable(b, id)},
             {"may strike", getNormalAttackEnable(b, id)},
             {"may cast", getSkillAttackEnable(b, id)},
