@@ -1,7 +1,5 @@
 #include "battle/Casts.h"
 
-#include <algorithm>
-
 namespace qv::fight {
 
 namespace {
@@ -17,18 +15,11 @@ Point effectPoint(const Battle& b, int target, bool isArmy) {
     return {feet.x, feet.y - 10};
 }
 
-// Targets that stand on one point are struck once.
 int lastStruck(const Battle& b, const std::vector<int>& targets, bool areArmies) {
-    std::vector<Point> struck;
-    int last = 0;
-    for (std::size_t i = 0; i < targets.size(); ++i) {
-        const Point exact = effectPoint(b, targets[i], areArmies);
-        const Point point{std::floor(exact.x), std::floor(exact.y)};
-        if (std::ranges::any_of(struck, [&](Point p) { return p.x == point.x && p.y == point.y; })) continue;
-        struck.push_back(point);
-        last = static_cast<int>(i) + 1;
-    }
-    return last;
+    std::vector<std::optional<Point>> points;
+    for (const int target : targets) points.push_back(effectPoint(b, target, areArmies));
+    const std::vector<int> struck = struckTargets(points);
+    return struck.empty() ? 0 : struck.back() + 1;
 }
 
 }  // namespace

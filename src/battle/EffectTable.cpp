@@ -254,6 +254,10 @@ std::vector<Row> rows(std::string_view table, Faults& faults) {
     return all;
 }
 
+std::size_t countLayer(const FxCast& cast, char layer) {
+    return static_cast<std::size_t>(std::ranges::count(cast.sprites, layer, &FxSprite::layer));
+}
+
 struct Tables {
     std::vector<FxCast> casts;
     Faults faults;
@@ -269,7 +273,11 @@ struct Tables {
                 faults.push_back(std::string(row[0]) + ": no such cast");
                 continue;
             }
-            for (std::size_t k = 0; k < sprites; ++k) cast->sprites.push_back(readSprite(row, k, faults));
+            for (std::size_t k = 0; k < sprites; ++k) {
+                cast->sprites.push_back(readSprite(row, k, faults));
+                const FxMoment& start = cast->sprites.back().start;  // every arrival has its own sprite
+                if (start.from == FxMoment::Hit) sprites = std::max(sprites, countLayer(*cast, start.layer));
+            }
         }
     }
 };

@@ -1,5 +1,5 @@
 // The great skills of the heroes as data: one row for each skill, and one for each sprite that it draws.
-// The rules take from it when the damage lands, the client everything else. Rows are checked when they are read.
+// The rules take from it when the damage lands (EffectTimes.h), whoever draws the whole course (EffectPlan.h).
 //
 // Columns of the casts (EffectCasts.cpp)
 //   begin   glow on the caster: a colour, "storm", "dragon" or none; "+dark" darkens the ground 0.4 s later

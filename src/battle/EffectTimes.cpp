@@ -1,12 +1,13 @@
 #include "battle/EffectTimes.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace qv::fight {
 
 namespace {
 
-constexpr double kGlowFrame = 0.1, kDarkAfter = 0.4;  // seconds
+constexpr double kGlowFrame = 0.1;  // seconds
 
 double glowTime(const FxCast& cast, const BattleArt& art) {
     const FxBegin* glow = beginEffect(cast.begin);
@@ -40,6 +41,19 @@ private:
 };
 
 }  // namespace
+
+std::vector<int> struckTargets(const std::vector<std::optional<Point>>& targets) {
+    std::vector<int> struck;
+    const auto isTaken = [&](Point point) {
+        return std::ranges::any_of(struck, [&](int i) {
+            const Point known = *targets[static_cast<std::size_t>(i)];
+            return std::floor(known.x) == std::floor(point.x) && std::floor(known.y) == std::floor(point.y);
+        });
+    };
+    for (std::size_t i = 0; i < targets.size(); ++i)
+        if (targets[i] && !isTaken(*targets[i])) struck.push_back(static_cast<int>(i));
+    return struck;
+}
 
 double lifeOf(const FxSprite& sprite, const BattleArt& art) {
     double steps = 0, least = 0;

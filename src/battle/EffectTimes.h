@@ -3,10 +3,12 @@
 
 #include "battle/BattleArt.h"
 #include "battle/EffectTable.h"
+#include "battle/Event.h"
 
 namespace qv::fight {
 
 inline constexpr double kBetweenTargets = 0.12;  // seconds from one struck target to the next
+inline constexpr double kDarkAfter = 0.4;        // seconds into the glow the ground darkens
 
 // Seconds from the beginning of a cast at battle speed 1.
 struct EffectTimes {
@@ -16,6 +18,9 @@ struct EffectTimes {
 
 // `lastTarget` is the place, from 1, of the last target that the effect is drawn at; 0: at none.
 EffectTimes effectTimes(const FxCast&, const BattleArt&, int lastTarget = 1);
+
+// Which of the targets are struck: those that can be seen, and of several on one point the first.
+std::vector<int> struckTargets(const std::vector<std::optional<Point>>&);
 
 // How long a sprite is there, in units, when nothing about it depends on places.
 double lifeOf(const FxSprite&, const BattleArt&);

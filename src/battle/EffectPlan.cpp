@@ -1,0 +1,295 @@
+#include "battle/EffectPlan.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace qv::fight {
+
+namespace {
+
+constexpr double kAcross = 0.57735026918962573;  // of its height: falls come at 60 degrees
+
+// What positions are measured in.
+struct Frame {
+    Point origin;
+    double width = 0, height = 0;
+};
+
+class Planner {
+public:
+    Planner(const FxCast& cast, const FxScene& scene, const BattleArt& art)
+        : cast_(cast), scene_(scene), art_(art), onRight_(scene.caster.centre.x > scene.enemy.centre.x) {}
+
+    FxPlan plan() {
+        chooseTargets();
+        plan_.times = effectTimes(cast_, art_, struck_.empty() ? 0 : struck_.back() + 1);
+        plan_.holderY = cast_.holderScale * sizeFactor(cast_.holderMost);
+        plan_.holderX = onRight_ ? -plan_.holderY : plan_.holderY;
+
+        release_ = plan_.times.releaseAt;
+        show(FxGroup::Inline, -1, release_);
+        strike_ = cast_.targets ? moment(*cast_.targets, release_, -1) : release_;
+        launch_ = cast_.inlined ? strike_ : release_;
+        show(FxGroup::Launched, -1, launch_);
+        for (const int target : struck_) show(FxGroup::Target, target, beginAt(target));
+
+        if (cast_.dark) plan_.signals.push_back({FxSignal::Darken, cast_.begin == FxCast::None ? 0 : kDarkAfter});
+        for (const FxCue& cue : cast_.sounds) signal(cue, FxSignal::Sound);
+        for (const FxCue& cue : cast_.shakes) signal(cue, FxSignal::Shake);
+        if (cast_.light) signal(*cast_.light, FxSignal::Lighten);
+        return std::move(plan_);
+    }
+
+private:
+    void chooseTargets() {
+        std::vector<std::optional<Point>> points;
+        for (const std::optional<FxBox>& target : scene_.targets)
+            points.push_back(target ? std::optional(target->centre) : std::nullopt);
+        if (cast_.targets) struck_ = struckTargets(points);
+    }
+
+    double beginAt(int target) const { return strike_ + target * kBetweenTargets; }
+
+    void show(FxGroup group, int target, double begin) {
+        const std::size_t first = plan_.sprites.size();
+        for (const FxSprite& sprite : cast_.sprites) {
+            if (sprite.group != group) continue;
+            if (sprite.on != FxSprite::Sprite) {
+                add(sprite, -1, target, begin);
+                continue;
+            }
+            for (std::size_t i = first, known = plan_.sprites.size(); i < known; ++i)
+                if (plan_.sprites[i].sprite->layer == sprite.parent)
+                    add(sprite, static_cast<int>(i), target, plan_.sprites[i].start);
+        }
+        for (std::size_t i = first; i < plan_.sprites.size(); ++i) {  // a node goes with the last that it carries
+            const FxShown& child = plan_.sprites[i];
+            if (child.parent < 0 || parentOf(child).sprite->play != FxSprite::Node) continue;
+            double& end = plan_.sprites[static_cast<std::size_t>(child.parent)].end;
+            end = std::max(end, child.end);
+        }
+    }
+
+    void add(const FxSprite& sprite, int parent, int target, double begin) {
+        FxShown s{.sprite = &sprite, .parent = parent, .target = target};
+        s.start = moment(sprite.start, begin, target, sprite.number);
+        place(s);
+        scale(s);
+        order(s);
+        live(s);
+        plan_.sprites.push_back(s);
+    }
+
+    // Moments of another layer are known; the others count from `begin`.
+    double moment(const FxMoment& m, double begin, int target, int number = -1) const {
+        double at = m.from == FxMoment::Start ? begin : 0;
+        for (const FxShown& s : plan_.sprites) {
+            if (m.from == FxMoment::Start || s.sprite->layer != m.layer || s.target != target) continue;
+            if (m.from == FxMoment::End) at = std::max(at, s.end);
+            if (m.from == FxMoment::Hit && (number < 0 || s.sprite->number == number)) at = std::max(at, s.hit);
+        }
+        return at + m.units * cast_.unit;
+    }
+
+    const FxShown& parentOf(const FxShown& s) const { return plan_.sprites[static_cast<std::size_t>(s.parent)]; }
+    const FxBox& targetOf(const FxShown& s) const { return *scene_.targets[static_cast<std::size_t>(s.target)]; }
+
+    double turned(const FxNumber& n, const FxShown& s) const {
+        const bool right = n.turns == FxNumber::WithEnemy ? onRight_
+                                                          : n.turns == FxNumber::WithTarget && s.target >= 0 &&
+                                                                scene_.caster.centre.x > targetOf(s).centre.x;
+        return (right ? -n.value : n.value) + n.plus;
+    }
+
+    // Effects grow with large casters, but only so far.
+    double sizeFactor(double most) const { return std::min(std::clamp(scene_.aniScale, 1.0, 3.0), most); }
+
+    static Frame around(Point centre, const FxBox& box) { return {centre, box.width, box.height}; }
+
+    Frame frameOf(const FxShown& s) const {
+        const FxBox& caster = scene_.caster;
+        const double feet = caster.centre.y - caster.scale * caster.height / 2;
+        switch (s.sprite->on) {
+            case FxSprite::Holder:
+            case FxSprite::Caster:
+                return around({}, caster);
+            case FxSprite::Centre:
+                return around(caster.centre, caster);
+            case FxSprite::Feet:
+                return around({caster.centre.x, feet}, caster);
+            case FxSprite::Reference:
+                return around({caster.centre.x, feet + caster.scale * caster.height / scene_.aniScale / 2}, caster);
+            case FxSprite::Enemy:
+                return around(scene_.enemy.centre, scene_.enemy);
+            case FxSprite::TargetPoint:
+                return around(targetOf(s).centre, targetOf(s));
+            case FxSprite::Target:
+                return around({}, targetOf(s));
+            case FxSprite::Sprite:
+                break;
+        }
+        if (parentOf(s).sprite->play != FxSprite::Node) return {};  // a picture; only who draws it knows its size
+        const Frame node = frameOf(parentOf(s));
+        return {{}, node.width, node.height};
+    }
+
+    Point at(const FxPlace& place, const Frame& frame, const FxShown& s) const {
+        return {frame.origin.x + place.fx * frame.width + turned(place.dx, s),
+                frame.origin.y + place.fy * frame.height + place.dy};
+    }
+
+    void place(FxShown& s) const {
+        const FxSprite& sprite = *s.sprite;
+        const Frame frame = frameOf(s);
+        const bool onField = sprite.on != FxSprite::Target && sprite.on != FxSprite::Sprite;
+        const Frame goal = s.target >= 0 && onField ? around(targetOf(s).centre, targetOf(s)) : frame;
+        if (sprite.to) s.to = at(*sprite.to, goal, s);
+
+        const double height = sprite.from.dy, across = onRight_ ? kAcross * height : -kAcross * height;
+        switch (sprite.from.from) {
+            case FxPlace::Box:
+                s.from = at(sprite.from, frame, s);
+                break;
+            case FxPlace::Up:
+                s.from = {s.to.x, s.to.y + height};
+                break;
+            case FxPlace::Fall:
+                s.from = {s.to.x + across, s.to.y + height};
+                break;
+            case FxPlace::Air:
+                s.from = {goal.origin.x + across, (sprite.to ? s.to.y : goal.origin.y) + height};
+                break;
+            case FxPlace::Caster: {
+                const FxBox& target = targetOf(s);
+                s.from = {
+                    (scene_.caster.centre.x - target.centre.x) / target.scale + target.width / 2 + sprite.from.dx.value,
+                    (scene_.caster.centre.y - target.centre.y) / target.scale + target.height / 2 + height};
+                break;
+            }
+        }
+        if (!sprite.to) s.to = s.from;
+        if (sprite.turn == FxSprite::Aim)
+            s.heading = {targetOf(s).centre.x - scene_.caster.centre.x, targetOf(s).centre.y - scene_.caster.centre.y};
+        s.degrees = sprite.turn == FxSprite::Slant ? (onRight_ ? 120 : 60) : turned(sprite.degrees, s);
+    }
+
+    void scale(FxShown& s) const {
+        const FxSprite& sprite = *s.sprite;
+        const double factor = sprite.size == FxSprite::OfCaster ? std::min(scene_.aniScale, 2.0)
+                              : sprite.on == FxSprite::Caster   ? sizeFactor(sprite.mostScale)
+                                                                : 1;
+        s.scaleX = turned(sprite.scaleX, s) * factor;
+        s.scaleY = turned(sprite.scaleY, s) * factor;
+        if (sprite.size == FxSprite::AgainstParent) s.scaleX /= parentOf(s).scaleX, s.scaleY /= parentOf(s).scaleY;
+    }
+
+    void order(FxShown& s) const {
+        const FxBox& owner = s.target >= 0                     ? targetOf(s)
+                             : s.sprite->on == FxSprite::Enemy ? scene_.enemy
+                                                               : scene_.caster;
+        const double half = owner.height / 2;
+        const auto base = [&] {
+            switch (s.sprite->depth.by) {
+                case FxDepth::Order:
+                    return 0.0;
+                case FxDepth::Own:
+                case FxDepth::Self:
+                    return s.from.y;
+                case FxDepth::SelfFoot:
+                    return s.from.y - half;
+                case FxDepth::Foot:
+                    return owner.centre.y - half;
+                case FxDepth::Head:
+                    return owner.centre.y + half;
+                case FxDepth::Top:
+                    return scene_.top;
+                case FxDepth::Bottom:
+                    return scene_.bottom;
+                case FxDepth::Target:
+                    return owner.centre.y;
+                case FxDepth::To:
+                    return s.to.y;
+                case FxDepth::ToFoot:
+                    return s.to.y - half;
+                case FxDepth::Middle:
+                    return half;
+            }
+            return 0.0;
+        };
+        s.depth = base() + s.sprite->depth.plus;
+    }
+
+    // Walks through its steps to the moment at which it arrives and the one at which it is gone.
+    void live(FxShown& s) const {
+        double now = s.start, least = s.start + lifeOf(*s.sprite, art_) * cast_.unit;
+        for (const FxStep& step : s.sprite->steps) {
+            switch (step.kind) {
+                case FxStep::Fly:
+                    now += std::sqrt((s.to.x - s.from.x) * (s.to.x - s.from.x) +
+                                     (s.to.y - s.from.y) * (s.to.y - s.from.y)) /
+                           step.value;
+                    s.hit = now;
+                    break;
+                case FxStep::Move:
+                    now += step.time * cast_.unit;
+                    s.hit = now;
+                    break;
+                case FxStep::Until:
+                    now = moment(step.moment, 0, s.target, s.sprite->number);
+                    break;
+                case FxStep::With:
+                    if (step.moment.layer != '\0') now = moment(step.moment, 0, s.target);
+                    break;
+                case FxStep::Stay:
+                    now = std::numeric_limits<double>::infinity();
+                    break;
+                case FxStep::Min:
+                case FxStep::Fade:
+                    break;
+                default:
+                    now += step.time * cast_.unit;
+                    break;
+            }
+        }
+        s.end = std::max(now, least);
+    }
+
+    void signal(const FxCue& cue, FxSignal::Kind kind) {
+        const double begin = kind == FxSignal::Lighten && cast_.lightAfterTargets ? strike_
+                             : cue.group == FxGroup::Launched                     ? launch_
+                                                                                  : release_;
+        if (cue.group != FxGroup::Target) return signal(cue, kind, begin, -1);
+        for (const int target : struck_) signal(cue, kind, beginAt(target), target);
+    }
+
+    void signal(const FxCue& cue, FxSignal::Kind kind, double begin, int target) {
+        const auto tell = [&](double at) {
+            for (int i = 0; i < cue.times; ++i)
+                plan_.signals.push_back({kind, at, cue.key, cue.sideways ? (onRight_ ? -1 : 1) : 0});
+        };
+        if (cue.at.from == FxMoment::Start || cue.at.from == FxMoment::End) return tell(moment(cue.at, begin, target));
+        for (const FxShown& s : plan_.sprites) {
+            if (s.sprite->layer != cue.at.layer || s.target != target) continue;
+            if (cue.at.from == FxMoment::Hit) tell(s.hit);
+            const double pass = art_.frameCount(s.sprite->file) * s.sprite->delay * cast_.unit;
+            for (int i = 0; cue.at.from == FxMoment::Pass && i < s.sprite->passes; ++i) tell(s.start + i * pass);
+        }
+    }
+
+    const FxCast& cast_;
+    const FxScene& scene_;
+    const BattleArt& art_;
+    bool onRight_;                                  // the caster stands right of his enemy
+    std::vector<int> struck_;                       // places of the targets at which something is drawn
+    double release_ = 0, launch_ = 0, strike_ = 0;  // when each group begins
+    FxPlan plan_;
+};
+
+}  // namespace
+
+FxPlan planEffect(const FxCast& cast, const FxScene& scene, const BattleArt& art) {
+    return Planner(cast, scene, art).plan();
+}
+
+}  // namespace qv::fight
