@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/Battle.h"
+#include "battle/Casts.h"
 #include "battle/Loop.h"
 
 namespace qv::fight {
@@ -31,6 +32,8 @@ double BattleSim::bloodShare(Side side) const {
 
 std::vector<Event> BattleSim::takeEvents() { return std::exchange(battle_->events, {}); }
 const Cast& BattleSim::cast(int number) const { return battle_->casts.at(static_cast<std::size_t>(number)); }
+
+FxScene BattleSim::castScene(int number) const { return fight::castScene(*battle_, cast(number)); }
 
 const std::vector<UnitState>& BattleSim::units() const {
     const Battle& b = *battle_;

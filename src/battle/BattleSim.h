@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "battle/BattleArt.h"
+#include "battle/EffectPlan.h"
 #include "battle/Event.h"
 #include "battle/FightRecord.h"
 
@@ -71,6 +72,7 @@ public:
 
     std::vector<Event> takeEvents();  // since the last call, in order of time
     const Cast& cast(int number) const;
+    FxScene castScene(int number) const;  // as everybody stands now; planEffect says what to draw
     const std::vector<UnitState>& units() const;
     const std::vector<ArmyState>& armies() const;
     std::string unitName(UnitId) const;  // the hero's, or the troop's with the soldier's number

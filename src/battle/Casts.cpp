@@ -4,22 +4,21 @@ namespace qv::fight {
 
 namespace {
 
-bool isAlone(const Battle& b, const Army& army) { return army.count - army.dead == 1 && alive(b, army.hero); }
+FxBox boxAround(const Unit& u) { return {centre(u), u.width, u.height, u.scale}; }
 
-// Where the effect strikes a target; a hero who stands alone is struck at his feet.
-Point effectPoint(const Battle& b, int target, bool isArmy) {
-    if (!isArmy) return centre(b.unit(target));
-    const Army& army = b.army(target);
-    if (!isAlone(b, army)) return army.centre;
-    const Point feet = b.unit(army.hero).at;
-    return {feet.x, feet.y - 10};
+// A hero who stands alone is struck at his feet, not in the middle of his block.
+FxBox boxAround(const Battle& b, const Army& army) {
+    const bool alone = army.count - army.dead == 1 && alive(b, army.hero);
+    const Point feet = alone ? b.unit(army.hero).at : Point{};
+    return {alone ? Point{feet.x, feet.y - 10} : army.centre, kArmyWidth, kArmyHeight};
 }
 
-int lastStruck(const Battle& b, const std::vector<int>& targets, bool areArmies) {
-    std::vector<std::optional<Point>> points;
-    for (const int target : targets) points.push_back(effectPoint(b, target, areArmies));
-    const std::vector<int> struck = struckTargets(points);
-    return struck.empty() ? 0 : struck.back() + 1;
+std::vector<std::optional<FxBox>> boxesOf(const Battle& b, const TargetSet& set, const FxCast& cast) {
+    const bool elsewhere = set.drawnElsewhere && !cast.atDamaged;
+    std::vector<std::optional<FxBox>> boxes;
+    for (const int target : elsewhere ? set.drawnAt : set.list)
+        boxes.push_back(elsewhere || set.armies ? boxAround(b, b.army(target)) : boxAround(b.unit(target)));
+    return boxes;
 }
 
 }  // namespace
@@ -28,10 +27,16 @@ EffectTimes castTimes(const Battle& b, const Attack& attack) {
     const FxCast* cast = findCast(b.unit(attack.attacker).record->attack_2.attack);
     if (!cast) return {};
     if (!cast->targets || !cast->inlined || cast->launched) return effectTimes(*cast, *b.art);
-    const TargetSet& set = attack.targets;
-    const bool elsewhere = set.drawnElsewhere && !cast->atDamaged;
-    return effectTimes(*cast, *b.art,
-                       elsewhere ? lastStruck(b, set.drawnAt, true) : lastStruck(b, set.list, set.armies));
+    const std::vector<int> struck = struckTargets(boxesOf(b, attack.targets, *cast));
+    return effectTimes(*cast, *b.art, struck.empty() ? 0 : struck.back() + 1);
+}
+
+FxScene castScene(const Battle& b, const Cast& cast) {
+    const Unit& caster = b.unit(cast.caster);
+    FxScene scene{
+        .caster = boxAround(caster), .enemy = boxAround(b.unit(cast.enemy)), .aniScale = caster.record->ani_scale};
+    if (const FxCast* effect = findCast(cast.skill)) scene.targets = boxesOf(b, cast.targets, *effect);
+    return scene;
 }
 
 }  // namespace qv::fight

@@ -1,11 +1,12 @@
-// How long a great skill takes in this battle.
+// The great skills of a battle: how long they take, and where they are drawn.
 #pragma once
 
 #include "battle/Battle.h"
-#include "battle/EffectTimes.h"
+#include "battle/EffectPlan.h"
 
 namespace qv::fight {
 
 EffectTimes castTimes(const Battle&, const Attack&);
+FxScene castScene(const Battle&, const Cast&);  // as everybody stands now
 
 }  // namespace qv::fight

@@ -22,7 +22,7 @@ public:
         : cast_(cast), scene_(scene), art_(art), onRight_(scene.caster.centre.x > scene.enemy.centre.x) {}
 
     FxPlan plan() {
-        chooseTargets();
+        if (cast_.targets) struck_ = struckTargets(scene_.targets);
         plan_.times = effectTimes(cast_, art_, struck_.empty() ? 0 : struck_.back() + 1);
         plan_.holderY = cast_.holderScale * sizeFactor(cast_.holderMost);
         plan_.holderX = onRight_ ? -plan_.holderY : plan_.holderY;
@@ -42,13 +42,6 @@ public:
     }
 
 private:
-    void chooseTargets() {
-        std::vector<std::optional<Point>> points;
-        for (const std::optional<FxBox>& target : scene_.targets)
-            points.push_back(target ? std::optional(target->centre) : std::nullopt);
-        if (cast_.targets) struck_ = struckTargets(points);
-    }
-
     double beginAt(int target) const { return strike_ + target * kBetweenTargets; }
 
     void show(FxGroup group, int target, double begin) {

@@ -12,12 +12,6 @@
 
 namespace qv::fight {
 
-struct FxBox {
-    Point centre;                  // on the field
-    double width = 0, height = 0;  // before its scale
-    double scale = 1;
-};
-
 struct FxScene {
     FxBox caster, enemy;
     double aniScale = 1;                        // of the caster's record

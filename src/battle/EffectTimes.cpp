@@ -42,16 +42,16 @@ private:
 
 }  // namespace
 
-std::vector<int> struckTargets(const std::vector<std::optional<Point>>& targets) {
+std::vector<int> struckTargets(const std::vector<std::optional<FxBox>>& targets) {
     std::vector<int> struck;
     const auto isTaken = [&](Point point) {
         return std::ranges::any_of(struck, [&](int i) {
-            const Point known = *targets[static_cast<std::size_t>(i)];
+            const Point known = targets[static_cast<std::size_t>(i)]->centre;
             return std::floor(known.x) == std::floor(point.x) && std::floor(known.y) == std::floor(point.y);
         });
     };
     for (std::size_t i = 0; i < targets.size(); ++i)
-        if (targets[i] && !isTaken(*targets[i])) struck.push_back(static_cast<int>(i));
+        if (targets[i] && !isTaken(targets[i]->centre)) struck.push_back(static_cast<int>(i));
     return struck;
 }
 

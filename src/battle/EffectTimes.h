@@ -19,8 +19,14 @@ struct EffectTimes {
 // `lastTarget` is the place, from 1, of the last target that the effect is drawn at; 0: at none.
 EffectTimes effectTimes(const FxCast&, const BattleArt&, int lastTarget = 1);
 
+struct FxBox {
+    Point centre;                  // on the field
+    double width = 0, height = 0;  // before its scale
+    double scale = 1;
+};
+
 // Which of the targets are struck: those that can be seen, and of several on one point the first.
-std::vector<int> struckTargets(const std::vector<std::optional<Point>>&);
+std::vector<int> struckTargets(const std::vector<std::optional<FxBox>>&);
 
 // How long a sprite is there, in units, when nothing about it depends on places.
 double lifeOf(const FxSprite&, const BattleArt&);

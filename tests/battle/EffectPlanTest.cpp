@@ -20,6 +20,26 @@ auto count(const FxPlan& plan, FxSignal::Kind kind) { return std::ranges::count(
 
 }  // namespace
 
+TEST_CASE("what is drawn and what the rules reckon with take the same time") {
+    const auto record = recordOf(qv::readWholeFile("practice/fight/largest.json").value());
+    BattleSim battle({.record = record, .seed = 5});
+    battle.start();
+    int casts = 0;
+    while (!battle.outcome()) {
+        battle.advance(0.05);
+        for (const Event& event : battle.takeEvents()) {
+            if (event.kind != Event::CastBegin) continue;
+            const Cast& cast = battle.cast(event.id);
+            CAPTURE(cast.skill);
+            const FxPlan plan = planEffect(*findCast(cast.skill), battle.castScene(event.id));
+            CHECK(plan.times.damageAt == doctest::Approx(cast.damageAt));
+            CHECK_FALSE(plan.sprites.empty());
+            ++casts;
+        }
+    }
+    CHECK(casts > 20);
+}
+
 TEST_CASE("effects take the course that their rows describe") {
     const qv::Value rows = readCases("effect-plans.json");
     for (std::size_t i = 0; i < rows.size(); ++i) {
