@@ -4,7 +4,6 @@
 #include "app/constant/gameSys.h"
 #include "app/controller/welcome/RoleView.h"
 #include "app/manager/qvSoundManager.h"
-#include "app/mitlib/Colouring.h"
 #include "app/view/qvButton.h"
 #include "base/Loop.h"
 #include "engine/Frames.h"
@@ -83,23 +82,18 @@ void RegisterCtrl::addRace(int race) {
             .normalPath = side.picture, .isScale = false, .touchBeginCallback = [this, race] { choseRace(race); }});
     button->setIgnoreOpacityEnable(true);
 
-    const Vec2 foot{half.w / 2, 80};
-    place->add<Sprite>("register/yy.png")->setPosition(foot + Vec2{0, 20});
-    auto* lord = place->add<Sprite>("register/lz_" + portraits_[std::to_string(race)].at(0).text() + ".png");
-    lord->setAnchor({0.5f, 0});
-    lord->setPosition(foot);
-    for (const char* frames : side.animations) {
-        if (!isChosen) break;
+    constexpr Vec2 kSpots[] = {{0.5f, 0.5f}, {0.1f, 0.26f}, {0.9f, 0.26f}, {0.24f, 0.22f}};  // shares of the half
+    for (std::size_t i = 0; isChosen && i < side.animations.size(); ++i) {
         auto* moving = place->add<Sprite>();
-        moving->setPosition({half.w / 2, half.h / 2});
-        moving->run(forever(playFrames(frames, 0.1)));
+        moving->setPosition({half.w * kSpots[i].x, half.h * kSpots[i].y});
+        moving->run(forever(playFrames(side.animations[i], 0.1)));
     }
     if (!isChosen) {
         button->setDarkEnabled(true);
-        qvdisplay::darkNode(*lord);
         place->add<ColourBox>(kShade, half);
     }
-    place->add<Sprite>(side.name)->setPosition({half.w / 2, 130});
+    for (const char* picture : {"register/yy.png", side.name})  // the name on its shadow
+        place->add<Sprite>(picture)->setPosition({half.w / 2, 130});
 }
 
 void RegisterCtrl::createChoseRoleView() {
