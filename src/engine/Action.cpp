@@ -23,6 +23,7 @@ float backIn(float t) {
     return t * t * ((kOver + 1) * t - kOver);
 }
 float exponentialOut(float t) { return t >= 1 ? 1 : 1 - std::pow(2.0f, -10 * t); }
+float softOut(float t) { return std::pow(t, 1 / 1.2f); }
 }  // namespace ease
 
 namespace {
@@ -237,6 +238,30 @@ Action rotateTo(float clockwise, double seconds, Ease ease) {
     });
 }
 
+Action turnTo(float clockwise, double seconds, Ease ease) {
+    return make<Tween>(seconds, ease, [clockwise](Node& start) -> Tween::Moment {
+        return [from = start.rotation(), way = std::remainder(clockwise - start.rotation(), 360.0f)](
+                   Node& node, float t) { node.setRotation(from + way * t); };
+    });
+}
+
+Action skewTo(float x, float y, double seconds, Ease ease) {
+    return make<Tween>(seconds, ease, [x, y](Node& start) -> Tween::Moment {
+        return [from = start.skew(), x, y](Node& node, float t) {
+            node.setSkew(from.x + (x - from.x) * t, from.y + (y - from.y) * t);
+        };
+    });
+}
+
+Action curveBy(Vec2 first, Vec2 second, Vec2 end, double seconds, Ease ease) {
+    return make<Tween>(seconds, ease, [first, second, end](Node& start) -> Tween::Moment {
+        return [from = start.position(), first, second, end](Node& node, float t) {
+            const float rest = 1 - t;
+            node.setPosition(from + first * (3 * rest * rest * t) + second * (3 * rest * t * t) + end * (t * t * t));
+        };
+    });
+}
+
 Action fadeTo(int opacity, double seconds) {
     return make<Tween>(seconds, ease::line, [opacity](Node& start) -> Tween::Moment {
         return [from = start.opacity(), opacity](Node& node, float t) {
@@ -252,6 +277,10 @@ Action show() {
 }
 Action hide() {
     return make<Call>([](Node& node) { node.setVisible(false); });
+}
+Action blink(int times, double seconds) {
+    const double half = times > 0 ? seconds / times / 2 : 0;
+    return repeat(times, seq(hide(), wait(half), show(), wait(half)));
 }
 Action removeSelf() {
     return make<Call>([](Node& node) { node.remove(); });

@@ -54,6 +54,7 @@ float inOut(float t);    // cubic
 float backOut(float t);  // overshoots and settles
 float backIn(float t);   // first draws back
 float exponentialOut(float t);
+float softOut(float t);  // a little faster at first
 }  // namespace ease
 
 Action seq(std::vector<Action> steps);
@@ -72,11 +73,16 @@ Action scaleTo(float scale, double seconds, Ease = ease::line);
 Action scaleTo(float x, float y, double seconds, Ease = ease::line);
 Action rotateBy(float clockwise, double seconds, Ease = ease::line);
 Action rotateTo(float clockwise, double seconds, Ease = ease::line);  // to this very angle, never the short way
+Action turnTo(float clockwise, double seconds, Ease = ease::line);    // to the same direction, by the short way
+Action skewTo(float x, float y, double seconds, Ease = ease::line);
+// On a curve to `end` that leaves towards `first` and arrives from `second`; all three from where the node starts.
+Action curveBy(Vec2 first, Vec2 second, Vec2 end, double seconds, Ease = ease::line);
 Action fadeTo(int opacity, double seconds);
 Action fadeIn(double seconds);   // to 255
 Action fadeOut(double seconds);  // to 0
 Action show();
 Action hide();
+Action blink(int times, double seconds);  // hidden and shown so often; shown at the end
 Action removeSelf();
 
 // Calls `step` with the progress, eased: for everything that has no action of its own.

@@ -66,6 +66,26 @@ TEST_CASE("a sequence hands on left-over time and stands still while its node sl
     CHECK(calls == 3);
 }
 
+TEST_CASE("curves, short turns and blinking end where they should") {
+    Stage stage({1136, 640});
+    Node* node = stage.root().add<Node>();
+    node->setPosition({10, 10});
+    node->setRotation(350);
+    node->run(together(curveBy({0, 40}, {100, 40}, {100, 0}, 0.2), turnTo(20, 0.2), skewTo(35, 25, 0.2)));
+    node->run(blink(2, 0.2));
+    stage.advance(0);
+    CHECK_FALSE(node->visible());
+    stage.advance(0.1);
+    CHECK(node->position().x == doctest::Approx(60));
+    CHECK(node->position().y == doctest::Approx(40));
+    CHECK(node->rotation() == doctest::Approx(365));
+    stage.advance(0.1);
+    CHECK(node->position().x == doctest::Approx(110));
+    CHECK(node->position().y == doctest::Approx(10));
+    CHECK(node->skew() == Vec2{35, 25});
+    CHECK(node->visible());
+}
+
 TEST_CASE("a button may remove its own window") {
     Stage stage({1136, 640});
     Node* window = stage.root().add<Node>();
