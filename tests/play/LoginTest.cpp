@@ -102,3 +102,23 @@ TEST_CASE("a proposed name comes too late for one that was typed") {
     player.wait(6);
     CHECK_FALSE(player.sees("江上客"));
 }
+
+TEST_CASE("accounts used before are chosen from a list, and forgotten in it") {
+    Player player(Player::At::FirstStart);
+    for (const char* name : {"ranger", "archer", "marshal"}) {
+        player.registerAccount(name, name);
+        player.restart();
+    }
+    player.tap("icon_other");
+    player.tap("archer");
+    CHECK(player.sees("archer"));
+    CHECK_FALSE(player.sees("marshal"));
+    player.tap("icon_other");
+    player.tap("icon_del", 1);  // marshal's: the latest stands on top
+    CHECK_FALSE(player.sees("marshal"));
+    player.tap("icon_del", 1);
+    CHECK(player.sees("ranger"));
+    player.tap("icon_del", 1);
+    CHECK(player.sees("请输入昵称"));
+    CHECK_FALSE(player.sees("icon_other"));
+}

@@ -16,6 +16,16 @@ const Shot registration(
     "AccountView_register", [](Player& player) { player.tap("注册"); }, kStart);
 const Shot password(
     "AccountView_password", [](Player& player) { player.tap("xgmm"); }, kStart);
+const Shot accounts(
+    "AccountView_accounts",
+    [](Player& player) {
+        for (const char* name : {"ranger", "archer", "marshal"}) {
+            player.registerAccount(name);
+            player.restart();
+        }
+        player.tap("icon_other");
+    },
+    kStart);
 const Shot message(
     "AccountView_message", [](Player& player) { player.tap("登录"); }, kStart);
 const Shot welcome(

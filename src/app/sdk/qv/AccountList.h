@@ -21,7 +21,8 @@ public:
 
 private:
     void reloadUserAccoutNode();
-    void addRow(const Value& account, float top);
+    void fill(Node& row, const Value& account);
+    void forget(const std::string& username);
     void choose(const Value& account);
 
     Accounts& accounts_;

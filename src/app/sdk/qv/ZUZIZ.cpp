@@ -19,7 +19,7 @@ constexpr std::string_view kNameCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefg
 
 std::string seconds() { return std::to_string(Loop::get().clock.wallMs() / 1000); }
 
-Value isSigned(Value parm) {
+Value signedParm(Value parm) {
     const std::string time = seconds();
     parm.set("time", time);
     parm.set("state", getMd5Value(kAppId + settings().appSecurity + time).substr(7, 8));
@@ -51,38 +51,38 @@ bool ZUZIZ::checkUserName(const std::string& name) {
 
 void ZUZIZ::exeLogin(const std::string& username, const std::string& password) {
     if (!checkUserName(username)) return;
-    sendRequest("login", isSigned(Value::record({{"username", username}, {"password", password}})),
-                [=, this](const Value& reply) { returnUserInfo(reply, username, password); });
+    ask("login", signedParm(Value::record({{"username", username}, {"password", password}})),
+        [=, this](const Value& reply) { returnUserInfo(reply, username, password); });
 }
 
 void ZUZIZ::exeRegister(const std::string& username, const std::string& password, bool wasProposed) {
     if (!checkUserName(username)) return;
-    sendRequest("reg", isSigned(Value::record({{"username", username}, {"password", password}})),
-                [=, this](const Value& reply) {
-                    if (wasProposed) accounts_.clearProposal();
-                    returnUserInfo(reply, username, password);
-                });
+    ask("reg", signedParm(Value::record({{"username", username}, {"password", password}})),
+        [=, this](const Value& reply) {
+            if (wasProposed) accounts_.clearProposal();
+            returnUserInfo(reply, username, password);
+        });
 }
 
 void ZUZIZ::quickRegisterCallback(std::function<void(const Accounts::Proposal&)> done) {
-    sendRequest("reg/quick", isSigned(Value::record({{"username", accounts_.proposal().username}})),
-                [this, done = std::move(done)](const Value& reply) {
-                    const Value data = reply["data"];
-                    if (!data.present()) return say(I18N("数据错误"));
-                    const Accounts::Proposal proposed{data["username"].text(), data["password"].text()};
-                    accounts_.saveProposal(proposed);
-                    done(proposed);
-                });
+    ask("reg/quick", signedParm(Value::record({{"username", accounts_.proposal().username}})),
+        [this, done = std::move(done)](const Value& reply) {
+            const Value data = reply["data"];
+            if (!data.present()) return say(I18N("数据错误"));
+            const Accounts::Proposal proposed{data["username"].text(), data["password"].text()};
+            accounts_.saveProposal(proposed);
+            done(proposed);
+        });
 }
 
 void ZUZIZ::exeUpdatePwd(const std::string& username, const std::string& oldPassword, const std::string& newPassword) {
     if (!checkUserName(username)) return;
-    sendRequest("login/modify_pass",
-                Value::record({{"username", username}, {"old_pass", oldPassword}, {"new_pass", newPassword}}),
-                [=, this](const Value& reply) {
-                    if (reply["code"].is(0)) accounts_.changePassword(username, newPassword);
-                    say(reply["data"]["msg"].text());
-                });
+    ask("login/modify_pass",
+        Value::record({{"username", username}, {"old_pass", oldPassword}, {"new_pass", newPassword}}),
+        [=, this](const Value& reply) {
+            if (reply["code"].is(0)) accounts_.changePassword(username, newPassword);
+            say(reply["data"]["msg"].text());
+        });
 }
 
 void ZUZIZ::returnUserInfo(const Value& reply, const std::string& username, const std::string& password) {
@@ -102,18 +102,20 @@ void ZUZIZ::returnUserInfo(const Value& reply, const std::string& username, cons
     if (const auto done = loginCallback_) done(account);
 }
 
-void ZUZIZ::sendRequest(const std::string& path, const Value& parm, Answered ok, std::function<void()> fail) {
-    if (isBusy_) return;
-    isBusy_ = true;
+void ZUZIZ::ask(const std::string& path, const Value& parm, Answered ok) {
+    if (!isBusy_) sendRequest(path, parm, std::move(ok), [] {});
+}
+
+void ZUZIZ::sendRequest(const std::string& path, const Value& parm, Answered ok, const std::function<void()>& fail) {
     Value fields = parm.copy();
     fields.set("client_id", kAppId);
     fields.set("chid", "");
-    post(
-        path, formBody(fields), scope_.wrap(std::move(ok)), fail ? std::move(fail) : [] {});
+    post(path, formBody(fields), scope_.wrap(std::move(ok)), fail);
 }
 
 void ZUZIZ::post(const std::string& path, const std::string& body, const Answered& ok,
                  const std::function<void()>& fail) {
+    isBusy_ = true;
     if (AccountView* view = view_.get()) view->startLoading();
     const auto answered = [=, this](const HttpReply& answer) {
         isBusy_ = false;
@@ -122,11 +124,7 @@ void ZUZIZ::post(const std::string& path, const std::string& body, const Answere
         if (!answer.body) {
             warDebug("account platform, " + path + ": no answer");
             if (!view) return fail();
-            const auto chosen = [=, this](bool again) {
-                if (!again) return fail();
-                isBusy_ = true;
-                post(path, body, ok, fail);
-            };
+            const auto chosen = [=, this](bool again) { again ? post(path, body, ok, fail) : fail(); };
             return view->createMessageView({.text = I18N("网络连接错误，是否重新连接?"),
                                             .ok = I18N("确定"),
                                             .cancel = I18N("取消"),
@@ -170,7 +168,6 @@ void ZUZIZ::payProduct(const Value& order, std::function<void(const Value& statu
             method.present() ? payWith(method, placed, done) : done("0");
         }));
     };
-    isBusy_ = false;
     sendRequest("pay/create_order", parm, ordered, [done] { done("0"); });
 }
 

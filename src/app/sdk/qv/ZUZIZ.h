@@ -34,7 +34,8 @@ private:
     using Answered = std::function<void(const Value& reply)>;
 
     bool checkUserName(const std::string& username);
-    void sendRequest(const std::string& path, const Value& parm, Answered ok, std::function<void()> fail = {});
+    void ask(const std::string& path, const Value& parm, Answered ok);  // for the views
+    void sendRequest(const std::string& path, const Value& parm, Answered ok, const std::function<void()>& fail);
     void post(const std::string& path, const std::string& body, const Answered& ok, const std::function<void()>& fail);
     void returnUserInfo(const Value& reply, const std::string& username, const std::string& password);
     void payWith(const Value& method, const Value& order, const std::function<void(const Value&)>& done);
