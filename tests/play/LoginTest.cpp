@@ -8,6 +8,15 @@
 
 using namespace qv;
 
+namespace {
+
+void startAgain(Player& player) {
+    player.restart();
+    REQUIRE(player.waitFor("快捷注册"));
+}
+
+}  // namespace
+
 TEST_CASE("a new player registers, creates a lord and finds him again the next day") {
     Player player(Player::At::FirstStart);
     player.registerAccount("ranger", "a&b=%+1");
@@ -16,7 +25,7 @@ TEST_CASE("a new player registers, creates a lord and finds him again the next d
     CHECK(USER_DATA["race"].is(1));
     const Value uid = USER_DATA["uid"];
 
-    player.restart();
+    startAgain(player);
     player.tap("登录");  // name and password are remembered
     player.wait(0.5);
     player.tap("buttonStar0");
@@ -27,7 +36,7 @@ TEST_CASE("a new player registers, creates a lord and finds him again the next d
 TEST_CASE("what is wrong with a name or a password is said, and the form stays") {
     Player player(Player::At::FirstStart);
     player.registerAccount("ranger", "right");
-    player.restart();
+    startAgain(player);
 
     player.fillIn("ranger", "ab");
     player.tap("登录");
@@ -61,12 +70,12 @@ TEST_CASE("a lost answer leads to a question, never to a dead screen") {
 TEST_CASE("a password that is not to be remembered is gone from the device") {
     Player player(Player::At::FirstStart);
     player.registerAccount("ranger", "right");
-    player.restart();
+    startAgain(player);
     CHECK(player.sees("●●●●●"));
     player.tap("jzmm");
     player.tap("登录");
     player.wait(0.5);
-    player.restart();
+    startAgain(player);
     CHECK(player.sees("ranger"));
     CHECK_FALSE(player.sees("●"));
 }
@@ -78,7 +87,7 @@ TEST_CASE("a player stays on the server that he chose") {
     player.tap("点击选区");
     player.tap("龙脊要塞");
     CHECK_FALSE(player.sees("晨曦高原"));
-    player.restart();
+    startAgain(player);
     player.tap("登录");
     player.wait(0.5);
     CHECK(player.sees("龙脊要塞"));
@@ -107,7 +116,7 @@ TEST_CASE("accounts used before are chosen from a list, and forgotten in it") {
     Player player(Player::At::FirstStart);
     for (const char* name : {"ranger", "archer", "marshal"}) {
         player.registerAccount(name, name);
-        player.restart();
+        startAgain(player);
     }
     player.tap("icon_other");
     player.tap("archer");

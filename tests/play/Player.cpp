@@ -60,6 +60,7 @@ Player::Player(Options options) : world_(std::make_unique<World>(std::move(optio
         if (fault_.empty()) fault_ = std::string(where) + ": " + std::string(what);
     });
     restart();
+    waitFor("快捷注册");
     if (world_->options.at == At::City) {
         registerAccount();
         createLord();
@@ -77,7 +78,6 @@ void Player::restart() {
     device_.reset();
     device_ = std::make_unique<Device>(*world_);
     client().start();
-    for (double waited = 0; waited < 20 && !gqvLayerManager().topLayer(); waited += kFrame) frame(kFrame);
     wait(0.5);
 }
 
@@ -98,6 +98,7 @@ void Player::enterEmptyScene() {
 }
 
 void Player::registerAccount(std::string_view username, std::string_view password) {
+    waitFor("快捷注册");
     tap("注册");
     fillIn("请输入昵称", username);
     fillIn("请输入密码", password);

@@ -51,7 +51,7 @@ public:
     std::string screen() const;                                         // all texts that can be read now
     void picture(const std::string& file);                              // saves what is drawn
 
-    void restart();  // ends the client and starts it again on the same device
+    void restart();  // ends the client and starts it again on the same device, with its look for updates
 
     // The way in, from the login form on.
     void registerAccount(std::string_view username = "ranger", std::string_view password = "secret");

@@ -23,6 +23,7 @@ const Shot accounts(
             player.registerAccount(name);
             player.restart();
         }
+        player.waitFor("icon_other");
         player.tap("icon_other");
     },
     kStart);
