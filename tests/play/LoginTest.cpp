@@ -49,7 +49,7 @@ TEST_CASE("what is wrong with a name or a password is said, and the form stays")
     CHECK(player.waitFor("用户名或密码错误"));
     player.tap("确定");
     player.fillIn("●●●●●", "right");
-    player.tap("登录");
+    player.press(EditKey::Return);
     player.wait(0.5);
     CHECK(SDKManager::isLoginSuccess());
     CHECK_FALSE(player.sees("快捷注册"));

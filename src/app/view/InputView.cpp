@@ -27,7 +27,10 @@ std::string withoutSpecialSpaces(std::string_view text) {
 
 InputView* InputView::show(Scope& owner, Done done, InputOptions options) {
     QVScene* scene = gqvSceneManager().getCurScene();
-    return scene ? scene->add<InputView>(owner.wrap(std::move(done)), std::move(options)) : nullptr;
+    if (!scene) return nullptr;
+    auto* view = scene->add<InputView>(owner.wrap(std::move(done)), std::move(options));
+    view->openKeyboard();  // a desktop's keyboard covers nothing
+    return view;
 }
 
 InputView::InputView(Done done, InputOptions options) : done_(std::move(done)), maxLength_(options.maxlength) {

@@ -57,7 +57,10 @@ void AccountView::createLoginView() {
     AccountForm& form = clearRootNode("white_bg.png", kPaperMiddle);
     const float width = form.size().w, height = form.size().h, right = width - 50;
     username_ = form.addLine(kFirstLine, "icon_name.png", nameBox());
-    password_ = form.addLine(kSecondLine, "icon_code1.png", passwordBox(true));
+    const auto login = [this] { platform_.exeLogin(username_->text(), password_->text()); };
+    EditBoxOptions hidden = passwordBox(true);
+    hidden.returned = login;
+    password_ = form.addLine(kSecondLine, "icon_code1.png", std::move(hidden));
     username_->setNext(password_);
     password_->setNext(username_);
 
@@ -71,8 +74,7 @@ void AccountView::createLoginView() {
                     [this] { createUpdatePasswordView(username_->text(), password_->text()); });
 
     form.addButton({width / 2 - 115, 112}, 220, "btn_zc_3.png", I18N("注册"), [this] { createRegisterView(); });
-    form.addButton({width / 2 + 115, 112}, 220, "btn_zc_1.png", I18N("登录"),
-                   [this] { platform_.exeLogin(username_->text(), password_->text()); });
+    form.addButton({width / 2 + 115, 112}, 220, "btn_zc_1.png", I18N("登录"), login);
     form.addButton({width / 2, 48}, 450, "btn_zc_2.png", I18N("快捷注册"), [this] { createQuickRegisterView(); });
 }
 
