@@ -9,9 +9,10 @@
 #include "app/manager/qvGuideManager.h"
 #include "app/manager/qvHttpRequestManager.h"
 #include "app/manager/qvLayerManager.h"
+#include "app/manager/qvResourceManager.h"
 #include "app/manager/qvSceneManager.h"
-#include "app/manager/qvTimeManager.h"
 #include "app/manager/qvSoundManager.h"
+#include "app/manager/qvTimeManager.h"
 #include "app/sdk/SDKManager.h"
 #include "app/socket/AppSocket.h"
 #include "app/world/worldSys.h"
@@ -27,6 +28,7 @@ private:
     // Ended from the last to the first: screens go before the services they use.
     SDKManager platform_;
     qvSoundManager sound_;
+    qvResourceManager resources_;
     TaskEngine tasks_;
     qvGuideManager guide_;
     qvAlertManager alerts_;

@@ -9,6 +9,7 @@
 #include "app/manager/Screens.h"
 #include "app/manager/qvAlertManager.h"
 #include "app/manager/qvDataManager.h"
+#include "app/manager/qvResourceManager.h"
 #include "app/manager/qvSceneManager.h"
 #include "app/manager/qvSoundManager.h"
 #include "app/mitlib/Signature.h"
@@ -136,6 +137,7 @@ void WelcomeCtrl::showAnnounce() {
 }
 
 void WelcomeCtrl::start() {
+    gqvResourceManager().preloadPlistImage();
     if (!SDKManager::isLoginSuccess()) return login();
     if (!SELECT_SERVER_DATA["host"].present()) {
         if (chooseBtn_->visible()) showServers();
