@@ -67,6 +67,20 @@ TEST_CASE("a lost answer leads to a question, never to a dead screen") {
     CHECK(SDKManager::isLoginSuccess());
 }
 
+TEST_CASE("without the list of servers the start button asks for it again") {
+    Player player(Player::At::FirstStart);
+    player.server().trouble("/central/init", Trouble::Status500);
+    player.tap("快捷注册");
+    player.wait(0.5);
+    player.tap("确定");
+    REQUIRE(player.waitFor("网络连接错误，是否重新连接？"));
+    player.tap("取消");
+    CHECK_FALSE(player.sees("晨曦高原"));
+    player.tap("buttonStar");
+    player.wait(0.5);
+    CHECK(player.sees("晨曦高原"));
+}
+
 TEST_CASE("a password that is not to be remembered is gone from the device") {
     Player player(Player::At::FirstStart);
     player.registerAccount("ranger", "right");

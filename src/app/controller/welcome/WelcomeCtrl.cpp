@@ -114,7 +114,8 @@ void WelcomeCtrl::requestServerList() {
         enable(*chooseBtn_, true);
         showAnnounce();
     };
-    sendCustomRequest(settings().base + std::string(serverApi::init), parm, arrived, {}, {.noCommonParm = true});
+    const auto failed = [this](const Value&) { enable(*startBtn_, true); };  // to ask again
+    sendCustomRequest(settings().base + std::string(serverApi::init), parm, arrived, failed, {.noCommonParm = true});
 }
 
 void WelcomeCtrl::chooseServer(const Value& server) {
@@ -139,6 +140,7 @@ void WelcomeCtrl::showAnnounce() {
 void WelcomeCtrl::start() {
     gqvResourceManager().preloadPlistImage();
     if (!SDKManager::isLoginSuccess()) return login();
+    if (!serverListData_.present()) return requestServerList();
     if (!SELECT_SERVER_DATA["host"].present()) {
         if (chooseBtn_->visible()) showServers();
         return;
