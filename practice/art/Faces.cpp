@@ -178,7 +178,11 @@ Picture body(const Order& o) {
     Picture out(w, h);
     if (!p) p = drawnKnight(h * 3 / 4, h, unsigned(o.number(0)), false);
     if (p.w > w * 1.25) p = painted(row["portrait"].text(), int(h * w * 1.25 / p.w));
-    // The middle of the figure is where its ink is, not the middle of the painting.
+    if (p.w > w)  // what does not fit melts away instead of being cut
+        for (int y = 0; y < p.h; y++)
+            for (int i = 0; i < 26; i++)
+                for (int x : {(p.w - w) / 2 + i, (p.w + w) / 2 - 1 - i})
+                    p.at(x, y)[3] = std::uint8_t(p.at(x, y)[3] * i / 26);
     put(out, p, w / 2.0, h - p.h / 2.0);
     meltSides(out, w / 12);
     return out;

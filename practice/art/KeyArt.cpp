@@ -81,14 +81,6 @@ Picture keyArt(const Order& o) {
     const Value figures = o.how["figures"];
     for (std::size_t i = 0; i < figures.size(); i++) stand(out, figures.at(i), air, rim);
     dusk(out, o.num("dusk", .72), low, .94);
-    if (const std::string side = o.text("melts"); !side.empty()) {  // towards the other half of the screen
-        constexpr int kMelting = 70;
-        for (int y = 0; y < out.h; y++)
-            for (int x = 0; x < kMelting; x++) {
-                const double k = (x + .5) / kMelting;
-                out.at(side == "left" ? x : out.w - 1 - x, y)[3] = std::uint8_t(255 * k * k * (3 - 2 * k));
-            }
-    }
     return out;
 }
 

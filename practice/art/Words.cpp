@@ -227,6 +227,7 @@ Picture word(const std::string& text, int w, int h, const std::string& run, Face
                .bold = face == Face::Kai ? size / 50 : 0,
                .face = face});
     Picture out = p.picture();
+    if (run == "ink") return out;
     Picture low = shadowOf(out, 0, std::max(1.0, size / 24), std::max(1.0, size / 16), .5);
     over(low, out, 0, 0);
     return low;

@@ -459,9 +459,9 @@ void cityPlans(Plans& m) {
                        s.round(1.8f, -1.4f, 0, 3.0f, 3.0f, .07f, water);
                        s.round(.2f, -.2f, 0, 3.2f, 3.2f, .07f, water);
                        for (int i = 0; i < 26; i++) {
-                           const float a = float(i) * .2417f, r = 4.1f + .7f * std::sin(a * 2 + 1.1f);
-                           const float x = std::cos(a) * r * .8f + std::sin(a) * r * -.42f,
-                                       y = std::sin(a) * r * .8f - std::cos(a) * r * .42f;
+                           const float a = float(i) * .2417f, along = 5.6f * std::cos(a) * .7071f,
+                                       across = 3.7f * std::sin(a) * .7071f;
+                           const float x = .1f + along + across, y = -.1f - along + across;
                            s.ball(x, y, .1f, .24f + .3f * hash(i, 4), s.k.rock, .7f);
                            if (i % 3 == 0)
                                for (int k = 0; k < 4; k++)

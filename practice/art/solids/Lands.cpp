@@ -17,10 +17,12 @@ std::map<std::string, Land> lands() {
     far.hazeBottom = .16f, far.flowers = 0, far.dryness = .2f;
     m["g_city2"] = far;
     Land mid;
-    mid.w = 3473, mid.h = 560, mid.seed = 11, mid.scale = 15.5f, mid.edge = wave(58, 46, 300, 9), mid.hazeTop = .10f,
+    mid.w = 3473 + 2 * 60,  // its layer may be drawn a little too far
+        mid.h = 560, mid.seed = 11, mid.scale = 15.5f, mid.edge = wave(58, 46, 300, 9), mid.hazeTop = .10f,
     mid.hazeBottom = 0;
     for (int i = 0; i < 8; i++) {
-        float x = i * 470.f, y = 292 + 36 * ((i * 7) % 3 - 1.f), X = x + 470, Y = 292 + 36 * ((i * 7 + 7) % 3 - 1.f);
+        float x = 60 + i * 470.f, y = 292 + 36 * ((i * 7) % 3 - 1.f), X = x + 470,
+              Y = 292 + 36 * ((i * 7 + 7) % 3 - 1.f);
         mid.roads.push_back({x, y, X, Y, 30});
         mid.roads.push_back({x + 190, y - 4, x + 120.f + (i % 2) * 190, 560, 26});
         mid.roads.push_back({x + 300, y, x + 250.f + (i % 3) * 60, 110, 20});
