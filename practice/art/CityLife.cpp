@@ -428,6 +428,38 @@ Frames hover(const Order& o) {
     return frames;
 }
 
+// Sparks leap around a ball of crystal.
+Frames arcs(const Order& o) {
+    Frames frames = empty(o, 8);
+    const Tones& t = tones(o.text("colour", "storm"));
+    const double mx = o.w / 2.0, my = o.h / 2.0, reach = std::min(mx, my) - 6;
+    for (std::size_t f = 0; f < frames.size(); f++) {
+        Canvas p(o.w, o.h);
+        cairo_t* c = p.c();
+        cairo_set_line_join(c, CAIRO_LINE_JOIN_ROUND);
+        const double fade = 1 - double(f) / double(frames.size()) * .6;
+        for (int i = 0; i < 5; i++) {
+            const int seed = int(f) * 7 + i;
+            const double a = jitter(seed, 1) * 2 * kPi, turn = (jitter(seed, 2) - .5) * 2.6;
+            auto path = [&] {
+                cairo_new_path(c);
+                for (int k = 0; k <= 7; k++) {
+                    const double u = k / 7.0, r = reach * (.35 + .6 * u) + (jitter(seed, 10 + k) - .5) * reach * .3;
+                    cairo_line_to(c, mx + r * std::cos(a + turn * u), my + r * std::sin(a + turn * u));
+                }
+            };
+            path();
+            p.line(Colour(t.middle, .28 * fade), 7);
+            path();
+            p.line(Colour(t.light, .6 * fade), 3);
+            path();
+            p.line(Colour(t.white, .95 * fade), 1.2);
+        }
+        frames[f] = p.picture();
+    }
+    return frames;
+}
+
 Frames life(const Order& o) {
     static const std::map<std::string, Frames (*)(const Order&)> all = {
         {"stroll", stroll},       {"stay", stay},
@@ -436,7 +468,7 @@ Frames life(const Order& o) {
         {"motes", motes},         {"fountain", fountainFrames},
         {"waterfall", waterfall}, {"flag", flag},
         {"mill", mill},           {"fire", fire},
-        {"hover", hover}};
+        {"hover", hover},         {"arcs", arcs}};
     return all.at(o.text("what"))(o);
 }
 

@@ -102,6 +102,19 @@ void stagePlan(const Order& o, Output& out) {
     out.file(o.path() + ".json", (o.part(0) == "stageMap" ? Value::record({{"map_data", chapters}}) : stages).json());
 }
 
+// Who made what the pictures are made from; the packages' own words follow.
+void credits(const Order& o, Output& out) {
+    std::string text;
+    const Value lines = o.how["lines"], names = o.how["copyright"];
+    for (std::size_t i = 0; i < lines.size(); i++) text += lines.at(i).text() + "\n";
+    for (std::size_t i = 0; i < names.size(); i++) {
+        const std::string name = names.at(i).text(),
+                          own = readAll(packages + "/" + name + "/usr/share/doc/" + name + "/copyright");
+        if (!own.empty()) text += "---- " + name + " ----\n\n" + own;
+    }
+    out.file("CREDITS", text);
+}
+
 // A sound as it is in the package; silence while there is none, so that nothing waits for a missing file.
 void sound(const Order& o, Output& out) {
     const std::string data = readAll(packages + "/" + o.text("value", o.text("source")));
@@ -126,6 +139,7 @@ Chapter fileRecipes() {
              {"city_plan", cityPlan},
              {"city_life", cityLife},
              {"stage_plan", stagePlan},
+             {"credits", credits},
              {"sound", sound}}};
 }
 
