@@ -42,8 +42,8 @@ void pack(const Order& o, Output& out) {
 }  // namespace
 
 Chapter packRecipes() {
-    return {{"Packs.cpp", "Panels.cpp", "Buttons.cpp", "Signs.cpp", "Words.cpp", "Faces.cpp", "Shine.cpp", "Solids.cpp",
-             "solids"},
+    return {{"Packs.cpp", "Panels.cpp", "Buttons.cpp", "Signs.cpp", "Turning.cpp", "Banners.cpp", "Words.cpp",
+             "Faces.cpp", "Shine.cpp", "Solids.cpp", "solids"},
             {},
             {},
             {{"pack", pack}}};

@@ -33,6 +33,8 @@ struct Chapter {
 Chapter panelRecipes();
 Chapter buttonRecipes();
 Chapter signRecipes();
+Chapter turningRecipes();
+Chapter bannerRecipes();
 Chapter wordRecipes();
 Chapter faceRecipes();
 Chapter figureRecipes();

@@ -67,41 +67,6 @@ Picture hand(const Order& o) {
     return out;
 }
 
-// The wheel's pointer, to the right.
-Picture pointer(const Order& o) {
-    const double w = o.w, h = o.h, m = h / 2;
-    Canvas p(o.w, o.h);
-    p.polygon({{w - 4, m},
-               {w * .52, h * .12},
-               {w * .58, m - 7},
-               {6, m - 7},
-               {6, m + 7},
-               {w * .58, m + 7},
-               {w * .52, h * .88}});
-    p.line(brass[4], 5, Canvas::Stay);
-    p.down(h * .1, h * .9, {0xFF9A7A, 0xD2402A, 0x6E140C}, Canvas::Stay);
-    p.line(brass[1], 2);
-    return p.picture();
-}
-
-// Twelve pearls, one after the other brighter: turned by the client or played as a list.
-Picture spinner(int size, int step) {
-    const double m = size / 2.0;
-    Canvas p(size, size);
-    for (int i = 0; i < 12; i++) {
-        const double a = i * kPi / 6, k = ((i - step + 24) % 12 + 1) / 12.0, r = m * (.08 + .07 * k);
-        p.disc(m + m * .78 * std::cos(a), m + m * .78 * std::sin(a), r);
-        p.flat(mixed(Colour(0x7E4E1C, .35), Colour(0xFFF3C4), k));
-    }
-    return p.picture();
-}
-
-std::vector<Picture> turningSpinner(const Order& o) {
-    std::vector<Picture> frames;
-    for (int i = 0; i < 12; i++) frames.push_back(spinner(o.w, i));
-    return frames;
-}
-
 Picture gemSlot(const Order& o) {
     const int q = std::clamp(o.number(0), 0, 6);
     const double m = o.w / 2.0;
@@ -181,36 +146,6 @@ Picture stamp(const Order& o) {
     return p.picture();
 }
 
-// A builder's drawing: white lines on blue paper, its ends rolled.
-Picture drawingSheet(const Order& o) {
-    const double w = o.w, h = o.h;
-    Canvas p(o.w, o.h);
-    cairo_translate(p.c(), w / 2, h / 2);
-    cairo_rotate(p.c(), -.12);
-    const double a = w * .36, b = h * .30;
-    cairo_rectangle(p.c(), -a, -b, 2 * a, 2 * b);
-    p.down(-b, b, {0x4A86C8, 0x28599A}, Canvas::Stay);
-    p.line(0x10284A, 1.6);
-    for (int i = 1; i < 8; i++) {
-        cairo_rectangle(p.c(), -a + 2 * a * i / 8 - .3, -b, .6, 2 * b);
-        cairo_rectangle(p.c(), -a, -b + 2 * b * i / 8 - .3, 2 * a, .6);
-    }
-    p.flat(Colour(0xFFFFFF, .22));
-    for (double side : {-1.0, 1.0}) {
-        p.roundRect(side * a - w * .045, -b - 3, w * .09, 2 * b + 6, w * .04);
-        p.across(side * a - w * .045, side * a + w * .045, {{0, 0x7FB0E0}, {.5, 0x3A6EB0}, {1, 0x1C3E70}},
-                 Canvas::Stay);
-        p.line(0x10284A, 1.2);
-    }
-    Picture out = shadowOf(p.picture(), 0, 3, 3, .5);
-    over(out, p.picture(), 0, 0);
-    const Value icons = o.how["icons"];
-    const EmblemStyle chalk{
-        .run = {0xFFFFFF, 0xE8F4FF, 0xC0DCF4}, .edge = Colour(0x10284A, .8), .edgeWidth = 1, .drop = false};
-    put(out, emblem(icons.at(std::size_t(o.number(0)) % icons.size()).text(), int(h * .44), chalk), w / 2, h / 2);
-    return out;
-}
-
 Picture silhouette(const Order& o) {
     Picture out = emptySlot(o.w, o.h);
     const EmblemStyle quiet{.run = {0x4E667A, 0x3A4F60, 0x2A3B49}, .edge = 0x0A1016, .edgeWidth = 1, .drop = false};
@@ -266,29 +201,6 @@ Picture versus(const Order& o) {
               {.size = s * .42, .run = {0xFFFFFF, 0xFFD25A}, .edge = 0x3A0A04, .edgeWidth = 3});
     over(out, p.picture(), 0, 0);
     return out;
-}
-
-// A cloth ribbon with folded ends, for results.
-Picture ribbon(const Order& o) {
-    const double w = o.w, h = o.h;
-    const Run& t = enamel(o.text("tone", "red"));
-    Canvas p(o.w, o.h);
-    for (double side : {-1.0, 1.0}) {
-        auto x = [&](double share) { return w / 2 + side * w * share; };
-        p.polygon({{x(.30), h * .34}, {x(.48), h * .34}, {x(.43), h * .60}, {x(.48), h * .88}, {x(.30), h * .88}});
-        p.down(h * .3, h * .9, {t[2], t[3]}, Canvas::Stay);
-        p.line(brass[3], 1.6);
-        p.polygon({{x(.30), h * .76}, {x(.38), h * .76}, {x(.30), h * .88}});
-        p.flat(0x1C0604);
-    }
-    p.roundRect(w * .12, h * .14, w * .76, h * .62, 3);
-    p.down(h * .14, h * .76, {t[1], t[2], t[2]});
-    p.metal([&] { p.roundRect(w * .12, h * .14, w * .76, h * .62, 3); }, 0, h, 2.4);
-    for (double y : {h * .22, h * .67}) {
-        cairo_rectangle(p.c(), w * .15, y, w * .70, 1.2);
-        p.flat(brass[1].faint(.7));
-    }
-    return p.picture();
 }
 
 // A dome of light around a protected figure.
@@ -357,94 +269,6 @@ Picture currency(const Order& o) {
     if (o.text("draw") == "coin") return coin(o.w);
     if (o.text("draw") == "diamond") return cutStone(o.w, Colour(0x96E2FF), Colour(0x2A8CEC), Colour(0x103E96));
     return plainEmblem(o);
-}
-
-Picture banner(const Order& o) {  // a pennant in a light wind
-    const double w = o.w, h = o.h;
-    std::string which = o.text("tone");
-    const Value tones = o.how["tones"];
-    if (tones.size() > 0) which = tones.at(std::max(0, o.number(0) - 1) % tones.size()).text();
-    Run t = enamel(which);
-    if (o.num("byQuality")) {
-        const Colour q = quality[std::clamp(o.number(1), 0, 5)];
-        t = {mixed(q, 0xFFFFFF, .35), mixed(q, 0x000000, .15), mixed(q, 0x000000, .5), mixed(q, 0x000000, .75)};
-    }
-    Canvas p(o.w, o.h);
-    cairo_t* c = p.c();
-    cairo_move_to(c, w * .16, h * .12);
-    cairo_curve_to(c, w * .4, h * .02, w * .6, h * .24, w * .92, h * .12);
-    cairo_line_to(c, w * .86, h * .66);
-    cairo_curve_to(c, w * .66, h * .78, w * .56, h * .66, w * .5, h * .92);
-    cairo_curve_to(c, w * .46, h * .70, w * .34, h * .62, w * .18, h * .70);
-    cairo_close_path(c);
-    p.across(w * .1, w, {{0, t[1]}, {.25, t[0]}, {.5, t[1]}, {.75, t[2]}, {1, t[1]}}, Canvas::Stay);
-    p.line(t[3], 2.4, Canvas::Stay);
-    p.line(brass[1].faint(.9), 1);
-    cairo_rectangle(c, w * .09, h * .05, w * .06, h * .92);
-    p.down(0, h, {brass[0], brass[1], brass[2], brass[3]}, Canvas::Stay);
-    p.line(brass[4], 1);
-    p.bead(w * .12, h * .06, w * .06, {brass[0], brass[1], brass[2]});
-    return p.picture();
-}
-
-Picture wheel(const Order& o) {  // the fortune wheel: twelve enamel segments, coins on the rim
-    const double s = o.w, m = s / 2, r = m - s * .05;
-    const bool rimOnly = o.num("rim") != 0;
-    Canvas p(o.w, o.h);
-    if (!rimOnly) {
-        const char* tones[] = {"blue", "red", "violet", "green"};
-        for (int i = 0; i < 12; i++) {
-            const Run& t = enamel(tones[i % 4]);
-            cairo_new_path(p.c());
-            cairo_move_to(p.c(), m, m);
-            cairo_arc(p.c(), m, m, r, (i - .5) * kPi / 6, (i + .5) * kPi / 6);
-            cairo_close_path(p.c());
-            p.glow(m, m, s * .08, r, {mixed(t[1], t[2], .35), t[2], t[3]}, Canvas::Stay);
-            p.line(brass[2], 2.2);
-        }
-    }
-    p.metal([&] { p.disc(m, m, r); }, 0, s, s * .035);
-    for (int i = 0; i < 24; i++) {
-        const double a = (i + .5) * kPi / 12;
-        p.bead(m + r * std::cos(a), m + r * std::sin(a), s * .011, {0xFFFFFF, 0xFFE08A, 0xC88020});
-    }
-    return p.picture();
-}
-
-Picture die(int size, int n) {  // white cube with pips
-    const double u = size / 120.0;
-    Canvas p(size, size);
-    cairo_scale(p.c(), u, u);
-    p.oval(62, 104, 44, 11);
-    p.flat(Colour(0x000000, .35));
-    p.roundRect(14, 12, 92, 92, 20);
-    p.down(12, 104, {0xFFFFFF, 0xF3E9D2, 0xC9B68E}, Canvas::Stay);
-    p.line(0x4A3420, 2.6);
-    p.roundRect(20, 17, 80, 78, 15);
-    p.line(Colour(0xFFFFFF, .8), 2);
-    auto pip = [&](double x, double y) {
-        const double r = n == 1 ? 15 : 9;
-        p.disc(60 + x * 25, 57 + y * 25, r);
-        p.glow(58 + x * 25, 54 + y * 25, 0, r,
-               n == 1 || n == 4 ? Run{0xFF8A6A, 0xC8301E, 0x7A120C} : Run{0x6A7C90, 0x22303E, 0x0A1016});
-    };
-    if (n % 2) pip(0, 0);
-    if (n > 1) pip(-1, -1), pip(1, 1);
-    if (n > 3) pip(1, -1), pip(-1, 1);
-    if (n == 6) pip(-1, 0), pip(1, 0);
-    return p.picture();
-}
-
-std::vector<Picture> rollingDie(const Order& o) {  // turns on its corner, other pips each time
-    constexpr int kPips[] = {3, 5, 1, 6, 2, 4};
-    std::vector<Picture> frames;
-    for (int i = 0; i < 6; i++) {
-        Picture frame(o.w, o.h);
-        put(frame, turned(die(o.w * 4 / 5, kPips[i]), i * 60.0 + 15), o.w / 2.0,
-            o.h / 2.0 - 8 * std::abs(std::sin(i * kPi / 3)));
-        frames.push_back(std::move(frame));
-    }
-    return frames;
 }
 
 }  // namespace
@@ -539,31 +363,23 @@ Chapter signRecipes() {
              {"red_dot", redDot},
              {"level_badge", [](const Order& o) { return o.num("slider") ? knob(o) : levelBadge(o); }},
              {"hand", hand},
-             {"pointer", pointer},
-             {"spinner", [](const Order& o) { return spinner(o.w, 0); }},
              {"gem_slot", gemSlot},
              {"vip", vipTag},
              {"name_capsule", nameCapsule},
              {"slot_round", slotRound},
              {"stamp", stamp},
              {"silhouette", silhouette},
-             {"drawing_sheet", drawingSheet},
              {"emblem", plainEmblem},
              {"soft_ellipse", [](const Order& o) { return softOval(o.w, o.h, o.num("alpha", .42)); }},
              {"ring", ring},
              {"foot", foot},
              {"rays", rays},
              {"versus", versus},
-             {"ribbon", ribbon},
              {"ward", ward},
              {"stand", standOrder},
              {"dot", dot},
              {"cell_mark", cellMark},
-             {"currency", currency},
-             {"banner", banner},
-             {"wheel", wheel},
-             {"die", [](const Order& o) { return die(o.w, std::clamp(o.number(0), 1, 6)); }}},
-            {{"spinner_sheet", turningSpinner}, {"dice_roll", rollingDie}}};
+             {"currency", currency}}};
 }
 
 }  // namespace art
