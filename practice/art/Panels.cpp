@@ -273,6 +273,27 @@ Picture specialFrame(const Order& o) {
     return p.picture();
 }
 
+// Looks the same wherever it is cut: some pages stretch a piece of it, others the whole.
+Picture band(const Order& o) {
+    Canvas p(o.w, o.h);
+    cairo_rectangle(p.c(), 0, 0, o.w, o.h);
+    p.flat(night[0].faint(.82));
+    for (double y : {0.0, o.h - 1.5}) {
+        cairo_rectangle(p.c(), 0, y, o.w, 1.5);
+        p.flat(brass[2].faint(.75));
+    }
+    return p.picture();
+}
+
+// Behind the head of a section; it may be stretched as a whole.
+Picture headStrip(const Order& o) {
+    const Colour k = o.colour("colour", walnut[3]);
+    Canvas p(o.w, o.h);
+    cairo_rectangle(p.c(), 0, 0, o.w, o.h);
+    p.across(0, o.w, {{0, k.faint(.95)}, {.5, k.faint(.6)}, {1, k.faint(0)}});
+    return p.picture();
+}
+
 Picture card(const Order& o) {
     if (o.text("side") == "face") return ornateBox(o.w, o.h, 0x23384A);
     Picture out = ornateBox(o.w, o.h, 0x1E4A6E);
@@ -365,6 +386,8 @@ Chapter panelRecipes() {
              {"fill", fill},
              {"select", selectFrame},
              {"edge_glow", edgeGlow},
+             {"head_strip", headStrip},
+             {"band", band},
              {"card", card},
              {"cloth_band", clothBand},
              {"cell_plate", cellPlate},
