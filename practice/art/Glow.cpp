@@ -94,11 +94,11 @@ Picture column(const Moment& m) {
         const float c = n.clouded(float(x) / cell, (float(y) + m.t * float(m.h) * 1.5f) / cell);
         const float wide = .60f - .42f * k + (c - .5f) * .8f * (.25f + k);
         float s = 1.3f - std::pow(std::abs(u + (c - .5f) * .55f * k) / std::max(.05f, wide), 1.6f);
-        s *= held((grow * 1.05f - k) * 3) * (.5f + .85f * c);
+        s *= held((grow * 1.05f - k) * 3) * (.22f + 1.15f * c);
         // A flat pool of light lies at the foot, also in front of it.
         const float pool = std::exp(-sq(u / .62f) * 2.4f - sq(up * (up < 0 ? 4.f : 6.f))) * grow;
         s *= .8f * held((up + .05f) / .1f);
-        return (std::max(0.f, s) + .62f * pool) * edgeFade(m, x, y);
+        return (std::max(0.f, s) * (1 - .25f * k) + .38f * pool) * edgeFade(m, x, y);
     });
 }
 
