@@ -1,0 +1,86 @@
+#include <doctest/doctest.h>
+
+#include <set>
+
+#include "Recipes.h"
+
+using namespace art;
+
+namespace {
+
+struct Shelf : Output {
+    std::map<std::string, std::string> files;
+    void file(const std::string& path, std::string data) override { files[path] = std::move(data); }
+    Value json(const std::string& path) {
+        const auto value = Value::parse(files[path]);
+        REQUIRE(value);
+        return *value;
+    }
+};
+
+// What the recipe of a file makes, drawn from shapes alone.
+Shelf made(const std::string& path) {
+    std::string trouble;
+    readOrders(ART_DATA, trouble);
+    const Order* order = orderFor(path);
+    REQUIRE(order);
+    Shelf shelf;
+    for (const Chapter& c : allRecipes())
+        if (const auto work = c.works.find(order->recipe); work != c.works.end()) work->second(*order, shelf);
+    return shelf;
+}
+
+}  // namespace
+
+TEST_CASE("a hero has every picture that its skins name, and every event that a battle waits for") {
+    const std::string folder = "res/public/cardRole/cardHero/card_1_101";
+    Shelf shelf = made(folder);
+    const Value figure = shelf.json(folder + "/skeleton.json"),
+                frames = shelf.json(folder + "/skeleton.atlas")["frames"];
+    for (const char* side : {"blue", "red"}) {
+        const Value pictures = figure["skins"][side]["figure"];
+        REQUIRE(pictures.size() > 1);
+        for (const std::string& name : pictures.keys())
+            for (std::size_t i = 0; i < pictures[name].size(); i++)
+                CHECK(frames[pictures[name].at(i)["frame"].text()].size() == 8);
+    }
+    std::set<std::string> events;
+    for (const char* name : {"stand", "run", "attack", "dead"}) {
+        const Value animation = figure["animations"][name];
+        CHECK(animation["time"].num() > 0);
+        for (std::size_t i = 0; i < animation["tracks"].size(); i++) {
+            const Value track = animation["tracks"].at(i), keys = track["keys"];
+            for (std::size_t k = 1; k < keys.size(); k++) CHECK(keys.at(k).at(0).num() >= keys.at(k - 1).at(0).num());
+            if (track["what"].text() == "picture")
+                for (std::size_t k = 0; k < keys.size(); k++)
+                    CHECK(figure["skins"]["blue"]["figure"][keys.at(k).at(1).text()].present());
+        }
+        for (std::size_t i = 0; i < animation["events"].size(); i++) {
+            CHECK(animation["events"].at(i).at(0).num() <= animation["time"].num());
+            events.insert(animation["events"].at(i).at(1).text());
+        }
+    }
+    CHECK(events == std::set<std::string>{"attack_frame", "attack_over", "dead_over"});
+}
+
+TEST_CASE("the world map has a picture for every cell, and nothing grows where nothing can stand") {
+    Shelf shelf = made("res/public/world/ditu_2_bg");
+    const Value map = shelf.json("res/public/world/ditu_2_bg.tmx"), rows = map["ground"];
+    REQUIRE(rows.size() == 1024);
+    std::set<std::string> tiles;
+    for (std::size_t y = 0; y < rows.size(); y++) {
+        const std::string row = rows.at(y).text();
+        REQUIRE(row.size() == 1024);
+        for (std::size_t x = 0; x < row.size(); x += 2) tiles.insert(row.substr(x, 2));
+    }
+    for (const std::string& tile : tiles) {
+        const std::string number = std::to_string(std::stoi(tile, nullptr, 16));
+        CAPTURE(number);
+        CHECK(orderFor("res/public/world/ground/ground_" + number) != nullptr);
+    }
+    std::set<double> closed;
+    for (std::size_t i = 0; i < map["closed"].size(); i++) closed.insert(map["closed"].at(i).num());
+    CHECK(closed.size() > 5000);
+    CHECK(closed.contains(10090));
+    for (std::size_t i = 0; i < map["trees"].size(); i += 2) REQUIRE(!closed.contains(map["trees"].at(i).num()));
+}
