@@ -75,7 +75,13 @@ Picture solidOrder(const Order& o) {
 }
 
 Picture landOrder(const Order& o) {
-    const Picture& land = openLand(o.text("land"), o.num("undead") != 0);
+    static Store planted;
+    const std::string name = o.text("land");
+    const Picture& land = planted.get(name, [&] {
+        Picture p = openLand(name);
+        plantMeadow(p, 3000, false, 7);
+        return p;
+    });
     return crop(land, {int(o.num("x")), int(o.num("y")), o.w, o.h});
 }
 
