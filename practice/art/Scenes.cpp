@@ -166,6 +166,50 @@ Picture battlefield(const Order& o) {
     return crop(all, {o.part(o.parts.size() - 1) == "1" ? o.w : 0, 0, o.w, o.h});
 }
 
+// The fields outside the walls: sky and hills above, open ground below for the plots. The picture continues itself.
+Picture farmland(const Order& o) {
+    static Store store;
+    const Picture& all = store.get("fields", [&] {
+        constexpr int kWidth = 1400, kHeight = 640, kGround = 196, kJoin = 320;
+        Picture out(kWidth, kHeight);
+        // What goes beyond the right edge melts into the left one.
+        auto endless = [&](const Picture& wide, int y) {
+            Picture first = crop(wide, {0, 0, kWidth, wide.h}), next = crop(wide, {kWidth, 0, kJoin, wide.h});
+            for (int row = 0; row < next.h; row++)
+                for (int x = 0; x < kJoin; x++)
+                    next.at(x, row)[3] = std::uint8_t(next.at(x, row)[3] * (1 - double(x) / kJoin));
+            over(first, next, 0, 0);
+            over(out, first, 0, y);
+        };
+        Picture far = scaled(landscape(o.text("source"), kWidth, 1050), 1);
+        far = fit(far, kWidth + kJoin, double(kWidth + kJoin) * far.h / far.w);
+        grade(far, {.warm = 1.3, .colour = .82, .light = 1.05});
+        haze(far, .14);
+        endless(crop(far, {0, far.h / 9, far.w, kGround + 60}), 0);
+        Picture ground = crop(openLand("g_city3"), {300, 0, kWidth + kJoin, kHeight - kGround});
+        plantMeadow(ground, 1800, false, 21);
+        endless(ground, kGround);
+        struct Thing {
+            int y, x, kind;
+            double scale;
+        };
+        std::vector<Thing> things = {{292, 330, 3, .62}, {286, 1060, 3, .54}};
+        std::mt19937 dice(5);
+        for (int i = 0; i < 34; i++)
+            things.push_back(
+                {248 + int(dice() % 46), int(dice() % kWidth), int(dice() % 3), .42 + double(dice() % 30) / 100});
+        std::ranges::sort(things, {}, &Thing::y);
+        const char* scenery[] = {"d_trees2", "d_trees1", "d_rocks", "d_houses"};
+        for (const Thing& t : things) {
+            Picture p = scaled(solid(scenery[t.kind]), t.scale);
+            haze(p, .12);
+            for (int x : {t.x - kWidth, t.x, t.x + kWidth}) over(out, p, x - p.w / 2.0, t.y - p.h * .75);
+        }
+        return out;
+    });
+    return crop(all, {o.part(0) == "1" ? o.w : 0, 0, o.w, o.h});
+}
+
 // A chapter on the stage map: an oval out of a painting in a brass rim.
 Picture medallion(const Order& o) {
     const Value sources = o.how["sources"];
@@ -197,6 +241,7 @@ Chapter sceneRecipes() {
     return {{"Scenes.cpp", "solids"},
             {{"painting", painting},
              {"vignette", shade},
+             {"farmland", farmland},
              {"panorama", panorama},
              {"battlefield", battlefield},
              {"medallion_painting", medallion}}};

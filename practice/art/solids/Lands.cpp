@@ -40,7 +40,7 @@ std::map<std::string, Land> lands() {
     }
     Land field;
     field.w = 1400, field.h = 760, field.seed = 31, field.scale = 17, field.dryness = .46f,
-    field.edge = wave(34, 26, 260, 5), field.hazeTop = .22f, field.flowers = .6f;
+    field.edge = wave(34, 26, 260, 5), field.hazeTop = .22f;
     field.roads = {};
     m["g_field1"] = field;
     return m;

@@ -686,7 +686,7 @@ struct Land {
     float scale = 15;  // points per unit, as for the buildings on it
     V low = rgb(0x3C5528), mid = rgb(0x5E7A3C), high = rgb(0x8C9A52), dry = rgb(0x9A8052), stone = rgb(0xA0957F),
       joint = rgb(0x55533A), haze = rgb(0xBFD0DA);
-    float hazeTop = 0, hazeBottom = 0, dryness = .30f, flowers = 1, sun = 1.0f,
+    float hazeTop = 0, hazeBottom = 0, dryness = .30f, flowers = 0, sun = 1.0f,
           cool = 0;                    // cool: moonlight instead of sunlight
     std::function<float(float)> edge;  // upper outline: y by x; none = fills the picture
     std::vector<Road> roads;
