@@ -14,7 +14,7 @@ std::map<std::string, Land> lands() {
     };
     Land far;
     far.w = 2675, far.h = 330, far.seed = 3, far.scale = 7, far.edge = wave(96, 84, 210, 4), far.hazeTop = .46f,
-    far.hazeBottom = .16f, far.flowers = 0, far.dryness = .2f;
+    far.hazeBottom = .16f, far.dryness = .2f;
     m["g_city2"] = far;
     Land mid;
     mid.w = 3473 + 2 * 60,  // its layer may be drawn a little too far
@@ -35,7 +35,7 @@ std::map<std::string, Land> lands() {
     for (std::string n : {"g_city2", "g_city3", "g_city5"}) {  // the same strips for the undead city
         Land d = m[n];
         d.low = rgb(0x4A5250), d.mid = rgb(0x6C7674), d.high = rgb(0x9C9AAC), d.dry = rgb(0x84748C),
-        d.stone = rgb(0x7C788A), d.joint = rgb(0x34363C), d.haze = rgb(0x8E8CB8), d.flowers = 0, d.cool = 1;
+        d.stone = rgb(0x7C788A), d.joint = rgb(0x34363C), d.haze = rgb(0x8E8CB8), d.cool = 1;
         m[n + "_2"] = d;
     }
     Land field;

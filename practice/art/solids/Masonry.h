@@ -686,7 +686,7 @@ struct Land {
     float scale = 15;  // points per unit, as for the buildings on it
     V low = rgb(0x3C5528), mid = rgb(0x5E7A3C), high = rgb(0x8C9A52), dry = rgb(0x9A8052), stone = rgb(0xA0957F),
       joint = rgb(0x55533A), haze = rgb(0xBFD0DA);
-    float hazeTop = 0, hazeBottom = 0, dryness = .30f, flowers = 0, sun = 1.0f,
+    float hazeTop = 0, hazeBottom = 0, dryness = .30f, sun = 1.0f,
           cool = 0;                    // cool: moonlight instead of sunlight
     std::function<float(float)> edge;  // upper outline: y by x; none = fills the picture
     std::vector<Road> roads;
@@ -749,11 +749,6 @@ private:
                 st = mix(joint, st, smooth(.03f, .14f, j));
                 c = mix(st, c, smooth(.72f, .98f, road));
             }
-        } else if (flowers > 0) {
-            int cx = x / 7, cy = y / 5;
-            float f = hash(cx, cy, seed + 7);
-            if (f < .012f * flowers * smooth(.45f, .6f, t) && std::abs(x % 7 - 3) < 2 && std::abs(y % 5 - 2) < 2)
-                c = f < .004f ? rgb(0xF2E6C0) : f < .008f ? rgb(0xE8B04A) : rgb(0xD77A9A);
         }
         c = c * mix(V{1.18f, 1.04f, .84f}, V{.86f, .88f, 1.12f}, cool) * lit * (1.75f - .2f * cool);
         if (edge) c = c * (1 + .5f * smooth(7, 0, y - top));
