@@ -1,7 +1,9 @@
 #include "Order.h"
 
+#include <algorithm>
 #include <fstream>
 #include <map>
+#include <set>
 #include <sstream>
 
 namespace art {
@@ -90,6 +92,23 @@ const Order* orderFor(const std::string& path) {
     return found == byPath.end() ? nullptr : &found->second;
 }
 
+std::vector<const Order*> onSheet(const Value& how) {
+    constexpr int kSmall = 132;
+    std::vector<const Order*> all;
+    const Value pictures = how["pictures"], recipes = how["recipes"];
+    for (std::size_t i = 0; i < pictures.size(); i++)
+        for (const Expansion& e : expand(pictures.at(i).text()))
+            if (const Order* one = orderFor("res/public/" + e.name); one && std::ranges::find(all, one) == all.end())
+                all.push_back(one);
+    std::set<std::string> wanted;
+    for (std::size_t i = 0; i < recipes.size(); i++) wanted.insert(recipes.at(i).text());
+    for (const auto& [path, order] : byPath)
+        if (order.family == how["family"].text() && wanted.contains(order.recipe) &&
+            std::max(order.w, order.h) <= kSmall && std::ranges::find(all, &order) == all.end())
+            all.push_back(&order);
+    return all;
+}
+
 std::vector<Order> readOrders(const std::string& folder, std::string& trouble) {
     const auto shared = readJson(folder + "/tables.json", trouble);
     if (!shared) return {};
@@ -124,12 +143,9 @@ std::vector<Order> readOrders(const std::string& folder, std::string& trouble) {
         if (o.recipe == "skeleton") rows += tables["heroes"].json();
         if (!rows.empty()) o.how.set("rows", std::to_string(std::hash<std::string>{}(rows)));
         // … and a sheet with the pictures on it.
-        const Value pictures = o.how["pictures"];
-        if (!pictures.size()) continue;
+        if (o.recipe != "pack") continue;
         std::string parts;
-        for (std::size_t i = 0; i < pictures.size(); i++)
-            for (const Expansion& e : expand(pictures.at(i).text()))
-                if (const Order* one = orderFor("res/public/" + e.name)) parts += one->how.json();
+        for (const Order* one : onSheet(o.how)) parts += one->name + one->how.json();
         o.how.set("parts", std::to_string(std::hash<std::string>{}(parts)));
     }
     return orders;

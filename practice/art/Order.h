@@ -38,6 +38,8 @@ Value table(std::string_view name);
 std::vector<Order> readOrders(const std::string& dataFolder, std::string& trouble);
 
 const Order* orderFor(const std::string& path);  // of those read last; nullptr when nobody makes it
+// What a sheet holds: the named `pictures`, and the small ones of `family` that the given `recipes` make.
+std::vector<const Order*> onSheet(const Value& how);
 
 // "a_{1..2}_{x,y}" gives its four names, each with the values that were put in.
 struct Expansion {

@@ -9,7 +9,7 @@ namespace art {
 
 namespace {
 
-// `pictures` names them; each frame is named like the file that it replaces.
+// Each frame is named like the file that it replaces.
 void pack(const Order& o, Output& out) {
     static const auto drawings = [] {
         std::map<std::string, Drawing> all;
@@ -18,19 +18,16 @@ void pack(const Order& o, Output& out) {
     }();
     std::vector<Frame> frames;
     std::vector<std::pair<std::string, std::string>> twins;  // equal pictures share their place
-    const Value pictures = o.how["pictures"];
-    for (std::size_t i = 0; i < pictures.size(); i++)
-        for (const Expansion& e : expand(pictures.at(i).text())) {
-            const Order* one = orderFor("res/public/" + e.name);
-            const auto draw = one ? drawings.find(one->recipe) : drawings.end();
-            if (draw == drawings.end()) throw std::runtime_error("nobody makes " + e.name);
-            Picture p = draw->second(*one);
-            const auto same = std::ranges::find_if(frames, [&](const Frame& f) { return f.picture.px == p.px; });
-            if (same != frames.end())
-                twins.emplace_back(e.name + ".png", same->name);
-            else
-                frames.push_back({e.name + ".png", std::move(p)});
-        }
+    for (const Order* one : onSheet(o.how)) {
+        const auto draw = drawings.find(one->recipe);
+        if (draw == drawings.end()) throw std::runtime_error("a sheet cannot hold " + one->name);
+        Picture p = draw->second(*one);
+        const auto same = std::ranges::find_if(frames, [&](const Frame& f) { return f.picture.px == p.px; });
+        if (same != frames.end())
+            twins.emplace_back(one->name + ".png", same->name);
+        else
+            frames.push_back({one->name + ".png", std::move(p)});
+    }
     const std::string name = o.name.substr(o.name.rfind('/') + 1);
     const Sheet sheet = packed(frames, name + ".png", Margins::Whole);
     Value places = sheet.list["frames"];
