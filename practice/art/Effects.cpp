@@ -28,8 +28,8 @@ Picture moment(const Order& o, float t) {
     const std::string shape = o.text("shape", "burst");
     const GlowShape draw = shapeNamed(shape);
     if (!draw) throw std::runtime_error("no shape \"" + shape + "\" for " + o.name);
-    const int turn = int(o.num("turn"));  // 90: upwards, 180: to the left
-    const bool upright = turn == 90;
+    const int turn = int(o.num("turn"));  // 90: upwards, 180: to the left, 270: downwards
+    const bool upright = turn == 90 || turn == 270;
     const Value foot = o.how["foot"];
     Moment m{
         .w = upright ? o.h : o.w, .h = upright ? o.w : o.h, .t = t, .seed = seedOf(o.name), .colour = colourOfSkill(o)};
@@ -40,7 +40,7 @@ Picture moment(const Order& o, float t) {
     if (!upright) return p;
     Picture out(o.w, o.h);
     for (int y = 0; y < o.h; y++)
-        for (int x = 0; x < o.w; x++) std::copy_n(p.at(o.h - 1 - y, x), 4, out.at(x, y));
+        for (int x = 0; x < o.w; x++) std::copy_n(p.at(turn == 90 ? o.h - 1 - y : y, x), 4, out.at(x, y));
     return out;
 }
 

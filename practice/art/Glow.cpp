@@ -140,16 +140,18 @@ Picture burst(const Moment& m) {
 
 Picture ray(const Moment& m) {
     const Noise n(m.seed);
-    const float cell = float(m.h) * .35f, t = m.t, out = t > .72f ? 1 - (t - .72f) / .36f : 1;
+    const float slim = std::min(1.f, float(m.w) / float(m.h) / 2.6f);  // a square picture holds no thick beam
+    const float cell = float(m.h) * .35f * slim, t = m.t, out = t > .72f ? 1 - (t - .72f) / .36f : 1;
     return lit(m, [&](float, float v, int x, int y) {
         const float k = (float(x) + .5f) / float(m.w);
         const float c = n.clouded((float(x) - t * float(m.w) * 1.5f) / cell, float(y) / cell);
-        const float wide = .18f + .34f * std::pow(std::sin(kPi * held(k)), .7f) * out;
-        float s = std::exp(-std::pow(std::abs(v + (c - .5f) * .35f) / std::max(.02f, wide), 1.7f)) * (.55f + .85f * c);
-        s += bell(v, .075f) * 1.1f;
+        const float wide = slim * (.18f + .34f * std::pow(std::sin(kPi * held(k)), .7f) * out);
+        float s =
+            std::exp(-std::pow(std::abs(v + (c - .5f) * .35f * slim) / std::max(.02f, wide), 1.7f)) * (.55f + .85f * c);
+        s += bell(v, .075f * slim) * 1.1f;
         s *= held((std::min(1.f, t * 2.6f + .2f) - k) * 9) * held(k * 7);
         const float tip = std::min(.9f, t * 2.6f + .12f);
-        s += std::exp(-(sq((k - tip) * float(m.w) / float(m.h) * 1.7f) + v * v) / .09f) * 1.1f;
+        s += std::exp(-(sq((k - tip) * float(m.w) / float(m.h) * 1.7f) + v * v) / (.09f * slim)) * 1.1f;
         return s * out * edgeFade(m, x, y);
     });
 }
