@@ -89,11 +89,13 @@ void cityLife(const Order& o, Output& out) { out.file(o.path() + ".json", table(
 
 // config/stageMap.json: chapters on the campaign's map; config/stageList.json: stages on each chapter's picture.
 void stagePlan(const Order& o, Output& out) {
-    constexpr int kChapters = 10, kStages = 8;
+    constexpr int kChapters = 10, kStages = 8, kMapWidth = 1138;  // the drawn map comes twice
+    const Value places = table("chapters");
     Value chapters = Value::list(), stages = Value::record();
     for (int i = 0; i < kChapters; i++) {
-        chapters.push(Value::record(
-            {{"stage_x", 160 + 210 * i}, {"stage_y", i % 2 ? 400 : 250}, {"name_x", 110}, {"name_y", 20}}));
+        const Value place = places.at(std::size_t(i) % places.size());
+        const double x = place.at(0).num() + kMapWidth * (i / int(places.size()));
+        chapters.push(Value::record({{"stage_x", x}, {"stage_y", place.at(1).num()}, {"name_x", 110}, {"name_y", 20}}));
         Value row = Value::list();
         for (int k = 0; k < kStages; k++)
             row.push(Value::record({{"stage_x", 140 + 120 * k}, {"stage_y", (k + i) % 2 ? 300 : 150}}));

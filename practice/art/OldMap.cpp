@@ -1,7 +1,6 @@
 // The campaign's old map: ink on brown paper. It repeats from left to right, since pages lay it out in a row.
 #include <algorithm>
 #include <cmath>
-#include <iterator>
 #include <numbers>
 #include <random>
 
@@ -136,22 +135,22 @@ Picture wholeMap(int w, int h) {
         if (z > kCoast + .06 && z < .58 && land.wood(m.x, m.y) < .5 && i % 60 == 0 && !crowded(70))
             marks.push_back({m.y, m.x, some(9, 13), 2});
     }
-    std::vector<Mark> towns;
-    std::ranges::copy_if(marks, std::back_inserter(towns), [](const Mark& m) { return m.kind == 2; });
-    std::ranges::sort(towns, {}, &Mark::x);
-    cairo_save(p.c());  // dotted ways from town to town, once around
-    constexpr double kDots[] = {2.4, 6};
+    const Value chapters = table("chapters");
+    auto chapter = [&](int n) {
+        const int count = int(chapters.size()), round = n < 0 ? -1 : n / count;
+        const Value c = chapters.at(std::size_t((n + count) % count));
+        return std::pair{c.at(0).num() + w * round, h - c.at(1).num()};
+    };
+    cairo_save(p.c());  // the way of the campaign, from chapter to chapter and on
+    constexpr double kDots[] = {2.4, 7};
     cairo_set_dash(p.c(), kDots, 2, 0);
     cairo_set_line_cap(p.c(), CAIRO_LINE_CAP_ROUND);
-    for (std::size_t i = 0; i < towns.size(); i++) {
-        const Mark a = towns[i], b = towns[(i + 1) % towns.size()];
-        for (double back : {0.0, double(w)}) {
-            const double bx = b.x + (i + 1 == towns.size() ? w : 0) - back, ax = a.x - back,
-                         bend = (i % 2 ? 1 : -1) * 40;
-            cairo_move_to(p.c(), ax, a.y + 4);
-            cairo_curve_to(p.c(), ax + (bx - ax) * .3, a.y + bend, ax + (bx - ax) * .7, b.y - bend, bx, b.y + 4);
-            p.line(Colour(0x7A1E10, .8), 2.6);
-        }
+    for (int i = -1; i < int(chapters.size()); i++) {
+        const auto [ax, ay] = chapter(i);
+        const auto [bx, by] = chapter(i + 1);
+        cairo_move_to(p.c(), ax, ay);
+        cairo_curve_to(p.c(), ax + (bx - ax) * .5, ay, ax + (bx - ax) * .5, by, bx, by);
+        p.line(Colour(0x7A1E10, .85), 3.4);
     }
     cairo_restore(p.c());
     std::ranges::sort(marks, {}, &Mark::y);
