@@ -321,6 +321,6 @@ Frames life(const Order& o) {
 
 }  // namespace
 
-Chapter lifeRecipes() { return {{"CityLife.cpp", "solids"}, {}, {{"life", life}}}; }
+Chapter lifeRecipes() { return {{"CityLife.cpp", "CityFolk.cpp", "Glow.cpp", "solids"}, {}, {{"life", life}}}; }
 
 }  // namespace art

@@ -100,7 +100,7 @@ Picture weapon(const Order& o) {
 }  // namespace
 
 Chapter effectRecipes() {
-    return {{"Effects.cpp"},
+    return {{"Effects.cpp", "Glow.cpp"},
             {{"effect_still", [](const Order& o) { return moment(o, float(o.num("at", .42))); }}, {"weapon", weapon}},
             {{"effect", effect}}};
 }

@@ -235,7 +235,7 @@ Picture faceFront(int q, int size) {
 }
 
 Chapter faceRecipes() {
-    return {{"Faces.cpp"},
+    return {{"Faces.cpp", "Figures.cpp"},
             {{"face_back", [](const Order& o) { return fit(faceBack(qualityOf(o), o.w), o.w, o.h); }},
              {"face_front", [](const Order& o) { return fit(faceFront(qualityOf(o), o.w), o.w, o.h); }},
              {"face", heroFace},

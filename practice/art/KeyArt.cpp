@@ -86,6 +86,6 @@ Picture keyArt(const Order& o) {
 
 }  // namespace
 
-Chapter keyArtRecipes() { return {{"KeyArt.cpp", "solids"}, {{"key_art", keyArt}}}; }
+Chapter keyArtRecipes() { return {{"KeyArt.cpp", "Figures.cpp", "Solids.cpp", "solids"}, {{"key_art", keyArt}}}; }
 
 }  // namespace art

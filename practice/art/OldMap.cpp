@@ -188,6 +188,6 @@ Picture oldMap(const Order& o) {
 
 }  // namespace
 
-Chapter oldMapRecipes() { return {{"OldMap.cpp"}, {{"old_map", oldMap}}}; }
+Chapter oldMapRecipes() { return {{"OldMap.cpp", "Glow.cpp"}, {{"old_map", oldMap}}}; }
 
 }  // namespace art

@@ -238,7 +238,7 @@ Picture medallion(const Order& o) {
 }  // namespace
 
 Chapter sceneRecipes() {
-    return {{"Scenes.cpp", "solids"},
+    return {{"Scenes.cpp", "Solids.cpp", "solids"},
             {{"painting", painting},
              {"vignette", shade},
              {"farmland", farmland},

@@ -176,7 +176,7 @@ Picture glowBar(const Order& o) {
 }
 
 Chapter shineRecipes() {
-    return {{"Shine.cpp"}, {{"glow_frame", glowFrame}, {"glow_bar", glowBar}}, {{"shine", shine}}};
+    return {{"Shine.cpp", "Glow.cpp"}, {{"glow_frame", glowFrame}, {"glow_bar", glowBar}}, {{"shine", shine}}};
 }
 
 }  // namespace art

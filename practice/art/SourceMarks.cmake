@@ -1,6 +1,6 @@
 # Writes a table of what the sources hold, so that a changed recipe makes its own pictures anew and no others.
 # The edition is the number of changes so far.
-# Files without recipes count together as "common".
+# Most files without recipes count together as "common"; those that few recipes use count by themselves.
 file(GLOB_RECURSE files RELATIVE ${FOLDER} ${FOLDER}/*.cpp ${FOLDER}/*.h)
 list(SORT files)
 set(common "")
@@ -9,7 +9,7 @@ foreach(name ${files})
     file(SHA1 ${FOLDER}/${name} sum)
     string(SUBSTRING ${sum} 0 12 sum)
     file(STRINGS ${FOLDER}/${name} chapter REGEX "^Chapter [a-z]+Recipes\\(\\) {")
-    if(chapter)
+    if(chapter OR name MATCHES "^(CityFolk|Figures|Glow)\\.cpp$")
         string(APPEND rows "    {\"${name}\", \"${sum}\"},\n")
     elseif(NOT name MATCHES "^(main|Workshop|ContactSheet|Plain|Recipes|solids/)")
         string(APPEND common ${sum})

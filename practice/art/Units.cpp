@@ -212,6 +212,6 @@ void hero(const Order& o, Output& out) {
 
 }  // namespace
 
-Chapter figureRecipes() { return {{"Units.cpp"}, {}, {}, {{"soldier", soldier}, {"skeleton", hero}}}; }
+Chapter figureRecipes() { return {{"Units.cpp", "Figures.cpp"}, {}, {}, {{"soldier", soldier}, {"skeleton", hero}}}; }
 
 }  // namespace art

@@ -312,7 +312,7 @@ Picture smallWorld(const Order& o) {
 }  // namespace
 
 Chapter worldMapRecipes() {
-    return {{"WorldMap.cpp", "Solids.cpp"},
+    return {{"WorldMap.cpp", "Glow.cpp", "Solids.cpp"},
             {{"ground_tile", groundTile}, {"plot", plot}, {"small_world", smallWorld}},
             {},
             {{"world_map", mapFile}}};
