@@ -7,10 +7,10 @@
 #include "native/Cipher.h"
 #include "native/Digest.h"
 #include "practice/server/Data.h"
+#include "practice/server/Gains.h"
 #include "practice/server/Heroes.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Lord.h"
-#include "practice/server/Sciences.h"
 #include "practice/server/Stock.h"
 #include "practice/server/Teams.h"
 #include "practice/server/Troops.h"
@@ -64,8 +64,8 @@ Value troopUnit(const Fighter& fighter) {
     const TroopKind kind = troopKind(fighter.troop);
     Value base = troopValues(kind), form = kind.rules["form"];
     for (const std::string& name : base.keys())
-        base.set(name, std::round(base[name].num() * (1 + learned(fighter.lord, name) +
-                                                      learned(fighter.lord, name + std::to_string(kind.troopClass)))));
+        base.set(name, std::round(base[name].num() * (1 + gain(fighter.lord, name) +
+                                                      gain(fighter.lord, name + std::to_string(kind.troopClass)))));
     base.set("attack_speed", 1);
     return Value::record(
         {{"army_type", kind.troopClass},
@@ -201,7 +201,6 @@ void battles(Server& server) {
         addItems(call.lord, kSkipScroll, -1);
         return Value();
     });
-    server.on(serverApi::fightgetdanmu, [](Call&) { return reply({{"danmu", Value::list()}}); });
 }
 
 }  // namespace qv

@@ -5,8 +5,8 @@
 
 #include "app/constant/gameSys.h"
 #include "practice/server/Data.h"
+#include "practice/server/Gains.h"
 #include "practice/server/Lord.h"
-#include "practice/server/Sciences.h"
 #include "practice/server/Stock.h"
 
 namespace qv {
@@ -47,10 +47,10 @@ void setStores(Value lord) {
         }
         Value store = user["r_money" + money];
         store.set("max", money == "8" ? std::floor(room / 20) : room);
-        store.set("spd", std::round(perHour * (1 + learned(lord, money))));
+        store.set("spd", std::round(perHour * (1 + gain(lord, money))));
     }
     user["wall_defence"].set("max",
-                             std::round(given(lord, gameSys::kBUILD_ID_CHENGQIANG, 0) * (1 + learned(lord, "wall"))));
+                             std::round(given(lord, gameSys::kBUILD_ID_CHENGQIANG, 0) * (1 + gain(lord, "wall"))));
 }
 
 void openFeatures(Call& call) {
@@ -118,7 +118,7 @@ double plainTime(const Building& building, int level) {
 }
 
 double buildTime(const Value& lord, const Building& building, int level) {
-    const double help = given(lord, gameSys::kBUILD_ID_NEIZHENGTING, 0) + 100 * learned(lord, "build");
+    const double help = given(lord, gameSys::kBUILD_ID_NEIZHENGTING, 0) + 100 * gain(lord, "build");
     return std::max(1.0, std::round(plainTime(building, level) * 100 / (100 + help)));
 }
 

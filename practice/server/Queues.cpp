@@ -132,6 +132,7 @@ Value startWork(Call& call, const std::string& type, const std::string& key, dou
         queue[type].set(key, entry);
     else
         queue[type].push(entry);
+    also(call, "userdata", Value::record({{"queue_show", 1}}));  // the list of queues unfolds
     return entry;
 }
 

@@ -15,6 +15,8 @@ public:
     Value logins() const { return data_["logins"]; }      // game token → account
     Value lords() const { return data_["lords"]; }        // by account and server
 
+    Value rooms() const { return data_["rooms"]; }  // what was said, by channel
+
     Value lord(int uid) const;  // absent when there is none
     Value lordNamed(const std::string& nickname) const;
     std::int64_t number(const char* name);  // the next of a sequence

@@ -7,10 +7,10 @@
 #include "practice/server/Buildings.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Gains.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Lord.h"
 #include "practice/server/Queues.h"
-#include "practice/server/Sciences.h"
 #include "practice/server/Stock.h"
 #include "practice/server/Troops.h"
 #include "practice/server/features.h"
@@ -31,7 +31,7 @@ double priceOf(const TroopKind& kind, const std::string& money) {
 }
 
 double secondsFor(const Value& lord, const TroopKind& kind) {
-    const double faster = 1 + 0.02 * barracksLevel(lord) + learned(lord, "train");
+    const double faster = 1 + 0.02 * barracksLevel(lord) + gain(lord, "train");
     return std::max(1.0, std::round(kind.rules["time"].num() * std::pow(1.4, kind.rank) / faster));
 }
 
@@ -145,7 +145,7 @@ Value army(Call& call) {
 int capacity(const Value& lord) { return 200 + 60 * (levelOf(lord, {gameSys::kBUILD_ID_YILIAOSUO, 0, {}}) - 1); }
 double goldFor(const TroopKind& kind) { return 12.0 * (kind.rank + 1); }
 double healingTime(const Value& lord, const TroopKind& kind) {
-    return std::max(1.0, std::round(3.0 * (kind.rank + 1) / (1 + learned(lord, "heal"))));
+    return std::max(1.0, std::round(3.0 * (kind.rank + 1) / (1 + gain(lord, "heal"))));
 }
 
 Value ward(Call& call) {

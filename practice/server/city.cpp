@@ -13,7 +13,8 @@
 namespace qv {
 namespace {
 
-constexpr std::string_view kStart = "/building/start", kCancel = "/building/cancel";
+constexpr std::string_view kStart = "/building/start", kStartListed = "/building/start_listed",
+                           kCancel = "/building/cancel";
 constexpr const char* kMoneyOrder[] = {"9", "5", "6", "7", "8"};
 
 Building wanted(const Call& call) { return buildingOf(call.parm["build_id"], call.parm["pos"]); }
@@ -178,6 +179,8 @@ Value buildingList(Call& call) {
         if (work.entry.present()) {
             about.merge(Value::record({{"queue_type", work.type}, {"queue_id", work.entry["id"]}}));
             buttons = workButtons(work);
+        } else if (canStart) {
+            buttons.push(button("升 级", request(kStartListed, parmOf(building))));
         } else {
             buttons.push(button("前 往", jump(gameSys::kJump_Action_91, Value::record({{"build_id", building.id}}))));
         }
@@ -187,6 +190,11 @@ Value buildingList(Call& call) {
              {"btn", buttons}}));
     }
     return reply({{"title", "建筑队列"}, {"building_list", list}});
+}
+
+Value startListed(Call& call) {
+    const Value started = start(call);
+    return started["ok"].present() ? started : buildingList(call);
 }
 
 // All levels of a building in one table.
@@ -247,6 +255,7 @@ void city(Server& server) {
                     [](Call& call, const Value& entry) { raise(call, buildingOf(entry["build_id"], entry["pos"])); });
     server.on(serverApi::building_levelup, showPanel);
     server.on(kStart, start);
+    server.on(kStartListed, startListed);
     server.on(kCancel, cancel);
     server.on(serverApi::build_building_queue_panel, buildingList);
     server.on(serverApi::building_building_tips, levelTable);

@@ -16,6 +16,7 @@ void everything(Server& server) {
     shops(server);
     exams(server);
     profile(server);
+    posts(server);
     gearing(server);
     training(server);
     barracks(server);
@@ -24,6 +25,8 @@ void everything(Server& server) {
     battles(server);
     campaign(server);
     arena(server);
+    mail(server);
+    chat(server);
     tasks(server);  // after all that tasks count
     control(server);
 }

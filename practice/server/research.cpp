@@ -6,6 +6,7 @@
 #include "practice/server/Conditions.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Gains.h"
 #include "practice/server/Lord.h"
 #include "practice/server/Queues.h"
 #include "practice/server/Sciences.h"
@@ -27,7 +28,7 @@ double costOf(const Value& kind, int level, const std::string& money) {
 
 double seconds(const Value& lord, int level) {
     const double plain = data()["time"].at(0).num() * std::pow(data()["time"].at(1).num(), level);
-    return std::max(1.0, std::round(plain / (1 + learned(lord, "research") + 0.02 * towerLevel(lord))));
+    return std::max(1.0, std::round(plain / (1 + gain(lord, "research") + 0.02 * towerLevel(lord))));
 }
 
 // The tower must be high enough: level 1 for the first two levels, then one more for each.
@@ -107,11 +108,11 @@ Value tree(Call& call) {
 
 Value panelOf(const Value& lord, const Value& kind) {
     const int id = static_cast<int>(kind["id"].num()), level = scienceLevel(lord, id);
-    const std::string gain = data()["gains"][kind["gives"].at(0).text()].text();
+    const std::string title = data()["gains"][kind["gives"].at(0).text()].text();
     const auto percent = [&](int levels) { return numberText(kind["gives"].at(1).num() * levels) + "%"; };
     Value present = face(102, static_cast<int>(kind["ico"].num()), kind["name"].text(), 2);
     present.merge(Value::record({{"tree_id", id}, {"level", level}, {"max_level", kind["max"]}, {"is_open", 1}}));
-    const Value gains = Value::list({Value::list({gain, percent(level), "+" + percent(1)})});
+    const Value gains = Value::list({Value::list({title, percent(level), "+" + percent(1)})});
     Value panel = Value::record({{"curr", present}, {"btn", Value::list()}});
     const auto next = [&](const char* field, const Value& value) {
         panel.set("next", Value::record({{"desc", gains}, {field, value}}));

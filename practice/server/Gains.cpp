@@ -1,0 +1,34 @@
+#include "practice/server/Gains.h"
+
+#include "practice/server/Data.h"
+#include "practice/server/Heroes.h"
+#include "practice/server/Sciences.h"
+
+namespace qv {
+
+Post postOf(const std::string& hall, const Value& number) {
+    const int place = static_cast<int>(number.num());
+    return {hall, place,
+            place < 1 ? Value() : practiceData("posts")[hall]["posts"].at(static_cast<std::size_t>(place - 1))};
+}
+
+Value holderOf(const Value& lord, const Post& post) {
+    return findHero(lord, lord["posts"][post.hall][std::to_string(post.number)]);
+}
+
+double holderGives(const Value& lord, const Post& post) {
+    const Value holder = holderOf(lord, post);
+    if (!holder.present()) return 0;
+    return post.kind["percent"].num() * (heroKind(static_cast<int>(holder["cid"].num())).quality + 1) / 100;
+}
+
+double gain(const Value& lord, std::string_view what) {
+    double share = learned(lord, what);
+    for (const std::string& hall : lord["posts"].keys())
+        for (const std::string& number : lord["posts"][hall].keys())
+            if (const Post post = postOf(hall, number); post.kind["gain"].text() == what)
+                share += holderGives(lord, post);
+    return share;
+}
+
+}  // namespace qv

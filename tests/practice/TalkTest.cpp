@@ -1,0 +1,61 @@
+#include <doctest/doctest.h>
+
+#include "practice/Visitor.h"
+
+using namespace qv;
+
+TEST_CASE("a letter's gift is taken once, and lords write to each other") {
+    Visitor visitor;
+    visitor.begin();
+    const Value inbox = Value::record({{"tag", 1}, {"curr_num", 0}});
+    const Value letter = visitor.ask(serverApi::message_index, inbox.copy())["data"]["info"];
+    const Value take = letter["btn"].at(0);
+    CHECK(!visitor.ask(serverApi::message_delete, Value::record({{"id", letter["mid"]}, {"tag", 1}}))["ok"].is(1));
+    const Value taken = visitor.ask(take["url"].text(), take["param"].copy());
+    CHECK(taken["award"]["list"].size() == 3);
+    CHECK(taken["data"]["info"]["btn"].size() == 0);
+    CHECK(!visitor.ask(take["url"].text(), take["param"].copy())["ok"].is(1));
+
+    const Value first = visitor.server.world().lordNamed("云中客")["userdata"];
+    visitor.begin("friend", "山外客");
+    visitor.ask(serverApi::message_sendmsg,
+                Value::record({{"uid", first["uid"]}, {"title", "问候"}, {"content", "桥修好了吗？"}}));
+    const Value received = visitor.server.world().lordNamed("云中客")["mail"].at(0);
+    CHECK(received["title"].text() == "山外客");
+    CHECK(received["content"].at(0)["content"]["content"].text() == "桥修好了吗？");
+}
+
+TEST_CASE("what is said is kept and answered, and commands are obeyed") {
+    Visitor visitor;
+    visitor.begin();
+    const auto say = [&](const char* text) {
+        return visitor.ask(serverApi::roomworldchat, Value::record({{"msg", text}}));
+    };
+    const auto log = [&] {
+        return visitor.ask(serverApi::roomlog, Value::record({{"chat_type", 1}}))["data"]["msg_log"];
+    };
+    const std::size_t before = log().size();
+    CHECK(say("大家好")["data"]["msg"].text() == "大家好");
+    CHECK(log().size() == before + 2);
+    CHECK(say("/show award")["award"].present());
+    CHECK(log().size() == before + 2);
+}
+
+TEST_CASE("a hero in office speeds up the work, until he leaves it") {
+    Visitor visitor;
+    visitor.begin();
+    const auto buildTime = [&] {
+        return visitor
+            .ask(serverApi::building_levelup, Value::record({{"build_id", 2}, {"pos", 0}}))["data"]["build_time"]
+            .num();
+    };
+    const double before = buildTime();
+    const Value office = Value::record({{"pid", 1}, {"page", 1}});
+    const Value change =
+        visitor.ask(serverApi::master_appoint_hero, office.copy())["data"]["hero_list"].at(0)["button"];
+    CHECK(visitor.ask(change["url"].text(), change["param"].copy())["data"]["member_data"].at(0)["reach"].is(0));
+    CHECK(buildTime() < before);
+    const Value leave = visitor.ask(serverApi::master_appoint_hero, office.copy())["data"]["hero_list"].at(0)["button"];
+    visitor.ask(leave["url"].text(), leave["param"].copy());
+    CHECK(buildTime() == before);
+}
