@@ -22,8 +22,17 @@ double holderGives(const Value& lord, const Post& post) {
     return post.kind["percent"].num() * (heroKind(static_cast<int>(holder["cid"].num())).quality + 1) / 100;
 }
 
+int vipLevel(const Value& lord) {
+    const Value levels = practiceData("activities")["vip"];
+    int level = 0;
+    for (std::size_t i = 0; i < levels.size(); ++i) level += lord["spent"].num() >= levels.at(i)["needs"].num() ? 1 : 0;
+    return level;
+}
+
 double gain(const Value& lord, std::string_view what) {
     double share = learned(lord, what);
+    if (const int vip = vipLevel(lord); vip > 0)
+        share += practiceData("activities")["vip"].at(static_cast<std::size_t>(vip - 1))["gains"][what].num();
     for (const std::string& hall : lord["posts"].keys())
         for (const std::string& number : lord["posts"][hall].keys())
             if (const Post post = postOf(hall, number); post.kind["gain"].text() == what)

@@ -20,4 +20,6 @@ Post postOf(const std::string& hall, const Value& number);
 Value holderOf(const Value& lord, const Post&);      // the hero in office
 double holderGives(const Value& lord, const Post&);  // the share that he adds
 
+int vipLevel(const Value& lord);  // grows with the gems he spends
+
 }  // namespace qv

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "practice/server/Data.h"
+#include "practice/server/Gear.h"
+#include "practice/server/Heroes.h"
 
 namespace qv {
 namespace {
@@ -27,6 +29,7 @@ void addMoney(Value lord, const std::string& kind, double amount) {
 bool pay(Value lord, const std::string& kind, double amount) {
     if (amount < 0 || moneyOf(lord, kind) < amount) return false;
     addMoney(lord, kind, -amount);
+    if (kind == "3") lord.set("spent", lord["spent"].num() + amount);  // for his VIP level
     return true;
 }
 
@@ -72,7 +75,17 @@ Value itemRow(const Value& lord, int cid) {
 Value awardFaces(const Value& goods) {
     Value faces = Value::list();
     for (std::size_t i = 0; i < goods.size(); ++i) {
-        const Value what = goods.at(i).at(0), thing = item(static_cast<int>(what.num()));
+        const Value what = goods.at(i).at(0), number = goods.at(i).at(1);
+        const int cid = static_cast<int>(what.isText() ? number.num() : what.num());
+        if (what.text() == "hero") {
+            faces.push(heroFace(heroKind(cid)));
+            continue;
+        }
+        if (what.text() == "gear") {
+            faces.push(face(3, cid, gearKind(cid).at(1).text(), static_cast<int>(gearKind(cid).at(2).num())));
+            continue;
+        }
+        const Value thing = what.isText() ? Value() : item(cid);
         Value shown = what.isText()
                           ? face(99, std::stoi(what.text()), moneyName(what.text()), 2)
                           : face(static_cast<int>(thing["kind"].num(91)), static_cast<int>(thing["ico"].num()),
@@ -83,15 +96,23 @@ Value awardFaces(const Value& goods) {
     return faces;
 }
 
-void giveGoods(Call& call, const Value& goods) {
+void addGoods(Call& call, const Value& goods) {
     for (std::size_t i = 0; i < goods.size(); ++i) {
         const Value what = goods.at(i).at(0);
         const double number = goods.at(i).at(1).num();
-        if (what.isText())
+        if (what.text() == "hero")
+            addHero(call, static_cast<int>(number));
+        else if (what.text() == "gear")
+            addGear(call, static_cast<int>(number));
+        else if (what.isText())
             addMoney(call.lord, what.text(), number);
         else
             addItems(call.lord, static_cast<int>(what.num()), static_cast<int>(number));
     }
+}
+
+void giveGoods(Call& call, const Value& goods) {
+    addGoods(call, goods);
     showAward(call, awardFaces(goods));
 }
 

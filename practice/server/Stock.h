@@ -19,8 +19,10 @@ int itemsOf(const Value& lord, int cid);
 void addItems(Value lord, int cid, int number);  // negative: takes
 Value itemRow(const Value& lord, int cid);       // as lists of goods show it, with the price when it can be bought
 
-// Awards in the data: [[cid, number] …], or [kind of money as a text, amount].
+// Awards in the data: [[cid, number] …], [kind of money as a text, amount],
+// ["hero", number] or ["gear", number].
 Value awardFaces(const Value& goods);
+void addGoods(Call&, const Value& goods);
 void giveGoods(Call&, const Value& goods);  // and shows them
 
 }  // namespace qv

@@ -25,6 +25,9 @@ void everything(Server& server) {
     battles(server);
     campaign(server);
     arena(server);
+    activity(server);
+    fortune(server);
+    hunt(server);
     mail(server);
     chat(server);
     tasks(server);  // after all that tasks count

@@ -1,0 +1,71 @@
+#include <doctest/doctest.h>
+
+#include "practice/Visitor.h"
+
+using namespace qv;
+
+TEST_CASE("the wheel takes its dice and gives what it stops on; the cards end with the great prize") {
+    Visitor visitor;
+    visitor.begin();
+    Value lord = visitor.server.world().lordNamed("云中客");
+    lord["bag"].set("9701", 500);
+    double owned = 500;
+    bool cards = false;
+    while (!cards) {
+        const Value spun = visitor.ask(serverApi::act_luopan_go);
+        REQUIRE(spun["data"]["rand_num"].num() >= 1);
+        owned -= 4;
+        CHECK(spun["data"]["price"]["num"].num() <= owned + 6);
+        owned = lord["bag"]["9701"].num();
+        cards = spun["data"]["action"].is(1);
+        CHECK(spun["award_data"].present() != cards);
+    }
+    CHECK(!visitor.ask(serverApi::act_luopan_go)["ok"].is(1));
+    bool over = false;
+    for (int place = 1; place <= 9 && !over; ++place) {
+        const Value turned = visitor.ask(serverApi::act_fanpai, Value::record({{"pos", place}}))["data"];
+        CHECK(turned["list"].at(static_cast<std::size_t>(place) - 1)["state"].is(1));
+        if (const Value last = turned["msg"]["button"].at(0); last.present())
+            over = visitor.ask(last["url"].text())["data"]["action"].is(1);
+    }
+    CHECK(over);
+    CHECK(visitor.ask(serverApi::act_luopan)["data"]["action"].is(0));
+}
+
+TEST_CASE("the treasure hunt leads over all its boards, and begins anew the next day") {
+    Visitor visitor;
+    visitor.begin();
+    visitor.server.world().lordNamed("云中客")["userdata"].set("v_money3", 10000);
+    int boards = 0;
+    for (int thrown = 0; thrown < 200 && boards < 5; ++thrown) {
+        const Value answer = visitor.ask(serverApi::act_duobao_go)["data"];
+        REQUIRE(answer["line"].size() > 0);
+        if (!answer["stage_clear"].present()) continue;
+        const Value prize = visitor.ask(serverApi::act_stage_clear_award)["data"];
+        CHECK(prize["my_award"].present());
+        CHECK(prize["next_stage"].present() == (++boards < 5));
+    }
+    CHECK(boards == 5);
+    CHECK(!visitor.ask(serverApi::act_duobao_go)["ok"].is(1));
+    visitor.clock.advance(86400);
+    CHECK(visitor.ask(serverApi::act_duobao)["data"]["act_duobao"]["current"].is(1));
+}
+
+TEST_CASE("a week of logins gives seven presents, and spent gems bring VIP levels") {
+    Visitor visitor;
+    visitor.begin();
+    for (int day = 0; day < 7; ++day) {
+        const Value taken = visitor.ask(serverApi::award_get_days_award);
+        CHECK(taken["award"]["list"].size() == 1);
+        CHECK(!visitor.ask(serverApi::award_get_days_award)["ok"].is(1));
+        visitor.clock.advance(86400);
+    }
+    CHECK(!visitor.ask(serverApi::award_get_days_award)["ok"].is(1));
+
+    const Value first = Value::record({{"id", 1}});
+    CHECK(!visitor.ask(serverApi::award_get_award_vip, first.copy())["ok"].is(1));
+    visitor.ask(serverApi::shop_buy, Value::record({{"from", 1}, {"shop_id", 9004}, {"num", 4}}));
+    const Value page = visitor.ask(serverApi::award_get_award_vip, first.copy());
+    CHECK(page["award"]["list"].size() == 2);
+    CHECK(page["data"]["list"]["btn_status"].is(3));
+}
