@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "practice/server/Data.h"
+#include "practice/server/Gems.h"
 
 namespace qv {
 namespace {
@@ -71,7 +72,7 @@ Value gearRecord(const Value& piece) {
                           {"level", piece["level"]},
                           {"level_max", 30},
                           {"star", piece["star"]},
-                          {"stone_list", Value::record()},
+                          {"stone_list", gemPlaces(piece)},
                           {"base", lines}});
 }
 

@@ -6,6 +6,7 @@
 #include "practice/fight/SkillNames.h"
 #include "practice/server/Data.h"
 #include "practice/server/Gear.h"
+#include "practice/server/Gems.h"
 #include "practice/server/Lord.h"
 
 namespace qv {
@@ -109,7 +110,8 @@ Value heroValues(const Value& lord, const Value& hero) {
         double value = base[name.text()].num() * quality * risen * (isFixed(name) ? 1 : grown) + trained(hero, name);
         if (isFixed(name)) value += 2 * (hero["level"].num() - 1);
         for (int slot = 1; slot <= kSlots; ++slot)
-            if (const Value piece = wornBy(lord, hero, slot); piece.present()) value += gearGives(piece, name.text());
+            if (const Value piece = wornBy(lord, hero, slot); piece.present())
+                value += gearGives(piece, name.text()) + gemsGive(piece, name.text());
         result.set(name.text(), std::round(value));
     }
     return result;

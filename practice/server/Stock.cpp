@@ -4,7 +4,9 @@
 
 #include "practice/server/Data.h"
 #include "practice/server/Gear.h"
+#include "practice/server/Gems.h"
 #include "practice/server/Heroes.h"
+#include "practice/server/Relics.h"
 
 namespace qv {
 namespace {
@@ -39,7 +41,7 @@ Value item(int cid) {
     const Value items = practiceData("items")["items"];
     for (std::size_t i = 0; i < items.size(); ++i)
         if (items.at(i)["cid"].is(cid)) return items.at(i);
-    return {};
+    return gem(cid);
 }
 
 int itemsOf(const Value& lord, int cid) { return static_cast<int>(lord["bag"][std::to_string(cid)].num()); }
@@ -65,6 +67,12 @@ Value itemRow(const Value& lord, int cid) {
                                {"ui_num", gives},
                                {"attr", use["money"].present() ? 1 : 2},  // 1: the icon shows how much it gives
                                {"btn_type", 2}});
+    if (const Value gives = thing["gives"]; gives.present())
+        row.merge(Value::record(
+            {{"base", Value::list({gives})},
+             {"mosaic_desc",
+              Value::record(
+                  {{"title", "镶嵌"}, {"content", Value::list({gives["title"].text() + gives["content"].text()})}})}}));
     if (const Value price = thing["price"]; price.present()) {
         row.set("shop_id", cid);
         row.set("money", Value::record({{"type", price.at(0)}, {"num", price.at(1)}}));
@@ -85,6 +93,10 @@ Value awardFaces(const Value& goods) {
             faces.push(face(3, cid, gearKind(cid).at(1).text(), static_cast<int>(gearKind(cid).at(2).num())));
             continue;
         }
+        if (what.text() == "relic") {
+            faces.push(face(7, 700 + std::max(1, cid), "神器", 3));
+            continue;
+        }
         const Value thing = what.isText() ? Value() : item(cid);
         Value shown = what.isText()
                           ? face(99, std::stoi(what.text()), moneyName(what.text()), 2)
@@ -102,6 +114,8 @@ void addGoods(Call& call, const Value& goods) {
         const double number = goods.at(i).at(1).num();
         if (what.text() == "hero")
             addHero(call, static_cast<int>(number));
+        else if (what.text() == "relic")
+            addRelic(call, static_cast<int>(number), -1);
         else if (what.text() == "gear")
             addGear(call, static_cast<int>(number));
         else if (what.isText())

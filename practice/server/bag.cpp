@@ -60,9 +60,24 @@ Value useGoods(Call& call) {
     return reply(data);
 }
 
+// Equipment and treasures are sold one at a time.
+Value sellPiece(Call& call, const std::string& bid, bool gear) {
+    Value all = call.lord[gear ? "gear" : "relics"];
+    const Value piece = all[bid];
+    if (!piece.present() || piece["on"].present() || piece["worn"].present()) return refuse("数量不足");
+    if (piece["locked"].is(1)) return refuse("已锁定，不能出售");
+    const Value quality = gear ? gearKind(static_cast<int>(piece["cid"].num())).at(2) : piece["quality"];
+    const double gold = practiceData("artifacts")["sale"].at(static_cast<std::size_t>(quality.num())).num();
+    all.erase(bid);
+    addMoney(call.lord, "1", gold);
+    tell(call, "出售获得" + numberText(gold) + "金币");
+    return {};
+}
+
 // "9101_3_91": three pieces of 9101.
 Value sell(Call& call) {
     const std::vector<std::string> what = parts(call.parm["bids"].text(), '_');
+    if (what.size() == 3 && (what[2] == "3" || what[2] == "7")) return sellPiece(call, what[0], what[2] == "3");
     const int cid = what.empty() ? 0 : std::atoi(what[0].c_str());
     const int number = what.size() < 2 ? 1 : std::atoi(what[1].c_str());
     if (number < 1 || itemsOf(call.lord, cid) < number) return refuse("数量不足");
@@ -103,8 +118,10 @@ Value tab(Call& call) {
         const Value thing = item(std::atoi(cid.c_str()));
         if (!thing.present() || thing["kind"].num(91) != kind) continue;
         Value row = itemRow(call.lord, std::atoi(cid.c_str()));
-        row.merge(
-            Value::record({{"func", kind == 92 ? "6" : "5|6"}, {"money", Value::record({{"num", thing["sale"]}})}}));
+        row.merge(Value::record({{"func", kind == 4    ? "4"
+                                          : kind == 92 ? "6"
+                                                       : "5|6"},
+                                 {"money", Value::record({{"num", thing["sale"]}})}}));
         if (kind == 94) row.merge(Value::record({{"dis_panel", 1}, {"attr", 15}}));  // opened one at a time
         rows.push_back(row);
     }

@@ -18,8 +18,11 @@ void everything(Server& server) {
     profile(server);
     posts(server);
     gearing(server);
+    inlay(server);
+    treasury(server);
     training(server);
     barracks(server);
+    forging(server);
     lineup(server);  // of heroes and soldiers
     altar(server);
     battles(server);

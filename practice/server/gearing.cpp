@@ -6,6 +6,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Gear.h"
+#include "practice/server/Gems.h"
 #include "practice/server/Heroes.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
@@ -94,7 +95,8 @@ Value detail(Call& call, Value piece) {
     const bool affordable =
         moneyOf(call.lord, "1") >= strengtheningPrice(piece) && piece["level"].num() < highestGearLevel(call.lord);
     card.merge(Value::record(
-        {{"remind", Value::record({{"level_up", affordable ? 1 : 0}, {"star_up", 0}, {"stone", Value::record()}})},
+        {{"remind",
+          Value::record({{"level_up", affordable ? 1 : 0}, {"star_up", 0}, {"stone", gemHints(call.lord, piece)}})},
          {"list", Value::list({Value::record({{"title", "基础属性"}, {"type", 1}, {"data", card["base"].copy()}})})}}));
     return reply({{"card_info", card}, {"type", 1}});
 }

@@ -20,14 +20,6 @@ Value line(const std::string& title, const std::string& content) {
 }
 
 // Artifacts are worn in eight places.
-Value artifacts(Call&) {
-    Value worn = Value::record();
-    for (int place = 1; place <= 8; ++place)
-        worn.set(std::to_string(place),
-                 Value::record({{"status", 1}, {"equip_type", place}, {"position", place}, {"type", 7}}));
-    return reply({{"equip", worn}, {"remind", Value::record()}});
-}
-
 Value territory(Call& call) {
     const Value user = call.lord["userdata"];
     const auto row = [](int kind, const char* title, std::vector<Value> lines) {
@@ -127,7 +119,6 @@ Value bonuses(Call& call) {
 }  // namespace
 
 void profile(Server& server) {
-    server.on(serverApi::main_master_info, artifacts);
     server.on(serverApi::main_master_manor_info, territory);
     server.on(serverApi::main_master_more_info, chronicle);
     server.on(serverApi::main_update_user_info, portrait);

@@ -1,0 +1,67 @@
+#include <doctest/doctest.h>
+
+#include "practice/Visitor.h"
+
+using namespace qv;
+
+namespace {
+
+Value first(const Value& records) { return records[records.keys().front()]; }
+double countOf(const Value& lord, const char* thing) { return lord["bag"][thing].num(); }
+
+}  // namespace
+
+TEST_CASE("the smith takes his materials, and the piece comes when its time is over") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    lord["homemap"]["9"].set("level", 1);
+    const double metal = countOf(lord, "9801");
+    const std::size_t pieces = lord["gear"].keys().size();
+    const Value wanted = Value::record({{"forge_id", 105}, {"num", 2}, {"sub_type", 1}});
+    const Value info = visitor.ask(serverApi::building_equip_forge_info, Value::record({{"cid", 105}}))["data"];
+    CHECK(visitor.ask(serverApi::build_do_forge_queue, wanted.copy())["queue"]["3"].size() == 1);
+    CHECK(countOf(lord, "9801") == metal - 2 * info["condition"].at(0)["cost_num"].num());
+    visitor.clock.advance(2 * info["build_time"].num());
+    visitor.ask(serverApi::randname);
+    CHECK(lord["gear"].keys().size() == pieces + 2);
+}
+
+TEST_CASE("a gem makes its wearer's hero stronger, and comes back from a piece that is broken up") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    Value piece = first(lord["gear"]);
+    const double gems = countOf(lord, "11");
+    const Value set = Value::record({{"type", 4}, {"position", piece["bid"]}, {"sub_position", 1}, {"stone_bid", 11}});
+    CHECK(!visitor.ask(serverApi::card_do_active, set.copy())["ok"].is(1));
+    piece.set("level", 3);
+    const Value card = visitor.ask(serverApi::card_do_active, set.copy())["data"]["card_info"];
+    CHECK(card["stone_list"]["1"]["stone_data"]["cid"].is(11));
+    CHECK(countOf(lord, "11") == gems - 1);
+    const Value broken = Value::record({{"type", 3}, {"choose_list", piece["bid"]}, {"preview", 0}});
+    CHECK(visitor.ask(serverApi::split_submit, broken.copy())["award"]["list"].size() > 0);
+    CHECK(countOf(lord, "11") == gems);
+    CHECK(!visitor.ask(serverApi::split_submit, broken.copy())["ok"].is(1));
+}
+
+TEST_CASE("a treasure gives the lord its gain; refining uses up the other one and can be undone") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    const Value places = visitor.ask(serverApi::main_master_info)["data"]["equip"];
+    CHECK(places["1"]["status"].is(1));
+    const Value choices =
+        visitor.ask(serverApi::choose_bag_list, Value::record({{"type", 7}, {"equip_type", 1}}))["data"]["list"];
+    REQUIRE(choices.size() == 2);
+    const Value worn = choices.at(0)["bid"];
+    const Value wear = Value::record({{"position", 1}, {"equip_bid", worn}});
+    CHECK(visitor.ask(serverApi::card_do_active_equip_master, wear.copy())["data"]["equip"]["1"]["bid"].same(worn));
+
+    const std::string lines = lord["relics"][worn.text()]["lines"].json();
+    const Value refine = Value::record({{"bid", worn}, {"stuff_bid", choices.at(1)["bid"]}, {"pos", 1}});
+    CHECK(visitor.ask(serverApi::card_do_replace_equip_master, refine.copy())["data"]["replace"].present());
+    CHECK(!lord["relics"][choices.at(1)["bid"].text()].present());
+    visitor.ask(serverApi::card_do_replace_equip_master_op, Value::record({{"bid", worn}, {"type", 1}}));
+    CHECK(lord["relics"][worn.text()]["lines"].json() == lines);
+}
