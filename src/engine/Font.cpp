@@ -3,7 +3,9 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
+#include FT_OUTLINE_H
 #include FT_STROKER_H
+#include FT_TRUETYPE_TABLES_H
 #include <hb-ot.h>
 #include <hb.h>
 
@@ -22,6 +24,11 @@ namespace {
 
 constexpr float kLineHeight = 1.16f;                             // of the size
 constexpr float kAboveBaseline = 0.88f, kBelowBaseline = 0.12f;  // the box that Chinese characters fill
+
+// Thin fonts are drawn with thicker strokes: the game's texts are read on pictures, and its brush looks like a full
+// one.
+constexpr int kThin = 400;
+constexpr float kThicker = 1 / 25.0f;  // of the size
 
 constexpr const char* kSystemFonts[] = {
     "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc",  "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
@@ -65,6 +72,7 @@ std::vector<std::uint8_t> pixels(FT_Glyph glyph, const Font::Picture& box) {
 
 struct Font::Face {
     FT_Face drawn = nullptr;
+    bool thin = false;
     hb_font_t* measured = nullptr;  // in the font's own units: one for all sizes
     hb_buffer_t* buffer = hb_buffer_create();
 
@@ -104,6 +112,8 @@ Font::Font(const std::string& path) {
     }
     face_ = std::make_unique<Face>();
     face_->drawn = drawn;
+    const auto* weight = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(drawn, FT_SFNT_OS2));
+    face_->thin = weight && weight->usWeightClass <= kThin;
     hb_blob_t* blob = hb_blob_create_from_file(path.c_str());
     hb_face_t* face = hb_face_create(blob, 0);
     face_->measured = hb_font_create(face);
@@ -160,6 +170,11 @@ Font::Picture Font::draw(std::uint32_t index, float size, float outline) const {
     FT_Face face = face_->drawn;
     FT_Set_Char_Size(face, 0, static_cast<FT_F26Dot6>(std::lround(size * 64)), 72, 72);
     if (FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) != 0) return picture;
+    if (face_->thin && face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
+        const FT_Pos more = std::lround(size * kThicker * 64);
+        FT_Outline_Embolden(&face->glyph->outline, more);
+        FT_Outline_Translate(&face->glyph->outline, -more / 2, -more / 2);
+    }
     FT_Glyph loaded = nullptr;
     if (FT_Get_Glyph(face->glyph, &loaded) != 0) return picture;
     const GlyphOwner plain(loaded);

@@ -16,6 +16,22 @@ Colour tinted(Colour c, Colour by) {
     return {part(c.r, by.r), part(c.g, by.g), part(c.b, by.b), part(c.a, by.a)};
 }
 
+// Data name colours by their purest values, which glare on a screen. These are the game's tones for them.
+Colour toned(Colour c) {
+    struct Tone {
+        Colour named, shown;
+    };
+    constexpr Tone kTones[] = {{{255, 0, 0}, {255, 106, 82}},
+                               {{0, 255, 0}, {124, 232, 106}},
+                               {{0, 255, 255}, {98, 218, 255}},
+                               {{255, 0, 255}, {224, 140, 255}},
+                               {{255, 255, 0}, {255, 214, 90}}};
+    for (const Tone& tone : kTones)
+        if (c.r == tone.named.r && c.g == tone.named.g && c.b == tone.named.b)
+            return {tone.shown.r, tone.shown.g, tone.shown.b, c.a};
+    return c;
+}
+
 bool isBlack(Colour c) { return c == kBlack; }
 
 // Characters are sharp only when their pixels meet the screen's.
@@ -75,7 +91,7 @@ void Label::fetchCells(GlyphAtlas& atlas) {
     quads_.clear();
     GlyphAtlas::Look look{.size = style_.size, .outline = style_.outline};
     if (style_.outline > 0 && !isBlack(style_.outlineColour)) {
-        look.face = style_.colour;
+        look.face = toned(style_.colour);
         look.edge = style_.outlineColour;
     }
     float faceEnd = 0, line = -1;  // of the character before
@@ -105,7 +121,7 @@ void Label::draw(Painter& painter) {
     if (generation_ != atlas->generation()) fetchCells(*atlas);
 
     const bool coloured = style_.outline > 0 && !isBlack(style_.outlineColour);  // the cells have the colours
-    const Colour shown = coloured ? shownColour() : tinted(style_.colour, shownColour());
+    const Colour shown = coloured ? shownColour() : tinted(toned(style_.colour), shownColour());
     const Transform place = sharpened(world(), atlas->density());
     for (const Quad& quad : quads_) painter.box(*quad.page, place, quad.place, quad.part, shown, program());
 }
