@@ -1,0 +1,14 @@
+// Plates under heroes: who it is, and how strong.
+#pragma once
+
+#include <memory>
+
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+std::unique_ptr<Node> heroPlate(const Value& hero);  // class, name in its quality's colour, quality
+std::unique_ptr<Node> powerPlate(const Value& power, const Value& level = {});  // absent levels show none
+
+}  // namespace qv
