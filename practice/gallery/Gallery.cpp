@@ -1,0 +1,96 @@
+#include "practice/gallery/Gallery.h"
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/Pictures.h"
+#include "app/mitlib/QVRichText.h"
+#include "app/view/Windows.h"
+#include "app/view/qvTab.h"
+#include "engine/Stage.h"
+
+namespace qv::gallery {
+
+namespace {
+
+std::vector<const Page*>& all() {
+    static std::vector<const Page*> pages;
+    return pages;
+}
+
+constexpr Size kContent{900, 500};
+
+}  // namespace
+
+Page::Page(int place, std::string name, std::function<void(Board&)> build)
+    : place(place), name(std::move(name)), build(std::move(build)) {
+    all().push_back(this);
+}
+
+std::vector<const Page*> pages() {
+    std::vector<const Page*> sorted = all();
+    std::ranges::sort(sorted, {}, &Page::place);
+    return sorted;
+}
+
+void Board::head(Vec2 at, const std::string& text, float width) {
+    put(at, qvdisplay::newLabel2(text, 20, {231, 198, 127}));
+    Node* line = put({at.x, at.y + 27}, std::make_unique<Sprite>("home/line0-6.png"));
+    line->setScale(width / line->size().w, 1);
+}
+
+void Board::note(Vec2 at, const std::string& text) { put(at, qvdisplay::newLabel2(text, 15, {174, 190, 204})); }
+
+Board Board::panel(Vec2 at, Size size, const std::string& head) {
+    Node* panel = put(at, qvdisplay::createScale9Back2(size));
+    Board board(*panel);
+    if (!head.empty()) board.head({14, 10}, head, size.w - 28);
+    return board;
+}
+
+Gallery::Gallery() {
+    const Size view = Stage::get().view();
+    setSize(view);
+    add(qvdisplay::createFullScreenBitmapByName("welcome/login_bg.png"));
+    ColourBox* dark = add<ColourBox>(Colour{6, 9, 14, 158}, view);
+    dark->setAnchor({0, 0});
+
+    WindowTabs tabs{
+        .callback = [this](int tab) { show(*pages()[static_cast<std::size_t>(tab) - 1]); }, .offY = 42, .spaceY = 4};
+    for (const Page* page : pages()) tabs.textArray.push_back(page->name);
+    const Window window = createWindow2(*this, kContent, {.title = " ", .callback = [] {}, .tabs = std::move(tabs)});
+    constexpr float kTabs = 120;  // stand out on the right
+    content_ = window.content;
+    title_ = window.title;
+    tabs_ = window.tabs;
+    const Rect box = window.window->box();
+    window.window->setPosition({(view.w - box.w - kTabs) / 2, (view.h - box.h) / 2 - 8});
+}
+
+void Gallery::turnTo(int page) { tabs_->setSelectTabIndex(page + 1); }
+
+void Gallery::show(const Page& page) {
+    title_->setString(page.name);
+    content_->removeChildren();
+    Node* node = content_->add<Node>();
+    node->setSize(content_->size());
+    Board board(*node);
+    page.build(board);
+}
+
+Value sample(std::string_view name) {
+    static const Value samples = [] {
+        std::ifstream file(GALLERY_SAMPLES);
+        const std::string text{std::istreambuf_iterator<char>(file), {}};
+        std::string error;
+        const auto read = Value::parse(text, &error);
+        if (!read) std::fprintf(stderr, "%s: %s\n", GALLERY_SAMPLES, error.c_str());
+        return read.value_or(Value());
+    }();
+    return samples[name];
+}
+
+}  // namespace qv::gallery

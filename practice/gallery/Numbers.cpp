@@ -1,0 +1,63 @@
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/Pictures.h"
+#include "app/view/CountPicker.h"
+#include "app/view/Countdown.h"
+#include "app/view/Money.h"
+#include "app/view/Plates.h"
+#include "app/view/Progress.h"
+#include "app/view/TimeNode.h"
+#include "practice/gallery/Gallery.h"
+
+namespace qv::gallery {
+
+namespace {
+
+void addBars(Board& board) {
+    const auto bar = [&](float y, const char* back, const char* fill, float percent, const char* text) {
+        auto* made = board.put<Progress>({20, y}, back, fill);
+        made->progressToActionMethod(1, percent);
+        Label* label = made->add(qvdisplay::newLabel2(text, 15));
+        label->setPosition({made->size().w / 2, made->size().h / 2});
+        return made;
+    };
+    bar(52, "home/load_num_2.png", "home/load_num_3.png", 68, "12,480 / 18,600");
+    bar(92, "home/load_num_0.png", "home/load_num_1.png", 35, "建造中  01:02:05");
+    bar(132, "home/load_exp_0.png", "home/load_exp_1.png", 82, "82%");
+    for (int stars = 1; stars <= 5; ++stars)
+        board.put({20 + static_cast<float>(stars * (stars - 1)) * 13, 172}, qvdisplay::createStarNode(stars));
+}
+
+void addPickers(Board& board) {
+    Label* price = board.put({20, 128}, qvdisplay::newLabel2("", 20));
+    const auto show = [price](int count) { price->setText("购买 " + std::to_string(count) + " 个，共 " + std::to_string(count * 25) + " 钻石"); };
+    board.put<CountPicker>({20, 60}, CountPickerOptions{.maxNum = 99, .defaultNum = 12, .changed = show});
+    board.put<CountPicker>({20, 166}, CountPickerOptions{.maxNum = 1});
+}
+
+void addMoney(Board& board) {
+    float x = 100;
+    for (const int money : {1, 3, 5, 6}) {
+        auto* counter = board.put<TitleAtt>({}, "home/ico_money_" + std::to_string(money) + ".png", 1234567.0 / money, TitleAttOptions{.add = [] {}});
+        counter->setAnchor({0.5f, 0.5f});
+        counter->setPosition({x, board.size().h - 70});
+        x += 212;
+    }
+    board.put({30, 112}, createMoneyText(3, 300));
+    board.put({150, 118}, createMoneyText(1, "12,000", {.fontSize = 20, .color = {255, 214, 90}, .iconScale = 0.7f}));
+    board.put({300, 118}, createMoneyText(5, "缺少 800", {.fontSize = 20, .color = {255, 106, 82}, .iconScale = 0.7f}));
+    const Value hero = sample("hero");
+    board.put({450, 112}, heroPlate(hero));
+    board.put({20, 164}, powerPlate(hero["t_atk"], hero["level"]));
+}
+
+const Page page(6, "数 值", [](Board& board) {
+    Board bars = board.panel({10, 10}, {435, 240}, "进度与星级");
+    addBars(bars);
+    Board pickers = board.panel({455, 10}, {435, 240}, "选择数量：拖动、点按、按住");
+    addPickers(pickers);
+    Board money = board.panel({10, 258}, {880, 232}, "货币、英雄与战力");
+    addMoney(money);
+});
+
+}  // namespace
+}  // namespace qv::gallery
