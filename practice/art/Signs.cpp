@@ -73,8 +73,10 @@ Picture gemSlot(const Order& o) {
     const bool empty = o.num("empty") != 0;
     Canvas r(o.w, o.h);
     const Colour k = empty ? Colour(0x5C7A92) : quality[q];
-    r.disc(m, m, m - 4);
-    r.glow(m * .8, m * .6, 1, m, {mixed(k, 0x101820, .45), mixed(k, 0x0C1218, .85)});
+    if (!empty || o.part(0) != "1") {  // that one lies over a picture
+        r.disc(m, m, m - 4);
+        r.glow(m * .8, m * .6, 1, m, {mixed(k, 0x101820, .45), mixed(k, 0x0C1218, .85)});
+    }
     r.metal([&] { r.disc(m, m, m - 6); }, 2, o.h - 2, 5,
             {mixed(k, 0xFFFFFF, .6), mixed(k, 0xFFFFFF, .2), k, mixed(k, 0x000000, .5), 0x100A06});
     if (empty && o.part(0) == "2") {

@@ -56,12 +56,13 @@ const Page page(4, "按 钮", [](Board& board) {
     addButtons(buttons);
 
     Board column = board.panel({610, 10}, {280, 480}, "竖排页签：可滚动");
-    auto* tabs = column.put<qvTab>({70, 84}, TabOptions{.textArray = {"装 备", "宝 石", "道 具", "图 纸", "材 料", "碎 片", "宝 箱", "神 器"},
-                                                        .spaceY = 8,
-                                                        .size = {140, 340},
-                                                        .scroll = true,
-                                                        .normalPath = "home/btn_bb_0_1.png",
-                                                        .selectPath = "home/btn_bb_1.png"});
+    auto* tabs = column.put<qvTab>(
+        {70, 84}, TabOptions{.textArray = {"装 备", "宝 石", "道 具", "图 纸", "材 料", "碎 片", "宝 箱", "神 器"},
+                             .spaceY = 8,
+                             .size = {140, 340},
+                             .scroll = true,
+                             .normalPath = "home/btn_bb_0_1.png",
+                             .selectPath = "home/btn_bb_1.png"});
     tabs->setName("tabs");
 
     Board row = board.panel({10, 334}, {590, 156}, "横排页签");

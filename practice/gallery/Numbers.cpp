@@ -29,7 +29,9 @@ void addBars(Board& board) {
 
 void addPickers(Board& board) {
     Label* price = board.put({20, 128}, qvdisplay::newLabel2("", 20));
-    const auto show = [price](int count) { price->setText("购买 " + std::to_string(count) + " 个，共 " + std::to_string(count * 25) + " 钻石"); };
+    const auto show = [price](int count) {
+        price->setText("购买 " + std::to_string(count) + " 个，共 " + std::to_string(count * 25) + " 钻石");
+    };
     board.put<CountPicker>({20, 60}, CountPickerOptions{.maxNum = 99, .defaultNum = 12, .changed = show});
     board.put<CountPicker>({20, 166}, CountPickerOptions{.maxNum = 1});
 }
@@ -37,7 +39,8 @@ void addPickers(Board& board) {
 void addMoney(Board& board) {
     float x = 100;
     for (const int money : {1, 3, 5, 6}) {
-        auto* counter = board.put<TitleAtt>({}, "home/ico_money_" + std::to_string(money) + ".png", 1234567.0 / money, TitleAttOptions{.add = [] {}});
+        auto* counter = board.put<TitleAtt>({}, "home/ico_money_" + std::to_string(money) + ".png", 1234567.0 / money,
+                                            TitleAttOptions{.add = [] {}});
         counter->setAnchor({0.5f, 0.5f});
         counter->setPosition({x, board.size().h - 70});
         x += 212;

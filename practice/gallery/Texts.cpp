@@ -18,11 +18,14 @@ void addLabels(Board& board) {
         board.put({14, y}, qvdisplay::newLabel2(numberText(size) + " 号字：城堡升级 1,280", size));
         y += size + 12;
     }
-    board.put({14, y}, qvdisplay::newLabel2("战火重燃", {.size = 40, .name = std::string(gameSys::fontName_FZHuPo), .color = {255, 233, 172}}));
+    board.put({14, y},
+              qvdisplay::newLabel2(
+                  "战火重燃", {.size = 40, .name = std::string(gameSys::fontName_FZHuPo), .color = {255, 233, 172}}));
     board.put({200, y + 12}, qvdisplay::newLabel("无描边", 24, {231, 198, 127}));
     y += 58;
     for (int grade = 0; grade <= 5; ++grade)
-        board.put({14 + static_cast<float>(grade) * 66, y}, qvdisplay::createNicknameLabel(grade, "品质" + std::to_string(grade), 20));
+        board.put({14 + static_cast<float>(grade) * 66, y},
+                  qvdisplay::createNicknameLabel(grade, "品质" + std::to_string(grade), 20));
 }
 
 void addNumbers(Board& board) {
@@ -39,14 +42,16 @@ void addNumbers(Board& board) {
     count->run(forever(seq(call([count] { qvdisplay::labelJumpAction(*count, 0, 12800); }), wait(3))));
     auto* time = board.put<TimeNode>({150, 104}, 3725, 4.f);
     everySecond(*time, [time, left = Countdown(3725)] { time->updateLabelTime(left.left()); });
-    board.put({280, 104}, qvdisplay::newLabel2(qvdisplay::formatNumber(1234567) + " " + qvdisplay::stringFormatUnit(12345), 18));
+    board.put({280, 104},
+              qvdisplay::newLabel2(qvdisplay::formatNumber(1234567) + " " + qvdisplay::stringFormatUnit(12345), 18));
 }
 
 constexpr const char* kStory =
     "[color=#FFD65A]【军情】[/color]斥候来报：[color=#7CE86A]北境要塞[/color]守军空虚，可速取之！\n"
     "[img=26*26]home/ico_money_1.png[/img] [color=#FFD65A]12,000[/color]  [img=26*26]home/ico_money_3.png[/img] "
     "[color=#62DAFF]300[/color]  [size=18]（战利品）[/size]\n"
-    "[face]{\"ico\":104,\"sort\":3,\"scale\":0.5}[/face] [do={\"action\":2,\"url\":99}][color=#62DAFF]前往（128，64）[/color][/do]\n"
+    "[face]{\"ico\":104,\"sort\":3,\"scale\":0.5}[/face] "
+    "[do={\"action\":2,\"url\":99}][color=#62DAFF]前往（128，64）[/color][/do]\n"
     "[outline=3][color=#FF6A52]三日之内，兵临城下。[/color][/outline]";
 
 const Page page(5, "文 字", [](Board& board) {
@@ -62,7 +67,8 @@ const Page page(5, "文 字", [](Board& board) {
 
     Board rows = board.panel({450, 318}, {440, 172}, "两栏文字");
     const Value table = sample("text_rows");
-    rows.put<TextRows>({16, 48}, table, 400.f, TextRowsLook{.titleColor = {231, 198, 127}, .contentColor = kWhite, .contentPositionX = 110});
+    rows.put<TextRows>({16, 48}, table, 400.f,
+                       TextRowsLook{.titleColor = {231, 198, 127}, .contentColor = kWhite, .contentPositionX = 110});
 });
 
 }  // namespace
