@@ -56,7 +56,7 @@ std::string formatNumber(const Value& amount) {
 
 std::string stringFormatUnit(const Value& count) {
     std::string text = count.text("0");
-    for (std::size_t left = text.size(); left > 3; left -= 3) text.insert(left - 3, ",");
+    for (std::size_t left = text.size(); left > 3; left -= 3) text.insert(left - 3, 1, ',');
     return text;
 }
 
