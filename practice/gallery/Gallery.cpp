@@ -51,7 +51,7 @@ Board Board::panel(Vec2 at, Size size, const std::string& head) {
     return board;
 }
 
-Gallery::Gallery() {
+Gallery::Gallery(std::function<void()> close) {
     const Size view = Stage::get().view();
     setSize(view);
     add(qvdisplay::createFullScreenBitmapByName("welcome/login_bg.png"));
@@ -61,7 +61,13 @@ Gallery::Gallery() {
     WindowTabs tabs{
         .callback = [this](int tab) { show(*pages()[static_cast<std::size_t>(tab) - 1]); }, .offY = 42, .spaceY = 4};
     for (const Page* page : pages()) tabs.textArray.push_back(page->name);
-    const Window window = createWindow2(*this, kContent, {.title = " ", .callback = [] {}, .tabs = std::move(tabs)});
+    const Window window = createWindow2(*this, kContent,
+                                        {.title = " ",
+                                         .callback =
+                                             [close = std::move(close)] {
+                                                 if (close) close();
+                                             },
+                                         .tabs = std::move(tabs)});
     constexpr float kTabs = 120;  // stand out on the right
     content_ = window.content;
     title_ = window.title;

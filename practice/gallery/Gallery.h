@@ -54,7 +54,7 @@ std::vector<const Page*> pages();
 
 class Gallery : public Node {
 public:
-    Gallery();
+    explicit Gallery(std::function<void()> close = {});
     void turnTo(int page);
 
 private:

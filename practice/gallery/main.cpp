@@ -73,7 +73,7 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "There is no display: --shots DIR takes pictures instead.\n");
         return 3;
     }
-    engine.stage.root().add<gallery::Gallery>();
+    engine.stage.root().add<gallery::Gallery>([&engine] { engine.quit(); });
     engine.run();
     return 0;
 }

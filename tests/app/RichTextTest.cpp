@@ -109,6 +109,17 @@ TEST_CASE("a rich text breaks its rows at its width and knows its height") {
     CHECK(text.content() == "一二三四五六七八九");
 }
 
+TEST_CASE("a number at the end of a row goes to the next one whole") {
+    Stage stage({1136, 640});
+    auto* text = stage.root().add<QVRichText>(RichTextOptions{.fontSize = 20});
+    text->setSize({110, 0});
+    text->setString("一二三四五[color=#FF0000]214[/color]");
+    const auto& pieces = text->children().front()->children();
+    REQUIRE(pieces.size() == 2);
+    CHECK(pieces[1]->content() == "214");
+    CHECK(pieces[1]->position().x == 0);
+}
+
 TEST_CASE("a link tells what it carries when it is pressed") {
     Stage stage({1136, 640});
     std::string pressed;

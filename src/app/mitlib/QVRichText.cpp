@@ -1,6 +1,7 @@
 #include "app/mitlib/QVRichText.h"
 
 #include <algorithm>
+#include <cctype>
 #include <limits>
 
 #include "app/view/FaceButton.h"
@@ -15,6 +16,12 @@ constexpr float kPressedLink = 0.98f;
 
 TextStyle labelStyle(const RichText::Style& style, float outline) {
     return {.size = style.size, .colour = style.colour, .font = style.font, .outline = outline};
+}
+
+// A number or a Latin word would go on behind the break.
+bool cutsWord(std::string_view text, std::size_t at) {
+    const auto inWord = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) != 0; };
+    return at > 0 && at < text.size() && inWord(text[at - 1]) && inWord(text[at]);
 }
 
 }  // namespace
@@ -75,7 +82,7 @@ void QVRichText::addRichLabel(const RichText::Piece& piece) {
     while (!rest.empty() && !full()) {
         const float room = wrapSize_->w > 0 ? wrapSize_->w - pen_ : std::numeric_limits<float>::max();
         const auto [bytes, width] = fitText(rest, style, room);
-        if (pen_ > 0 && width > room) {  // not even one word
+        if (pen_ > 0 && (width > room || cutsWord(rest, bytes))) {  // the next row has more room
             addNewLine();
             continue;
         }
