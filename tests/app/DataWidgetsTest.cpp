@@ -5,8 +5,10 @@
 #include "app/mitlib/PagedList.h"
 #include "app/mitlib/init.h"
 #include "app/view/Countdown.h"
+#include "app/view/QueueButton.h"
 #include "app/view/QueueView.h"
 #include "app/view/RedDots.h"
+#include "engine/Label.h"
 
 using namespace qv;
 
@@ -70,11 +72,19 @@ TEST_CASE("queues and reminders follow the player's data") {
     bindRedDots(scope, {{button, "bag"}});
     CHECK(button->gerRedDotNum() == 2);
 
+    std::string turned;
+    auto* trained = screen.root().add<QueueButton>(Vec2{}, "2", [] {});
+    trained->onIdle([&] { turned += "idle "; });
+    CHECK(trained->getButtonLabel().text() == "01:30");
+
+    QUEUE_DATA.set("2", Value::list());
     QUEUE_DATA.erase("1");
     USER_DATA["remind"].set("bag", 0);
     screen.engine.loop.events.dispatch(eventSys::NAME_QUENEDATA_COUNTDOWN);
     screen.engine.loop.events.dispatch(eventSys::NAME_USERDATA);
     CHECK_FALSE(bar->visible());
+    CHECK(trained->getButtonLabel().text() == "空闲中");
+    CHECK(turned == "idle ");
     CHECK(button->gerRedDotNum() == 0);
     clearTables();
 }

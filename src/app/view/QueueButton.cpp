@@ -1,0 +1,53 @@
+#include "app/view/QueueButton.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/mitlib/Formats.h"
+#include "app/mitlib/init.h"
+
+namespace qv {
+
+namespace {
+
+// Absent when nothing of this type runs.
+Value longestTime(std::string_view type) {
+    const Value entries = QUEUE_DATA[type];
+    Value longest;
+    const auto count = [&](const Value& entry) {
+        const Value time = entry["time"];
+        if (time.present() && (!longest.present() || time.num() > longest.num())) longest = time;
+    };
+    if (entries.isList())
+        for (std::size_t i = 0; i < entries.size(); ++i) count(entries.at(i));
+    else
+        for (const std::string& id : entries.keys()) count(entries[id]);
+    return longest;
+}
+
+}  // namespace
+
+QueueButton::QueueButton(Vec2 middle, std::string type, std::function<void()> click, std::string picture)
+    : qvButton(middle, {.normalPath = std::move(picture),
+                        .fontsize = gameSys::fontSize18,
+                        .offset = {0, -35},
+                        .clickCallback = std::move(click)}),
+      type_(std::move(type)) {
+    refresh();
+    scope_.on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { refresh(); });
+}
+
+void QueueButton::onEnter() {
+    qvButton::onEnter();
+    refresh();
+}
+
+void QueueButton::refresh() {
+    const Value time = longestTime(type_);
+    const bool wasIdle = std::exchange(idle_, !time.present());
+    setButtonText(idle_ ? I18N("空闲中") : qvdisplay::formatTime(time));
+    if (idle_ && !wasIdle && onIdle_) onIdle_();
+}
+
+}  // namespace qv
