@@ -185,7 +185,8 @@ void FaceButton::addTouch() {
 }
 
 void FaceButton::tapped() {
-    const bool tells = kind_ != kBook && !options_.noTips && !record_["status"].present();
+    const bool slot = record_["status"].present() && (badges_ || kind_ == kSkill);
+    const bool tells = kind_ != kBook && !options_.noTips && !slot;
     if (TipCards* cards = TipCards::find(); cards && tells) cards->showTips(*this, record_);
     options_.callback(*this, record_);
 }

@@ -23,20 +23,20 @@ FaceSlot::FaceSlot(int kind, const Value& record, const FaceOptions& options) {
 
 void FaceSlot::addPicture(int kind, const FaceOptions& options) {
     std::vector<std::string> pictures;
-    const std::string number = std::to_string(options.defaultIndex);
+    const bool small = options.defaultSmall && (kind == kEquip || kind == kEquipMaster);
     if (kind == kHero || kind == kSoldier)
         pictures = {"cardBg/card_face_bg_0.png", "cardBg/card_face_bg_0_0.png"};
-    else if ((kind == kEquip || kind == kEquipMaster) && options.noDefault)
+    else if (kind == kEquip && options.noDefault)
         return;
-    else if (kind != kEquip && kind != kEquipMaster && options.circle)
+    else if (kind != kEquip && options.circle)
         pictures = {"cardBg/card_face_bg_stone_0_2.png"};
     else
-        pictures = {(options.defaultSmall ? "cardBg/card_default_equip_small_" : "cardBg/card_default_equip_") +
-                    number + ".png"};
+        pictures = {(small ? "cardBg/card_default_equip_small_" : "cardBg/card_default_equip_") +
+                    std::to_string(options.defaultIndex) + ".png"};
     for (const std::string& picture : pictures) {
         Sprite* sprite = add<Sprite>(picture);
         sprite->setPosition({kSide / 2, kSide / 2});
-        if (options.defaultSmall && !sprite->empty()) sprite->setScale(kSide / sprite->size().w);
+        if (small && !sprite->empty()) sprite->setScale(kSide / sprite->size().w);
     }
 }
 
