@@ -1,6 +1,6 @@
 #include "app/view/Money.h"
 
-#include <cmath>
+#include <algorithm>
 
 #include "app/mitlib/Backs.h"
 #include "app/mitlib/Formats.h"
@@ -96,7 +96,9 @@ void TitleAtt::build(Callback<qvButton&> add) {
 }
 
 void TitleAtt::setTitleNumberValue(const Value& amount) {
+    constexpr float kBeside = 64;  // the signs at both ends
     label_->setText(shortened_ ? qvdisplay::formatNumber(amount) : amount.text());
+    label_->setScale(std::min(1.0f, (size().w - kBeside) / std::max(label_->size().w, 1.0f)));
 }
 
 void TitleAtt::setImageTexture(std::string_view picture) {
