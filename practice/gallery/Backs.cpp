@@ -10,7 +10,7 @@ namespace {
 
 using namespace qvdisplay;
 
-const Page page(7, "窗 口", [](Board& board) {
+const Page page(8, "窗 口", [](Board& board) {
     struct Named {
         std::unique_ptr<Scale9> (*make)(Size);
         const char* name;

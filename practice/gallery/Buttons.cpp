@@ -1,6 +1,5 @@
 #include "app/mitlib/Labels.h"
 #include "app/view/qvButton.h"
-#include "app/view/qvTab.h"
 #include "practice/gallery/Gallery.h"
 
 namespace qv::gallery {
@@ -50,28 +49,42 @@ void addButtons(Board& board) {
     put(390, 222, both, "按下换图");
 }
 
+void addMore(Board& board) {
+    ButtonOptions round = common("home/home_btn_2.png", "背包");
+    round.fontsize = 16;
+    round.offset = {0, -30};
+    const auto place = [&](float x, ButtonOptions options) {
+        return board.node().add<qvButton>(Vec2{x, 70}, std::move(options));
+    };
+    place(60, round)->showRedDot(1, {.offset = {-14, -14}});
+    ButtonOptions outline = common("home/home_btn_4.png", "");
+    qvButton* shaped = place(160, outline);
+    shaped->setIgnoreOpacityEnable(true);
+    board.note({118, 122}, "只认看得见处");
+    ButtonOptions flat = common("home/btn_nextpage.png", "");
+    flat.isScale = false;
+    flat.silent = true;
+    place(262, flat);
+    board.note({232, 122}, "安静不动");
+    place(334, flat)->setFlippedX(true);
+    board.note({312, 122}, "镜 像");
+    ButtonOptions words = common("", "纯文字按钮");
+    words.size = Size{150, 40};
+    words.fontcolor = {98, 218, 255};
+    place(470, words);
+    board.note({430, 122}, "没有图片");
+    ButtonOptions tinted = common("home/btn_y_1.png", "着 色");
+    place(610, tinted)->setColor3b({150, 190, 255});
+    ButtonOptions faint = common("home/btn_y_1.png", "半透明");
+    place(750, faint)->setButtonOpacity(120);
+}
+
 const Page page(4, "按 钮", [](Board& board) {
-    Board buttons = board.panel({10, 10}, {590, 316}, "按钮");
-    told = buttons.put({360, 12}, qvdisplay::newLabel2("按一按试试", 18, {124, 232, 106}));
+    Board buttons = board.panel({10, 10}, {880, 316}, "每个按钮都会回应");
+    told = buttons.put({660, 150}, qvdisplay::newLabel2("按一按试试", 22, {124, 232, 106}));
     addButtons(buttons);
-
-    Board column = board.panel({610, 10}, {280, 480}, "竖排页签：可滚动");
-    auto* tabs = column.put<qvTab>(
-        {70, 84}, TabOptions{.textArray = {"装 备", "宝 石", "道 具", "图 纸", "材 料", "碎 片", "宝 箱", "神 器"},
-                             .spaceY = 8,
-                             .size = {140, 340},
-                             .scroll = true,
-                             .normalPath = "home/btn_bb_0_1.png",
-                             .selectPath = "home/btn_bb_1.png"});
-    tabs->setName("tabs");
-
-    Board row = board.panel({10, 334}, {590, 156}, "横排页签");
-    row.put<qvTab>({14, 52}, TabOptions{.textArray = {"步 兵", "弓 兵", "骑 兵", "法 师"},
-                                        .direction = TabDirection::Row,
-                                        .spaceX = -8,
-                                        .normalPath = "home/btn_bz_0.png",
-                                        .selectPath = "home/btn_bz_1.png",
-                                        .scaleX = 0.92f});
+    Board more = board.panel({10, 334}, {880, 156});
+    addMore(more);
 });
 
 }  // namespace

@@ -59,7 +59,7 @@ Gallery::Gallery(std::function<void()> close) {
     dark->setAnchor({0, 0});
 
     WindowTabs tabs{
-        .callback = [this](int tab) { show(*pages()[static_cast<std::size_t>(tab) - 1]); }, .offY = 42, .spaceY = 4};
+        .callback = [this](int tab) { show(*pages()[static_cast<std::size_t>(tab) - 1]); }, .size = {140, 460}, .scroll = true, .offY = 70, .spaceY = 4};
     for (const Page* page : pages()) tabs.textArray.push_back(page->name);
     const Window window = createWindow2(*this, kContent,
                                         {.title = " ",

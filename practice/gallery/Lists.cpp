@@ -51,7 +51,7 @@ private:
     List* list_;
 };
 
-const Page page(8, "列 表", [](Board& board) {
+const Page page(9, "列 表", [](Board& board) {
     Board ranking = board.panel({10, 10}, {460, 480}, "五百行，只画看得见的");
     ranking.put<Ranking>({10, 44}, Size{440, 426});
 

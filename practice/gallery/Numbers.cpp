@@ -53,7 +53,7 @@ void addMoney(Board& board) {
     board.put({20, 164}, powerPlate(hero["t_atk"], hero["level"]));
 }
 
-const Page page(6, "数 值", [](Board& board) {
+const Page page(7, "数 值", [](Board& board) {
     Board bars = board.panel({10, 10}, {435, 240}, "进度与星级");
     addBars(bars);
     Board pickers = board.panel({455, 10}, {435, 240}, "选择数量：拖动、点按、按住");

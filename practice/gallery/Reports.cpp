@@ -11,7 +11,7 @@ namespace qv::gallery {
 namespace {
 
 // A long report, stacked part by part.
-const Page page(9, "战 报", [](Board& board) {
+const Page page(10, "战 报", [](Board& board) {
     constexpr float kWidth = 850;
     Column column(kWidth);
     column.add(

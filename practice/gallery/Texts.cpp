@@ -54,7 +54,7 @@ constexpr const char* kStory =
     "[do={\"action\":2,\"url\":99}][color=#62DAFF]前往（128，64）[/color][/do]\n"
     "[outline=3][color=#FF6A52]三日之内，兵临城下。[/color][/outline]";
 
-const Page page(5, "文 字", [](Board& board) {
+const Page page(6, "文 字", [](Board& board) {
     Board labels = board.panel({10, 10}, {430, 300}, "字号、描边与品质");
     addLabels(labels);
     Board numbers = board.panel({10, 318}, {430, 172}, "数字与时间");
