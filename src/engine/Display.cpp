@@ -7,6 +7,7 @@
 #include <cmath>
 #include <cstring>
 #include <stdexcept>
+#include <utility>
 
 #include "base/Log.h"
 #include "base/Loop.h"
@@ -145,15 +146,24 @@ bool Display::handle(const SDL_Event& event, Stage& stage, Keyboard& keyboard) {
             if (event.key.keysym.sym == SDLK_AC_BACK || event.key.keysym.sym == SDLK_ESCAPE) keyboard.back();
             break;
         case SDL_APP_WILLENTERFOREGROUND:
-            Loop::get().events.dispatch("applicationWillEnterForeground");
+            setHidden(false);
             break;
         case SDL_APP_DIDENTERBACKGROUND:
-            Loop::get().events.dispatch("applicationDidEnterBackground");
+            setHidden(true);
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) setHidden(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) setHidden(false);
             break;
         default:
             break;
     }
     return true;
+}
+
+void Display::setHidden(bool hidden) {
+    if (std::exchange(hidden_, hidden) == hidden) return;
+    Loop::get().events.dispatch(hidden ? "applicationDidEnterBackground" : "applicationWillEnterForeground");
 }
 
 void Display::press(const SDL_Event& event, Keyboard& keyboard) {

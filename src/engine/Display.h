@@ -32,6 +32,7 @@ public:
     Display& operator=(const Display&) = delete;
 
     bool offScreen() const { return offScreen_; }  // also when there was no display
+    bool hidden() const { return hidden_; }        // minimised: nobody sees what is drawn
     Size view() const { return view_; }            // the visible design units; never changes
     GlPainter::Pixels place() const;               // where they lie in the window
 
@@ -42,6 +43,7 @@ public:
 private:
     void open(const Options&);
     bool handle(const SDL_Event&, Stage&, Keyboard&);
+    void setHidden(bool);
     void press(const SDL_Event&, Keyboard&);
     void follow(Keyboard&);
     Vec2 toView(float x, float y) const;  // from shares of the window, its upper left corner first
@@ -51,7 +53,7 @@ private:
     bool offScreen_;
     Size view_;
     std::map<std::int64_t, int> fingers_;  // the device's numbers to ours
-    bool typing_ = false;
+    bool typing_ = false, hidden_ = false;
 };
 
 }  // namespace qv

@@ -36,33 +36,38 @@ bool Engine::frame() {
     loop.runPosted();
     loop.timers.advance(passed);
     stage.advance(passed);
-    if (painter) {
-        paint();
+    if (painter && window->offScreen()) {
+        // Only picture() is ever seen; but some nodes keep what lay below them at their first sight.
+        if (stage.takeNews()) paint(GlPainter::kUntilAllIsThere);
+    } else if (painter && !window->hidden()) {
+        constexpr double kPatience = 0.008;  // seconds for pictures that are still being read
+        paint(kPatience);
         window->show();
     }
     stage.bury();
     return !over_;
 }
 
-void Engine::run() {
+void Engine::run(const std::function<void()>& betweenFrames) {
     constexpr double kShortest = 1.0 / 75;  // for displays that do not set the beat
     while (frame()) {
+        if (betweenFrames) betweenFrames();
         const double left = kShortest - (loop.clock.steady() - last_);
         if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
     }
 }
 
-void Engine::paint() {
+void Engine::paint(double patience) {
     const auto place = window->place();
     glyphs.setDensity(static_cast<float>(place.w) / window->view().w);
-    painter->begin(window->view(), place);
+    painter->begin(window->view(), place, patience);
     stage.paint(*painter);
     painter->end();
 }
 
 Picture Engine::picture() {
     if (!painter) return {};
-    paint();
+    paint(GlPainter::kUntilAllIsThere);
     return window->picture();
 }
 

@@ -2,6 +2,7 @@
 // makes one; so do tests, which move the clock themselves and usually draw nothing.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -9,6 +10,7 @@
 
 #include "base/Loop.h"
 #include "engine/Display.h"
+#include "engine/FigurePlan.h"
 #include "engine/Files.h"
 #include "engine/GlyphAtlas.h"
 #include "engine/Keyboard.h"
@@ -37,7 +39,7 @@ public:
     // Touches and keys, results of workers, timers, actions, drawing, the end of removed nodes. False once the game
     // is over: the window was closed or quit() called.
     bool frame();
-    void run();
+    void run(const std::function<void()>& betweenFrames = {});
     void quit() { over_ = true; }
 
     Picture picture();  // what the screen shows now; empty without a window
@@ -50,13 +52,14 @@ public:
     std::optional<GlPainter> painter;  // with the window
     Textures textures;
     Sheets sheets;
+    FigurePlans figures;
     GlyphAtlas glyphs;
     Keyboard keyboard;
     Workers workers;
     Stage stage;
 
 private:
-    void paint();
+    void paint(double patience);
 
     double last_;  // the clock at the frame before
     bool over_ = false;

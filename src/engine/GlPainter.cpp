@@ -23,17 +23,6 @@ void main() {
     vec4 c = texture2D(picture, at);
     gl_FragColor = vec4(vec3(min(0.4 * (c.r + c.g + c.b), c.a)), c.a);
 })";
-constexpr const char* kLight = R"(
-void main() {
-    vec4 c = texture2D(picture, at) * colour.a;
-    vec2 far = pixel * 2.0, near = pixel * 1.4;
-    float edge = max(max(texture2D(picture, at + vec2(far.x, 0.0)).a, texture2D(picture, at - vec2(far.x, 0.0)).a),
-                     max(texture2D(picture, at + vec2(0.0, far.y)).a, texture2D(picture, at - vec2(0.0, far.y)).a));
-    edge = max(edge, max(max(texture2D(picture, at + near).a, texture2D(picture, at - near).a),
-                         max(texture2D(picture, at + vec2(near.x, -near.y)).a,
-                             texture2D(picture, at + vec2(-near.x, near.y)).a)));
-    gl_FragColor = c + colour * edge * (1.0 - c.a);
-})";
 constexpr const char* kBlur = R"(
 void main() {
     vec3 sum = vec3(0.0);
@@ -48,13 +37,14 @@ void main() {
     }
     gl_FragColor = vec4(sum / weights, 1.0) * colour;
 })";
+constexpr const char* kShape = "void main() { gl_FragColor = texture2D(picture, at).a * colour; }";
 constexpr const char* kMask = R"(
 void main() {
     if (texture2D(picture, at).a * colour.a < 0.5) discard;
     gl_FragColor = vec4(1.0);
 })";
-constexpr std::array kFragments{kNormal, kGrey, kLight, kBlur, kMask};
-constexpr std::size_t kMaskProgram = 4;
+constexpr std::array kFragments{kNormal, kGrey, kBlur, kShape, kMask};
+constexpr std::size_t kMaskProgram = 4;  // in the place of Halo, which is drawn as shapes
 
 bool upright(const Vertex (&c)[4]) {
     return c[0].x == c[2].x && c[1].x == c[3].x && c[0].y == c[1].y && c[2].y == c[3].y;
@@ -96,9 +86,15 @@ GlPainter::~GlPainter() {
     glDeleteRenderbuffers(1, &stencil_);
 }
 
-void GlPainter::begin(Size view, Pixels place) { start(nullptr, {0, 0, view.w, view.h}, place); }
+void GlPainter::begin(Size view, Pixels place, double patience) {
+    patience_ = patience;
+    late_.clear();
+    start(nullptr, {0, 0, view.w, view.h}, place);
+}
 
 void GlPainter::end() {
+    deadline_ = Moment::clock::now() + std::chrono::microseconds(std::llround(patience_ * 1e6));
+    fetched_ = 0;
     submit();
     lastBatches_ = static_cast<int>(layer_.batches.size());
 }
@@ -117,6 +113,7 @@ void GlPainter::start(Texture* texture, const Rect& part, Pixels place) {
 }
 
 void GlPainter::quad(const Texture& texture, const Vertex (&given)[4], Program program, Blend blend) {
+    if (program == Program::Halo) return halo(texture, given, blend);
     const auto [left, right] = std::minmax({given[0].x, given[1].x, given[2].x, given[3].x});
     const auto [low, high] = std::minmax({given[0].y, given[1].y, given[2].y, given[3].y});
     const Edges& clip = layer_.clip;
@@ -151,6 +148,21 @@ void GlPainter::quad(const Texture& texture, const Vertex (&given)[4], Program p
         layer_.batches.push_back({state, layer_.corners.size() / 4, 0});
     ++layer_.batches.back().count;
     layer_.corners.insert(layer_.corners.end(), corners, corners + 4);
+}
+
+void GlPainter::halo(const Texture& texture, const Vertex (&given)[4], Blend blend) {
+    constexpr float kWide = 2, kSlant = 1.4f;
+    constexpr Vec2 kAround[] = {{kWide, 0},       {-kWide, 0},       {0, kWide},        {0, -kWide},
+                                {kSlant, kSlant}, {kSlant, -kSlant}, {-kSlant, kSlant}, {-kSlant, -kSlant}};
+    Vertex corners[4];
+    for (const Vec2 way : kAround) {
+        std::copy(given, given + 4, corners);
+        for (Vertex& corner : corners) {
+            corner.x += way.x;
+            corner.y += way.y;
+        }
+        quad(texture, corners, Program::Shape, blend);
+    }
 }
 
 bool GlPainter::cutTo(const Edges& clip, Vertex (&c)[4]) {
@@ -264,9 +276,22 @@ void GlPainter::submit() {
     program_ = nullptr;
     countFrom(0);
     for (const Batch& batch : layer_.batches) {
+        if (!arrived(*batch.state.texture)) continue;
         apply(batch.state);
         draw(batch);
     }
+}
+
+bool GlPainter::arrived(const Texture& texture) {
+    if (texture.isOnCard() || layer_.texture) return true;  // what is drawn only once must be whole
+    if (std::find(late_.begin(), late_.end(), &texture) != late_.end()) return false;
+    const bool inTime = fetched_ == 0 || Moment::clock::now() < deadline_;  // at least one a frame
+    if (inTime && texture.decodedBy(deadline_)) {
+        ++fetched_;
+        return true;
+    }
+    late_.push_back(&texture);
+    return false;
 }
 
 void GlPainter::countFrom(std::size_t quad) {

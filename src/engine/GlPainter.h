@@ -3,6 +3,7 @@
 #pragma once
 
 #include <array>
+#include <chrono>
 #include <memory>
 #include <vector>
 
@@ -17,10 +18,14 @@ public:
         int x = 0, y = 0, w = 0, h = 0;  // from the lower left
     };
 
+    static constexpr double kUntilAllIsThere = 60;  // seconds: no disk is as slow as that
+
     GlPainter();  // with a current context
     ~GlPainter() override;
 
-    void begin(Size view, Pixels place);  // a frame of so many screen points, shown in this part of the window
+    // A frame of so many screen points, shown in this part of the window. It waits no longer than `patience` seconds
+    // for pictures that are still being read; what comes later shows as soon as it is there.
+    void begin(Size view, Pixels place, double patience = kUntilAllIsThere);
     void end();
 
     void quad(const Texture&, const Vertex (&corners)[4], Program, Blend) override;
@@ -72,6 +77,10 @@ private:
         bool masked = false;  // needs a stencil at all
     };
 
+    using Moment = std::chrono::steady_clock::time_point;
+
+    void halo(const Texture&, const Vertex (&corners)[4], Blend);
+    bool arrived(const Texture&);
     void start(Texture*, const Rect& part, Pixels place);
     void submit();
     void bindTarget();
@@ -89,6 +98,11 @@ private:
     unsigned corners_ = 0, indices_ = 0, framebuffer_ = 0, stencil_ = 0;
     Size stencilSize_;
     int lastBatches_ = 0;
+
+    double patience_ = kUntilAllIsThere;
+    Moment deadline_{};
+    int fetched_ = 0;                   // textures that reached the card in this frame
+    std::vector<const Texture*> late_;  // left out of this frame
 };
 
 }  // namespace qv

@@ -4,6 +4,7 @@
 #include <SDL_mixer.h>
 
 #include "base/Log.h"
+#include "base/Loop.h"
 #include "engine/Files.h"
 
 namespace qv {
@@ -20,10 +21,18 @@ SDL_RWops* openFile(std::string_view name) {
 
 MixerSound::MixerSound() {
     open_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
-    if (open_)
-        Mix_AllocateChannels(kChannels);
-    else
+    if (!open_) {
         printLine(std::string("no sound: ") + SDL_GetError());
+        return;
+    }
+    Mix_AllocateChannels(kChannels);
+    if (!Loop::find()) return;
+    const auto setVolume = [](int volume) {
+        Mix_MasterVolume(volume);
+        Mix_VolumeMusic(volume);
+    };
+    scope_.on("applicationDidEnterBackground", [setVolume](const Value&) { setVolume(0); });
+    scope_.on("applicationWillEnterForeground", [setVolume](const Value&) { setVolume(MIX_MAX_VOLUME); });
 }
 
 MixerSound::~MixerSound() {

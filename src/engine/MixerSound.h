@@ -4,6 +4,7 @@
 #include <map>
 #include <string>
 
+#include "base/Life.h"
 #include "engine/Sound.h"
 
 struct Mix_Chunk;
@@ -34,6 +35,7 @@ private:
     std::map<std::string, Mix_Chunk*, std::less<>> effects_;  // by name; null: missing or broken
     std::map<int, int> channels_;                             // what plays on each: the id given for it
     int lastId_ = 0;
+    Scope scope_;
 };
 
 }  // namespace qv

@@ -76,6 +76,7 @@ void Node::setAsleep(bool asleep) {
 void Node::wake(Stage& stage) {
     running_ = true;
     stage_ = &stage;
+    stage.news_ = true;
     if (doing_ && !doing_->runs.empty()) stage.list(*this);
     guarded("a node's entry", [this] { onEnter(); });
     const std::vector<Weak<Node>> present = [this] {
@@ -205,7 +206,15 @@ void Node::paint(Painter& painter, const Transform& parent, float opacity) {
     beforeChildren(painter);
     std::size_t i = 0;
     for (; i < children_.size() && children_[i]->z_ < 0; ++i) children_[i]->paint(painter, world_, passed);
-    draw(painter);
+    if (program_ == Program::Light) {
+        program_ = Program::Halo;
+        draw(painter);
+        program_ = Program::Normal;
+        draw(painter);
+        program_ = Program::Light;
+    } else {
+        draw(painter);
+    }
     for (; i < children_.size(); ++i) children_[i]->paint(painter, world_, passed);
     afterChildren(painter);
 }

@@ -10,9 +10,10 @@ namespace qv {
 
 class Texture;
 
-// Grey: each channel is 0.4 × (red + green + blue); tint and opacity do not show. Light: an outline two pixels wide
-// in the colour of the corners, the picture inside untinted. Blur: opaque and soft.
-enum class Program : std::uint8_t { Normal, Grey, Light, Blur };
+// Grey: each channel is 0.4 × (red + green + blue); tint and opacity do not show. Blur: opaque and soft.
+// Shape: the colour alone where the picture is. Halo: the same, two points wider on all sides. Light, for nodes: the
+// picture on its halo.
+enum class Program : std::uint8_t { Normal, Grey, Blur, Shape, Halo, Light };
 
 // Inside: keeps what lies below only where this picture is, and draws this picture only where something lies below.
 enum class Blend : std::uint8_t { Over, Add, Replace, Inside };

@@ -35,6 +35,7 @@ class Mask : public Node {
 public:
     Mask(Size, std::unique_ptr<Node> shape);
     static std::unique_ptr<Mask> circle(float width);  // of that size, the circle filling it
+    bool cuts(Vec2 screen) const override { return !screenBox().contains(screen); }
 
 protected:
     void beforeChildren(Painter&) override;

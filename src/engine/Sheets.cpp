@@ -75,7 +75,7 @@ SheetRef Sheets::load(std::string_view name) { return load(name, {}); }
 SheetRef Sheets::load(std::string_view name, std::string_view texture) {
     const auto path = Files::get().find(name);
     if (!path) {
-        warDebug("no sheet: " + std::string(name));
+        Textures::get().miss(name);
         return std::make_shared<Sheet>();
     }
     SheetRef& sheet = sheets_[*path];
@@ -83,6 +83,12 @@ SheetRef Sheets::load(std::string_view name, std::string_view texture) {
     sheet = read(*path, texture);
     for (std::size_t i = 0; i < sheet->names.size(); ++i) frames_[sheet->names[i]] = sheet->frames[i];
     return sheet;
+}
+
+SheetRef Sheets::loadApart(std::string_view name) const {
+    if (const auto path = Files::get().find(name)) return read(*path, {});
+    Textures::get().miss(name);
+    return std::make_shared<Sheet>();
 }
 
 FrameRef Sheets::frame(std::string_view name) const {

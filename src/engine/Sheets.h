@@ -45,6 +45,9 @@ public:
     SheetRef load(std::string_view name);
     SheetRef load(std::string_view name, std::string_view texture);  // with another texture than the sheet's own
 
+    // Its frames stay out of the common names, as figures call theirs alike.
+    SheetRef loadApart(std::string_view name) const;
+
     FrameRef frame(std::string_view name) const;  // of a loaded sheet; null when there is none
     FrameRef picture(std::string_view name);      // the frame of that name, else the file; null when there is neither
     FrameRef file(std::string_view name);         // the file only

@@ -79,6 +79,7 @@ protected:
 class Clip : public Node {
 public:
     explicit Clip(Size);
+    bool cuts(Vec2 screen) const override { return !screenBox().contains(screen); }
 
 protected:
     void beforeChildren(Painter&) override;

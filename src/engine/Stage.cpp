@@ -1,6 +1,7 @@
 #include "engine/Stage.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/Guard.h"
 #include "engine/NodeDoing.h"
@@ -41,23 +42,21 @@ void Stage::advance(double seconds) {
             node->doing_->listed = false;
             continue;
         }
-        const std::vector<Node::Doing::Run> present = node->doing_->runs;  // what starts meanwhile starts next frame
-        for (const auto& run : present) {
-            if (!entry || !node->running_) break;
-            auto& runs = node->doing_->runs;
-            const auto find = [&] {
-                return std::find_if(runs.begin(), runs.end(), [&](auto& r) { return r.id == run.id; });
-            };
-            const auto now = find();
-            if (now == runs.end() || now->paused) continue;
-            const bool first = !now->begun;
-            now->begun = true;
+        const int newest = node->doing_->runs.back().id;  // what starts meanwhile starts next frame
+        for (int last = 0; entry && node->running_;) {
+            auto& runs = node->doing_->runs;  // in the order of their numbers; changes under our hands
+            const auto now = std::find_if(runs.begin(), runs.end(), [last](auto& run) { return run.id > last; });
+            if (now == runs.end() || now->id > newest) break;
+            last = now->id;
+            if (now->paused) continue;
+            const bool first = !std::exchange(now->begun, true);
+            const std::shared_ptr<Action> action = now->action;
             bool over = true;
             guarded("an action", [&] {
-                if (first) run.action->begin(*node);
-                over = run.action->advance(*node, first ? 0 : seconds) >= 0;
+                if (first) action->begin(*node);
+                over = action->advance(*node, first ? 0 : seconds) >= 0;
             });
-            if (over && entry) node->stop(run.id);
+            if (over && entry) node->stop(last);
         }
         acting_[kept++] = entry;
     }

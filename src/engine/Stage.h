@@ -3,6 +3,7 @@
 
 #include <map>
 #include <memory>
+#include <utility>
 #include <vector>
 
 #include "base/Single.h"
@@ -20,7 +21,8 @@ public:
 
     void advance(double seconds);  // actions; long gaps are cut to one slow frame
     void paint(Painter&);
-    void bury();  // frees what was removed; the frame's last step
+    bool takeNews() { return std::exchange(news_, false); }  // whether nodes entered since the last call
+    void bury();                                             // frees what was removed; the frame's last step
 
     // A finger or the mouse, in screen points.
     void touchBegan(int finger, Vec2);
@@ -57,6 +59,7 @@ private:
     Size view_;
     std::vector<Weak<Node>> acting_, arriving_;
     std::map<int, Held> held_;
+    bool news_ = true;
     std::vector<std::unique_ptr<Node>> removed_;
     std::unique_ptr<Node> root_;
 };

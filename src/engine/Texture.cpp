@@ -3,6 +3,8 @@
 #include <GLES2/gl2.h>
 
 #include <algorithm>
+#include <atomic>
+#include <condition_variable>
 #include <mutex>
 
 #include "base/Log.h"
@@ -17,15 +19,23 @@ struct Texture::Decoding {
     explicit Decoding(std::string name) : file(std::move(name)) {}
     Picture& wait() {
         std::call_once(once, [this] {
+            begun = true;
             if (auto read = readPicture(file)) picture = std::move(*read);
             opaque = picture.width > 0;
             for (std::size_t i = 3; i < picture.pixels.size() && opaque; i += 4) opaque = picture.pixels[i] == 255;
+            const std::lock_guard hold(lock);
+            done = true;
+            ready.notify_all();
         });
         return picture;
     }
 
     const std::string file;
     std::once_flag once;
+    std::atomic<bool> begun = false;
+    std::mutex lock;
+    std::condition_variable ready;
+    bool done = false;
     Picture picture;  // empty when the file is broken
     bool opaque = false;
 };
@@ -50,6 +60,15 @@ void Texture::prepare() const {
     if (name_ != 0 || decoding_ || file_.empty()) return;
     decoding_ = std::make_shared<Decoding>(file_);
     if (Workers* workers = Workers::find()) workers->run([decoding = decoding_] { decoding->wait(); });
+}
+
+bool Texture::decodedBy(std::chrono::steady_clock::time_point moment) const {
+    prepare();
+    if (!decoding_ || !Workers::find()) return true;
+    if (!decoding_->begun)  // somebody wants to see it: before all that waits
+        Workers::get().runFirst([decoding = decoding_] { decoding->wait(); });
+    std::unique_lock hold(decoding_->lock);
+    return decoding_->ready.wait_until(hold, moment, [this] { return decoding_->done; });
 }
 
 void Texture::whenDecoded(std::function<void()> call) const {
@@ -119,11 +138,14 @@ Textures::Textures(bool drawn) : drawn_(drawn), white_(whitePixel()) {}
 TextureRef Textures::load(std::string_view name) {
     const auto path = Files::get().find(name);
     if (path) return loadFile(*path);
-    if (!missing_.contains(name)) {
-        missing_.emplace(name);
-        warDebug("no picture: " + std::string(name));
-    }
+    miss(name);
     return nullptr;
+}
+
+void Textures::miss(std::string_view name) {
+    if (missing_.contains(name)) return;
+    missing_.emplace(name);
+    warDebug("no picture: " + std::string(name));
 }
 
 TextureRef Textures::loadFile(const std::string& path) {

@@ -2,6 +2,7 @@
 // is still being built and reach the card when it is first drawn. Without a painter nothing is ever decoded.
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <set>
@@ -38,7 +39,9 @@ public:
     bool clearAt(int x, int y) const;
 
     // For painters
-    unsigned onCard() const;                 // its OpenGL name, with all that was put into it
+    bool isOnCard() const { return name_ != 0; }
+    bool decodedBy(std::chrono::steady_clock::time_point) const;  // waits until then at the longest
+    unsigned onCard() const;                                      // its OpenGL name, with all that was put into it
     bool opaque() const { return opaque_; }  // nothing shines through; known once it is on the card
 
 private:
@@ -71,7 +74,8 @@ public:
     void purge();                                  // what nobody holds
     bool drawn() const { return drawn_; }
     const Texture& white() const { return white_; }                                 // a single white pixel
-    const std::set<std::string, std::less<>>& missing() const { return missing_; }  // names asked for in vain
+    void miss(std::string_view name);                                               // notes a name asked for in vain
+    const std::set<std::string, std::less<>>& missing() const { return missing_; }  // pictures, sheets and figures
 
     // Decodes in the background. `progress` runs once for each name, failures included, on the game's thread.
     void loadLater(const std::vector<std::string>& names,

@@ -33,6 +33,14 @@ void Workers::waitUntilIdle() {
     idle_.wait(hold, [this] { return busy_ == 0 && waiting_.empty(); });
 }
 
+void Workers::runFirst(std::function<void()> job) {
+    {
+        const std::lock_guard hold(lock_);
+        waiting_.push_front(std::move(job));
+    }
+    wake_.notify_one();
+}
+
 void Workers::work() {
     std::unique_lock hold(lock_);
     for (;;) {

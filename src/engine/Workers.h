@@ -20,6 +20,7 @@ public:
 
     void run(std::function<void()>);
     void waitUntilIdle();  // for journeys, whose clock knows nothing of threads
+    void runFirst(std::function<void()>);  // before all that waits
 
 private:
     void work();

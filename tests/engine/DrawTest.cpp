@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include <fstream>
+#include <future>
 
 #include "base/WholeFile.h"
 #include "engine/DigitLabel.h"
@@ -66,6 +67,65 @@ TEST_CASE("sprites show their picture where they stand, turned, mirrored and fad
     sprite->setOpacity(255);
     sprite->setProgram(Program::Grey);
     CHECK(d.at(90, 100) == Colour{102, 102, 102, 255});
+}
+
+TEST_CASE("opacity reaches the children only where a node passes it on, colour never") {
+    Drawing d;
+    Node* parent = d.engine.stage.root().add<Node>();
+    parent->setOpacity(51);
+    parent->setColour(kGreen);
+    Node* between = parent->add<Node>();
+    between->add<ColourBox>(kRed, Size{50, 50});
+    const struct {
+        bool parent, between;
+        int red;
+    } cases[] = {{false, false, 255}, {true, false, 255}, {false, true, 255}, {true, true, 51}};
+    for (const auto& c : cases) {
+        CAPTURE(c.parent);
+        CAPTURE(c.between);
+        parent->passOpacity(c.parent);
+        between->passOpacity(c.between);
+        CHECK(d.at(10, 10) == Colour{static_cast<std::uint8_t>(c.red), 0, 0, 255});
+    }
+}
+
+TEST_CASE("a lit picture keeps its look and gets an outline around it") {
+    Drawing d;
+    d.keep("box.png", plainPicture(40, 40, kGreen));
+    Node& root = d.engine.stage.root();
+    const std::pair<Node*, float> pictures[] = {
+        {root.add<Sprite>("box.png"), 20},
+        {root.add<Scale9>("box.png", Rect{}, Rect{10, 10, 20, 20}, Size{80, 80}), 40}};
+    for (const auto& [node, half] : pictures) {
+        node->setPosition({100, 100});
+        node->setProgram(Program::Light);
+        const int edge = 100 + static_cast<int>(half);
+        for (const int inside : {100, edge - 11, edge - 10, edge - 9, edge - 1}) CHECK(d.at(inside, 100) == kGreen);
+        CHECK(d.at(edge + 1, 100) == kWhite);
+        CHECK(d.at(edge + 3, 100) == kBlack);
+        node->remove();
+    }
+}
+
+TEST_CASE("no frame waits for a picture that is still being read") {
+    Drawing d;
+    d.keep("flag.png", flag());
+    std::promise<void> gate;
+    const std::shared_future<void> open = gate.get_future().share();
+    for (int i = 0; i < 8; ++i) d.engine.workers.run([open] { open.wait(); });  // all hands busy
+    d.engine.stage.root().add<Sprite>("flag.png")->setPosition({100, 100});
+    const auto colour = [&d](double patience) {
+        GlPainter& painter = *d.engine.painter;
+        painter.begin(d.engine.window->view(), d.engine.window->place(), patience);
+        d.engine.stage.paint(painter);
+        painter.end();
+        const Picture picture = d.engine.window->picture();
+        const std::uint8_t* pixel = picture.at(90, picture.height - 100);
+        return Colour{pixel[0], pixel[1], pixel[2], 255};
+    };
+    CHECK(colour(0) == kBlack);
+    gate.set_value();
+    CHECK(colour(GlPainter::kUntilAllIsThere) == kRed);
 }
 
 TEST_CASE("missing, foreign and cut pictures give an empty sprite of 1 by 1") {
