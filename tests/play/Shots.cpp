@@ -4,6 +4,9 @@
 #include <cstdio>
 #include <filesystem>
 #include <map>
+#include <set>
+
+#include "engine/Texture.h"
 
 namespace qv {
 namespace {
@@ -18,8 +21,10 @@ std::map<std::string, Walk>& walks() {
     return all;
 }
 
-bool isWanted(const std::string& name, const std::vector<std::string>& names) {
-    return names.empty() || std::ranges::any_of(names, [&](const auto& wanted) { return name.starts_with(wanted); });
+bool isWanted(const std::string& name, const std::vector<std::string>& all) {
+    return all.empty() || std::ranges::any_of(all, [&name](const std::string& wanted) {
+               return walks().contains(wanted) ? name == wanted : name.starts_with(wanted);
+           });
 }
 
 }  // namespace
@@ -28,28 +33,32 @@ Shot::Shot(std::string name, Journey journey, Player::At start) {
     walks()[std::move(name)] = {std::move(journey), start};
 }
 
-std::vector<std::string> shotNames() {
+std::vector<std::string> shotNames(const std::vector<std::string>& wanted) {
     std::vector<std::string> names;
-    for (const auto& [name, walk] : walks()) names.push_back(name);
+    for (const auto& [name, walk] : walks())
+        if (isWanted(name, wanted)) names.push_back(name);
     return names;
 }
 
 bool takeShots(const std::string& folder, const std::vector<std::string>& names, const std::string& art) {
     std::filesystem::create_directories(folder);
     bool all = true;
-    for (const auto& [name, walk] : walks()) {
-        if (!isWanted(name, names)) continue;
+    std::set<std::string> missing;
+    for (const std::string& name : shotNames(names)) {
+        const Walk& walk = walks()[name];
         const std::string file = folder + "/" + name + ".png";
         try {
             Player player({.at = walk.start, .show = Show::OffScreen, .art = art});
             if (walk.journey) walk.journey(player);
             player.picture(file);
+            missing.insert(Textures::get().missing().begin(), Textures::get().missing().end());
             std::printf("%s\n", file.c_str());
         } catch (const std::exception& fault) {
             std::fprintf(stderr, "%s: %s\n", name.c_str(), fault.what());
             all = false;
         }
     }
+    for (const std::string& picture : missing) std::fprintf(stderr, "nobody made %s\n", picture.c_str());
     return all;
 }
 

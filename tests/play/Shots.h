@@ -20,9 +20,10 @@ public:
     Shot(std::string name, Journey, Player::At start = Player::At::City);
 };
 
-std::vector<std::string> shotNames();
+// Those whose names begin with one of `wanted`; none means all. A whole name means that one alone.
+std::vector<std::string> shotNames(const std::vector<std::string>& wanted = {});
 
-// Those whose names begin with one of `names`; none means all. Tells what went wrong and goes on; false if anything
+// Takes those. Tells what went wrong and goes on; false if anything
 // did.
 bool takeShots(const std::string& folder, const std::vector<std::string>& names, const std::string& art);
 

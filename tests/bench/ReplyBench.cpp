@@ -1,18 +1,12 @@
 // reply-500k: a large reply is read, merged into the client's tables and walked through as a screen does it.
 // Beside it the JSON library alone, which only reads the same text.
-#include "bench/reply.h"
-
 #include <rapidjson/document.h>
-
-#include <algorithm>
-#include <chrono>
-#include <cstdio>
-#include <vector>
 
 #include "base/Random.h"
 #include "base/Value.h"
+#include "bench/Bench.h"
 
-namespace qv {
+using namespace qv;
 
 namespace {
 
@@ -65,31 +59,11 @@ double libraryAlone(const std::string& text) {
     return document["data"]["list"].Size();
 }
 
-template <class F>
-double milliseconds(F&& work) {
-    const auto start = std::chrono::steady_clock::now();
-    volatile double kept = work();
-    static_cast<void>(kept);
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-}
-
-double lowerQuartile(std::vector<double> times) {
-    std::ranges::sort(times);
-    return times[times.size() / 4];
-}
-
-}  // namespace
-
-void benchReply() {
+const Bench measured("reply-500k", [] {
     const std::string text = reply();
     Value userData = Value::record();
-    std::vector<double> own, library;
-    for (int run = 0; run < 100; ++run) {
-        own.push_back(milliseconds([&] { return readMergeWalk(text, userData); }));
-        library.push_back(milliseconds([&] { return libraryAlone(text); }));
-    }
-    const double value = lowerQuartile(own), baseline = lowerQuartile(library);
-    std::printf("reply-500k\t%.2f\tms\t%.2f\t%.2f\n", value, baseline, value / baseline);
-}
+    volatile double kept = 0;
+    return compare([&] { kept = readMergeWalk(text, userData); }, [&] { kept = libraryAlone(text); });
+});
 
-}  // namespace qv
+}  // namespace

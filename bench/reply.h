@@ -1,7 +1,0 @@
-#pragma once
-
-namespace qv {
-
-void benchReply();
-
-}  // namespace qv

@@ -1,0 +1,66 @@
+#include "app/Game.h"
+
+#include <malloc.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <string_view>
+
+#include "app/Client.h"
+#include "base/Log.h"
+#include "engine/Engine.h"
+#include "engine/MixerSound.h"
+#include "engine/RealNet.h"
+#include "engine/Store.h"
+
+namespace qv {
+
+std::optional<GameOptions> GameOptions::read(int count, char** arguments) {
+    GameOptions options;
+    const auto take = [&options](std::string_view name, const char* value) {
+        if (name == "--settings")
+            options.settings = value;
+        else if (name == "--home")
+            options.home = value;
+        else if (name == "--res")
+            options.resources = value;
+        else
+            return name == "--size" && std::sscanf(value, "%dx%d", &options.width, &options.height) == 2 &&
+                   options.width >= 320 && options.height >= 180;
+        return true;
+    };
+    bool good = count % 2 == 1;
+    for (int i = 1; good && i + 1 < count; i += 2) good = take(arguments[i], arguments[i + 1]);
+    if (good && !options.settings.empty() && !options.home.empty()) return options;
+    std::fprintf(stderr, "%s --settings FILE --home DIR --res DIR [--size 1136x640]\n", arguments[0]);
+    return {};
+}
+
+int runGame(const Settings& settings, const GameOptions& options) {
+    // Where the processor draws, memory given back after each frame and taken again costs more than the drawing.
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+    mallopt(M_MMAP_THRESHOLD, 64 << 20);
+
+    std::filesystem::create_directories(options.home);
+    openLogs(options.home);
+    const SystemClock clock;
+    Engine engine(clock, {.title = "War client",
+                          .width = options.width,
+                          .height = options.height,
+                          .folders = searchFolders(options.resources, options.home),
+                          .writable = options.home});
+    if (engine.window->offScreen()) return kNoDisplay;
+    Store store(options.home + "/store.json");
+    RealNet net;
+    MixerSound sound;
+    Client client(settings);
+    client.start();
+    engine.run([&] {
+        client.betweenFrames();
+        if (!client.running()) engine.quit();
+    });
+    store.flush();
+    return 0;
+}
+
+}  // namespace qv

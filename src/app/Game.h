@@ -1,0 +1,24 @@
+// The game as a program, from its options to the moment the player closes the window.
+#pragma once
+
+#include <string>
+
+#include "base/Settings.h"
+
+namespace qv {
+
+struct GameOptions {
+    std::string settings{};   // file with addresses and secrets; made when missing
+    std::string home{};       // what the game saves
+    std::string resources{};  // pictures, sounds, fonts
+    int width = 1136, height = 640;
+
+    // --settings FILE --home DIR --res DIR [--size 1136x640]; complains and gives nothing when something is amiss.
+    static std::optional<GameOptions> read(int count, char** arguments);
+};
+
+constexpr int kNoDisplay = 3;  // the program's result where no window can be opened
+
+int runGame(const Settings&, const GameOptions&);
+
+}  // namespace qv

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace qv {
+
+long allocations();  // so far, of the whole program
+
+}  // namespace qv

@@ -1,0 +1,5 @@
+#include "play/Shots.h"
+
+using namespace qv;
+
+static const Shot city("HomeMapCtrl", {});
