@@ -68,18 +68,23 @@ Value Settings::value() const {
 }
 
 Settings Settings::random(int httpPort, int tcpPort) {
-    const std::string host = "http://127.0.0.1:" + std::to_string(httpPort);
-    return {.base = host + "/central",
-            .apiBase = host + "/account/",
-            .signSalt = randomText(16, kAll),
-            .deviceSalt = randomText(16, kAll),
-            .appSecurity = randomText(11, kAll) + "!",
-            .cipherKey = randomText(32, kAll),
-            .fightMd5Key = randomText(16, kAll),
-            .errorLogCode = randomText(8, kSmall),
-            .debugLogCode = randomText(8, kSmall),
-            .httpPort = httpPort,
-            .tcpPort = tcpPort};
+    Settings made{.signSalt = randomText(16, kAll),
+                  .deviceSalt = randomText(16, kAll),
+                  .appSecurity = randomText(11, kAll) + "!",
+                  .cipherKey = randomText(32, kAll),
+                  .fightMd5Key = randomText(16, kAll),
+                  .errorLogCode = randomText(8, kSmall),
+                  .debugLogCode = randomText(8, kSmall)};
+    made.moveTo(httpPort, tcpPort);
+    return made;
+}
+
+void Settings::moveTo(int http, int tcp) {
+    const std::string host = "http://127.0.0.1:" + std::to_string(http);
+    base = host + "/central";
+    apiBase = host + "/account/";
+    httpPort = http;
+    tcpPort = tcp;
 }
 
 std::optional<Settings> Settings::readOrMake(const std::filesystem::path& file, std::string* error) {

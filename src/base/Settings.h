@@ -28,6 +28,7 @@ struct Settings {
 
     // A world of its own on this machine with random secrets.
     static Settings random(int httpPort, int tcpPort);
+    void moveTo(int httpPort, int tcpPort);  // the same world behind other ports of this machine
 
     // The settings of a file. A missing file is made, for this machine and readable by this user only.
     // A file that cannot be right is refused; the error names the field, not what it holds.
