@@ -22,11 +22,17 @@ void Canvas::draw(Painter& painter) {
     Sprite::draw(painter);
 }
 
+Backdrop::Backdrop() {
+    const auto again = call([this] { refresh(); });
+    run(seq(wait(0.3), again, wait(0.7), again, wait(2), again));
+}
+
 void Backdrop::take(Painter& painter) {
     const Size view = Stage::get().view();
     const int width = static_cast<int>(view.w / 2), height = static_cast<int>(view.h / 2);
     const auto sharp = std::make_shared<Texture>(width, height);
     picture_ = std::make_shared<Texture>(width, height);
+    picture_->setOpaque();
     painter.copyScreen(*sharp);
     // Laid over itself nine times, each a little beside the last: weights 1 2 1 by 1 2 1, in sixteenths.
     painter.drawInto(*picture_, {0, 0, view.w, view.h}, [&](Painter& inner) {

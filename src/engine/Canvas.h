@@ -23,10 +23,11 @@ private:
     bool stale_ = true;
 };
 
-// The screen as it was below this node when it first showed, out of focus. What lies below may sleep from then on.
+// The screen as it was below this node when it first showed, out of focus. What lies below may sleep from then on and
+// costs nothing to draw. A page that is just being built is looked at again until it stands.
 class Backdrop : public Node {
 public:
-    Backdrop() = default;
+    Backdrop();
     void refresh() { picture_.reset(); }
 
 protected:

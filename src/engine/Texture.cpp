@@ -108,7 +108,7 @@ void Texture::upload() const {
         const Picture& first = decoding_ ? decoding_->wait() : clear;
         const bool fits = first.width == width_ && first.height == height_;
         if (decoding_ && !fits) warDebug_errorlog("broken picture: " + file_);
-        opaque_ = decoding_ && decoding_->opaque;
+        if (decoding_) opaque_ = decoding_->opaque;
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                      fits ? first.pixels.data() : nullptr);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);

@@ -31,8 +31,9 @@ public:
     Size size() const { return {static_cast<float>(width_), static_cast<float>(height_)}; }
     const std::string& file() const { return file_; }
 
-    void put(int x, int y, Picture);  // replaces a part, from the upper left corner; seen from this frame on
-    void prepare() const;             // lets a worker decode it now
+    void put(int x, int y, Picture);      // replaces a part, from the upper left corner; seen from this frame on
+    void setOpaque() { opaque_ = true; }  // of one that is drawn into: nothing will shine through
+    void prepare() const;                 // lets a worker decode it now
     void whenDecoded(std::function<void()>) const;  // calls in a later frame, also for a broken file
 
     // Whether the pixel (from the upper left corner) is fully transparent. Decodes the file the first time.

@@ -3,6 +3,7 @@
 #include "app/manager/TaskEngine.h"
 #include "app/manager/qvLayerManager.h"
 #include "app/view/qvButton.h"
+#include "engine/Canvas.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 
@@ -13,6 +14,10 @@ PopCtrl::PopCtrl(std::string name, PopOptions options) : BaseCtrl(std::move(name
 
     blackCover_ = add<ColourBox>(Colour{6, 9, 14, 158}, Stage::get().view());
     blackCover_->setZ(-1000);
+    backdrop_ = add<Backdrop>();
+    backdrop_->setZ(-1001);
+    backdrop_->setVisible(options_.showCapture);
+    if (options_.hideBellow) backdrop_->stopActions();  // one look only: then nothing is to be seen below
 
     if (options_.showCapture) {
         run(seq(wait(0.01), call([this] {
@@ -35,7 +40,10 @@ Window PopCtrl::setBackGroundType(int kind, WindowOptions options) {
     return made;
 }
 
-void PopCtrl::setBlackCoverVisible(bool visible) { blackCover_->setVisible(visible); }
+void PopCtrl::setBlackCoverVisible(bool visible) {
+    blackCover_->setVisible(visible);
+    backdrop_->setVisible(visible && options_.showCapture);
+}
 
 void PopCtrl::freeMemory() {
     BaseCtrl::freeMemory();

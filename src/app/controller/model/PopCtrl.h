@@ -31,6 +31,7 @@ public:
 private:
     PopOptions options_;
     Node* blackCover_ = nullptr;
+    Node* backdrop_ = nullptr;
     bool noCheckBellow_ = false;
 };
 
