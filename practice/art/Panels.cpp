@@ -329,7 +329,7 @@ Picture ornateBox(int w, int h, Colour fill) {
     p.cutRect(4, 4, w - 8, h - 8, 9);
     p.flat(fill);
     p.cutRect(7.5, 7.5, w - 15, h - 15, 8);
-    p.line(Colour(0x3A5164, .8), 1);
+    p.line(fill.r > .6 ? Colour(0x8A6230, .6) : Colour(0x3A5164, .8), 1);
     p.metal([&] { p.cutRect(4, 4, w - 8, h - 8, 9); }, 0, h, 1.8);
     const double k = std::min(1.0, std::min(w, h) / 84.0);  // small boxes have small corners
     for (int sx : {0, 1})
@@ -374,7 +374,7 @@ Chapter panelRecipes() {
              {"cloth", cloth},
              {"board", board},
              {"thin_frame", thinFrame},
-             {"ornate", [](const Order& o) { return ornateBox(o.w, o.h); }},
+             {"ornate", [](const Order& o) { return ornateBox(o.w, o.h, o.colour("fill", Colour(0x16222D, .92))); }},
              {"corner", corner},
              {"parchment", parchment},
              {"title_plate", titlePlate},
