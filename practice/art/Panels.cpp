@@ -273,6 +273,39 @@ Picture specialFrame(const Order& o) {
     return p.picture();
 }
 
+// Speech of the chat: light, since its letters are dark; the tail points at the speaker.
+Picture bubble(const Order& o) {
+    const double w = o.w, h = o.h;
+    const Colour k = o.colour("fill", paper[0]);
+    Canvas p(o.w, o.h);
+    cairo_t* c = p.c();
+    auto shape = [&](double dy) {
+        const double l = 14, t = 5 + dy, r = w - 5, b = h - 8 + dy, q = 13;
+        cairo_new_path(c);
+        cairo_move_to(c, l + q, t);
+        cairo_line_to(c, r - q, t);
+        cairo_curve_to(c, r, t, r, t, r, t + q);
+        cairo_line_to(c, r, b - q);
+        cairo_curve_to(c, r, b, r, b, r - q, b);
+        cairo_line_to(c, l + q, b);
+        cairo_curve_to(c, l, b, l, b, l, b - q);
+        cairo_line_to(c, l, t + 42);
+        cairo_line_to(c, 3, t + 30);
+        cairo_line_to(c, l, t + 26);
+        cairo_line_to(c, l, t + q);
+        cairo_curve_to(c, l, t, l, t, l + q, t);
+        cairo_close_path(c);
+    };
+    shape(2.5);
+    p.line(Colour(0x000000, .28), 3, Canvas::Stay);
+    p.flat(Colour(0x000000, .35));
+    shape(0);
+    p.flat(k, Canvas::Stay);
+    p.line(mixed(k, 0x5A3A14, .55), 1.6);
+    const Picture out = p.picture();
+    return o.text("side") == "right" ? mirrored(out) : out;
+}
+
 // Looks the same wherever it is cut: some pages stretch a piece of it, others the whole.
 Picture band(const Order& o) {
     Canvas p(o.w, o.h);
@@ -387,6 +420,7 @@ Chapter panelRecipes() {
              {"select", selectFrame},
              {"edge_glow", edgeGlow},
              {"head_strip", headStrip},
+             {"bubble", bubble},
              {"band", band},
              {"card", card},
              {"cloth_band", clothBand},
