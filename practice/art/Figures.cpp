@@ -107,9 +107,20 @@ Picture unit(const std::string& path, const std::string& side) {
 Picture painted(const std::string& portrait, int height, double melting) {
     const Picture& whole = packaged(portrait);
     if (!whole) return {};
-    const Picture cut = crop(whole, inked(whole, 40));
+    const Box ink = inked(whole, 40);
+    const Picture cut = crop(whole, ink);
     Picture p = scaled(cut, double(height) / cut.h);
     sharpen(p, 1, .35);
+    // Some paintings end at their frame: there the figure melts away too.
+    const int side = p.w / 14;
+    for (const bool right : {false, true}) {
+        if (right ? ink.x + ink.w < whole.w - 1 : ink.x > 0) continue;
+        for (int y = 0; y < p.h; y++)
+            for (int i = 0; i < side; i++) {
+                std::uint8_t& a = p.at(right ? p.w - 1 - i : i, y)[3];
+                a = std::uint8_t(a * (i + .5) / side);
+            }
+    }
     const int n = std::max(1, int(p.h * melting));
     for (int i = 0; i < n; i++) {
         const double k = std::pow(double(i) / n, 1.3);
