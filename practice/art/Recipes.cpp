@@ -3,9 +3,10 @@
 namespace art {
 
 std::vector<Chapter> allRecipes() {
-    return {panelRecipes(),  buttonRecipes(), signRecipes(),  turningRecipes(), bannerRecipes(), wordRecipes(),
-            faceRecipes(),   solidRecipes(),  sceneRecipes(), fileRecipes(),    lifeRecipes(),   shineRecipes(),
-            effectRecipes(), figureRecipes(), packRecipes(),  oldMapRecipes(),  keyArtRecipes(), worldMapRecipes()};
+    return {panelRecipes(),  buttonRecipes(), signRecipes(),     turningRecipes(),  bannerRecipes(),
+            wordRecipes(),   faceRecipes(),   solidRecipes(),    sceneRecipes(),    fileRecipes(),
+            lifeRecipes(),   shineRecipes(),  effectRecipes(),   figureRecipes(),   packRecipes(),
+            oldMapRecipes(), keyArtRecipes(), worldMapRecipes(), lordPanelRecipes()};
 }
 
 }  // namespace art

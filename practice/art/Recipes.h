@@ -31,6 +31,7 @@ struct Chapter {
 };
 
 Chapter panelRecipes();
+Chapter lordPanelRecipes();
 Chapter buttonRecipes();
 Chapter signRecipes();
 Chapter turningRecipes();

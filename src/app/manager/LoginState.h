@@ -2,6 +2,7 @@
 // There is always exactly one; a logout ends it and builds the next, so nothing of a player survives him.
 #pragma once
 
+#include "app/controller/city/CityState.h"
 #include "app/manager/ServerAction.h"
 #include "app/manager/TaskEngine.h"
 #include "app/manager/qvAlertManager.h"
@@ -33,6 +34,7 @@ private:
     qvGuideManager guide_;
     qvAlertManager alerts_;
     ServerLinks links_;
+    CityState city_;
     AppSocket socket_;
     qvHttpRequestManager requests_;
     qvTimeManager times_;

@@ -31,6 +31,7 @@ void addScreen(std::string name, ScreenMaker maker) { screens[std::move(name)] =
 void addScene(std::string name, SceneMaker maker) { scenes[std::move(name)] = std::move(maker); }
 bool hasScreen(std::string_view name) { return screens.contains(name); }
 bool hasScene(std::string_view name) { return scenes.contains(name); }
+bool sceneReady(std::string_view name) { return hasScene(name) || makeScene(name) != nullptr; }
 void onMissingScreen(std::function<void(std::string_view)> told) { missing = std::move(told); }
 
 std::unique_ptr<BaseCtrl> makeScreen(std::string_view name, const Value& arguments) {

@@ -22,6 +22,7 @@ void addScene(std::string name, SceneMaker);
 
 bool hasScreen(std::string_view name);
 bool hasScene(std::string_view name);
+bool sceneReady(std::string_view name);  // false: not open yet, and the player has been told so
 std::unique_ptr<BaseCtrl> makeScreen(std::string_view name, const Value& arguments = {});  // null: not open yet
 std::unique_ptr<QVScene> makeScene(std::string_view name, const Value& argument = {});
 

@@ -9,12 +9,13 @@
 
 namespace qv {
 
-// Some types are maps by id, others lists.
+// Some types are lists, others maps with keys of their own.
 Value queueRecord(std::string_view type, const Value& id) {
     const Value entries = QUEUE_DATA[type];
-    if (!entries.isList()) return entries[id.text()];
-    for (std::size_t i = 0; i < entries.size(); ++i)
+    for (std::size_t i = 0; entries.isList() && i < entries.size(); ++i)
         if (entries.at(i)["id"].sameText(id)) return entries.at(i);
+    for (const std::string& key : entries.keys())
+        if (entries[key]["id"].sameText(id)) return entries[key];
     return {};
 }
 

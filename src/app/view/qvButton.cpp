@@ -98,7 +98,10 @@ bool qvButton::forced(Vec2 screen) const {
     return area.contains(parent()->fromScreen(screen));
 }
 
-bool qvButton::clearAt(Vec2) const { return false; }
+bool qvButton::clearAt(Vec2 screen) const {
+    const auto* picture = dynamic_cast<const Sprite*>(normalSprite_);
+    return picture && picture->clearAt(picture->fromScreen(screen));
+}
 
 bool qvButton::touchBegan(const Touch& touch) {
     if (!shown()) return false;

@@ -1,0 +1,207 @@
+#include "app/controller/city/BottomMenu.h"
+
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/taskSys.h"
+#include "app/controller/model/BaseCtrl.h"
+#include "app/manager/Screens.h"
+#include "app/manager/qvSceneManager.h"
+#include "app/mitlib/init.h"
+#include "app/view/Countdown.h"
+#include "app/view/qvButton.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr float kCorner = 65;                 // middle of the large button, from both edges
+constexpr float kFirst = 100, kBetween = 95;  // along the row and the column
+constexpr Size kColumnSize{48, 295}, kRowSize{675, 48};
+constexpr float kRowEnd = 70;  // from the right edge
+constexpr double kSlideTime = 0.2, kFanTime = 0.1;
+
+std::function<void()> screen(const char* name) {
+    return [name] { pushScreen(name); };
+}
+
+}  // namespace
+
+struct BottomMenu::Entry {
+    const char* picture;
+    std::string_view reminder;
+    int taskButton;  // 0: the task system never points at it
+    std::function<void()> open;
+};
+
+BottomMenu::BottomMenu(BaseCtrl& page) : page_(page) {
+    setSize(Stage::get().view());
+    setZ(500);
+    addFan();
+    addColumn();
+    addRow();
+    navBtn_ = add<qvButton>(Vec2{size().w - kCorner, kCorner},
+                            ButtonOptions{.normalPath = "home/home_bbtn_1.png", .clickCallback = [this] { press(); }});
+    navBtn_->setZ(10);
+    page.fileTaskButton(taskSys::HomeMapCtrl_MENU2_ID, navBtn_);
+    updateLocks(Unsaid::Open);
+}
+
+void BottomMenu::addFan() {
+    const auto lock = [](qvButton& button) {
+        auto* sign = button.add<Sprite>("home/home_bbtn_lock.png");
+        sign->setPosition({button.size().w / 2, button.size().h / 2});
+        sign->setZ(200);
+        return sign;
+    };
+    auto* world = addFanButton("home/home_bbtn_1_3.png", {-165, 0}, taskSys::HomeMapCtrl_WorldCtrl_ID, [this] {
+        if (refuseLocked(kBUILD_ID_WORLD) || !sceneReady("WorldScene")) return;
+        page_.sendRequest(serverApi::world_init_map, {}, [](const Value& reply) {
+            gqvSceneManager().replaceSceneWithName("WorldScene", reply, {.sceneLoading = true});
+        });
+    });
+    auto* res = addFanButton("home/home_bbtn_1_2.png", {-120, 116}, taskSys::HomeMapCtrl_ResBuildCtrl_ID, [] {
+        if (!refuseLocked(kBUILD_ID_RES)) gqvSceneManager().replaceSceneWithName("ResBuildScene");
+    });
+    addFanButton("home/home_bbtn_1_1.png", {0, 160}, taskSys::HomeMapCtrl_StageMapCtrl_ID, [this] {
+        gqvSceneManager().replaceSceneWithName("StageScene",
+                                               Value::record({{"enter_from", 1}, {"stage_type", stageType}}));
+    });
+    worldLock_ = lock(*world);
+    resLock_ = lock(*res);
+}
+
+qvButton* BottomMenu::addFanButton(const char* picture, Vec2 away, int taskButton, std::function<void()> open) {
+    auto* button = add<qvButton>(Vec2{size().w - kCorner, kCorner},
+                                 ButtonOptions{.normalPath = picture, .clickCallback = std::move(open)});
+    button->setVisible(false);
+    page_.fileTaskButton(taskButton, button);
+    fan_.push_back({button, away});
+    buttons_.push_back(button);
+    return button;
+}
+
+void BottomMenu::addColumn() {
+    auto* clip = add<Clip>(Size{size().w, size().h - kCorner});
+    clip->setPosition({0, kCorner});
+    column_ = clip->add<Node>();
+    column_->setSize(kColumnSize);
+    column_->setAnchor({0.5f, 0});
+    column_->setPosition({size().w - kCorner, 0});
+    const float middle = kColumnSize.w / 2;
+    addEntry(*column_, {middle, kFirst}, {"home/home_btn_43.png", "", 0, screen("WorldSkillBookCtrl")});
+    auto* plus = addEntry(*column_, {middle, kFirst + kBetween},
+                          {"home/home_btn_46.png", kREDDOT_USE_PLUS, 0, screen("TurfPopCtrl")});
+    plus->showRedDot(0, {.offset = {-18, -18}, .numvis = true});
+    remindOfBonus(*plus);
+}
+
+void BottomMenu::addRow() {
+    auto* clip = add<Clip>(Size{size().w - kRowEnd, size().h});
+    row_ = clip->add<Node>();
+    row_->setSize(kRowSize);
+    row_->setAnchor({1, 0.5f});
+    row_->setPosition({size().w - kRowEnd, kCorner});
+    const Entry entries[] = {
+        {"home/home_btn_6.png", "", 161, screen("ShopCtrl")},
+        {"home/home_btn_12.png", kREDDOT_MESSAGE, 162, screen("EmailCtrl")},
+        {"home/home_btn_5.png", kREDDOT_BAG, taskSys::HomeMapCtrl_BagContentCtrl_ID, screen("BagCtrl")},
+        {"home/home_btn_4.png", kREDDOT_UNION_WAR, taskSys::HomeMapCtrl_GHBT_ID, [this] { openUnion(); }},
+        {"home/home_btn_2.png", kREDDOT_LINEUP, taskSys::HomeMapCtrl_FightLineupTeamCtrl_ID,
+         [] { gqvSceneManager().replaceSceneWithName("LineupScene", kTEAM_TYPE_HOME); }},
+        {"home/home_btn_1.png", kREDDOT_HEROLIST, taskSys::HomeMapCtrl_HeroListCtrl_ID, screen("HeroListCtrl")},
+    };
+    float x = kRowSize.w - kFirst;
+    for (const Entry& entry : entries) {
+        addEntry(*row_, {x, kRowSize.h / 2}, entry);
+        x -= kBetween;
+    }
+    unionBtn_ = bottomBtnMap_[std::string(kREDDOT_UNION_WAR)];
+    unionLock_ = unionBtn_->add<Sprite>("home/home_bbtn_lock.png");
+    unionLock_->setPosition({unionBtn_->size().w / 2, unionBtn_->size().h / 2});
+    unionLock_->setScale(0.85f);
+    unionLock_->setZ(200);
+}
+
+qvButton* BottomMenu::addEntry(Node& parent, Vec2 place, const Entry& entry) {
+    auto* button = parent.add<qvButton>(place, ButtonOptions{.normalPath = entry.picture, .clickCallback = entry.open});
+    button->showRedDot(0, {.offset = {-18, -18}});
+    if (entry.taskButton != 0) page_.fileTaskButton(entry.taskButton, button);
+    if (!entry.reminder.empty()) bottomBtnMap_[std::string(entry.reminder)] = button;
+    buttons_.push_back(button);
+    return button;
+}
+
+// Some time after every change of the player's data the server is asked again which bonuses wait.
+void BottomMenu::remindOfBonus(qvButton& button) {
+    struct Due {
+        Countdown left{};
+        bool armed = false;
+    };
+    const auto due = std::make_shared<Due>();
+    const auto arm = [due](const Value&) {
+        const double seconds = USER_DATA["remind_addition_time"].num();
+        *due = {Countdown(seconds), seconds > 0};
+    };
+    arm({});
+    page_.scope().on(eventSys::NAME_USERDATA, arm);
+    everySecond(button, [this, due] {
+        if (due->armed && due->left.over()) {
+            due->armed = false;
+            page_.sendRequest(serverApi::master_master_addition);
+        }
+    });
+}
+
+void BottomMenu::openUnion() {
+    if (refuseLocked(kBUILD_ID_UNION)) return;
+    if (USER_DATA["gid"].num() <= 0) return static_cast<void>(pushScreen("UnionList"));
+    if (!sceneReady("UnionScene")) return;
+    page_.sendRequest(serverApi::guild_index, {}, [](const Value& reply) {
+        const Value guild = reply["data"];
+        gqvSceneManager().replaceSceneWithName("UnionScene", guild.present() ? guild : Value::record());
+    });
+}
+
+void BottomMenu::press() {
+    bool moving = column_->acting() || row_->acting();
+    for (const Fanned& part : fan_) moving = moving || part.button->acting();
+    if (!moving) {
+        open_ = !open_;
+        const float there = open_ ? 1 : -1;
+        column_->run(moveBy({0, -kColumnSize.h * there}, kSlideTime, ease::out));
+        row_->run(moveBy({kRowSize.w * there, 0}, kSlideTime, ease::out));
+        for (const auto& [button, away] : fan_) {
+            const Action way = moveBy(away * there, kFanTime, ease::out);
+            button->run(open_ ? seq(show(), way) : seq(way, hide()));
+        }
+    }
+    if (pressed) pressed();
+}
+
+void BottomMenu::setNavBtnStatus(bool open) {
+    if (open != open_) press();
+}
+
+void BottomMenu::setMenuEnabledMethod(bool enabled) {
+    for (qvButton* button : buttons_) button->setTouchEnabled(enabled);
+}
+
+void BottomMenu::updateLocks(Unsaid unsaid) {
+    worldLock_->setVisible(isLocked(kBUILD_ID_WORLD, unsaid));
+    resLock_->setVisible(isLocked(kBUILD_ID_RES, unsaid));
+    unionLock_->setVisible(isLocked(kBUILD_ID_UNION, unsaid));
+    if (unionLock_->visible()) unionBtn_->updateRedDot(0);
+}
+
+void BottomMenu::showRedDot() {
+    for (const auto& [reminder, button] : bottomBtnMap_)
+        button->updateRedDot(static_cast<int>(USER_DATA["remind"][reminder].num()));
+    if (isLocked(kBUILD_ID_UNION)) unionBtn_->updateRedDot(0);
+}
+
+}  // namespace qv

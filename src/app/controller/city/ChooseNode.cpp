@@ -1,0 +1,75 @@
+#include "app/controller/city/ChooseNode.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/mitlib/init.h"
+#include "app/view/qvButton.h"
+#include "engine/Stage.h"
+
+namespace qv {
+
+namespace {
+
+using namespace gameSys;
+
+constexpr std::array kRaised = {kBUILD_ID_BINGYING,   kBUILD_ID_CHENGBAO,     kBUILD_ID_CHENGQIANG, kBUILD_ID_KEJITA,
+                                kBUILD_ID_TIEJIANGPU, kBUILD_ID_NEIZHENGTING, kBUILD_ID_YILIAOSUO,  kBUILD_ID_CANGKU};
+constexpr std::array kOnlyEntered = {kBUILD_ID_JITAN, kBUILD_ID_JINGJICHANG, kBUILD_ID_HEISHI, kBUILD_ID_TUSHUGUAN};
+constexpr double kPopTime = 0.2;
+
+bool holds(const auto& ids, int id) { return std::find(ids.begin(), ids.end(), id) != ids.end(); }
+
+}  // namespace
+
+ChooseNode::ChooseNode(int building, Vec2 at, std::function<void(int)> chosen) : chosen_(std::move(chosen)) {
+    const Size view = Stage::get().view();
+    setSize(view);
+    setZ(1000);
+    add<qvButton>(Vec2{view.w / 2, view.h / 2}, ButtonOptions{.size = view,
+                                                              .swallowTouches = false,
+                                                              .isScale = false,
+                                                              .silent = true,
+                                                              .touchEndCallback = [this] { remove(); }});
+    node_ = add<Node>();
+    node_->setPosition(at);
+
+    const Value record = HOMEMAP_DATA[std::to_string(building)];
+    if (building == kBUILD_ID_TIEJIANGPU)
+        upgrade_ = addButton("home/btn_jz_5.png", I18N("分解室"), 1);
+    else if (holds(kRaised, building))
+        upgrade_ = addButton("home/btn_jz_0.png", I18N("升级"), 1);
+    if ((holds(kRaised, building) || holds(kOnlyEntered, building)) && record.present())
+        entrance_ = addButton("home/btn_jz_" + std::to_string(building) + ".png", record["name"].text(), 2);
+}
+
+qvButton* ChooseNode::addButton(const std::string& picture, const std::string& name, int tag) {
+    auto* button = node_->add<qvButton>(Vec2{}, ButtonOptions{.normalPath = picture,
+                                                              .text = name,
+                                                              .fontsize = fontSize18,
+                                                              .offset = {0, -35},
+                                                              .clickCallback = [this, tag] {
+                                                                  remove();
+                                                                  chosen_(tag);
+                                                              }});
+    button->setBtnTag(tag);
+    button->setScale(0.2f);
+    button->setOpacity(0);
+    return button;
+}
+
+Vec2 ChooseNode::targetPoint(bool first, bool alone) { return {alone ? 0.0f : first ? -50.0f : 50.0f, 120}; }
+
+void ChooseNode::popOut() {
+    const bool alone = !upgrade_ || !entrance_;
+    for (qvButton* button : {upgrade_, entrance_})
+        if (button)
+            button->run(together(moveTo(targetPoint(button == upgrade_, alone), kPopTime, ease::out),
+                                 scaleTo(1, kPopTime, ease::backOut), fadeIn(kPopTime)));
+}
+
+void ChooseNode::follow(float way) { node_->setPosition(node_->position() + Vec2{way, 0}); }
+
+}  // namespace qv

@@ -1,0 +1,172 @@
+#include "app/controller/city/CityBuildings.h"
+
+#include "app/constant/gameSys.h"
+#include "app/controller/city/BuildingPlate.h"
+#include "app/controller/city/CityLife.h"
+#include "app/controller/city/CityMap.h"
+#include "app/manager/qvDataManager.h"
+#include "app/mitlib/init.h"
+#include "app/view/qvButton.h"
+#include "engine/Sprite.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float kTapDistance = 25;
+
+enum ElementType { kBuilding = 1, kFromTop = 88, kDecoration = 99 };
+
+// Where a building can be touched besides its picture. Some are so airy that their clear parts count too.
+struct TouchArea {
+    std::optional<Size> size{};
+    std::optional<Rect> also{};
+    bool clearParts = false;
+};
+
+TouchArea touchArea(int race, int id) {
+    const bool human = race != gameSys::kRACE_NODIE;
+    if (id == gameSys::kBUILD_ID_JITAN)
+        return human ? TouchArea{.size = Size{180, 150}, .clearParts = true}
+                     : TouchArea{.also = Rect{0, -20, 289, 185}, .clearParts = true};
+    if (!human && id == gameSys::kBUILD_ID_CHENGBAO) return {.also = Rect{150, 0, 320, 425}};
+    if (!human && id == gameSys::kBUILD_ID_CANGKU) return {.clearParts = true};
+    return {};
+}
+
+bool waits(std::string_view reminder) { return USER_DATA["remind"][reminder].num() >= 1; }
+
+bool isWallDamaged() {
+    const Value wall = USER_DATA["wall_defence"];
+    return wall["value"].present() && wall["max"].present() && wall["value"].num() < wall["max"].num();
+}
+
+}  // namespace
+
+CityBuildings::CityBuildings(CityMap& map, std::function<void(int)> tapped)
+    : map_(map), tapped_(std::move(tapped)), life_(readCityLife()) {
+    addLife(map_, life_);
+    for (int layer = 2; layer <= CityMap::kLayers; ++layer) createInsideElement(layer);
+}
+
+void CityBuildings::createInsideElement(int index) {
+    const std::string number = std::to_string(index), folder = "home/background/" + number + "/";
+    const Value elements = qvDataManager::readJsonFromFile("config/home/map" + number + ".json")["list"];
+    for (std::size_t i = 0; i < elements.size(); ++i) {
+        const Value element = elements.at(i);
+        const int type = static_cast<int>(element["type"].num()), id = static_cast<int>(element["id"].num());
+        const std::string picture = folder + std::to_string(type) + "_" + std::to_string(id) + ".png";
+        if (type == kBuilding) {
+            addBuilding(element, index, picture);
+            addLife(*buildings_[id].button, life_, number + "_" + std::to_string(id));
+        }
+        if (type == kFromTop || type == kDecoration) {
+            auto* sprite = map_.layer(index).add<Sprite>(picture);
+            const float lift = type == kFromTop ? map_.uncovered() : 0;
+            sprite->setPosition(
+                {static_cast<float>(element["x"].num()), static_cast<float>(element["y"].num()) + lift});
+            sprite->setZ(static_cast<float>(element["z"].num()));
+            addLife(*sprite, life_, number + "_99_" + std::to_string(id));
+        }
+    }
+}
+
+void CityBuildings::addBuilding(const Value& element, int layer, const std::string& picture) {
+    const int id = static_cast<int>(element["id"].num());
+    const int race = static_cast<int>(USER_DATA["race"].num(gameSys::kRACE_HUMAN));
+    const TouchArea area = touchArea(race, id);
+    auto* button = map_.layer(layer).add<qvButton>(
+        Vec2{static_cast<float>(element["x"].num()), static_cast<float>(element["y"].num())},
+        ButtonOptions{.size = area.size,
+                      .normalPath = picture,
+                      .swallowTouches = false,
+                      .forceTouchRect = area.also,
+                      .isScale = false,
+                      .isLight = true,
+                      .touchBeginCallback = [this, id](qvButton&, Vec2 at) { touched(id, at); },
+                      .touchEndCallback = [this, id](qvButton&, Vec2 at, bool inside) { released(id, at, inside); },
+                      .clickCallback = [this, id] { clicked(id); }});
+    button->setIgnoreOpacityEnable(!area.clearParts);
+    button->setZ(static_cast<float>(element["z"].num()));
+    buildings_[id] = {.button = button,
+                      .layer = layer,
+                      .namePoint = {static_cast<float>(element["nx"].num()), static_cast<float>(element["ny"].num())}};
+}
+
+Building* CityBuildings::find(const Value& id) {
+    const auto building = buildings_.find(static_cast<int>(id.num()));
+    return building == buildings_.end() ? nullptr : &building->second;
+}
+
+void CityBuildings::touched(int id, Vec2 at) {
+    if (map_.checkMapHandle()) return;
+    Building& building = buildings_[id];
+    building.valid = false;
+    touchBegin_ = at;
+    if (firstTouched_ == 0) {
+        firstTouched_ = id;
+    } else {
+        building.button->setButtonSound(false);
+        building.button->setLightEnable(false);
+    }
+}
+
+void CityBuildings::released(int id, Vec2 at, bool inside) {
+    Building& building = buildings_[id];
+    building.button->setButtonSound(true);
+    if (id == std::exchange(firstTouched_, 0) && !map_.checkMapHandle())
+        building.valid = inside && (at - touchBegin_).length() < kTapDistance;
+}
+
+void CityBuildings::clicked(int id) {
+    if (map_.checkMapHandle()) return;
+    const bool accepted = std::exchange(buildings_[id].valid, false) || acceptAllTaps_;
+    if (accepted) tapped_(id);
+}
+
+void CityBuildings::setTouchEnabled(bool enabled) {
+    for (auto& [id, building] : buildings_) building.button->setTouchEnabled(enabled);
+}
+
+void CityBuildings::createBuidingTimeNode() {
+    for (auto& [id, building] : buildings_) {
+        if (building.plate) building.plate->remove();
+        building.plate = nullptr;
+        const Value record = HOMEMAP_DATA[std::to_string(id)];
+        if (!record["build_id"].present()) continue;
+        constexpr float kAboveBuildings = 1000;
+        building.plate = map_.layer(building.layer).add<BuildingPlate>(record);
+        building.plate->setPosition(
+            {building.button->box().x + building.namePoint.x, building.button->box().y + building.namePoint.y});
+        building.plate->setScale(1 / map_.mapScale());
+        building.plate->setZ(kAboveBuildings);
+    }
+    updateBuidingQueueTimeNode();
+    showRedDot();
+}
+
+void CityBuildings::updateBuidingQueueTimeNode() {
+    const Value work = QUEUE_DATA[gameSys::kBUILD_QUEUE_TYPE1];
+    for (auto& [id, building] : buildings_)
+        if (building.plate) building.plate->showWork(work[std::to_string(id) + "_0"]);
+}
+
+void CityBuildings::updateWallDefence(double value, double max) {
+    if (Building* wall = find(gameSys::kBUILD_ID_CHENGQIANG); wall && wall->plate)
+        wall->plate->updateVisibleMethod2(value < max);
+}
+
+void CityBuildings::showRedDot() {
+    const auto show = [this](int id, BuildingPlate::Signs signs) {
+        if (Building* building = find(id); building && building->plate) building->plate->updateVisibleMethod(signs);
+    };
+    show(gameSys::kBUILD_ID_CHENGQIANG, {.broken = isWallDamaged(),
+                                         .red = waits(gameSys::kREDDOT_WALL_HERO),
+                                         .green = waits(gameSys::kREDDOT_WALL_HELP)});
+    show(gameSys::kBUILD_ID_JITAN, {.red = waits(gameSys::kREDDOT_RECRUIT_HERO)});
+    show(gameSys::kBUILD_ID_NEIZHENGTING, {.red = waits(gameSys::kREDDOT_PARLIAMENT)});
+    show(gameSys::kBUILD_ID_YILIAOSUO, {.red = waits(gameSys::kREDDOT_HOSPITAL)});
+    show(gameSys::kBUILD_ID_HEISHI, {.red = waits(gameSys::kREDDOT_BLACK_MARKET)});
+}
+
+}  // namespace qv

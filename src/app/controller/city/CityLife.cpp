@@ -1,0 +1,55 @@
+#include "app/controller/city/CityLife.h"
+
+#include "app/constant/gameSys.h"
+#include "app/controller/city/CityMap.h"
+#include "app/manager/qvDataManager.h"
+#include "app/mitlib/init.h"
+#include "app/view/AniSprite.h"
+#include "app/view/Countdown.h"
+
+namespace qv {
+
+namespace {
+
+void add(Node& parent, const Value& row) {
+    const std::string name = row["name"].text();
+    AniOptions options{.frameTime = row["time"].num(0.08), .opacity = 255};
+    if (name == "ani_kjt_sd") options.pause = 0.4;
+    if (name == "ani_zc_sd") options.pause = 1;
+    auto* sprite = parent.add(newAniSprite("animation/home/" + name + ".plist", options));
+    sprite->setPosition({static_cast<float>(row["x"].num()), static_cast<float>(row["y"].num())});
+    sprite->setScale(static_cast<float>(row["scale"].num(1)));
+    sprite->setFlip(row["mirrored"].is(1), false);
+    sprite->setZ(static_cast<float>(row["z"].num()));
+}
+
+void addAll(Node& parent, const Value& rows) {
+    for (std::size_t i = 0; i < rows.size(); ++i) add(parent, rows.at(i));
+}
+
+bool wallBurns() {
+    const Value wall = USER_DATA["wall_defence"];
+    return wall["value"].num() < wall["max"].num();
+}
+
+}  // namespace
+
+Value readCityLife() { return qvDataManager::readJsonFromFile("config/home/life.json"); }
+
+void addLife(CityMap& map, const Value& life) {
+    for (int layer = 1; layer <= CityMap::kLayers; ++layer) addAll(map.layer(layer), life[std::to_string(layer)]);
+}
+
+void addLife(Node& element, const Value& life, std::string id) {
+    const Value rows = life["buildings"][id];
+    Value fires = Value::list(), others = Value::list();
+    for (std::size_t i = 0; i < rows.size(); ++i)
+        (rows.at(i)["name"].text() == "ani_wall" ? fires : others).push(rows.at(i));
+    addAll(element, others);
+    if (fires.size() == 0) return;
+    auto* burning = element.add<Node>();  // while the wall is damaged
+    addAll(*burning, fires);
+    everySecond(element, [burning] { burning->setVisible(wallBurns()); });
+}
+
+}  // namespace qv

@@ -1,0 +1,16 @@
+// Which buildings and entries of the city are open. The server says so in HOMEMAP_DATA and tells why not.
+#pragma once
+
+#include <string_view>
+
+#include "base/Value.h"
+
+namespace qv {
+
+// How a record counts that does not say whether it is open.
+enum class Unsaid { Open, Locked };
+
+bool isLocked(std::string_view id, Unsaid = Unsaid::Open);
+bool refuseLocked(std::string_view id);  // true for a locked one: the player has been told why
+
+}  // namespace qv

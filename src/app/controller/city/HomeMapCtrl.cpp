@@ -1,0 +1,251 @@
+#include "app/controller/city/HomeMapCtrl.h"
+
+#include <cmath>
+
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/taskSys.h"
+#include "app/controller/city/BottomMenu.h"
+#include "app/controller/city/BuildingPlate.h"
+#include "app/controller/city/ChooseNode.h"
+#include "app/controller/city/CityMap.h"
+#include "app/controller/city/TopMenu.h"
+#include "app/manager/Screens.h"
+#include "app/manager/qvLayerManager.h"
+#include "app/manager/qvSceneManager.h"
+#include "app/mitlib/init.h"
+#include "app/view/HeroInfoView.h"
+#include "app/view/MoneyView.h"
+#include "app/view/qvButton.h"
+#include "base/Loop.h"
+#include "engine/Stage.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+int race() { return static_cast<int>(USER_DATA["race"].num(kRACE_HUMAN)); }
+
+// How far the picture has to move so that a building at x stands where it is seen well.
+float wayIntoView(int building, float x, float width) {
+    const float middle = width / 2;
+    if (building == kBUILD_ID_CHENGBAO) return x < middle - 250 || x > middle - 90 ? middle - 200 - x : 0;
+    if (building == kBUILD_ID_KEJITA) return x < middle - 220 || x > middle - 40 ? middle - 150 - x : 0;
+    if (building == kBUILD_ID_JITAN && race() == kRACE_NODIE) return width * 3 / 4 - x;
+    return x < width / 3 || x > width * 2 / 3 ? middle - x : 0;
+}
+
+}  // namespace
+
+HomeMapCtrl::HomeMapCtrl(const Value& enterFromValue)
+    : PageCtrl("HomeMapCtrl"), enterFrom_(static_cast<int>(enterFromValue.num())) {
+    initTouch();
+    addMap(enterFromValue);
+    addPanels();
+    listen();
+}
+
+void HomeMapCtrl::addMap(const Value& enterFromValue) {
+    map_ = add<CityMap>();
+    buildings_ = std::make_unique<CityBuildings>(*map_, [this](int id) { buildingTapped(id); });
+    map_->onMoved([this](float way) {
+        if (ChooseNode* open = chooseNode_.get()) open->follow(way / CityMap::getLayerScaleByIndex(chosenLayer_));
+    });
+    if (enterFrom_ == FromLogin) CityMap::resetMapPosition();
+    map_->readMapPosition();
+    if (!enterFromValue.present() || enterFrom_ == FromBattle) requestMainIndex();
+}
+
+void HomeMapCtrl::addPanels() {
+    auto* money = add<MoneyView>();
+    money->setAnchor({1, 1});
+    money->setPosition({size().w - 10, size().h - 5});
+    add<HeroInfoView>();
+    bottomMenu_ = add<BottomMenu>(*this);
+    bottomMenu_->pressed = [this] { clickTaskBtnCallback(); };
+    topMenu_ = add<TopMenu>(*this);
+    updateHomeMap();
+}
+
+void HomeMapCtrl::listen() {
+    scope().on(eventSys::NAME_USERDATA, [this](const Value&) { showRedDot(); });
+    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { buildings_->updateBuidingQueueTimeNode(); });
+    scope().on(eventSys::NAME_HOMEMAPDATA, [this](const Value&) { updateHomeMap(); });
+    scope().on(eventSys::NAME_WALL_DEFENCE, [this](const Value& wall) {
+        if (wall["value"].present() && wall["max"].present())
+            buildings_->updateWallDefence(wall["value"].num(), wall["max"].num());
+    });
+}
+
+void HomeMapCtrl::initTouch() {
+    onTouch({.began =
+                 [this](const Touch& touch) {
+                     if (!getMapMoveEnable() || map_->checkMapHandle() || finger_) return false;
+                     finger_ = touch.finger;
+                     return true;
+                 },
+             .moved = [this](const Touch& touch) { map_->updateMapPosition(touch.at - touch.before); },
+             .ended =
+                 [this](const Touch&) {
+                     finger_.reset();
+                     setBuidingTapIconVisible(false);
+                     map_->saveMapPosition();
+                 }});
+}
+
+void HomeMapCtrl::onExit() {
+    PageCtrl::onExit();
+    finger_.reset();
+    buildings_->forgetTouch();
+}
+
+void HomeMapCtrl::requestMainIndex() { sendRequest(serverApi::main_index); }
+
+void HomeMapCtrl::updateHomeMap() {
+    buildings_->createBuidingTimeNode();
+    for (const auto& [id, building] : buildings_->all())
+        if (building.plate) fileTaskButton(taskSys::HomeMapCtrl_ID + id, building.button);
+    bottomMenu_->updateLocks(Unsaid::Locked);
+    topMenu_->updateLocks(Unsaid::Locked);
+    showRedDot();
+}
+
+void HomeMapCtrl::showRedDot() {
+    buildings_->showRedDot();
+    bottomMenu_->showRedDot();
+    topMenu_->showRedDot();
+}
+
+void HomeMapCtrl::buildingTapped(int id) {
+    const std::string key = std::to_string(id);
+    if (!HOMEMAP_DATA[key]["build_id"].present() || refuseLocked(key)) return;
+    if (id != kBUILD_ID_FENJIEWU) openChooseNode(id);
+}
+
+void HomeMapCtrl::openChooseNode(int id) {
+    const Building& building = *buildings_->find(id);
+    if (ChooseNode* open = chooseNode_.get()) open->remove();
+    auto* choose = add<ChooseNode>(
+        id, building.button->toScreen(Vec2{building.button->size().w / 2, building.button->size().h / 2}),
+        [this, id](int tag) { exeClickChooseButton(id, tag); });
+    chooseNode_ = choose;
+    chosenLayer_ = building.layer;
+    fileTaskButton(taskSys::HomeMapCtrl_LEFT_ID, choose->getUpgradeBtn());
+    fileTaskButton(taskSys::HomeMapCtrl_RIGHT_ID, choose->getBuildingBtn());
+    choose->popOut();
+}
+
+void HomeMapCtrl::exeClickChooseButton(int building, int tag) {
+    if (tag == 2) return enter(building);
+    if (building == kBUILD_ID_TIEJIANGPU)
+        gqvSceneManager().replaceSceneWithName("SplitRebornScene");
+    else
+        pushScreen("BuidingUpgradeCtrl", Value::record({{"building", HOMEMAP_DATA[std::to_string(building)]},
+                                                        {"queueType", std::string(kBUILD_QUEUE_TYPE1)}}));
+}
+
+void HomeMapCtrl::enter(int building) {
+    const auto scene = [](const char* name) { gqvSceneManager().replaceSceneWithName(name); };
+    const auto ask = [this](std::string_view path, const char* name) {
+        if (!sceneReady(name)) return;
+        sendRequest(path, {}, [name](const Value& reply) {
+            const Value data = reply["data"];
+            gqvSceneManager().replaceSceneWithName(name, data.present() ? data : Value::record());
+        });
+    };
+    switch (building) {
+        case kBUILD_ID_BINGYING:
+            return scene("RecruitArmyScene");
+        case kBUILD_ID_CHENGBAO:
+            return static_cast<void>(pushScreen("UserInfoCtrl", 2));
+        case kBUILD_ID_CHENGQIANG:
+            return ask(serverApi::master_wall_index, "WallScene");
+        case kBUILD_ID_JITAN:
+            return scene("RecruitHeroScene");
+        case kBUILD_ID_JINGJICHANG:
+            return scene("ArenaScene");
+        case kBUILD_ID_KEJITA:
+            return scene("ResearchScene");
+        case kBUILD_ID_TIEJIANGPU:
+            return scene("BlackSmithScene");
+        case kBUILD_ID_NEIZHENGTING:
+            return ask(serverApi::master_parliament_index, "BattleCardScene");
+        case kBUILD_ID_YILIAOSUO:
+            return scene("HospitalScene");
+        case kBUILD_ID_CANGKU:
+            return static_cast<void>(pushScreen("BuidingResListCtrl"));
+        case kBUILD_ID_HEISHI:
+            return static_cast<void>(pushScreen("MysteryShopCtrl"));
+        case kBUILD_ID_TUSHUGUAN:
+            return static_cast<void>(pushScreen("SkillBookCtrl"));
+        default:
+            return;
+    }
+}
+
+void HomeMapCtrl::adaptBuidingPosition(const Value& buildId, Scroll how, std::function<void()> done) {
+    const Building* building = buildings_->find(buildId);
+    if (!building) {
+        if (done) done();
+        return;
+    }
+    setBuidingTapIconVisible(how != Scroll::WithoutTapIcon);
+    const float x = building->button->parent()->toScreen(building->button->position()).x;
+    const float way = wayIntoView(static_cast<int>(buildId.num()), x, size().w);
+    if (way == 0) {
+        if (done) done();
+        return;
+    }
+    const auto arrived = [this, done = std::move(done)] {
+        map_->saveMapPosition();
+        if (enterFrom_ == FromJump) requestMainIndex();
+        if (done) done();
+    };
+    const float nearest = std::floor(way * CityMap::getLayerScaleByIndex(building->layer));
+    if (how != Scroll::AtOnce) return map_->scroll(nearest, arrived);
+    map_->scrollAtOnce(nearest);
+    arrived();
+}
+
+void HomeMapCtrl::showJumpPage(int from, const Value& data) {
+    PageCtrl::showJumpPage(from, data);
+    jumpPageFrom_ = from;
+    jumpPageExtdata_ = data;
+    if (from == 1) adaptBuidingPosition(data["build_id"], Scroll::Slowly);
+    if (from == 2) pushScreen("BuidPopCtrl");
+    if (from == 3) pushScreen("SkillBookCtrl");
+}
+
+void HomeMapCtrl::setBuidingTapIconVisible(bool visible) {
+    if (jumpPageFrom_ != 1) return;
+    if (const Building* building = buildings_->find(jumpPageExtdata_["build_id"]); building && building->plate)
+        building->plate->setTapIconVisible(visible);
+}
+
+void HomeMapCtrl::setMenuEnabled(bool enabled) {
+    topMenu_->setMenuEnabledMethod(enabled);
+    bottomMenu_->setMenuEnabledMethod(enabled);
+    buildings_->setTouchEnabled(enabled);
+}
+
+bool HomeMapCtrl::getMapMoveEnable() const { return true; }
+
+Node* HomeMapCtrl::getTaskButton(int step, const Value& task) {
+    if (step != taskSys::HomeMapCtrl_BUILD_ID) return PageCtrl::getTaskButton(step, task);
+    return PageCtrl::getTaskButton(taskSys::HomeMapCtrl_ID + static_cast<int>(task["build_id"].num()), task);
+}
+
+Value HomeMapCtrl::getDanmuData() const {
+    Value settings = PageCtrl::getDanmuData();
+    settings.set("paopaoStyle", 2);
+    return settings;
+}
+
+void HomeMapCtrl::clickTaskBtnCallback() { Loop::get().events.dispatch(eventSys::CLOSE_TASK_VIEW); }
+
+void HomeMapCtrl::topCallback() { PageCtrl::topCallback(); }
+
+}  // namespace qv

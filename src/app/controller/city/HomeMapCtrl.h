@@ -1,0 +1,58 @@
+// The home city: the first page after the login and the hub from which every other screen is reached.
+#pragma once
+
+#include "app/controller/city/CityBuildings.h"
+#include "app/controller/model/PageCtrl.h"
+
+namespace qv {
+
+class BottomMenu;
+class ChooseNode;
+class CityMap;
+class TopMenu;
+
+class HomeMapCtrl : public PageCtrl {
+public:
+    // How the player came here, when it matters.
+    enum Entry { FromLogin = 1, FromJump = 2, FromBattle = 3 };
+    explicit HomeMapCtrl(const Value& enterFromValue);
+
+    void showJumpPage(int from, const Value& data) override;
+    Node* getTaskButton(int step, const Value& task) override;
+    Value getDanmuData() const override;
+    void clickTaskBtnCallback() override;
+    void topCallback() override;
+    void onExit() override;
+
+    enum class Scroll { Slowly, AtOnce, WithoutTapIcon };
+    void adaptBuidingPosition(const Value& buildId, Scroll, std::function<void()> done = {});
+    void exeClickChooseButton(int building, int tag);
+    void setMenuEnabled(bool);
+    bool getMapMoveEnable() const;
+
+private:
+    void addMap(const Value& enterFromValue);
+    void addPanels();
+    void listen();
+    void initTouch();
+    void requestMainIndex();
+    void updateHomeMap();
+    void showRedDot();
+    void buildingTapped(int id);
+    void openChooseNode(int id);
+    void enter(int building);
+    void setBuidingTapIconVisible(bool);
+
+    CityMap* map_ = nullptr;
+    std::unique_ptr<CityBuildings> buildings_;
+    BottomMenu* bottomMenu_ = nullptr;
+    TopMenu* topMenu_ = nullptr;
+    Weak<ChooseNode> chooseNode_;
+    int chosenLayer_ = 1;
+    std::optional<int> finger_;  // the one that drags the map
+    int enterFrom_;
+    int jumpPageFrom_ = 0;
+    Value jumpPageExtdata_;
+};
+
+}  // namespace qv

@@ -1,0 +1,65 @@
+#include "app/controller/city/LoginAward.h"
+
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/controller/city/Features.h"
+#include "app/manager/Screens.h"
+#include "app/mitlib/Formats.h"
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/init.h"
+#include "app/view/qvButton.h"
+#include "engine/Sprite.h"
+
+namespace qv {
+
+LoginAward::LoginAward() {
+    setSize({78, 78});
+    setAnchor({0.5f, 0.5f});
+    button_ = add<qvButton>(Vec2{39, 39},
+                            ButtonOptions{.normalPath = "home/home_btn_42.png", .clickCallback = [] {
+                                              pushScreen("PublicPopCtrl", Value::record({{"type", "LoginAward"}}));
+                                          }});
+    button_->showRedDot(0, {.offset = {-12, -12}});
+    scope_.on(eventSys::LOGIN_AWARD, [this](const Value&) { createView(); });
+    createView();
+    everySecond(*this, [this] { tick(); });
+}
+
+void LoginAward::createView() {
+    if (content_) content_->remove();
+    content_ = button_->add<Node>();
+    content_->setZ(150);
+    const double seconds = LOGIN_AWARD["finish_time"].num();
+    waiting_ = seconds > 0;
+    left_ = Countdown(seconds);
+    if (LOGIN_AWARD["times"].is(5)) {
+        auto* mark = content_->add<Sprite>("home/fbk_0.png");
+        mark->setScale(0.5f);
+        mark->setPosition({12, 66});
+    }
+    if (waiting_) {
+        auto* frame = content_->add<Sprite>("home/pa_btframe_1.png");
+        frame->setScale(0.4f, 0.7f);
+        frame->setPosition({39, 10});
+        auto* time = content_->add(qvdisplay::newLabel2("", gameSys::fontSize16));
+        time->setName("time");
+        time->setPosition({39, 10});
+    } else {
+        content_->add<Sprite>("home/text_lj.png")->setPosition({39, 10});
+    }
+    button_->updateRedDot(!waiting_ && !isLocked(gameSys::kBUILD_ID_LOGIN_AWARD) ? 1 : 0);
+    tick();
+}
+
+void LoginAward::tick() {
+    if (!waiting_) return;
+    if (left_.over()) {
+        LOGIN_AWARD.set("finish_time", 0);
+        return createView();
+    }
+    if (auto* time = dynamic_cast<Label*>(content_->child("time"))) time->setText(qvdisplay::formatTime(left_.left()));
+}
+
+void LoginAward::setTouchEnabled(bool enabled) { button_->setTouchEnabled(enabled); }
+
+}  // namespace qv

@@ -1,0 +1,27 @@
+// The box that opens after a while: its button in the city shows the time left or that it waits to be emptied.
+#pragma once
+
+#include "app/view/Countdown.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class qvButton;
+
+class LoginAward : public Node {
+public:
+    LoginAward();
+    void createView();  // from LOGIN_AWARD
+    void setTouchEnabled(bool);
+
+private:
+    void tick();
+
+    Scope scope_;
+    qvButton* button_;
+    Node* content_ = nullptr;
+    Countdown left_;
+    bool waiting_ = false;
+};
+
+}  // namespace qv

@@ -1,0 +1,94 @@
+#include "app/controller/city/TopMenu.h"
+
+#include "app/constant/gameSys.h"
+#include "app/constant/taskSys.h"
+#include "app/controller/city/LoginAward.h"
+#include "app/controller/model/BaseCtrl.h"
+#include "app/manager/Screens.h"
+#include "app/manager/qvSceneManager.h"
+#include "app/mitlib/init.h"
+#include "app/view/AniSprite.h"
+#include "app/view/qvButton.h"
+#include "engine/Stage.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr float kRight = 48, kTop = 103, kBetween = 85;
+
+struct Entry {
+    const char* picture;
+    std::string_view reminder;
+    std::string_view feature;  // its dot stays off while this is locked
+    const char* screen;        // or
+    const char* scene;
+};
+constexpr Entry kEntries[] = {
+    {"home/home_btn_7.png", kREDDOT_TASK_DAY, kBUILD_ID_TASK_LIST, "TaskCtrl", nullptr},
+    {"home/home_btn_10.png", kREDDOT_ACTIVITY, kBUILD_ID_GAME_ACTIVITY, "GameActivityCtrl", nullptr},
+    {"home/home_btn_47.png", kREDDOT_AWARD_VIP, "", "PayCtrl", nullptr},
+    {"home/home_btn_19.png", kREDDOT_FindBOX, kBUILD_ID_FIND_BOX, nullptr, "FindBoxScene"},
+    {"home/home_btn_40.png", kREDDOT_LUCKY_DRAW, kBUILD_ID_LUCKY, nullptr, "LuckyDrawScene"},
+    {"home/home_btn_44.png", kREDDOT_EXAM, kBUILD_ID_TEXT, "ExamView", nullptr},
+};
+
+void open(const Entry& entry) {
+    if (entry.reminder == kREDDOT_TASK_DAY && refuseLocked(kBUILD_ID_TASK_LIST)) return;
+    if (entry.scene)
+        gqvSceneManager().replaceSceneWithName(entry.scene);
+    else
+        pushScreen(entry.screen);
+}
+
+}  // namespace
+
+TopMenu::TopMenu(BaseCtrl& page) {
+    setSize(Stage::get().view());
+    setZ(500);
+    Vec2 place{size().w - kRight, size().h - kTop};
+    int taskButton = taskSys::HomeMapCtrl_TaskCtrl_ID;
+    for (const Entry& entry : kEntries) {
+        auto* button = add<qvButton>(
+            place, ButtonOptions{.normalPath = entry.picture, .clickCallback = [&entry] { open(entry); }});
+        button->showRedDot(0, {.offset = {-12, -12}});
+        page.fileTaskButton(taskButton++, button);
+        topBtnMap_[std::string(entry.reminder)] = button;
+        place.x -= kBetween;
+    }
+    award_ = add<LoginAward>();
+    award_->setPosition(place);
+
+    auto* shine = topBtnMap_[std::string(kREDDOT_AWARD_VIP)];
+    shine->add(newAniSprite("animation/home/ani_pay.plist", {.frameTime = 0.1}))
+        ->setPosition({shine->size().w / 2, shine->size().h / 2 + 7});
+
+    taskBtn_ = topBtnMap_[std::string(kREDDOT_TASK_DAY)];
+    taskLock_ = taskBtn_->add<Sprite>("home/home_bbtn_lock.png");
+    taskLock_->setPosition({taskBtn_->size().w / 2, taskBtn_->size().h / 2});
+    taskLock_->setScale(0.8f);
+    taskLock_->setZ(200);
+    updateLocks(Unsaid::Locked);
+}
+
+void TopMenu::setMenuEnabledMethod(bool enabled) {
+    for (const auto& [reminder, button] : topBtnMap_) button->setTouchEnabled(enabled);
+    award_->setTouchEnabled(enabled);
+}
+
+void TopMenu::updateLocks(Unsaid unsaid) {
+    taskLock_->setVisible(isLocked(kBUILD_ID_TASK_LIST, unsaid));
+    if (taskLock_->visible()) taskBtn_->updateRedDot(0);
+}
+
+void TopMenu::showRedDot() {
+    for (const Entry& entry : kEntries) {
+        const bool off = !entry.feature.empty() && isLocked(entry.feature);
+        topBtnMap_[std::string(entry.reminder)]->updateRedDot(
+            off ? 0 : static_cast<int>(USER_DATA["remind"][entry.reminder].num()));
+    }
+}
+
+}  // namespace qv

@@ -1,0 +1,34 @@
+// The feature buttons along the top of the city: tasks, activities, recharge, treasure hunt, lucky draw, exam, and the
+// box that opens after a while.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+#include "app/controller/city/Features.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class BaseCtrl;
+class LoginAward;
+class Sprite;
+class qvButton;
+
+class TopMenu : public Node {
+public:
+    explicit TopMenu(BaseCtrl& page);
+
+    void setMenuEnabledMethod(bool);
+    void updateLocks(Unsaid);
+    void showRedDot();
+
+private:
+    std::map<std::string, qvButton*, std::less<>> topBtnMap_;  // by reminder
+    qvButton* taskBtn_ = nullptr;
+    Sprite* taskLock_ = nullptr;
+    LoginAward* award_ = nullptr;
+};
+
+}  // namespace qv

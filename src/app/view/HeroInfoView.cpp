@@ -1,0 +1,96 @@
+#include "app/view/HeroInfoView.h"
+
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/controller/model/BaseCtrl.h"
+#include "app/manager/Screens.h"
+#include "app/mitlib/Colours.h"
+#include "app/mitlib/Formats.h"
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/init.h"
+#include "app/view/FaceButton.h"
+#include "app/view/Progress.h"
+#include "app/view/RedDots.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kPanel{375, 110};
+constexpr Vec2 kPortrait{56, 55};  // its middle
+constexpr float kTexts = 116;      // left edge of name and bar
+
+}  // namespace
+
+HeroInfoView::HeroInfoView(Where where) : where_(where) {
+    setSize(Stage::get().view());
+    panel_ = add<qvButton>(
+        Vec2{kPanel.w / 2, size().h - kPanel.h / 2},
+        ButtonOptions{.size = kPanel, .isScale = false, .clickCallback = [] { pushScreen("UserInfoCtrl"); }});
+    addParts();
+    if (where == Where::City && hasScreen("HomeQueueCtrl")) adopt(makeScreen("HomeQueueCtrl"));
+    refresh();
+    scope_.on(eventSys::NAME_USERDATA, [this](const Value&) { refresh(); });
+}
+
+void HeroInfoView::addParts() {
+    const auto left = [this](auto part, Vec2 at) {
+        auto* added = panel_->add(std::move(part));
+        added->setAnchor({0, 0.5f});
+        added->setPosition(at);
+        return added;
+    };
+    left(std::make_unique<Sprite>("home/lord_bar.png"), {8, kPortrait.y});
+    auto* ring = panel_->add<Sprite>("home/lord_ring.png");
+    ring->setPosition(kPortrait);
+    ring->setZ(2);
+
+    const Value face = USER_DATA["face"];
+    name_ = left(qvdisplay::createNicknameLabel(static_cast<int>(face["sort"].num()), "", 20), {kTexts, 78});
+    vip_ = left(std::make_unique<Sprite>(), {kTexts, 80});
+    bar_ = panel_->add<Progress>("home/load_exp_0.png", "home/load_exp_2.png");
+    bar_->setAnchor({0, 0.5f});
+    bar_->setPosition({kTexts, 57});
+    experience_ = bar_->add(qvdisplay::newLabel2("", gameSys::fontSize14));
+    experience_->setPosition({bar_->size().w / 2, bar_->size().h / 2});
+    auto* sign = left(std::make_unique<Sprite>(where_ == Where::City ? "home/ico_zhan_0.png" : "world/ico_xd_0.png"),
+                      {kTexts, 33});
+    sign->setScale(0.65f);
+    value_ = left(qvdisplay::newLabel2("", gameSys::fontSize20, gameSys::yellowColor2), {kTexts + 32, 33});
+
+    auto* plate = panel_->add<Sprite>("home/pa_lv_bg.png");
+    plate->setPosition({kPortrait.x + 36, kPortrait.y - 36});
+    plate->setScale(0.8f);
+    plate->setZ(3);
+    level_ = plate->add(qvdisplay::newLabel2("", gameSys::fontSize20));
+    level_->setPosition({plate->size().w / 2, plate->size().h / 2});
+    redDot_ = panel_->add<Sprite>("home/pa_redpoint.png");
+    redDot_->setPosition({kPortrait.x + 38, kPortrait.y + 32});
+    redDot_->setZ(3);
+}
+
+void HeroInfoView::refresh() {
+    const Value face = USER_DATA["face"];
+    if (portrait_) portrait_->remove();
+    auto portrait = std::make_unique<FaceButton>(
+        face, FaceOptions{.noTips = true, .noBox = true, .circle = true, .touchStatus = false});
+    portrait->setLevelVisibleMethod(false);
+    portrait->setVipVisibleMethod(false);
+    portrait->setAnchor({0.5f, 0.5f});
+    portrait->setPosition(kPortrait);
+    portrait->setZ(1);
+    portrait_ = panel_->add(std::move(portrait));
+
+    redDot_->setVisible(remindCount(gameSys::kREDDOT_SENIOR_EQUIP) > 0);
+    level_->setText(USER_DATA["v_level"].text());
+    name_->setText(USER_DATA["nickname"].text());
+    vip_->setPicture("icon/ico_vip" + face["vip"].text("0") + ".png");
+    vip_->setPosition({kTexts + name_->size().w + 8, vip_->position().y});
+    bar_->setPercent(static_cast<float>(USER_DATA["i_exp"].num()));
+    experience_->setText(USER_DATA["this_exp"].text("0") + "/" + USER_DATA["total_exp"].text("0"));
+    value_->setText(where_ == Where::City ? USER_DATA["t_atk"].text() : USER_DATA["ap2"]["value"].text("0"));
+}
+
+}  // namespace qv
