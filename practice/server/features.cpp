@@ -31,6 +31,7 @@ void everything(Server& server) {
     activity(server);
     fortune(server);
     hunt(server);
+    worldMap(server);
     mail(server);
     chat(server);
     tasks(server);  // after all that tasks count

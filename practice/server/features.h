@@ -28,6 +28,7 @@ void lord(Server&);
 void activity(Server&);
 void fortune(Server&);
 void hunt(Server&);
+void worldMap(Server&);
 void mail(Server&);
 void posts(Server&);
 void profile(Server&);

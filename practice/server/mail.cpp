@@ -5,6 +5,7 @@
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Letters.h"
 #include "practice/server/Lord.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
@@ -14,7 +15,6 @@ namespace {
 
 constexpr std::string_view kTakeAward = "/message/get_award";
 constexpr std::size_t kOnPage = 8;
-constexpr int kSent = 4;
 
 // Day and hour in China.
 std::string timeText(double moment) {
@@ -25,15 +25,6 @@ std::string timeText(double moment) {
     std::snprintf(text, sizeof text, "%02d-%02d %02d:%02d", parts.tm_mon + 1, parts.tm_mday, parts.tm_hour,
                   parts.tm_min);
     return text;
-}
-
-void put(Call& call, Value letter) {
-    letter.set("mid", "m" + std::to_string(call.server.world().number("mail")));
-    letter.set("sent", call.now);
-    letter.set("is_new", 1);
-    Value all = Value::list({letter});
-    for (std::size_t i = 0; i < call.lord["mail"].size(); ++i) all.push(call.lord["mail"].at(i));
-    call.lord.set("mail", all);
 }
 
 void deliver(Call& call) {
@@ -185,7 +176,7 @@ Value write(Call& call) {
     put(call, letter(kSent, to["userdata"], "收件人", "receive_user"));
     if (to.present())
         call.server.happen(to, [&](Call& there) {
-            put(there, letter(3, from, "发件人", "send_user"));
+            put(there, letter(kFromLords, from, "发件人", "send_user"));
             return Value();
         });
     tell(call, "信使已经出发");

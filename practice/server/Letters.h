@@ -1,0 +1,14 @@
+// Letters to lords, who hold them in their record under `mail`, the newest first.
+#pragma once
+
+#include "practice/server/Server.h"
+
+namespace qv {
+
+// The tabs of the mail screen.
+inline constexpr int kNews = 1, kReports = 2, kFromLords = 3, kSent = 4;
+
+// With `tab`, `title`, `face` ([kind, picture]), `content` (blocks) and perhaps `award`, goods to be taken once.
+void put(Call&, Value letter);
+
+}  // namespace qv

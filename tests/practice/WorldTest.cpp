@@ -1,0 +1,79 @@
+#include <doctest/doctest.h>
+
+#include "practice/Visitor.h"
+
+using namespace qv;
+
+namespace {
+
+Value at(const Value& place) { return Value::record({{"id", place}}); }
+
+// The nearest of a kind on the map around the lord's city.
+Value nearest(const Value& map, int kind, double level) {
+    for (const std::string& id : map.keys())
+        if (map[id]["type"].is(kind) && map[id]["lev"].num() <= level) return map[id];
+    return {};
+}
+
+}  // namespace
+
+TEST_CASE("an army leaves with its soldiers, fights, and brings home soldiers and spoils") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    const Value map = visitor.ask(serverApi::world_init_map)["data"]["map"];
+    CHECK(map[lord["userdata"]["world_loc"].text()]["name"].text() == "云中客");
+    const Value monster = nearest(map, 1, 2);
+    REQUIRE(monster.present());
+    const Value open = visitor.ask("/world/set_out", Value::record({{"type", 3}, {"id", monster["id"]}}))["data"];
+    const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
+    const Value troop = team["army_list"].at(0);
+    REQUIRE(troop["num"].num() > 0);
+    const std::string kind = troop["bid"].text();
+    const double held = lord["troops"][kind].num();
+
+    Value wanted = open.copy();
+    wanted.set("team1", team["hero"]["bid"].text() + "|" + kind + "_" + troop["num"].text() + "|");
+    const Value gone = visitor.ask(serverApi::world_build_team, wanted.copy())["world"]["queue_info"];
+    REQUIRE(gone["status"].is(1));
+    CHECK(lord["troops"][kind].num() == held - troop["num"].num());
+    CHECK(!visitor.ask(serverApi::world_build_team, wanted.copy())["ok"].is(1));  // the hero is on his way
+
+    const Value march = Value::record({{"queue_id", gone["id"]}, {"status", 1}});
+    const double food = lord["userdata"]["r_money9"]["value"].num();
+    visitor.clock.advance(gone["time"].num() - gone["begintime"].num());
+    const Value fight = visitor.ask(serverApi::world_arrived_team, march.copy())["world"]["fight"];
+    CHECK(fight["win"].is(1));
+    CHECK(fight["remove_id"].same(monster["id"]));
+    CHECK(!visitor.ask(serverApi::world_refresh, at(monster["id"]))["data"]["info"].present());
+    visitor.clock.advance(fight["queue_info"]["time"].num() - fight["queue_info"]["begintime"].num());
+    CHECK(visitor.ask(serverApi::world_arrived_team, march.copy())["world"]["queue_info"]["status"].is(6));
+    CHECK(lord["userdata"]["r_money9"]["value"].num() > food);
+    CHECK(lord["troops"][kind].num() + lord["wounded"][kind].num() == held);
+    CHECK(lord["mail"].at(0)["title"].text().starts_with("战胜"));
+}
+
+TEST_CASE("a city moves to free ground for an order, and armies that nobody asks after come home by themselves") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    const Value map = visitor.ask(serverApi::world_init_map)["data"]["map"];
+    const Value field = nearest(map, 103, 30);
+    const Value open = visitor.ask("/world/set_out", Value::record({{"type", 2}, {"id", field["id"]}}))["data"];
+    const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
+    Value wanted = open.copy();
+    wanted.set("team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_10|");
+    CHECK(visitor.ask(serverApi::world_build_team, wanted.copy())["ok"].is(1));
+    const int home = static_cast<int>(lord["userdata"]["world_loc"].num());
+    CHECK(!visitor.ask(serverApi::world_movehome, at(home + 24))["ok"].is(1));
+    visitor.clock.advance(3600);
+    visitor.ask(serverApi::randname);
+    CHECK(lord["marches"].size() == 0);
+
+    CHECK(!visitor.ask(serverApi::world_movehome, at(home))["ok"].is(1));
+    int place = home + 1024 * 30;
+    while (!visitor.ask(serverApi::world_movehome, at(place))["ok"].is(1) && place < home + 1024 * 60)
+        place += 1024 + 2;
+    CHECK(lord["userdata"]["world_loc"].is(place));
+    CHECK(!visitor.ask(serverApi::world_movehome, at(home))["ok"].is(1));  // there was one order only
+}
