@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "practice/server/Data.h"
+#include "practice/server/Guilds.h"
 #include "practice/server/Teams.h"
 
 namespace qv {
@@ -143,7 +144,7 @@ Value landRecord(Call& call, int place) {
             record.merge(Value::record(
                 {{"type", 104},
                  {"uid", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).uid()) : user["uid"]},
-                 {"gid", land.owner.rival > 0 ? Value(land.owner.rival % 3 + 1) : user["gid"]},
+                 {"gid", land.owner.rival > 0 ? Value(guildOfRival(land.owner.rival)) : user["gid"]},
                  {"name", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).name) : user["nickname"]},
                  {"ico", std::clamp(land.level / 10 + 1, 1, 4)},
                  {"btn", own ? Value::list({20}) : Value::list({1, 4, 20})}}));

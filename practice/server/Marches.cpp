@@ -6,6 +6,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Gains.h"
+#include "practice/server/Guilds.h"
 #include "practice/server/Heroes.h"
 #include "practice/server/Letters.h"
 #include "practice/server/Lists.h"
@@ -333,7 +334,7 @@ Value rivalMarches(Call& call, int place) {
         rides.push(Value::record(
             {{"uid", who.uid()},
              {"q", Value::list({900000 + rival, kHunting, home, goal, start, end, kGoing, who.name, who.uid(),
-                                rival % 3 + 1, 1, 0, 0})},
+                                guildOfRival(rival), 1, 0, 0})},
              {"t", Value::list({Value::record(
                        {{"hero", who.leader},
                         {"role_type", heroClass},

@@ -11,7 +11,7 @@
 namespace qv {
 namespace {
 
-bool isPlain(const std::string& kind) { return kind == "1" || kind == "3" || kind == "4"; }
+bool isPlain(const std::string& kind) { return kind == "1" || kind == "3" || kind == "4" || kind == "50"; }
 Value record(const Value& lord, const std::string& kind) { return lord["userdata"]["r_money" + kind]; }
 
 }  // namespace

@@ -1,5 +1,6 @@
 // What a lord owns: money and resources, stamina, and the goods in his bag.
-// Kinds of money: "1" gold, "3" gems, "4" war stars, "5" wood, "6" stone, "7" iron, "8" mithril, "9" food.
+// Kinds of money: "1" gold, "3" gems, "4" war stars, "5" wood, "6" stone, "7" iron, "8" mithril, "9" food, "50" the
+// guild's credit.
 #pragma once
 
 #include <string>

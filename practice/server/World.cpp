@@ -14,7 +14,7 @@ World::World(std::string file) : file_(std::move(file)), data_(Value::record()) 
         if (!read || !read->isRecord()) throw std::runtime_error(file_ + ": " + error);
         data_ = *read;
     }
-    for (const char* part : {"accounts", "logins", "lords", "numbers", "rooms", "lands"})
+    for (const char* part : {"accounts", "logins", "lords", "numbers", "rooms", "lands", "guilds"})
         if (!data_[part].present()) data_.set(part, Value::record());
 }
 

@@ -15,8 +15,9 @@ public:
     Value logins() const { return data_["logins"]; }      // game token → account
     Value lords() const { return data_["lords"]; }        // by account and server
 
-    Value lands() const { return data_["lands"]; }  // what has been taken from the map, by place
-    Value rooms() const { return data_["rooms"]; }  // what was said, by channel
+    Value lands() const { return data_["lands"]; }    // what has been taken from the map, by place
+    Value guilds() const { return data_["guilds"]; }  // by number
+    Value rooms() const { return data_["rooms"]; }    // what was said, by channel
 
     Value lord(int uid) const;  // absent when there is none
     Value lordNamed(const std::string& nickname) const;

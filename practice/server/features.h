@@ -29,6 +29,7 @@ void activity(Server&);
 void fortune(Server&);
 void hunt(Server&);
 void worldMap(Server&);
+void guild(Server&);
 void mail(Server&);
 void posts(Server&);
 void profile(Server&);

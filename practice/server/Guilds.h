@@ -1,0 +1,20 @@
+// Guilds. Their records hold `members`, uids with their ranks (5 leads), and `sciences`; rivals belong to the guilds
+// of the data, lords where their `gid` says. data/guilds.json holds the rules.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "practice/server/Rivals.h"
+
+namespace qv {
+
+Value guildOf(Call&, int gid);        // absent: there is none
+std::vector<Value> allGuilds(Call&);  // the strongest first
+std::vector<Rival> rivalsIn(const Value& guild);
+int guildOfRival(int rival);
+double guildPower(Call&, const Value& guild);
+Value foundGuild(Call&, const std::string& name, const std::string& shortName, int flag, int logo);
+int guildScience(const Value& guild, int science);  // its level
+
+}  // namespace qv

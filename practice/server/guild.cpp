@@ -1,0 +1,415 @@
+// The guild: founding and joining, its members and settings, donations for its sciences, and its shop.
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Buildings.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Guilds.h"
+#include "practice/server/Lists.h"
+#include "practice/server/Stock.h"
+#include "practice/server/features.h"
+
+namespace qv {
+namespace {
+
+constexpr int kLeader = 5, kNewcomer = 1, kPerLevel = 500;
+constexpr const char* kCredit = "50";
+
+const Value& rules() { return practiceData("guilds"); }
+int levelOf(const Value& guild) { return 1 + static_cast<int>(guild["exp"].num() / kPerLevel); }
+int membersOf(const Value& guild) { return static_cast<int>(rivalsIn(guild).size() + guild["members"].size()); }
+Value ownGuild(Call& call) { return guildOf(call, static_cast<int>(call.lord["userdata"]["gid"].num())); }
+int rankOf(const Call& call, const Value& guild) {
+    return static_cast<int>(guild["members"][call.lord["userdata"]["uid"].text()].num());
+}
+Value emblem(const Value& guild) {
+    return Value::record({{"type", 200}, {"flag", guild["flag"]}, {"logo", guild["logo"]}});
+}
+std::string shownName(const Value& guild) { return "[" + guild["short"].text() + "]" + guild["name"].text(); }
+
+std::string leaderOf(Call& call, const Value& guild) {
+    for (const std::string& uid : guild["members"].keys())
+        if (guild["members"][uid].is(kLeader))
+            return call.server.world().lord(std::stoi(uid))["userdata"]["nickname"].text();
+    const std::vector<Rival> rivals = rivalsIn(guild);
+    return rivals.empty() ? "" : rivals.front().name;
+}
+
+Handler inGuild(Value (*handler)(Call&, Value guild)) {
+    return [handler](Call& call) {
+        const Value guild = ownGuild(call);
+        return guild.present() ? handler(call, guild) : refuse("你还没有加入公会");
+    };
+}
+
+Value index(Call& call, Value guild) {
+    static_cast<void>(call);
+    return reply({{"id", guild["gid"]},
+                  {"ico", emblem(guild)},
+                  {"fmt_name", shownName(guild)},
+                  {"v_lev", levelOf(guild)},
+                  {"guild_boss_groove", Value::list()}});
+}
+
+// Joining ----------------------------------------------------------------------------------------------------------
+
+Value card(Call& call, const Value& guild) {
+    const bool applied = call.lord["applied"].sameText(guild["gid"]);
+    return Value::record({{"gid", guild["gid"]},
+                          {"face", emblem(guild)},
+                          {"fmt_name", shownName(guild)},
+                          {"num", membersOf(guild)},
+                          {"total_num", rules()["places"]},
+                          {"t_atk", guildPower(call, guild)},
+                          {"btn", guild["open"].is(1) ? 3
+                                  : applied           ? 2
+                                                      : 1},
+                          {"owner_name", leaderOf(call, guild)},
+                          {"kouhao", guild["notice"]}});
+}
+
+Value listed(Call& call) {
+    std::vector<Value> rows;
+    for (const Value& guild : allGuilds(call))
+        if (shownName(guild).find(call.parm["name"].text()) != std::string::npos) rows.push_back(card(call, guild));
+    const Value data = paged(rows, call.parm["p"], 8);
+    return reply({{"list", data["list"]}, {"page_total", data["page_num"]}, {"msg", "没有找到这个公会"}});
+}
+
+void enter(Call& call, Value guild, int rank) {
+    guild["members"].set(call.lord["userdata"]["uid"].text(), rank);
+    call.lord["userdata"].set("gid", guild["gid"]);
+    call.lord.erase("applied");
+    did(call, "guild");
+    applyLevels(call);
+}
+
+Value join(Call& call) {
+    const Value guild = guildOf(call, static_cast<int>(call.parm["gid"].num()));
+    if (!guild.present() || call.lord["userdata"]["gid"].num() > 0) return refuse("你已经有公会了");
+    if (membersOf(guild) >= rules()["places"].num()) return refuse("公会已满员");
+    if (guild["open"].is(1)) {
+        enter(call, guild, kNewcomer);
+        tell(call, "欢迎加入" + shownName(guild));
+    } else {
+        call.lord.set("applied", guild["gid"]);
+        call.lord.set("applied_until", call.now + 60);  // so long they think it over
+    }
+    return reply({{"info", Value::record({{"gid", guild["gid"]}, {"btn", guild["open"].is(1) ? 0 : 2}})}});
+}
+
+Value found(Call& call) {
+    const std::string name = call.parm["name"].text(), shortName = call.parm["short_name"].text();
+    if (call.lord["userdata"]["gid"].num() > 0) return refuse("你已经有公会了");
+    if (name.empty() || shortName.empty()) return refuse("公会需要名称和简称");
+    for (const Value& guild : allGuilds(call))
+        if (guild["name"].text() == name || guild["short"].text() == shortName) return refuse("这个名字已经有公会用了");
+    if (!pay(call.lord, "3", rules()["found"].num())) return refuse("晶石不足");
+    const Value guild = foundGuild(call, name, shortName, static_cast<int>(call.parm["flag"].num(1)),
+                                   static_cast<int>(call.parm["logo"].num(1)));
+    enter(call, guild, kLeader);
+    return index(call, guild);
+}
+
+// Members and settings ---------------------------------------------------------------------------------------------
+
+Value information(Call& call, Value guild) {
+    const bool leads = rankOf(call, guild) == kLeader;
+    const auto price = [](int gems) { return Value::record({{"type", 3}, {"num", gems}}); };
+    return reply({{"guild_ico", emblem(guild)},
+                  {"guild_level", levelOf(guild)},
+                  {"exp", std::fmod(guild["exp"].num(), kPerLevel)},
+                  {"max_exp", kPerLevel},
+                  {"guild_name", guild["name"]},
+                  {"guild_sname", guild["short"]},
+                  {"owner_name", leaderOf(call, guild)},
+                  {"members", std::to_string(membersOf(guild)) + "/" + rules()["places"].text()},
+                  {"t_atk", guildPower(call, guild)},
+                  {"guild_notice", guild["notice"]},
+                  {"guild_slogan", guild["slogan"]},
+                  {"show_cont", leads ? Value::list({1, 2, 3, 5, 7, 8, 11, 17, 20}) : Value::list({17})},
+                  {"need_apply", guild["open"].is(1) ? 0 : 1},
+                  {"grade_name", guild["titles"].present() ? guild["titles"] : rules()["titles"]},
+                  {"price_1", price(200)},
+                  {"price_2", price(100)}});
+}
+
+Value change(Call& call, Value guild) {
+    if (rankOf(call, guild) != kLeader) return refuse("只有会长可以更改");
+    const std::string type = call.parm["type"].text();
+    const auto take = [&](const char* field, const char* from) {
+        if (call.parm[from].present()) guild.set(field, call.parm[from]);
+    };
+    const double price = type == "1" ? 200 : type == "2" ? 100 : 0;
+    if (!pay(call.lord, "3", price)) return refuse("晶石不足");
+    take("name", "guild_name");
+    take("short", "guild_sname");
+    take("notice", "notice");
+    take(type == "11" ? "notice" : "slogan", "kouhao");
+    take("flag", "flag");
+    take("logo", "logo");
+    if (type == "8") guild.set("open", call.parm["need_apply"].text() == "0" ? 1 : 0);
+    if (type == "3") {
+        Value titles = Value::list();
+        for (const std::string& title : parts(call.parm["grade_name"].text(), '|')) titles.push(title);
+        guild.set("titles", titles);
+    }
+    return {};
+}
+
+Value leave(Call& call, Value guild) {
+    guild["members"].erase(call.lord["userdata"]["uid"].text());
+    call.lord["userdata"].set("gid", 0);
+    if (guild["members"].size() == 0 && rivalsIn(guild).empty())
+        call.server.world().guilds().erase(guild["gid"].text());
+    applyLevels(call);
+    return {};
+}
+
+Value members(Call& call) {
+    const int gid = static_cast<int>(call.parm["gid"].num(call.lord["userdata"]["gid"].num()));
+    const Value guild = guildOf(call, gid), titles = guild["titles"].present() ? guild["titles"] : rules()["titles"];
+    if (!guild.present()) return refuse("你还没有加入公会");
+    std::vector<std::vector<Value>> ranks(5);
+    const auto add = [&](int rank, Value shown, const Value& uid, const std::string& name, double power,
+                         const char* state) {
+        const auto place = static_cast<std::size_t>(kLeader - rank);
+        shown.merge(
+            Value::record({{"uid", uid},
+                           {"gid", gid},
+                           {"nickname", name},
+                           {"stat_msg", state},
+                           {"t_atk", power},
+                           {"grade_name", titles.at(place)},
+                           {"button", uid.same(call.lord["userdata"]["uid"]) ? Value::record({{"msg", "这是你自己"}})
+                                                                             : Value::list({1})}}));
+        ranks[place].push_back(shown);
+    };
+    for (const std::string& uid : guild["members"].keys()) {
+        const Value user = call.server.world().lord(std::stoi(uid))["userdata"];
+        add(static_cast<int>(guild["members"][uid].num()), user["face"].copy(), user["uid"], user["nickname"].text(),
+            user["t_atk"].num(), call.server.isConnected(std::stoi(uid)) ? "在线" : "离线");
+    }
+    int number = 0;
+    for (const Rival& rival : rivalsIn(guild)) {
+        const int rank = number == 0 ? 5 : number < 3 ? 4 : number < 8 ? 3 : number < 20 ? 2 : 1;
+        add(rank, rivalFace(rival), rival.uid(), rival.name, 300.0 * rival.level + 30.0 * rival.level * rival.level,
+            number++ % 3 == 0 ? "在线" : "今天来过");
+    }
+    Value groups = Value::list();
+    for (std::size_t i = 0; i < ranks.size(); ++i)
+        groups.push(Value::record(
+            {{"title", titles.at(i)}, {"num", static_cast<int>(ranks[i].size())}, {"list", Value::list(ranks[i])}}));
+    return reply(
+        {{"list", groups},
+         {"btn", Value::record({{"1", Value::record({{"icon", 1}, {"name", "邮 件"}, {"action", 1}, {"type", 3}})}})}});
+}
+
+Value authority(Call&) {
+    constexpr const char* rights[] = {"更改公会资料", "审核申请", "标记科技", "发送公会邮件", "捐献与购物"};
+    Value rows = Value::list();
+    for (int i = 0; i < 5; ++i) {
+        Value flags = Value::list();
+        for (int rank = 5; rank >= 1; --rank) flags.push(rank >= 5 - i ? 1 : 0);
+        rows.push(Value::record({{"title", rights[i]}, {"content", flags}}));
+    }
+    return reply({{"authority", rows}});
+}
+
+// Donations and the shop -------------------------------------------------------------------------------------------
+
+Value purse(const Call& call) { return Value::record({{"type", 50}, {"num", moneyOf(call.lord, kCredit)}}); }
+Value donationRules(bool special) { return rules()["donation"][special ? "2" : "1"]; }
+int donationsLeft(const Call& call, bool special) {
+    return std::max(0, static_cast<int>(donationRules(special)["a_day"].num()) -
+                           doneToday(call.lord, special ? "donate2" : "donate1", call.now));
+}
+Value donationCount(const Call& call, bool special) {
+    return Value::record({{"max", donationRules(special)["a_day"]},
+                          {"value", donationsLeft(call, special)},
+                          {"retime", 86400},
+                          {"remain", 0}});
+}
+
+Value scienceRecord(const Value& guild, const Value& kind) {
+    const int level = guildScience(guild, static_cast<int>(kind["sid"].num()));
+    const double step = rules()["step"].num(), share = kind["share"].num() * 100;
+    const auto offer = [](bool special) {
+        const Value cost = donationRules(special)["cost"], reward = donationRules(special)["reward"];
+        return Value::record(
+            {{"cost_props", Value::record({{"type", std::stoi(cost.at(0).text())},
+                                           {"money_type", std::stoi(cost.at(0).text())},
+                                           {"num", cost.at(1)}})},
+             {"reward", Value::record({{"guild_exp", reward}, {"honner", reward}, {"guild_credit", reward}})}});
+    };
+    return Value::record({{"sid", kind["sid"]},
+                          {"name", kind["name"]},
+                          {"level", level},
+                          {"desc", kind["desc"]},
+                          {"type", 102},
+                          {"ico", kind["ico"]},
+                          {"is_unlock", 1},
+                          {"priority", guild["marked"].sameText(kind["sid"]) ? 1 : 0},
+                          {"exp", std::fmod(guild["sciences"][kind["sid"].text()].num(), step)},
+                          {"max_exp", step},
+                          {"curr_value", numberText(share * level) + "%"},
+                          {"next_value", numberText(share * (level + 1)) + "%"},
+                          {"general_upgrade", offer(false)},
+                          {"special_upgrade", offer(true)}});
+}
+
+Value scienceOf(const Value& sid) {
+    for (std::size_t i = 0; i < rules()["sciences"].size(); ++i)
+        if (rules()["sciences"].at(i)["sid"].sameText(sid)) return rules()["sciences"].at(i);
+    return {};
+}
+
+std::string markedText(const Value& guild) {
+    const Value marked = scienceOf(guild["marked"]);
+    return "本周优先：" + (marked.present() ? marked["name"].text() : "随意");
+}
+
+Value sciences(Call& call, Value guild) {
+    const int category = static_cast<int>(call.parm["type"].num(1));
+    Value rows = Value::list();
+    for (std::size_t i = 0; i < rules()["sciences"].size(); ++i)
+        if (rules()["sciences"].at(i)["category"].is(category))
+            rows.push(scienceRecord(guild, rules()["sciences"].at(i)));
+    return reply({{"type", category},
+                  {"guild_science_list", rows},
+                  {"normal", donationCount(call, false)},
+                  {"spacial", donationCount(call, true)},
+                  {"info", markedText(guild)},
+                  {"tips", "捐献让公会科技升级，全体会员受益。每次捐献都会得到公会信用，可以在公会商店换取物品。"}});
+}
+
+Value donate(Call& call, Value guild) {
+    const Value kind = scienceOf(call.parm["sid"]);
+    const bool special = call.parm["pay_type"].text() == "1";
+    const Value donation = donationRules(special);
+    if (!kind.present()) return refuse("没有这项科技");
+    if (donationsLeft(call, special) == 0) return refuse("今天的捐献次数已经用完");
+    if (!pay(call.lord, donation["cost"].at(0).text(), donation["cost"].at(1).num()))
+        return refuse(moneyName(donation["cost"].at(0).text()) + "不足");
+    did(call, special ? "donate2" : "donate1");
+    did(call, "honour", static_cast<int>(donation["reward"].num()));
+    addMoney(call.lord, kCredit, donation["reward"].num());
+    guild.set("exp", guild["exp"].num() + donation["reward"].num());
+    guild["sciences"].set(kind["sid"].text(), guild["sciences"][kind["sid"].text()].num() + donation["reward"].num());
+    applyLevels(call);
+    return reply({{"guild_science_list", Value::list({scienceRecord(guild, kind)})},
+                  {"normal", donationCount(call, false)},
+                  {"spacial", donationCount(call, true)}});
+}
+
+Value mark(Call& call, Value guild) {
+    if (rankOf(call, guild) < 3) return refuse("长老以上才能标记");
+    const bool marked = guild["marked"].sameText(call.parm["sid"]);
+    guild.set("marked", marked ? Value() : call.parm["sid"]);
+    return reply({{"priority", marked ? 0 : 1}, {"info", markedText(guild)}});
+}
+
+Value donors(Call& call, Value guild) {
+    const bool today = call.parm["type"].num() == 0;
+    std::vector<std::pair<double, Value>> rows;
+    const auto add = [&](const Value& shown, const Value& name, double honour) {
+        if (honour > 0) rows.emplace_back(honour, Value::record({{"face", shown}, {"name", name}, {"hornor", honour}}));
+    };
+    for (const Rival& rival : rivalsIn(guild))
+        add(rivalFace(rival), rival.name, today ? rival.number % 7 * 10 : rival.level * 45);
+    for (const std::string& uid : guild["members"].keys()) {
+        const Value lord = call.server.world().lord(std::stoi(uid));
+        add(lord["userdata"]["face"].copy(), lord["userdata"]["nickname"],
+            today ? doneToday(lord, "honour", call.now) : done(lord, "honour"));
+    }
+    std::ranges::stable_sort(rows, std::greater(), &std::pair<double, Value>::first);
+    Value list = Value::list();
+    for (std::size_t i = 0; i < std::min<std::size_t>(rows.size(), 30); ++i) list.push(rows[i].second);
+    return reply({{"list", list}, {"msg", "今天还没有人捐献"}});
+}
+
+Value goods(Call& call, Value guild) {
+    Value rows = Value::list();
+    for (std::size_t i = 0; i < rules()["shop"].size(); ++i) {
+        const Value offer = rules()["shop"].at(i);
+        const bool locked = levelOf(guild) < offer.at(2).num();
+        Value row = itemRow(call.lord, static_cast<int>(offer.at(0).num()));
+        row.merge(Value::record({{"num", 1},
+                                 {"shop_id", offer.at(0)},
+                                 {"money_en", moneyOf(call.lord, kCredit) < offer.at(1).num() ? 1 : 0}}));
+        row.set("money", Value::record({{"type", 50}, {"num", offer.at(1)}}));
+        row.set("lev_en", Value::record({{"status", locked ? 1 : 0}, {"msg", "公会" + offer.at(2).text() + "级"}}));
+        rows.push(row);
+    }
+    return reply({{"list", rows}, {"guild_credit", purse(call)}});
+}
+
+Value buy(Call& call, Value guild) {
+    const int number = static_cast<int>(call.parm["num"].num(1));
+    for (std::size_t i = 0; i < rules()["shop"].size(); ++i) {
+        const Value offer = rules()["shop"].at(i);
+        if (!offer.at(0).sameText(call.parm["shop_id"]) || number < 1) continue;
+        if (levelOf(guild) < offer.at(2).num()) return refuse("公会等级不足");
+        if (!pay(call.lord, kCredit, offer.at(1).num() * number)) return refuse("公会信用不足");
+        addItems(call.lord, static_cast<int>(offer.at(0).num()), number);
+        tell(call, "兑换成功");
+        Value answer = goods(call, guild);
+        answer["data"].set("mynum", itemsOf(call.lord, static_cast<int>(offer.at(0).num())));
+        return answer;
+    }
+    return refuse("这件商品已经下架");
+}
+
+// What the guild's sciences give its members; kept with each lord, as his gains are asked for everywhere.
+void shareGains(Call& call) {
+    const Value guild = ownGuild(call);
+    Value gains = Value::record();
+    for (std::size_t i = 0; i < rules()["sciences"].size() && guild.present(); ++i) {
+        const Value kind = rules()["sciences"].at(i);
+        gains.set(kind["gain"].text(), kind["share"].num() * guildScience(guild, static_cast<int>(kind["sid"].num())));
+    }
+    call.lord.set("guild_gains", gains);
+}
+
+}  // namespace
+
+void guild(Server& server) {
+    server.settles(shareGains);
+    server.settles([](Call& call) {
+        if (!call.lord["applied"].present() || call.lord["applied_until"].num() > call.now) return;
+        const Value guild = guildOf(call, static_cast<int>(call.lord["applied"].num()));
+        enter(call, guild, kNewcomer);
+        tell(call, shownName(guild) + "通过了你的申请");
+    });
+    server.on(serverApi::guild_index, inGuild(index));
+    server.on(serverApi::guild_guild_list, listed);
+    server.on(serverApi::guild_find_guild, listed);
+    server.on(serverApi::guild_apply_guild, join);
+    server.on(serverApi::guild_join_guild, join);
+    server.on(serverApi::guild_create_guild_panel, [](Call&) { return reply({{"need_money", rules()["found"]}}); });
+    server.on(serverApi::guild_create_guild, found);
+    server.on(serverApi::guildinfo, inGuild(information));
+    server.on(serverApi::guild_update_guild, inGuild(change));
+    server.on(serverApi::guild_do_quit_guild, inGuild(leave));
+    server.on(serverApi::guild_member_list, members);
+    server.on(serverApi::guild_get_guild_authority_table, authority);
+    server.on(serverApi::guild_apply_list, [](Call&) {
+        return reply({{"list", Value::list()}, {"msg", "暂无申请记录"}});
+    });
+    server.on(serverApi::guild_guild_science_panel, inGuild(sciences));
+    server.on(serverApi::guild_do_guild_science_upgrade, inGuild(donate));
+    server.on(serverApi::guild_do_mark_guild_scince, inGuild(mark));
+    server.on(serverApi::guild_scince_donate_rank, inGuild(donors));
+    server.on(serverApi::shop_market_guild, inGuild(goods));
+    server.on(serverApi::shop_guild_shop_exec, inGuild(buy));
+    server.on(serverApi::guild_guild_exec_buy_log, [](Call&) {
+        return reply({{"list", Value::list()}, {"msg", "还没有记录"}});
+    });
+    server.on(serverApi::world_war_list, [](Call&) {
+        return reply({{"list", Value::list()}, {"info", "公会境内一片安宁"}});
+    });
+}
+
+}  // namespace qv

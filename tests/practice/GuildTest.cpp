@@ -1,0 +1,47 @@
+#include <doctest/doctest.h>
+
+#include "practice/Visitor.h"
+
+using namespace qv;
+
+TEST_CASE("who joins a guild profits from its sciences, and his donations buy goods") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    CHECK(!visitor.ask(serverApi::guild_index)["ok"].is(1));
+    const Value guilds = visitor.ask(serverApi::guild_guild_list)["data"]["list"];
+    REQUIRE(guilds.size() == 5);
+    Value open;
+    for (std::size_t i = 0; i < guilds.size(); ++i)
+        if (guilds.at(i)["btn"].is(3)) open = guilds.at(i);
+    const double before = lord["userdata"]["r_money9"]["spd"].num();
+    CHECK(visitor.ask(serverApi::guild_join_guild, Value::record({{"gid", open["gid"]}}))["userdata"]["gid"].same(
+        open["gid"]));
+    visitor.ask(serverApi::guild_index);
+    const Value science = Value::record({{"sid", 1}});
+    const Value donated = visitor.ask(serverApi::guild_do_guild_science_upgrade, science.copy());
+    CHECK(donated["data"]["normal"]["value"].is(19));
+    CHECK(donated["userdata"]["v_money50"].is(5));
+    CHECK(lord["userdata"]["r_money9"]["spd"].num() > before);
+    const Value wanted = Value::record({{"shop_id", 9002}, {"num", 1}, {"from", 8}});
+    CHECK(!visitor.ask(serverApi::shop_guild_shop_exec, wanted.copy())["ok"].is(1));
+    lord["userdata"].set("v_money50", 40);
+    CHECK(visitor.ask(serverApi::shop_guild_shop_exec, wanted.copy())["userdata"]["v_money50"].is(0));
+}
+
+TEST_CASE("a guild that asks for leave answers after a while; a founder leads his own") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    CHECK(visitor.ask(serverApi::guild_apply_guild, Value::record({{"gid", 2}}))["data"]["info"]["btn"].is(2));
+    CHECK(lord["userdata"]["gid"].is(0));
+    visitor.clock.advance(60);
+    CHECK(visitor.ask(serverApi::randname)["userdata"]["gid"].is(2));
+    visitor.ask(serverApi::guild_do_quit_guild);
+    const Value wanted = Value::record({{"name", "晨星"}, {"short_name", "CX"}, {"flag", 2}, {"logo", 3}});
+    CHECK(!visitor.ask(serverApi::guild_create_guild, wanted.copy())["ok"].is(1));
+    lord["userdata"].set("v_money3", 500);
+    CHECK(visitor.ask(serverApi::guild_create_guild, wanted.copy())["data"]["fmt_name"].text() == "[CX]晨星");
+    CHECK(visitor.ask(serverApi::guildinfo)["data"]["show_cont"].size() == 9);
+    CHECK(visitor.ask(serverApi::guild_member_list)["data"]["list"].at(0)["num"].is(1));
+}
