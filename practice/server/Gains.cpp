@@ -31,7 +31,8 @@ int vipLevel(const Value& lord) {
 }
 
 double gain(const Value& lord, std::string_view what) {
-    double share = learned(lord, what) + relicsGive(lord, what) + lord["guild_gains"][what].num();
+    double share =
+        learned(lord, what) + relicsGive(lord, what) + lord["guild_gains"][what].num() + lord["book_gains"][what].num();
     if (const int vip = vipLevel(lord); vip > 0)
         share += practiceData("activities")["vip"].at(static_cast<std::size_t>(vip - 1))["gains"][what].num();
     for (const std::string& hall : lord["posts"].keys())

@@ -32,6 +32,7 @@ void everything(Server& server) {
     fortune(server);
     hunt(server);
     worldMap(server);
+    library(server);
     guild(server);
     mail(server);
     chat(server);

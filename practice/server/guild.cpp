@@ -356,7 +356,7 @@ Value buy(Call& call, Value guild) {
         addItems(call.lord, static_cast<int>(offer.at(0).num()), number);
         tell(call, "兑换成功");
         Value answer = goods(call, guild);
-        answer["data"].set("mynum", itemsOf(call.lord, static_cast<int>(offer.at(0).num())));
+        answer["data"].merge(call.server.passOn(serverApi::shop_info, call)["data"]);
         return answer;
     }
     return refuse("这件商品已经下架");

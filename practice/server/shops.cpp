@@ -35,12 +35,38 @@ Value goods(Call& call) {
     return reply({{"list", rows}});
 }
 
+// The shops by `from`: gems buy in the common one, war stars in the arena's, credit in the guild's.
+bool isGuildShop(const Call& call) { return call.parm["from"].text() == "8" || call.parm["from"].text() == "15"; }
+
+Value priceOf(const Call& call, int cid) {
+    const bool arena = call.parm["from"].text() == "5";
+    if (!arena && !isGuildShop(call)) return item(cid)["price"];
+    const Value rows = arena ? practiceData("market")["arena"] : practiceData("guilds")["shop"];
+    for (std::size_t i = 0; i < rows.size(); ++i)
+        if (rows.at(i).at(0).is(cid)) return Value::list({arena ? "4" : "50", rows.at(i).at(1)});
+    return {};
+}
+
+Value moneyRecord(const Value& price) { return Value::record({{"type", price.at(0)}, {"num", price.at(1)}}); }
+
+Value arenaGoods(Call& call) {
+    Value rows = Value::list();
+    const Value goods = practiceData("market")["arena"];
+    for (std::size_t i = 0; i < goods.size(); ++i) {
+        Value row = itemRow(call.lord, static_cast<int>(goods.at(i).at(0).num()));
+        row.merge(Value::record({{"num", 1}, {"shop_id", goods.at(i).at(0)}}));
+        row.set("money", moneyRecord(Value::list({"4", goods.at(i).at(1)})));
+        rows.push(row);
+    }
+    return reply({{"list", rows}, {"star_num", moneyOf(call.lord, "4")}});
+}
+
 Value offer(Call& call) {
     const int cid = static_cast<int>(call.parm["shop_id"].num());
-    const Value row = itemRow(call.lord, cid);
-    if (!row["money"].present()) return refuse("这件商品已经下架");
-    Value info = Value::record({{"limit_status", 0}, {"face", row}});
-    for (const char* field : {"cid", "shop_id", "name", "desc", "money"}) info.set(field, row[field]);
+    const Value row = itemRow(call.lord, cid), price = priceOf(call, cid);
+    if (!price.present()) return refuse("这件商品已经下架");
+    Value info = Value::record({{"limit_status", 0}, {"face", row}, {"shop_id", cid}, {"money", moneyRecord(price)}});
+    for (const char* field : {"cid", "name", "desc"}) info.set(field, row[field]);
     return reply({{"from", call.parm["from"].num(1)},
                   {"mynum", itemsOf(call.lord, cid)},
                   {"buylimit", kMostAtOnce},
@@ -49,9 +75,11 @@ Value offer(Call& call) {
 
 Value buy(Call& call) {
     const int cid = static_cast<int>(call.parm["shop_id"].num()), number = static_cast<int>(call.parm["num"].num(1));
-    const Value price = item(cid)["price"];
+    if (isGuildShop(call)) return call.server.passOn(serverApi::shop_guild_shop_exec, call);
+    const Value price = priceOf(call, cid);
     if (!price.present() || number < 1 || number > kMostAtOnce) return refuse("这件商品已经下架");
-    if (!pay(call.lord, price.at(0).text(), price.at(1).num() * number)) return refuse("晶石不足");
+    if (!pay(call.lord, price.at(0).text(), price.at(1).num() * number))
+        return refuse(moneyName(price.at(0).text()) + "不足");
     addItems(call.lord, cid, number);
     did(call, "buy");
     tell(call, "购买成功");
@@ -168,6 +196,7 @@ void shops(Server& server) {
     server.on(serverApi::shop_product, goods);
     server.on(serverApi::shop_info, offer);
     server.on(serverApi::shop_buy, buy);
+    server.on(serverApi::shop_market_arena, arenaGoods);
     server.on(serverApi::shop_war_market_x, [](Call& call) {
         remind(call.lord, "black_market", 0);
         return market(call);

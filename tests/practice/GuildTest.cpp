@@ -45,3 +45,32 @@ TEST_CASE("a guild that asks for leave answers after a while; a founder leads hi
     CHECK(visitor.ask(serverApi::guildinfo)["data"]["show_cont"].size() == 9);
     CHECK(visitor.ask(serverApi::guild_member_list)["data"]["list"].at(0)["num"].is(1));
 }
+
+TEST_CASE("a spell helps for its time, and then rests") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    const auto speed = [&] { return lord["userdata"]["r_money9"]["spd"].num(); };
+    const double before = speed();
+    const Value spells = Value::record({{"type", 103}});
+    const Value cast = visitor.ask(serverApi::master_magic_panel, spells.copy())["data"]["magic"].at(0)["btn"];
+    CHECK(visitor.ask(cast["url"].text(), cast["parm"].copy())["data"]["magic"].at(0)["remain_cd"].is(36000));
+    CHECK(speed() == doctest::Approx(before * 1.2).epsilon(0.001));
+    CHECK(!visitor.ask(cast["url"].text(), cast["parm"].copy())["ok"].is(1));
+    visitor.clock.advance(7200);
+    visitor.ask(serverApi::randname);
+    CHECK(speed() == before);
+}
+
+TEST_CASE("every shop takes its own money") {
+    Visitor visitor;
+    visitor.begin();
+    Value user = visitor.server.world().lordNamed("云中客")["userdata"];
+    user.set("v_money4", 30);
+    const double gems = user["v_money3"].num();
+    const Value wanted = Value::record({{"from", 5}, {"shop_id", 9610}, {"num", 1}});
+    CHECK(visitor.ask(serverApi::shop_info, wanted.copy())["data"]["info"]["money"]["type"].text() == "4");
+    CHECK(visitor.ask(serverApi::shop_buy, wanted.copy())["userdata"]["v_money4"].is(10));
+    CHECK(!visitor.ask(serverApi::shop_buy, wanted.copy())["ok"].is(1));
+    CHECK(user["v_money3"].num() == gems);
+}
