@@ -7,6 +7,7 @@
 #include "practice/server/Buildings.h"
 #include "practice/server/Data.h"
 #include "practice/server/Lord.h"
+#include "practice/server/Raids.h"
 #include "practice/server/Stock.h"
 #include "practice/server/Tables.h"
 #include "practice/server/features.h"
@@ -50,9 +51,18 @@ Value show(Call& call, const Words& words) {
 }
 
 Value give(Call& call, const Words& words) {
+    if (words.at(1) == "hero" || words.at(1) == "gear" || words.at(1) == "relic") {
+        giveGoods(call, Value::list({Value::list({words.at(1), words.num(2)})}));
+        return {};
+    }
     const int what = static_cast<int>(words.num(1)), number = static_cast<int>(words.num(2, 1));
     if (moneyName(words.at(1)).empty() && !item(what).present()) return refuse("没有这样东西");
     giveGoods(call, Value::list({Value::list({what < 100 ? Value(words.at(1)) : Value(what), number})}));
+    return {};
+}
+
+Value raid(Call& call, const Words& words) {
+    beginRaid(call, words.num(1, 60));
     return {};
 }
 
@@ -108,7 +118,9 @@ const struct {
     Value (*run)(Call&, const Words&);
 } kCommands[] = {
     {"show", "show NAME: a message, award, warning … of messages.json", show},
-    {"give", "give KIND|ITEM NUMBER: 1 gold, 3 gems, 5 wood … 9 food, or the number of a thing", give},
+    {"give", "give KIND|ITEM NUMBER: 1 gold, 3 gems, 5 wood … 9 food, the number of a thing, hero, gear or relic",
+     give},
+    {"raid", "raid SECONDS: another lord marches on the city", raid},
     {"level", "level BUILDING LEVEL", setLevel},
     {"exp", "exp POINTS", experience},
     {"skip", "skip SECONDS: time goes on", skip},

@@ -34,6 +34,7 @@ void everything(Server& server) {
     worldMap(server);
     library(server);
     guild(server);
+    raids(server);
     mail(server);
     chat(server);
     tasks(server);  // after all that tasks count

@@ -30,6 +30,7 @@ void fortune(Server&);
 void hunt(Server&);
 void worldMap(Server&);
 void guild(Server&);
+void raids(Server&);
 void library(Server&);
 void mail(Server&);
 void posts(Server&);

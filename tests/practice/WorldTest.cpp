@@ -77,3 +77,17 @@ TEST_CASE("a city moves to free ground for an order, and armies that nobody asks
     CHECK(lord["userdata"]["world_loc"].is(place));
     CHECK(!visitor.ask(serverApi::world_movehome, at(home))["ok"].is(1));  // there was one order only
 }
+
+TEST_CASE("who is raided sees it coming, and reads afterwards how it went") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    CHECK(visitor.ask(serverApi::roomworldchat, Value::record({{"msg", "/raid 60"}}))["userdata"]["war_warning"].is(2));
+    const Value raid =
+        visitor.ask(serverApi::world_world_act_about_local, Value::record({{"type", 1}}))["data"]["list"];
+    REQUIRE(raid.size() == 1);
+    CHECK(raid.at(0)["time"].is(60));
+    visitor.clock.advance(60);
+    CHECK(visitor.ask(serverApi::randname)["userdata"]["war_warning"].is(0));
+    CHECK(lord["mail"].at(0)["title"].text().ends_with("来袭"));
+}

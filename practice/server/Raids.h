@@ -1,0 +1,10 @@
+// Other lords who march on the city. The lord sees them coming: `raid` in his record says who, and until when.
+#pragma once
+
+#include "practice/server/Server.h"
+
+namespace qv {
+
+void beginRaid(Call&, double seconds);
+
+}  // namespace qv
