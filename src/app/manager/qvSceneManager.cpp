@@ -3,6 +3,7 @@
 #include "app/constant/gameSys.h"
 #include "app/controller/model/BaseCtrl.h"
 #include "app/manager/Screens.h"
+#include "app/manager/qvGuideManager.h"
 #include "app/manager/qvLayerManager.h"
 #include "app/manager/qvTransitSceneManager.h"
 #include "app/view/load/LoadingView.h"
@@ -63,7 +64,7 @@ void qvSceneManager::setCurScene(std::unique_ptr<QVScene> made, SceneOptions opt
         layer->setZ(static_cast<float>(z));
         scene->adopt(std::move(layer));
     };
-    fixed("GuideLayer", "guide", gameSys::kUI_ZORDER_GUIDE_44444);
+    if (auto* guide = qvGuideManager::find()) guide->setCurScene(*scene);
     if (!options.noNotification) fixed("NotificationCtrl", "notification", gameSys::kUI_ZORDER_NOTIFICARION_11111);
 
     auto* loading = scene->add<LoadingView>();

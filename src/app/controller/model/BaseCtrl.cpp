@@ -1,6 +1,8 @@
 #include "app/controller/model/BaseCtrl.h"
 
+#include "app/constant/taskSys.h"
 #include "app/manager/TaskEngine.h"
+#include "app/manager/qvGuideManager.h"
 #include "app/manager/qvLayerManager.h"
 #include "app/socket/AppSocket.h"
 #include "base/Log.h"
@@ -8,7 +10,9 @@
 
 namespace qv {
 
-BaseCtrl::BaseCtrl(std::string name) : ctrlName_(std::move(name)) { setSize(Stage::get().view()); }
+BaseCtrl::BaseCtrl(std::string name) : TASKID(taskSys::findId(name + "_ID")), ctrlName_(std::move(name)) {
+    setSize(Stage::get().view());
+}
 
 void BaseCtrl::closeSelf() { gqvLayerManager().close(*this); }
 
@@ -40,6 +44,14 @@ void BaseCtrl::exeTaskNext() {
     reportWaits_ = !entered_;
     if (entered_)
         if (auto* tasks = TaskEngine::find()) tasks->ctrlLoadFinish(ctrlName_);
+}
+
+void BaseCtrl::showGuildBackView(std::function<void()> pressed, bool force) {
+    if (guildbackBtn)
+        gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(guildbackBtn),
+                                             .force = force,
+                                             .iconType = 3,
+                                             .callback = std::move(pressed)});
 }
 
 Node* BaseCtrl::getTaskButton(int step, const Value&) {

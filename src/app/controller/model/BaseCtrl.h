@@ -31,7 +31,11 @@ public:
     virtual void showJumpPage(int /*mode*/, const Value& /*options*/) {}
     virtual Node* getTaskButton(int step, const Value& task);
     void fileTaskButton(int step, Node* button) { taskButtons_[step] = button; }
-    void exeTaskNext();  // the screen is ready to be pointed at
+    // Brings a building into view before the player is led to it; only the city has any.
+    virtual void showTaskBuilding(const Value& /*buildId*/, std::function<void()> /*inView*/) {}
+    void showGuildBackView(std::function<void()> pressed,
+                           bool force = true);  // points at the way back, if there is one
+    void exeTaskNext();                         // the screen is ready to be pointed at
 
     bool sendRequest(std::string_view path, Value parm = {}, Reply ok = {}, Reply fail = {}, RequestOptions = {});
     bool sendCustomRequest(std::string url, Value parm = {}, Reply ok = {}, Reply fail = {},
@@ -41,6 +45,7 @@ public:
     bool customLayerVisible = false;     // decides itself whether it shows while covered
     bool requestFinisTaskStatus = true;  // every answer counts as "ready to be pointed at"
     Node* guildbackBtn = nullptr;        // back or close button, for the guide
+    int TASKID;                          // its page in tasks (taskSys), or the mode it shows now; 0: none
 
     void onEnter() override;
     void onExit() override;

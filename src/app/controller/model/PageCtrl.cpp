@@ -4,9 +4,9 @@
 #include <array>
 
 #include "app/constant/I18N.h"
-#include "base/Settings.h"
 #include "app/manager/Screens.h"
 #include "app/mitlib/init.h"
+#include "base/Settings.h"
 
 namespace qv {
 

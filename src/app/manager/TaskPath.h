@@ -1,0 +1,11 @@
+// The way to a task's target: which buttons to press, screen after screen.
+#pragma once
+
+#include <vector>
+
+namespace qv::taskSys {
+
+// From a screen (its task id) to the target; empty when no way leads there.
+std::vector<int> findSteps(int from, int target);
+
+}  // namespace qv::taskSys

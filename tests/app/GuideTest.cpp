@@ -1,0 +1,207 @@
+#include <doctest/doctest.h>
+
+#include "app/constant/taskSys.h"
+#include "app/controller/model/PageCtrl.h"
+#include "app/manager/LoginState.h"
+#include "app/manager/TaskPath.h"
+#include "app/mitlib/init.h"
+#include "app/view/qvButton.h"
+#include "app/view/scene/QVScene.h"
+#include "base/Loop.h"
+#include "engine/Stage.h"
+
+using namespace qv;
+using namespace qv::taskSys;
+
+namespace {
+
+// A page with buttons that tasks know, in a row.
+class Stop : public PageCtrl {
+public:
+    Stop(std::string name, std::vector<int> steps) : PageCtrl(std::move(name)) {
+        float x = 50;
+        for (const int step : steps) {
+            auto* button = add<qvButton>(
+                Vec2{x, 300}, ButtonOptions{.size = Size{60, 60}, .clickCallback = [this, step] { pressed = step; }});
+            fileTaskButton(step, button);
+            x += 100;
+        }
+        guildbackBtn = add<qvButton>(Vec2{1000, 600},
+                                     ButtonOptions{.size = Size{60, 60}, .clickCallback = [this] { closeSelf(); }});
+    }
+    int pressed = 0;
+};
+
+struct Game {
+    ManualClock clock;
+    Loop loop{clock};
+    Stage stage{{1136, 640}};
+    LoginState login;
+
+    Game() { gqvSceneManager().setCurScene(std::make_unique<QVScene>("TestScene")); }
+    Stop* open(const char* name, std::vector<int> steps) {
+        auto* page = static_cast<Stop*>(gqvLayerManager().push(std::make_unique<Stop>(name, std::move(steps))));
+        page->exeTaskNext();
+        return page;
+    }
+    void wait(double seconds) {
+        loop.timers.advance(seconds);
+        stage.advance(seconds);
+        stage.bury();
+    }
+    void tap(Vec2 at) {
+        stage.touchBegan(0, at);
+        stage.touchEnded(0, at);
+        stage.bury();
+    }
+    bool pointed() const { return gqvGuideManager().getContentLayer() != nullptr; }
+};
+
+constexpr Vec2 kFirst{50, 300}, kSecond{150, 300}, kBack{1000, 600}, kBeside{700, 100};
+
+}  // namespace
+
+TEST_CASE("a task's way leads over the buttons of the screens in between") {
+    struct Case {
+        int from, target;
+        std::vector<int> steps;
+    };
+    const Case cases[] = {
+        {HomeMapCtrl_ID, StageMapCtrl_JY_ID, {HomeMapCtrl_MENU2_ID, HomeMapCtrl_StageMapCtrl_ID, StageMapCtrl_JY_ID}},
+        {HomeMapCtrl_ID,
+         ResearchCtrl_SELITEM_ID,
+         {HomeMapCtrl_BUILD_ID, HomeMapCtrl_RIGHT_ID, ResearchCtrl_SELITEM_ID}},
+        {StageMapCtrl_ID,
+         StageDetailCtrl_TZ1_ID,
+         {StageMapCtrl_JY_ID, StageMapCtrl_StageDetailCtrl_ID, StageDetailCtrl_TZ1_ID, FightLineupTeamCtrl_ZDBT_ID}},
+        {StageMapCtrl_ID,
+         StageDetailCtrl_TZ_ID,
+         {StageMapCtrl_StageListCtrl_ID, StageListCtrl_StageDetailCtrl_ID, StageDetailCtrl_TZ_ID,
+          FightLineupTeamCtrl_ZDBT_ID}},
+        {ResearchMapCtrl_ID, QueuePopCtrl_jS_ID, {ResearchMapCtrl_QueuePopCtrl_ID, QueuePopCtrl_jS_ID}},
+        {ResearchCtrl_ID,
+         QueuePopCtrl_jS_ID,
+         {ResearchCtrl_SELITEM_ID, ResearchMapCtrl_QueuePopCtrl_ID, QueuePopCtrl_jS_ID}},
+        {BuidingSpeedCtrl_ID, BuidingSpeedCtrl_JSJS_ID, {BuidingSpeedCtrl_JSJS_ID}},
+        {TaskCtrl_ID, StageMapCtrl_JY_ID, {}},
+    };
+    for (const Case& c : cases) {
+        CAPTURE(c.from);
+        CAPTURE(c.target);
+        CHECK(findSteps(c.from, c.target) == c.steps);
+    }
+}
+
+TEST_CASE("a task leads from the city to its goal, button by button") {
+    Game game;
+    Stop* city = game.open("HomeMapCtrl", {HomeMapCtrl_MENU2_ID, HomeMapCtrl_StageMapCtrl_ID});
+    TaskEngine::get().exeTask(Value::record({{"target", StageMapCtrl_JY_ID}}));
+    CHECK(game.pointed());
+    game.tap(kFirst);  // the hole is open: the real button is pressed
+    CHECK(city->pressed == HomeMapCtrl_MENU2_ID);
+    CHECK_FALSE(game.pointed());
+    game.wait(0.25);  // the menu has opened meanwhile
+    CHECK(game.pointed());
+    game.tap(kSecond);
+    CHECK(city->pressed == HomeMapCtrl_StageMapCtrl_ID);
+    game.wait(1);
+    CHECK_FALSE(game.pointed());
+    game.open("StageMapCtrl", {StageMapCtrl_JY_ID});
+    CHECK(game.pointed());
+}
+
+TEST_CASE("a touch beside the pointer ends the task and reaches the screen") {
+    Game game;
+    Stop* city = game.open("HomeMapCtrl", {HomeMapCtrl_MENU2_ID, HomeMapCtrl_StageMapCtrl_ID});
+    TaskEngine::get().exeTask(Value::record({{"target", StageMapCtrl_JY_ID}}));
+    game.tap(kSecond);
+    CHECK(city->pressed == HomeMapCtrl_StageMapCtrl_ID);
+    game.open("StageMapCtrl", {StageMapCtrl_JY_ID});
+    CHECK_FALSE(game.pointed());
+}
+
+TEST_CASE("where no way leads on, the player is sent back and led from there") {
+    Game game;
+    game.open("HomeMapCtrl", {HomeMapCtrl_MENU2_ID});
+    game.open("TaskCtrl", {});
+    TaskEngine::get().exeTask(Value::record({{"target", StageMapCtrl_JY_ID}, {"force", 0}}));
+    CHECK(game.pointed());
+    game.tap(kBack);
+    CHECK(gqvLayerManager().topLayer()->name() == "HomeMapCtrl");
+    CHECK_FALSE(game.pointed());
+    gqvLayerManager().topLayer()->exeTaskNext();
+    CHECK(game.pointed());
+}
+
+TEST_CASE("a forced cover leaves only its hole open") {
+    Game game;
+    Stop* page = game.open("HomeMapCtrl", {1, 2});
+    std::string told;
+    const auto tell = [&told](const char* what) { return [&told, what] { told += what; }; };
+    auto& guide = gqvGuideManager();
+    guide.createCoverByRect({.rect = {20, 270, 60, 60},
+                             .callback = tell("hole "),
+                             .coverCallback = tell("beside "),
+                             .clearCallback = tell("clear ")});
+    game.tap(kSecond);
+    CHECK(page->pressed == 0);
+    CHECK(game.pointed());
+    game.tap(kFirst);
+    CHECK(page->pressed == 1);
+    CHECK_FALSE(game.pointed());
+    CHECK(told == "beside clear hole ");
+}
+
+TEST_CASE("nobody is locked out by a guide whose button is missing, or by a wait that has ended") {
+    Game game;
+    Stop* page = game.open("HomeMapCtrl", {1});
+    gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(nullptr)});
+    game.tap(kFirst);
+    CHECK(page->pressed == 1);
+
+    page->pressed = 0;
+    {
+        GuideHold hold;
+        hold.lay();
+        game.tap(kFirst);
+        CHECK(page->pressed == 0);
+    }
+    game.tap(kFirst);
+    CHECK(page->pressed == 1);
+}
+
+TEST_CASE("a story is told line by line") {
+    Game game;
+    int ends = 0;
+    const Value lines = Value::list({Value::record({{"text", "一"}}), Value::record({{"text", "二"}})});
+    gqvGuideManager().createStoryView({}, lines, {{568, 250}, [&] { ++ends; }});
+    game.tap(kBeside);
+    CHECK(game.pointed());
+    game.tap(kBeside);
+    CHECK_FALSE(game.pointed());
+    CHECK(ends == 1);
+    gqvGuideManager().createStoryView({}, Value::list(), {{568, 250}, [&] { ++ends; }});
+    CHECK(ends == 2);
+}
+
+TEST_CASE("forced guides") {
+    Game game;
+    struct Case {
+        const char* guide;
+        bool forced, withAwards, stageDue;
+    };
+    const Case cases[] = {
+        {"{}", false, false, false},
+        {R"({"newbie_guide": {"parm": {"stage": 1}}})", true, true, true},
+        {R"({"newbie_guide": {"parm": {"stage": 1, "award_status": 1}}})", false, true, false},
+        {R"({"world": {}})", true, true, false},
+        {R"({"build_home": {}})", false, false, false},
+    };
+    for (const Case& c : cases) {
+        CAPTURE(c.guide);
+        GUIDE_DATA = *Value::parse(c.guide);
+        CHECK(qvGuideManager::hasForceGuide() == c.forced);
+        CHECK(qvGuideManager::hasForceGuide(true) == c.withAwards);
+        CHECK(qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 1) == c.stageDue);
+    }
+}
