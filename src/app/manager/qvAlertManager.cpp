@@ -1,15 +1,21 @@
 #include "app/manager/qvAlertManager.h"
 
 #include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
+#include "app/manager/Screens.h"
 #include "app/manager/ServerAction.h"
+#include "app/manager/qvGuideManager.h"
 #include "app/manager/qvSceneManager.h"
 #include "app/mitlib/Backs.h"
 #include "app/mitlib/Formats.h"
 #include "app/mitlib/Labels.h"
 #include "app/mitlib/RichTexts.h"
+#include "app/mitlib/init.h"
 #include "app/view/Windows.h"
-#include "app/view/qvButton.h"
+#include "app/view/alert/AlertParts.h"
+#include "app/view/alert/Banners.h"
+#include "app/view/alert/Choices.h"
 #include "app/view/scene/QVScene.h"
 #include "engine/Stage.h"
 
@@ -18,27 +24,6 @@ namespace qv {
 namespace {
 
 constexpr const char* kDialog = "msgnode1";
-
-Vec2 middle() { return {Stage::get().view().w / 2, Stage::get().view().h / 2}; }
-
-// Takes every touch and dims what lies below.
-Node* addOverlay(QVScene& scene, const char* name) {
-    if (Node* before = scene.child(name)) before->remove();
-    auto* overlay = scene.add<Node>();
-    overlay->setName(name);
-    overlay->setSize(Stage::get().view());
-    overlay->setZ(gameSys::kUI_ZORDER_ALERT_55555);
-    overlay
-        ->add<qvButton>(middle(), ButtonOptions{.normalPath = "home/black.png",
-                                                .isScale9 = true,
-                                                .scale9OriginRect = {0, 0, 100, 100},
-                                                .scale9Rect = {10, 10, 80, 80},
-                                                .scale9Size = Stage::get().view(),
-                                                .isScale = false,
-                                                .silent = true})
-        ->setButtonOpacity(100);
-    return overlay;
-}
 
 void addCountdown(Node& window, int seconds) {
     auto* label = window.add(qvdisplay::newLabel2(qvdisplay::formatTime(seconds), gameSys::fontSize18));
@@ -50,9 +35,9 @@ void addCountdown(Node& window, int seconds) {
 
 void addButtons(Node& window, Node& overlay, const Dialog& dialog) {
     const std::size_t count = dialog.buttons.size();
+    std::vector<ButtonOptions> buttons;
     for (std::size_t i = 0; i < count; ++i) {
         const AlertButton& button = dialog.buttons[i];
-        const float x = count == 1 ? 200 : 280 - 160 * static_cast<float>(i) / static_cast<float>(count - 1);
         const auto press = [&overlay, action = button.action, tag = button.tag ? button.tag : static_cast<int>(i) + 1,
                             pressed = dialog.pressed, ok = dialog.ok, fail = dialog.fail] {
             Weak<Node> alert(&overlay);
@@ -62,12 +47,38 @@ void addButtons(Node& window, Node& overlay, const Dialog& dialog) {
             if (pressed) pressed(tag);
             executeAction(action, {.ok = ok, .fail = fail, .close = close});
         };
-        window.add<qvButton>(Vec2{x, 60},
-                             ButtonOptions{.normalPath = count == 2 && i == 0 ? "home/btn_y_2.png" : "home/btn_y_1.png",
-                                           .text = button.name,
-                                           .clickCallback = press});
+        buttons.push_back({.normalPath = count == 2 && i == 0 ? "home/btn_y_2.png" : "home/btn_y_1.png",
+                           .text = button.name,
+                           .clickCallback = press});
     }
+    alert::addButtonRow(window, 60, std::move(buttons));
 }
+
+// The speed-up screen wished for it: the next dialog is a step of the recruiting guide. Only its first button works,
+// and it goes by itself once nobody is being recruited any more.
+class RecruitGuide : public Node {
+public:
+    RecruitGuide(Node& dialog, const Window& window) {
+        auto& guide = gqvGuideManager();
+        guide.kGUIDE_RECRUIT_ARMY_ALERT_STATUS = false;
+        guide.clear();
+        qvButton* first = nullptr;
+        for (const auto& child : window.window->children())
+            if (auto* button = dynamic_cast<qvButton*>(child.get())) {
+                button->setTouchEnabled(false);
+                if (!first && button != window.close) first = button;
+            }
+        if (!first) return;
+        first->setTouchEnabled(true);
+        add(qvGuideManager::getGuideIconNode())->setPosition(first->position());
+        scope_.on(eventSys::NAME_QUENEDELDATA, [&dialog](const Value&) {
+            if (QUEUE_DATA[gameSys::kBUILD_QUEUE_TYPE2].size() == 0) dialog.remove();
+        });
+    }
+
+private:
+    Scope scope_;
+};
 
 }  // namespace
 
@@ -75,10 +86,46 @@ qvAlertManager& gqvAlertManager() { return qvAlertManager::get(); }
 
 void qvAlertManager::createAlert(const Value& message, const Reply& ok, const Reply& fail) {
     if (!message.isRecord()) return;
-    const Value kind = message["type"];
-    if (kind.is(1)) return createAlertView1(message);
-    if (kind.present() ? !kind.is(0) : !message["content"].present()) return;
+    const Value type = message["type"];
+    const int kind = type.isNumber() ? static_cast<int>(type.whole()) : type.present() ? -1 : 0;
+    if (!type.present() && !message["content"].present()) return;
+    switch (kind) {
+        case 0:
+            return createMessageDialog(message, ok, fail);
+        case 1:
+            return createAlertView1(message);
+        case 2:
+            return alert::createAlertView2(message);
+        case 3:
+            return alert::createAlertView3(message, ok, fail);
+        case 4:
+            return alert::createAlertView4(message);
+        case 6:
+            pushScreen("ResUseCtrl", message["shop_data"]);
+            return;
+        case 7:
+        case 8:
+            return alert::createAlertView7(message);
+        case 9:
+            return alert::createPopAlertView(message);
+        case 10:
+            return alert::createAlertView10(message);
+        case 11:
+            return alert::topNotificationBar(message);
+        case 12:
+            alert::shareView(message);
+            return;
+        case 13:
+        case 14:
+            return alert::createAlertView13(message, kind);
+        case 20:
+            return alert::addUnionAlertManager(message, ok, fail);
+        default:
+            break;
+    }
+}
 
+void qvAlertManager::createMessageDialog(const Value& message, const Reply& ok, const Reply& fail) {
     Dialog dialog{.title = message["title"].text(),
                   .content = message["content"].text(),
                   .time = static_cast<int>(message["time"].whole()),
@@ -101,18 +148,18 @@ void qvAlertManager::createAlertMsgs(const Value& list, const Reply& ok, const R
 }
 
 Node* qvAlertManager::createAlertView0(Dialog dialog) {
-    QVScene* scene = gqvSceneManager().getCurScene();
-    if (!scene) return nullptr;
-    Node* overlay = addOverlay(*scene, kDialog);
+    Node* overlay = alert::addOverlay(kDialog);
+    if (!overlay) return nullptr;
     Callback<> close;
     if (dialog.hasCloseBtn)
         close = [overlay, closed = dialog.closed] {
             overlay->remove();
             if (closed) closed();
         };
-    Node& window = *createWindow1(*overlay, {400, 230}, {.callback = close}).window;
+    const Window made = createWindow1(*overlay, {400, 230}, {.callback = close});
+    Node& window = *made.window;
     window.setAnchor({0.5f, 0.5f});
-    window.setPosition(middle());
+    window.setPosition(alert::middle());
 
     if (!dialog.title.empty())
         window.add(qvdisplay::newLabel2(dialog.title, gameSys::fontSize24, gameSys::darkColor))
@@ -125,6 +172,8 @@ Node* qvAlertManager::createAlertView0(Dialog dialog) {
         if (dialog.time > 0) addCountdown(window, dialog.time);
     }
     addButtons(window, *overlay, dialog);
+    if (!dialog.buttons.empty() && !dialog.guideAlert && gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS)
+        window.add<RecruitGuide>(*overlay, made);
     return overlay;
 }
 
@@ -136,14 +185,18 @@ void qvAlertManager::createAlertView1(const Value& messageOrText, double seconds
     auto* toast = scene->add<Node>();
     toast->setSize(size);
     toast->setAnchor({0.5f, 0.5f});
-    toast->setPosition(middle() - Vec2{0, 50});
+    toast->setPosition(alert::middle() - Vec2{0, 50});
     toast->setZ(gameSys::kUI_ZORDER_ALERT_55555);
     toast->passOpacity(true);
     auto* back =
         toast->add(qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {0, 11, 236, 22}, size));
     back->setPosition({size.w / 2, size.h / 2});
-    auto* text = toast->add(qvdisplay::newRichText({size.w, 0}, content, {.size = gameSys::fontSize24}));
-    text->passOpacity(true);
+    std::unique_ptr<Node> made;
+    if (content.isList() && content.size() > 0)
+        made = alert::createRow(content.at(0), size.h);
+    else
+        made = qvdisplay::newRichText({size.w, 0}, content.text());
+    Node* text = toast->add(std::move(made));
     text->setAnchor({0.5f, 0.5f});
     text->setPosition({size.w / 2, size.h / 2});
     toast->run(seq(moveBy({0, 50}, 0.1), wait(seconds), together(moveBy({0, 50}, 0.5), fadeOut(0.5)), removeSelf()));

@@ -37,6 +37,9 @@ public:
     Node* createAlertView0(Dialog);  // replaces the one before; null without a scene
     void createAlertView1(const Value& messageOrText, double seconds = 1);  // a toast
     bool dialogStands() const;
+
+private:
+    void createMessageDialog(const Value& message, const Reply& ok, const Reply& fail);
 };
 
 qvAlertManager& gqvAlertManager();

@@ -151,7 +151,7 @@ void qvHttpRequestManager::failed(const Request& request, const std::string& log
 
 void qvHttpRequestManager::askToResend() {
     if (question_) return;
-    const bool guided = qvGuideManager::get().hasForceGuide();
+    const bool guided = qvGuideManager::hasForceGuide(true);
     Dialog dialog{.content = I18N(guided ? "网络连接错误，请重新尝试" : "网络连接错误，是否重新连接？"),
                   .buttons = {{I18N("确定")}},
                   .hasCloseBtn = !guided,

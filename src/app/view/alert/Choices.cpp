@@ -1,0 +1,144 @@
+#include "app/view/alert/Choices.h"
+
+#include "app/constant/I18N.h"
+#include "app/manager/ServerAction.h"
+#include "app/manager/qvAlertManager.h"
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/RichTexts.h"
+#include "app/view/FaceButton.h"
+#include "app/view/UnionLogo.h"
+#include "app/view/Windows.h"
+#include "app/view/alert/AlertParts.h"
+#include "engine/Stage.h"
+
+namespace qv::alert {
+
+namespace {
+
+constexpr int kLockedChoice = 4;
+
+// Ends one message and no other, whatever stands there by then.
+std::function<void()> closing(Node* message) {
+    return [message = Weak<Node>(message)] {
+        if (message) message.get()->remove();
+    };
+}
+
+Node& centred(const Window& window) {
+    window.window->setAnchor({0.5f, 0.5f});
+    window.window->setPosition(middle());
+    return *window.window;
+}
+
+}  // namespace
+
+void createAlertView3(const Value& message, const Reply& ok, const Reply& fail) {
+    Node* overlay = addOverlay("msgnode3");
+    if (!overlay) return;
+    const auto close = closing(overlay);
+    auto list = createButtonList(message["button"],
+                                 {.field = "title", .height = 54, .clicked = [=](qvButton&, const Value& choice) {
+                                      if (choice["type"].is(kLockedChoice))
+                                          return gqvAlertManager().createAlertView1(I18N("当前关卡未解锁"));
+                                      if (!choice["action"].present() || !choice["url"].present()) return close();
+                                      executeAction(choice, {.ok = ok, .fail = fail, .close = close});
+                                  }});
+    for (const auto& child : list->children())
+        if (auto* button = dynamic_cast<qvButton*>(child.get()); button && button->getData()["type"].is(kLockedChoice))
+            button->setScale9SpriteDarkNode(true);
+
+    auto question = qvdisplay::newRichText({340, 0}, message["title"].text(), {.size = gameSys::fontSize24});
+    const Size size{497, list->size().h + 170 + std::max(0.f, question->size().h - 64)};
+    Node& window = centred(createWindow1(*overlay, size, {.callback = close}));
+    auto* face = window.add<FaceButton>(message["face"], FaceOptions{.noTips = true});
+    face->setAnchor({0, 0});
+    face->setPosition({25, size.h - face->size().h - 25});
+    Node* text = window.add(std::move(question));
+    text->setAnchor({0, 1});
+    text->setPosition({130, size.h - 30});
+    window.add(std::move(list))->setPosition({size.w / 2, 40});
+}
+
+void createAlertView10(const Value& message) {
+    constexpr float kHeight = 185;
+    Node* overlay = addOverlay("");
+    if (!overlay) return;
+    Node* plate = overlay->add(bannerPlate(kHeight));
+    plate->setPosition(middle());
+    auto* face = plate->add<FaceButton>(message["face"], FaceOptions{.noTips = true});
+    face->setAnchor({1, 0.5f});
+    face->setPosition({376, 125});
+    face->passOpacity(true);
+    Node* title = plate->add(
+        qvdisplay::newRichText({316, 0}, message["title"].text(), {.size = gameSys::fontSize18, .verticalSpace = 2}));
+    title->setAnchor({0, 0.5f});
+    title->setPosition({406, 125});
+
+    const Value records = message["button"];
+    std::vector<ButtonOptions> buttons;
+    for (std::size_t i = 0; i < records.size(); ++i) {
+        const auto press = [close = closing(overlay), record = records.at(i), face = message["face"]] {
+            executeAction(record, {.data = face.present() ? face : Value::record()});
+            close();
+        };
+        const bool second = records.size() == 2 && i == 1;
+        buttons.push_back({.normalPath = second ? "home/btn_y_2.png" : "home/btn_y_1.png",
+                           .text = records.at(i)["name"].text(),
+                           .fontname = std::string(gameSys::fontName_FZHuPo),
+                           .offset = {0, 3},
+                           .clickCallback = press});
+    }
+    addButtonRow(*plate, 40, std::move(buttons));
+    plate->setOpacity(0);
+    plate->run(fadeIn(0.4));
+}
+
+Node* shareView(const Value& message) {
+    Node* overlay = message.present() ? addOverlay("msgnode1") : nullptr;
+    if (!overlay) return nullptr;
+    const auto close = closing(overlay);
+    const Value records = message["button"];
+    const Size size{505, 155 + 80 * static_cast<float>(records.size())};
+    Node& window = centred(createWindow1(*overlay, size, {.callback = close}));
+    Node* text = window.add(qvdisplay::newRichText({340, 0}, message["content"].text(), {.size = gameSys::fontSize24}));
+    text->setAnchor({0.5f, 1});
+    text->setPosition({size.w / 2, size.h - 50});
+    window
+        .add(createButtonList(
+            records, {.clicked = [close](qvButton&, const Value& record) { executeAction(record, {.close = close}); }}))
+        ->setPosition({size.w / 2, 40});
+    return overlay;
+}
+
+void addUnionAlertManager(const Value& message, const Reply& ok, const Reply& fail) {
+    constexpr Size kSize{575, 120};
+    Node* layer = addLayer(99999);
+    if (!layer) return;
+    const Value content = message["content"];
+    Node* bar = layer->add(messagePlate(kSize));
+    bar->setAnchor({0.5f, 0});
+    bar->setPosition({Stage::get().view().w / 2, 120});
+    const auto close = closing(layer);
+    bar->add<qvButton>(Vec2{kSize.w, kSize.h},
+                       ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = close});
+    auto* flag = bar->add<UnionLogo>(content["ico"]["flag"], content["ico"]["logo"]);
+    flag->setAnchor({0.5f, 0.5f});
+    flag->setPosition({75, 60});
+    const auto line = [&](const char* field, Colour colour, float y) {
+        Node* label = bar->add(qvdisplay::newLabel(content[field], gameSys::fontSize18, colour));
+        label->setAnchor({0, 0.5f});
+        label->setPosition({150, y});
+    };
+    line("title", gameSys::yellowColor, 80);
+    line("info", gameSys::WhiteColor, 40);
+    const Value records = content["btn"];
+    for (std::size_t i = 0; i < records.size(); ++i)
+        bar->add<qvButton>(Vec2{485 - 150 * static_cast<float>(i), 60},
+                           ButtonOptions{.normalPath = "home/btn_y_1.png",
+                                         .text = records.at(i)["name"].text(),
+                                         .clickCallback = [=, record = records.at(i)] {
+                                             executeAction(record, {.ok = ok, .fail = fail, .close = close});
+                                         }});
+}
+
+}  // namespace qv::alert

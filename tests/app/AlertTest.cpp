@@ -1,0 +1,119 @@
+#include <doctest/doctest.h>
+
+#include "app/constant/eventSys.h"
+#include "app/manager/LoginState.h"
+#include "app/mitlib/init.h"
+#include "app/view/scene/QVScene.h"
+#include "base/Loop.h"
+#include "engine/Stage.h"
+
+using namespace qv;
+
+namespace {
+
+struct Game {
+    ManualClock clock;
+    Loop loop{clock};
+    Stage stage{{1136, 640}};
+    LoginState login;
+    QVScene* scene = nullptr;
+    int touches = 0;  // that reach what lies below the messages
+    std::size_t usual = 0;
+
+    Game() {
+        auto made = std::make_unique<QVScene>("TestScene");
+        scene = made.get();
+        gqvSceneManager().setCurScene(std::move(made));
+        scene->onTouch({.began = [this](const Touch&) {
+            ++touches;
+            return false;
+        }});
+        usual = scene->children().size();
+    }
+    void wait(double seconds) {
+        for (double left = seconds; left > 0; left -= 0.05) stage.advance(0.05);
+        stage.bury();
+    }
+    void tap(Vec2 at) {
+        stage.touchBegan(0, at);
+        stage.touchEnded(0, at);
+        stage.bury();
+    }
+    std::size_t messages() const { return scene->children().size() - usual; }
+    void show(const char* record) { gqvAlertManager().createAlert(*Value::parse(record)); }
+};
+
+constexpr Vec2 kCorner{20, 20};
+
+}  // namespace
+
+TEST_CASE("messages of every kind hold touches back or go by themselves") {
+    struct Case {
+        const char* record;
+        bool blocks;
+        double seconds;  // until it has gone; 0: it waits for the player
+    };
+    const Case cases[] = {
+        {R"({"type": 0, "content": "你好"})", true, 0},
+        {R"({"type": 1, "content": "你好"})", false, 1.7},
+        {R"({"type": 2, "content": [[{"text": "你好"}], [{"text": "再见"}]]})", false, 2.5},
+        {R"({"type": 3, "title": "去哪里？", "button": [{"title": "城堡"}]})", true, 0},
+        {R"({"type": 4, "content": [[{"content": "一"}], [{"content": "二"}], [{"content": "三"}]]})", false, 1.4},
+        {R"({"type": 7, "title": "你好"})", false, 2.9},
+        {R"({"type": 8, "title": "你好"})", false, 2.9},
+        {R"({"type": 9, "list": ["一", "二"]})", false, 1.9},
+        {R"({"type": 10, "title": "你好", "button": [{"name": "好"}]})", true, 0},
+        {R"({"type": 11, "content": "战争开始"})", false, 2.5},
+        {R"({"type": 12, "content": "你好", "button": [{"name": "好"}]})", true, 0},
+        {R"({"type": 13, "content": "你好"})", false, 2.9},
+        {R"({"type": 20, "content": {"title": "公会"}})", false, 0},
+    };
+    for (const Case& c : cases) {
+        CAPTURE(c.record);
+        Game game;
+        game.show(c.record);
+        CHECK(game.messages() == 1);
+        game.tap(kCorner);
+        CHECK((game.touches == 0) == c.blocks);
+        game.wait(c.seconds > 0 ? c.seconds - 0.4 : 5);
+        CHECK(game.messages() == 1);
+        if (c.seconds > 0) game.wait(0.5);
+        CHECK(game.messages() == (c.seconds > 0 ? 0 : 1));
+    }
+    Game game;
+    for (const char* nothing : {"null", "{}", R"({"type": 99, "content": "x"})", R"({"type": 9})", R"({"type": 11})"})
+        game.show(nothing);
+    CHECK(game.messages() == 0);
+}
+
+TEST_CASE("a dialog raised by another one's button stays") {
+    Game game;
+    gqvAlertManager().createAlertView0({.content = "一", .buttons = {{"好"}}, .pressed = [](int) {
+                                            gqvAlertManager().createAlertView0({.content = "二", .buttons = {{"好"}}});
+                                        }});
+    game.tap({568, 320 - 115 + 60});
+    CHECK(game.messages() == 1);
+    game.tap({568, 320 - 115 + 60});
+    CHECK(game.messages() == 0);
+}
+
+TEST_CASE("the recruiting guide takes the next dialog over until the queue is empty") {
+    Game game;
+    gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
+    QUEUE_DATA.set("2", Value::list({Value::record({{"id", 1}})}));
+    int pressed = 0;
+    const auto show = [&] {
+        gqvAlertManager().createAlertView0(
+            {.content = "加速？", .buttons = {{"好"}, {"不"}}, .pressed = [&](int tag) { pressed = tag; }});
+    };
+    show();
+    CHECK_FALSE(gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS);
+    game.tap({568 - 80, 265});
+    CHECK(pressed == 0);
+    game.loop.events.dispatch(eventSys::NAME_QUENEDELDATA);
+    CHECK(game.messages() == 1);
+    QUEUE_DATA.set("2", Value::list());
+    game.loop.events.dispatch(eventSys::NAME_QUENEDELDATA);
+    game.stage.bury();
+    CHECK(game.messages() == 0);
+}
