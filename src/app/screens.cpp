@@ -8,10 +8,12 @@
 #include "app/manager/Screens.h"
 #include "app/manager/qvAlertManager.h"
 #include "app/manager/qvCacheManager.h"
+#include "app/manager/qvTipManager.h"
 #include "app/mitlib/init.h"
 #include "app/sdk/SDKManager.h"
 #include "app/sdk/UmengManager.h"
 #include "app/view/scene/WelcomeScene.h"
+#include "app/view/tips/ItemTips.h"
 #include "app/world/worldSys.h"
 
 namespace qv {
@@ -29,6 +31,8 @@ void registerScreens() {
     addScene("WelcomeScene", [](const Value& restarted) { return std::make_unique<WelcomeScene>(restarted.is(1)); });
     addScreen("WarShowErrorLogCtrl",
               [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });
+    addTip(qvTipManager::COMMANDTIPSTYPE, tips::createCommonTips);
+    addTip(qvTipManager::SOLDDIERTIPSTYPE, tips::createSoldierTips);
 }
 
 }  // namespace qv

@@ -1,45 +1,24 @@
 #include <doctest/doctest.h>
 
+#include "app/Game.h"
 #include "app/constant/eventSys.h"
-#include "app/manager/LoginState.h"
 #include "app/mitlib/init.h"
-#include "app/view/scene/QVScene.h"
-#include "base/Loop.h"
-#include "engine/Stage.h"
 
 using namespace qv;
 
 namespace {
 
-struct Game {
-    ManualClock clock;
-    Loop loop{clock};
-    Stage stage{{1136, 640}};
-    LoginState login;
-    QVScene* scene = nullptr;
+struct Messages : Game {
     int touches = 0;  // that reach what lies below the messages
-    std::size_t usual = 0;
+    std::size_t usual = scene().children().size();
 
-    Game() {
-        auto made = std::make_unique<QVScene>("TestScene");
-        scene = made.get();
-        gqvSceneManager().setCurScene(std::move(made));
-        scene->onTouch({.began = [this](const Touch&) {
+    Messages() {
+        scene().onTouch({.began = [this](const Touch&) {
             ++touches;
             return false;
         }});
-        usual = scene->children().size();
     }
-    void wait(double seconds) {
-        for (double left = seconds; left > 0; left -= 0.05) stage.advance(0.05);
-        stage.bury();
-    }
-    void tap(Vec2 at) {
-        stage.touchBegan(0, at);
-        stage.touchEnded(0, at);
-        stage.bury();
-    }
-    std::size_t messages() const { return scene->children().size() - usual; }
+    std::size_t messages() const { return scene().children().size() - usual; }
     void show(const char* record) { gqvAlertManager().createAlert(*Value::parse(record)); }
 };
 
@@ -70,7 +49,7 @@ TEST_CASE("messages of every kind hold touches back or go by themselves") {
     };
     for (const Case& c : cases) {
         CAPTURE(c.record);
-        Game game;
+        Messages game;
         game.show(c.record);
         CHECK(game.messages() == 1);
         game.tap(kCorner);
@@ -80,14 +59,14 @@ TEST_CASE("messages of every kind hold touches back or go by themselves") {
         if (c.seconds > 0) game.wait(0.5);
         CHECK(game.messages() == (c.seconds > 0 ? 0 : 1));
     }
-    Game game;
+    Messages game;
     for (const char* nothing : {"null", "{}", R"({"type": 99, "content": "x"})", R"({"type": 9})", R"({"type": 11})"})
         game.show(nothing);
     CHECK(game.messages() == 0);
 }
 
 TEST_CASE("a dialog raised by another one's button stays") {
-    Game game;
+    Messages game;
     gqvAlertManager().createAlertView0({.content = "一", .buttons = {{"好"}}, .pressed = [](int) {
                                             gqvAlertManager().createAlertView0({.content = "二", .buttons = {{"好"}}});
                                         }});
@@ -98,7 +77,7 @@ TEST_CASE("a dialog raised by another one's button stays") {
 }
 
 TEST_CASE("the recruiting guide takes the next dialog over until the queue is empty") {
-    Game game;
+    Messages game;
     gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
     QUEUE_DATA.set("2", Value::list({Value::record({{"id", 1}})}));
     int pressed = 0;

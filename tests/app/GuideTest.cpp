@@ -1,14 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "app/Game.h"
 #include "app/constant/taskSys.h"
 #include "app/controller/model/PageCtrl.h"
-#include "app/manager/LoginState.h"
 #include "app/manager/TaskPath.h"
 #include "app/mitlib/init.h"
 #include "app/view/qvButton.h"
-#include "app/view/scene/QVScene.h"
-#include "base/Loop.h"
-#include "engine/Stage.h"
 
 using namespace qv;
 using namespace qv::taskSys;
@@ -32,27 +29,11 @@ public:
     int pressed = 0;
 };
 
-struct Game {
-    ManualClock clock;
-    Loop loop{clock};
-    Stage stage{{1136, 640}};
-    LoginState login;
-
-    Game() { gqvSceneManager().setCurScene(std::make_unique<QVScene>("TestScene")); }
+struct Tour : Game {
     Stop* open(const char* name, std::vector<int> steps) {
         auto* page = static_cast<Stop*>(gqvLayerManager().push(std::make_unique<Stop>(name, std::move(steps))));
         page->exeTaskNext();
         return page;
-    }
-    void wait(double seconds) {
-        loop.timers.advance(seconds);
-        stage.advance(seconds);
-        stage.bury();
-    }
-    void tap(Vec2 at) {
-        stage.touchBegan(0, at);
-        stage.touchEnded(0, at);
-        stage.bury();
     }
     bool pointed() const { return gqvGuideManager().getContentLayer() != nullptr; }
 };
@@ -93,7 +74,7 @@ TEST_CASE("a task's way leads over the buttons of the screens in between") {
 }
 
 TEST_CASE("a task leads from the city to its goal, button by button") {
-    Game game;
+    Tour game;
     Stop* city = game.open("HomeMapCtrl", {HomeMapCtrl_MENU2_ID, HomeMapCtrl_StageMapCtrl_ID});
     TaskEngine::get().exeTask(Value::record({{"target", StageMapCtrl_JY_ID}}));
     CHECK(game.pointed());
@@ -111,7 +92,7 @@ TEST_CASE("a task leads from the city to its goal, button by button") {
 }
 
 TEST_CASE("a touch beside the pointer ends the task and reaches the screen") {
-    Game game;
+    Tour game;
     Stop* city = game.open("HomeMapCtrl", {HomeMapCtrl_MENU2_ID, HomeMapCtrl_StageMapCtrl_ID});
     TaskEngine::get().exeTask(Value::record({{"target", StageMapCtrl_JY_ID}}));
     game.tap(kSecond);
@@ -121,7 +102,7 @@ TEST_CASE("a touch beside the pointer ends the task and reaches the screen") {
 }
 
 TEST_CASE("where no way leads on, the player is sent back and led from there") {
-    Game game;
+    Tour game;
     game.open("HomeMapCtrl", {HomeMapCtrl_MENU2_ID});
     game.open("TaskCtrl", {});
     TaskEngine::get().exeTask(Value::record({{"target", StageMapCtrl_JY_ID}, {"force", 0}}));
@@ -134,7 +115,7 @@ TEST_CASE("where no way leads on, the player is sent back and led from there") {
 }
 
 TEST_CASE("a forced cover leaves only its hole open") {
-    Game game;
+    Tour game;
     Stop* page = game.open("HomeMapCtrl", {1, 2});
     std::string told;
     const auto tell = [&told](const char* what) { return [&told, what] { told += what; }; };
@@ -153,7 +134,7 @@ TEST_CASE("a forced cover leaves only its hole open") {
 }
 
 TEST_CASE("nobody is locked out by a guide whose button is missing, or by a wait that has ended") {
-    Game game;
+    Tour game;
     Stop* page = game.open("HomeMapCtrl", {1});
     gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(nullptr)});
     game.tap(kFirst);
@@ -171,7 +152,7 @@ TEST_CASE("nobody is locked out by a guide whose button is missing, or by a wait
 }
 
 TEST_CASE("a story is told line by line") {
-    Game game;
+    Tour game;
     int ends = 0;
     const Value lines = Value::list({Value::record({{"text", "一"}}), Value::record({{"text", "二"}})});
     gqvGuideManager().createStoryView({}, lines, {{568, 250}, [&] { ++ends; }});
@@ -185,7 +166,7 @@ TEST_CASE("a story is told line by line") {
 }
 
 TEST_CASE("forced guides") {
-    Game game;
+    Tour game;
     struct Case {
         const char* guide;
         bool forced, withAwards, stageDue;

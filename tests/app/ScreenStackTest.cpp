@@ -2,12 +2,9 @@
 
 #include <string>
 
+#include "app/Game.h"
 #include "app/controller/model/PageCtrl.h"
 #include "app/controller/model/PopCtrl.h"
-#include "app/manager/LoginState.h"
-#include "app/view/scene/QVScene.h"
-#include "base/Loop.h"
-#include "engine/Stage.h"
 
 using namespace qv;
 
@@ -25,16 +22,8 @@ public:
     void popCallback() override { told += this->name() + ":pop "; }
 };
 
-struct Game {
-    ManualClock clock;
-    Loop loop{clock};
-    Stage stage{{1136, 640}};
-    LoginState login;
-
-    Game() {
-        told.clear();
-        gqvSceneManager().setCurScene(std::make_unique<QVScene>("TestScene"));
-    }
+struct Screens : Game {
+    Screens() { told.clear(); }
     BaseCtrl* page(const char* name) { return gqvLayerManager().push(std::make_unique<Told<PageCtrl>>(name)); }
     BaseCtrl* popup(const char* name) { return gqvLayerManager().push(std::make_unique<Told<PopCtrl>>(name)); }
 };
@@ -42,7 +31,7 @@ struct Game {
 }  // namespace
 
 TEST_CASE("a page covers all below it, and brings them back when it goes") {
-    Game game;
+    Screens game;
     BaseCtrl* city = game.page("City");
     BaseCtrl* bag = game.popup("Bag");
     BaseCtrl* heroes = game.page("Heroes");
@@ -56,7 +45,7 @@ TEST_CASE("a page covers all below it, and brings them back when it goes") {
 }
 
 TEST_CASE("closeSelf takes out the screen itself, wherever it lies, once") {
-    Game game;
+    Screens game;
     game.page("City");
     BaseCtrl* upgrade = game.popup("Upgrade");
     BaseCtrl* speed = game.popup("Speed");
@@ -67,7 +56,7 @@ TEST_CASE("closeSelf takes out the screen itself, wherever it lies, once") {
 }
 
 TEST_CASE("after its end nothing that a screen started runs") {
-    Game game;
+    Screens game;
     game.page("City");
     BaseCtrl* bag = game.popup("Bag");
     int calls = 0;

@@ -26,6 +26,7 @@ struct Asking : Player {
     Value parm;  // of the last question
 
     Asking() : Player(At::EmptyScene) {
+        GUIDE_DATA = {};  // new players are led: they may not refuse anything
         server().onOpen("/ask", [this](const Value& fields) {
             ++asked;
             parm = fields;

@@ -14,6 +14,7 @@
 #include "app/manager/qvSceneManager.h"
 #include "app/manager/qvSoundManager.h"
 #include "app/manager/qvTimeManager.h"
+#include "app/manager/qvTipManager.h"
 #include "app/sdk/SDKManager.h"
 #include "app/socket/AppSocket.h"
 #include "app/world/worldSys.h"
@@ -33,6 +34,7 @@ private:
     TaskEngine tasks_;
     qvGuideManager guide_;
     qvAlertManager alerts_;
+    qvTipManager tips_;
     ServerLinks links_;
     CityState city_;
     AppSocket socket_;

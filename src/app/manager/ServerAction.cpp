@@ -1,49 +1,9 @@
 #include "app/manager/ServerAction.h"
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/manager/Screens.h"
-#include "app/manager/qvSceneManager.h"
-#include "base/Loop.h"
+#include "app/manager/Jumps.h"
 #include "native/OpenAddress.h"
 
 namespace qv {
-
-namespace {
-
-void jump(const Value& code, const Value& parm, const Value& data) {
-    const auto stages = [&](int type) {
-        gqvSceneManager().replaceSceneWithName("StageScene", Value::record({{"stage_type", type}, {"jumpParm", parm}}));
-    };
-    if (!code.isNumber()) return;
-    switch (code.whole()) {
-        case gameSys::kJump_Action_1:
-            pushScreen("ShopCtrl");
-            break;
-        case gameSys::kJump_Action_10:
-            pushScreen("PayCtrl");
-            break;
-        case gameSys::kJump_Action_19:
-            pushScreen("UserCenterCtrl");
-            break;
-        case gameSys::kJump_Action_20:
-            gqvSceneManager().replaceSceneWithName("HomeScene");
-            break;
-        case gameSys::kJump_Action_40:
-            stages(gameSys::STAGE_TYPE_NORMAL);
-            break;
-        case gameSys::kJump_Action_41:
-            stages(gameSys::STAGE_TYPE_COPY);
-            break;
-        case gameSys::kJump_Action_71:
-            Loop::get().events.dispatch(eventSys::QUALITY_EVENT, data);
-            break;
-        default:
-            break;
-    }
-}
-
-}  // namespace
 
 void executeAction(const Value& action, ActionOptions options) {
     const auto close = [leave = options.close] {
@@ -63,7 +23,7 @@ void executeAction(const Value& action, ActionOptions options) {
         openURL(url.text());
     } else {
         close();
-        if (kind.is(2)) jump(url, parm, options.data);
+        if (kind.is(2)) jump(url, parm, {.data = options.data, .clickItem = options.clickItem});
     }
 }
 

@@ -13,6 +13,7 @@ struct ActionOptions {
     Reply ok{}, fail{};             // of the request that it may send
     std::function<void()> close{};  // takes away what showed the action; a web page leaves it open
     Value data{};                   // what jumps may show: the reply's `data`, a hero's face
+    Weak<Node> clickItem{};         // the piece of text that was pressed
 };
 
 void executeAction(const Value& action, ActionOptions = {});
@@ -20,7 +21,9 @@ void executeAction(const Value& action, ActionOptions = {});
 // Lets the links of rich texts do it.
 class ServerLinks : public LinkActions {
 public:
-    void executeAction(const Value& action, Node&) override { qv::executeAction(action); }
+    void executeAction(const Value& action, Node& clickItem) override {
+        qv::executeAction(action, {.clickItem = Weak<Node>(&clickItem)});
+    }
 };
 
 }  // namespace qv

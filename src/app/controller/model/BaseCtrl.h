@@ -29,6 +29,7 @@ public:
 
     // What jumps, tasks and the guide ask of a screen.
     virtual void showJumpPage(int /*mode*/, const Value& /*options*/) {}
+    virtual Value shownKind() const { return {}; }  // of a screen that shows one of several kinds
     virtual Node* getTaskButton(int step, const Value& task);
     void fileTaskButton(int step, Node* button) { taskButtons_[step] = button; }
     // Brings a building into view before the player is led to it; only the city has any.

@@ -1,0 +1,68 @@
+#include "app/manager/qvTipManager.h"
+
+#include <algorithm>
+#include <map>
+
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/manager/qvHttpRequestManager.h"
+#include "app/manager/qvSceneManager.h"
+#include "app/view/scene/QVScene.h"
+
+namespace qv {
+
+namespace {
+
+std::map<int, TipBuilder>& builders() {
+    static std::map<int, TipBuilder> all;  // of the program, not of a player
+    return all;
+}
+
+}  // namespace
+
+void addTip(int kind, TipBuilder builder) { builders()[kind] = std::move(builder); }
+
+qvTipManager& gqvTipManager() { return static_cast<qvTipManager&>(TipCards::get()); }
+
+void qvTipManager::showTips(const Node& node, const Value& data, int kind) {
+    const auto builder = builders().find(kind);
+    if (data.present() && builder != builders().end()) showBox(node, builder->second(data));
+}
+
+void qvTipManager::showTipWithRequest(const Value& parm, Node& node) {
+    const auto show = [this, touched = Weak<Node>(&node)](const Value& reply) {
+        const Value data = reply["data"], kind = data["type"];
+        if (touched && touched.get()->running())
+            showTips(*touched.get(), data["card_info"],
+                     kind.present() ? static_cast<int>(kind.whole()) : COMMANDTIPSTYPE);
+    };
+    gqvHttpRequestManager().send(0, serverApi::cardinfo, parm, show);
+}
+
+void qvTipManager::showBox(const Node& node, std::unique_ptr<Node> made) const {
+    QVScene* scene = gqvSceneManager().getCurScene();
+    if (!scene || !made || !node.parent()) return;
+    if (Node* before = scene->child("show_layer")) before->remove();
+    Node* layer = scene->add<Node>();
+    layer->setName("show_layer");
+    layer->setSize(scene->size());
+    layer->setZ(gameSys::kUI_ZORDER_TIPS_66666);
+    layer->onTouch({.began = [](const Touch&) { return true; }, .ended = [layer](const Touch&) { layer->remove(); }});
+
+    const Rect place = node.box();
+    const Vec2 corner = node.parent()->toScreen({place.x + place.w, place.y + place.h});
+    const Size size = made->size(), view = scene->size();
+    const float width = node.size().w * node.scaleX(), height = node.size().h * node.scaleY();
+    Vec2 at{corner.x, corner.y - (size.h + height) / 2};
+    if (corner.x + size.w > view.w) {
+        at.x = corner.x - size.w - width;
+        if (auto* sided = dynamic_cast<TwoSidedTip*>(made.get()); sided && at.x >= 0) sided->swapPos();
+        if (at.x < 0) at.x = view.w - size.w;
+    }
+    at.y = std::min(std::max(at.y, 0.f), view.h - size.h);
+    made->setAnchor({0, 0});
+    made->setPosition(at);
+    layer->adopt(std::move(made));
+}
+
+}  // namespace qv

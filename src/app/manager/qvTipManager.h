@@ -1,0 +1,36 @@
+// Tips: a small framed box beside the thing that was touched, closed by the next touch anywhere. Its kind decides who
+// builds it; features add their own kinds together with their screens.
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "app/view/FaceButton.h"
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+// A tip whose parts change sides when it stands left of what it explains.
+class TwoSidedTip {
+public:
+    virtual ~TwoSidedTip() = default;
+    virtual void swapPos() = 0;
+};
+
+using TipBuilder = std::function<std::unique_ptr<Node>(const Value& data)>;
+void addTip(int kind, TipBuilder);
+
+class qvTipManager : public TipCards {
+public:
+    static constexpr int COMMANDTIPSTYPE = 1, SOLDDIERTIPSTYPE = 3;
+
+    void showTips(Node& node, const Value& data) override { showTips(node, data, COMMANDTIPSTYPE); }
+    void showTips(const Node& node, const Value& data, int kind);     // nothing for a kind that nobody builds
+    void showTipWithRequest(const Value& parm, Node& node);           // the server knows what there is to tell
+    void showBox(const Node& node, std::unique_ptr<Node> box) const;  // one's own contents
+};
+
+qvTipManager& gqvTipManager();
+
+}  // namespace qv
