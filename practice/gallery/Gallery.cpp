@@ -51,15 +51,18 @@ Board Board::panel(Vec2 at, Size size, const std::string& head) {
     return board;
 }
 
-Gallery::Gallery(std::function<void()> close) {
+Gallery::Gallery(std::function<void()> close) : QVScene("Gallery") {
     const Size view = Stage::get().view();
     setSize(view);
     add(qvdisplay::createFullScreenBitmapByName("welcome/login_bg.png"));
     ColourBox* dark = add<ColourBox>(Colour{6, 9, 14, 158}, view);
     dark->setAnchor({0, 0});
 
-    WindowTabs tabs{
-        .callback = [this](int tab) { show(*pages()[static_cast<std::size_t>(tab) - 1]); }, .size = {140, 460}, .scroll = true, .offY = 70, .spaceY = 4};
+    WindowTabs tabs{.callback = [this](int tab) { show(*pages()[static_cast<std::size_t>(tab) - 1]); },
+                    .size = {140, 460},
+                    .scroll = true,
+                    .offY = 70,
+                    .spaceY = 4};
     for (const Page* page : pages()) tabs.textArray.push_back(page->name);
     const Window window = createWindow2(*this, kContent,
                                         {.title = " ",

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "app/view/scene/QVScene.h"
 #include "base/Value.h"
 #include "engine/Node.h"
 
@@ -52,7 +53,7 @@ struct Page {
 
 std::vector<const Page*> pages();
 
-class Gallery : public Node {
+class Gallery : public QVScene {
 public:
     explicit Gallery(std::function<void()> close = {});
     void turnTo(int page);

@@ -27,11 +27,11 @@ const Page page(5, "页 签", [](Board& board) {
 
     Board row = board.panel({490, 10}, {400, 150}, "横 排");
     row.put<qvTab>({2, 56}, TabOptions{.textArray = {"步 兵", "弓 兵", "骑 兵"},
-                                        .direction = TabDirection::Row,
-                                        .spaceX = -26,
-                                        .normalPath = "home/btn_bz_0.png",
-                                        .selectPath = "home/btn_bz_1.png",
-                                        .scaleX = 0.78f});
+                                       .direction = TabDirection::Row,
+                                       .spaceX = -26,
+                                       .normalPath = "home/btn_bz_0.png",
+                                       .selectPath = "home/btn_bz_1.png",
+                                       .scaleX = 0.78f});
 
     Board mirrored = board.panel({490, 168}, {400, 322}, "镜像，第二项先选中");
     Label* told = mirrored.put({210, 150}, qvdisplay::newLabel2("", 20, {124, 232, 106}));

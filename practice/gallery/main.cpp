@@ -3,7 +3,12 @@
 #include <filesystem>
 #include <string>
 
+#include "app/manager/LoginState.h"
+#include "app/manager/Screens.h"
 #include "engine/Engine.h"
+#include "engine/MixerSound.h"
+#include "engine/RealNet.h"
+#include "engine/Store.h"
 #include "practice/gallery/Gallery.h"
 
 using namespace qv;
@@ -18,26 +23,53 @@ std::vector<std::string> foldersOf(const std::string& resources) {
     return folders;
 }
 
+// The gallery as the only scene of a game that nobody has logged in to: texts can be entered, dialogs answered.
+class Exhibition {
+public:
+    Exhibition(const Clock& clock, const EngineOptions& options)
+        : engine(clock, options), store_(options.writable + "/store.json") {
+        addScene("Gallery",
+                 [this](const Value&) { return std::make_unique<gallery::Gallery>([this] { engine.quit(); }); });
+        onMissingScreen([](std::string_view) { gqvAlertManager().createAlertView1("暂未开放"); });
+        gqvSceneManager().replaceSceneWithName("Gallery", {}, {.noNotification = true});
+    }
+    bool frame() {
+        gqvSceneManager().carryOut();
+        return engine.frame();
+    }
+    gallery::Gallery& gallery() { return dynamic_cast<gallery::Gallery&>(*gqvSceneManager().getCurScene()); }
+
+    Engine engine;
+
+private:
+    Store store_;
+    RealNet net_;
+    MixerSound sound_;
+    LoginState login_;
+};
+
 // One picture of each page, a moment after it was opened.
-void takeShots(Engine& engine, ManualClock& clock, const std::string& folder) {
+void takeShots(const EngineOptions& options, const std::string& folder) {
     std::filesystem::create_directories(folder);
-    auto* gallery = engine.stage.root().add<gallery::Gallery>();
+    ManualClock clock;
+    Exhibition show(clock, options);
     const auto pass = [&](double seconds) {
         for (int frame = 0; frame < seconds * 60; ++frame) {
             clock.advance(1.0 / 60);
-            engine.frame();
+            show.frame();
         }
     };
     pass(0.1);
     const auto pages = gallery::pages();
     for (std::size_t i = 0; i < pages.size(); ++i) {
-        gallery->turnTo(static_cast<int>(i));
+        show.gallery().turnTo(static_cast<int>(i));
         pass(1.3);
         const std::string file = folder + "/" + (i < 9 ? "0" : "") + std::to_string(i + 1) + ".png";
-        engine.savePicture(file);
+        show.engine.savePicture(file);
         std::printf("%s %s\n", file.c_str(), pages[i]->name.c_str());
     }
-    for (const std::string& name : engine.textures.missing()) std::fprintf(stderr, "nobody made %s\n", name.c_str());
+    for (const std::string& name : show.engine.textures.missing())
+        std::fprintf(stderr, "nobody made %s\n", name.c_str());
 }
 
 }  // namespace
@@ -59,21 +91,24 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "%s --res DIR [--shots DIR] [--size 1136x640]\n", arguments[0]);
         return 2;
     }
-    EngineOptions options{.title = "Gallery", .width = width, .height = height, .folders = foldersOf(resources)};
+    EngineOptions options{.title = "Gallery",
+                          .width = width,
+                          .height = height,
+                          .folders = foldersOf(resources),
+                          .writable = (std::filesystem::temp_directory_path() / "gallery").string()};
+    std::filesystem::create_directories(options.writable);
     if (!shots.empty()) {
         options.show = Show::OffScreen;
-        ManualClock clock;
-        Engine engine(clock, options);
-        takeShots(engine, clock, shots);
+        takeShots(options, shots);
         return 0;
     }
     const SystemClock clock;
-    Engine engine(clock, options);
-    if (engine.window->offScreen()) {
-        std::fprintf(stderr, "There is no display: --shots DIR takes pictures instead.\n");
+    Exhibition show(clock, options);
+    if (show.engine.window->offScreen()) {
+        std::fprintf(stderr, "There is no display; --shots DIR takes pictures.\n");
         return 3;
     }
-    engine.stage.root().add<gallery::Gallery>([&engine] { engine.quit(); });
-    engine.run();
+    while (show.frame()) {
+    }
     return 0;
 }

@@ -1,0 +1,76 @@
+#include "app/manager/ServerAction.h"
+#include "app/manager/qvAlertManager.h"
+#include "app/mitlib/Labels.h"
+#include "app/view/TextField.h"
+#include "engine/EditBox.h"
+#include "engine/Sprite.h"
+#include "practice/gallery/Gallery.h"
+
+namespace qv::gallery {
+
+namespace {
+
+ButtonOptions fieldLook(float width) {
+    return {.normalPath = "home/input_bg.png",
+            .isScale9 = true,
+            .scale9Rect = {15, 15, 4, 4},
+            .scale9Size = {width, 50},
+            .fontsize = 20,
+            .fontcolor = {42, 22, 8},
+            .outline = 0};
+}
+
+void addFields(Board& board) {
+    const float top = board.size().h;
+    board.node().add<TextField>(Vec2{200, top - 84}, fieldLook(340),
+                                TextFieldOptions{.hint = "点击输入名称", .maxlength = 8});
+    board.note({34, 114}, "最多八个字；点开后在屏幕顶端输入");
+    const auto box = [&](float fromTop, EditBoxOptions options) {
+        Node* back = board.node().add<Scale9>("home/input_bg.png", Rect{}, Rect{15, 15, 4, 4}, Size{340, 50});
+        back->setPosition({200, top - fromTop});
+        auto* edit = back->add<EditBox>(Size{310, 46}, std::move(options));
+        edit->setAnchor({0.5f, 0.5f});
+        edit->setPosition({170, 25});
+        return edit;
+    };
+    EditBox* account = box(176, {.fontSize = 20, .hint = "直接输入：账号"});
+    EditBox* secret = box(240, {.fontSize = 20, .hint = "密码", .password = true});
+    account->setNext(secret);
+    secret->setText("123456");
+}
+
+void addAlerts(Board& board) {
+    const auto button = [&](int place, const char* text, const char* picture, std::function<void()> click) {
+        board.node().add<qvButton>(
+            Vec2{115 + static_cast<float>(place % 2) * 200, board.size().h - 84 - static_cast<float>(place / 2) * 76},
+            ButtonOptions{.normalPath = picture,
+                          .isScale9 = true,
+                          .scale9Rect = {16, 16, 74, 15},
+                          .scale9Size = {170, 54},
+                          .text = text,
+                          .clickCallback = std::move(click)});
+    };
+    button(0, "提 示", "home/btn_y_3.png", [] { gqvAlertManager().createAlertView1("援军已出发"); });
+    button(1, "对话框", "home/btn_y_1.png", [] {
+        gqvAlertManager().createAlertView0({.title = "提 示",
+                                            .content = "花费[color=#FFFF00]300[/color]钻石立即完成升级？",
+                                            .buttons = {{"确定"}, {"取消"}}});
+    });
+    button(2, "倒计时", "home/btn_y_1.png", [] {
+        gqvAlertManager().createAlertView0({.title = "邀 请",
+                                            .content = "盟友邀你共赴[color=#00FFFF]北境[/color]",
+                                            .time = 30,
+                                            .buttons = {{"出征"}}});
+    });
+    button(3, "未开放", "home/btn_y_4.png", [] { executeAction(Value::record({{"action", 2}, {"url", 1}})); });
+}
+
+const Page page(11, "对 话", [](Board& board) {
+    Board fields = board.panel({10, 10}, {430, 480}, "输入文字");
+    addFields(fields);
+    Board alerts = board.panel({450, 10}, {440, 480}, "对玩家说话");
+    addAlerts(alerts);
+});
+
+}  // namespace
+}  // namespace qv::gallery
