@@ -1,6 +1,9 @@
 #include "app/manager/ServerAction.h"
 #include "app/manager/qvAlertManager.h"
+#include "app/mitlib/Backs.h"
 #include "app/mitlib/Labels.h"
+#include "app/mitlib/RichTexts.h"
+#include "app/view/Bodies.h"
 #include "app/view/TextField.h"
 #include "engine/EditBox.h"
 #include "engine/Sprite.h"
@@ -70,6 +73,17 @@ const Page page(11, "对 话", [](Board& board) {
     addFields(fields);
     Board alerts = board.panel({450, 10}, {440, 480}, "对玩家说话");
     addAlerts(alerts);
+
+    auto* lord = alerts.node().add<MasterBody>(104);
+    lord->setScale(0.62f);
+    lord->setAnchor({1, 0});
+    lord->setPosition({432, 6});
+    lord->setDirection(1);
+    Node* bubble = alerts.put({16, 262}, qvdisplay::createScale9Back5({230, 110}));
+    bubble
+        ->add(qvdisplay::newRichText({200, 0}, "主公，[color=#A3201A]敌军来犯[/color]！城墙已备，只待号令。",
+                                     {.size = 19, .color = {42, 22, 8}, .outline = 0}))
+        ->setPosition({16, 24});
 });
 
 }  // namespace

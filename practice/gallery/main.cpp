@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <string>
 
+#include "app/Client.h"
 #include "app/manager/LoginState.h"
 #include "app/manager/Screens.h"
 #include "engine/Engine.h"
@@ -14,14 +15,6 @@
 using namespace qv;
 
 namespace {
-
-std::vector<std::string> foldersOf(const std::string& resources) {
-    std::vector<std::string> folders;
-    for (const char* below :
-         {"", "/res", "/res/1", "/res/public", "/res/public/cardRole/cardHero", "/res/public/cardRole/cardSoldier"})
-        folders.push_back(resources + below);
-    return folders;
-}
 
 // The gallery as the only scene of a game that nobody has logged in to: texts can be entered, dialogs answered.
 class Exhibition {
@@ -91,12 +84,13 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "%s --res DIR [--shots DIR] [--size 1136x640]\n", arguments[0]);
         return 2;
     }
+    const std::string own = (std::filesystem::temp_directory_path() / "gallery").string();
+    std::filesystem::create_directories(own);
     EngineOptions options{.title = "Gallery",
                           .width = width,
                           .height = height,
-                          .folders = foldersOf(resources),
-                          .writable = (std::filesystem::temp_directory_path() / "gallery").string()};
-    std::filesystem::create_directories(options.writable);
+                          .folders = searchFolders(resources, own),
+                          .writable = own};
     if (!shots.empty()) {
         options.show = Show::OffScreen;
         takeShots(options, shots);

@@ -1,0 +1,71 @@
+#include "app/view/Bodies.h"
+
+#include "app/mitlib/Labels.h"
+#include "app/view/UnitFigure.h"
+#include "app/view/qvButton.h"
+#include "engine/Sprite.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float kSide = 154, kBorder = 5;
+
+// The middle of each lord's body, as a share of his picture's width.
+float bodyMiddle(const std::string& lord) {
+    struct Row {
+        std::string_view lord;
+        float middle;
+    };
+    constexpr Row kRows[] = {{"101", 0.5486f}, {"102", 0.5176f}, {"103", 0.5093f}, {"104", 0.5280f},
+                             {"201", 0.5342f}, {"202", 0.4596f}, {"203", 0.5486f}, {"204", 0.4969f}};
+    for (const Row& row : kRows)
+        if (row.lord == lord) return row.middle;
+    return 0.5f;
+}
+
+}  // namespace
+
+SoldierBody::SoldierBody(const Value& record, Callback<SoldierBody&, const Value&> callback, Node* boxNode) {
+    setSize({kSide, kSide});
+    passOpacity(true);
+    if (!record.present()) return;
+    const Vec2 middle{kSide / 2, kSide / 2};
+    const auto frame = [&](const std::string& picture) { add<Sprite>(picture)->setPosition(middle); };
+    const std::string quality = "cardBg/cardSoldier_face_bg_" + record["sort"].text();
+
+    frame(quality + "_1.png");
+    Clip* inside = add<Clip>(Size{kSide - 2 * kBorder, kSide - 2 * kBorder});
+    inside->setPosition({kBorder, kBorder});
+    inside->passOpacity(true);
+    auto* figure = inside->add<UnitFigure>(Unit::Soldier, record);
+    figure->setAnchor({0.5f, 0});
+    figure->setPosition({kSide / 2 - kBorder, -kBorder});
+    if (const Value info = record["info"]; info.present()) {
+        Sprite* plate = add<Sprite>("home/tb_zz_00.png");
+        plate->setAnchor({0.5f, 0});
+        plate->setPosition({kSide / 2, 10});
+        plate->add(qvdisplay::newLabel2(info, gameSys::fontSize18))
+            ->setPosition({plate->size().w / 2, plate->size().h / 2});
+    }
+    frame(quality + "_0.png");
+    if (record["super"].num() == 1) frame("cardBg/card_bg_pat.png");
+
+    touchBtn =
+        add<qvButton>(middle, ButtonOptions{.size = size(),
+                                            .swallowTouches = false,
+                                            .boxNode = boxNode,
+                                            .isScale = false,
+                                            .clickCallback = [this, record, callback] { callback(*this, record); }});
+}
+
+MasterBody::MasterBody(const Value& id) : picture_(add<Sprite>("register/lz_" + id.text() + ".png")) {
+    setSize(picture_->size());
+    passOpacity(true);
+    picture_->setAnchor({bodyMiddle(id.text()), 0});
+    picture_->setPosition({size().w / 2, 0});
+}
+
+void MasterBody::setDirection(int direction) { picture_->setScale(direction == 1 ? -1 : 1, 1); }
+
+}  // namespace qv
