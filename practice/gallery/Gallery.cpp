@@ -10,6 +10,7 @@
 #include "app/mitlib/QVRichText.h"
 #include "app/view/Windows.h"
 #include "app/view/qvTab.h"
+#include "engine/Canvas.h"
 #include "engine/Stage.h"
 
 namespace qv::gallery {
@@ -55,6 +56,7 @@ Gallery::Gallery(std::function<void()> close) : QVScene("Gallery") {
     const Size view = Stage::get().view();
     setSize(view);
     add(qvdisplay::createFullScreenBitmapByName("welcome/login_bg.png"));
+    add<Backdrop>();
     ColourBox* dark = add<ColourBox>(Colour{6, 9, 14, 158}, view);
     dark->setAnchor({0, 0});
 
