@@ -167,8 +167,13 @@ ServerThread::~ServerThread() {
     thread_.join();
 }
 
-int freePort() {
-    const int listener = listenOn(0);
+int freePort(int wanted) {
+    int listener = -1;
+    try {
+        listener = listenOn(wanted);
+    } catch (const std::runtime_error&) {
+        listener = listenOn(0);
+    }
     sockaddr_in address{};
     socklen_t size = sizeof address;
     ::getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);

@@ -46,6 +46,6 @@ private:
     std::thread thread_;
 };
 
-int freePort();  // for tests, which run side by side
+int freePort(int wanted = 0);  // this one unless somebody listens there; 0: any
 
 }  // namespace qv
