@@ -33,7 +33,8 @@ int main(int count, char** arguments) {
         std::string error;
         auto settings = qv::Settings::readOrMake(options->settings, &error);
         if (!settings) return refuse(error.c_str());
-        settings->moveTo(qv::freePort(), qv::freePort());  // nobody else needs to find this server
+        // The client remembers where its server was.
+        settings->moveTo(qv::freePort(settings->httpPort), qv::freePort(settings->tcpPort));
         const qv::SystemClock clock;
         const qv::ServerThread server(clock, *settings, options->home + "/practice.json");
         return qv::runGame(*settings, *options);
