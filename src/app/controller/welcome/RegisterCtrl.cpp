@@ -1,5 +1,7 @@
 #include "app/controller/welcome/RegisterCtrl.h"
 
+#include <algorithm>
+
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/controller/welcome/RoleView.h"
@@ -44,8 +46,9 @@ void RegisterCtrl::onEnter() { BaseCtrl::onEnter(); }
 
 void RegisterCtrl::createChoseRaceView() {
     stage_ = add<Node>();
-    stage_->setSize({size().w, kStageHeight});
-    stage_->setScale(size().h / kStageHeight);
+    const float scale = size().h / kStageHeight;
+    stage_->setSize({size().w / scale, kStageHeight});
+    stage_->setScale(scale);
     auto* top = add<Sprite>("register/choose_side_1.png");
     top->setPosition({size().w / 2, size().h - top->size().h / 2});
     auto* bottom = add<Sprite>("register/choose_side_2.png");
@@ -81,6 +84,7 @@ void RegisterCtrl::addRace(int race) {
         ButtonOptions{
             .normalPath = side.picture, .isScale = false, .touchBeginCallback = [this, race] { choseRace(race); }});
     button->setIgnoreOpacityEnable(true);
+    button->setScale(std::max(1.0f, half.w / std::max(button->size().w, 1.0f)));  // covers wide screens too
 
     constexpr Vec2 kSpots[] = {{0.5f, 0.5f}, {0.1f, 0.26f}, {0.9f, 0.26f}, {0.24f, 0.22f}};  // shares of the half
     for (std::size_t i = 0; isChosen && i < side.animations.size(); ++i) {
