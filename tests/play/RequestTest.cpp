@@ -171,6 +171,20 @@ TEST_CASE("a login elsewhere is said, and nothing of the player is left on the l
     CHECK_FALSE(AppSocket::get().isConnected());
 }
 
+TEST_CASE("what the server says with a forced update is read on the login page") {
+    Asking game;
+    game.server().onOpen("/old", [](const Value&) {
+        return *Value::parse(R"({"ok":-1,"msg":{"type":0,"content":"请更新"},"c_action":{"action":2,"url":10}})");
+    });
+    BaseCtrl* page = game.page();
+    page->sendRequest("/old");
+    page->sendRequest("/old", fields({{"again", 1}}));
+    game.wait(1);
+    CHECK_FALSE(game.sees("请更新"));
+    REQUIRE(game.waitFor("请更新"));
+    CHECK(gqvLayerManager().getCount() == 1);
+}
+
 TEST_CASE("a reply's tables are merged as the server means them, then announced in order") {
     Asking game;
     const auto merge = [](const char* json) { updateGlobalData(*Value::parse(json)); };
