@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "app/constant/serverApi.h"
+#include "app/manager/Replies.h"
 #include "app/mitlib/init.h"
 #include "app/sdk/SDKManager.h"
 #include "play/Player.h"
@@ -144,4 +146,26 @@ TEST_CASE("accounts used before are chosen from a list, and forgotten in it") {
     player.tap("icon_del", 1);
     CHECK(player.sees("请输入昵称"));
     CHECK_FALSE(player.sees("icon_other"));
+}
+
+TEST_CASE("after a login elsewhere another player finds nothing of the first") {
+    Player player(Player::At::FirstStart);
+    player.registerAccount("first", "secret");
+    player.createLord("云中客");
+    updateGlobalData(*Value::parse(R"({"userdata":{"trophies":3},"stagedata":{"9":1}})"));
+
+    Server& server = player.server();
+    Call call = server.callOf(server.world().lord(static_cast<int>(USER_DATA["uid"].whole())));
+    server.enter(call, server.admit("first"));  // on another device
+    gqvHttpRequestManager().send(0, serverApi::main_index, {});
+    REQUIRE(player.waitFor("您已掉线"));
+    player.tap("确定");
+    REQUIRE(player.waitFor("快捷注册"));
+    CHECK(USER_DATA.size() == 0);
+
+    player.registerAccount("second", "secret");
+    player.createLord("寒江雪");
+    CHECK(USER_DATA["nickname"].text() == "寒江雪");
+    CHECK_FALSE(USER_DATA["trophies"].present());
+    CHECK_FALSE(STAGE_DATA["9"].present());
 }
