@@ -32,8 +32,8 @@ std::string keyOf(const std::string& url, const Value& parm) {
 }
 
 // The steps of a treasure hunt's request go to the debug log.
-void trace(const std::string& url, std::string_view step) {
-    if (url.ends_with(serverApi::act_duobao)) warDebug("zandor FindBoxCtrl http " + std::string(step));
+void trace(const std::string& url, const char* step, std::string_view text = {}) {
+    if (url.ends_with(serverApi::act_duobao)) warDebug("zandor FindBoxCtrl http " + (step + std::string(text)));
 }
 
 }  // namespace
@@ -110,37 +110,42 @@ void qvHttpRequestManager::answered(int id, const Request& asked, const HttpRepl
     const Request request = asked;  // a callback may log out and end this manager with all it holds
     std::erase_if(open_, [&](const Open& open) { return open.id == id; });
     updateLoadingIconStatus();
+    trace(request.url, "1 response:", reply.body ? *reply.body : "");
+    if (reply.status == 200 && reply.body && !reply.body->empty())
+        read(request, *reply.body);
+    else
+        lost(request, reply.status);
+}
 
-    const std::string text = reply.body.value_or("");
-    trace(request.url, "1 response:" + text);
-    if (reply.status != 200 || text.empty()) {
-        trace(request.url, "3");
-        warDebug_errorlog("网络连接错误，是否重新连接?::\nrequestStatus=" + std::to_string(reply.status));
-        if (request.options.silent) {
-            if (request.fail) request.fail({});
-        } else {
-            unsent_.push_back(request);
-            askToResend();
-        }
-        return trace(request.url, "4");
-    }
-
+void qvHttpRequestManager::read(const Request& request, const std::string& text) {
     trace(request.url, "2");
     std::string error;
-    const std::optional<Value> data = Value::parse(text, &error);
-    if (!data && error.starts_with(Value::kTextAfterValue)) {
+    const std::optional<Value> reply = Value::parse(text, &error);
+    if (!reply && error.starts_with(Value::kTextAfterValue)) {
         trace(request.url, "2-2");
         return failed(request, "服务器出错啦！请稍后再试::\nerr=" + error, "服务器出错啦！请稍后再试");
     }
-    if (!data || !(data->isRecord() || data->isList())) {
+    if (!reply || !(reply->isRecord() || reply->isList())) {
         trace(request.url, "2-1");
-        return failed(request, "数据错误::\nobj=" + (data ? data->text() : ""), "数据错误");
+        return failed(request, "数据错误::\nobj=" + (reply ? reply->text() : ""), "数据错误");
     }
     trace(request.url, "2-3");
-    updateGlobalData(*data);
+    updateGlobalData(*reply);
     trace(request.url, "2-4");
-    exeLogic(*data, request.ok, request.fail);
+    exeLogic(*reply, request.ok, request.fail);
     trace(request.url, "2-5");
+}
+
+void qvHttpRequestManager::lost(const Request& request, int status) {
+    trace(request.url, "3");
+    warDebug_errorlog("网络连接错误，是否重新连接?::\nrequestStatus=" + std::to_string(status));
+    if (!request.options.silent) {
+        unsent_.push_back(request);
+        askToResend();
+    } else if (request.fail) {
+        request.fail({});
+    }
+    trace(request.url, "4");
 }
 
 void qvHttpRequestManager::failed(const Request& request, const std::string& logLine, std::string_view shown) {

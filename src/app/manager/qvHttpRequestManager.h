@@ -61,6 +61,8 @@ private:
     bool exeRequest(unsigned owner, Request);
     std::string bodyOf(const Request&) const;
     void answered(int id, const Request&, const HttpReply&);
+    void read(const Request&, const std::string& text);
+    void lost(const Request&, int status);
     void failed(const Request&, const std::string& logLine, std::string_view shown);
     void askToResend();
     void resend(bool again);
