@@ -110,7 +110,7 @@ void qvHttpRequestManager::answered(int id, const Request& asked, const HttpRepl
     const Request request = asked;  // a callback may log out and end this manager with all it holds
     std::erase_if(open_, [&](const Open& open) { return open.id == id; });
     updateLoadingIconStatus();
-    trace(request.url, "1 response:", reply.body ? *reply.body : "");
+    trace(request.url, "1 response:", reply.body ? std::string_view(*reply.body) : "");
     if (reply.status == 200 && reply.body && !reply.body->empty())
         read(request, *reply.body);
     else
