@@ -1,18 +1,26 @@
 // Requests and their answers.
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "app/constant/cacheSys.h"
 #include "app/constant/errorCode.h"
 #include "app/constant/eventSys.h"
 #include "app/controller/model/PageCtrl.h"
 #include "app/manager/Replies.h"
+#include "app/manager/Screens.h"
 #include "app/manager/qvAlertManager.h"
 #include "app/manager/qvCacheManager.h"
 #include "app/manager/qvLayerManager.h"
+#include "app/manager/qvResourceManager.h"
+#include "app/manager/qvSceneManager.h"
 #include "app/mitlib/init.h"
 #include "app/socket/AppSocket.h"
 #include "app/view/qvButton.h"
+#include "app/view/scene/QVScene.h"
 #include "base/Loop.h"
+#include "base/Settings.h"
+#include "native/Cipher.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 
@@ -225,4 +233,31 @@ TEST_CASE("a kept table is good until the server names another version") {
     CHECK(kept().data["list"].size() == 2);
     updateGlobalData(*Value::parse(R"({"data_version":{"stage_normal":13}})"));
     CHECK(kept().version.is(0));
+}
+
+TEST_CASE("a battle in a reply is read, its pictures load for a second at least, and it opens") {
+    Asking game;
+    addScene("FightingScene", [](const Value&) { return std::make_unique<QVScene>("FightingScene"); });
+    const std::string fight =
+        R"({"info":{"bg":3},"team_l":[{"hero":{"ico":101},"army":{"ico":201,"race":1}},{"hero":{"ico":101}}]})";
+    game.server().onOpen("/fight", [&](const Value&) {
+        return Value::record({{"ok", 1},
+                              {"fight", encryptData(fight, settings().cipherKey)},
+                              {"data", Value::record({{"fight_tips", "骑兵克制弓兵"}})},
+                              {"msg", Value::record({{"content", "不显示"}})}});
+    });
+    BaseCtrl* page = game.page();
+    page->sendRequest("/fight", {}, [](const Value&) { CHECK_FALSE(FIGHT_DATA["info"].present()); });
+    game.wait(0.9);
+    CHECK(game.sees("骑兵克制弓兵"));
+    CHECK(gqvSceneManager().getCureSceneName() == "EmptyScene");
+    game.wait(0.5);
+    CHECK(gqvSceneManager().getCureSceneName() == "FightingScene");
+    CHECK(FIGHT_DATA["info"]["bg"].is(3));
+    CHECK_FALSE(game.sees("不显示"));
+
+    const auto pictures = picturesOfFight(FIGHT_DATA);
+    CHECK(std::ranges::count(pictures, "card_1_101/skeleton.png") == 1);
+    CHECK(std::ranges::count(pictures, "card_2_201/stand.pvr.ccz") == 1);
+    CHECK(std::ranges::count(pictures, "fight/background/stage_3_1.png") == 1);
 }

@@ -9,6 +9,7 @@
 #include "app/manager/qvGlobalManager.h"
 #include "app/manager/qvGuideManager.h"
 #include "app/manager/qvHttpRequestManager.h"
+#include "app/manager/qvImageAsyncManager.h"
 #include "app/manager/qvLayerManager.h"
 #include "app/manager/qvResourceManager.h"
 #include "app/manager/qvSceneManager.h"
@@ -39,6 +40,7 @@ private:
     CityState city_;
     AppSocket socket_;
     qvHttpRequestManager requests_;
+    qvImageAsyncManager pictures_;
     qvTimeManager times_;
     qvGlobalManager global_;
     worldSys world_;

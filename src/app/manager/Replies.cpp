@@ -7,7 +7,7 @@
 #include "app/manager/ServerAction.h"
 #include "app/manager/qvAlertManager.h"
 #include "app/manager/qvAwardManager.h"
-#include "app/manager/qvSceneManager.h"
+#include "app/manager/qvResourceManager.h"
 #include "app/mitlib/init.h"
 #include "base/Log.h"
 #include "base/Settings.h"
@@ -31,7 +31,7 @@ void startBattle(const Value& reply) {
     FIGHT_DATA = *fight;
     if (given(reply["data"]["fight_tips"])) FIGHT_DATA.set("fight_tips", reply["data"]["fight_tips"]);
     SCRIPT_DATA = reply["script"].present() ? reply["script"] : Value::record();
-    gqvSceneManager().replaceSceneWithName("FightingScene");
+    gqvResourceManager().loadFightRes(FIGHT_DATA);
 }
 
 void sayLoggedInElsewhere() {
