@@ -52,6 +52,14 @@ const Shot fight(
     },
     Player::At::EmptyScene);
 
+const Shot transit(
+    "SceneTransit",
+    [](Player& player) {
+        gqvSceneManager().replaceSceneWithName("WelcomeScene", 1, {.sceneLoading = true});
+        player.wait(0.5);
+    },
+    Player::At::EmptyScene);
+
 const Shot log(
     "ErrorLog",
     [](Player& player) {
