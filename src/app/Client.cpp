@@ -3,7 +3,6 @@
 #include <filesystem>
 
 #include "app/constant/I18N.h"
-#include "app/manager/Screens.h"
 #include "app/mitlib/init.h"
 #include "app/screens.h"
 #include "app/update/Install.h"
@@ -18,7 +17,6 @@ namespace qv {
 Client::Client(Settings chosen, SecretStore::Keyring keyring) : secrets_(Files::get().writable(), keyring) {
     useSettings(std::move(chosen));
     registerScreens();
-    onMissingScreen([](std::string_view) { gqvAlertManager().createAlertView1(I18N("暂未开放")); });
     Keyboard::get().onBack = [] { SDKManager::get().showSdkExitUI(); };
     login_ = std::make_unique<LoginState>();
 }

@@ -6,7 +6,7 @@
 #include "app/constant/gameSys.h"
 #include "app/manager/qvImageAsyncManager.h"
 #include "app/manager/qvSceneManager.h"
-#include "app/mitlib/FigureFolders.h"
+#include "app/view/UnitFigure.h"
 #include "app/view/load/FightLoadingView.h"
 #include "app/view/scene/QVScene.h"
 #include "base/Loop.h"
@@ -37,7 +37,7 @@ void qvResourceManager::setRace(int race) {
     for (const std::string& folder : folders)
         if (folder.ends_with(kRes)) ofRace.push_back(folder + "/" + std::to_string(race));
     folders.insert(folders.begin(), ofRace.begin(), ofRace.end());
-    Files::get().setFolders(std::move(folders));
+    if (folders != Files::get().folders()) Files::get().setFolders(std::move(folders));
 }
 
 std::vector<std::string> picturesOfFight(const Value& fight) {
@@ -53,10 +53,10 @@ std::vector<std::string> picturesOfFight(const Value& fight) {
     for (const char* team : {"team_l", "team_r"}) {
         for (std::size_t place = 0; place < fight[team].size(); ++place) {
             const Value hero = fight[team].at(place)["hero"], army = fight[team].at(place)["army"];
-            if (hero["ico"].present()) add(qvdisplay::getHeroAniBasicPath(hero["ico"]) + "skeleton.png");
+            if (hero["ico"].present()) add(getHeroAniBasicPath(hero["ico"]) + "skeleton.png");
             if (!army["ico"].present() || !army["race"].present()) continue;
             const std::string folder =
-                qvdisplay::getSoldierAniBasicPath(static_cast<int>(army["race"].whole()), army["ico"]);
+                getSoldierAniBasicPath(static_cast<int>(army["race"].whole()), army["ico"], false);
             for (const char* action : {"stand", "run", "attack", "dead"}) add(folder + action + ".pvr.ccz");
         }
     }
