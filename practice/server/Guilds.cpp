@@ -88,8 +88,23 @@ Value foundGuild(Call& call, const std::string& name, const std::string& shortNa
     return guild;
 }
 
+int guildLevel(const Value& guild) { return 1 + static_cast<int>(guild["exp"].num() / kGuildStep); }
+
 int guildScience(const Value& guild, int science) {
     return static_cast<int>(guild["sciences"][std::to_string(science)].num() / rules()["step"].num());
+}
+
+Value ownGuild(Call& call) { return guildOf(call, static_cast<int>(call.lord["userdata"]["gid"].num())); }
+
+int rankOf(const Call& call, const Value& guild) {
+    return static_cast<int>(guild["members"][call.lord["userdata"]["uid"].text()].num());
+}
+
+Handler inGuild(Value (*handler)(Call&, Value guild)) {
+    return [handler](Call& call) {
+        const Value guild = ownGuild(call);
+        return guild.present() ? handler(call, guild) : refuse("你还没有加入公会");
+    };
 }
 
 }  // namespace qv

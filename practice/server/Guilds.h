@@ -15,6 +15,12 @@ std::vector<Rival> rivalsIn(const Value& guild);
 int guildOfRival(int rival);
 double guildPower(Call&, const Value& guild);
 Value foundGuild(Call&, const std::string& name, const std::string& shortName, int flag, int logo);
+inline constexpr int kGuildStep = 500;  // experience for each level
+int guildLevel(const Value& guild);
 int guildScience(const Value& guild, int science);  // its level
+
+Value ownGuild(Call&);                                  // of the lord; absent: he is in none
+int rankOf(const Call&, const Value& guild);            // the lord's: 5 leads, 0 is none
+Handler inGuild(Value (*handler)(Call&, Value guild));  // refuses who is in none
 
 }  // namespace qv

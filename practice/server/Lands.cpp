@@ -61,6 +61,8 @@ double distance(int from, int to) {
     return 100 * std::hypot(here.x - there.x, here.y - there.y);
 }
 
+int placeNamed(const Call& call) { return static_cast<int>(call.parm["id"].num()); }
+
 int homeOf(Call& call, const Owner& owner) {
     if (owner.rival > 0) return lot(2 * (owner.rival - kFirstRival));
     Value user = owner.lord["userdata"];

@@ -15,6 +15,7 @@ struct Point {
 Point pointOf(int place);
 int placeAt(Point);  // 0 outside the map
 double distance(int from, int to);
+int placeNamed(const Call&);  // by the request
 
 struct Owner {
     Value lord{};  // absent: a rival or nobody

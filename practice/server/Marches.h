@@ -3,11 +3,18 @@
 #pragma once
 
 #include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
 
 #include "practice/server/Lands.h"
 
 namespace qv {
 
+// Where the map's buttons send their requests.
+inline constexpr std::string_view kSetOut = "/world/set_out", kRecall = "/world/recall", kHurry = "/world/speed";
+
+// Kinds of marches.
 inline constexpr int kSpying = 1, kGathering = 2, kHunting = 3, kRaiding = 4;
 
 // "7|101_20|102_5|": a hero and those whom he leads.

@@ -32,8 +32,10 @@ void everything(Server& server) {
     fortune(server);
     hunt(server);
     worldMap(server);
+    marching(server);
     library(server);
     guild(server);
+    donations(server);
     raids(server);
     mail(server);
     chat(server);

@@ -30,6 +30,8 @@ void fortune(Server&);
 void hunt(Server&);
 void worldMap(Server&);
 void guild(Server&);
+void donations(Server&);
+void marching(Server&);
 void raids(Server&);
 void library(Server&);
 void mail(Server&);
