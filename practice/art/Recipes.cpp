@@ -3,10 +3,28 @@
 namespace art {
 
 std::vector<Chapter> allRecipes() {
-    return {panelRecipes(),  buttonRecipes(), signRecipes(),     turningRecipes(),  bannerRecipes(),
-            wordRecipes(),   faceRecipes(),   solidRecipes(),    sceneRecipes(),    fileRecipes(),
-            lifeRecipes(),   shineRecipes(),  effectRecipes(),   figureRecipes(),   packRecipes(),
-            oldMapRecipes(), keyArtRecipes(), worldMapRecipes(), lordPanelRecipes()};
+    return {
+        panelRecipes(),
+        buttonRecipes(),
+        signRecipes(),
+        turningRecipes(),
+        bannerRecipes(),
+        gemRecipes(),
+        wordRecipes(),
+        faceRecipes(),
+        solidRecipes(),
+        sceneRecipes(),
+        fileRecipes(),
+        lifeRecipes(),
+        shineRecipes(),
+        effectRecipes(),
+        figureRecipes(),
+        packRecipes(),
+        oldMapRecipes(),
+        keyArtRecipes(),
+        worldMapRecipes(),
+        lordPanelRecipes(),
+    };
 }
 
 }  // namespace art

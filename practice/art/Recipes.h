@@ -36,6 +36,7 @@ Chapter buttonRecipes();
 Chapter signRecipes();
 Chapter turningRecipes();
 Chapter bannerRecipes();
+Chapter gemRecipes();
 Chapter wordRecipes();
 Chapter faceRecipes();
 Chapter figureRecipes();

@@ -39,10 +39,7 @@ std::string planOf(const Order& o) {
         plan = plans.at(std::size_t(std::clamp((o.number(1) - 1) * 8 / 60, 0, 7))).text();
     else if (o.text("rule") == "first")
         plan = plans.at(std::size_t(std::max(0, id - 1)) % plans.size()).text();
-    else if (o.text("rule") == "gem") {
-        const int colour = id / 10 % 8 + 1, cut = id % 10;
-        plan = "i_stone" + std::to_string(colour) + (cut < 4 ? "a" : cut < 7 ? "b" : "c");
-    } else if (o.text("rule") == "material") {
+    else if (o.text("rule") == "material") {
         static const char* const kinds[] = {"i_ingot", "i_cloth", "i_ore", "i_hide", "i_dust", "i_plank"};
         plan = kinds[id / 4 % 6] + std::to_string(id % 4 + 1);
     } else if (o.text("rule") == "goods") {
