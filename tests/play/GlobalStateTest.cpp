@@ -5,10 +5,12 @@
 #include "app/constant/serverApi.h"
 #include "app/manager/Replies.h"
 #include "app/manager/qvGlobalManager.h"
+#include "app/manager/qvHttpRequestManager.h"
 #include "app/manager/qvTimeManager.h"
 #include "app/mitlib/ServerTime.h"
 #include "app/mitlib/init.h"
 #include "app/world/worldSys.h"
+#include "base/Loop.h"
 #include "play/Player.h"
 #include "practice/server/Server.h"
 
@@ -103,4 +105,21 @@ TEST_CASE("marches that arrive are reported once, and a battle shows for five se
     game.wait(3);
     CHECK(USER_DATA["trophies"].is(3));
     CHECK(worldSys::get().world_queue()["7"]["status"].is(4));
+}
+
+TEST_CASE("a building under way is finished by itself when its time has run out") {
+    Player player;
+    const double level = HOMEMAP_DATA["2"]["level"].num();
+    int finished = 0;
+    Loop::get().events.on(eventSys::NAME_QUEUE_FINISH_DATA, [&](const Value&) { ++finished; });
+    gqvHttpRequestManager().send(0, "/building/start", Value::record({{"build_id", 2}, {"pos", 0}}));
+    player.wait(1);
+    const double time = QUEUE_DATA["1"]["2_0"]["time"].num();
+    REQUIRE(time > 5);
+    player.wait(time - 3);
+    CHECK(HOMEMAP_DATA["2"]["level"].is(level));
+    player.wait(5);
+    CHECK(HOMEMAP_DATA["2"]["level"].is(level + 1));
+    CHECK(QUEUE_DATA["1"].size() == 0);
+    CHECK(finished == 1);
 }
