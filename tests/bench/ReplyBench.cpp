@@ -1,7 +1,11 @@
-// reply-500k: a large reply is read, merged into the client's tables and walked through as a screen does it.
+// reply-500k: a large reply is read, merged into the client's tables and announced to a screen that walks through it.
 // Beside it the JSON library alone, which only reads the same text.
 #include <rapidjson/document.h>
 
+#include "app/constant/eventSys.h"
+#include "app/manager/Replies.h"
+#include "app/mitlib/init.h"
+#include "base/Loop.h"
 #include "base/Random.h"
 #include "base/Value.h"
 #include "bench/Bench.h"
@@ -35,14 +39,12 @@ std::string reply() {
     const std::size_t each = hero(random, 100).json().size();
     for (int id = 1; static_cast<std::size_t>(id) * each < kSize; ++id) heroes.push(hero(random, id));
     for (int i = 0; i < 100; ++i) tables.set("field_" + std::to_string(i), i);
-    return Value::record({{"ok", 1}, {"userdata", tables}, {"data", Value::record({{"list", heroes}})}}).json();
+    tables.set("heroes", heroes);
+    return Value::record({{"ok", 1}, {"userdata", tables}}).json();
 }
 
-double readMergeWalk(const std::string& text, Value& userData) {
-    const Value reply = *Value::parse(text);
-    userData.merge(reply["userdata"]);
-    userData.merge(reply["data"]);
-    const Value heroes = userData["list"];
+double power() {  // of all heroes, as a screen sums it up
+    const Value heroes = USER_DATA["heroes"];
     double sum = 0;
     for (std::size_t row = 0; row < heroes.size(); ++row) {
         const Value hero = heroes.at(row);
@@ -56,14 +58,17 @@ double readMergeWalk(const std::string& text, Value& userData) {
 double libraryAlone(const std::string& text) {
     rapidjson::Document document;
     document.Parse(text.data(), text.size());
-    return document["data"]["list"].Size();
+    return document["userdata"]["heroes"].Size();
 }
 
 const Bench measured("reply-500k", [] {
     const std::string text = reply();
-    Value userData = Value::record();
+    const SystemClock clock;
+    Loop loop(clock);
+    clearTables();
     volatile double kept = 0;
-    return compare([&] { kept = readMergeWalk(text, userData); }, [&] { kept = libraryAlone(text); });
+    loop.events.on(eventSys::NAME_USERDATA, [&](const Value&) { kept = power(); });
+    return compare([&] { updateGlobalData(*Value::parse(text)); }, [&] { kept = libraryAlone(text); });
 });
 
 }  // namespace
