@@ -5,7 +5,7 @@
 #include "app/constant/serverApi.h"
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"
-#include "practice/server/Rivals.h"
+#include "practice/server/Lands.h"
 #include "practice/server/features.h"
 
 namespace qv {
@@ -85,6 +85,23 @@ Value history(Call& call) {
     return reply({{"msg_log", logOf(call, static_cast<int>(call.parm["chat_type"].num(kWorld))).copy()}});
 }
 
+// Others see what is shared as a line with a link.
+Value share(Call& call) {
+    constexpr int kPlace = 204, kPlaceLine = 21, kOtherLine = 22, kColour = 3;
+    const bool place = call.parm["share_type"].sameText(kPlace);
+    std::string text = "给大家看看：" + call.parm["name"].text("好东西");
+    if (place) {
+        const Point there = pointOf(static_cast<int>(call.parm["loc_id"].num()));
+        const Value go = jump(99, Value::record({{"x", there.x}, {"y", there.y}}));
+        text = call.parm["name"].text("这里") + "，[do=" + go.json() + "]" + std::to_string(there.x) + ":" +
+               std::to_string(there.y) + "[/do]";
+    }
+    add(call, kWorld,
+        said(kWorld, place ? kPlaceLine : kOtherLine, text, speaker(call.lord), kColour, std::floor(call.now)));
+    tell(call, "已经分享到世界频道");
+    return {};
+}
+
 }  // namespace
 
 void chat(Server& server) {
@@ -94,10 +111,7 @@ void chat(Server& server) {
     server.on(serverApi::wbbdanmu, [](Call& call) { return speak(call, 2); });
     server.on(serverApi::fightdanmu, [](Call& call) { return speak(call, 4); });
     server.on(serverApi::fightgetdanmu, [](Call& call) { return reply({{"danmu", logOf(call, 4).copy()}}); });
-    server.on(serverApi::room_do_share, [](Call& call) {
-        tell(call, "已经分享到世界频道");
-        return Value();
-    });
+    server.on(serverApi::room_do_share, share);
 }
 
 }  // namespace qv

@@ -11,7 +11,8 @@
 namespace qv {
 namespace {
 
-constexpr std::string_view kOpenCards = "/act/cards", kLeaveCards = "/act/leave_cards", kShuffle = "/act/shuffle_cards";
+constexpr std::string_view kOpenCards = "/act/cards", kLeaveCards = "/act/leave_cards", kShuffle = "/act/shuffle_cards",
+                           kRecord = "/act/card_record";
 constexpr int kSegments = 12, kCards = 9;
 
 const Value& data() { return practiceData("fortune"); }
@@ -86,7 +87,7 @@ Value table(const Call& call) {
     return Value::record({{"action", 1},
                           {"price", priceOf(call, cardPrice(call))},
                           {"list", cards},
-                          {"button", Value::list({shuffle, leave})}});
+                          {"button", Value::list({shuffle, button("奖励一览", request(kRecord), 3), leave})}});
 }
 
 Value turn(Call& call) {
@@ -97,7 +98,7 @@ Value turn(Call& call) {
         return refuse("这张牌已经翻开了");
     if (!payDice(call, cardPrice(call))) return refuse("星座骰不足");
     const Value card = game["cards"].at(static_cast<std::size_t>(number) - 1);
-    game["turned"].set(place, 1);
+    game["turned"].set(place, static_cast<int>(game["turned"].size()) + 1);
     if (card.text() == "double") {
         game.set("times", game["times"].num() * 2);
         tell(call, "翻倍！下一份奖励×" + game["times"].text());
@@ -121,7 +122,21 @@ Value turn(Call& call) {
     return reply(answer);
 }
 
+// All nine cards of this game, or of the last one, with the order in which they were turned.
+Value record(Call& call) {
+    const Value game = call.lord[call.lord["cards"].present() ? "cards" : "last_cards"];
+    Value cards = Value::list();
+    for (std::size_t i = 0; i < kCards && game.present(); ++i) {
+        Value card = faceOf(game, i);
+        const Value order = game["turned"][std::to_string(i + 1)];
+        card.set("msg", Value::record({{"state", order.present() ? 1 : 0}, {"order", order.num()}}));
+        cards.push(card);
+    }
+    return reply({{"list", cards}, {"btn", Value::list()}});
+}
+
 Value leave(Call& call) {
+    if (call.lord["cards"].present()) call.lord.set("last_cards", call.lord["cards"]);
     call.lord.erase("cards");
     return reply({{"action", 1}, {"retAction", 1}});
 }
@@ -175,6 +190,8 @@ void fortune(Server& server) {
     server.on(kOpenCards, wheel);
     server.on(serverApi::act_fanpai, turn);
     server.on(kLeaveCards, leave);
+    server.on(kRecord, record);
+    server.on(serverApi::room_zhanxing_info, record);
     server.on(kShuffle, [](Call& call) {
         if (!call.lord["cards"].present()) return refuse("牌已经收起来了");
         if (!payDice(call, 2)) return refuse("星座骰不足");

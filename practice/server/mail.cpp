@@ -183,6 +183,16 @@ Value write(Call& call) {
     return {};
 }
 
+// The report that somebody shows, else the lord's own newest one.
+Value report(Call& call) {
+    Value shown = letterOf(call, call.parm["mid"]);
+    if (!shown.present())
+        if (const std::vector<Value> reports = lettersOf(call.lord, kReports); !reports.empty())
+            shown = reports.front();
+    if (!shown.present()) return refuse("这份报告已经找不到了");
+    return reply({{"info", Value::record({{"content", shown["content"].copy()}})}});
+}
+
 }  // namespace
 
 void mail(Server& server) {
@@ -192,6 +202,7 @@ void mail(Server& server) {
         return reply({{"info", open(letterOf(call, call.parm["id"]))}});
     });
     server.on(serverApi::message_delete, remove);
+    server.on(serverApi::room_report_info, report);
     server.on(kTakeAward, takeAward);
     server.on(serverApi::message_do_get_all_message_award, takeAll);
     server.on(serverApi::message_do_delete_all_read_message, removeRead);
