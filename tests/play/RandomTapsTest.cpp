@@ -1,0 +1,50 @@
+// Somebody taps wherever, while the network comes and goes. For people, not for every run: it finds other faults each
+// time the game grows.
+//     SEED=7 TAPS=5000 build/dev/test_play --no-skip -tc="whatever*"
+#include <doctest/doctest.h>
+
+#include <cstdlib>
+
+#include "app/controller/model/BaseCtrl.h"
+#include "app/manager/qvLayerManager.h"
+#include "app/manager/qvSceneManager.h"
+#include "base/Random.h"
+#include "play/Player.h"
+#include "practice/server/DirectNet.h"
+#include "practice/server/Server.h"
+
+using namespace qv;
+
+namespace {
+
+int wish(const char* name, int otherwise) {
+    const char* text = std::getenv(name);
+    return text ? std::atoi(text) : otherwise;
+}
+
+std::string place() {
+    const BaseCtrl* top = gqvLayerManager().topLayer();
+    return gqvSceneManager().getCureSceneName() + ", " + (top ? top->name() : "no screen");
+}
+
+}  // namespace
+
+TEST_CASE("whatever is tapped, nothing fails" * doctest::skip()) {
+    Random random(static_cast<std::uint64_t>(wish("SEED", 1)));
+    const auto anywhere = [&] {
+        return Vec2{static_cast<float>(random.randNumber(1136)), static_cast<float>(random.randNumber(640))};
+    };
+    Player player;
+    for (int i = wish("TAPS", 2000); i > 0; --i) {
+        if (random.randNumber(40) == 0) player.net().reachable = false;
+        if (random.randNumber(6) == 0) player.net().reachable = true;
+        if (random.randNumber(60) == 0) player.server().cutConnections();
+        const std::string where = place();
+        const Vec2 at = anywhere();
+        CAPTURE(where);
+        CAPTURE(at.x);
+        CAPTURE(at.y);
+        CHECK_NOTHROW(random.randNumber(8) == 0 ? player.drag(at, anywhere()) : player.tap(at));
+        CHECK_NOTHROW(player.wait(random.randNumber(10) == 0 ? 3 : 0.1));
+    }
+}
