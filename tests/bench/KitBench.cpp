@@ -1,3 +1,5 @@
+#include <GLES2/gl2.h>
+
 #include "app/mitlib/Labels.h"
 #include "app/mitlib/RichTexts.h"
 #include "app/view/List.h"
@@ -9,41 +11,49 @@ using namespace qv;
 
 namespace {
 
-// Lists whose rows hold a picture and three texts, dragged by half a row each frame.
+// Lists whose rows hold a box and three texts, one of them on screen. Ten frames bring five new rows.
 class Scrolling {
 public:
-    explicit Scrolling(std::size_t rows) : engine_(clock_, {.show = Show::OffScreen}) {
-        list_ = engine_.stage.root().add<List>(
-            Size{600, 600}, Rows{.height = 60, .fill = [](Node& cell, std::size_t row) {
-                                     cell.add<ColourBox>(Colour{32, 48, 64}, Size{50, 50});
-                                     for (int part = 0; part < 3; ++part) {
-                                         const int number = static_cast<int>(row) * 3 + part;
-                                         cell.add(qvdisplay::newLabel2("领主" + std::to_string(number), 20))
-                                             ->setPosition({static_cast<float>(120 + part * 160), 30});
-                                     }
-                                 }});
-        list_->show(rows);
+    List* add(std::size_t rows) {
+        List* list = engine_.stage.root().add<List>(Size{600, 600}, Rows{.height = 60, .fill = fill});
+        list->show(rows);
+        return list;
     }
-    void frame() {
-        if (list_->offset().y > -30) list_->jumpToTop();
-        list_->setOffset(list_->offset() + Vec2{0, 30});
-        clock_.advance(1.0 / 60);
-        engine_.frame();
+    void tenFrames(List& list) {
+        for (const auto& other : engine_.stage.root().children()) other->setAsleep(other.get() != &list);
+        if (list.offset().y > -300) list.jumpToTop();
+        for (int i = 0; i < 10; ++i) {
+            list.setOffset(list.offset() + Vec2{0, 30});
+            engine_.stage.advance(1.0 / 60);
+            engine_.painter->begin(engine_.window->view(), engine_.window->place());
+            engine_.stage.paint(*engine_.painter);
+            engine_.painter->end();
+            glFinish();
+            engine_.stage.bury();
+        }
     }
 
 private:
+    static void fill(Node& cell, std::size_t row) {
+        cell.add<ColourBox>(Colour{32, 48, 64}, Size{50, 50});
+        for (int part = 0; part < 3; ++part) {
+            const std::string name = "领主" + std::to_string(row * 3 + static_cast<std::size_t>(part));
+            cell.add(qvdisplay::newLabel2(name, 20))->setPosition({static_cast<float>(120 + part * 160), 30});
+        }
+    }
+
     ManualClock clock_;
-    Engine engine_;
-    List* list_;
+    Engine engine_{clock_, {.show = Show::OffScreen}};
 };
 
-// Five hundred rows against twenty: only what is in view may count.
+// A frame of scrolling through five hundred rows beside one through thirty: only what is in view may count.
 const Bench list("list-500", [] {
-    const auto measure = [](std::size_t rows) {
-        Scrolling scrolling(rows);
-        return milliseconds([&] { scrolling.frame(); });
-    };
-    return Result{.value = measure(500), .baseline = measure(20)};
+    Scrolling scrolling;
+    List *many = scrolling.add(500), *few = scrolling.add(30);
+    Result frames = compare([&] { scrolling.tenFrames(*many); }, [&] { scrolling.tenFrames(*few); });
+    frames.value /= 10;
+    frames.baseline /= 10;
+    return frames;
 });
 
 // Two hundred texts of sixty characters with colours and a link: at most 20 ms.
