@@ -48,6 +48,10 @@ Picture board(const Order& o) {
 
 Picture thinFrame(const Order& o) {
     Canvas p(o.w, o.h);
+    if (const double alpha = o.num("alpha"); alpha > 0) {
+        p.roundRect(3, 3, o.w - 6, o.h - 6, 4);
+        p.flat(night[0].faint(alpha));
+    }
     p.metal([&] { p.roundRect(3, 3, o.w - 6, o.h - 6, 4); }, 0, o.h, 2, o.text("tone") == "steel" ? steel : brass);
     return p.picture();
 }

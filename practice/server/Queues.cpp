@@ -44,10 +44,14 @@ void finishWhatIsDone(Call& call) {
         if (secondsLeft(one.entry, call.now) <= 0) finishWork(call, one);
 }
 
-// Everything with which work can be hurried, and what it is.
+// Everything with which work can be hurried, and what it is. In its last seconds it is finished at once.
 Value speedUpPanel(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
     if (!work.entry.present()) return refuse("该队列已完成");
+    if (isFree(call.lord, work, call.now)) {
+        shortenWork(call, work, secondsLeft(work.entry, call.now));
+        return {};
+    }
     Value rows = Value::list();
     const Value items = practiceData("items")["items"];
     for (std::size_t i = 0; i < items.size(); ++i)

@@ -39,3 +39,82 @@ TEST_CASE("what is locked or not built yet says so") {
     player.tap("home_bbtn_1_1");
     CHECK(player.sees("暂未开放"));
 }
+
+namespace {
+
+constexpr Vec2 kCastle{640, 330};
+
+double castleLevel() { return HOMEMAP_DATA["2"]["level"].num(); }
+
+void openCastle(Player& player) {
+    player.tap(kCastle);
+    player.tap("升级");
+    player.wait(0.5);
+}
+
+void raiseCastle(Player& player) {
+    openCastle(player);
+    player.tap("升级");  // the server's button, which closes the screen
+    player.wait(0.5);
+}
+
+}  // namespace
+
+TEST_CASE("an upgrade is watched, finished free in its last seconds, and stands after a restart") {
+    Player player;
+    const double before = castleLevel();
+    raiseCastle(player);
+    CHECK_FALSE(player.sees("升级条件"));
+    CHECK(player.sees("建造中"));  // the list of queues has unfolded
+
+    openCastle(player);
+    CHECK(player.sees("升级中"));
+    CHECK_FALSE(player.sees("免费"));
+    player.wait(45);
+    player.tap("免费");
+    player.wait(1);
+    CHECK_FALSE(player.sees("升级中"));
+    CHECK(castleLevel() == before + 1);
+
+    player.restart();
+    player.waitFor("快捷注册");
+    player.tap("登录");
+    player.waitFor("点击选区");
+    player.tap("buttonStar0");
+    player.waitFor("home_bbtn_1");
+    CHECK(castleLevel() == before + 1);
+}
+
+TEST_CASE("an hourglass finishes an upgrade and closes only the screens that are done") {
+    Player player;
+    const double before = castleLevel();
+    raiseCastle(player);
+    openCastle(player);
+    player.tap("加速");
+    player.wait(0.5);
+    CHECK(player.sees("拥有8"));
+    player.tap("使用");
+    player.wait(0.5);
+    CHECK(castleLevel() == before + 1);
+    CHECK_FALSE(player.sees("晶石加速"));
+    CHECK_FALSE(player.sees("升级中"));
+    CHECK(player.sees("云中客"));
+}
+
+TEST_CASE("the tutorial leads a new lord through the castle's upgrade and lets him do nothing else") {
+    Player player({.tutorial = true});
+    CHECK(player.sees("把城堡扩建起来"));
+    player.tap("home_btn_5.png");
+    CHECK_FALSE(player.sees("暂未开放"));
+    player.tap("前往");
+    player.wait(1);
+    player.tap(kCastle - Vec2{250, 0});  // the map has moved
+    player.tap("升级");
+    player.wait(0.5);
+    player.tap(Vec2{568, 100});  // the story has been read
+    player.tap("升级");
+    player.wait(1);
+    CHECK(QUEUE_DATA["1"]["2_0"].present());
+    player.tap("home_btn_5.png");
+    CHECK(player.sees("暂未开放"));
+}

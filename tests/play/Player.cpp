@@ -14,6 +14,7 @@
 #include "engine/Sound.h"
 #include "engine/Store.h"
 #include "play/OnScreen.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Tables.h"
 
@@ -32,6 +33,10 @@ struct Player::World {
     explicit World(Options chosen) : options(std::move(chosen)) {
         if (options.home.empty()) options.home = folder.path().string();
         if (options.art.empty()) options.art = PLAIN_ART;
+        if (!options.tutorial)
+            server.furnish([](Call& call) {
+                if (done(call.lord, "build") == 0) did(call, "build");
+            });
     }
 
     TempFolder folder;

@@ -26,6 +26,7 @@ public:
     struct Options {
         At at = At::City;
         Show show = Show::Nothing;
+        bool tutorial = false;  // else a new lord is no longer taken by the hand
         std::string art{};   // the client's resources; empty: one-colour pictures of the right size
         std::string home{};  // what the device keeps; empty: a new folder, gone with the player
     };

@@ -324,11 +324,6 @@ std::unique_ptr<Node> qvGuideManager::getGuideIconNode(int type) {
 }
 
 // The node's own size counts, not that of the map it may lie on.
-Rect qvGuideManager::getRect(const Node* node) {
-    if (!node || !node->parent()) return {};
-    const Rect box = node->box();
-    const Vec2 corner = node->parent()->toScreen({box.x, box.y});
-    return {corner.x, corner.y, box.w, box.h};
-}
+Rect qvGuideManager::getRect(const Node* node) { return node && node->parent() ? node->screenBox() : Rect{}; }
 
 }  // namespace qv

@@ -1,5 +1,52 @@
+// The home city and what opens from it.
 #include "play/Shots.h"
 
-using namespace qv;
+namespace qv {
+namespace {
 
-static const Shot city("HomeMapCtrl", {});
+constexpr Vec2 kCastle{640, 330};
+
+void openCastle(Player& player) {
+    player.tap(kCastle);
+    player.tap("升级");
+    player.wait(0.5);
+}
+
+void openSpeedUp(Player& player) {
+    openCastle(player);
+    player.tap("升级");
+    player.wait(0.5);
+    openCastle(player);
+    player.tap("加速");
+    player.wait(0.5);
+}
+
+const Shot city("HomeMapCtrl", [](Player& player) { player.wait(2); });
+const Shot cityEnd("HomeMapCtrl_east", [](Player& player) {
+    for (int i = 0; i < 3; ++i) player.drag({900, 400}, {100, 400});
+});
+const Shot choice("ChooseNode", [](Player& player) { player.tap(kCastle); });
+const Shot upgrade("BuidingUpgradeCtrl", openCastle);
+const Shot speedUp("BuidingSpeedCtrl", openSpeedUp);
+const Shot batch("BatchFunctionCtrl", [](Player& player) {
+    openSpeedUp(player);
+    player.tap("批量使用");
+    player.wait(0.5);
+});
+const Shot queues("HomeQueueCtrl", [](Player& player) {
+    openCastle(player);
+    player.tap("升级");
+    player.wait(2);
+});
+const Shot buildings("BuidPopCtrl", [](Player& player) {
+    player.tap("btn_zt_bq");
+    player.tap("btn_zt_da");
+    player.wait(0.5);
+});
+const Shot tasks("TaskQueueCtrl", [](Player& player) {
+    player.tap("ac_rw_2");
+    player.wait(0.5);
+});
+
+}  // namespace
+}  // namespace qv

@@ -60,14 +60,21 @@ qvButton* ChooseNode::addButton(const std::string& picture, const std::string& n
     return button;
 }
 
-Vec2 ChooseNode::targetPoint(bool first, bool alone) { return {alone ? 0.0f : first ? -50.0f : 50.0f, 120}; }
+Vec2 ChooseNode::targetPoint(const qvButton& button) const {
+    const bool alone = !upgrade_ || !entrance_;
+    return {alone ? 0.0f : &button == upgrade_ ? -50.0f : 50.0f, 120};
+}
+
+Rect ChooseNode::placeOf(const qvButton& button) const {
+    const Vec2 middle = node_->toScreen(targetPoint(button));
+    return {middle.x - button.size().w / 2, middle.y - button.size().h / 2, button.size().w, button.size().h};
+}
 
 void ChooseNode::popOut() {
-    const bool alone = !upgrade_ || !entrance_;
     for (qvButton* button : {upgrade_, entrance_})
         if (button)
-            button->run(together(moveTo(targetPoint(button == upgrade_, alone), kPopTime, ease::out),
-                                 scaleTo(1, kPopTime, ease::backOut), fadeIn(kPopTime)));
+            button->run(together(moveTo(targetPoint(*button), kPopTime, ease::out), scaleTo(1, kPopTime, ease::backOut),
+                                 fadeIn(kPopTime)));
 }
 
 void ChooseNode::follow(float way) { node_->setPosition(node_->position() + Vec2{way, 0}); }

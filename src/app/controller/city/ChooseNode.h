@@ -16,12 +16,13 @@ public:
 
     qvButton* getUpgradeBtn() const { return upgrade_; }    // null where there is nothing to raise
     qvButton* getBuildingBtn() const { return entrance_; }  // null where there is nothing to enter
-    static Vec2 targetPoint(bool first, bool alone);        // where a button comes to rest, from the building
+    Rect placeOf(const qvButton&) const;                    // on the screen, where it comes to rest
 
     void popOut();
     void follow(float way);  // the map moved under it
 
 private:
+    Vec2 targetPoint(const qvButton&) const;  // from the building
     qvButton* addButton(const std::string& picture, const std::string& name, int tag);
 
     std::function<void(int)> chosen_;

@@ -120,8 +120,7 @@ void CityBuildings::released(int id, Vec2 at, bool inside) {
 
 void CityBuildings::clicked(int id) {
     if (map_.checkMapHandle()) return;
-    const bool accepted = std::exchange(buildings_[id].valid, false) || acceptAllTaps_;
-    if (accepted) tapped_(id);
+    if (std::exchange(buildings_[id].valid, false)) tapped_(id);
 }
 
 void CityBuildings::setTouchEnabled(bool enabled) {

@@ -31,8 +31,7 @@ public:
     Building* find(const Value& id);
 
     void setTouchEnabled(bool);
-    void forgetTouch() { firstTouched_ = 0; }                     // its end will not come: the page went away
-    void acceptAllTaps(bool accept) { acceptAllTaps_ = accept; }  // while the guide points at one
+    void forgetTouch() { firstTouched_ = 0; }  // its end will not come: the page went away
 
     // Names, levels, work and signs, from the data tables.
     void createBuidingTimeNode();
@@ -53,7 +52,6 @@ private:
     std::map<int, Building> buildings_;
     int firstTouched_ = 0;  // the building that this gesture means
     Vec2 touchBegin_;
-    bool acceptAllTaps_ = false;
 };
 
 }  // namespace qv

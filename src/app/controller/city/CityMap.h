@@ -23,9 +23,9 @@ public:
     bool updateMapPosition(Vec2 way);  // true when an edge stopped it; the height does not count
     void onMoved(std::function<void(float way)> call) { moved_ = std::move(call); }  // of layer 5
 
-    // So many points of layer 5, in the same number of frames whatever the way. Replaces a scroll that still runs,
-    // whose `done` is never called.
-    void scroll(float way, std::function<void()> done);
+    // So many points of layer 5, in the same number of frames whatever the way. Exactly one of the two is called;
+    // `dropped` when another scroll takes its place or the page ends.
+    void scroll(float way, std::function<void()> done, std::function<void()> dropped = {});
     void scrollAtOnce(float way);
     bool checkMapHandle() const { return scrolling_ != 0; }
     void clearMapHandle();
@@ -40,6 +40,7 @@ private:
     std::array<Node*, kLayers> layers_{};
     float mapScale_;
     std::function<void(float)> moved_;
+    std::function<void()> dropped_;
     int scrolling_ = 0;  // the running action
 };
 

@@ -10,6 +10,7 @@
 #include "app/controller/city/BuildingPlate.h"
 #include "app/controller/city/ChooseNode.h"
 #include "app/controller/city/CityMap.h"
+#include "app/controller/city/TaskQueueCtrl.h"
 #include "app/controller/city/TopMenu.h"
 #include "app/manager/Screens.h"
 #include "app/manager/qvLayerManager.h"
@@ -67,13 +68,20 @@ void HomeMapCtrl::addPanels() {
     bottomMenu_ = add<BottomMenu>(*this);
     bottomMenu_->pressed = [this] { clickTaskBtnCallback(); };
     topMenu_ = add<TopMenu>(*this);
+    taskQueue_ = add<TaskQueueCtrl>();
+    taskQueue_->setName("task_queue");
+    taskQueue_->setZ(1000);
     updateHomeMap();
+    taskQueue_->setVisible(!isLocked(kBUILD_ID_TASK_LIST));
 }
 
 void HomeMapCtrl::listen() {
     scope().on(eventSys::NAME_USERDATA, [this](const Value&) { showRedDot(); });
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { buildings_->updateBuidingQueueTimeNode(); });
     scope().on(eventSys::NAME_HOMEMAPDATA, [this](const Value&) { updateHomeMap(); });
+    scope().on(
+        eventSys::HOMEMAP_GUIDE_UPDATE, [this](const Value&) { guide_.updateGuide(); }, Hear::WhileShown);
+    run(call([this] { guide_.updateGuide(); }));  // once the task bar is there
     scope().on(eventSys::NAME_WALL_DEFENCE, [this](const Value& wall) {
         if (wall["value"].present() && wall["max"].present())
             buildings_->updateWallDefence(wall["value"].num(), wall["max"].num());
@@ -96,6 +104,11 @@ void HomeMapCtrl::initTouch() {
                  }});
 }
 
+void HomeMapCtrl::freeMemory() {
+    PageCtrl::freeMemory();
+    map_->clearMapHandle();
+}
+
 void HomeMapCtrl::onExit() {
     PageCtrl::onExit();
     finger_.reset();
@@ -110,6 +123,7 @@ void HomeMapCtrl::updateHomeMap() {
         if (building.plate) fileTaskButton(taskSys::HomeMapCtrl_ID + id, building.button);
     bottomMenu_->updateLocks(Unsaid::Locked);
     topMenu_->updateLocks(Unsaid::Locked);
+    taskQueue_->setVisible(!isLocked(kBUILD_ID_TASK_LIST, Unsaid::Locked));
     showRedDot();
 }
 
@@ -205,7 +219,7 @@ void HomeMapCtrl::adaptBuidingPosition(const Value& buildId, Scroll how, std::fu
         if (done) done();
     };
     const float nearest = std::floor(way * CityMap::getLayerScaleByIndex(building->layer));
-    if (how != Scroll::AtOnce) return map_->scroll(nearest, arrived);
+    if (how != Scroll::AtOnce) return map_->scroll(nearest, arrived, [this] { guide_.scrollDropped(); });
     map_->scrollAtOnce(nearest);
     arrived();
 }
@@ -231,11 +245,13 @@ void HomeMapCtrl::setMenuEnabled(bool enabled) {
     buildings_->setTouchEnabled(enabled);
 }
 
-bool HomeMapCtrl::getMapMoveEnable() const { return true; }
-
 Node* HomeMapCtrl::getTaskButton(int step, const Value& task) {
     if (step != taskSys::HomeMapCtrl_BUILD_ID) return PageCtrl::getTaskButton(step, task);
     return PageCtrl::getTaskButton(taskSys::HomeMapCtrl_ID + static_cast<int>(task["build_id"].num()), task);
+}
+
+void HomeMapCtrl::showTaskBuilding(const Value& buildId, std::function<void()> inView) {
+    adaptBuidingPosition(buildId, Scroll::WithoutTapIcon, std::move(inView));
 }
 
 Value HomeMapCtrl::getDanmuData() const {
@@ -246,6 +262,9 @@ Value HomeMapCtrl::getDanmuData() const {
 
 void HomeMapCtrl::clickTaskBtnCallback() { Loop::get().events.dispatch(eventSys::CLOSE_TASK_VIEW); }
 
-void HomeMapCtrl::topCallback() { PageCtrl::topCallback(); }
+void HomeMapCtrl::topCallback() {
+    PageCtrl::topCallback();
+    guide_.updateGuide();
+}
 
 }  // namespace qv

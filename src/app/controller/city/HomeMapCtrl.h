@@ -2,6 +2,7 @@
 #pragma once
 
 #include "app/controller/city/CityBuildings.h"
+#include "app/controller/city/CityGuide.h"
 #include "app/controller/model/PageCtrl.h"
 
 namespace qv {
@@ -9,6 +10,7 @@ namespace qv {
 class BottomMenu;
 class ChooseNode;
 class CityMap;
+class TaskQueueCtrl;
 class TopMenu;
 
 class HomeMapCtrl : public PageCtrl {
@@ -19,16 +21,21 @@ public:
 
     void showJumpPage(int from, const Value& data) override;
     Node* getTaskButton(int step, const Value& task) override;
+    void showTaskBuilding(const Value& buildId, std::function<void()> inView) override;
     Value getDanmuData() const override;
     void clickTaskBtnCallback() override;
     void topCallback() override;
     void onExit() override;
+    void freeMemory() override;
 
     enum class Scroll { Slowly, AtOnce, WithoutTapIcon };
     void adaptBuidingPosition(const Value& buildId, Scroll, std::function<void()> done = {});
     void exeClickChooseButton(int building, int tag);
     void setMenuEnabled(bool);
-    bool getMapMoveEnable() const;
+    bool getMapMoveEnable() const { return !guide_.holdsMap(); }
+    void buildingTapped(int id);
+    CityBuildings& buildings() { return *buildings_; }
+    ChooseNode* chooseNode() const { return chooseNode_.get(); }  // null while none is open
 
 private:
     void addMap(const Value& enterFromValue);
@@ -38,7 +45,6 @@ private:
     void requestMainIndex();
     void updateHomeMap();
     void showRedDot();
-    void buildingTapped(int id);
     void openChooseNode(int id);
     void enter(int building);
     void setBuidingTapIconVisible(bool);
@@ -47,8 +53,10 @@ private:
     std::unique_ptr<CityBuildings> buildings_;
     BottomMenu* bottomMenu_ = nullptr;
     TopMenu* topMenu_ = nullptr;
+    TaskQueueCtrl* taskQueue_ = nullptr;
     Weak<ChooseNode> chooseNode_;
     int chosenLayer_ = 1;
+    CityGuide guide_{*this};
     std::optional<int> finger_;  // the one that drags the map
     int enterFrom_;
     int jumpPageFrom_ = 0;

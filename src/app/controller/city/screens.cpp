@@ -1,16 +1,49 @@
 #include "app/controller/city/screens.h"
 
+#include "app/controller/city/BuidPopCtrl.h"
+#include "app/controller/city/BuidingResListCtrl.h"
+#include "app/controller/city/BuidingSpeedCtrl.h"
+#include "app/controller/city/BuidingUpgradeCtrl.h"
+#include "app/controller/city/BuildingTip.h"
 #include "app/controller/city/HomeMapCtrl.h"
 #include "app/controller/city/HomeQueueCtrl.h"
+#include "app/controller/city/QueuePopCtrl.h"
+#include "app/controller/city/ResUseCtrl.h"
+#include "app/controller/city/TaskQueueCtrl.h"
 #include "app/manager/Screens.h"
+#include "app/manager/qvTipManager.h"
+#include "app/view/TaskView.h"
 #include "app/view/scene/HomeScene.h"
 
 namespace qv {
 
+namespace {
+
+template <class Screen>
+void plain(const char* name) {
+    addScreen(name, [](const Value&) { return std::make_unique<Screen>(); });
+}
+
+template <class Screen>
+void withArguments(const char* name) {
+    addScreen(name, [](const Value& arguments) { return std::make_unique<Screen>(arguments); });
+}
+
+}  // namespace
+
 void registerCityScreens() {
     addScene("HomeScene", [](const Value& from) { return std::make_unique<HomeScene>(from); });
-    addScreen("HomeMapCtrl", [](const Value& from) { return std::make_unique<HomeMapCtrl>(from); });
-    addScreen("HomeQueueCtrl", [](const Value&) { return std::make_unique<HomeQueueCtrl>(); });
+    withArguments<HomeMapCtrl>("HomeMapCtrl");
+    withArguments<BuidingSpeedCtrl>("BuidingSpeedCtrl");
+    withArguments<BuidingUpgradeCtrl>("BuidingUpgradeCtrl");
+    withArguments<ResUseCtrl>("ResUseCtrl");
+    plain<BuidPopCtrl>("BuidPopCtrl");
+    plain<BuidingResListCtrl>("BuidingResListCtrl");
+    plain<HomeQueueCtrl>("HomeQueueCtrl");
+    plain<TaskQueueCtrl>("TaskQueueCtrl");
+    plain<TaskView>("TaskView");
+    addTip(kNextLevelTip, createNextLevelContent);
+    addScreen("QueuePopCtrl", [](const Value& type) { return std::make_unique<QueuePopCtrl>(type.text()); });
 }
 
 }  // namespace qv

@@ -1,0 +1,131 @@
+#include "app/controller/city/BuidPopCtrl.h"
+
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/city/BuildingTip.h"
+#include "app/controller/city/Parts.h"
+#include "app/controller/city/ServerButtons.h"
+#include "app/controller/city/SpeedUp.h"
+#include "app/manager/ServerAction.h"
+#include "app/manager/qvTipManager.h"
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/Formats.h"
+#include "app/mitlib/Labels.h"
+#include "app/view/FaceButton.h"
+#include "app/view/QueueView.h"
+#include "app/view/TimeNode.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kBox{770, 470}, kView{760, 460};
+constexpr float kRow = 120, kTexts = 130, kBetweenButtons = 136, kRightButton = kView.w - 80;
+enum State { kImpossible = 0, kPossible = 1, kRunning = 2 };
+
+}  // namespace
+
+BuidPopCtrl::BuidPopCtrl() : PopCtrl("BuidPopCtrl") {
+    window_ = setBackGroundType(2, {.title = " "});  // the server names it
+    window_.content->add(qvdisplay::createScale9Back2(kBox))->setPosition({400, 250});
+    requestData();
+    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { updateQueueBtnText(); });
+    scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) {
+        if (removed[gameSys::kBUILD_QUEUE_TYPE1].size() > 0) requestData();
+    });
+}
+
+void BuidPopCtrl::requestData() {
+    sendRequest(serverApi::build_building_queue_panel, {}, [this](const Value& reply) { createView(reply["data"]); });
+}
+
+// Drawn anew, the list keeps its place.
+void BuidPopCtrl::createView(const Value& panel) {
+    window_.updateTitle(panel["title"].text());
+    running_.clear();
+    const Value rows = panel["building_list"];
+    const float fromTop = list_ ? list_->offset().y + list_->inner().size().h : kView.h;
+    if (list_) list_->remove();
+    list_ = addRows(*window_.content, {20, 20, kView.w, kView.h},
+                    {.height = kRow,
+                     .count = rows.size(),
+                     .stripes = Stripes::SecondRow,
+                     .fill = [&](Node& row, std::size_t i, Node& list) { addRow(row, rows.at(i), list); }});
+    list_->setOffset({0, fromTop - list_->inner().size().h});
+    updateQueueBtnText();
+}
+
+void BuidPopCtrl::addRow(Node& row, const Value& record, Node& list) {
+    const Value building = record["build_data"];
+    auto* face = row.add<FaceButton>(building, FaceOptions{.noTips = true, .touchStatus = false});
+    face->setAnchor({0.5f, 0.5f});
+    face->setPosition({66, kRow / 2});
+    row.add<qvButton>(Vec2{24, kRow - 24}, ButtonOptions{.normalPath = "home/btn_info.png",
+                                                         .scale = 0.7f,
+                                                         .swallowTouches = false,
+                                                         .boxNode = &list,
+                                                         .clickCallback = [face, record] {
+                                                             gqvTipManager().showTips(*face, record, kNextLevelTip);
+                                                         }});
+    addText(row, building["name"].text() + " Lv" + building["level"].text(), {kTexts, 80}, gameSys::yellowColor2,
+            gameSys::fontSize22);
+    addState(row, record);
+    addButtons(row, record, list);
+}
+
+void BuidPopCtrl::addState(Node& row, const Value& record) {
+    constexpr float kLine = 40;
+    const Value building = record["build_data"], message = record["next"]["condition"]["msg"];
+    const int state = static_cast<int>(building["is_upgrade"].num());
+    const auto text = [&row](const Value& words, float x, Colour colour) { addText(row, words, {x, kLine}, colour); };
+    if (state == kRunning) {
+        auto* bar = row.add<QueueBar>();
+        bar->setAnchor({0, 0.5f});
+        bar->setPosition({kTexts, kLine});
+        bar->follow(building["queue_type"].text(), building["queue_id"]);
+    } else if (state == kPossible || state == kImpossible) {
+        if (message.present()) return text(message, kTexts, gameSys::redColor);
+        auto* clock = row.add<Sprite>("home/icon_time.png");
+        clock->setPosition({kTexts + 12, kLine});
+        const std::string time = qvdisplay::formatTime(building["build_time"].num());
+        if (state == kPossible)
+            text(time, kTexts + 30, gameSys::whiteColor);
+        else
+            text(time + "   " + building["condition_msg"].text(), kTexts + 30, gameSys::redColor);
+    }
+}
+
+void BuidPopCtrl::addButtons(Node& row, const Value& record, Node& list) {
+    const Value buttons = record["btn"], building = record["build_data"];
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        const Value button = buttons.at(i);
+        const float x = kRightButton - kBetweenButtons * static_cast<float>(buttons.size() - 1 - i);
+        const bool disabled = button["disable"].is(0);
+        const auto pressed = [this, button, disabled, type = building["queue_type"]] {
+            if (!disabled) press(button, type);
+        };
+        auto* drawn = addServerButton(row, {x, kRow / 2}, button, pressed, &list);
+        if (disabled) {
+            drawn->setDarkEnabled(true);
+            row.add(qvdisplay::newLabel2(button["msg"], gameSys::fontSize16, gameSys::redColor))->setPosition({x, 20});
+        }
+        if (i == 1 && building["is_upgrade"].is(kRunning))
+            running_.push_back({drawn, building["queue_type"].text(), building["queue_id"]});
+    }
+}
+
+void BuidPopCtrl::press(const Value& button, const Value& queueType) {
+    if (button["action"].is(2)) return executeAction(button);
+    if (!button["action"].is(1) || !button["url"].present()) return;
+    sendRequest(button["url"].text(), button["parm"], [this, queueType](const Value& reply) {
+        const Value data = reply["data"];
+        if (!openSpeedUp(data, queueType.text()) && data["building_list"].present()) createView(data);
+    });
+}
+
+void BuidPopCtrl::updateQueueBtnText() {
+    for (const Running& row : running_) showFree(*row.speed, viewQueue(row.queueType, row.queueId));
+}
+
+}  // namespace qv

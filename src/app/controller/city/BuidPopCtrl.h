@@ -1,0 +1,35 @@
+// All buildings that can be raised, each with its level, the time of its next one or how far it is, and what the server
+// lets be done.
+#pragma once
+
+#include "app/controller/model/PopCtrl.h"
+
+namespace qv {
+
+class ScrollView;
+
+class BuidPopCtrl : public PopCtrl {
+public:
+    BuidPopCtrl();
+
+private:
+    void requestData();
+    void createView(const Value& panel);
+    void addRow(Node& row, const Value& record, Node& list);
+    void addState(Node& row, const Value& record);
+    void addButtons(Node& row, const Value& record, Node& list);
+    void press(const Value& button, const Value& queueType);
+    void updateQueueBtnText();
+
+    struct Running {
+        qvButton* speed;
+        std::string queueType;
+        Value queueId;
+    };
+
+    Window window_;
+    ScrollView* list_ = nullptr;
+    std::vector<Running> running_;
+};
+
+}  // namespace qv

@@ -1,0 +1,140 @@
+#include "app/controller/city/BuidingSpeedCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/taskSys.h"
+#include "app/controller/city/BuildingPictures.h"
+#include "app/controller/city/Parts.h"
+#include "app/controller/city/SpeedUp.h"
+#include "app/controller/items/PropsListCtrl.h"
+#include "app/manager/qvGlobalManager.h"
+#include "app/manager/qvLayerManager.h"
+#include "app/mitlib/Labels.h"
+#include "app/view/FaceButton.h"
+#include "app/view/Money.h"
+#include "app/view/QueueView.h"
+#include "base/Loop.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kWindow{500, 550};
+constexpr float kListHeight = 362;
+constexpr Vec2 kPicture{88, 432};
+constexpr float kTexts = 172;  // left edge of name and bar
+
+}  // namespace
+
+BuidingSpeedCtrl::BuidingSpeedCtrl(const Value& arguments)
+    : PopCtrl("BuidingSpeedCtrl", {.size = kWindow}),
+      queue_(arguments["data"]["build_data"]),
+      type_(arguments["type"].text()) {
+    content_ = setBackGroundType(1, {}).content;
+    addTitle(*content_, I18N("加速生产"), {kWindow.w / 2, kWindow.h - 26});
+    addQueue();
+    addGems();
+
+    const Value data = arguments["data"];
+    need_ = Value::record({{"queue_id", queue_["queue_id"]},
+                           {"queue_type", queue_["queue_type"]},
+                           {"type", data["type"]},
+                           {"ico", data["ico"]}});
+    itemUsed({});
+    auto* list =
+        content_->add<PropsListCtrl>(Size{kWindow.w - 10, kListHeight},
+                                     PropsListOptions{.list = data["shop_data"], .need = need_, .use = BatchUse::Time});
+    list->setPosition({5, 5});
+
+    updateQueueBtnText();
+    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { updateQueueBtnText(); });
+    scope().on(eventSys::PROPSLIST_USED, [this](const Value& reply) { itemUsed(reply); });
+}
+
+void BuidingSpeedCtrl::addQueue() {
+    content_->add(createIconNode())->setPosition(kPicture);
+    auto* name = content_->add(qvdisplay::newLabel2(nameLine(), gameSys::fontSize20, gameSys::yellowColor2));
+    name->setAnchor({0, 0.5f});
+    name->setPosition({kTexts, kPicture.y + 42});
+    bar_ = content_->add<QueueBar>();
+    bar_->setAnchor({0, 0.5f});
+    bar_->setPosition({kTexts, kPicture.y + 10});
+    bar_->follow(queue_["queue_type"].text(), queue_["queue_id"]);
+    tips_ = content_->add(qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::greenColor));
+    tips_->setAnchor({0, 0.5f});
+    tips_->setPosition({kTexts, kPicture.y + 10});
+}
+
+void BuidingSpeedCtrl::addGems() {
+    gems_ =
+        content_->add<qvButton>(Vec2{kTexts + 62, kPicture.y - 34}, ButtonOptions{.normalPath = "home/btn_y_3.png",
+                                                                                  .text = I18N("晶石加速"),
+                                                                                  .fontsize = gameSys::fontSize20,
+                                                                                  .clickCallback = [this] { buy(); }});
+    fileTaskButton(taskSys::BuidingSpeedCtrl_JSJS_ID, gems_);
+    const Value money = queue_["money"];
+    price_ = content_->add(
+        createMoneyText(money["type"], money["num"], {.fontSize = gameSys::fontSize20, .iconScale = 0.7f}));
+    price_->setAnchor({0, 0.5f});
+    price_->setPosition({kTexts + 134, kPicture.y - 34});
+}
+
+std::string BuidingSpeedCtrl::nameLine() const {
+    const Value building = queue_["building"], army = queue_["army"], science = queue_["science"];
+    const auto levelled = [](const Value& thing) { return thing["name"].text() + "(LV" + thing["level"].text() + ")"; };
+    if (type_ == gameSys::kBUILD_QUEUE_TYPE2) return army["name"].text() + "x" + army["num"].text();
+    if (type_ == gameSys::kBUILD_QUEUE_TYPE3) return building["name"].text() + "x" + building["num"].text();
+    if (type_ == gameSys::kBUILD_QUEUE_TYPE4) return levelled(science);
+    if (type_ == gameSys::kBUILD_QUEUE_TYPE1 || type_ == gameSys::kBUILD_QUEUE_TYPE7) return levelled(building);
+    return {};
+}
+
+std::unique_ptr<Node> BuidingSpeedCtrl::createIconNode() const {
+    if (type_ == gameSys::kBUILD_QUEUE_TYPE1 || type_ == gameSys::kBUILD_QUEUE_TYPE7)
+        return buildingPicture(static_cast<int>(queue_["building"]["ico"].num()), {150, 130});
+    const char* what = type_ == gameSys::kBUILD_QUEUE_TYPE2   ? "army"
+                       : type_ == gameSys::kBUILD_QUEUE_TYPE4 ? "science"
+                                                              : "building";
+    auto face = std::make_unique<FaceButton>(queue_[what], FaceOptions{.noTips = true});
+    face->setAnchor({0.5f, 0.5f});
+    return face;
+}
+
+void BuidingSpeedCtrl::updateQueueBtnText() {
+    const QueueView queue = viewQueue(queue_["queue_type"].text(), queue_["queue_id"]);
+    gems_->setTouchEnabled(queue.running);
+    gems_->setDarkEnabled(!queue.running);
+    price_->setString(speedUpPrice(queue.running ? queue.left : 0));
+    if (!queue.running) {
+        tips_->setText(I18N("已完成,无需加速"));
+        if (gqvLayerManager().findByName(name()) == this) closeAndTell(Value::record({{"type", 3}}));
+        return;
+    }
+    const bool canBeFree = type_ == gameSys::kBUILD_QUEUE_TYPE1 || type_ == gameSys::kBUILD_QUEUE_TYPE4;
+    if (!canBeFree || !queue.freeFinish) return;
+    showFree(*gems_, queue);
+    price_->setVisible(false);
+}
+
+void BuidingSpeedCtrl::itemUsed(const Value& reply) {
+    const Value record = gqvGlobalManager().getQueueDataByTypeAndId(queue_["queue_type"], queue_["queue_id"]);
+    need_.set("finish_time", record["time"].num());
+    need_.set("build_time", record["build_time"].num());
+    if (reply["data"]["status"].is(1)) closeAndTell(Value::record({{"status", 1}, {"type", 2}}));
+}
+
+void BuidingSpeedCtrl::buy() {
+    sendRequest(serverApi::do_queue_speedup,
+                Value::record({{"from", queue_["from"]}, {"queue_id", queue_["queue_id"]}}), [this](const Value&) {
+                    closeAndTell(Value::record({{"type", 1}}));
+                });
+}
+
+void BuidingSpeedCtrl::closeAndTell(Value event) {
+    closeSelf();
+    Loop::get().events.dispatch(eventSys::UPGRADE_BUIDING_SPEED, event);
+}
+
+}  // namespace qv

@@ -1,0 +1,146 @@
+#include "app/controller/city/BuidingUpgradeCtrl.h"
+
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/city/ConditionList.h"
+#include "app/controller/city/SpeedUp.h"
+#include "app/controller/city/UpgradeItem.h"
+#include "app/manager/Screens.h"
+#include "app/manager/qvLayerManager.h"
+#include "app/view/QueueView.h"
+#include "app/view/qvButton.h"
+#include "base/Loop.h"
+#include "engine/Sprite.h"
+
+namespace qv {
+
+BuidingUpgradeCtrl::BuidingUpgradeCtrl(const Value& arguments)
+    : PopCtrl("BuidingUpgradeCtrl"),
+      building_(arguments["building"]),
+      queueType_(arguments["queueType"].text()),
+      treeId_(arguments["treeId"].text()) {
+    window_ = setBackGroundType(2, {.title = building_["name"].text()});
+    auto* rule = window_.content->add<Sprite>("home/line0_3.png");
+    rule->setSize({470, rule->size().h});
+    rule->setRotation(90);
+    rule->setPosition({302, 250});
+    scope().on(eventSys::NAME_USERRESDATA, [this](const Value&) { resourcesChanged(); });
+    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { updateQueueBtnText(); });
+    scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) { queueRemoved(removed); });
+    requestData();
+}
+
+void BuidingUpgradeCtrl::requestData() {
+    const auto show = [this](const Value& reply) { createView(reply["data"]); };
+    if (queueType_ == gameSys::kBUILD_QUEUE_TYPE4)
+        sendRequest(serverApi::build_science_upgrade_panel, Value::record({{"tree_id", treeId_}}), show);
+    else
+        sendRequest(serverApi::building_levelup,
+                    Value::record({{"build_id", building_["build_id"]}, {"pos", building_["pos"]}}), show);
+}
+
+void BuidingUpgradeCtrl::createView(const Value& panel) {
+    panel_ = panel.present() ? panel : Value::record();
+    for (Node* half : {static_cast<Node*>(item_), static_cast<Node*>(conditions_)})
+        if (half) half->remove();
+    window_.updateTitle(panel_["curr"]["name"].text());
+    item_ = window_.content->add<UpgradeItem>(
+        panel_, UpgradeItem::Options{.isResearch = queueType_ == gameSys::kBUILD_QUEUE_TYPE4,
+                                     .info = [this] { showInfo(); },
+                                     .pressed = [this](const Value& button) { press(button); }});
+    conditions_ = window_.content->add<ConditionList>(panel_["next"], panel_["tips"],
+                                                      [this](const Value& condition) { meet(condition); });
+    conditions_->setPosition({312, 0});
+    updateQueueBtnText();
+    exeGuide();
+}
+
+void BuidingUpgradeCtrl::updateQueueBtnText() {
+    if (!item_ || !item_->speedButton() || !panel_["queue_id"].present()) return;
+    showFree(*item_->speedButton(), viewQueue(panel_["queue_type"].text(), panel_["queue_id"]));
+}
+
+// With the last missing resource produced, the server's buttons appear without a tap.
+void BuidingUpgradeCtrl::resourcesChanged() {
+    if (conditions_ && conditions_->refresh()) requestData();
+}
+
+void BuidingUpgradeCtrl::queueRemoved(const Value& removed) {
+    if (!panel_["queue_type"].present() || !panel_["queue_id"].present()) return;
+    const Value entries = removed[panel_["queue_type"].text()];
+    const auto isOurs = [this](const Value& entry) { return entry["id"].sameText(panel_["queue_id"]); };
+    bool ours = false;
+    for (const std::string& key : entries.keys()) ours = ours || isOurs(entries[key]);
+    for (std::size_t i = 0; entries.isList() && i < entries.size(); ++i) ours = ours || isOurs(entries.at(i));
+    if (ours) scope().after(0.05, [this] { closeSelf(); });
+}
+
+void BuidingUpgradeCtrl::press(const Value& button) {
+    sendRequest(button["url"].text(), button["parm"], [this](const Value& reply) {
+        const Value data = reply["data"];
+        if (!data.present() || openSpeedUp(data, queueType_)) return;
+        const bool done = data["window_status"].is(1);
+        Loop::get().events.dispatch(eventSys::KEY_BUILDING_UPDATE, data);
+        done ? closeSelf() : createView(data);
+    });
+}
+
+void BuidingUpgradeCtrl::showInfo() {
+    const auto show = [](const Value& reply) {
+        pushScreen("PublicPopCtrl", Value::record({{"type", "BuidingUpgradeCtrl"}, {"data", reply["data"]}}));
+    };
+    const Value now = panel_["curr"];
+    if (queueType_ == gameSys::kBUILD_QUEUE_TYPE4)
+        sendRequest(serverApi::building_science_tips, Value::record({{"tree_id", now["tree_id"]}}), show);
+    else
+        sendRequest(serverApi::building_building_tips, Value::record({{"build_id", now["build_id"]}}), show);
+}
+
+// What is lacking: the server leads on, by a message or to another screen.
+void BuidingUpgradeCtrl::meet(const Value& condition) {
+    switch (condition["type"].whole()) {
+        case 1:
+        case 5:
+            sendRequest(serverApi::building_guide, Value::record({{"guide_id", 1}}));
+            break;
+        case 99:
+            sendRequest(
+                serverApi::bag_opt_item_panel,
+                Value::record({{"type", 99}, {"cid", condition["cid"]}, {"need_num", condition["cost_num"].num()}}));
+            break;
+        case 100:
+            sendRequest(serverApi::building_guide, Value::record({{"guide_id", 2},
+                                                                  {"build_id", building_["build_id"]},
+                                                                  {"need_build_id", condition["build_id"]}}));
+            break;
+        case 102:
+            if (!condition["tree_id"].present()) break;
+            closeSelf();
+            pushScreen("BuidingUpgradeCtrl", Value::record({{"queueType", std::string(gameSys::kBUILD_QUEUE_TYPE4)},
+                                                            {"treeId", condition["tree_id"]}}));
+            break;
+        default:
+            break;
+    }
+}
+
+Node* BuidingUpgradeCtrl::getTaskButton(int, const Value&) { return item_ ? item_->functionButton() : nullptr; }
+
+void BuidingUpgradeCtrl::showGuide(const Value& guideData) {
+    guideData_ = guideData;
+    hold_.lay();
+    exeGuide();
+}
+
+// A cover that led the player here goes once the panel is drawn.
+void BuidingUpgradeCtrl::exeGuide() {
+    if (!item_ || guided_) return;
+    gqvGuideManager().clear();
+    const qvButton* button = item_->functionButton();
+    if (!guideData_["build_func"].is(1) || !button) return;
+    guided_ = true;
+    gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(button), .force = guideData_["force"].is(1)});
+}
+
+}  // namespace qv

@@ -1,0 +1,44 @@
+// Raises a building or a research by one level: what it brings, what it needs, and the buttons that the server offers.
+// The screen knows no rules; it judges only whether the stores hold enough, second by second.
+#pragma once
+
+#include "app/controller/model/PopCtrl.h"
+#include "app/manager/qvGuideManager.h"
+
+namespace qv {
+
+class ConditionList;
+class UpgradeItem;
+
+class BuidingUpgradeCtrl : public PopCtrl {
+public:
+    // `building`: its record of the map; for a research `queueType` is "4" and `treeId` names it.
+    explicit BuidingUpgradeCtrl(const Value& arguments);
+
+    const std::string& getQueueType() const { return queueType_; }
+    Node* getTaskButton(int step, const Value& task) override;
+    void showGuide(const Value& guideData);
+
+private:
+    void requestData();
+    void createView(const Value& panel);
+    void updateQueueBtnText();
+    void resourcesChanged();
+    void queueRemoved(const Value& removed);
+    void press(const Value& button);
+    void showInfo();
+    void meet(const Value& condition);
+    void exeGuide();
+
+    Value building_;
+    std::string queueType_, treeId_;
+    Value panel_;
+    Window window_;
+    UpgradeItem* item_ = nullptr;
+    ConditionList* conditions_ = nullptr;
+    Value guideData_;
+    GuideHold hold_;
+    bool guided_ = false;  // the arrow shows once
+};
+
+}  // namespace qv

@@ -1,0 +1,109 @@
+#include "app/controller/city/ConditionList.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/controller/city/Parts.h"
+#include "app/manager/qvGlobalManager.h"
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/Formats.h"
+#include "app/mitlib/Labels.h"
+#include "app/view/FaceButton.h"
+#include "app/view/qvButton.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kBox{473, 400};
+constexpr float kRow = 45, kRowsHeight = 330;
+constexpr float kName = 62, kNeed = 190, kMark = 318, kWay = 400;  // columns, from the left
+
+}  // namespace
+
+ConditionList::ConditionList(const Value& next, const Value& tips, std::function<void(const Value&)> meet)
+    : meet_(std::move(meet)) {
+    addTitle(*this, I18N("升级条件"), {kBox.w / 2 + 5, 470});
+    box_ = add(qvdisplay::createScale9Back2(kBox));
+    box_->setAnchor({0, 0});
+    box_->setPosition({5, 40});
+    const Value conditions = next["condition"];
+    if (!conditions.present()) {
+        box_->add(qvdisplay::newLabel2(next["condition_msg"], gameSys::fontSize22, gameSys::redColor))
+            ->setPosition({kBox.w / 2, kBox.h / 2});
+    } else {
+        addText(*box_, I18N("类别"), {kName, kBox.h - 20}, gameSys::darkColor);
+        addText(*box_, I18N("条件"), {kNeed, kBox.h - 20}, gameSys::darkColor);
+        addRows(*box_, {5, kBox.h - 38 - kRowsHeight, kBox.w - 10, kRowsHeight},
+                {.height = kRow, .count = conditions.size(), .fill = [&](Node& row, std::size_t i, Node& list) {
+                     addRow(row, conditions.at(i), list);
+                 }});
+    }
+    box_->add(qvdisplay::newLabel2(tips, gameSys::fontSize16, gameSys::darkColor))->setPosition({kBox.w / 2, 17});
+}
+
+void ConditionList::addRow(Node& row, const Value& condition, Node& list) {
+    auto* face = row.add<FaceButton>(condition, FaceOptions{.noLevel = true});
+    face->setNumVisibleMethod(false);
+    face->setScale(0.4f);
+    face->setAnchor({0.5f, 0.5f});
+    face->setPosition({32, kRow / 2});
+    addText(row, condition["name"], {kName, kRow / 2});
+    if (condition["type"].is(99)) {
+        if (!addResource(row, condition, list)) resourceTypeReach_ = false;
+        return;
+    }
+    const bool met = condition["reach"].is(1);
+    if (!met) otherTypeReach_ = false;
+    addText(row, condition["cost"], {kNeed, kRow / 2}, met ? gameSys::whiteColor : gameSys::redColor);
+    addState(row, condition, met, list);
+}
+
+// Whether the stores hold enough of it.
+bool ConditionList::addResource(Node& row, const Value& condition, Node& list) {
+    const double cost = condition["cost_num"].num(), own = gqvGlobalManager().getResValueByCid(condition["cid"]);
+    const bool met = cost <= own;
+    Resource resource{.cost = cost, .cid = condition["cid"]};
+    resource.own =
+        addText(row, qvdisplay::formatNumber(own), {kNeed, kRow / 2}, met ? gameSys::whiteColor : gameSys::redColor);
+    resource.need = addText(row, "/" + qvdisplay::formatNumber(cost), {kNeed + resource.own->size().w, kRow / 2});
+    std::tie(resource.mark, resource.way) = addState(row, condition, met, list);
+    updateResArray_.push_back(resource);
+    return met;
+}
+
+ConditionList::State ConditionList::addState(Node& row, const Value& condition, bool met, Node& list) {
+    if (condition["btn_invis"].is(1)) return {};
+    auto* mark = row.add<Sprite>(met ? "home/checked.png" : "home/failed.png");
+    mark->setScale(0.5f);
+    mark->setPosition({kMark, kRow / 2});
+    if (met) return {mark, nullptr};
+    const bool buys = condition["type"].is(99);
+    auto* way = row.add<qvButton>(Vec2{kWay, kRow / 2},
+                                  ButtonOptions{.normalPath = buys ? "home/btn_info_jia.png" : "home/btn_info_up.png",
+                                                .text = buys ? "" : I18N("前往"),
+                                                .fontsize = gameSys::fontSize18,
+                                                .swallowTouches = false,
+                                                .boxNode = &list,
+                                                .clickCallback = [this, condition] { meet_(condition); }});
+    way->setScale(0.85f);
+    return {mark, way};
+}
+
+bool ConditionList::refresh() {
+    bool all = true;
+    for (const Resource& resource : updateResArray_) {
+        const double own = gqvGlobalManager().getResValueByCid(resource.cid);
+        resource.own->setText(qvdisplay::formatNumber(own));
+        resource.need->setPosition({kNeed + resource.own->size().w, kRow / 2});
+        const bool met = resource.cost > 0 && resource.cost <= own;
+        all = all && met;
+        if (!met) continue;
+        resource.own->setTextColour(gameSys::whiteColor);
+        if (resource.mark) resource.mark->setPicture("home/checked.png");
+        if (resource.way) resource.way->setVisible(false);
+    }
+    if (!all || !otherTypeReach_ || resourceTypeReach_) return false;
+    return resourceTypeReach_ = true;
+}
+
+}  // namespace qv

@@ -1,0 +1,28 @@
+// What the city's pop-ups are put together from.
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "app/constant/gameSys.h"
+#include "app/view/List.h"
+#include "base/Value.h"
+
+namespace qv {
+
+class Label;
+
+void addTitle(Node& parent, std::string_view text, Vec2 middle);  // between two ornament lines
+Label* addText(Node& parent, const Value& text, Vec2 left, Colour = gameSys::whiteColor,
+               float size = gameSys::fontSize18);  // `left`: the middle of its left edge
+
+// A short list whose rows all exist at once, so that a screen may keep their parts and change them in place.
+struct FixedRows {
+    float height = 0;
+    std::size_t count = 0;
+    Stripes stripes = Stripes::FirstRow;
+    std::function<void(Node& row, std::size_t index, Node& list)> fill{};
+};
+ScrollView* addRows(Node& parent, Rect place, const FixedRows&);
+
+}  // namespace qv

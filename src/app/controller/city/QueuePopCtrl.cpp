@@ -1,0 +1,168 @@
+#include "app/controller/city/QueuePopCtrl.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/taskSys.h"
+#include "app/controller/city/Parts.h"
+#include "app/controller/city/ServerButtons.h"
+#include "app/controller/city/SpeedUp.h"
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/RichTexts.h"
+#include "app/view/FaceButton.h"
+#include "app/view/QueueView.h"
+#include "engine/ScrollView.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float kWidth = 770, kWhole = 480, kRow = 120, kCard = 100, kWaiting = 160, kBetweenButtons = 136;
+
+}  // namespace
+
+QueuePopCtrl::QueuePopCtrl(std::string queueType) : PopCtrl("QueuePopCtrl"), queueType_(std::move(queueType)) {
+    window_ = setBackGroundType(2, {.title = " "});  // the server names it
+    requestData();
+    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { updateQueueBtnText(); });
+    scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) {
+        if (removed[queueType_].size() > 0) requestData();
+    });
+}
+
+void QueuePopCtrl::requestData() {
+    sendRequest(serverApi::building_queue_list, Value::record({{"queue_type", queueType_}}),
+                [this](const Value& reply) { createView(reply["data"]); });
+}
+
+void QueuePopCtrl::createView(const Value& data) {
+    if (content_) content_->remove();
+    rows_.clear();
+    content_ = window_.content->add<Node>();
+    content_->setPosition({15, 10});
+    window_.updateTitle(data["title"].text());
+    const bool waits = !data["list_wait_disable"].is(1);
+    addRunning(data["list"], data["info1"], waits ? kWhole - kWaiting - 40 : kWhole);
+    if (waits) addWaiting(data);
+    updateQueueBtnText();
+}
+
+void QueuePopCtrl::addRunning(const Value& orders, const Value& message, float height) {
+    auto* box = content_->add(qvdisplay::createScale9Back2({kWidth, height}));
+    box->setAnchor({0, 1});
+    box->setPosition({0, kWhole});
+    if (orders.size() == 0) {
+        box->add(qvdisplay::newRichText({}, message, {.size = gameSys::fontSize22}))
+            ->setPosition({kWidth / 2, height / 2});
+        return;
+    }
+    addRows(*box, {5, 5, kWidth - 10, height - 10},
+            {.height = kRow, .count = orders.size(), .fill = [&](Node& row, std::size_t i, Node& list) {
+                 createQueueTileNode(row, orders.at(i), list);
+             }});
+}
+
+void QueuePopCtrl::createQueueTileNode(Node& row, const Value& order, Node& list) {
+    auto* face = row.add<FaceButton>(order, FaceOptions{.noTips = true, .touchStatus = false});
+    face->setNumVisibleMethod(false);
+    face->setAnchor({0.5f, 0.5f});
+    face->setPosition({62, kRow / 2});
+    auto* name = row.add(
+        qvdisplay::createNicknameLabel(static_cast<int>(order["sort"].num()), order["name"], gameSys::fontSize22));
+    name->setAnchor({0, 0.5f});
+    name->setPosition({124, 82});
+    if (order["num"].present()) {
+        addText(row, "x" + order["num"].text(), {134 + name->size().w, 82}, gameSys::whiteColor, gameSys::fontSize20);
+    }
+    auto* bar = row.add<QueueBar>();
+    bar->setAnchor({0, 0.5f});
+    bar->setPosition({124, 40});
+    bar->follow(order["queue_type"].text(), order["queue_id"]);
+
+    const Value buttons = order["button"];
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        const Value button = buttons.at(i);
+        const float x = row.size().w - 76 - kBetweenButtons * static_cast<float>(buttons.size() - 1 - i);
+        auto* drawn = addServerButton(
+            row, {x, kRow / 2}, button, [this, button, type = order["queue_type"]] { press(button, type); }, &list);
+        if (buttons.size() != 2 || i != 1) continue;
+        rows_.push_back({drawn, order["queue_type"].text(), order["queue_id"]});
+        lastSpeed_ = drawn;
+    }
+}
+
+void QueuePopCtrl::addWaiting(const Value& data) {
+    const Label* caption =
+        addText(*content_, I18N("等待队列"), {10, kWaiting + 20}, gameSys::yellowColor2, gameSys::fontSize20);
+    addText(*content_, data["queue_wait_num_use"].text("0") + "/" + data["queue_wait_num"].text("0"),
+            {24 + caption->size().w, kWaiting + 20}, gameSys::whiteColor, gameSys::fontSize20);
+    auto* box = content_->add(qvdisplay::createScale9Back2({kWidth, kWaiting}));
+    box->setAnchor({0, 0});
+    const Value places = data["list_wait"];
+    if (places.size() == 0) {
+        box->add(qvdisplay::newRichText({}, data["info2"], {.size = gameSys::fontSize20}))
+            ->setPosition({kWidth / 2, kWaiting / 2});
+        return;
+    }
+    auto* list = box->add<ScrollView>(Size{kWidth - 10, kWaiting - 10}, Way::Horizontal);
+    list->setPosition({5, 5});
+    list->setInnerSize({std::max(kWidth - 10, kCard * static_cast<float>(places.size())), kWaiting - 10}, true);
+    for (std::size_t i = 0; i < places.size(); ++i)
+        list->inner()
+            .add(createWaitQueueFaceNode(places.at(i), *list))
+            ->setPosition({kCard * static_cast<float>(i), 0});
+}
+
+std::unique_ptr<Node> QueuePopCtrl::createWaitQueueFaceNode(const Value& place, Node& list) {
+    auto card = std::make_unique<Node>();
+    const Vec2 middle{kCard / 2, 84};
+    if (place["status"].num() == 0) {  // an order that waits
+        auto* face = card->add<FaceButton>(place, FaceOptions{.noTips = true, .touchStatus = false});
+        face->setNumVisibleMethod(false);
+        face->setAnchor({0.5f, 0.5f});
+        face->setPosition(middle);
+        card->add(qvdisplay::newLabel2(place["name"], gameSys::fontSize16))->setPosition({kCard / 2, 20});
+        card->add<qvButton>(middle + Vec2{38, 38},
+                            ButtonOptions{.normalPath = "home/btn_min.png",
+                                          .swallowTouches = false,
+                                          .boxNode = &list,
+                                          .clickCallback = [this, place] {
+                                              const Value button = place["button"];
+                                              if (button["url"].present() && button["parm"].present())
+                                                  press(button, {});
+                                          }});
+        return card;
+    }
+    const bool stone = place["type"].is(102);
+    card->add<Sprite>(stone ? "cardBg/card_face_bg_stone_0.png" : "cardBg/card_face_bg_6.png")->setPosition(middle);
+    card->add<Sprite>(stone ? "cardBg/card_face_bg_stone_0_1.png" : "cardBg/card_face_bg_6_0.png")->setPosition(middle);
+    if (place["status"].is(2)) {
+        auto* lock = card->add<Sprite>("cardBg/card_default_equip_lock.png");
+        lock->setScale(0.9f);
+        lock->setPosition(middle);
+    }
+    card->add<Label>(place["desc"].text(),
+                     TextStyle{.size = gameSys::fontSize16, .outline = 2, .box = {kCard - 16, 0}, .x = AlignX::Middle})
+        ->setPosition(middle);
+    return card;
+}
+
+void QueuePopCtrl::press(const Value& button, const Value& queueType) {
+    sendRequest(button["url"].text(), button["parm"], [this, queueType](const Value& reply) {
+        if (!openSpeedUp(reply["data"], queueType.text())) createView(reply["data"]);
+    });
+}
+
+void QueuePopCtrl::updateQueueBtnText() {
+    for (const Row& row : rows_) showFree(*row.speed, viewQueue(row.queueType, row.queueId));
+}
+
+Node* QueuePopCtrl::getTaskButton(int step, const Value& task) {
+    return step == taskSys::QueuePopCtrl_jS_ID ? lastSpeed_.get() : PopCtrl::getTaskButton(step, task);
+}
+
+}  // namespace qv

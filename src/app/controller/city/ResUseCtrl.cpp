@@ -1,0 +1,58 @@
+#include "app/controller/city/ResUseCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/controller/city/Parts.h"
+#include "app/controller/items/PropsListCtrl.h"
+#include "app/manager/qvGlobalManager.h"
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/Formats.h"
+#include "app/view/Money.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kWindow{500, 550}, kHead{490, 80};
+constexpr float kTitle = 50;
+enum ShowType { kResource = 1, kQueue = 2 };
+
+}  // namespace
+
+ResUseCtrl::ResUseCtrl(const Value& shopData) : PopCtrl("BuidingResUseCtrl", {.size = kWindow}) {
+    content_ = setBackGroundType(1, {}).content;
+    const Value info = shopData["info"];
+    addTitle(*content_, info["head_title"].text(I18N("物品使用")), {kWindow.w / 2, kWindow.h - 26});
+    const int showType = static_cast<int>(info["show_type"].num());
+    if (showType == kResource) addResHead(info);
+    if (showType == kQueue) need_ = Value::record({{"queue_id", info["id"]}});
+
+    const float height = kWindow.h - kTitle - 3 - (showType == kResource ? kHead.h : 0);
+    PropsListOptions options{
+        .list = shopData["list"], .need = need_, .use = shopData["func"].is(1) ? BatchUse::Props : BatchUse::Resource};
+    if (showType == kQueue) options.closeHolder = scope().wrap([this] { closeSelf(); });
+    content_->add<PropsListCtrl>(Size{kWindow.w - 10, height}, std::move(options))->setPosition({5, 3});
+}
+
+void ResUseCtrl::addResHead(const Value& info) {
+    need_ = Value::record({{"ico", info["ico"]}, {"need_num", info["need_num"].num()}});
+    auto* head = content_->add(qvdisplay::createScale9Back2(kHead));
+    head->setPosition({kWindow.w / 2, kWindow.h - kTitle - kHead.h / 2});
+    stock_ =
+        head->add<AmountLine>("home/ico_money_" + info["ico"].text() + ".png", "",
+                              AmountLook{.fontSize = gameSys::fontSize24, .iconScale = 0.8f, .textOffset = {10, 0}});
+    stock_->setAnchor({0.5f, 0.5f});
+    stock_->setPosition({kHead.w / 2, kHead.h / 2});
+    updateData();
+    scope().on(eventSys::NAME_USERRESDATA, [this](const Value&) { updateData(); });
+}
+
+void ResUseCtrl::updateData() {
+    const double stock = gqvGlobalManager().getResValueByCid(need_["ico"]), need = need_["need_num"].num();
+    need_.set("num", stock);
+    stock_->setString(qvdisplay::stringFormatUnit(stock) + (need > 0 ? "/" + qvdisplay::stringFormatUnit(need) : ""));
+    stock_->setTextColor(stock >= need ? gameSys::whiteColor : gameSys::redColor);
+}
+
+}  // namespace qv

@@ -1,0 +1,24 @@
+// Offers the goods that help where something is lacking: a resource, or time of a march. The server opens it by a
+// message. Its head shows the stock against the need, or the march's progress.
+#pragma once
+
+#include "app/controller/model/PopCtrl.h"
+
+namespace qv {
+
+class AmountLine;
+
+class ResUseCtrl : public PopCtrl {
+public:
+    explicit ResUseCtrl(const Value& shopData);
+
+private:
+    void addResHead(const Value& info);
+    void updateData();
+
+    Value need_;
+    Node* content_;
+    AmountLine* stock_ = nullptr;
+};
+
+}  // namespace qv

@@ -1,0 +1,162 @@
+#include "app/controller/city/TaskQueueCtrl.h"
+
+#include <algorithm>
+
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/controller/city/CityState.h"
+#include "app/manager/ServerAction.h"
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/init.h"
+#include "app/view/AniSprite.h"
+#include "app/view/FaceButton.h"
+#include "app/view/List.h"
+#include "app/view/RedDots.h"
+#include "engine/Sprite.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kBox{275, 375};
+constexpr float kTop = 145, kHeading = 25, kRow = 50;
+constexpr double kSlide = 0.1;
+
+bool& isOpen() { return CityState::get().tasksOpen; }
+
+}  // namespace
+
+TaskQueueCtrl::TaskQueueCtrl() : BaseCtrl("TaskQueueCtrl") {
+    box_ = add<Node>();
+    box_->setSize(kBox);
+    box_->setPosition({size().w - (isOpen() ? kBox.w : 0), size().h - kTop - kBox.h});
+    box_->add<qvButton>(Vec2{kBox.w / 2, kBox.h / 2}, ButtonOptions{.size = kBox, .isScale = false});
+    box_->add(qvdisplay::create9Png("home/shop_back.png", {8, 8}, kBox))->setPosition({kBox.w / 2, kBox.h / 2});
+    table_ = box_->add<List>(kBox, Rows{.fill = [this](Node& cell, std::size_t row) { fill(cell, rows_[row]); },
+                                        .heightOf = [this](std::size_t row) { return heightOf(rows_[row]); }});
+    addTab();
+    requestData();
+    showRedDot();
+    scope().on(eventSys::TASK_LIST, [this](const Value&) { requestData(); });
+    scope().on(eventSys::NAME_USERDATA, [this](const Value&) { showRedDot(); });
+    scope().on(eventSys::CLOSE_TASK_VIEW, [this](const Value&) {
+        if (isOpen()) toggle();
+    });
+}
+
+void TaskQueueCtrl::addTab() {
+    tab_ = box_->add<qvButton>(
+        Vec2{-18, kBox.h - 45},
+        ButtonOptions{.normalPath = "home/ac_rw_2.png", .isScale = false, .clickCallback = [this] { toggle(); }});
+    const Vec2 middle{tab_->size().w / 2, tab_->size().h / 2};
+    shine_ = tab_->add(newAniSprite("animation/home/task_queue_ani.plist", {.frameTime = 0.1}));
+    shine_->setPosition(middle);
+    tab_->add<Sprite>("home/ac_rw_1.png")->setPosition(middle + Vec2{0, 14});
+    arrow_ = tab_->add<Sprite>("home/btn_nextpage.png");
+    arrow_->setScale(0.3f);
+    tab_->showRedDot(0, {.scale = 0.5f});
+    isOpen() = !isOpen();
+    toggle();
+    box_->stopActions();
+}
+
+// The arrow bobs while the panel is closed.
+void TaskQueueCtrl::toggle() {
+    isOpen() = !isOpen();
+    const bool open = isOpen();
+    box_->run(moveTo({size().w - (open ? kBox.w : 0), box_->position().y}, kSlide));
+    arrow_->stopActions();
+    arrow_->setFlip(!open, false);
+    arrow_->setPosition({tab_->size().w / 2 - (open ? 2 : 0), tab_->size().h / 2 - 20});
+    if (!open) arrow_->run(forever(seq(moveBy({-5, 0}, 0.5), moveBy({5, 0}, 0.5))));
+}
+
+void TaskQueueCtrl::requestData() { updateTabelView(TASK_LIST); }
+
+void TaskQueueCtrl::updateTabelView(const Value& groups) {
+    rows_.clear();
+    for (std::size_t g = 0; g < groups.size(); ++g) {
+        const Value group = groups.at(g), tasks = group["content"];
+        const bool headed = group["type"].present() && group["title"].present();
+        for (std::size_t i = 0; i < tasks.size(); ++i)
+            rows_.push_back({.task = tasks.at(i),
+                             .heading = i == 0 && headed ? group["title"].text() : std::string(),
+                             .line = i > 0});
+    }
+    table_->refresh(rows_.size());
+    jumpContentOffset();
+}
+
+float TaskQueueCtrl::heightOf(const Row& row) { return kRow + (row.heading.empty() ? 0 : kHeading); }
+
+void TaskQueueCtrl::jumpContentOffset() {
+    const auto done = std::find_if(rows_.begin(), rows_.end(), [](const Row& row) { return row.task["status"].is(1); });
+    if (done != rows_.end()) table_->scrollTo(static_cast<std::size_t>(done - rows_.begin()));
+}
+
+void TaskQueueCtrl::fill(Node& cell, const Row& row) {
+    const Value task = row.task;
+    const bool done = task["status"].is(1);
+    if (done) {
+        auto* glow = cell.add(newAniSprite("animation/home/task_ani.plist", {.frameTime = 0.1}));
+        glow->setPosition({kBox.w / 2, kRow / 2});
+    }
+    auto* chosen = cell.add(qvdisplay::create9Png("home/bg_chose_rw.png", {12, 12}, {kBox.w - 6, kRow - 4}));
+    chosen->setPosition({kBox.w / 2, kRow / 2});
+    chosen->setVisible(false);
+    auto* face = cell.add<FaceButton>(task["face"], FaceOptions{.noTips = true, .touchStatus = false});
+    face->setScale(0.4f);
+    face->setAnchor({0.5f, 0.5f});
+    face->setPosition({28, kRow / 2});
+    const std::string text = task["title"].text() + "\n(" + task["do_num"].text() + "/" + task["need_num"].text() + ")";
+    auto* label =
+        cell.add(qvdisplay::newLabel2(text, gameSys::fontSize16, done ? gameSys::greenColor : gameSys::whiteColor));
+    label->setAnchor({0, 0.5f});
+    label->setPosition({54, kRow / 2});
+    if (row.line) {
+        auto* line = cell.add<Sprite>("home/line0_4.png");
+        line->setSize({kBox.w - 16, line->size().h});
+        line->setPosition({kBox.w / 2, kRow});
+    }
+    if (!row.heading.empty()) addHeading(cell, row.heading);
+    cell.add<qvButton>(Vec2{kBox.w / 2, kRow / 2},
+                       ButtonOptions{.size = Size{kBox.w, kRow},
+                                     .swallowTouches = false,
+                                     .boxNode = table_,
+                                     .isScale = false,
+                                     .touchBeginCallback = [chosen] { chosen->setVisible(true); },
+                                     .touchEndCallback = [chosen] { chosen->setVisible(false); },
+                                     .clickCallback = [this, task] { press(task["btn"]); }});
+}
+
+void TaskQueueCtrl::addHeading(Node& cell, const std::string& title) {
+    const float y = kRow + kHeading / 2;
+    auto* strip = cell.add<Sprite>("home/bag_back_1.png");
+    strip->setSize({kBox.w - 4, kHeading});
+    strip->setPosition({kBox.w / 2, y});
+    auto* icon = cell.add<Sprite>("home/ac_rw_1.png");
+    icon->setScale(0.5f);
+    icon->setPosition({20, y});
+    auto* label = cell.add(qvdisplay::newLabel2(title, gameSys::fontSize16, gameSys::yellowColor2));
+    label->setAnchor({0, 0.5f});
+    label->setPosition({36, y});
+}
+
+void TaskQueueCtrl::showRedDot() {
+    const int count = remindCount(gameSys::kREDDOT_TASK_MAIN);
+    tab_->updateRedDot(count);
+    shine_->setVisible(count > 0);
+}
+
+void TaskQueueCtrl::press(const Value& button) {
+    if (button["action"].is(1) && button["url"].present()) {
+        const Value parm = button["parm"];
+        sendRequest(button["url"].text(), parm.present() ? parm : Value::record());
+    } else if (button["action"].is(2)) {
+        if (isOpen()) toggle();
+        executeAction(button);
+    }
+}
+
+}  // namespace qv

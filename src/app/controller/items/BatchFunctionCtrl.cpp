@@ -1,0 +1,201 @@
+#include "app/controller/items/BatchFunctionCtrl.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/Formats.h"
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/RichTexts.h"
+#include "app/mitlib/init.h"
+#include "app/view/CountPicker.h"
+#include "app/view/FaceButton.h"
+#include "app/view/Money.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kWindow{450, 455}, kBox{407, 117};
+constexpr float kMiddle = kWindow.w / 2;
+
+int owned(const Value& item) { return static_cast<int>(item["num"].num()); }
+double each(const Value& item) { return std::max(1.0, item["ui_num"].num(1)); }  // what one piece gives
+
+}  // namespace
+
+BatchFunctionCtrl::BatchFunctionCtrl(const Value& item, BatchOptions options)
+    : PopCtrl("BatchFunctionCtrl", {.size = kWindow}), item_(item), options_(std::move(options)) {
+    content_ = setBackGroundType(1, {}).content;
+    const bool hasNeed = options_.from == BatchUse::Time || options_.from == BatchUse::Resource;
+    if (hasNeed) addNeed();
+    addItem();
+    if (!hasNeed) addText();
+    addPicker(hasNeed ? 170 : 145);
+    content_->add<qvButton>(Vec2{kMiddle, 42},
+                            ButtonOptions{.normalPath = "home/btn_y_1.png",
+                                          .text = I18N(options_.from == BatchUse::Sell ? "出 售" : "使 用"),
+                                          .clickCallback = [this] { send(); }});
+    changed(number_);
+}
+
+void BatchFunctionCtrl::addItem() {
+    const float y = options_.from == BatchUse::Time || options_.from == BatchUse::Resource ? 310 : 390;
+    auto* face = content_->add<FaceButton>(item_);
+    face->setNumVisibleMethod(false);
+    face->setAnchor({0.5f, 0.5f});
+    face->setPosition({74, y});
+    auto* name = content_->add(
+        qvdisplay::createNicknameLabel(static_cast<int>(item_["sort"].num()), item_["name"], gameSys::fontSize24));
+    name->setAnchor({0, 0.5f});
+    name->setPosition({134, y + 22});
+    auto* have = content_->add(qvdisplay::newRichText({},
+                                                      "[color=#E7C67F]" + I18N("拥有") + "[/color][color=#FFFF00] " +
+                                                          std::to_string(owned(item_)) + "  [/color][color=#E7C67F]" +
+                                                          I18N("个") + "[/color]",
+                                                      {.size = gameSys::fontSize18}));
+    have->setAnchor({0, 0.5f});
+    have->setPosition({134, y - 18});
+}
+
+void BatchFunctionCtrl::addText() {
+    auto* box = content_->add(qvdisplay::createScale9Back2(kBox));
+    box->setPosition({kMiddle, 270});
+    auto* text = box->add(qvdisplay::newRichText(
+        {kBox.w - 20, 0}, item_["desc"], {.size = gameSys::fontSize18, .color = gameSys::darkColor, .outline = 0}));
+    text->setAnchor({0, 1});
+    text->setPosition({10, kBox.h - 10});
+}
+
+void BatchFunctionCtrl::addPicker(float y) {
+    auto* box = content_->add(qvdisplay::createScale9Back2(kBox));
+    box->setPosition({kMiddle, y});
+    const bool sells = options_.from == BatchUse::Sell;
+    auto* caption =
+        box->add(qvdisplay::newLabel2(I18N(sells ? "出售数量" : "使用数量"), gameSys::fontSize18, gameSys::darkColor));
+    caption->setAnchor({0, 0.5f});
+    caption->setPosition({14, kBox.h - 24});
+    count_ = box->add(qvdisplay::newLabel2("", gameSys::fontSize20));
+    count_->setAnchor({0, 0.5f});
+    count_->setPosition({24 + caption->size().w, kBox.h - 24});
+    if (sells) {
+        auto* word = box->add(qvdisplay::newLabel2(I18N("售价"), gameSys::fontSize18, gameSys::darkColor));
+        word->setPosition({250, kBox.h - 24});
+        auto* coin = box->add<Sprite>("home/ico_money_1.png");
+        coin->setScale(0.7f);
+        coin->setPosition({292, kBox.h - 24});
+        price_ = box->add(qvdisplay::newLabel2("", gameSys::fontSize20));
+        price_->setAnchor({0, 0.5f});
+        price_->setPosition({310, kBox.h - 24});
+    }
+    const Range range = this->range();
+    number_ = range.first;
+    auto* picker = box->add<CountPicker>(
+        CountPickerOptions{.maxNum = range.most, .defaultNum = std::max(1, range.first), .changed = [this](int count) {
+                               if (number_ > 0) changed(count);
+                           }});
+    picker->setAnchor({0.5f, 0.5f});
+    picker->setPosition({kBox.w / 2, 38});
+    picker->setScale(std::min(1.0f, (kBox.w - 20) / picker->size().w));
+}
+
+BatchFunctionCtrl::Range BatchFunctionCtrl::range() const {
+    if (options_.from == BatchUse::Time) return timeRange();
+    if (options_.from == BatchUse::Resource) return resourceRange();
+    return {1, std::max(1, owned(item_))};
+}
+
+// As many as the queue takes: exactly, or one more for the rest.
+BatchFunctionCtrl::Range BatchFunctionCtrl::timeRange() const {
+    const double free = USER_DATA["queue_speed_free_time"][options_.need["queue_type"].text()].num();
+    const double pieces = std::max(0.0, options_.need["finish_time"].num() - free) / each(item_);
+    const int whole = static_cast<int>(std::min(std::floor(pieces), static_cast<double>(owned(item_))));
+    const int first = std::max(1, whole);
+    const bool exact = pieces == std::floor(pieces);
+    return {first, exact || whole == 0 ? first : std::max(first, std::min(first + 1, owned(item_)))};
+}
+
+BatchFunctionCtrl::Range BatchFunctionCtrl::resourceRange() const {
+    const double lacking = std::max(0.0, options_.need["need_num"].num() - options_.need["num"].num());
+    const double pieces = std::max(1.0, std::ceil(lacking / each(item_)));
+    return {static_cast<int>(std::min(pieces, static_cast<double>(owned(item_)))), std::max(1, owned(item_))};
+}
+
+void BatchFunctionCtrl::addNeed() {
+    std::string picture = "home/icon_time.png";
+    if (options_.from == BatchUse::Resource) picture = "home/ico_money_" + options_.need["ico"].text() + ".png";
+    const AmountLook look{.fontSize = gameSys::fontSize22, .iconScale = 0.6f};
+    const auto line = [&](float y) {
+        auto* amount = content_->add<AmountLine>(picture, "", look);
+        amount->setAnchor({0.5f, 0.5f});
+        amount->setPosition({kMiddle, y});
+        return amount;
+    };
+    reached_ = line(412);
+    auto* rule = content_->add<Sprite>("home/line0_3.png");
+    rule->setSize({kBox.w, rule->size().h});
+    rule->setPosition({kMiddle, 386});
+    total_ = line(88);
+}
+
+void BatchFunctionCtrl::changed(int count) {
+    number_ = count;
+    if (count_) count_->setText(std::to_string(number_));
+    if (price_) price_->setText(numberText(item_["money"]["num"].num() * number_));
+    if (options_.from == BatchUse::Time) showTime(number_);
+    if (options_.from == BatchUse::Resource) showResource(number_);
+}
+
+void BatchFunctionCtrl::showTime(int count) {
+    const double whole = options_.need["build_time"].num(), gained = each(item_) * count;
+    const double reached = whole - options_.need["finish_time"].num() + gained;
+    const bool enough = reached >= whole;
+    reached_->setString(qvdisplay::formatTime(reached) + "/" + qvdisplay::formatTime(whole));
+    reached_->setTextColor(enough ? gameSys::whiteColor : gameSys::redColor);
+    total_->setString(I18N("总计 ") + qvdisplay::formatTime(gained) + (enough ? I18N(" 已超过需求") : ""));
+    total_->setTextColor(enough ? gameSys::redColor : gameSys::whiteColor);
+}
+
+void BatchFunctionCtrl::showResource(int count) {
+    const double need = options_.need["need_num"].num(), have = options_.need["num"].num(),
+                 gained = each(item_) * count;
+    total_->setVisible(need > 0);
+    if (need <= 0) return reached_->setString(qvdisplay::stringFormatUnit(have));
+    const bool enough = have + gained >= need;
+    reached_->setString(qvdisplay::stringFormatUnit(have + gained) + "/" + qvdisplay::stringFormatUnit(need));
+    reached_->setTextColor(enough ? gameSys::whiteColor : gameSys::redColor);
+    total_->setString(I18N("总计 ") + qvdisplay::stringFormatUnit(gained) + (enough ? I18N(" 已超过需求") : ""));
+    total_->setTextColor(enough ? gameSys::redColor : gameSys::whiteColor);
+}
+
+Value BatchFunctionCtrl::parameters() const {
+    if (options_.from == BatchUse::Sell)
+        return Value::record(
+            {{"bids", item_["bid"].text() + "_" + std::to_string(number_) + "_" + item_["type"].text()}});
+    if (options_.from == BatchUse::Time)
+        return Value::record({{"btn_type", item_["btn_type"]},
+                              {"queue_id", options_.need["queue_id"]},
+                              {"shop_id", item_["shop_id"]},
+                              {"bid", item_["bid"]},
+                              {"num", number_}});
+    return Value::record(
+        {{"btn_type", item_["attr"]}, {"bid", item_["bid"]}, {"item_id", item_["cid"]}, {"num", number_}});
+}
+
+void BatchFunctionCtrl::send() {
+    if (number_ <= 0) return;
+    const bool sells = options_.from == BatchUse::Sell, ownRecord = sells || options_.from == BatchUse::Props;
+    // The caller's list must follow whatever becomes of this pop-up, so the scene asks.
+    const auto used = [weak = Weak(this), item = item_, count = number_, ownRecord,
+                       done = options_.callback](const Value& reply) mutable {
+        if (ownRecord && item["num"].present()) item.set("num", std::max(0.0, item["num"].num() - count));
+        if (weak) weak.get()->closeSelf();
+        if (done) done(ownRecord ? item : reply);
+    };
+    gqvHttpRequestManager().send(0, sells ? serverApi::bag_item_sale : serverApi::bag_opt_bag, parameters(), used);
+}
+
+}  // namespace qv

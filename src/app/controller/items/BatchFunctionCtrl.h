@@ -1,0 +1,51 @@
+// How many of a thing shall be used or sold? One request does it; the caller then brings his own list up to date.
+#pragma once
+
+#include "app/controller/model/PopCtrl.h"
+
+namespace qv {
+
+class AmountLine;
+class CountPicker;
+class Label;
+
+enum class BatchUse { Props = 1, Sell, Time, Resource };
+
+struct BatchOptions {
+    BatchUse from = BatchUse::Props;
+    Value need{};  // Time: the queue; Resource: what is lacking
+    // Gets the answer, or for Props and Sell the thing's own record with its new number.
+    std::function<void(const Value&)> callback{};
+};
+
+class BatchFunctionCtrl : public PopCtrl {
+public:
+    BatchFunctionCtrl(const Value& item, BatchOptions);
+
+private:
+    void addItem();
+    void addText();
+    void addPicker(float y);
+    void addNeed();
+    void changed(int count);
+    void showTime(int count);
+    void showResource(int count);
+    void send();
+    Value parameters() const;
+
+    struct Range {
+        int first = 1, most = 1;
+    };
+    Range range() const;
+    Range timeRange() const;
+    Range resourceRange() const;
+
+    Value item_;
+    BatchOptions options_;
+    Node* content_ = nullptr;
+    Label *count_ = nullptr, *price_ = nullptr;
+    AmountLine *reached_ = nullptr, *total_ = nullptr;
+    int number_ = 1;
+};
+
+}  // namespace qv

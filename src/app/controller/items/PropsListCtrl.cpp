@@ -1,0 +1,141 @@
+#include "app/controller/items/PropsListCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/manager/qvHttpRequestManager.h"
+#include "app/manager/qvLayerManager.h"
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/RichTexts.h"
+#include "app/view/FaceButton.h"
+#include "app/view/List.h"
+#include "app/view/Money.h"
+#include "base/Loop.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float kRow = 150;
+
+// The row of the same stack, else of the same shop entry.
+std::optional<std::size_t> rowOf(const Value& rows, const Value& item) {
+    const auto find = [&](const char* key) -> std::optional<std::size_t> {
+        for (std::size_t i = 0; i < rows.size(); ++i)
+            if (rows.at(i)[key].sameText(item[key])) return i;
+        return std::nullopt;
+    };
+    if (item["bid"].present())
+        if (const auto row = find("bid")) return row;
+    return item["shop_id"].num() != 0 ? find("shop_id") : std::nullopt;
+}
+
+void addText(Node& cell, const Value& item, Vec2 corner) {
+    constexpr Size kBox{184, 80};
+    auto text = qvdisplay::newRichText({kBox.w, 0}, item["desc"], {.size = gameSys::fontSize16, .outline = 0});
+    const float height = text->size().h;
+    text->setAnchor({0, 1});
+    if (height <= kBox.h) {
+        text->setPosition(corner);
+        cell.adopt(std::move(text));
+        return;
+    }
+    auto* scroll = cell.add<ScrollView>(kBox);
+    scroll->setPosition(corner - Vec2{0, kBox.h});
+    scroll->setInnerSize({kBox.w, height}, true);
+    text->setPosition({0, height});
+    scroll->inner().adopt(std::move(text));
+}
+
+}  // namespace
+
+PropsListCtrl::PropsListCtrl(Size size, PropsListOptions options)
+    : options_(std::move(options)), rows_(options_.list.present() ? options_.list : Value::list()) {
+    setSize(size);
+    auto* back = add(qvdisplay::createScale9Back2(size));
+    back->setPosition({size.w / 2, size.h / 2});
+    table_ =
+        add<List>(Size{size.w, size.h - 5},
+                  Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { addProp(cell, rows_.at(row)); }});
+    table_->show(rows_.size());
+}
+
+void PropsListCtrl::addProp(Node& cell, const Value& item) {
+    const Size size = cell.size();
+    cell.add(qvdisplay::createScale9Back4({size.w - 16, 145}))->setPosition({size.w / 2, size.h / 2});
+    auto* face = cell.add<FaceButton>(item, FaceOptions{.noTips = true, .boxNode = table_});
+    face->setNumVisibleMethod(false);
+    face->setAnchor({0.5f, 0.5f});
+    face->setPosition({66, 86});
+    cell.add(qvdisplay::newLabel2(I18N("拥有 ") + item["num"].text("0"), gameSys::fontSize16, gameSys::darkColor))
+        ->setPosition({66, 24});
+    auto* name = cell.add(
+        qvdisplay::createNicknameLabel(static_cast<int>(item["sort"].num()), item["name"], gameSys::fontSize20));
+    name->setAnchor({0, 0.5f});
+    name->setPosition({126, 122});
+    addText(cell, item, {126, 104});
+
+    const double owned = item["num"].num();
+    const bool buys = owned == 0, several = owned > 1 && !item["is_single"].present();
+    const auto button = [&](const char* text, float y, std::function<void()> press) {
+        cell.add<qvButton>(Vec2{size.w - 86, y},
+                           ButtonOptions{.normalPath = several && y < 75 ? "home/btn_y_3.png" : "home/btn_y_1.png",
+                                         .text = I18N(text),
+                                         .fontsize = gameSys::fontSize22,
+                                         .swallowTouches = false,
+                                         .boxNode = table_,
+                                         .clickCallback = std::move(press)});
+    };
+    button(buys ? "购买使用" : "使 用", several ? 104 : buys ? 88 : 75, [this, item] { useOne(item); });
+    if (several) button("批量使用", 46, [this, item] { useMany(item); });
+    if (buys) {
+        auto* price = cell.add(createMoneyText(item["money"]["type"], item["money"]["num"],
+                                               {.fontSize = gameSys::fontSize18, .iconScale = 0.6f}));
+        price->setAnchor({0.5f, 0.5f});
+        price->setPosition({size.w - 86, 46});
+    }
+}
+
+void PropsListCtrl::useOne(const Value& item) {
+    Value parm = Value::record({{"shop_id", item["shop_id"]},
+                                {"btn_type", item["btn_type"]},
+                                {"bid", item["bid"]},
+                                {"num", 1},
+                                {"queue_id", options_.need["queue_id"]}});
+    if (item["num"].num() == 0) parm.merge(Value::record({{"is_pay", 1}, {"from", 1}}));
+    // The scene asks, not this list: others wait for the answer even when the pop-up is gone by then.
+    gqvHttpRequestManager().send(0, serverApi::bag_opt_bag, parm, [list = Weak(this)](const Value& reply) {
+        if (list)
+            list.get()->merge(reply);
+        else
+            Loop::get().events.dispatch(eventSys::PROPSLIST_USED, reply);
+    });
+}
+
+void PropsListCtrl::useMany(const Value& item) {
+    const auto used = [list = Weak(this)](const Value& reply) {
+        if (list) list.get()->merge(reply);
+    };
+    gqvLayerManager().push(std::make_unique<BatchFunctionCtrl>(
+        item, BatchOptions{.from = options_.use, .need = options_.need, .callback = used}));
+}
+
+void PropsListCtrl::merge(const Value& reply) {
+    const Value data = reply["data"], item = data["item"];
+    if (item.present()) {
+        if (const auto row = rowOf(rows_, item)) {
+            const bool gone = item["num"].num() == 0 && rows_.at(*row)["shop_id"].num() == 0;
+            gone ? rows_.eraseAt(*row) : rows_.setAt(*row, item);
+        }
+    } else if (data["list"].present()) {
+        rows_ = data["list"];
+    }
+    table_->refresh(rows_.size());
+    const std::function<void()> close = options_.closeHolder;  // a listener may close the holder first
+    Loop::get().events.dispatch(eventSys::PROPSLIST_USED, reply);
+    if (close) close();
+}
+
+}  // namespace qv
