@@ -3,7 +3,6 @@
 #include <map>
 #include <numbers>
 
-#include "Glow.h"
 #include "Kit.h"
 #include "Recipes.h"
 
@@ -129,23 +128,35 @@ Picture sparkles(const Order& o, double t) {
     return p.picture();
 }
 
-// Clouds close over the screen and open again when a scene changes.
+// Clouds close over the screen and open again when a scene changes. They are drawn small and seen large, so all is
+// soft.
 Picture curtain(const Order& o, double t) {
-    const Noise n(9, 32);
-    const double shut = o.num("opens") ? 1 - t : t;
-    Picture p(o.w, o.h);
-    for (int y = 0; y < o.h; y++)
-        for (int x = 0; x < o.w; x++) {
-            const double u = (x + .5) / o.w * 2 - 1, c = n.clouded(float(x) / 22, float(y) / 22);
-            const double a = std::clamp((std::abs(u) + shut * 1.55 - 1.25 + (c - .5) * .8) * 3.2, 0.0, 1.0);
-            if (a < .01) continue;
-            const Colour k =
-                mixed(0x8FA4BC, 0xFFF6E8, std::clamp((c - .3) * 2.2 + .2 * (1 - double(y) / o.h), 0.0, 1.0));
-            std::uint8_t* s = p.at(x, y);
-            s[0] = std::uint8_t(k.r * 255), s[1] = std::uint8_t(k.g * 255), s[2] = std::uint8_t(k.b * 255),
-            s[3] = std::uint8_t(a * 255);
-        }
-    return p;
+    const double shut = o.num("opens") ? 1 - t : t, w = o.w, h = o.h;
+    constexpr int kPuffs = 190;
+    auto chance = [](int i, int k) {
+        const double v = std::sin(i * 12.9898 + k * 78.233) * 43758.5453;
+        return v - std::floor(v);
+    };
+    const double reach = w * (.62 * shut + .02);  // how far the clouds have come from each side
+    Canvas p(o.w, o.h);
+    const double solid = std::max(0.0, reach - h * .22);  // behind the puffs
+    for (double x : {0.0, w - solid}) {
+        cairo_rectangle(p.c(), x, 0, solid, h);
+        p.flat(0xDDE1EA);
+    }
+    for (int i = 0; i < kPuffs; i++) {  // from the edges inwards, so that the front lies on top
+        const double behind = (1 - double(i) / kPuffs) * w * .62, r = h * (.12 + .13 * chance(i, 1));
+        const double x = reach - behind + (chance(i, 2) - .5) * r, y = h * chance(i, 3);
+        if (x + r < 0) continue;
+        const double px = i % 2 ? w - x : x;
+        p.disc(px, y, r);
+        p.glow(px - r * .2, y - r * .45, r * .1, r * 1.3,
+               {0xFFFEF8, 0xF6EEE2, Colour(0xD6DCE8, .95), Colour(0xB4C0D4, .5)});
+    }
+    Picture out = blurred(p.picture(), .8);
+    if (shut > .98)
+        for (std::size_t k = 0; k < out.px.size(); k += 4) out.px[k + 3] = 255;
+    return out;
 }
 
 std::vector<Picture> shine(const Order& o) {
@@ -176,7 +187,7 @@ Picture glowBar(const Order& o) {
 }
 
 Chapter shineRecipes() {
-    return {{"Shine.cpp", "Glow.cpp"}, {{"glow_frame", glowFrame}, {"glow_bar", glowBar}}, {{"shine", shine}}};
+    return {{"Shine.cpp"}, {{"glow_frame", glowFrame}, {"glow_bar", glowBar}}, {{"shine", shine}}};
 }
 
 }  // namespace art
