@@ -132,7 +132,7 @@ Picture sparkles(const Order& o, double t) {
 // soft.
 Picture curtain(const Order& o, double t) {
     const double shut = o.num("opens") ? 1 - t : t, w = o.w, h = o.h;
-    constexpr int kPuffs = 190;
+    constexpr int kPuffs = 620;
     auto chance = [](int i, int k) {
         const double v = std::sin(i * 12.9898 + k * 78.233) * 43758.5453;
         return v - std::floor(v);
@@ -145,8 +145,8 @@ Picture curtain(const Order& o, double t) {
         p.flat(0xDDE1EA);
     }
     for (int i = 0; i < kPuffs; i++) {  // from the edges inwards, so that the front lies on top
-        const double behind = (1 - double(i) / kPuffs) * w * .62, r = h * (.12 + .13 * chance(i, 1));
-        const double x = reach - behind + (chance(i, 2) - .5) * r, y = h * chance(i, 3);
+        const double behind = (1 - double(i) / kPuffs) * w * .62, r = h * (.05 + .10 * chance(i, 1) * chance(i, 4));
+        const double x = reach - behind + (chance(i, 2) - .5) * h * .3, y = h * chance(i, 3);
         if (x + r < 0) continue;
         const double px = i % 2 ? w - x : x;
         p.disc(px, y, r);
