@@ -22,12 +22,11 @@ constexpr const char* kQueue = "3";
 constexpr int kMostAtOnce = 10, kHero = 1;
 
 const Value& rules() { return practiceData("forge"); }
-int smithy(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_TIEJIANGPU, 0, {}}); }
 
 struct Recipe {
     Value kind;                // of the piece; absent: nobody can make it
     std::vector<Value> goods;  // [material, number] …
-    double iron = 0, seconds = 0, smithy = 0;
+    double iron = 0, seconds = 0, castle = 0;
 };
 
 Recipe recipeOf(int cid) {
@@ -45,7 +44,7 @@ int mostOf(const Value& lord, const Recipe& recipe) {
     int most = std::min(kMostAtOnce, static_cast<int>(moneyOf(lord, "7") / recipe.iron));
     for (const Value& need : recipe.goods)
         most = std::min(most, itemsOf(lord, static_cast<int>(need.at(0).num())) / static_cast<int>(need.at(1).num()));
-    return smithy(lord) < recipe.smithy ? 0 : most;
+    return castleLevel(lord) < recipe.castle ? 0 : most;
 }
 
 Value shown(int cid) {
@@ -82,9 +81,9 @@ Value forgeInfo(Call& call) {
     Value iron = face(99, 7, moneyName("7"));
     iron.merge(Value::record({{"cid", 7}, {"cost_num", recipe.iron}, {"own_num", moneyOf(call.lord, "7")}}));
     conditions.push(iron);
-    if (smithy(call.lord) < recipe.smithy) {
-        Value row = face(100, gameSys::kBUILD_ID_TIEJIANGPU, "铁匠铺" + numberText(recipe.smithy) + "级");
-        row.merge(Value::record({{"cost_num", recipe.smithy}, {"own_num", smithy(call.lord)}, {"btn_invis", 1}}));
+    if (castleLevel(call.lord) < recipe.castle) {
+        Value row = face(100, gameSys::kBUILD_ID_CHENGBAO, "城堡" + numberText(recipe.castle) + "级");
+        row.merge(Value::record({{"cost_num", recipe.castle}, {"own_num", castleLevel(call.lord)}, {"btn_invis", 1}}));
         conditions.push(row);
     }
     card.set("num", std::max(1, mostOf(call.lord, recipe)));
@@ -95,7 +94,7 @@ Value forge(Call& call) {
     const int cid = static_cast<int>(call.parm["forge_id"].num()), number = static_cast<int>(call.parm["num"].num(1));
     const Recipe recipe = recipeOf(cid);
     if (!recipe.kind.present() || number < 1) return refuse("铁匠不会打造这件装备");
-    if (smithy(call.lord) < recipe.smithy) return refuse("需要铁匠铺" + numberText(recipe.smithy) + "级");
+    if (castleLevel(call.lord) < recipe.castle) return refuse("需要城堡" + numberText(recipe.castle) + "级");
     if (number > mostOf(call.lord, recipe)) return refuse("材料不足");
     if (freePlaces(call.lord, kQueue) == 0) return refuse("炉子都占着，等一件完成吧");
     for (const Value& need : recipe.goods)

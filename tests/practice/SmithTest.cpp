@@ -15,7 +15,6 @@ TEST_CASE("the smith takes his materials, and the piece comes when its time is o
     Visitor visitor;
     visitor.begin();
     const Value lord = visitor.server.world().lordNamed("云中客");
-    lord["homemap"]["9"].set("level", 1);
     const double metal = countOf(lord, "9801");
     const std::size_t pieces = lord["gear"].keys().size();
     const Value wanted = Value::record({{"forge_id", 105}, {"num", 2}, {"sub_type", 1}});
