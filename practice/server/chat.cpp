@@ -85,19 +85,21 @@ Value history(Call& call) {
     return reply({{"msg_log", logOf(call, static_cast<int>(call.parm["chat_type"].num(kWorld))).copy()}});
 }
 
-// Others see what is shared as a line with a link.
+// Others see what is shared as a line with a link to the place, or to what the thing is.
 Value share(Call& call) {
-    constexpr int kPlace = 204, kPlaceLine = 21, kOtherLine = 22, kColour = 3;
-    const bool place = call.parm["share_type"].sameText(kPlace);
-    std::string text = "给大家看看：" + call.parm["name"].text("好东西");
-    if (place) {
-        const Point there = pointOf(static_cast<int>(call.parm["loc_id"].num()));
-        const Value go = jump(99, Value::record({{"x", there.x}, {"y", there.y}}));
-        text = call.parm["name"].text("这里") + "，[do=" + go.json() + "]" + std::to_string(there.x) + ":" +
-               std::to_string(there.y) + "[/do]";
-    }
+    constexpr int kPlace = 204, kPlaceLine = 21, kOtherLine = 22, kColour = 3, kShowPlace = 99, kShowTip = 205;
+    const bool isPlace = call.parm["share_type"].sameText(kPlace);
+    const Point there = pointOf(static_cast<int>(call.parm["loc_id"].num(1)));
+    const Value link = isPlace ? jump(kShowPlace, Value::record({{"x", there.x}, {"y", there.y}}))
+                               : jump(kShowTip, Value::record({{"owner", call.lord["userdata"]["uid"]},
+                                                               {"bid", call.parm["bid"]},
+                                                               {"cid", call.parm["cid"]}}));
+    const std::string name =
+        isPlace ? std::to_string(there.x) + ":" + std::to_string(there.y) : call.parm["name"].text();
+    const std::string text =
+        (isPlace ? call.parm["name"].text("来这里") : "看看我的") + " [do=" + link.json() + "]" + name + "[/do]";
     add(call, kWorld,
-        said(kWorld, place ? kPlaceLine : kOtherLine, text, speaker(call.lord), kColour, std::floor(call.now)));
+        said(kWorld, isPlace ? kPlaceLine : kOtherLine, text, speaker(call.lord), kColour, std::floor(call.now)));
     tell(call, "已经分享到世界频道");
     return {};
 }

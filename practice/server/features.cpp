@@ -37,6 +37,7 @@ void everything(Server& server) {
     guild(server);
     donations(server);
     raids(server);
+    tips(server);
     mail(server);
     chat(server);
     tasks(server);  // after all that tasks count

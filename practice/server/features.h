@@ -34,6 +34,7 @@ void donations(Server&);
 void marching(Server&);
 void raids(Server&);
 void library(Server&);
+void tips(Server&);
 void mail(Server&);
 void posts(Server&);
 void profile(Server&);

@@ -59,3 +59,22 @@ TEST_CASE("a hero in office speeds up the work, until he leaves it") {
     visitor.ask(leave["url"].text(), leave["param"].copy());
     CHECK(buildTime() == before);
 }
+
+TEST_CASE("others can look at what a lord shares") {
+    Visitor visitor;
+    visitor.begin();
+    const Value gear = visitor.server.world().lordNamed("云中客")["gear"];
+    const Value piece = gear[gear.keys().front()];
+    visitor.ask(
+        serverApi::room_do_share,
+        Value::record(
+            {{"share_type", 205}, {"name", "短剑"}, {"type", 3}, {"bid", piece["bid"]}, {"cid", piece["cid"]}}));
+    visitor.begin("friend", "山外客");
+    const Value log = visitor.ask(serverApi::roomlog, Value::record({{"chat_type", 1}}))["data"]["msg_log"];
+    const std::string said = log.at(log.size() - 1)["msg"].text();
+    const std::size_t start = said.find("[do=") + 4;
+    const Value link = Value::parse(said.substr(start, said.find("]短剑") - start)).value_or(Value());
+    const Value shown = visitor.ask(serverApi::cardinfo, link["parm"].copy())["data"];
+    CHECK(shown["type"].is(1));
+    CHECK(shown["card_info"]["bid"].same(piece["bid"]));
+}
