@@ -54,6 +54,10 @@ void addLooks(Board& board) {
     auto round = std::make_unique<Sprite>("card_1_104_face.png");
     board.put({20 + 6 * 104, 46}, qvdisplay::createMaskCircleNodeWithShape(std::move(round)));
     board.note({42 + 6 * 104, 144}, "圆 形");
+    auto corners = std::make_unique<Sprite>("welcome/login_bg.png");
+    corners->setPart({420, 250, 94, 94});
+    board.put({20 + 7 * 104, 46}, qvdisplay::clipCircleNode(std::move(corners), 18));
+    board.note({42 + 7 * 104, 144}, "圆 角");
 }
 
 void addSheets(Board& board) {

@@ -28,12 +28,15 @@ void addBars(Board& board) {
 }
 
 void addPickers(Board& board) {
-    Label* price = board.put({20, 128}, qvdisplay::newLabel2("", 20));
+    Label* price = board.put({20, 106}, qvdisplay::newLabel2("", 20));
     const auto show = [price](int count) {
         price->setText("购买 " + std::to_string(count) + " 个，共 " + std::to_string(count * 25) + " 钻石");
     };
-    board.put<CountPicker>({20, 60}, CountPickerOptions{.maxNum = 99, .defaultNum = 12, .changed = show});
-    board.put<CountPicker>({20, 166}, CountPickerOptions{.maxNum = 1});
+    board.put<CountPicker>({20, 52}, CountPickerOptions{.maxNum = 99, .defaultNum = 12, .changed = show});
+    board.put<CountPicker>({20, 142}, CountPickerOptions{.maxNum = 1});
+    board.put({20, 196}, qvdisplay::newLabel2("音量", 18, {231, 198, 127}));
+    board.put<qvSlider>({74, 200},
+                        SliderOptions{.maxNum = 100, .defaultNum = 60, .upperLimit = 80, .showsNumber = false});
 }
 
 void addMoney(Board& board) {

@@ -73,6 +73,18 @@ TEST_CASE("limits of a slider that cannot be kept") {
     CHECK(slider->number() == 2);
 }
 
+TEST_CASE("a slider comes back to its upper limit") {
+    Bar bar;
+    int told = 0;
+    auto* volume = bar.root().add<qvSlider>(SliderOptions{.maxNum = 100,
+                                                          .percentCallback = [&](int percent) { told = percent; },
+                                                          .upperLimit = 80,
+                                                          .showsNumber = false});
+    bar.touch({0, 10}, {171, 10});
+    CHECK(volume->number() == 80);
+    CHECK(told == 80);
+}
+
 TEST_CASE("minus and plus count by one within the limits, and on while held") {
     Bar bar;
     std::string counts;

@@ -100,7 +100,7 @@ bool qvButton::forced(Vec2 screen) const {
 
 bool qvButton::clearAt(Vec2 screen) const {
     const auto* picture = dynamic_cast<const Sprite*>(normalSprite_);
-    return picture && picture->clearAt(picture->fromScreen(screen));
+    return !normalSprite_ || (picture && picture->clearAt(picture->fromScreen(screen)));
 }
 
 bool qvButton::touchBegan(const Touch& touch) {

@@ -23,6 +23,8 @@ qvSlider::qvSlider(SliderOptions options) : options_(std::move(options)) {
     iconLableNumber_ = iconImage_->add(qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::yellowColor));
     iconLableNumber_->setPosition({iconImage_->size().w / 2, iconImage_->size().h / 2 - 2});
 
+    iconLableNumber_->setVisible(options_.showsNumber);
+
     resetData(options_.maxNum, options_.minNum, options_.defaultNum);
     onTouch({.began = [this](const Touch& touch) { return touchBegan(touch); },
              .moved =
@@ -94,7 +96,12 @@ bool qvSlider::touchBegan(const Touch& touch) {
 }
 
 void qvSlider::update(SliderPhase phase) {
-    show(numberAt(x_));
+    const int wanted = numberAt(x_);
+    const int allowed = std::clamp(wanted, options_.lowerLimit.value_or(wanted), options_.upperLimit.value_or(wanted));
+    if (allowed == wanted)
+        show(wanted);
+    else
+        setNumber(allowed);
     options_.percentCallback(number_, phase);
 }
 
