@@ -123,6 +123,9 @@ bool Display::handle(const SDL_Event& event, Stage& stage, Keyboard& keyboard) {
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT) stage.touchEnded(kMouse, mouse(event.button.x, event.button.y));
             break;
+        case SDL_MOUSEWHEEL:
+            stage.wheelTurned(mouse(event.wheel.mouseX, event.wheel.mouseY), event.wheel.preciseY);
+            break;
         case SDL_FINGERDOWN:
             stage.touchBegan(finger(), toView(event.tfinger.x, event.tfinger.y));
             break;

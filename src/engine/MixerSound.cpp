@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
+#include <algorithm>
+
 #include "base/Log.h"
 #include "base/Loop.h"
 #include "engine/Files.h"
@@ -11,6 +13,8 @@ namespace qv {
 namespace {
 
 constexpr int kChannels = 32;
+constexpr int kVolume = MIX_MAX_VOLUME * 3 / 4, kLouder = MIX_MAX_VOLUME / 16;  // of effects; for each that joins
+constexpr std::uint64_t kAtOnce = 12;                                           // milliseconds: within one frame
 
 SDL_RWops* openFile(std::string_view name) {
     const auto path = Files::get().find(name);
@@ -74,16 +78,31 @@ Mix_Chunk* MixerSound::effect(std::string_view file) {
     return chunk;
 }
 
+int MixerSound::join(const Mix_Chunk* chunk, std::uint64_t now) {
+    for (const auto& [channel, voice] : voices_) {
+        if (voice.chunk != chunk || voice.loops || now - voice.since > kAtOnce || !Mix_Playing(channel)) continue;
+        Mix_Volume(channel, std::min(Mix_Volume(channel, -1) + kLouder, MIX_MAX_VOLUME));
+        return voice.id;
+    }
+    return 0;
+}
+
 int MixerSound::playEffect(std::string_view file, bool loops) {
     Mix_Chunk* const chunk = open_ ? effect(file) : nullptr;
-    const int channel = chunk ? Mix_PlayChannel(-1, chunk, loops ? -1 : 0) : -1;
+    if (!chunk) return 0;
+    const std::uint64_t now = SDL_GetTicks64();
+    if (const int joined = loops ? 0 : join(chunk, now)) return joined;
+    if (Mix_GroupAvailable(-1) < 0) Mix_HaltChannel(Mix_GroupOldest(-1));
+    const int channel = Mix_PlayChannel(-1, chunk, loops ? -1 : 0);
     if (channel < 0) return 0;
-    return channels_[channel] = ++lastId_;
+    Mix_Volume(channel, kVolume);
+    voices_[channel] = {.id = ++lastId_, .chunk = chunk, .since = now, .loops = loops};
+    return lastId_;
 }
 
 void MixerSound::stopEffect(int id) {
-    for (const auto& [channel, playing] : channels_)
-        if (playing == id) Mix_HaltChannel(channel);
+    for (const auto& [channel, voice] : voices_)
+        if (voice.id == id) Mix_HaltChannel(channel);
 }
 
 void MixerSound::pauseEffects() { Mix_Pause(-1); }

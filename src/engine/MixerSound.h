@@ -1,6 +1,8 @@
-// Sound through the device's mixer. Files are known by their content, whatever their names end in.
+// Sound through the device's mixer. Files are known by their content, whatever their names end in. Equal effects that
+// begin in one frame sound as one, a little louder; when all voices are taken, the oldest ends for the new one.
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <string>
 
@@ -28,12 +30,20 @@ public:
     void resumeEffects() override;
 
 private:
+    struct Voice {
+        int id = 0;
+        const Mix_Chunk* chunk = nullptr;
+        std::uint64_t since = 0;  // milliseconds
+        bool loops = false;
+    };
+
     Mix_Chunk* effect(std::string_view file);
+    int join(const Mix_Chunk*, std::uint64_t now);  // the voice that has just begun the same; 0: none
 
     bool open_ = false;
     _Mix_Music* music_ = nullptr;
     std::map<std::string, Mix_Chunk*, std::less<>> effects_;  // by name; null: missing or broken
-    std::map<int, int> channels_;                             // what plays on each: the id given for it
+    std::map<int, Voice> voices_;                             // by the mixer's channel
     int lastId_ = 0;
     Scope scope_;
 };

@@ -12,7 +12,6 @@ namespace qv {
 
 namespace {
 
-int lastRun = 0;
 int lastHandler = 0;
 
 float radians(float degrees) { return degrees * std::numbers::pi_v<float> / 180; }
@@ -226,9 +225,9 @@ Node::Doing& Node::doing() {
 
 int Node::run(Action action) {
     if (removed_ || !action) return 0;
-    doing().runs.push_back({++lastRun, std::make_shared<Action>(std::move(action))});
+    doing().runs.push_back({++Doing::lastRun, std::make_shared<Action>(std::move(action))});
     if (running_) stage_->list(*this);
-    return lastRun;
+    return Doing::lastRun;
 }
 
 void Node::stop(int action) {

@@ -104,6 +104,9 @@ public:
     // Whether this screen point is cut off for all below this node: what is not drawn there is not touched either.
     virtual bool cuts(Vec2) const { return false; }
 
+    // The mouse's wheel, upwards above 0; true when the node has used it.
+    virtual bool turnWheel(Vec2 /*screen*/, float /*notches*/) { return false; }
+
     virtual std::string_view content() const { return {}; }  // a label's text, a sprite's picture: tests find by it
 
 protected:

@@ -12,12 +12,13 @@ struct Node::Doing {
         int id = 0;
         std::shared_ptr<Action> action;  // held by the frame while it advances, so that it may stop itself
         bool begun = false;
-        bool paused = false;
     };
     struct Handler {
         int id = 0;
         std::shared_ptr<TouchHandler> handler;
     };
+
+    static inline int lastRun = 0;  // numbers only grow, so a later one is a later start
 
     std::vector<Run> runs;
     std::vector<Handler> handlers;

@@ -11,9 +11,10 @@ namespace qv {
 
 namespace {
 
-constexpr float kClear = 10;           // a movement this long is meant, not a trembling finger
-constexpr float kMostZoomStep = 0.3f;  // for each movement of a finger
-constexpr float kFrames = 60;          // a second
+constexpr float kClear = 10;                        // a movement this long is meant, not a trembling finger
+constexpr float kMostZoomStep = 0.3f;               // for each movement of a finger
+constexpr float kFrames = 60;                       // a second
+constexpr float kWheelZoom = 1.1f, kWheelWay = 90;  // for each notch
 
 float share(double seconds, float perSecond) { return 1 - std::exp(-static_cast<float>(seconds) * perSecond); }
 
@@ -223,7 +224,25 @@ void ScrollView::ended(const Touch& touch) {
     pinchDistance_ = 0;
     if (!fingers_.empty()) return;  // the other finger goes on dragging
     hold_ = Hold::None;
+    startGlide();
+}
+
+void ScrollView::startGlide() {
     if (motion_ == 0) motion_ = run(Action(std::make_unique<Glide>()));
+}
+
+bool ScrollView::turnWheel(Vec2 screen, float notches) {
+    const bool sideways = way_ == Way::Horizontal;
+    if (!draggable_ || (sideways && outer())) return false;
+    if (!fingers_.empty()) return true;
+    if (leastZoom_ < mostZoom_) {
+        setZoom(zoom() * std::pow(kWheelZoom, notches), fromScreen(screen));
+        return true;
+    }
+    const float speed = kWheelWay * notches * kFrames * (1 - rate_);  // glides that far
+    speed_ = speed_ + free(sideways ? Vec2{speed, 0} : Vec2{0, -speed});
+    startGlide();
+    return true;
 }
 
 bool ScrollView::glide(double seconds) {

@@ -1,7 +1,8 @@
 // A window on contents larger than itself: dragged, gliding after the release, springing back at the edges, zoomed by
 // two fingers where that is allowed. The offset is where the contents' lower left corner lies in the view: y is 0 at
 // the end and view height - contents height at the top. Contents smaller than the view stand at its top left. Of scroll
-// views inside each other, the first clear movement decides which one moves.
+// views inside each other, the first clear movement decides which one moves. The mouse's wheel scrolls, or zooms where
+// two fingers do.
 #pragma once
 
 #include <functional>
@@ -45,6 +46,7 @@ public:
 
     void onExit() override;  // who overrides it calls it
     bool cuts(Vec2 screen) const override;
+    bool turnWheel(Vec2 screen, float notches) override;
 
 protected:
     virtual void scrolled() {}  // the offset, the view or the contents' size changed
@@ -69,6 +71,7 @@ private:
     void drag(Vec2 movement);
     void pinch(Vec2 middleBefore);
     bool glide(double seconds);  // false once everything rests
+    void startGlide();
     void halt();
 
     Rect range() const;  // of offsets: x, y the least, w, h the way from there

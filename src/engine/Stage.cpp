@@ -48,7 +48,7 @@ void Stage::advance(double seconds) {
             const auto now = std::find_if(runs.begin(), runs.end(), [last](auto& run) { return run.id > last; });
             if (now == runs.end() || now->id > newest) break;
             last = now->id;
-            if (now->paused) continue;
+            if (last <= paused_) continue;
             const bool first = !std::exchange(now->begun, true);
             const std::shared_ptr<Action> action = now->action;
             bool over = true;
@@ -143,6 +143,18 @@ void Stage::touchCancelled(int finger) {
     if (!held.empty()) tell(held.mapped(), &TouchHandler::cancelled);
 }
 
+void Stage::wheelTurned(Vec2 at, float notches) {
+    std::vector<Claim> order;
+    collect(*root_, at, order);
+    for (const Claim& candidate : order) {
+        const Node& touched = *candidate.node.get();
+        if (!touched.screenBox().contains(at)) continue;
+        for (Node* node = candidate.node.get(); node; node = node->parent())
+            if (node->turnWheel(at, notches)) return;
+        if (candidate.handler->swallow) return;
+    }
+}
+
 std::vector<Node*> Stage::takers(Vec2 at) {
     std::vector<Claim> order;
     collect(*root_, at, order);
@@ -152,14 +164,7 @@ std::vector<Node*> Stage::takers(Vec2 at) {
     return nodes;
 }
 
-void Stage::pauseAll() { setPaused(true); }
-void Stage::resumeAll() { setPaused(false); }
-
-void Stage::setPaused(bool paused) {
-    for (const auto* list : {&acting_, &arriving_})
-        for (const auto& entry : *list)
-            if (Node* node = entry.get())
-                for (auto& run : node->doing_->runs) run.paused = paused;
-}
+void Stage::pauseAll() { paused_ = Node::Doing::lastRun; }
+void Stage::resumeAll() { paused_ = 0; }
 
 }  // namespace qv

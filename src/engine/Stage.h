@@ -30,6 +30,9 @@ public:
     void touchEnded(int finger, Vec2);
     void touchCancelled(int finger);
 
+    // The mouse's wheel: for whatever a touch here would reach, or the nearest node around that which has use for it.
+    void wheelTurned(Vec2, float notches);
+
     // Those that would keep a touch here to themselves if they claim it, topmost first.
     std::vector<Node*> takers(Vec2);
 
@@ -53,12 +56,12 @@ private:
     static void collect(Node&, Vec2 at, std::vector<Claim>& order);  // handlers, topmost first
     static bool stands(const Claim&);
     static void tell(const Held&, std::function<void(const Touch&)> TouchHandler::*part);
-    void setPaused(bool);
     void keepUntilBuried(std::unique_ptr<Node>);
 
     Size view_;
     std::vector<Weak<Node>> acting_, arriving_;
     std::map<int, Held> held_;
+    int paused_ = 0;  // runs up to this number stand still
     bool news_ = true;
     std::vector<std::unique_ptr<Node>> removed_;
     std::unique_ptr<Node> root_;

@@ -45,4 +45,11 @@ TEST_CASE("sounds are known by their content, and missing ones are silent") {
     CHECK(sound.playEffect("missing.mp3", false) == 0);
     sound.stopEffect(first);
     sound.stopEffect(first);
+
+    // Six equal hits in one frame are one sound, and a crowd of voices ends its oldest.
+    const int hit = sound.playEffect("theme.mp3", false);
+    CHECK(sound.playEffect("theme.mp3", false) == hit);
+    int last = 0;
+    for (int i = 0; i < 40; ++i) last = sound.playEffect("theme.mp3", true);
+    CHECK(last != 0);
 }

@@ -120,3 +120,33 @@ TEST_CASE("two fingers zoom around the spot between them, within limits") {
     stage.touchMoved(1, {20, 200});
     CHECK(view->offset().x == doctest::Approx(before.x + 20));
 }
+
+TEST_CASE("the wheel scrolls the list or zooms the map under the mouse, but nothing under a pop-up") {
+    Stage stage({1136, 640});
+    auto* map = stage.root().add<ScrollView>(Size{1136, 640}, Way::Both);
+    map->setInnerSize({4000, 4000});
+    map->setOffset({-300, -300});
+    map->setZoomRange(0.5f, 2);
+    auto* list = stage.root().add<ScrollView>(Size{200, 400});
+    list->setInnerSize({200, 1000}, true);
+    Node* button = list->inner().add<Node>();  // takes the touch, but has no use for the wheel
+    button->setSize({200, 1000});
+    button->onTouch({});
+
+    stage.wheelTurned({100, 100}, -1);
+    frames(stage, 60);
+    CHECK(list->offset().y > -600 + 50);
+    CHECK(list->offset().y < -600 + 100);
+    CHECK(map->zoom() == 1);
+
+    const Vec2 spot = map->inner().fromScreen({600, 300});
+    stage.wheelTurned({600, 300}, 2);
+    CHECK(map->zoom() == doctest::Approx(1.21));
+    CHECK(map->inner().toScreen(spot).x == doctest::Approx(600));
+
+    Node* cover = stage.root().add<Node>();
+    cover->setSize({1136, 640});
+    cover->onTouch({});
+    stage.wheelTurned({600, 300}, 2);
+    CHECK(map->zoom() == doctest::Approx(1.21));
+}

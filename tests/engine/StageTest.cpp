@@ -66,6 +66,24 @@ TEST_CASE("a sequence hands on left-over time and stands still while its node sl
     CHECK(calls == 3);
 }
 
+TEST_CASE("what ran before a pause stands still until the end of it, also if its node slept meanwhile") {
+    Stage stage({1136, 640});
+    Node *battle = stage.root().add<Node>(), *alert = stage.root().add<Node>();
+    const auto walk = moveBy({10, 0}, 0.1);
+    battle->run(walk);
+    stage.advance(0);
+    stage.pauseAll();
+    alert->run(walk);
+    battle->setAsleep(true);
+    for (int frame = 0; frame < 3; ++frame) stage.advance(0.1);
+    CHECK(alert->position().x == doctest::Approx(10));
+    stage.resumeAll();
+    battle->setAsleep(false);
+    CHECK(battle->position().x == 0);
+    stage.advance(0.1);
+    CHECK(battle->position().x == doctest::Approx(10));
+}
+
 TEST_CASE("curves, short turns and blinking end where they should") {
     Stage stage({1136, 640});
     Node* node = stage.root().add<Node>();
