@@ -26,18 +26,18 @@ void Events::off(int id) {
 void Events::dispatch(std::string_view event, const Value& payload) {
     const auto found = entries_.find(std::string(event));
     if (found == entries_.end()) return;
+    std::vector<Entry>& list = found->second;
     struct Turn {
         int rank, id;
     };
     std::vector<Turn> turns;
-    turns.reserve(found->second.size());
-    for (const auto& entry : found->second)
+    turns.reserve(list.size());
+    for (const auto& entry : list)
         if (entry.listener) turns.push_back({entry.rank, entry.id});
     std::stable_sort(turns.begin(), turns.end(), [](const Turn& a, const Turn& b) { return a.rank < b.rank; });
 
     ++depth_;
     for (const Turn& turn : turns) {
-        auto& list = found->second;
         const auto entry = std::find_if(list.begin(), list.end(), [&](const Entry& e) { return e.id == turn.id; });
         if (entry == list.end() || !entry->listener) continue;
         const Listener listener = entry->listener;  // it may remove itself while it runs

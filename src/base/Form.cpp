@@ -1,5 +1,6 @@
 #include "base/Form.h"
 
+#include <algorithm>
 #include <charconv>
 
 namespace qv {

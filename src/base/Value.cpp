@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstdio>
 
+#include "base/TextTools.h"
 #include "base/ValueShared.h"
 
 namespace qv {
@@ -12,10 +13,8 @@ namespace qv {
 namespace {
 
 std::optional<double> readNumber(std::string_view text) {
-    const auto first = text.find_first_not_of(" \t\r\n");
-    if (first == std::string_view::npos) return std::nullopt;
-    text = text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-    if (text.front() == '+') text.remove_prefix(1);
+    text = trim(text);
+    if (text.starts_with('+')) text.remove_prefix(1);
     double number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number)) return std::nullopt;

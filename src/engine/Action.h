@@ -88,22 +88,20 @@ Action removeSelf();
 // Calls `step` with the progress, eased: for everything that has no action of its own.
 Action tween(double seconds, std::function<void(Node&, float progress)> step, Ease = ease::line);
 
+template <class... A>
+std::vector<Action> actionList(A... actions) {
+    std::vector<Action> list;
+    list.reserve(sizeof...(actions));
+    (list.push_back(std::move(actions)), ...);
+    return list;
+}
 template <class... More>
 Action seq(Action first, More... more) {
-    std::vector<Action> steps;
-    steps.reserve(1 + sizeof...(more));
-    steps.push_back(std::move(first));
-    (steps.push_back(std::move(more)), ...);
-    return seq(std::move(steps));
+    return seq(actionList(std::move(first), std::move(more)...));
 }
-
 template <class... More>
 Action together(Action first, More... more) {
-    std::vector<Action> steps;
-    steps.reserve(1 + sizeof...(more));
-    steps.push_back(std::move(first));
-    (steps.push_back(std::move(more)), ...);
-    return together(std::move(steps));
+    return together(actionList(std::move(first), std::move(more)...));
 }
 
 }  // namespace qv

@@ -42,25 +42,30 @@ void Stage::advance(double seconds) {
             node->doing_->listed = false;
             continue;
         }
-        const int newest = node->doing_->runs.back().id;  // what starts meanwhile starts next frame
-        for (int last = 0; entry && node->running_;) {
-            auto& runs = node->doing_->runs;  // in the order of their numbers; changes under our hands
-            const auto now = std::find_if(runs.begin(), runs.end(), [last](auto& run) { return run.id > last; });
-            if (now == runs.end() || now->id > newest) break;
-            last = now->id;
-            if (last <= paused_) continue;
-            const bool first = !std::exchange(now->begun, true);
-            const std::shared_ptr<Action> action = now->action;
-            bool over = true;
-            guarded("an action", [&] {
-                if (first) action->begin(*node);
-                over = action->advance(*node, first ? 0 : seconds) >= 0;
-            });
-            if (over && entry) node->stop(last);
-        }
+        advance(*node, seconds);
         acting_[kept++] = entry;
     }
     acting_.resize(kept);
+}
+
+void Stage::advance(Node& node, double seconds) {
+    const Weak<Node> alive(&node);
+    auto& runs = node.doing_->runs;     // in the order of their numbers; changes under our hands
+    const int newest = runs.back().id;  // what starts meanwhile starts next frame
+    for (int last = 0; alive && node.running_;) {
+        const auto now = std::find_if(runs.begin(), runs.end(), [last](auto& run) { return run.id > last; });
+        if (now == runs.end() || now->id > newest) return;
+        last = now->id;
+        if (last <= paused_) continue;
+        const bool first = !std::exchange(now->begun, true);
+        const std::shared_ptr<Action> action = now->action;
+        bool over = true;
+        guarded("an action", [&] {
+            if (first) action->begin(node);
+            over = action->advance(node, first ? 0 : seconds) >= 0;
+        });
+        if (over && alive) node.stop(last);
+    }
 }
 
 void Stage::paint(Painter& painter) { root_->paint(painter, {}, 1); }

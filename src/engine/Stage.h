@@ -53,6 +53,7 @@ private:
     };
 
     void list(Node&);
+    void advance(Node&, double seconds);
     static void collect(Node&, Vec2 at, std::vector<Claim>& order);  // handlers, topmost first
     static bool stands(const Claim&);
     static void tell(const Held&, std::function<void(const Touch&)> TouchHandler::*part);

@@ -28,17 +28,17 @@ void Workers::run(std::function<void()> job) {
     wake_.notify_one();
 }
 
-void Workers::waitUntilIdle() {
-    std::unique_lock hold(lock_);
-    idle_.wait(hold, [this] { return busy_ == 0 && waiting_.empty(); });
-}
-
 void Workers::runFirst(std::function<void()> job) {
     {
         const std::lock_guard hold(lock_);
         waiting_.push_front(std::move(job));
     }
     wake_.notify_one();
+}
+
+void Workers::waitUntilIdle() {
+    std::unique_lock hold(lock_);
+    idle_.wait(hold, [this] { return busy_ == 0 && waiting_.empty(); });
 }
 
 void Workers::work() {

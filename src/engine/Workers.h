@@ -19,8 +19,8 @@ public:
     ~Workers();                              // finishes what runs and drops what waits
 
     void run(std::function<void()>);
-    void waitUntilIdle();                  // for journeys, whose clock knows nothing of threads
     void runFirst(std::function<void()>);  // before all that waits
+    void waitUntilIdle();                  // for journeys, whose clock knows nothing of threads
 
 private:
     void work();
