@@ -1,6 +1,7 @@
 // Large pictures: painted landscapes, the far sky of the city, battlefields, old maps.
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 #include <random>
 
 #include "Kit.h"
@@ -88,6 +89,24 @@ Picture painting(const Order& o) {
     grade(p, {.warm = o.num("warm", 1), .colour = .9, .light = o.num("light", 1.02)});
     vignette(p, o.num("vignette", .55));
     return o.num("halves") ? crop(p, {o.part(o.parts.size() - 1) == "1" ? o.w : 0, 0, o.w, o.h}) : p;
+}
+
+// Behind what is won: a landscape at dusk, and beams of light from its middle.
+Picture triumph(const Order& o) {
+    Picture dusk = painting(o);
+    const double x = o.w / 2.0, y = o.h * .52, far = o.w * .62;
+    const Colour gold = 0xFFCF70;
+    Canvas beams(o.w, o.h);
+    constexpr int n = 14;
+    for (int i = 0; i < n; i++) {
+        const double t = (i + .5) * 2 * std::numbers::pi / n, half = std::numbers::pi / n * (i % 2 ? .34 : .56);
+        beams.polygon({{x, y},
+                       {x + far * std::cos(t - half), y + far * std::sin(t - half)},
+                       {x + far * std::cos(t + half), y + far * std::sin(t + half)}});
+        beams.glow(x, y, 0, far * .96, {gold.faint(.26), gold.faint(.09), gold.faint(0)});
+    }
+    over(dusk, beams.picture(), 0, 0);
+    return dusk;
 }
 
 // The far sky of the city, cut into three tiles. Behind the left part the same painting lies mirrored, larger and
@@ -240,6 +259,7 @@ Picture medallion(const Order& o) {
 Chapter sceneRecipes() {
     return {{"Scenes.cpp", "Solids.cpp", "solids"},
             {{"painting", painting},
+             {"triumph", triumph},
              {"vignette", shade},
              {"farmland", farmland},
              {"panorama", panorama},

@@ -167,7 +167,7 @@ Picture plainEmblem(const Order& o) {
     metal.edgeWidth = size < 30 ? 1.1 : 1.6;
     Picture out(o.w, o.h);
     put(out, emblem(icon, size - 4, metal), o.w / 2.0, o.h / 2.0);
-    return out;
+    return o.text("side") == "right" ? mirrored(out) : out;
 }
 
 Picture ring(const Order& o) {  // the wheel on which the map's action buttons stand
