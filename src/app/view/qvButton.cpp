@@ -1,5 +1,8 @@
 #include "app/view/qvButton.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "app/manager/qvSoundManager.h"
 #include "app/mitlib/Colouring.h"
 #include "app/mitlib/Labels.h"
@@ -67,6 +70,15 @@ void qvButton::addText() {
                                                          .kern = options_.additionalKerning}));
     btnLable_->setPosition(Vec2{size().w / 2, size().h / 2} + options_.offset);
     btnLable_->setZ(100);
+    fitText();
+}
+
+// Long words become smaller rather than run over the rim. Texts beside the button keep their size.
+void qvButton::fitText() {
+    constexpr float kRims = 16;
+    const bool inside = normalSprite_ && std::abs(options_.offset.y) < size().h / 4;
+    if (inside && btnLable_->size().w > 0)
+        btnLable_->setScale(std::min(1.f, (size().w - kRims) / btnLable_->size().w));
 }
 
 void qvButton::onEnter() { setSwallowTouchesEnable(options_.swallowTouches); }
@@ -232,7 +244,10 @@ void qvButton::setSelectTexture(std::string_view picture) {
     if (selectSprite_) selectSprite_->setPicture(picture);
 }
 
-void qvButton::setButtonText(std::string_view text) { btnLable_->setText(text); }
+void qvButton::setButtonText(std::string_view text) {
+    btnLable_->setText(text);
+    fitText();
+}
 void qvButton::setButtonTextColor(Colour colour) { btnLable_->setTextColour(colour); }
 
 void qvButton::showRedDot(int count, RedDotOptions options) {

@@ -106,6 +106,7 @@ public:
 private:
     void addPictures();
     void addText();
+    void fitText();
     bool contains(Vec2 screen) const;
     bool forced(Vec2 screen) const;
     bool clearAt(Vec2 screen) const;
