@@ -1,0 +1,34 @@
+#include "app/view/award/AwardParts.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/mitlib/Labels.h"
+#include "app/view/FaceButton.h"
+#include "app/view/Place.h"
+#include "engine/Sprite.h"
+
+namespace qv {
+
+std::unique_ptr<Node> turningLight() {
+    auto light = std::make_unique<Sprite>("fight/fight_result_light.png");
+    light->run(forever(rotateBy(270, 2)));
+    return light;
+}
+
+std::unique_ptr<Node> awardItem(const Value& award) {
+    constexpr Size kSize{94, 148};
+    constexpr float kText = 13;  // middle of the texts, from the edges
+    auto item = std::make_unique<Node>();
+    item->setSize(kSize);
+    auto face = std::make_unique<FaceButton>(award);
+    face->setNumVisibleMethod(false);
+    place(*item, std::move(face), {kSize.w / 2, kSize.h / 2});
+    const int quality = static_cast<int>(award["sort"].whole());
+    place(*item, qvdisplay::createNicknameLabel(quality, award["name"], gameSys::fontSize18),
+          {kSize.w / 2, kSize.h - kText});
+    place(*item, qvdisplay::newLabel2(I18N("数量") + " " + award["num"].text("0"), gameSys::fontSize18),
+          {kSize.w / 2, kText});
+    return item;
+}
+
+}  // namespace qv

@@ -1,0 +1,16 @@
+// What everything that gives awards is made of.
+#pragma once
+
+#include <memory>
+
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+std::unique_ptr<Node> turningLight();  // rays that turn behind a prize
+
+// A thing that is given, 94 × 148: its name, its face, and how many.
+std::unique_ptr<Node> awardItem(const Value& award);
+
+}  // namespace qv
