@@ -1,7 +1,10 @@
 #include "app/screens.h"
 
 #include "app/constant/I18N.h"
+#include "app/controller/award/screens.h"
 #include "app/controller/city/screens.h"
+#include "app/controller/notice/screens.h"
+#include "app/controller/task/screens.h"
 #include "app/controller/welcome/screens.h"
 #include "app/debug/WarShowErrorLogCtrl.h"
 #include "app/manager/Replies.h"
@@ -14,6 +17,7 @@
 #include "app/sdk/UmengManager.h"
 #include "app/view/scene/WelcomeScene.h"
 #include "app/view/tips/ItemTips.h"
+#include "app/view/tips/WarTips.h"
 #include "app/world/worldSys.h"
 
 namespace qv {
@@ -28,11 +32,18 @@ void registerScreens() {
     onMissingScreen([](std::string_view) { gqvAlertManager().createAlertView1(I18N("暂未开放")); });
     registerWelcomeScreens();
     registerCityScreens();
+    registerAwardScreens();
+    registerNoticeScreens();
+    registerTaskScreens();
     addScene("WelcomeScene", [](const Value& restarted) { return std::make_unique<WelcomeScene>(restarted.is(1)); });
     addScreen("WarShowErrorLogCtrl",
               [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });
     addTip(qvTipManager::COMMANDTIPSTYPE, tips::createCommonTips);
     addTip(qvTipManager::SOLDDIERTIPSTYPE, tips::createSoldierTips);
+    addTip(qvTipManager::kNextLevelTips, tips::createNextLevelContent);
+    addTip(qvTipManager::kWallTips, tips::createWallSoldierTips);
+    addTip(qvTipManager::kTurfTips, tips::createTurfInfo);
+    addTip(qvTipManager::kArmyTypeTips, [](const Value&) { return tips::createArmyTypeInfo(); });
 }
 
 }  // namespace qv

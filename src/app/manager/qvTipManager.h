@@ -24,6 +24,7 @@ void addTip(int kind, TipBuilder);
 class qvTipManager : public TipCards {
 public:
     static constexpr int COMMANDTIPSTYPE = 1, SOLDDIERTIPSTYPE = 3;
+    static constexpr int kNextLevelTips = 5, kWallTips = 6, kTurfTips = 13, kArmyTypeTips = 14;
 
     void showTips(Node& node, const Value& data) override { showTips(node, data, COMMANDTIPSTYPE); }
     void showTips(const Node& node, const Value& data, int kind);     // nothing for a kind that nobody builds

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace qv {
+
+void registerAwardScreens();  // the small windows about awards
+
+}  // namespace qv

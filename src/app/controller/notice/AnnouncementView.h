@@ -1,0 +1,15 @@
+// The game's announcements: a page of the web, which opens in the player's browser.
+#pragma once
+
+#include <string>
+
+#include "app/controller/model/PopCtrl.h"
+
+namespace qv {
+
+class AnnouncementView : public PopCtrl {
+public:
+    explicit AnnouncementView(const std::string& address, std::function<void()> closed = {});
+};
+
+}  // namespace qv

@@ -1,0 +1,150 @@
+#include "app/controller/notice/ClientWorldNotifyCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/notice/MarchDetails.h"
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/Formats.h"
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/RichTexts.h"
+#include "app/view/FaceButton.h"
+#include "app/view/List.h"
+#include "app/view/Place.h"
+#include "app/view/Progress.h"
+#include "app/view/qvButton.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kWindow{555, 495};
+constexpr float kTitle = 110;  // height of a march's row without its details
+
+std::string arrivalText(const Value& type, int seconds) {
+    const std::string time = qvdisplay::formatTime(seconds);
+    if (type.is(1)) return I18N("侦查部队于%s到达", time);
+    if (type.is(4)) return I18N("攻击部队于%s到达", time);
+    if (type.is(6)) return I18N("运输部队于%s到达", time);
+    return time;
+}
+
+}  // namespace
+
+ClientWorldNotifyCtrl::ClientWorldNotifyCtrl(NoticeKind kind, std::function<void()> silence)
+    : PopCtrl("ClientWorldNotifyCtrl", {.size = kWindow}), kind_(kind) {
+    const bool support = kind == NoticeKind::Support;
+    const Window window = setBackGroundType(2, {.title = I18N(support ? "支 援" : "警 告"), .greenTitle = support});
+    Node& board = *window.content;
+    board.add<qvButton>(
+        Vec2{kWindow.w / 2, 50},
+        ButtonOptions{.normalPath = "home/btn_y_3.png", .text = I18N("关闭提示"), .clickCallback = [=, this] {
+                          closeSelf();
+                          if (silence) silence();
+                      }});
+    Node* back =
+        place(board, qvdisplay::createScale9Back2({kWindow.w - 30, 380}), {kWindow.w / 2, kWindow.h - 20}, kByTop);
+    const Vec2 middle{back->size().w / 2, back->size().h / 2};
+    info_ = place(*back, qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::darkColor), middle);
+    list_ = place(*back,
+                  std::make_unique<List>(Size{back->size().w - 10, back->size().h - 10},
+                                         Rows{.fill = [this](Node& cell, std::size_t row) { fill(cell, row); },
+                                              .tapped =
+                                                  [this](std::size_t row) {
+                                                      marches_[row].open = !marches_[row].open;
+                                                      list_->refresh();
+                                                  },
+                                              .heightOf = [this](std::size_t row) { return heightOf(row); }}),
+                  middle);
+    requestData();
+    everySecond(*this, [this] { tick(); });
+    constexpr int kChanged = 99;
+    scope().on(eventSys::USER_NOTIFY_EVENT, [this](const Value& notice) {
+        if (notice["s"]["data"]["war_fresh"].is(kChanged)) requestData();
+    });
+}
+
+void ClientWorldNotifyCtrl::requestData() {
+    sendRequest(serverApi::world_world_act_about_local, Value::record({{"type", static_cast<int>(kind_)}}),
+                [this](const Value& reply) { show(reply["data"]); });
+}
+
+void ClientWorldNotifyCtrl::show(const Value& data) {
+    const Value list = data["list"];
+    marches_.clear();
+    for (std::size_t i = 0; i < list.size(); ++i) {
+        const double seconds = list.at(i)["time"].num();
+        marches_.push_back({.record = list.at(i), .arrival = Countdown(seconds), .arrived = seconds <= 0});
+    }
+    info_->setText(marches_.empty() ? data["info"].text() : "");
+    list_->show(marches_.size());
+}
+
+// Whoever arrives changes the list: the server knows how.
+void ClientWorldNotifyCtrl::tick() {
+    bool arrived = false;
+    for (March& march : marches_)
+        if (!march.arrived && march.arrival.over()) arrived = march.arrived = true;
+    if (arrived) requestData();
+}
+
+float ClientWorldNotifyCtrl::heightOf(std::size_t row) const {
+    const March& march = marches_[row];
+    if (!march.open) return kTitle;
+    return kTitle + createMarchDetails(march.record["content"], list_->size().w - 20)->size().h;
+}
+
+void ClientWorldNotifyCtrl::fill(Node& cell, std::size_t row) {
+    const Size size = cell.size();
+    Node* title = place(cell, qvdisplay::createScale9Back8({size.w, kTitle}), {0, size.h}, kByTopLeft);
+    addTitle(*title, row);
+    if (marches_[row].open)
+        place(cell, createMarchDetails(marches_[row].record["content"], size.w - 20), {size.w / 2, size.h - kTitle},
+              kByTop);
+}
+
+void ClientWorldNotifyCtrl::addTitle(Node& title, std::size_t row) {
+    constexpr float kMargin = 8;
+    const March& march = marches_[row];
+    const Value record = march.record;
+    const float width = title.size().w;
+    const Node* face = place(title, std::make_unique<FaceButton>(record["face"]), {kMargin, kTitle / 2}, kByLeft);
+    const Rect portrait = face->box();
+    place(title, std::make_unique<Sprite>("cardComm/ico_jg_" + record["type"].text() + ".png"),
+          {portrait.x + portrait.w, portrait.y}, kByBottomRight);
+
+    const float left = portrait.x + portrait.w + kMargin, top = portrait.y + portrait.h - 5;
+    const Node* name = place(title, qvdisplay::newLabel2(record["name"], gameSys::fontSize18), {left, top}, kByTopLeft);
+    const qvdisplay::NewRichTextOptions small{.size = gameSys::fontSize18, .color = gameSys::darkColor};
+    place(title, qvdisplay::newRichText({}, record["desc"].text(), small), {width - 95, top}, kByTopRight);
+    const float below = top - name->size().h - 4;
+    place(title, qvdisplay::newLabel2(I18N("目标"), gameSys::fontSize18, gameSys::darkColor), {left, below},
+          kByTopLeft);
+    const Node* target =
+        place(title, qvdisplay::newRichText({}, record["locate_info"].text(), small), {left + 130, below}, kByTopLeft);
+    place(title, qvdisplay::newRichText({}, record["my_locate"].text(), small),
+          {left + 130 + target->size().w + 10, below}, kByTopLeft);
+    addArrival(title, march, {left, portrait.y + 5});
+    place(title, std::make_unique<Sprite>("home/btn_nextpage.png"), {width - 40, kTitle / 2})
+        ->setRotation(march.open ? 90 : 0);
+}
+
+void ClientWorldNotifyCtrl::addArrival(Node& title, const March& march, Vec2 from) {
+    const Node* clock = place(title, std::make_unique<Sprite>("home/icon_time.png"), from, kByBottomLeft);
+    auto* bar =
+        place(title,
+              std::make_unique<Progress>("world/jg_loading_0.png",
+                                         "world/jg_loading_" + std::to_string(static_cast<int>(kind_)) + ".png"),
+              {from.x + clock->size().w + 5, from.y + clock->size().h / 2}, kByLeft);
+    bar->setScale(1, 1.5f);
+    auto* text = place(title, qvdisplay::newLabel2("", gameSys::fontSize18),
+                       {bar->position().x + bar->size().w / 2, bar->position().y});
+    everySecond(*bar, [bar, text, record = march.record, arrival = march.arrival] {
+        const double whole = record["total_time"].num();
+        bar->setPercent(percent(whole - arrival.left(), whole));
+        text->setText(arrivalText(record["type"], arrival.left()));
+    });
+}
+
+}  // namespace qv

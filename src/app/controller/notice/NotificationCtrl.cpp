@@ -1,0 +1,88 @@
+#include "app/controller/notice/NotificationCtrl.h"
+
+#include "app/constant/eventSys.h"
+#include "app/controller/notice/ClientWorldNotifyCtrl.h"
+#include "app/manager/qvLayerManager.h"
+#include "app/mitlib/init.h"
+#include "app/view/qvButton.h"
+#include "engine/Frames.h"
+#include "engine/Sprite.h"
+
+namespace qv {
+
+namespace {
+
+struct Look {
+    NoticeKind kind;
+    const char *button, *animation, *flash;
+    bool* silenced;
+};
+
+const Look kAttack{NoticeKind::Warning, "home/btn_zc_tz.png", "animation/home/ani_home_zc.plist",
+                   "animation/home/zc_tb_00.png", &PK_SOS};
+const Look kScouts{NoticeKind::Warning, "home/btn_zc_tz.png", "animation/home/ani_home_jg.plist",
+                   "animation/home/jg_tb_00.png", &PK_SOS};
+const Look kHelp{NoticeKind::Support, "home/btn_yunshu_tz.png", "animation/home/ani_res_green.plist",
+                 "animation/home/zy_tb_00.png", &RES_SOS};
+
+class Alarm : public Node {
+public:
+    Alarm(const Look&, Size view);
+
+private:
+    void openNotices();
+
+    const Look& look_;
+    Node* flash_ = nullptr;
+};
+
+Alarm::Alarm(const Look& look, Size view) : look_(look) {
+    constexpr Vec2 kButton{55, 200};
+    if (!*look.silenced) {
+        flash_ = add<Sprite>(look.flash);
+        flash_->setSize(view);
+        flash_->setPosition({view.w / 2, view.h / 2});
+        flash_->setOpacity(0);
+        flash_->run(forever(seq(fadeIn(0.4), fadeOut(0.4))));
+    }
+    add<qvButton>(kButton, ButtonOptions{.normalPath = look.button, .isScale = false, .clickCallback = [this] {
+                                             openNotices();
+                                         }});
+    Node* icon = add<Sprite>();
+    icon->setPosition(kButton);
+    icon->run(forever(playFrames(look.animation)));
+}
+
+void Alarm::openNotices() {
+    const auto silence = [alarm = Weak<Alarm>(this), silenced = look_.silenced] {
+        *silenced = true;
+        if (!alarm || !alarm.get()->flash_) return;
+        alarm.get()->flash_->remove();
+        alarm.get()->flash_ = nullptr;
+    };
+    gqvLayerManager().push(std::make_unique<ClientWorldNotifyCtrl>(look_.kind, silence));
+}
+
+// Only these values say anything; all others leave things as they are.
+void take(int& state, const Value& told, int most) {
+    for (int value = 0; value <= most; ++value)
+        if (told.is(value)) state = value;
+}
+
+}  // namespace
+
+NotificationCtrl::NotificationCtrl() : BaseCtrl("NotificationCtrl") {
+    update();
+    for (const auto event : {eventSys::USER_ATT_EVENT, eventSys::USER_RES_EVENT})
+        scope().on(event, [this](const Value&) { update(); });
+}
+
+void NotificationCtrl::update() {
+    take(warning_, USER_DATA["war_warning"], 2);
+    take(support_, USER_DATA["war_support"], 1);
+    if (alarm_) alarm_->remove();
+    const Look* look = warning_ == 2 ? &kAttack : warning_ == 1 ? &kScouts : support_ == 1 ? &kHelp : nullptr;
+    alarm_ = look ? add<Alarm>(*look, size()) : nullptr;
+}
+
+}  // namespace qv

@@ -1,0 +1,20 @@
+// Above the screens of every scene: while enemies march on the player's city, the whole screen flashes until he
+// silences it, and a button leads to what is known about them; likewise while help is on its way.
+#pragma once
+
+#include "app/controller/model/BaseCtrl.h"
+
+namespace qv {
+
+class NotificationCtrl : public BaseCtrl {
+public:
+    NotificationCtrl();
+
+private:
+    void update();
+
+    int warning_ = 0, support_ = 0;  // as the player's data last told
+    Node* alarm_ = nullptr;          // the one that shows: enemies come first
+};
+
+}  // namespace qv

@@ -1,0 +1,55 @@
+#include "app/controller/task/TaskCell.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/Labels.h"
+#include "app/view/FaceButton.h"
+#include "app/view/Place.h"
+#include "app/view/qvButton.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kPanel{390, 85};
+
+std::unique_ptr<Label> text(const Value& text, Colour colour = gameSys::WhiteColor) {
+    return qvdisplay::newLabel2(text, gameSys::fontSize18, colour);
+}
+
+std::unique_ptr<Node> createPanel(const Value& task) {
+    std::unique_ptr<Node> panel = qvdisplay::scale9BgCustom("home/shop_back.png", {0, 0, 22, 22}, {8, 8, 6, 6}, kPanel);
+    constexpr float kUpper = 60, kLower = 24;
+    place(*panel, text(task["title"], gameSys::yellowColor), {10, kUpper}, kByLeft);
+    const Node* what = place(*panel, text(task["describe"], gameSys::darkColor), {10, kLower}, kByLeft);
+    place(*panel, text(task["do_num"].text() + "/" + task["need_num"].text()), {30 + what->size().w, kLower}, kByLeft);
+
+    const Node* points = place(*panel, text(I18N("活跃"), gameSys::darkColor), {kPanel.w - 120, kUpper}, kByLeft);
+    auto icon = std::make_unique<Sprite>("home/ac_rw_hy.png");
+    icon->setScale(0.4f);
+    const Rect at = place(*panel, std::move(icon), {points->box().x + points->size().w + 5, kUpper}, kByLeft)->box();
+    place(*panel, text(task["point"]), {at.x + at.w + 10, kUpper}, kByLeft);
+    return panel;
+}
+
+}  // namespace
+
+void fillTaskCell(Node& cell, const Value& task, Callback<const Value&> go) {
+    const Size size = cell.size();
+    const float middle = size.h / 2, margin = (size.w - kPanel.w) / 4;
+    place(cell, qvdisplay::scale9BgCustom("home/gh_tbj.png", {0, 0, 58, 58}, {10, 10, 38, 38}, size),
+          {size.w / 2, middle});
+    place(cell, std::make_unique<FaceButton>(task["face"], FaceOptions{.noTips = true}), {margin, middle});
+    place(cell, createPanel(task), {size.w / 2, middle});
+    const Vec2 end{size.w - margin, middle};
+    if (task["status"].is(0))
+        cell.add<qvButton>(end, ButtonOptions{.normalPath = "home/btn_y_1.png",
+                                              .text = I18N("前 往"),
+                                              .swallowTouches = false,
+                                              .clickCallback = [go, button = task["btn"]] { go(button); }});
+    else if (task["status"].is(1))
+        place(cell, std::make_unique<Sprite>("home/ac_get_2.png"), end);
+}
+
+}  // namespace qv

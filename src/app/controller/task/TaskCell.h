@@ -1,0 +1,14 @@
+// A task of the day in its list: what is to be done, how far it has come, and the way there.
+#pragma once
+
+#include "app/view/Callback.h"
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+inline constexpr float kTaskCellHeight = 115;
+
+void fillTaskCell(Node& cell, const Value& task, Callback<const Value&> go);
+
+}  // namespace qv

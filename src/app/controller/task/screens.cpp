@@ -1,0 +1,12 @@
+#include "app/controller/task/screens.h"
+
+#include "app/controller/task/TaskCtrl.h"
+#include "app/manager/Screens.h"
+
+namespace qv {
+
+void registerTaskScreens() {
+    addScreen("TaskCtrl", [](const Value&) { return std::make_unique<TaskCtrl>(); });
+}
+
+}  // namespace qv

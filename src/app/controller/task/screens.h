@@ -1,0 +1,7 @@
+#pragma once
+
+namespace qv {
+
+void registerTaskScreens();  // the tasks of the day
+
+}  // namespace qv
