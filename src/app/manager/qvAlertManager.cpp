@@ -193,7 +193,7 @@ void qvAlertManager::createAlertView1(const Value& messageOrText, double seconds
     back->setPosition({size.w / 2, size.h / 2});
     std::unique_ptr<Node> made;
     if (content.isList() && content.size() > 0)
-        made = alert::createRow(content.at(0), size.h);
+        made = alert::createRow(content.at(0), size.h, 0.6f);
     else
         made = qvdisplay::newRichText({size.w, 0}, content.text());
     Node* text = toast->add(std::move(made));

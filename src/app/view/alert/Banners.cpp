@@ -7,6 +7,7 @@
 #include "app/mitlib/Labels.h"
 #include "app/mitlib/RichTexts.h"
 #include "app/view/FaceButton.h"
+#include "app/view/Place.h"
 #include "app/view/alert/AlertParts.h"
 #include "engine/Stage.h"
 
@@ -174,6 +175,32 @@ void createAlertView13(const Value& message, int kind) {
     text->setAnchor({0.5f, 0.5f});
     text->setPosition({436, 30});
     showBanner(std::move(plate), {Stage::get().view().w / 2, 230});
+}
+
+void RecruitRoleTypeManager(const Value& grade) {
+    Node* layer = grade.present() ? addLayer(kAboveDialogs) : nullptr;
+    if (!layer) return;
+    const Size view = Stage::get().view();
+    layer->passOpacity(true);
+    layer->add<qvButton>(middle(), ButtonOptions{.size = view, .isScale = false, .silent = true});
+    Node* band = layer->add<Node>();
+    band->setSize({view.w, 220});
+    band->setAnchor(kByMiddle);
+    band->setPosition(middle());
+    band->passOpacity(true);
+    constexpr float kBase = 90;
+    place(*band, std::make_unique<Sprite>("home/bg_zb.png"), {view.w / 2, 110});
+    auto stage = std::make_unique<Sprite>("cardBg/name_face_gl_" + grade.text() + "_0.png");
+    const float between = stage->size().w + 10;
+    const Rect word =
+        place(*band, std::make_unique<Sprite>("home/word_jt.png"), {(view.w - between) / 2, kBase}, kByBottom)->box();
+    const float middleLine = word.y + word.h / 2, end = word.x + word.w + between;
+    place(*band, std::move(stage), {end - 5, middleLine}, kByRight);
+    auto mirrored = std::make_unique<Sprite>("home/bg_zb_cb.png");
+    mirrored->setFlip(true, false);
+    place(*band, std::move(mirrored), {word.x - 5, middleLine}, kByRight);
+    place(*band, std::make_unique<Sprite>("home/bg_zb_cb.png"), {end + 5, middleLine}, kByLeft);
+    layer->run(seq(wait(1), fadeOut(1), removeSelf()));
 }
 
 }  // namespace qv::alert

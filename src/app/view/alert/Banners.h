@@ -11,5 +11,6 @@ void createAlertView7(const Value& message);             // a face with a text; 
 void createPopAlertView(const Value& message);           // lines that float up one after another
 void topNotificationBar(const Value& message);           // slides in from above
 void createAlertView13(const Value& message, int kind);  // finished: 13 a march, 14 an upgrade
+void RecruitRoleTypeManager(const Value& grade);         // how good the heroes are that recruitment offers now
 
 }  // namespace qv::alert

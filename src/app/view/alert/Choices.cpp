@@ -1,11 +1,14 @@
 #include "app/view/alert/Choices.h"
 
+#include <algorithm>
+
 #include "app/constant/I18N.h"
 #include "app/manager/ServerAction.h"
 #include "app/manager/qvAlertManager.h"
 #include "app/mitlib/Labels.h"
 #include "app/mitlib/RichTexts.h"
 #include "app/view/FaceButton.h"
+#include "app/view/Place.h"
 #include "app/view/UnionLogo.h"
 #include "app/view/Windows.h"
 #include "app/view/alert/AlertParts.h"
@@ -124,16 +127,18 @@ void addUnionAlertManager(const Value& message, const Reply& ok, const Reply& fa
     auto* flag = bar->add<UnionLogo>(content["ico"]["flag"], content["ico"]["logo"]);
     flag->setAnchor({0.5f, 0.5f});
     flag->setPosition({75, 60});
-    const auto line = [&](const char* field, Colour colour, float y) {
-        Node* label = bar->add(qvdisplay::newLabel(content[field], gameSys::fontSize18, colour));
-        label->setAnchor({0, 0.5f});
-        label->setPosition({150, y});
-    };
-    line("title", gameSys::yellowColor, 80);
-    line("info", gameSys::WhiteColor, 40);
     const Value records = content["btn"];
+    constexpr float kLeft = 150, kFirstButton = 485, kBetween = 150;
+    const float last = kFirstButton - kBetween * static_cast<float>(records.size()) + kBetween;
+    const auto line = [&](const char* field, Colour colour, float y) {
+        auto label = qvdisplay::newLabel(content[field], gameSys::fontSize18, colour);
+        label->setBox({std::max(last - 63 - kLeft, 90.f), 0});
+        place(*bar, std::move(label), {kLeft, y}, kByTopLeft);
+    };
+    line("title", gameSys::yellowColor, 92);
+    line("info", gameSys::WhiteColor, 64);
     for (std::size_t i = 0; i < records.size(); ++i)
-        bar->add<qvButton>(Vec2{485 - 150 * static_cast<float>(i), 60},
+        bar->add<qvButton>(Vec2{kFirstButton - kBetween * static_cast<float>(i), 60},
                            ButtonOptions{.normalPath = "home/btn_y_1.png",
                                          .text = records.at(i)["name"].text(),
                                          .clickCallback = [=, record = records.at(i)] {
