@@ -1,0 +1,56 @@
+// Everything that the server can say and give, as it shows over the city.
+#include "app/constant/serverApi.h"
+#include "app/manager/qvHttpRequestManager.h"
+#include "app/manager/qvSceneManager.h"
+#include "app/view/alert/Banners.h"
+#include "app/view/award/LevelUpView.h"
+#include "app/view/award/StoryView.h"
+#include "app/view/scene/QVScene.h"
+#include "play/Shots.h"
+#include "practice/server/Control.h"
+#include "practice/server/Data.h"
+#include "practice/server/Server.h"
+
+namespace qv {
+namespace {
+
+void show(Player& player, const std::string& message) {
+    player.server().happen(player.server().lastLord(), [&](Call& call) { return obey(call, "/show " + message); });
+    gqvHttpRequestManager().send(0, serverApi::main_task_list, {});  // awards come with the next answer
+}
+
+Shot message(const char* name, double seconds = 0.8) {
+    return Shot("Message_" + std::string(name), [name, seconds](Player& player) {
+        show(player, name);
+        player.wait(seconds);
+    });
+}
+
+const Shot messages[] = {
+    message("dialog"),     message("notice"),       message("toast", 0.4),  message("toast_face", 0.4),
+    message("rows"),       message("choice"),       message("ticker"),      message("hero_rises"),
+    message("hero"),       message("lines"),        message("question"),    message("bar"),
+    message("list"),       message("finished"),     message("world_task"),  message("guild"),
+    message("award"),      message("warning", 1.2), message("scouts", 1.2), message("support", 1.2),
+    message("award_many"), message("award_hero"),
+};
+
+const Shot grade("RecruitGrade", [](Player& player) {
+    alert::RecruitRoleTypeManager(4);
+    player.wait(0.5);
+});
+
+const Shot levelUp("LevelUpView", [](Player& player) {
+    show(player, "levelup");
+    player.wait(0.5);
+    showLevelUp(*gqvSceneManager().getCurScene());
+    player.wait(1);
+});
+
+const Shot story("StoryView", [](Player& player) {
+    gqvSceneManager().getCurScene()->add<StoryView>(practiceData("samples")["story"], [] {})->setZ(999);
+    player.wait(1);
+});
+
+}  // namespace
+}  // namespace qv
