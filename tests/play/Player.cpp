@@ -212,6 +212,13 @@ void Player::picture(const std::string& file) {
     if (!device_->engine.savePicture(file)) throw std::runtime_error("No picture could be saved as " + file);
 }
 
+void Player::draw() {
+    Engine& engine = device_->engine;
+    engine.painter->begin(engine.window->view(), engine.window->place());
+    engine.stage.paint(*engine.painter);
+    engine.painter->end();
+}
+
 Server& Player::server() { return world_->server; }
 DirectNet& Player::net() { return device_->net; }
 Client& Player::client() { return device_->client; }

@@ -10,6 +10,7 @@
 #include "app/controller/city/SpeedUp.h"
 #include "app/controller/items/PropsListCtrl.h"
 #include "app/manager/qvGlobalManager.h"
+#include "app/manager/qvGuideManager.h"
 #include "app/manager/qvLayerManager.h"
 #include "app/mitlib/Labels.h"
 #include "app/view/FaceButton.h"
@@ -51,6 +52,13 @@ BuidingSpeedCtrl::BuidingSpeedCtrl(const Value& arguments)
     updateQueueBtnText();
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { updateQueueBtnText(); });
     scope().on(eventSys::PROPSLIST_USED, [this](const Value& reply) { itemUsed(reply); });
+}
+
+// New lords are shown how the first soldiers come sooner.
+void BuidingSpeedCtrl::pushCallback() {
+    if (!qvGuideManager::checkGuide(kGUIDE_ID_RECRUIT_ARMY)) return;
+    gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(gems_), .noClear = true});
+    gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
 }
 
 void BuidingSpeedCtrl::addQueue() {

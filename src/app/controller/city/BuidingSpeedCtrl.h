@@ -15,6 +15,7 @@ class BuidingSpeedCtrl : public PopCtrl {
 public:
     // `data`: of the reply that offered it; `type`: of the queue.
     explicit BuidingSpeedCtrl(const Value& arguments);
+    void pushCallback() override;
 
 private:
     void addQueue();

@@ -15,6 +15,7 @@
 #include "app/manager/Screens.h"
 #include "app/manager/qvLayerManager.h"
 #include "app/manager/qvSceneManager.h"
+#include "app/manager/qvSoundManager.h"
 #include "app/mitlib/init.h"
 #include "app/view/HeroInfoView.h"
 #include "app/view/MoneyView.h"
@@ -43,6 +44,7 @@ float wayIntoView(int building, float x, float width) {
 
 HomeMapCtrl::HomeMapCtrl(const Value& enterFromValue)
     : PageCtrl("HomeMapCtrl"), enterFrom_(static_cast<int>(enterFromValue.num())) {
+    gqvSoundManager().playMainMusic();
     initTouch();
     addMap(enterFromValue);
     addPanels();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "app/controller/model/PopCtrl.h"
+#include "app/manager/qvGuideManager.h"
 
 namespace qv {
 
@@ -12,6 +13,8 @@ public:
 
     const std::string& getQueueType() const { return queueType_; }
     Node* getTaskButton(int step, const Value& task) override;
+    void pushCallback() override;
+    void topCallback() override;
 
 private:
     void requestData();
@@ -22,6 +25,8 @@ private:
     std::unique_ptr<Node> createWaitQueueFaceNode(const Value& place, Node& list);
     void press(const Value& button, const Value& queueType);
     void updateQueueBtnText();
+    void pointAtSpeed();
+    void pointAtClose();
 
     struct Row {
         qvButton* speed;
@@ -34,6 +39,7 @@ private:
     Node* content_ = nullptr;
     std::vector<Row> rows_;
     Weak<Node> lastSpeed_;
+    GuideHold hold_;  // until the list is there
 };
 
 }  // namespace qv

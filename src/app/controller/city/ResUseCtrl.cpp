@@ -1,5 +1,7 @@
 #include "app/controller/city/ResUseCtrl.h"
 
+#include <cmath>
+
 #include "app/constant/I18N.h"
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
@@ -8,7 +10,12 @@
 #include "app/manager/qvGlobalManager.h"
 #include "app/mitlib/Backs.h"
 #include "app/mitlib/Formats.h"
+#include "app/mitlib/Labels.h"
+#include "app/view/Countdown.h"
 #include "app/view/Money.h"
+#include "app/view/Progress.h"
+#include "app/world/March.h"
+#include "app/world/worldSys.h"
 
 namespace qv {
 
@@ -26,9 +33,10 @@ ResUseCtrl::ResUseCtrl(const Value& shopData) : PopCtrl("BuidingResUseCtrl", {.s
     addTitle(*content_, info["head_title"].text(I18N("物品使用")), {kWindow.w / 2, kWindow.h - 26});
     const int showType = static_cast<int>(info["show_type"].num());
     if (showType == kResource) addResHead(info);
-    if (showType == kQueue) need_ = Value::record({{"queue_id", info["id"]}});
+    if (showType == kQueue) addQueueHead(info);
 
-    const float height = kWindow.h - kTitle - 3 - (showType == kResource ? kHead.h : 0);
+    const bool headed = showType == kResource || showType == kQueue;
+    const float height = kWindow.h - kTitle - 3 - (headed ? kHead.h : 0);
     PropsListOptions options{
         .list = shopData["list"], .need = need_, .use = shopData["func"].is(1) ? BatchUse::Props : BatchUse::Resource};
     if (showType == kQueue) options.closeHolder = scope().wrap([this] { closeSelf(); });
@@ -46,6 +54,35 @@ void ResUseCtrl::addResHead(const Value& info) {
     stock_->setPosition({kHead.w / 2, kHead.h / 2});
     updateData();
     scope().on(eventSys::NAME_USERRESDATA, [this](const Value&) { updateData(); });
+}
+
+// A march that can be hurried. The pop-up ends with it.
+void ResUseCtrl::addQueueHead(const Value& info) {
+    need_ = Value::record({{"queue_id", info["id"]}});
+    worldSys::get().updateQueue(info);
+    const Vec2 middle{kWindow.w / 2, kWindow.h - kTitle - kHead.h / 2};
+    content_->add(qvdisplay::newLabel2(info["txt"], gameSys::fontSize18, gameSys::darkColor))
+        ->setPosition(middle + Vec2{0, 20});
+    bar_ = content_->add<Progress>("home/load_num_0.png", "home/load_num_1.png");
+    bar_->setAnchor({0.5f, 0.5f});
+    bar_->setPosition(middle - Vec2{0, 14});
+    bar_->setScale(450 / bar_->size().w, 1);
+    left_ = content_->add(qvdisplay::newLabel2("", gameSys::fontSize16));
+    left_->setPosition(bar_->position());
+    march_ = info["queue_info"];
+    if (!march_.present()) return bar_->setVisible(false);
+    scope().every(0.1, [this] { showMarch(); });
+    scope().on(eventSys::PROPSLIST_USED, [this](const Value& reply) {
+        const Value now = reply["data"]["queue_info"];
+        if (now["id"].sameText(march_["id"]) && now["status"].sameText(march_["status"])) march_ = now;
+    });
+}
+
+void ResUseCtrl::showMarch() {
+    const double left = getQueueDownTime(march_), whole = march_["time"].num() - march_["begintime"].num();
+    if (left <= 1) return closeSelf();
+    bar_->setPercent(percent(whole - left, whole));
+    left_->setText(qvdisplay::formatTime(std::floor(left)));
 }
 
 void ResUseCtrl::updateData() {

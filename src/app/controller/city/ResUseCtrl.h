@@ -7,6 +7,8 @@
 namespace qv {
 
 class AmountLine;
+class Label;
+class Progress;
 
 class ResUseCtrl : public PopCtrl {
 public:
@@ -14,11 +16,16 @@ public:
 
 private:
     void addResHead(const Value& info);
+    void addQueueHead(const Value& info);
+    void showMarch();
     void updateData();
 
     Value need_;
     Node* content_;
     AmountLine* stock_ = nullptr;
+    Value march_;
+    Progress* bar_ = nullptr;
+    Label* left_ = nullptr;
 };
 
 }  // namespace qv

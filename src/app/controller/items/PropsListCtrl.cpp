@@ -4,6 +4,7 @@
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "app/manager/qvGuideManager.h"
 #include "app/manager/qvHttpRequestManager.h"
 #include "app/manager/qvLayerManager.h"
 #include "app/mitlib/Backs.h"
@@ -60,6 +61,25 @@ PropsListCtrl::PropsListCtrl(Size size, PropsListOptions options)
         add<List>(Size{size.w, size.h - 5},
                   Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { addProp(cell, rows_.at(row)); }});
     table_->show(rows_.size());
+    if (qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_FORGE)) guideForging();
+}
+
+// To the material that the first piece of equipment needs.
+void PropsListCtrl::guideForging() {
+    gqvGuideManager().clear();
+    const Value wanted = qvGuideManager::getGuide(kGUIDE_ID_EQUIP_FORGE)["parm"]["prop_id"];
+    if (!wanted.present()) return;
+    for (std::size_t i = 0; i < rows_.size(); ++i) {
+        if (!rows_.at(i)["cid"].sameText(wanted)) continue;
+        table_->scrollTo(i);
+        run(seq(wait(0.01), call([this, i] {
+                    const Node* row = table_->cell(i);
+                    gqvGuideManager().createCoverByRect(
+                        {.rect = qvGuideManager::getRect(row ? row->child("使 用") : nullptr), .noClear = true});
+                    table_->setDragging(false);
+                })));
+        return;
+    }
 }
 
 void PropsListCtrl::addProp(Node& cell, const Value& item) {
@@ -80,13 +100,15 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
     const double owned = item["num"].num();
     const bool buys = owned == 0, several = owned > 1 && !item["is_single"].present();
     const auto button = [&](const char* text, float y, std::function<void()> press) {
-        cell.add<qvButton>(Vec2{size.w - 86, y},
-                           ButtonOptions{.normalPath = several && y < 75 ? "home/btn_y_3.png" : "home/btn_y_1.png",
-                                         .text = I18N(text),
-                                         .fontsize = gameSys::fontSize22,
-                                         .swallowTouches = false,
-                                         .boxNode = table_,
-                                         .clickCallback = std::move(press)});
+        auto* added =
+            cell.add<qvButton>(Vec2{size.w - 86, y},
+                               ButtonOptions{.normalPath = several && y < 75 ? "home/btn_y_3.png" : "home/btn_y_1.png",
+                                             .text = I18N(text),
+                                             .fontsize = gameSys::fontSize22,
+                                             .swallowTouches = false,
+                                             .boxNode = table_,
+                                             .clickCallback = std::move(press)});
+        added->setName(text);
     };
     button(buys ? "购买使用" : "使 用", several ? 104 : buys ? 88 : 75, [this, item] { useOne(item); });
     if (several) button("批量使用", 46, [this, item] { useMany(item); });
@@ -115,20 +137,25 @@ void PropsListCtrl::useOne(const Value& item) {
 }
 
 void PropsListCtrl::useMany(const Value& item) {
-    const auto used = [list = Weak(this)](const Value& reply) {
+    const auto used = [list = Weak(this), use = options_.use](const Value& reply) {
+        if (list && use == BatchUse::Props) list.get()->takeItem(reply);  // the thing itself, with its new number
         if (list) list.get()->merge(reply);
     };
     gqvLayerManager().push(std::make_unique<BatchFunctionCtrl>(
         item, BatchOptions{.from = options_.use, .need = options_.need, .callback = used}));
 }
 
+void PropsListCtrl::takeItem(const Value& item) {
+    const auto row = rowOf(rows_, item);
+    if (!row) return;
+    const bool gone = item["num"].num() == 0 && rows_.at(*row)["shop_id"].num() == 0;
+    gone ? rows_.eraseAt(*row) : rows_.setAt(*row, item);
+}
+
 void PropsListCtrl::merge(const Value& reply) {
-    const Value data = reply["data"], item = data["item"];
-    if (item.present()) {
-        if (const auto row = rowOf(rows_, item)) {
-            const bool gone = item["num"].num() == 0 && rows_.at(*row)["shop_id"].num() == 0;
-            gone ? rows_.eraseAt(*row) : rows_.setAt(*row, item);
-        }
+    const Value data = reply["data"];
+    if (data["item"].present()) {
+        takeItem(data["item"]);
     } else if (data["list"].present()) {
         rows_ = data["list"];
     }

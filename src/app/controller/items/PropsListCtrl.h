@@ -27,7 +27,9 @@ private:
     void addProp(Node& cell, const Value& item);
     void useOne(const Value& item);
     void useMany(const Value& item);
+    void takeItem(const Value& item);
     void merge(const Value& reply);
+    void guideForging();
 
     PropsListOptions options_;
     Value rows_;

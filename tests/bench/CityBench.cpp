@@ -1,0 +1,63 @@
+// The home city, with the practice world's pictures where they have been made.
+#include <GLES2/gl2.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <filesystem>
+
+#include "app/manager/qvSceneManager.h"
+#include "app/view/scene/QVScene.h"
+#include "bench/Bench.h"
+#include "engine/Sprite.h"
+#include "play/Player.h"
+
+using namespace qv;
+
+namespace {
+
+std::string art() {
+    const char *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
+    const std::string folder =
+        (cache ? std::string(cache) : std::string(home ? home : "") + "/.cache") + "/warclient/art";
+    return std::filesystem::exists(folder) ? folder : "";
+}
+
+void frame(Player& player) {
+    player.wait(1.0 / 30);
+    player.draw();
+    glFinish();
+}
+
+double frameTime(Player::At at, const std::function<void()>& fill) {
+    Player player({.at = at, .show = Show::OffScreen, .art = art()});
+    fill();
+    player.wait(3);
+    return milliseconds([&] { frame(player); });
+}
+
+// May cost a third more than a thousand sprites of 64 points.
+const Bench cityFrame("city-frame", [] {
+    const double city = frameTime(Player::At::City, [] {});
+    const double sprites = frameTime(Player::At::EmptyScene, [] {
+        for (int i = 0; i < 1000; ++i) {
+            auto* sprite = gqvSceneManager().getCurScene()->add<Sprite>("home/btn_jz_2.png");
+            sprite->setSize({64, 64});
+            sprite->setPosition({static_cast<float>(32 + i * 37 % 1071), static_cast<float>(32 + i * 61 % 577)});
+            sprite->run(forever(seq(moveBy({8, 0}, 1), moveBy({-8, 0}, 1))));
+        }
+    });
+    return Result{.value = city, .baseline = sprites};
+});
+
+// From the answer to the login to the city with all its pictures.
+const Bench firstCityFrame("city-first-frame", [] {
+    Player player({.at = Player::At::EmptyScene, .show = Show::OffScreen, .art = art()});
+    const auto start = std::chrono::steady_clock::now();
+    gqvSceneManager().replaceSceneWithName("HomeScene", 1);
+    frame(player);
+    frame(player);
+    const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
+    return Result{.value = passed.count()};
+});
+
+}  // namespace
