@@ -12,6 +12,21 @@ namespace qv {
 namespace {
 
 bool isPlain(const std::string& kind) { return kind == "1" || kind == "3" || kind == "4" || kind == "50"; }
+int shownKind(const Value& thing) { return thing["kind"].is(94) ? 91 : static_cast<int>(thing["kind"].num(91)); }
+// Many of them make a hero.
+Value fragment(int cid) {
+    const HeroKind hero = heroKind(cid - kFragments);
+    if (hero.heroClass == 0) return {};
+    const int needed = 20 + 10 * hero.quality;
+    return Value::record({{"cid", cid},
+                          {"ico", hero.cid},
+                          {"kind", 11},
+                          {"sort", hero.quality},
+                          {"name", hero.name + "的碎片"},
+                          {"part_num", needed},
+                          {"sale", 100 * (hero.quality + 1)},
+                          {"desc", "集齐" + std::to_string(needed) + "片，可以唤来" + hero.name + "。"}});
+}
 Value record(const Value& lord, const std::string& kind) { return lord["userdata"]["r_money" + kind]; }
 
 }  // namespace
@@ -41,7 +56,7 @@ Value item(int cid) {
     const Value items = practiceData("items")["items"];
     for (std::size_t i = 0; i < items.size(); ++i)
         if (items.at(i)["cid"].is(cid)) return items.at(i);
-    return gem(cid);
+    return cid > kFragments ? fragment(cid) : gem(cid);
 }
 
 int itemsOf(const Value& lord, int cid) { return static_cast<int>(lord["bag"][std::to_string(cid)].num()); }
@@ -57,7 +72,7 @@ Value itemRow(const Value& lord, int cid) {
     const double gives = use["seconds"].num(use["num"].num(use["stamina"].num()));
     Value row = Value::record({{"bid", cid},
                                {"cid", cid},
-                               {"type", thing["kind"].num(91)},
+                               {"type", shownKind(thing)},
                                {"ico", thing["ico"]},
                                {"sort", thing["sort"]},
                                {"name", thing["name"]},
@@ -67,6 +82,7 @@ Value itemRow(const Value& lord, int cid) {
                                {"ui_num", gives},
                                {"attr", use["money"].present() ? 1 : 2},  // 1: the icon shows how much it gives
                                {"btn_type", 2}});
+    if (thing["part_num"].present()) row.set("part_num", thing["part_num"]);
     if (const Value gives = thing["gives"]; gives.present())
         row.merge(Value::record(
             {{"base", Value::list({gives})},
@@ -98,10 +114,9 @@ Value awardFaces(const Value& goods) {
             continue;
         }
         const Value thing = what.isText() ? Value() : item(cid);
-        Value shown = what.isText()
-                          ? face(99, std::stoi(what.text()), moneyName(what.text()), 2)
-                          : face(static_cast<int>(thing["kind"].num(91)), static_cast<int>(thing["ico"].num()),
-                                 thing["name"].text(), static_cast<int>(thing["sort"].num()));
+        Value shown = what.isText() ? face(99, std::stoi(what.text()), moneyName(what.text()), 2)
+                                    : face(shownKind(thing), static_cast<int>(thing["ico"].num()), thing["name"].text(),
+                                           static_cast<int>(thing["sort"].num()));
         shown.merge(Value::record({{"num", goods.at(i).at(1)}, {"tips", thing["desc"]}}));
         faces.push(shown);
     }

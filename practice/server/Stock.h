@@ -15,7 +15,8 @@ bool pay(Value lord, const std::string& kind, double amount);       // all or no
 std::string moneyName(const std::string& kind);
 
 // Goods are counted by `cid` and described in data/items.json; `bid` in requests is the same number.
-Value item(int cid);  // absent when there is no such thing
+inline constexpr int kFragments = 20000;  // and the hero's number: a fragment of him
+Value item(int cid);                      // absent when there is no such thing
 int itemsOf(const Value& lord, int cid);
 void addItems(Value lord, int cid, int number);  // negative: takes
 Value itemRow(const Value& lord, int cid);       // as lists of goods show it, with the price when it can be bought

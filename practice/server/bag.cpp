@@ -88,6 +88,16 @@ Value sell(Call& call) {
     return {};
 }
 
+// Fragments become a hero.
+Value combine(Call& call) {
+    const int cid = static_cast<int>(call.parm["bid"].num()), needed = static_cast<int>(item(cid)["part_num"].num());
+    if (needed == 0) return refuse("这件物品不能合成");
+    if (itemsOf(call.lord, cid) < needed) return refuse("碎片不足，需要" + std::to_string(needed) + "片");
+    addItems(call.lord, cid, -needed);
+    giveGoods(call, Value::list({Value::list({"hero", cid - kFragments})}));
+    return reply({{"list", Value::list({itemRow(call.lord, cid)})}});
+}
+
 // Offers the goods that bring a lacking resource.
 Value offerResource(Call& call) {
     const std::string money = call.parm["cid"].text();
@@ -118,7 +128,8 @@ Value tab(Call& call) {
         const Value thing = item(std::atoi(cid.c_str()));
         if (!thing.present() || thing["kind"].num(91) != kind) continue;
         Value row = itemRow(call.lord, std::atoi(cid.c_str()));
-        row.merge(Value::record({{"func", kind == 4    ? "4"
+        row.merge(Value::record({{"func", kind == 11   ? "3"
+                                          : kind == 4  ? "4"
                                           : kind == 92 ? "6"
                                                        : "5|6"},
                                  {"money", Value::record({{"num", thing["sale"]}})}}));
@@ -152,6 +163,7 @@ void bag(Server& server) {
     server.on(serverApi::bag_list, tab);
     server.on(serverApi::bag_opt_bag, useGoods);
     server.on(serverApi::bag_item_sale, sell);
+    server.on(serverApi::shop_exchange_card, combine);
     server.on(serverApi::bag_opt_item_panel, offerResource);
     server.on(serverApi::opt_item_panel, offerResource);
     server.on(serverApi::store_list_panel, storehouse);

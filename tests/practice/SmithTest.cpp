@@ -64,3 +64,17 @@ TEST_CASE("a treasure gives the lord its gain; refining uses up the other one an
     visitor.ask(serverApi::card_do_replace_equip_master_op, Value::record({{"bid", worn}, {"type", 1}}));
     CHECK(lord["relics"][worn.text()]["lines"].json() == lines);
 }
+
+TEST_CASE("enough fragments make a hero") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    const std::size_t heroes = lord["heroes"].keys().size();
+    const Value tab = visitor.ask(serverApi::bag_list, Value::record({{"type", 11}}))["data"]["list"];
+    REQUIRE(tab.size() == 1);
+    const Value wanted = Value::record({{"type", 1}, {"bid", tab.at(0)["bid"]}});
+    CHECK(!visitor.ask(serverApi::shop_exchange_card, wanted.copy())["ok"].is(1));
+    lord["bag"].set(tab.at(0)["bid"].text(), tab.at(0)["part_num"]);
+    CHECK(visitor.ask(serverApi::shop_exchange_card, wanted.copy())["data"]["list"].at(0)["num"].is(0));
+    CHECK(lord["heroes"].keys().size() == heroes + 1);
+}
