@@ -58,6 +58,8 @@ bool Sprite::clearAt(Vec2 own) const {
 
 void Sprite::draw(Painter& painter) {
     if (!frame_) return;
+    constexpr float kMuchSmaller = 0.55f;
+    if (frame_->whole && std::hypot(world().a, world().b) < kMuchSmaller) frame_->texture->shrinks();
     Piece piece = cutPiece(*frame_, source(), {0, 0, size().w, size().h});
     if (flipX_) {
         piece.own.x = size().w - piece.own.x - piece.own.w;

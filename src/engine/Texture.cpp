@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <atomic>
 #include <condition_variable>
+#include <cstring>
 #include <mutex>
 
 #include "base/Log.h"
@@ -92,8 +93,21 @@ bool Texture::clearAt(int x, int y) const {
     return clear_[static_cast<std::size_t>(y) * width_ + x];
 }
 
+namespace {
+
+// Whether the card keeps smaller copies of pictures whose sides are no powers of two.
+bool keepsCopies() {
+    const auto says = [](GLenum what, const char* word) {
+        const auto* text = reinterpret_cast<const char*>(glGetString(what));
+        return text && std::strstr(text, word);
+    };
+    return says(GL_VERSION, "OpenGL ES 3") || says(GL_EXTENSIONS, "GL_OES_texture_npot");
+}
+
+}  // namespace
+
 unsigned Texture::onCard() const {
-    if (name_ == 0 || !parts_.empty()) upload();
+    if (name_ == 0 || !parts_.empty() || shrinks_ != hasCopies_) upload();
     return name_;
 }
 
@@ -121,6 +135,11 @@ void Texture::upload() const {
         glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.picture.width, part.picture.height, GL_RGBA,
                         GL_UNSIGNED_BYTE, part.picture.pixels.data());
     parts_.clear();
+    hasCopies_ = shrinks_;
+    if (!shrinks_ || !keepsCopies()) return;
+    glGenerateMipmap(GL_TEXTURE_2D);
+    // The nearest copy, so that the same picture stays sharp where it is hardly shrunk.
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 }
 
 namespace {

@@ -43,7 +43,8 @@ public:
     bool isOnCard() const { return name_ != 0; }
     bool decodedBy(std::chrono::steady_clock::time_point) const;  // waits until then at the longest
     unsigned onCard() const;                                      // its OpenGL name, with all that was put into it
-    bool opaque() const { return opaque_; }  // nothing shines through; known once it is on the card
+    bool opaque() const { return opaque_; }    // nothing shines through; known once it is on the card
+    void shrinks() const { shrinks_ = true; }  // drawn much smaller than it is: the card keeps smaller copies as well
 
 private:
     struct Decoding;
@@ -56,7 +57,7 @@ private:
 
     std::string file_;
     int width_, height_;
-    mutable bool opaque_ = false;
+    mutable bool opaque_ = false, shrinks_ = false, hasCopies_ = false;
     mutable unsigned name_ = 0;
     mutable std::shared_ptr<Decoding> decoding_;
     mutable std::vector<Part> parts_;  // not yet on the card
