@@ -1,0 +1,119 @@
+#include <doctest/doctest.h>
+
+#include "app/Game.h"
+#include "app/constant/eventSys.h"
+#include "app/controller/notice/NotificationCtrl.h"
+#include "app/manager/qvAwardManager.h"
+#include "app/mitlib/init.h"
+#include "app/view/award/LevelUpView.h"
+#include "app/view/award/StoryView.h"
+
+using namespace qv;
+
+namespace {
+
+constexpr Vec2 kAnywhere{400, 100};
+
+bool shows(const Node& node, std::string_view content) {
+    if (!node.visible()) return false;
+    if (node.content().find(content) != std::string_view::npos) return true;
+    for (const auto& child : node.children())
+        if (shows(*child, content)) return true;
+    return false;
+}
+
+}  // namespace
+
+TEST_CASE("the music rests while awards are shown, and comes back with the last of them") {
+    Game game;
+    int closed = 0;
+    game.loop.events.on(eventSys::AWARD_CLOSE, [&](const Value&) { ++closed; });
+    gqvSoundManager().playMusic(qvSoundManager::kMUSIC_World);
+    showAward({});
+    CHECK(gqvSoundManager().getMusicStatus());
+    showAward(Value::record());
+    showAward(Value::record());
+    CHECK_FALSE(gqvSoundManager().getMusicStatus());
+    game.tap(kAnywhere);
+    CHECK(closed == 1);
+    CHECK_FALSE(gqvSoundManager().getMusicStatus());
+    SUBCASE("by a tap") { game.tap(kAnywhere); }
+    SUBCASE("with its scene") { gqvSceneManager().setCurScene(std::make_unique<QVScene>("Another")); }
+    CHECK(gqvSoundManager().getMusicStatus());
+}
+
+TEST_CASE("a new level is told once, and the first tap after it has grown closes it") {
+    Game game;
+    const auto usual = game.scene().children().size();
+    showLevelUp(game.scene());
+    CHECK(game.scene().children().size() == usual);
+    LEVEL_UP = *Value::parse(R"({"data": [{"title": "等级", "old": 1, "new": 2}]})");
+    showLevelUp(game.scene());
+    showLevelUp(game.scene());
+    CHECK(game.scene().children().size() == usual + 1);
+    game.tap(kAnywhere);
+    CHECK(game.scene().children().size() == usual + 1);
+    game.wait(0.5);
+    game.tap(kAnywhere);
+    CHECK(game.scene().children().size() == usual);
+    CHECK_FALSE(LEVEL_UP["data"].present());
+}
+
+TEST_CASE("a story goes on with every tap and then ends") {
+    Game game;
+    int ended = 0;
+    const Value script = *Value::parse(R"([
+        {"content": [{"text": "谁在那里？", "color": "#FF0000"}], "left": {"ico": 1, "name": "守卫"}},
+        {"content": [{"text": "是我。"}], "left": {"ico": 1, "st": 1}, "right": {"ico": 2, "name": "信使"}},
+        {"left": {"ico": 1}}])");
+    const auto* story = game.scene().add<StoryView>(script, [&] { ++ended; });
+    CHECK(shows(*story, "谁在那里"));
+    CHECK(shows(*story, "守卫"));
+    game.tap(kAnywhere);
+    CHECK(shows(*story, "是我"));
+    CHECK_FALSE(shows(*story, "守卫"));
+    game.tap(kAnywhere);
+    CHECK(shows(*story, "守卫"));
+    CHECK(shows(*story, "信使"));
+    CHECK(ended == 0);
+    game.tap(kAnywhere);
+    CHECK(ended == 1);
+}
+
+TEST_CASE("a story without steps ends once its owner has it") {
+    Game game;
+    StoryView* story = nullptr;
+    story = game.scene().add<StoryView>(Value::list(), [&] { story->remove(); });
+    CHECK_FALSE(story->removed());
+    game.wait(0.1);
+    CHECK(game.scene().children().back().get() != story);
+}
+
+TEST_CASE("enemies are announced before help, and only what was silenced stops flashing") {
+    struct Case {
+        const char* told;
+        bool silenced;
+        const char* button;  // empty: no alarm
+        const char* flash;
+    };
+    const Case cases[] = {
+        {R"({"war_warning": 2, "war_support": 1})", false, "btn_zc_tz", "zc_tb_00"},
+        {R"({"war_warning": 1, "war_support": 1})", false, "btn_zc_tz", "jg_tb_00"},
+        {R"({"war_warning": 7})", false, "btn_zc_tz", "jg_tb_00"},  // says nothing
+        {R"({"war_warning": 2})", true, "btn_zc_tz", ""},
+        {R"({"war_warning": 0})", true, "btn_yunshu_tz", "zy_tb_00"},
+        {R"({"war_support": 0})", true, "", ""},
+    };
+    Game game;
+    const auto* layer = game.scene().add<NotificationCtrl>();
+    for (const Case& c : cases) {
+        CAPTURE(c.told);
+        PK_SOS = c.silenced;
+        USER_DATA.merge(*Value::parse(c.told));
+        game.loop.events.dispatch(eventSys::USER_ATT_EVENT, {});
+        CHECK(shows(*layer, "btn_") == (*c.button != 0));
+        CHECK(shows(*layer, c.button) == (*c.button != 0));
+        CHECK(shows(*layer, "_tb_00") == (*c.flash != 0));
+        CHECK(shows(*layer, c.flash) == (*c.flash != 0));
+    }
+}
