@@ -111,9 +111,10 @@ TEST_CASE("enemies are announced before help, and only what was silenced stops f
         PK_SOS = c.silenced;
         USER_DATA.merge(*Value::parse(c.told));
         game.loop.events.dispatch(eventSys::USER_ATT_EVENT, {});
-        CHECK(shows(*layer, "btn_") == (*c.button != 0));
-        CHECK(shows(*layer, c.button) == (*c.button != 0));
-        CHECK(shows(*layer, "_tb_00") == (*c.flash != 0));
-        CHECK(shows(*layer, c.flash) == (*c.flash != 0));
+        for (const char* picture : {"btn_zc_tz", "btn_yunshu_tz", "zc_tb_00", "jg_tb_00", "zy_tb_00"}) {
+            CAPTURE(picture);
+            CHECK(shows(*layer, picture) ==
+                  (std::string_view(picture) == c.button || std::string_view(picture) == c.flash));
+        }
     }
 }

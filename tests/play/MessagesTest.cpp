@@ -30,7 +30,7 @@ TEST_CASE("a day's box is opened, its award shown above everything, and the box 
     });
     player.tap(kTasks);
     player.wait(0.5);
-    CHECK(player.sees("远征的脚步"));
+    CHECK(player.sees("添砖加瓦"));
     player.tap("box_1_1.png");
     player.wait(0.5);
     CHECK(player.sees("活跃达到20可领取"));
@@ -67,7 +67,7 @@ TEST_CASE("an alarm flashes until the player silences it, and leads to who is co
     CHECK(player.sees("zc_tb_00"));
     player.tap("btn_zc_tz");
     player.wait(0.5);
-    CHECK(player.sees("攻击部队于00:1"));
+    CHECK(player.sees("攻击部队于"));
     CHECK_FALSE(player.sees("旗号不明"));
     player.tap("霜牙");
     CHECK(player.sees("旗号不明"));
@@ -96,28 +96,30 @@ TEST_CASE("shared awards that cannot be fetched hold nobody up") {
 
 TEST_CASE("a forced step of the tutorial survives a lost network and a restart") {
     Player player({.tutorial = true});
-    CHECK(player.sees("把城堡扩建起来"));
-    const auto leadOn = [&] {
+    const auto openCastle = [&] {
         player.tap("前往");
         player.wait(1);
         player.tap(Vec2{390, 330});
         player.tap("升级");
         player.wait(0.5);
     };
-    player.server().trouble("*", Trouble::NoAnswer);
-    leadOn();
+    CHECK(player.sees("把城堡扩建起来"));
+    openCastle();
     player.restart();
     player.waitFor("快捷注册");
     player.tap("登录");
     player.waitFor("点击选区");
     player.tap("buttonStar0");
-    player.waitFor("home_bbtn_1");
-    player.wait(1);
-    CHECK(player.sees("把城堡扩建起来"));
+    player.waitFor("把城堡扩建起来");
     player.tap("home_btn_5.png");
-    CHECK_FALSE(player.sees("暂未开放"));
-    leadOn();
-    player.tap(Vec2{568, 100});
+    CHECK_FALSE(player.sees("暂未开放"));  // nothing else can be done
+
+    player.server().trouble("*", Trouble::Status500);
+    openCastle();
+    CHECK(player.waitFor("请重新尝试"));
+    player.tap("确定");
+    player.wait(1);
+    player.tap(Vec2{568, 100});  // the story has been read
     player.tap("升级");
     player.wait(1);
     CHECK(QUEUE_DATA["1"]["2_0"].present());

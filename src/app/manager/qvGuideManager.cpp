@@ -7,6 +7,7 @@
 #include "app/mitlib/Backs.h"
 #include "app/mitlib/QVRichText.h"
 #include "app/mitlib/init.h"
+#include "app/view/Place.h"
 #include "app/view/qvButton.h"
 #include "app/view/scene/QVScene.h"
 #include "engine/Frames.h"
@@ -258,11 +259,12 @@ void qvGuideManager::createStoryView(const Value& face, const Value& lines, Guid
     speech->setAnchor({1, 0});
     speech->setPosition({dialog->size().w, 0});
     auto* text =
-        speech->add<QVRichText>(RichTextOptions{.fontSize = gameSys::fontSize18, .textColor = gameSys::darkColor2});
+        speech->add<QVRichText>(RichTextOptions{.fontSize = gameSys::fontSize20, .textColor = gameSys::darkColor2});
     text->autoFixSize = false;
-    text->setSize({460, 123});
+    text->setVerticalSpace(6);
+    text->setSize({440, 123});
     text->setAnchor({0.5f, 0.5f});
-    text->setPosition({355, 96.5f});
+    text->setPosition({375, 92});
 
     ButtonOptions veil = invisibleStrip(view());
     const auto show = [text, lines](std::size_t row) { text->setString(lines.at(row)["text"]); };
@@ -292,13 +294,13 @@ void qvGuideManager::setGuideIconVisible(bool visible) {
 }
 
 std::unique_ptr<Node> qvGuideManager::createRichNode(const std::string& text, Size area, float fontSize) {
-    const Size size{area.w + 100, area.h + 60};
-    auto box = qvdisplay::createScale9Back13(size);
-    auto* content = box->add<QVRichText>(RichTextOptions{.fontSize = fontSize, .textColor = gameSys::darkColor2});
+    auto content =
+        std::make_unique<QVRichText>(RichTextOptions{.fontSize = fontSize, .textColor = gameSys::darkColor2});
     content->setSize(area);
     content->setString(text);
-    content->setAnchor({0.5f, 0.5f});
-    content->setPosition({size.w / 2, size.h / 2});
+    const Size size{content->size().w + 100, content->size().h + 60};
+    auto box = qvdisplay::createScale9Back13(size);
+    place(*box, std::move(content), {size.w / 2, size.h / 2});
     box->setVisible(!text.empty());
     return box;
 }

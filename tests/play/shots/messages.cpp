@@ -1,5 +1,6 @@
 // Everything that the server can say and give, as it shows over the city.
 #include "app/constant/serverApi.h"
+#include "app/manager/qvGuideManager.h"
 #include "app/manager/qvHttpRequestManager.h"
 #include "app/manager/qvSceneManager.h"
 #include "app/view/alert/Banners.h"
@@ -49,6 +50,32 @@ const Shot levelUp("LevelUpView", [](Player& player) {
 
 const Shot story("StoryView", [](Player& player) {
     gqvSceneManager().getCurScene()->add<StoryView>(practiceData("samples")["story"], [] {})->setZ(999);
+    player.wait(1);
+});
+
+const Shot guideStory("GuideStory", [](Player& player) {
+    const Value told = practiceData("samples")["guide"];
+    gqvGuideManager().createStoryView(told["face"], told["content"], {{568, 250}});
+    player.wait(0.5);
+});
+
+const Shot guidePointer("GuidePointer", [](Player& player) {
+    gqvGuideManager().createCoverByRect({.rect = {590, 15, 100, 100},
+                                         .text = "把新来的英雄派上阵",
+                                         .textSize = {200, 35},
+                                         .textOffPoint = {-20, 150}});
+    player.wait(0.5);
+});
+
+const Shot taskWay("TaskWay", [](Player& player) {
+    player.tap("前往");
+    player.wait(1);
+});
+const Shot taskWayEnd("TaskWay_end", [](Player& player) {
+    player.tap("前往");
+    player.wait(1);
+    player.tap(Vec2{390, 330});
+    player.tap("升级");
     player.wait(1);
 });
 
