@@ -8,7 +8,7 @@
 #include "app/manager/Screens.h"
 #include "app/manager/qvSceneManager.h"
 #include "app/mitlib/init.h"
-#include "app/view/Countdown.h"
+#include "app/view/ButtonFunctionCtrl.h"
 #include "app/view/qvButton.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -94,10 +94,9 @@ void BottomMenu::addColumn() {
     column_->setPosition({size().w - kCorner, 0});
     const float middle = kColumnSize.w / 2;
     addEntry(*column_, {middle, kFirst}, {"home/home_btn_43.png", "", 0, screen("WorldSkillBookCtrl")});
-    auto* plus = addEntry(*column_, {middle, kFirst + kBetween},
-                          {"home/home_btn_46.png", kREDDOT_USE_PLUS, 0, screen("TurfPopCtrl")});
-    plus->showRedDot(0, {.offset = {-18, -18}, .numvis = true});
-    remindOfBonus(*plus);
+    addEntry<ButtonFunctionCtrl>(*column_, {middle, kFirst + kBetween},
+                                 {"home/home_btn_46.png", kREDDOT_USE_PLUS, 0, screen("TurfPopCtrl")})
+        ->showRedDot(0, {.offset = {-18, -18}, .numvis = true});
 }
 
 void BottomMenu::addRow() {
@@ -127,34 +126,15 @@ void BottomMenu::addRow() {
     unionLock_->setZ(200);
 }
 
+template <class Button>
 qvButton* BottomMenu::addEntry(Node& parent, Vec2 place, const Entry& entry) {
-    auto* button = parent.add<qvButton>(place, ButtonOptions{.normalPath = entry.picture, .clickCallback = entry.open});
+    qvButton* button =
+        parent.add<Button>(place, ButtonOptions{.normalPath = entry.picture, .clickCallback = entry.open});
     button->showRedDot(0, {.offset = {-18, -18}});
     if (entry.taskButton != 0) page_.fileTaskButton(entry.taskButton, button);
     if (!entry.reminder.empty()) bottomBtnMap_[std::string(entry.reminder)] = button;
     buttons_.push_back(button);
     return button;
-}
-
-// Some time after every change of the player's data the server is asked again which bonuses wait.
-void BottomMenu::remindOfBonus(qvButton& button) {
-    struct Due {
-        Countdown left{};
-        bool armed = false;
-    };
-    const auto due = std::make_shared<Due>();
-    const auto arm = [due](const Value&) {
-        const double seconds = USER_DATA["remind_addition_time"].num();
-        *due = {Countdown(seconds), seconds > 0};
-    };
-    arm({});
-    page_.scope().on(eventSys::NAME_USERDATA, arm);
-    everySecond(button, [this, due] {
-        if (due->armed && due->left.over()) {
-            due->armed = false;
-            page_.sendRequest(serverApi::master_master_addition);
-        }
-    });
 }
 
 void BottomMenu::openUnion() {

@@ -33,9 +33,9 @@ private:
     void addFan();
     void addColumn();
     void addRow();
+    template <class Button = qvButton>
     qvButton* addEntry(Node& parent, Vec2 place, const Entry&);
     qvButton* addFanButton(const char* picture, Vec2 away, int taskButton, std::function<void()> open);
-    void remindOfBonus(qvButton&);
     void press();
     void openUnion();
 
