@@ -152,7 +152,7 @@ Vec2 ScrollView::free(Vec2 movement) const {
 bool ScrollView::began(const Touch& touch) {
     const Vec2 at = fromScreen(touch.at);
     if (!draggable_ || !Rect{0, 0, size().w, size().h}.contains(at)) return false;
-    setSwallow(handler_, !outer());  // the outer one must see the movement too
+    setSwallow(handler_, swallows_ && !outer());  // the outer one must see the movement too
     if (fingers_.size() >= (leastZoom_ < mostZoom_ ? 2 : 1)) return true;
     halt();
     fingers_.push_back({touch.finger, at, at});

@@ -26,6 +26,7 @@ public:
 
     void setDragging(bool);  // off: touches pass through to what lies below; the contents still get theirs
     bool draggable() const { return draggable_; }
+    void setSwallows(bool on) { swallows_ = on; }  // off: what lies below gets the same touches as well
     bool dragged() const;  // the present touch has become a movement, here or in a view around this one
     bool gliding() const;
     void setBounces(bool bounces) { bounces_ = bounces; }
@@ -80,7 +81,7 @@ private:
 
     Node* inner_;
     Way way_;
-    bool draggable_ = true, bounces_ = true, clips_ = true;
+    bool draggable_ = true, bounces_ = true, clips_ = true, swallows_ = true;
     float rate_ = 0.95f, slowest_ = 1;
     float leastZoom_ = 1, mostZoom_ = 1;
     std::function<void(Vec2)> onScroll_;

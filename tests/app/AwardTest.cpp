@@ -12,7 +12,7 @@ using namespace qv;
 
 namespace {
 
-constexpr Vec2 kAnywhere{400, 100};
+constexpr Vec2 kAnywhere{400, 330};
 
 bool shows(const Node& node, std::string_view content) {
     if (!node.visible()) return false;
@@ -32,7 +32,7 @@ TEST_CASE("the music rests while awards are shown, and comes back with the last 
     showAward({});
     CHECK(gqvSoundManager().getMusicStatus());
     showAward(Value::record());
-    showAward(Value::record());
+    showAward(*Value::parse(R"({"list": [{}, {}, {}, {}, {}, {}]})"));
     CHECK_FALSE(gqvSoundManager().getMusicStatus());
     game.tap(kAnywhere);
     CHECK(closed == 1);

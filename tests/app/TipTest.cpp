@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "app/manager/qvTipManager.h"
 #include "app/view/tips/ItemTips.h"
+#include "app/view/tips/TipParts.h"
 
 using namespace qv;
 
@@ -43,6 +44,21 @@ TEST_CASE("a tip stands beside what it explains, whole on the screen") {
         game.tap({5, 5});
         CHECK_FALSE(game.scene().child("show_layer"));
     }
+}
+
+TEST_CASE("a tip taller than the screen is read by dragging and closed by a tap") {
+    Game game;
+    Node* node = game.scene().add(box({60, 60}));
+    Column column(300);
+    column.skip(2000);
+    gqvTipManager().showBox(*node, tips::framed(column));
+    game.stage.touchBegan(0, {200, 300});
+    game.stage.touchMoved(0, {200, 400});
+    game.stage.touchEnded(0, {200, 400});
+    game.wait(1);
+    CHECK(game.scene().child("show_layer"));
+    game.tap({200, 300});
+    CHECK_FALSE(game.scene().child("show_layer"));
 }
 
 TEST_CASE("the tip of a thing grows with what there is to tell") {

@@ -47,7 +47,11 @@ void qvTipManager::showBox(const Node& node, std::unique_ptr<Node> made) const {
     layer->setName("show_layer");
     layer->setSize(scene->size());
     layer->setZ(gameSys::kUI_ZORDER_TIPS_66666);
-    layer->onTouch({.began = [](const Touch&) { return true; }, .ended = [layer](const Touch&) { layer->remove(); }});
+    const bool scrolls = made->size().h >= scene->size().h;
+    layer->onTouch({.ended = [layer, scrolls](const Touch& touch) {
+        constexpr float kDrag = 25;
+        if (!scrolls || (touch.at - touch.start).length() <= kDrag) layer->remove();
+    }});
 
     const Rect place = node.box();
     const Vec2 corner = node.parent()->toScreen({place.x + place.w, place.y + place.h});

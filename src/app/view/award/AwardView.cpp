@@ -102,6 +102,7 @@ void AwardView::addGrid(Node& area, const Value& awards) const {
               {82 + column * kCell.w + 47, whole.h - row * kCell.h - 81});
     }
     scroll->setInnerSize(whole, true);
+    scroll->setSwallows(false);  // a tap closes the view
 }
 
 // The last one that stands gives the music back, also when its scene ends.

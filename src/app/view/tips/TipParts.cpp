@@ -22,6 +22,7 @@ std::unique_ptr<Node> framed(Column& column) {
         scroll->inner().adopt(std::move(content));
         scroll->setInnerSize(whole, true);
         scroll->setPosition({0, margin / 2});
+        scroll->setSwallows(false);  // a tap closes the tip
         content = std::make_unique<Node>();
         content->setSize({whole.w, most});
         content->adopt(std::move(scroll));
