@@ -54,7 +54,7 @@ void TaskCtrl::show(const Value& data) {
     content_ = board_->add<Node>();
     content_->setSize(board_->size());
     boxes_.clear();
-    place(*content_, text(I18N("活跃度奖励将于0点重置"), gameSys::yellowColor), {0, board_->size().h + 20}, kByLeft);
+    place(*content_, text(I18N("活跃度奖励将于0点重置"), gameSys::yellowColor), {10, board_->size().h + 20}, kByLeft);
     addTasks(data["task_list"]);
     addActivityBar(data);
 }
