@@ -43,8 +43,9 @@ public:
     bool isOnCard() const { return name_ != 0; }
     bool decodedBy(std::chrono::steady_clock::time_point) const;  // waits until then at the longest
     unsigned onCard() const;                                      // its OpenGL name, with all that was put into it
-    bool opaque() const { return opaque_; }    // nothing shines through; known once it is on the card
-    void shrinks() const { shrinks_ = true; }  // drawn much smaller than it is: the card keeps smaller copies as well
+    bool opaque() const { return opaque_; }  // nothing shines through; known once it is on the card
+    // Drawn much smaller than it is: the card keeps smaller copies as well. Not of what is drawn into again and again.
+    void shrinks() const { shrinks_ = !file_.empty(); }
 
 private:
     struct Decoding;
