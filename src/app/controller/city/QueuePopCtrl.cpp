@@ -24,6 +24,12 @@ namespace {
 
 constexpr float kWidth = 770, kWhole = 480, kRow = 120, kCard = 100, kWaiting = 160, kBetweenButtons = 136;
 
+void addMessage(Node& box, const Value& text) {
+    auto* message = box.add(qvdisplay::newRichText({}, text, {.size = gameSys::fontSize22}));
+    message->setAnchor({0.5f, 0.5f});
+    message->setPosition({box.size().w / 2, box.size().h / 2});
+}
+
 }  // namespace
 
 QueuePopCtrl::QueuePopCtrl(std::string queueType) : PopCtrl("QueuePopCtrl"), queueType_(std::move(queueType)) {
@@ -95,8 +101,7 @@ void QueuePopCtrl::addRunning(const Value& orders, const Value& message, float h
     box->setAnchor({0, 1});
     box->setPosition({0, kWhole});
     if (orders.size() == 0) {
-        box->add(qvdisplay::newRichText({}, message, {.size = gameSys::fontSize22}))
-            ->setPosition({kWidth / 2, height / 2});
+        addMessage(*box, message);
         return;
     }
     addRows(*box, {5, 5, kWidth - 10, height - 10},
@@ -143,8 +148,7 @@ void QueuePopCtrl::addWaiting(const Value& data) {
     box->setAnchor({0, 0});
     const Value places = data["list_wait"];
     if (places.size() == 0) {
-        box->add(qvdisplay::newRichText({}, data["info2"], {.size = gameSys::fontSize20}))
-            ->setPosition({kWidth / 2, kWaiting / 2});
+        addMessage(*box, data["info2"]);
         return;
     }
     auto* list = box->add<ScrollView>(Size{kWidth - 10, kWaiting - 10}, Way::Horizontal);

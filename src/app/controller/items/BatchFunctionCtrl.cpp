@@ -27,6 +27,18 @@ double each(const Value& item) { return std::max(1.0, item["ui_num"].num(1)); } 
 
 }  // namespace
 
+CountRange timeItems(double secondsToPay, double each, int owned) {
+    const double pieces = std::max(0.0, secondsToPay) / each, whole = std::floor(pieces);
+    const int first = std::max(1, static_cast<int>(std::min<double>(whole, owned)));
+    const bool rest = pieces != whole && whole > 0;
+    return {first, rest ? std::max(first, std::min(first + 1, owned)) : first};
+}
+
+CountRange resourceItems(double lacking, double each, int owned) {
+    const double pieces = std::max(1.0, std::ceil(std::max(0.0, lacking) / each));
+    return {static_cast<int>(std::min<double>(pieces, owned)), std::max(1, owned)};
+}
+
 BatchFunctionCtrl::BatchFunctionCtrl(const Value& item, BatchOptions options)
     : PopCtrl("BatchFunctionCtrl", {.size = kWindow}), item_(item), options_(std::move(options)) {
     content_ = setBackGroundType(1, {}).content;
@@ -91,7 +103,7 @@ void BatchFunctionCtrl::addPicker(float y) {
         price_->setAnchor({0, 0.5f});
         price_->setPosition({310, kBox.h - 24});
     }
-    const Range range = this->range();
+    const CountRange range = this->range();
     number_ = range.first;
     auto* picker = box->add<CountPicker>(
         CountPickerOptions{.maxNum = range.most, .defaultNum = std::max(1, range.first), .changed = [this](int count) {
@@ -102,26 +114,13 @@ void BatchFunctionCtrl::addPicker(float y) {
     picker->setScale(std::min(1.0f, (kBox.w - 20) / picker->size().w));
 }
 
-BatchFunctionCtrl::Range BatchFunctionCtrl::range() const {
-    if (options_.from == BatchUse::Time) return timeRange();
-    if (options_.from == BatchUse::Resource) return resourceRange();
+CountRange BatchFunctionCtrl::range() const {
+    const Value& need = options_.need;
+    const double free = USER_DATA["queue_speed_free_time"][need["queue_type"].text()].num();
+    if (options_.from == BatchUse::Time) return timeItems(need["finish_time"].num() - free, each(item_), owned(item_));
+    if (options_.from == BatchUse::Resource)
+        return resourceItems(need["need_num"].num() - need["num"].num(), each(item_), owned(item_));
     return {1, std::max(1, owned(item_))};
-}
-
-// As many as the queue takes: exactly, or one more for the rest.
-BatchFunctionCtrl::Range BatchFunctionCtrl::timeRange() const {
-    const double free = USER_DATA["queue_speed_free_time"][options_.need["queue_type"].text()].num();
-    const double pieces = std::max(0.0, options_.need["finish_time"].num() - free) / each(item_);
-    const int whole = static_cast<int>(std::min(std::floor(pieces), static_cast<double>(owned(item_))));
-    const int first = std::max(1, whole);
-    const bool exact = pieces == std::floor(pieces);
-    return {first, exact || whole == 0 ? first : std::max(first, std::min(first + 1, owned(item_)))};
-}
-
-BatchFunctionCtrl::Range BatchFunctionCtrl::resourceRange() const {
-    const double lacking = std::max(0.0, options_.need["need_num"].num() - options_.need["num"].num());
-    const double pieces = std::max(1.0, std::ceil(lacking / each(item_)));
-    return {static_cast<int>(std::min(pieces, static_cast<double>(owned(item_)))), std::max(1, owned(item_))};
 }
 
 void BatchFunctionCtrl::addNeed() {

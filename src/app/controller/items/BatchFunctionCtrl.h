@@ -18,6 +18,14 @@ struct BatchOptions {
     std::function<void(const Value&)> callback{};
 };
 
+// How many pieces are chosen at first, and how many can be.
+struct CountRange {
+    int first = 1, most = 1;
+    friend bool operator==(CountRange, CountRange) = default;
+};
+CountRange timeItems(double secondsToPay, double each, int owned);  // those that the queue takes, one more for the rest
+CountRange resourceItems(double lacking, double each, int owned);
+
 class BatchFunctionCtrl : public PopCtrl {
 public:
     BatchFunctionCtrl(const Value& item, BatchOptions);
@@ -33,12 +41,7 @@ private:
     void send();
     Value parameters() const;
 
-    struct Range {
-        int first = 1, most = 1;
-    };
-    Range range() const;
-    Range timeRange() const;
-    Range resourceRange() const;
+    CountRange range() const;
 
     Value item_;
     BatchOptions options_;

@@ -1,0 +1,66 @@
+// The city's sliding layers, and the sums of its pop-ups.
+#include <doctest/doctest.h>
+
+#include "app/PictureSizes.h"
+#include "app/controller/city/CityMap.h"
+#include "app/controller/city/SpeedUp.h"
+#include "app/controller/items/BatchFunctionCtrl.h"
+
+using namespace qv;
+
+TEST_CASE("the nearest layer stops at its edges, and the others keep their share of its way") {
+    PictureSizes screen;
+    auto* map = screen.root().add<CityMap>();
+    const auto place = [map](int layer) { return map->layer(layer).position().x; };
+    const float start = place(5), width = screen.root().size().w;
+    CHECK_FALSE(map->updateMapPosition({-170, 99}));
+    CHECK(place(5) == start - 170);
+    CHECK(place(3) == doctest::Approx(start - 170 / 1.6));
+    CHECK(place(1) == doctest::Approx(start - 170 / 4.0));
+
+    CHECK(map->updateMapPosition({1e6f, 0}));
+    for (const int layer : {3, 5}) {  // both reach the edge together
+        const Rect box = map->layer(layer).box();
+        CHECK(box.x == doctest::Approx(0).epsilon(0.01));
+    }
+    CHECK(map->updateMapPosition({-1e6f, 0}));
+    for (int layer = 1; layer <= 5; ++layer) {
+        const Rect box = map->layer(layer).box();
+        CHECK(box.x + box.w >= width - 0.1f);
+    }
+}
+
+TEST_CASE("of a scroll either the end is told or that another took its place") {
+    PictureSizes screen;
+    auto* map = screen.root().add<CityMap>();
+    const float start = map->layer(5).position().x;
+    std::string told;
+    map->scroll(
+        -240, [&] { told += "first "; }, [&] { told += "dropped "; });
+    screen.pass(0.1);
+    CHECK(map->checkMapHandle());
+    map->scroll(
+        5, [&] { told += "second "; }, [&] { told += "never "; });
+    screen.pass(1);
+    CHECK(told == "dropped second ");
+    CHECK_FALSE(map->checkMapHandle());
+    CHECK(map->layer(5).position().x < start);
+    map->clearMapHandle();
+    CHECK(told == "dropped second ");
+}
+
+TEST_CASE("finishing at once costs more the longer it takes") {
+    constexpr std::pair<int, int> kPrices[] = {{0, 0}, {1, 2}, {110, 2}, {111, 3}, {352, 4}, {3600, 16}, {86400, 282}};
+    for (const auto& [seconds, gems] : kPrices) CHECK(speedUpPrice(seconds) == gems);
+}
+
+TEST_CASE("as many things are offered at once as help") {
+    CHECK(timeItems(700, 300, 5) == CountRange{2, 3});
+    CHECK(timeItems(600, 300, 5) == CountRange{2, 2});
+    CHECK(timeItems(200, 300, 5) == CountRange{1, 1});
+    CHECK(timeItems(-50, 300, 5) == CountRange{1, 1});
+    CHECK(timeItems(7000, 300, 5) == CountRange{5, 5});
+    CHECK(resourceItems(800, 300, 10) == CountRange{3, 10});
+    CHECK(resourceItems(0, 300, 10) == CountRange{1, 10});
+    CHECK(resourceItems(800, 300, 0) == CountRange{0, 1});
+}
