@@ -36,6 +36,7 @@ void everything(Server& server) {
     library(server);
     guild(server);
     donations(server);
+    guildBox(server);
     raids(server);
     tips(server);
     mail(server);

@@ -31,6 +31,7 @@ void hunt(Server&);
 void worldMap(Server&);
 void guild(Server&);
 void donations(Server&);
+void guildBox(Server&);
 void marching(Server&);
 void raids(Server&);
 void library(Server&);

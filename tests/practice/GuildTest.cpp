@@ -29,6 +29,18 @@ TEST_CASE("who joins a guild profits from its sciences, and his donations buy go
     CHECK(visitor.ask(serverApi::shop_guild_shop_exec, wanted.copy())["userdata"]["v_money50"].is(0));
 }
 
+TEST_CASE("the guild's box opens when it is full, and then fills anew") {
+    Visitor visitor;
+    visitor.begin();
+    visitor.ask(serverApi::guild_join_guild, Value::record({{"gid", 1}}));
+    const Value box = visitor.ask(serverApi::guild_guild_box_award_pannel)["data"];
+    CHECK(!visitor.ask(serverApi::guild_guild_send_box_award)["ok"].is(1));
+    visitor.clock.advance(box["finish_time"].num());
+    const Value opened = visitor.ask(serverApi::guild_guild_send_box_award);
+    CHECK(opened["award"]["list"].size() == box["list"].size());
+    CHECK(opened["data"]["finish_time"].same(box["wait_time"]));
+}
+
 TEST_CASE("a guild that asks for leave answers after a while; a founder leads his own") {
     Visitor visitor;
     visitor.begin();
