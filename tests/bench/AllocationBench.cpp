@@ -1,4 +1,5 @@
 #include "bench/Allocations.h"
+#include "bench/BareLoop.h"
 #include "bench/Bench.h"
 #include "engine/Engine.h"
 #include "engine/Label.h"
@@ -28,9 +29,7 @@ const Bench steady("allocations", [] {
     const auto frame = [&] {
         clock.advance(1.0 / 60);
         engine.frame();
-        engine.painter->begin(engine.window->view(), engine.window->place());
-        engine.stage.paint(*engine.painter);
-        engine.painter->end();
+        drawScene(engine);
     };
     for (int i = 0; i < 200; ++i) frame();
     const long before = allocations();

@@ -4,7 +4,7 @@
 
 #include <cstddef>
 
-#include "engine/Texture.h"
+#include "engine/Engine.h"
 
 namespace qv {
 
@@ -46,6 +46,13 @@ unsigned makeProgram() {
 }
 
 }  // namespace
+
+void drawScene(Engine& engine) {
+    engine.painter->begin(engine.window->view(), engine.window->place());
+    engine.stage.paint(*engine.painter);
+    engine.painter->end();
+    glFinish();
+}
 
 class BareLoop::Recorder : public Painter {
 public:

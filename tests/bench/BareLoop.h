@@ -9,6 +9,11 @@
 
 namespace qv {
 
+class Engine;
+
+// The engine's side of the comparison: draws the scene as it stands and waits for the card.
+void drawScene(Engine&);
+
 class BareLoop {
 public:
     explicit BareLoop(Size view);

@@ -1,5 +1,3 @@
-#include <GLES2/gl2.h>
-
 #include <cmath>
 
 #include "bench/BareLoop.h"
@@ -17,10 +15,7 @@ Vec2 way(int frame) { return {std::round(8 * std::sin(static_cast<float>(frame) 
 
 void drawFrame(Engine& engine) {
     engine.stage.advance(1.0 / 60);
-    engine.painter->begin(engine.window->view(), engine.window->place());
-    engine.stage.paint(*engine.painter);
-    engine.painter->end();
-    glFinish();
+    drawScene(engine);
 }
 
 // Everything moves a little from frame to frame, in the engine and in the bare loop alike.
