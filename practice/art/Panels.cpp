@@ -222,16 +222,18 @@ Picture edgeGlow(const Order& o) {
 // Cloth along the upper or lower edge of the screen, hemmed with brass.
 Picture clothBand(const Order& o) {
     const double w = o.w, h = o.h;
-    const bool top = o.text("side") == "top";
+    const bool top = o.text("side") == "top", both = o.text("side") == "both";  // both: it lies across the screen
     Canvas p(o.w, o.h);
     cairo_rectangle(p.c(), 0, 0, w, h);
-    p.down(0, h, top ? Run{0x0C1218, 0x1D2B38} : Run{0x1D2B38, 0x0C1218});
-    const double hem = top ? h - 9 : 6;
-    p.metal([&] { cairo_rectangle(p.c(), -8, hem, w + 16, 3); }, hem - 3, hem + 6, 3);
-    const double y = top ? h - 24 : 24;
-    for (double x = w / 2 - 528; x < w; x += 48) {
-        p.polygon({{x, y - 6}, {x + 9, y}, {x, y + 6}, {x - 9, y}});
-        p.flat(Colour(0x5C7A92, .35));
+    p.down(0, h, both ? Run{0x121C26, 0x23384A, 0x121C26} : top ? Run{0x0C1218, 0x1D2B38} : Run{0x1D2B38, 0x0C1218});
+    for (const bool low : {false, true}) {
+        if (!both && low != top) continue;
+        const double hem = low ? h - 9 : 6, y = low ? h - 24 : 24;
+        p.metal([&] { cairo_rectangle(p.c(), -8, hem, w + 16, 3); }, hem - 3, hem + 6, 3);
+        for (double x = w / 2 - 528; x < w; x += 48) {
+            p.polygon({{x, y - 6}, {x + 9, y}, {x, y + 6}, {x - 9, y}});
+            p.flat(Colour(0x5C7A92, .35));
+        }
     }
     return p.picture();
 }
