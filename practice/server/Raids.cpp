@@ -45,7 +45,7 @@ Value notices(Call& call) {
                            {"type", 4},
                            {"name", rival.name},
                            {"desc", "[color=#FF8A70]正在逼近[/color]"},
-                           {"locate_info", "目标：你的城"},
+                           {"locate_info", "你的城"},
                            {"my_locate", " (" + std::to_string(home.x) + ":" + std::to_string(home.y) + ")"},
                            {"time", std::max(0.0, std::ceil(raid["until"].num() - call.now))},
                            {"total_time", raid["lasts"]},

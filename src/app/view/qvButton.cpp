@@ -75,7 +75,7 @@ void qvButton::addText() {
 
 // Long words become smaller rather than run over the rim. Texts beside the button keep their size.
 void qvButton::fitText() {
-    constexpr float kRims = 16;
+    constexpr float kRims = 22;
     const bool inside = normalSprite_ && std::abs(options_.offset.y) < size().h / 4;
     if (inside && btnLable_->size().w > 0)
         btnLable_->setScale(std::min(1.f, (size().w - kRims) / btnLable_->size().w));

@@ -4,6 +4,7 @@
 #include "app/manager/qvHttpRequestManager.h"
 #include "app/manager/qvSceneManager.h"
 #include "app/view/alert/Banners.h"
+#include "app/view/alert/Choices.h"
 #include "app/view/award/LevelUpView.h"
 #include "app/view/award/StoryView.h"
 #include "app/view/scene/QVScene.h"
@@ -35,6 +36,16 @@ const Shot messages[] = {
     message("award"),      message("warning", 1.2), message("scouts", 1.2), message("support", 1.2),
     message("award_many"), message("award_hero"),
 };
+
+const Shot several("Message_over_others", [](Player& player) {
+    for (const char* name : {"award_many", "choice", "hero", "toast"}) show(player, name);
+    player.wait(0.8);
+});
+
+const Shot exam("ExamView", [](Player& player) {
+    alert::createExamView();
+    player.wait(1);
+});
 
 const Shot grade("RecruitGrade", [](Player& player) {
     alert::RecruitRoleTypeManager(4);
