@@ -11,13 +11,11 @@
 #include "app/manager/Screens.h"
 #include "app/manager/qvAlertManager.h"
 #include "app/manager/qvCacheManager.h"
-#include "app/manager/qvTipManager.h"
 #include "app/mitlib/init.h"
 #include "app/sdk/SDKManager.h"
 #include "app/sdk/UmengManager.h"
 #include "app/view/scene/WelcomeScene.h"
-#include "app/view/tips/ItemTips.h"
-#include "app/view/tips/WarTips.h"
+#include "app/view/tips/register.h"
 #include "app/world/worldSys.h"
 
 namespace qv {
@@ -35,15 +33,10 @@ void registerScreens() {
     registerAwardScreens();
     registerNoticeScreens();
     registerTaskScreens();
+    registerTips();
     addScene("WelcomeScene", [](const Value& restarted) { return std::make_unique<WelcomeScene>(restarted.is(1)); });
     addScreen("WarShowErrorLogCtrl",
               [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });
-    addTip(qvTipManager::COMMANDTIPSTYPE, tips::createCommonTips);
-    addTip(qvTipManager::SOLDDIERTIPSTYPE, tips::createSoldierTips);
-    addTip(qvTipManager::kNextLevelTips, tips::createNextLevelContent);
-    addTip(qvTipManager::kWallTips, tips::createWallSoldierTips);
-    addTip(qvTipManager::kTurfTips, tips::createTurfInfo);
-    addTip(qvTipManager::kArmyTypeTips, [](const Value&) { return tips::createArmyTypeInfo(); });
 }
 
 }  // namespace qv

@@ -45,6 +45,18 @@ TEST_CASE("a day's box is opened, its award shown above everything, and the box 
     CHECK(player.sees("已领取"));
 }
 
+TEST_CASE("a tap on an award closes the view and leaves the tip of what was tapped") {
+    Player player;
+    show(player, "award_many");
+    gqvHttpRequestManager().send(0, serverApi::main_task_list, {});
+    player.wait(0.5);
+    player.tap("card_99_3");
+    CHECK_FALSE(player.sees("text_gxhd"));
+    CHECK(player.sees("晶石"));
+    player.tap(Vec2{20, 300});
+    CHECK_FALSE(player.sees("晶石"));
+}
+
 TEST_CASE("a task of the day leads to where it is done") {
     Player player;
     player.tap(kTasks);

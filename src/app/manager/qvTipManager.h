@@ -24,7 +24,9 @@ void addTip(int kind, TipBuilder);
 class qvTipManager : public TipCards {
 public:
     static constexpr int COMMANDTIPSTYPE = 1, SOLDDIERTIPSTYPE = 3;
-    static constexpr int kNextLevelTips = 5, kWallTips = 6, kTurfTips = 13, kArmyTypeTips = 14;
+    static constexpr int kNextLevelTips = 5, kWallTips = 6, kUnionBossTips = 7, kQualityTips = 8, kHeroSkillTips = 9,
+                         kRecruitLevelTips = 10, kArenaTips = 11, kHeroEquipTips = 12, kTurfTips = 13,
+                         kArmyTypeTips = 14;
 
     void showTips(Node& node, const Value& data) override { showTips(node, data, COMMANDTIPSTYPE); }
     void showTips(const Node& node, const Value& data, int kind);     // nothing for a kind that nobody builds

@@ -1,4 +1,6 @@
 // Tips beside what they explain.
+#include "app/constant/serverApi.h"
+#include "app/manager/qvHttpRequestManager.h"
 #include "app/manager/qvSceneManager.h"
 #include "app/manager/qvTipManager.h"
 #include "app/view/scene/QVScene.h"
@@ -23,7 +25,25 @@ const Shot tips[] = {
     tip("item", qvTipManager::COMMANDTIPSTYPE),     tip("equipment", qvTipManager::COMMANDTIPSTYPE),
     tip("soldier", qvTipManager::SOLDDIERTIPSTYPE), tip("nextLevel", qvTipManager::kNextLevelTips),
     tip("wall", qvTipManager::kWallTips),           tip("turf", qvTipManager::kTurfTips),
-    tip("armyTypes", qvTipManager::kArmyTypeTips),
+    tip("armyTypes", qvTipManager::kArmyTypeTips),  tip("unionBoss", qvTipManager::kUnionBossTips),
+    tip("quality", qvTipManager::kQualityTips),     tip("heroEquip", qvTipManager::kHeroEquipTips),
+};
+
+Shot answer(const char* name, int kind, std::string_view path, const Value& parm = {}) {
+    return Shot("Tip_" + std::string(name), [kind, path, parm](Player& player) {
+        auto* thing = gqvSceneManager().getCurScene()->add<Sprite>("home/ico_zhan.png");
+        thing->setPosition({400, 330});
+        gqvHttpRequestManager().send(0, path, parm, [thing, kind](const Value& reply) {
+            gqvTipManager().showTips(*thing, reply["data"], kind);
+        });
+        player.wait(0.5);
+    });
+}
+
+const Shot answers[] = {
+    answer("heroSkill", qvTipManager::kHeroSkillTips, serverApi::recruit_hero_tips, Value::record({{"cid", 104}})),
+    answer("recruitLevel", qvTipManager::kRecruitLevelTips, serverApi::recruit_recruit_tips),
+    answer("arena", qvTipManager::kArenaTips, serverApi::arena_arena_tips),
 };
 
 }  // namespace

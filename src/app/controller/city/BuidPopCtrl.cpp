@@ -3,7 +3,6 @@
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
-#include "app/controller/city/BuildingTip.h"
 #include "app/controller/city/Parts.h"
 #include "app/controller/city/ServerButtons.h"
 #include "app/controller/city/SpeedUp.h"
@@ -66,7 +65,8 @@ void BuidPopCtrl::addRow(Node& row, const Value& record, Node& list) {
                                                          .swallowTouches = false,
                                                          .boxNode = &list,
                                                          .clickCallback = [face, record] {
-                                                             gqvTipManager().showTips(*face, record, kNextLevelTip);
+                                                             gqvTipManager().showTips(*face, record,
+                                                                                      qvTipManager::kNextLevelTips);
                                                          }});
     addText(row, building["name"].text() + " Lv" + building["level"].text(), {kTexts, 80}, gameSys::yellowColor2,
             gameSys::fontSize22);

@@ -4,14 +4,12 @@
 #include "app/controller/city/BuidingResListCtrl.h"
 #include "app/controller/city/BuidingSpeedCtrl.h"
 #include "app/controller/city/BuidingUpgradeCtrl.h"
-#include "app/controller/city/BuildingTip.h"
 #include "app/controller/city/HomeMapCtrl.h"
 #include "app/controller/city/HomeQueueCtrl.h"
 #include "app/controller/city/QueuePopCtrl.h"
 #include "app/controller/city/ResUseCtrl.h"
 #include "app/controller/city/TaskQueueCtrl.h"
 #include "app/manager/Screens.h"
-#include "app/manager/qvTipManager.h"
 #include "app/view/TaskView.h"
 #include "app/view/scene/HomeScene.h"
 
@@ -42,7 +40,6 @@ void registerCityScreens() {
     plain<HomeQueueCtrl>("HomeQueueCtrl");
     plain<TaskQueueCtrl>("TaskQueueCtrl");
     plain<TaskView>("TaskView");
-    addTip(kNextLevelTip, createNextLevelContent);
     addScreen("QueuePopCtrl", [](const Value& type) { return std::make_unique<QueuePopCtrl>(type.text()); });
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/constant/I18N.h"
+#include "app/manager/qvGlobalManager.h"
 #include "app/mitlib/Backs.h"
 #include "app/mitlib/Colours.h"
 #include "app/mitlib/Formats.h"
@@ -34,6 +35,18 @@ void addHeader(Column& column) {
     column.add(std::move(row));
 }
 
+// Goods come with bare numbers, and what there is of them the client knows itself.
+bool isGoods(const Value& condition) { return condition["cost_num"].present(); }
+
+Value neededOf(const Value& condition) {
+    return isGoods(condition) ? Value(qvdisplay::formatNumber(condition["cost_num"])) : condition["cost"];
+}
+
+Value ownedOf(const Value& condition) {
+    if (condition["own"].present() || !isGoods(condition)) return condition["own"];
+    return qvdisplay::formatNumber(gqvGlobalManager().getResValueByCid(condition["cid"]));
+}
+
 std::unique_ptr<Node> createCondition(const Value& condition, float width) {
     constexpr float kRow = 45, kMiddle = kRow / 2;
     auto row = block({width, kRow});
@@ -42,12 +55,12 @@ std::unique_ptr<Node> createCondition(const Value& condition, float width) {
     face->setScale(0.4f);
     place(*row, std::move(face), {kMargin, kMiddle}, kByLeft);
     place(*row, text(condition["name"]), {kName, kMiddle}, kByLeft);
-    place(*row, text(condition["cost"]), {kNeeded, kMiddle}, kByLeft);
+    place(*row, text(neededOf(condition)), {kNeeded, kMiddle}, kByLeft);
     if (const Value reach = condition["reach"]; reach.present())
         place(*row, std::make_unique<Sprite>(reach.is(0) ? "home/failed.png" : "home/checked.png"),
               {kOwned + 10, kMiddle})
             ->setScale(0.5f);
-    place(*row, text(condition["own"]), {kOwned + 30, kMiddle}, kByLeft);
+    place(*row, text(ownedOf(condition)), {kOwned + 30, kMiddle}, kByLeft);
     return row;
 }
 

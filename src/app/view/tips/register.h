@@ -1,0 +1,7 @@
+#pragma once
+
+namespace qv {
+
+void registerTips();  // who builds which kind
+
+}  // namespace qv
