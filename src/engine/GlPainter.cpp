@@ -46,21 +46,6 @@ void main() {
 constexpr std::array kFragments{kNormal, kGrey, kBlur, kShape, kMask};
 constexpr std::size_t kMaskProgram = 4;  // in the place of Halo, which is drawn as shapes
 
-bool upright(const Vertex (&c)[4]) {
-    return c[0].x == c[2].x && c[1].x == c[3].x && c[0].y == c[1].y && c[2].y == c[3].y;
-}
-
-// Shortens one side of an upright quad from `a` towards `b`; the texture goes along.
-void shorten(float Vertex::*along, float Vertex::*texture, Vertex& a, Vertex& b, float low, float high) {
-    const float from = a.*along, length = b.*along - from, start = a.*texture, span = b.*texture - start;
-    for (Vertex* end : {&a, &b}) {
-        const float place = std::clamp(end->*along, low, high);
-        if (place == end->*along) continue;
-        end->*texture = start + span * (place - from) / length;
-        end->*along = place;
-    }
-}
-
 }  // namespace
 
 GlPainter::GlPainter() {
@@ -96,121 +81,13 @@ void GlPainter::end() {
     deadline_ = Moment::clock::now() + std::chrono::microseconds(std::llround(patience_ * 1e6));
     fetched_ = 0;
     submit();
-    lastBatches_ = static_cast<int>(layer_.batches.size());
+    lastBatches_ = static_cast<int>(layer_.list.batches().size());
 }
 
 void GlPainter::start(Texture* texture, const Rect& part, Pixels place) {
     layer_.texture = texture;
-    layer_.part = part;
     layer_.place = place;
-    layer_.corners.clear();
-    layer_.batches.clear();
-    layer_.clips.clear();
-    layer_.masks.clear();
-    layer_.clip = {part.x, part.y, part.x + part.w, part.y + part.h};
-    layer_.stencil = Stencil::Obey;
-    layer_.masked = false;
-}
-
-void GlPainter::quad(const Texture& texture, const Vertex (&given)[4], Program program, Blend blend) {
-    if (program == Program::Halo) return halo(texture, given, blend);
-    const auto [left, right] = std::minmax({given[0].x, given[1].x, given[2].x, given[3].x});
-    const auto [low, high] = std::minmax({given[0].y, given[1].y, given[2].y, given[3].y});
-    const Edges& clip = layer_.clip;
-    if (!(left < clip.right && right > clip.left && low < clip.high && high > clip.low)) return;
-
-    State state{.texture = &texture,
-                .program = program,
-                .blend = blend,
-                .stencil = layer_.stencil,
-                .masks = static_cast<std::uint8_t>(layer_.masks.size())};
-    if (layer_.stencil == Stencil::Raise) --state.masks;  // the mask being drawn counts from useMask() on
-    const bool inside = left >= clip.left && right <= clip.right && low >= clip.low && high <= clip.high;
-
-    // A large picture that hides everything below needs no blending; one that fills the whole layer ends what is below.
-    if (texture.opaque() && program == Program::Normal && blend == Blend::Over && given[0].colour.a == 255 &&
-        given[3].colour.a == 255 && given[1].colour.a == 255 && given[2].colour.a == 255) {
-        const Rect& part = layer_.part;
-        state.solid = (right - left) * (high - low) * 16 > part.w * part.h;
-        if (state.solid && layer_.masks.empty() && layer_.clips.empty() && upright(given) && left <= part.x &&
-            low <= part.y && right >= part.x + part.w && high >= part.y + part.h) {
-            layer_.corners.clear();
-            layer_.batches.clear();
-        }
-    }
-
-    Vertex corners[4] = {given[0], given[1], given[2], given[3]};
-    if (!inside && !layer_.clips.empty() && !cutTo(clip, corners)) {
-        state.cut = true;
-        state.clip = clip;
-    }
-    if (layer_.batches.empty() || !(layer_.batches.back().state == state))
-        layer_.batches.push_back({state, layer_.corners.size() / 4, 0});
-    ++layer_.batches.back().count;
-    layer_.corners.insert(layer_.corners.end(), corners, corners + 4);
-}
-
-void GlPainter::halo(const Texture& texture, const Vertex (&given)[4], Blend blend) {
-    constexpr float kWide = 2, kSlant = 1.4f;
-    constexpr Vec2 kAround[] = {{kWide, 0},       {-kWide, 0},       {0, kWide},        {0, -kWide},
-                                {kSlant, kSlant}, {kSlant, -kSlant}, {-kSlant, kSlant}, {-kSlant, -kSlant}};
-    Vertex corners[4];
-    for (const Vec2 way : kAround) {
-        std::copy(given, given + 4, corners);
-        for (Vertex& corner : corners) {
-            corner.x += way.x;
-            corner.y += way.y;
-        }
-        quad(texture, corners, Program::Shape, blend);
-    }
-}
-
-bool GlPainter::cutTo(const Edges& clip, Vertex (&c)[4]) {
-    const bool plain = upright(c) && c[0].u == c[2].u && c[1].u == c[3].u && c[0].v == c[1].v && c[2].v == c[3].v &&
-                       c[0].colour == c[1].colour && c[0].colour == c[2].colour && c[0].colour == c[3].colour;
-    if (!plain) return false;
-    shorten(&Vertex::x, &Vertex::u, c[0], c[1], clip.left, clip.right);
-    shorten(&Vertex::x, &Vertex::u, c[2], c[3], clip.left, clip.right);
-    shorten(&Vertex::y, &Vertex::v, c[0], c[2], clip.low, clip.high);
-    shorten(&Vertex::y, &Vertex::v, c[1], c[3], clip.low, clip.high);
-    return true;
-}
-
-void GlPainter::clipTo(const Rect& r) {
-    layer_.clips.push_back(layer_.clip);
-    Edges& clip = layer_.clip;
-    clip = {std::max(clip.left, r.x), std::max(clip.low, r.y), std::min(clip.right, r.x + r.w),
-            std::min(clip.high, r.y + r.h)};
-}
-
-void GlPainter::endClip() {
-    if (layer_.clips.empty()) return;
-    layer_.clip = layer_.clips.back();
-    layer_.clips.pop_back();
-}
-
-void GlPainter::startMask() {
-    layer_.masks.push_back({layer_.batches.size(), 0});
-    layer_.stencil = Stencil::Raise;
-    layer_.masked = true;
-}
-
-void GlPainter::useMask() {
-    if (layer_.masks.empty()) return;
-    layer_.masks.back().end = layer_.batches.size();
-    layer_.stencil = Stencil::Obey;
-}
-
-void GlPainter::endMask() {
-    if (layer_.masks.empty()) return;
-    const Mask mask = layer_.masks.back();
-    for (std::size_t i = mask.first; i < mask.end; ++i) {  // the same shape again, taken back
-        Batch batch = layer_.batches[i];
-        batch.state.stencil = Stencil::Lower;
-        ++batch.state.masks;
-        layer_.batches.push_back(batch);
-    }
-    layer_.masks.pop_back();
+    layer_.list.start(part);
 }
 
 void GlPainter::drawInto(Texture& texture, const Rect& part, const std::function<void(Painter&)>& draw) {
@@ -245,13 +122,13 @@ void GlPainter::bindTarget() {
     if (framebuffer_ == 0) glGenFramebuffers(1, &framebuffer_);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-    if (layer_.masked && !(stencilSize_ == layer_.texture->size())) {
+    if (layer_.list.masked() && !(stencilSize_ == layer_.texture->size())) {
         if (stencil_ == 0) glGenRenderbuffers(1, &stencil_);
         stencilSize_ = layer_.texture->size();
         glBindRenderbuffer(GL_RENDERBUFFER, stencil_);
         glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8_OES, layer_.place.w, layer_.place.h);
     }
-    const unsigned stencil = layer_.masked ? stencil_ : 0;
+    const unsigned stencil = layer_.list.masked() ? stencil_ : 0;
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, stencil);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
 }
@@ -264,18 +141,18 @@ void GlPainter::submit() {
     glStencilMask(0xff);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glClearColor(0, 0, 0, layer_.texture ? 0 : 1);
-    glClear(GL_COLOR_BUFFER_BIT | (layer_.masked ? GL_STENCIL_BUFFER_BIT : 0));
+    glClear(GL_COLOR_BUFFER_BIT | (layer_.list.masked() ? GL_STENCIL_BUFFER_BIT : 0));
     glViewport(place.x, place.y, place.w, place.h);
-    if (layer_.batches.empty()) return;
+    if (layer_.list.batches().empty()) return;
 
     glBindBuffer(GL_ARRAY_BUFFER, corners_);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(layer_.corners.size() * sizeof(Vertex)),
-                 layer_.corners.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(layer_.list.corners().size() * sizeof(Vertex)),
+                 layer_.list.corners().data(), GL_STREAM_DRAW);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
     glActiveTexture(GL_TEXTURE0);
     program_ = nullptr;
     countFrom(0);
-    for (const Batch& batch : layer_.batches) {
+    for (const DrawList::Batch& batch : layer_.list.batches()) {
         if (!arrived(*batch.state.texture)) continue;
         apply(batch.state);
         draw(batch);
@@ -304,7 +181,7 @@ void GlPainter::countFrom(std::size_t quad) {
     glVertexAttribPointer(GlProgram::Tint, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, colour)));
 }
 
-void GlPainter::draw(const Batch& batch) {
+void GlPainter::draw(const DrawList::Batch& batch) {
     for (std::size_t done = 0; done < batch.count;) {
         const std::size_t first = batch.first + done;
         if (first < base_ || first >= base_ + kMostQuads) countFrom(first / kMostQuads * kMostQuads);
@@ -315,14 +192,14 @@ void GlPainter::draw(const Batch& batch) {
     }
 }
 
-void GlPainter::apply(const State& state) {
-    const bool shows = state.stencil == Stencil::Obey;
+void GlPainter::apply(const DrawList::State& state) {
+    const bool shows = state.stencil == DrawList::Stencil::Obey;
     auto& program = programs_[shows ? static_cast<std::size_t>(state.program) : kMaskProgram];
     if (!program) program = std::make_unique<GlProgram>(kFragments[&program - programs_.data()]);
     if (program_ != program.get()) {
         program_ = program.get();
         program_->use();
-        const Rect& part = layer_.part;
+        const Rect& part = layer_.list.part();
         const float up = layer_.texture ? -1.0f : 1.0f;  // textures have their first row on top
         program_->setView({2 / part.w, up * 2 / part.h, -1 - part.x * 2 / part.w, up * (-1 - part.y * 2 / part.h)});
     }
@@ -347,10 +224,10 @@ void GlPainter::apply(const State& state) {
     applyClip(state);
 }
 
-void GlPainter::applyClip(const State& state) {
+void GlPainter::applyClip(const DrawList::State& state) {
     if (state.cut) {
         const Pixels& place = layer_.place;
-        const Rect& part = layer_.part;
+        const Rect& part = layer_.list.part();
         const auto column = [&](float x) { return static_cast<int>(std::lround((x - part.x) * place.w / part.w)); };
         const auto row = [&](float y) { return static_cast<int>(std::lround((y - part.y) * place.h / part.h)); };
         const int left = column(state.clip.left), width = column(state.clip.right) - left;
@@ -362,7 +239,7 @@ void GlPainter::applyClip(const State& state) {
         glDisable(GL_SCISSOR_TEST);
     }
 
-    const bool shows = state.stencil == Stencil::Obey;
+    const bool shows = state.stencil == DrawList::Stencil::Obey;
     glColorMask(shows, shows, shows, shows);
     if (shows && state.masks == 0) {
         glDisable(GL_STENCIL_TEST);
@@ -370,7 +247,7 @@ void GlPainter::applyClip(const State& state) {
     }
     glEnable(GL_STENCIL_TEST);
     glStencilFunc(GL_EQUAL, state.masks, 0xff);
-    glStencilOp(GL_KEEP, GL_KEEP, shows ? GL_KEEP : state.stencil == Stencil::Raise ? GL_INCR : GL_DECR);
+    glStencilOp(GL_KEEP, GL_KEEP, shows ? GL_KEEP : state.stencil == DrawList::Stencil::Raise ? GL_INCR : GL_DECR);
 }
 
 }  // namespace qv

@@ -1,5 +1,4 @@
-// The painter for OpenGL ES 2. It writes a frame's quads down, joins neighbours that draw alike, and hands everything
-// to the card at the frame's end. What a clip hides is left out, what it cuts is cut here, so lists stay in one batch.
+// The painter for OpenGL ES 2. It writes a frame down and hands everything to the card at its end, batch by batch.
 #pragma once
 
 #include <array>
@@ -7,8 +6,8 @@
 #include <memory>
 #include <vector>
 
+#include "engine/DrawList.h"
 #include "engine/GlProgram.h"
-#include "engine/Painter.h"
 
 namespace qv {
 
@@ -28,67 +27,37 @@ public:
     void begin(Size view, Pixels place, double patience = kUntilAllIsThere);
     void end();
 
-    void quad(const Texture&, const Vertex (&corners)[4], Program, Blend) override;
-    void clipTo(const Rect&) override;
-    void endClip() override;
-    void startMask() override;
-    void useMask() override;
-    void endMask() override;
+    void quad(const Texture& texture, const Vertex (&corners)[4], Program program, Blend blend) override {
+        layer_.list.quad(texture, corners, program, blend);
+    }
+    void clipTo(const Rect& screen) override { layer_.list.clipTo(screen); }
+    void endClip() override { layer_.list.endClip(); }
+    void startMask() override { layer_.list.startMask(); }
+    void useMask() override { layer_.list.useMask(); }
+    void endMask() override { layer_.list.endMask(); }
     void drawInto(Texture&, const Rect& part, const std::function<void(Painter&)>& draw) override;
     void copyScreen(Texture&) override;
 
     int batches() const { return lastBatches_; }  // of the last frame
 
 private:
-    struct Edges {
-        float left, low, right, high;
-        friend bool operator==(const Edges&, const Edges&) = default;
-    };
-    enum class Stencil : std::uint8_t { Obey, Raise, Lower };
-    struct State {
-        const Texture* texture = nullptr;
-        Program program = Program::Normal;
-        Blend blend = Blend::Over;
-        Stencil stencil = Stencil::Obey;
-        std::uint8_t masks = 0;  // how many masks cover this
-        bool solid = false;      // nothing shines through: needs no blending
-        bool cut = false;        // by `clip`
-        Edges clip{};
-        friend bool operator==(const State&, const State&) = default;
-    };
-    struct Batch {
-        State state;
-        std::size_t first = 0, count = 0;  // quads
-    };
-    struct Mask {
-        std::size_t first = 0, end = 0;  // its batches
-    };
-    // Everything drawn into one picture.
+    // A list, and where it is drawn.
     struct Layer {
         Texture* texture = nullptr;  // null: the window
-        Rect part;                   // the screen points that fill it
         Pixels place;
-        std::vector<Vertex> corners;
-        std::vector<Batch> batches;
-        std::vector<Edges> clips;
-        std::vector<Mask> masks;
-        Edges clip{};  // the innermost
-        Stencil stencil = Stencil::Obey;
-        bool masked = false;  // needs a stencil at all
+        DrawList list;
     };
 
     using Moment = std::chrono::steady_clock::time_point;
 
-    void halo(const Texture&, const Vertex (&corners)[4], Blend);
     bool arrived(const Texture&);
     void start(Texture*, const Rect& part, Pixels place);
     void submit();
     void bindTarget();
-    void apply(const State&);
-    void applyClip(const State&);
-    void draw(const Batch&);
+    void apply(const DrawList::State&);
+    void applyClip(const DrawList::State&);
+    void draw(const DrawList::Batch&);
     void countFrom(std::size_t quad);
-    static bool cutTo(const Edges&, Vertex (&corners)[4]);
 
     Layer layer_;
     std::vector<Layer> spare_;  // keep their memory
