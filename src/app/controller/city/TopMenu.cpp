@@ -8,6 +8,7 @@
 #include "app/manager/qvSceneManager.h"
 #include "app/mitlib/init.h"
 #include "app/view/AniSprite.h"
+#include "app/view/alert/Choices.h"
 #include "app/view/qvButton.h"
 #include "engine/Stage.h"
 
@@ -24,7 +25,7 @@ struct Entry {
     std::string_view reminder;
     std::string_view feature;  // its dot stays off while this is locked
     const char* screen;        // or
-    const char* scene;
+    const char* scene;         // or, with neither, the exam
 };
 constexpr Entry kEntries[] = {
     {"home/home_btn_7.png", kREDDOT_TASK_DAY, kBUILD_ID_TASK_LIST, "TaskCtrl", nullptr},
@@ -32,15 +33,17 @@ constexpr Entry kEntries[] = {
     {"home/home_btn_47.png", kREDDOT_AWARD_VIP, "", "PayCtrl", nullptr},
     {"home/home_btn_19.png", kREDDOT_FindBOX, kBUILD_ID_FIND_BOX, nullptr, "FindBoxScene"},
     {"home/home_btn_40.png", kREDDOT_LUCKY_DRAW, kBUILD_ID_LUCKY, nullptr, "LuckyDrawScene"},
-    {"home/home_btn_44.png", kREDDOT_EXAM, kBUILD_ID_TEXT, "ExamView", nullptr},
+    {"home/home_btn_44.png", kREDDOT_EXAM, kBUILD_ID_TEXT, nullptr, nullptr},
 };
 
 void open(const Entry& entry) {
     if (entry.reminder == kREDDOT_TASK_DAY && refuseLocked(kBUILD_ID_TASK_LIST)) return;
     if (entry.scene)
         gqvSceneManager().replaceSceneWithName(entry.scene);
-    else
+    else if (entry.screen)
         pushScreen(entry.screen);
+    else
+        alert::createExamView();
 }
 
 }  // namespace
