@@ -24,6 +24,7 @@ Picture cloth(const Order& o) {
     }
     p.roundRect(7.5, 7.5, o.w - 15, o.h - 15, 2);
     p.line(Colour(0x40586B, .5), 1);
+    if (o.num("rim")) p.metal([&] { p.roundRect(2, 2, o.w - 4, o.h - 4, 4); }, 0, o.h, 2);
     return p.picture();
 }
 

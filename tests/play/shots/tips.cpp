@@ -1,5 +1,6 @@
 // Tips beside what they explain.
 #include "app/constant/serverApi.h"
+#include "app/manager/Screens.h"
 #include "app/manager/qvHttpRequestManager.h"
 #include "app/manager/qvSceneManager.h"
 #include "app/manager/qvTipManager.h"
@@ -45,6 +46,13 @@ const Shot answers[] = {
     answer("recruitLevel", qvTipManager::kRecruitLevelTips, serverApi::recruit_recruit_tips),
     answer("arena", qvTipManager::kArenaTips, serverApi::arena_arena_tips),
 };
+
+const Shot building("Tip_building", [](Player& player) {
+    pushScreen("BuidPopCtrl");
+    player.wait(0.5);
+    player.tap("btn_info", 2);
+    player.wait(0.3);
+});
 
 }  // namespace
 }  // namespace qv

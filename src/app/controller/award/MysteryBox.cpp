@@ -1,5 +1,7 @@
 #include "app/controller/award/MysteryBox.h"
 
+#include <utility>
+
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
@@ -73,10 +75,11 @@ void MysteryBox::addClosedBox(const Value& box) {
         place(*content_, std::make_unique<Progress>("home/load_num_0.png", "home/load_num_1.png"), {kMiddle, 155});
     bar->setScale(0.7f, 1);
     auto* clock = place(*content_, std::make_unique<TimeNode>(box["finish_time"], 5), {kMiddle, 155});
-    const auto tick = [this, bar, clock, whole = box["wait_time"].num(), left = Countdown(box["finish_time"].num())] {
+    const auto tick = [this, bar, clock, whole = box["wait_time"].num(), left = Countdown(box["finish_time"].num()),
+                       asked = false]() mutable {
         clock->updateLabelTime(left.left());
         bar->setPercent(percent(whole - left.left(), whole));
-        if (left.over()) requestData();
+        if (left.over() && !std::exchange(asked, true)) requestData();
     };
     everySecond(*bar, tick);
 }

@@ -46,15 +46,8 @@ LevelUpView::LevelUpView(const Value& levelUp, std::function<void()> closed) : c
         remove();
         if (closed_) closed_();
     };
-    add<qvButton>(middle, ButtonOptions{.normalPath = "home/black.png",
-                                        .isScale9 = true,
-                                        .scale9OriginRect = {0, 0, 100, 100},
-                                        .scale9Rect = {10, 10, 80, 80},
-                                        .scale9Size = view,
-                                        .isScale = false,
-                                        .silent = true,
-                                        .clickCallback = close})
-        ->setButtonOpacity(100);
+    add<ColourBox>(Colour{0, 0, 0, 100}, view);
+    add<qvButton>(middle, ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = close});
     Node* panel = place(*this, createPanel(levelUp), middle);
     panel->setScale(0);
     panel->run(seq(call([] { gqvSoundManager().playEffect(qvSoundManager::kEFFECT_UPGRADE); }),

@@ -1,6 +1,7 @@
 #include "app/view/tips/WarTips.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "app/constant/I18N.h"
 #include "app/manager/qvGlobalManager.h"
@@ -42,9 +43,18 @@ Value neededOf(const Value& condition) {
     return isGoods(condition) ? Value(qvdisplay::formatNumber(condition["cost_num"])) : condition["cost"];
 }
 
+double storeOf(const Value& condition) { return gqvGlobalManager().getResValueByCid(condition["cid"]); }
+
 Value ownedOf(const Value& condition) {
     if (condition["own"].present() || !isGoods(condition)) return condition["own"];
-    return qvdisplay::formatNumber(gqvGlobalManager().getResValueByCid(condition["cid"]));
+    return qvdisplay::formatNumber(storeOf(condition));
+}
+
+// Whether it is met, as far as that is known.
+std::optional<bool> reachOf(const Value& condition) {
+    if (condition["reach"].present()) return !condition["reach"].is(0);
+    if (isGoods(condition)) return storeOf(condition) >= condition["cost_num"].num();
+    return std::nullopt;
 }
 
 std::unique_ptr<Node> createCondition(const Value& condition, float width) {
@@ -56,9 +66,8 @@ std::unique_ptr<Node> createCondition(const Value& condition, float width) {
     place(*row, std::move(face), {kMargin, kMiddle}, kByLeft);
     place(*row, text(condition["name"]), {kName, kMiddle}, kByLeft);
     place(*row, text(neededOf(condition)), {kNeeded, kMiddle}, kByLeft);
-    if (const Value reach = condition["reach"]; reach.present())
-        place(*row, std::make_unique<Sprite>(reach.is(0) ? "home/failed.png" : "home/checked.png"),
-              {kOwned + 10, kMiddle})
+    if (const auto reached = reachOf(condition))
+        place(*row, std::make_unique<Sprite>(*reached ? "home/checked.png" : "home/failed.png"), {kOwned + 10, kMiddle})
             ->setScale(0.5f);
     place(*row, text(ownedOf(condition)), {kOwned + 30, kMiddle}, kByLeft);
     return row;
