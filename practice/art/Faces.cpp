@@ -174,17 +174,13 @@ Picture body(const Order& o) {
     const Value row = table(o.text("ids"))[o.part(0)];
     const Value size = row["size"];
     const int w = o.w ? o.w : int(size.at(0).num(335)), h = o.h ? o.h : int(size.at(1).num(455));
-    Picture p = painted(row["portrait"].text(), h);
+    const double most = o.num("most", 1.25);  // of the picture's width; what is beyond melts away
+    Picture p = painted(row["portrait"].text(), int(h * o.num("share", 1)));
     Picture out(w, h);
     if (!p) p = drawnKnight(h * 3 / 4, h, unsigned(o.number(0)), false);
-    if (p.w > w * 1.25) p = painted(row["portrait"].text(), int(h * w * 1.25 / p.w));
-    if (p.w > w)  // what does not fit melts away instead of being cut
-        for (int y = 0; y < p.h; y++)
-            for (int i = 0; i < 26; i++)
-                for (int x : {(p.w - w) / 2 + i, (p.w + w) / 2 - 1 - i})
-                    p.at(x, y)[3] = std::uint8_t(p.at(x, y)[3] * i / 26);
+    if (p.w > w * most) p = painted(row["portrait"].text(), int(p.h * w * most / p.w));
     put(out, p, w / 2.0, h - p.h / 2.0);
-    meltSides(out, w / 12);
+    meltSides(out, 18);
     return out;
 }
 

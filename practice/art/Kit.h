@@ -10,7 +10,8 @@ namespace art {
 
 // Panels
 Picture darkBack(int w, int h, double radius = 6, double alpha = .80, Colour fill = tone::night[0]);
-Picture ornateBox(int w, int h, Colour fill = Colour(0x16222D, .92));
+// `corner` is how far the ornaments reach in: no further than the corners that a stretched picture keeps.
+Picture ornateBox(int w, int h, Colour fill = Colour(0x16222D, .92), double corner = 36);
 Picture fadingPlate(int w, int h, double alpha = .78);
 Picture emptySlot(int w, int h);
 

@@ -364,14 +364,14 @@ Picture darkBack(int w, int h, double r, double alpha, Colour fill) {
     return p.picture();
 }
 
-Picture ornateBox(int w, int h, Colour fill) {
+Picture ornateBox(int w, int h, Colour fill, double corner) {
     Canvas p(w, h);
     p.cutRect(4, 4, w - 8, h - 8, 9);
     p.flat(fill);
     p.cutRect(7.5, 7.5, w - 15, h - 15, 8);
     p.line(fill.r > .6 ? Colour(0x8A6230, .6) : Colour(0x3A5164, .8), 1);
     p.metal([&] { p.cutRect(4, 4, w - 8, h - 8, 9); }, 0, h, 1.8);
-    const double k = std::min(1.0, std::min(w, h) / 84.0);  // small boxes have small corners
+    const double k = std::min({1.0, std::min(w, h) / 84.0, corner / 36});  // small boxes have small corners
     for (int sx : {0, 1})
         for (int sy : {0, 1}) {
             cairo_save(p.c());
@@ -414,7 +414,7 @@ Chapter panelRecipes() {
              {"cloth", cloth},
              {"board", board},
              {"thin_frame", thinFrame},
-             {"ornate", [](const Order& o) { return ornateBox(o.w, o.h, o.colour("fill", Colour(0x16222D, .92))); }},
+             {"ornate", [](const Order& o) { return ornateBox(o.w, o.h, o.colour("fill", Colour(0x16222D, .92)), o.num("corner", 36)); }},
              {"corner", corner},
              {"parchment", parchment},
              {"title_plate", titlePlate},

@@ -41,7 +41,9 @@ Picture levelBadge(const Order& o) {
     p.cutRect(2, 2, w - 4, h - 4, s / 4);
     p.down(2, h - 2, {0x5C86A8, 0x1E3447});
     p.metal([&] { p.cutRect(3, 3, w - 6, h - 6, s / 4 - 1); }, 2, h - 2, 2);
-    return p.picture();
+    Picture out = p.picture();
+    if (!o.text("icon").empty()) put(out, emblem(o.text("icon"), int(s * .7)), w / 2, h / 2);
+    return out;
 }
 
 // The knob of a slider: a brass disc with a blue stone.
@@ -166,7 +168,7 @@ Picture plainEmblem(const Order& o) {
     const int size = std::min(o.w, o.h) - 4;
     metal.edgeWidth = size < 30 ? 1.1 : 1.6;
     Picture out(o.w, o.h);
-    put(out, emblem(icon, size - 4, metal), o.w / 2.0, o.h / 2.0);
+    put(out, emblem(icon, size - int(o.num("air", 4)), metal), o.w / 2.0, o.h / 2.0);
     return o.text("side") == "right" ? mirrored(out) : out;
 }
 

@@ -1,6 +1,6 @@
 #include "app/controller/city/BuildingPlate.h"
 
-#include <algorithm>
+#include <cmath>
 
 #include "app/constant/gameSys.h"
 #include "app/mitlib/Colouring.h"
@@ -37,15 +37,15 @@ void BuildingPlate::addName(const Value& record) {
     name_ = add<Node>();
     float width = 0, height = 0;
     const auto append = [&](Node* part, float gap) {
-        part->setAnchor({0, 0.5f});
-        part->setPosition({width + gap, height / 2});
+        part->setAnchor({0, 0});
+        part->setPosition({width + gap, std::floor((height - part->size().h) / 2)});  // whole points stay sharp
         width += gap + part->size().w;
     };
     auto* picture = name_->add<Sprite>("home/buiding_name_" + record["ico"].text() + ".png");
     height = picture->size().h;
     append(picture, 0);
     if (record["level"].present()) {
-        append(name_->add<Sprite>("home/num_lv_0.png"), 5);
+        append(name_->add<Sprite>("home/num_lv_0.png"), 2);
         append(name_->add(qvdisplay::newLabelAtals(record["level"], "home/num_lv_1.png", {13, 21})), 0);
     }
     name_->setSize({width, height});

@@ -124,9 +124,10 @@ CountRange BatchFunctionCtrl::range() const {
 }
 
 void BatchFunctionCtrl::addNeed() {
-    std::string picture = "home/icon_time.png";
-    if (options_.from == BatchUse::Resource) picture = "home/ico_money_" + options_.need["ico"].text() + ".png";
-    const AmountLook look{.fontSize = gameSys::fontSize22, .iconScale = 0.6f};
+    const bool resource = options_.from == BatchUse::Resource;
+    const std::string picture =
+        resource ? "home/ico_money_" + options_.need["ico"].text() + ".png" : "home/icon_time.png";
+    const AmountLook look{.fontSize = gameSys::fontSize22, .iconScale = resource ? 0.6f : 1};
     const auto line = [&](float y) {
         auto* amount = content_->add<AmountLine>(picture, "", look);
         amount->setAnchor({0.5f, 0.5f});

@@ -21,7 +21,7 @@ using gameSys::darkColor, gameSys::grayColor, gameSys::WhiteColor, gameSys::yell
 
 bool isSenior(const Value& record) { return record["type"].is(kSeniorEquipment); }
 
-std::unique_ptr<Node> createHead(const Value& record, bool soldier) {
+std::unique_ptr<Node> createHead(const Value& record, bool soldier, bool ruled = true) {
     constexpr float kHeight = 117, kLeft = 110;
     auto head = block({kWidth, kHeight});
     auto made = std::make_unique<FaceButton>(record, FaceOptions{.noTips = true});
@@ -47,7 +47,7 @@ std::unique_ptr<Node> createHead(const Value& record, bool soldier) {
     } else if (record["level"].present() && record["level_max"].present()) {
         pair(I18N("强化等级"), record["level"].text() + "/" + record["level_max"].text(), nameEnd + 5);
     }
-    placeFromTop(*head, line(kWidth), 0, 10 + faceHeight + 5);
+    if (ruled) placeFromTop(*head, line(kWidth), 0, 10 + faceHeight + 5);
     return head;
 }
 
@@ -161,16 +161,15 @@ private:
         const float most = std::max(kWidth, Stage::get().view().w - beside - 20);
         const float extra = words.size() > 40 ? 3 * static_cast<float>(words.size() - 40) : 0;
         Column column(std::min(kWidth + extra, most));
-        column.add(createHead(record, false));
+        std::unique_ptr<QVRichText> description;
+        if (!words.empty())
+            description = qvdisplay::newRichText({column.width() - 140, 0}, words, {.size = gameSys::fontSize18});
+        const float tooTall = description ? std::max(0.f, description->size().h - 50) : 0;
+        column.add(createHead(record, false, tooTall == 0));  // no rule runs through the words
         if (record["base"].size() > 0) column.add(createBaseAttr(record, false));
         if (record["other_base"].size() > 0) column.add(createOtherAttr(record["other_base"]));
         if (record["stone_list"].present()) column.add(createStoneAttr(record["stone_list"]));
-
-        std::unique_ptr<QVRichText> description;
-        if (!words.empty()) {
-            description = qvdisplay::newRichText({column.width() - 140, 0}, words, {.size = gameSys::fontSize18});
-            column.skip(std::max(0.f, description->size().h - 50));
-        }
+        column.skip(tooTall);
         auto main = column.finish();
         if (description) placeFromTop(*main, std::move(description), 110, 45);
         addFrame(*main);
