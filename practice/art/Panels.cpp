@@ -414,7 +414,10 @@ Chapter panelRecipes() {
              {"cloth", cloth},
              {"board", board},
              {"thin_frame", thinFrame},
-             {"ornate", [](const Order& o) { return ornateBox(o.w, o.h, o.colour("fill", Colour(0x16222D, .92)), o.num("corner", 36)); }},
+             {"ornate",
+              [](const Order& o) {
+                  return ornateBox(o.w, o.h, o.colour("fill", Colour(0x16222D, .92)), o.num("corner", 36));
+              }},
              {"corner", corner},
              {"parchment", parchment},
              {"title_plate", titlePlate},

@@ -17,6 +17,7 @@ const Plans& allPlans() {
     static const Plans plans = [] {
         Plans m;
         cityPlans(m);
+        sceneryPlans(m);
         worldPlans(m);
         goodsPlans(m);
         return m;

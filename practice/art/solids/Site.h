@@ -296,7 +296,8 @@ struct Plan {
 };
 using Plans = std::map<std::string, Plan>;
 
-void cityPlans(Plans&);               // buildings of the home city and what stands between them
+void cityPlans(Plans&);               // buildings of the home city
+void sceneryPlans(Plans&);            // what stands between them
 void worldPlans(Plans&);              // cities, gathering places and ruins of the world map
 void goodsPlans(Plans&);              // money, chests, potions, books, stones
 std::map<std::string, Land> lands();  // strips of open ground
