@@ -3,6 +3,7 @@
 #include "app/constant/I18N.h"
 #include "app/controller/award/screens.h"
 #include "app/controller/city/screens.h"
+#include "app/controller/lord/screens.h"
 #include "app/controller/notice/screens.h"
 #include "app/controller/task/screens.h"
 #include "app/controller/welcome/screens.h"
@@ -34,6 +35,7 @@ void registerScreens() {
     registerNoticeScreens();
     registerTaskScreens();
     registerTips();
+    registerLordScreens();
     addScene("WelcomeScene", [](const Value& restarted) { return std::make_unique<WelcomeScene>(restarted.is(1)); });
     addScreen("WarShowErrorLogCtrl",
               [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });

@@ -51,6 +51,9 @@ std::unique_ptr<Scale9> createScale9Back14(Size size) {
 std::unique_ptr<Scale9> createScale9Kuang3(Size size) {
     return scale9BgCustom("home/kuang_3.png", {0, 0, 60, 60}, {25, 25, 10, 10}, size);
 }
+std::unique_ptr<Scale9> createStripe(Size size) {
+    return scale9BgCustom("home/sj_bg_1.png", {}, {0, 0, 350, 66}, size);
+}
 std::unique_ptr<Scale9> createWindowPaper(Size size) {
     return scale9BgCustom("home/msg_bg4.png", {0, 0, 78, 74}, {10, 10, 58, 54}, size);
 }

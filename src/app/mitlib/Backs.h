@@ -27,6 +27,7 @@ std::unique_ptr<Scale9> createScale9Back12(Size);  // the windows' outer board
 std::unique_ptr<Scale9> createScale9Back13(Size);
 std::unique_ptr<Scale9> createScale9Back14(Size);  // glow
 std::unique_ptr<Scale9> createScale9Kuang3(Size);
+std::unique_ptr<Scale9> createStripe(Size);  // under every second row
 std::unique_ptr<Scale9> createWindowPaper(Size);
 std::unique_ptr<Scale9> createWindowFrame(int kind, Size);  // thin, in two colours: 1 and 2
 

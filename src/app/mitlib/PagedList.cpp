@@ -56,4 +56,16 @@ void PagedList::remove(const Value& id) {
     if (const int at = find(id); at >= 0) items_.eraseAt(static_cast<std::size_t>(at));
 }
 
+void PagedList::merge(const Value& changed) {
+    for (std::size_t i = 0; i < changed.size(); ++i) {
+        const Value record = changed.at(i);
+        if (record["num"].num() <= 0)
+            remove(record[id_]);
+        else if (find(record[id_]) >= 0)
+            replace(record);
+        else
+            items_.push(record);
+    }
+}
+
 }  // namespace qv

@@ -23,6 +23,7 @@ public:
     const Value& items() const { return items_; }
     void replace(const Value& record);  // the one of the same identity, where it stands
     void remove(const Value& id);
+    void merge(const Value& changed);  // records whose `num` is 0 go, others are replaced or come to the end
 
 private:
     int find(const Value& id) const;

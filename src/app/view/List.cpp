@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "app/mitlib/Backs.h"
 #include "base/Guard.h"
-#include "engine/Sprite.h"
 
 namespace qv {
 
@@ -93,7 +93,7 @@ List::Shown List::make(std::size_t row) {
 
     Shown shown{.row = row};
     if (options_.stripes != Stripes::None && (row % 2 == 0) == (options_.stripes == Stripes::FirstRow)) {
-        shown.stripe = inner().add<Scale9>("home/sj_bg_1.png", Rect{}, Rect{0, 0, 350, 66}, size);
+        shown.stripe = inner().add(qvdisplay::createStripe(size));
         shown.stripe->setAnchor({0, 0});
         shown.stripe->setPosition(place);
         shown.stripe->setZ(-1);

@@ -107,7 +107,7 @@ void WelcomeCtrl::requestServerList() {
     const auto arrived = [this](const Value& reply) {
         serverListData_ = reply;
         loginToken = reply["token"].text();
-        announceUrl_ = reply["affiche_url"].text();
+        SYSTEM_DATA.set("affiche_url", reply["affiche_url"]);
         const Value last = qvDataManager::readLastServerData();
         chooseServer(last["host"].present() ? last : reply["server_list"].at(0));
         enable(*startBtn_, true);
@@ -134,7 +134,8 @@ void WelcomeCtrl::showServers() {
 }
 
 void WelcomeCtrl::showAnnounce() {
-    if (!announceUrl_.empty()) pushScreen("AnnouncementView", announceUrl_);
+    const std::string address = SYSTEM_DATA["affiche_url"].text();
+    if (!address.empty()) pushScreen("AnnouncementView", address);
 }
 
 void WelcomeCtrl::start() {

@@ -26,7 +26,6 @@ private:
     qvButton *startBtn_ = nullptr, *chooseBtn_ = nullptr;
     Label* serverName_ = nullptr;
     Value serverListData_;  // absent until the list has come
-    std::string announceUrl_;
 };
 
 }  // namespace qv

@@ -1,0 +1,65 @@
+#include "app/controller/lord/ArtifactBag.h"
+
+#include <limits>
+
+#include "app/constant/serverApi.h"
+#include "app/controller/model/BaseCtrl.h"
+#include "app/view/ItemGrid.h"
+
+namespace qv {
+
+namespace {
+
+constexpr int kArtifacts = 7;  // the bag's kind
+constexpr float kScale = 0.88f;
+constexpr std::size_t kNone = std::numeric_limits<std::size_t>::max();
+
+}  // namespace
+
+ArtifactBag::ArtifactBag(Size size, BaseCtrl& page, Calls calls) : page_(page) {
+    setSize(size);
+    const Size room{size.w - 12, size.h - 12};
+    grid_ = add<ItemGrid>(Size{room.w / kScale, room.h / kScale},
+                          ItemGridOptions{.height = 101,
+                                          .tapped = [calls](std::size_t, const Value& record) { calls.tapped(record); },
+                                          .dotted = calls.better,
+                                          .lastShown =
+                                              [this] {
+                                                  if (const int next = list_.nextPage()) ask(next);
+                                              }});
+    grid_->setScale(kScale);
+    grid_->setPosition({6, 6});
+    list_.restart();
+    ask(1);
+}
+
+void ArtifactBag::ask(int page) {
+    const int ticket = list_.ticket();
+    page_.sendRequest(
+        serverApi::bag_list, Value::record({{"type", kArtifacts}, {"page", page}}),
+        [bag = Weak(this), ticket](const Value& reply) {
+            if (bag && bag.get()->list_.accept(ticket, reply["data"])) bag.get()->refresh();
+        },
+        [bag = Weak(this), ticket](const Value&) {
+            if (bag) bag.get()->list_.failed(ticket);
+        });
+}
+
+void ArtifactBag::merge(const Value& changed) {
+    list_.merge(changed);
+    refresh();
+}
+
+void ArtifactBag::remove(const Value& bid) {
+    list_.remove(bid);
+    refresh();
+}
+
+void ArtifactBag::refresh() {
+    grid_->refresh(list_.items());
+    unmark();
+}
+
+void ArtifactBag::unmark() { grid_->choose(kNone); }
+
+}  // namespace qv

@@ -1,0 +1,134 @@
+#include "app/controller/lord/ArtifactCards.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/model/BaseCtrl.h"
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/Colours.h"
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/RichTexts.h"
+#include "app/view/FaceButton.h"
+#include "app/view/Place.h"
+#include "app/view/tips/TipParts.h"
+
+namespace qv {
+
+using tips::placeFromTop;
+
+namespace {
+
+constexpr float kWidth = 305, kBetween = 20, kTexts = 114, kLine = 27;
+
+const char* lockPicture(const Value& state) { return state.num() == 0 ? "home/open_lock.png" : "home/lock.png"; }
+
+std::unique_ptr<Node> createLines(const Value& lines) {
+    constexpr float kHead = 36;
+    auto block = tips::block({kWidth, kHead + kLine * static_cast<float>(lines.size())});
+    place(*block, qvdisplay::create9Png("home/pa_btframe_1.png", {30, 10}, {kWidth - 20, 30}),
+          {kWidth / 2, block->size().h - 15});
+    place(*block, tips::text(I18N("附加属性"), gameSys::darkColor), {kWidth / 2, block->size().h - 15});
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        const Value line = lines.at(i);
+        const auto colour = [&](const char* field) { return qvdisplay::hexToRGB(line[field], gameSys::WhiteColor); };
+        const float below = kHead + kLine * static_cast<float>(i);
+        const auto* title = placeFromTop(*block, tips::text(line["title"], colour("title_color")), 24, below);
+        placeFromTop(*block, tips::text(line["content"], colour("content_color")), 24 + title->size().w + 10, below);
+    }
+    return block;
+}
+
+}  // namespace
+
+ArtifactCards::ArtifactCards(BaseCtrl& page, const std::vector<ArtifactCard>& cards, float middle,
+                             std::function<void()> closed)
+    : page_(page), closed_(std::move(closed)) {
+    setSize(page.size());
+    onTouch({.swallow = false, .began = [this](const Touch&) {
+                 close();
+                 return false;
+             }});
+    const auto count = static_cast<float>(cards.size());
+    float x = middle - (count * kWidth + (count - 1) * kBetween) / 2, height = 0;
+    std::vector<std::unique_ptr<Node>> made;
+    for (const ArtifactCard& card : cards) {
+        made.push_back(createCard(card));
+        height = std::max(height, made.back()->size().h);
+    }
+    for (auto& card : made) {
+        place(*this, std::move(card), {x, (size().h + height) / 2}, kByTopLeft);
+        x += kWidth + kBetween;
+    }
+}
+
+void ArtifactCards::close() {
+    if (removed()) return;
+    remove();
+    closed_();
+}
+
+std::unique_ptr<Node> ArtifactCards::createCard(const ArtifactCard& card) {
+    Column column(kWidth);
+    column.add(createHead(card));
+    column.add(tips::line(kWidth - 20), AlignX::Middle);
+    column.skip(8);
+    if (const Value lines = card.artifact["base"]; lines.size() > 0) column.add(createLines(lines));
+    if (!card.buttons.empty()) column.add(createButtons(card.buttons));
+    column.skip(8);
+    return tips::framed(column);
+}
+
+std::unique_ptr<Node> ArtifactCards::createHead(const ArtifactCard& card) {
+    const Value artifact = card.artifact;
+    auto head = tips::block({kWidth, 116});
+    placeFromTop(*head, std::make_unique<FaceButton>(artifact, FaceOptions{.noTips = true, .touchStatus = false}), 10,
+                 10);
+    const auto* name = placeFromTop(
+        *head,
+        qvdisplay::createNicknameLabel(static_cast<int>(artifact["sort"].num()), artifact["name"], gameSys::fontSize18),
+        kTexts, 12);
+    if (card.worn)
+        placeFromTop(*head, qvdisplay::newLabel2(I18N("(已装备)"), gameSys::fontSize14, gameSys::greenColor),
+                     kTexts + name->size().w + 4, 15);
+    const auto* title = placeFromTop(*head, tips::text(I18N("主属性"), gameSys::darkColor), kTexts, 44);
+    const auto rich = [&](const char* field, float left, float below) {
+        placeFromTop(*head, qvdisplay::newRichText({180, 0}, artifact[field], {.size = gameSys::fontSize18}), left,
+                     below);
+    };
+    rich("main_attr_max", kTexts + title->size().w + 6, 44);
+    rich("main_attr", kTexts, 74);
+    addLock(*head, artifact);
+    return head;
+}
+
+void ArtifactCards::addLock(Node& head, Value artifact) {
+    const auto turn = [this, artifact](qvButton& lock) {
+        const auto turned = [lock = Weak(&lock), artifact](const Value& reply) mutable {
+            const Value state = reply["data"]["is_lock"];
+            if (reply["data"]["bid"].sameText(artifact["bid"])) artifact.set("is_lock", state);
+            if (lock) lock.get()->setNormalTexture(lockPicture(state));
+        };
+        page_.sendRequest(serverApi::card_do_lock_equip_master,
+                          Value::record({{"bid", artifact["bid"]}, {"type", artifact["is_lock"].num()}}), turned);
+    };
+    head.add<qvButton>(
+        Vec2{kWidth - 30, 40},
+        ButtonOptions{.normalPath = lockPicture(artifact["is_lock"]), .scale = 0.7f, .clickCallback = turn});
+}
+
+std::unique_ptr<Node> ArtifactCards::createButtons(const std::vector<ArtifactCard::Button>& buttons) {
+    auto row = tips::block({kWidth, 60});
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        const float share = buttons.size() == 1 ? 0.5f : i == 0 ? 0.25f : 0.75f;
+        auto* button = row->add<qvButton>(Vec2{kWidth * share, 26},
+                                          ButtonOptions{.normalPath = i == 0 ? "home/btn_y_1.png" : "home/btn_y_3.png",
+                                                        .text = buttons[i].text,
+                                                        .clickCallback = [this, press = buttons[i].press] {
+                                                            close();
+                                                            press();
+                                                        }});
+        if (buttons[i].dotted) button->showRedDot(1, {.scale = 0.75f});
+    }
+    return row;
+}
+
+}  // namespace qv

@@ -1,0 +1,75 @@
+#include "app/controller/lord/HeadIconCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/init.h"
+#include "app/view/FaceButton.h"
+#include "app/view/List.h"
+#include "app/view/Place.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kWindow{527, 560}, kFrame{480, 350};
+constexpr float kHead = 38, kRow = 105, kStep = 113;
+constexpr std::size_t kColumns = 4;
+
+Value faceOf(const Value& icon) { return Value::record({{"sort", 3}, {"type", 5}, {"ico", icon}}); }
+
+}  // namespace
+
+HeadIconCtrl::HeadIconCtrl() : PopCtrl("HeadIconCtrl", {.size = kWindow}) {
+    Node& content = *setBackGroundType(1, {.title = I18N("头像设置")}).content;
+    const float y = kWindow.h - 78;
+    place(content, qvdisplay::newLabel2(I18N("头像预览"), gameSys::fontSize22, gameSys::darkColor), {200, y}, kByRight);
+    place(content, std::make_unique<FaceButton>(faceOf(USER_DATA["face"]["ico"]), FaceOptions{.noTips = true}),
+          {kWindow.w / 2, y});
+    addChoice(content);
+    content.add<qvButton>(
+        Vec2{kWindow.w / 2, 38},
+        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("确 定"), .clickCallback = [this] {
+                          sendRequest(serverApi::main_update_user_info, Value::record({{"ico", chosen_}}),
+                                      [this](const Value&) { closeSelf(); });
+                      }});
+
+    sendRequest(serverApi::main_update_user_info, Value::record({{"is_disp", 1}}), [this](const Value& reply) {
+        icons_ = reply["data"]["all_ico"];
+        chosen_ = reply["data"]["cur_ico"].text();
+        list_->show((icons_.size() + kColumns - 1) / kColumns);
+    });
+}
+
+void HeadIconCtrl::addChoice(Node& content) {
+    auto* frame = place(content, qvdisplay::createScale9Back2(kFrame), {kWindow.w / 2, 72}, kByBottom);
+    auto* head = place(*frame, qvdisplay::create9Png("home/pa_btframe_1.png", {30, 10}, {kFrame.w, kHead}),
+                       {kFrame.w / 2, kFrame.h}, kByTop);
+    place(*head, qvdisplay::newLabel2(I18N("普通头像"), gameSys::fontSize20, gameSys::darkColor),
+          {kFrame.w / 2, kHead / 2});
+    list_ =
+        frame->add<List>(Size{kFrame.w - 20, kFrame.h - kHead - 10},
+                         Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { addIcons(cell, row); }});
+    list_->setPosition({10, 5});
+}
+
+// Past the last portrait stand blank ones.
+void HeadIconCtrl::addIcons(Node& cell, std::size_t row) {
+    for (std::size_t i = 0; i < kColumns; ++i) {
+        const std::string icon = icons_.at(row * kColumns + i).text();
+        const Vec2 middle{cell.size().w / 2 + (static_cast<float>(i) - 1.5f) * kStep, kRow / 2};
+        const auto choose = [this, icon] {
+            chosen_ = icon;
+            list_->refresh();
+        };
+        place(cell,
+              std::make_unique<FaceButton>(faceOf(icon),
+                                           FaceOptions{.callback = choose, .noTips = true, .boxNode = list_}),
+              middle);
+        if (icon == chosen_) place(cell, std::make_unique<Sprite>("home/checked.png"), middle + Vec2{26, -26});
+    }
+}
+
+}  // namespace qv

@@ -1,0 +1,25 @@
+// The choice of the lord's portrait.
+#pragma once
+
+#include <string>
+
+#include "app/controller/model/PopCtrl.h"
+
+namespace qv {
+
+class List;
+
+class HeadIconCtrl : public PopCtrl {
+public:
+    HeadIconCtrl();
+
+private:
+    void addChoice(Node& content);
+    void addIcons(Node& cell, std::size_t row);
+
+    Value icons_ = Value::list();
+    std::string chosen_;
+    List* list_ = nullptr;
+};
+
+}  // namespace qv

@@ -1,0 +1,83 @@
+#include "app/controller/lord/RenameCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/init.h"
+#include "app/view/FaceButton.h"
+#include "app/view/Money.h"
+#include "app/view/Place.h"
+#include "app/view/TextField.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kWindow{500, 505}, kName{460, 150}, kCost{460, 220};
+constexpr std::size_t kLongest = 8;
+
+Value nameCard() { return Value::record({{"type", 9}, {"sort", 4}, {"ico", 10030}}); }
+
+}  // namespace
+
+RenameCtrl::RenameCtrl() : PopCtrl("RenameCtrl", {.size = kWindow}) {
+    Node* content = setBackGroundType(1, {}).content;
+    sendRequest(serverApi::bag_rename_panl, {},
+                [this, content](const Value& reply) { createView(*content, reply["data"]); });
+}
+
+void RenameCtrl::createView(Node& content, const Value& cost) {
+    addName(*place(content, qvdisplay::createScale9Back2(kName), {kWindow.w / 2, kWindow.h - 24}, kByTop));
+    addCost(*place(content, qvdisplay::createScale9Back2(kCost), {kWindow.w / 2, kWindow.h - 184}, kByTop), cost);
+    content.add<qvButton>(
+        Vec2{kWindow.w / 2, 50},
+        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("修 改"), .clickCallback = [this] { rename(); }});
+}
+
+void RenameCtrl::addName(Node& section) {
+    place(section, qvdisplay::newLabel2(I18N("修改名字"), gameSys::fontSize22, gameSys::yellowColor),
+          {kName.w / 2, kName.h - 32});
+    name_ = section.add<TextField>(Vec2{kName.w / 2 - 24, 56},
+                                   ButtonOptions{.normalPath = "home/di_1.png",
+                                                 .isScale9 = true,
+                                                 .scale9OriginRect = {0, 0, 56, 56},
+                                                 .scale9Rect = {25, 25, 6, 6},
+                                                 .scale9Size = {320, 56},
+                                                 .isScale = false},
+                                   TextFieldOptions{.hint = I18N("请输入要修改的名字"), .maxlength = kLongest});
+    name_->setText(USER_DATA["nickname"].text());
+    section.add<qvButton>(Vec2{kName.w / 2 + 174, 56},
+                          ButtonOptions{.normalPath = "register/btn_random.png", .clickCallback = [this] {
+                                            sendRequest(serverApi::randname, {}, [this](const Value& reply) {
+                                                name_->setText(reply["data"]["nickname"].text());
+                                            });
+                                        }});
+}
+
+void RenameCtrl::addCost(Node& section, const Value& cost) {
+    const auto text = [&](const std::string& words, Vec2 at, Vec2 point) {
+        return place(section, qvdisplay::newLabel2(words, gameSys::fontSize20, gameSys::darkColor), at, point);
+    };
+    text(I18N("所需消耗"), {kCost.w / 2, kCost.h - 30}, kByMiddle);
+    place(section, std::make_unique<FaceButton>(nameCard(), FaceOptions{.noTips = true}), {kCost.w / 2, kCost.h - 100});
+    const auto* owned = text(I18N("已拥有"), {kCost.w / 2 + 8, 52}, kByRight);
+    cards_ = place(section, qvdisplay::newLabel2("", gameSys::fontSize20), owned->position() + Vec2{8, 0}, kByLeft);
+    price_ =
+        place(section, createMoneyText(3, cost["need_money"], {.fontSize = gameSys::fontSize20, .iconScale = 0.5f}),
+              {kCost.w / 2, 22});
+    showCards(cost["item_num"]);
+}
+
+void RenameCtrl::rename() {
+    sendRequest(serverApi::bag_rename, Value::record({{"name", name_->text()}}),
+                [this](const Value& reply) { showCards(reply["data"]["item_num"]); });
+}
+
+void RenameCtrl::showCards(const Value& number) {
+    cards_->setText(number.text("0"));
+    price_->setVisible(number.num() == 0);
+}
+
+}  // namespace qv

@@ -1,0 +1,82 @@
+#include "app/controller/lord/UserInfoCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/lord/ChronicleView.h"
+#include "app/controller/lord/LordArtifacts.h"
+#include "app/controller/lord/LordView.h"
+#include "app/controller/lord/TerritoryView.h"
+#include "app/manager/Screens.h"
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/init.h"
+#include "app/view/Place.h"
+#include "app/view/RedDots.h"
+#include "app/view/qvTab.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kContent{800, 500}, kView{455, 460};
+constexpr Vec2 kViewMiddle{kContent.w - kView.w / 2 - 16, kContent.h / 2};
+constexpr float kLeftMiddle = (kContent.w - kView.w - 16) / 2;
+enum Tab { kLord = 1, kTerritory, kChronicle, kArtifacts };
+
+}  // namespace
+
+UserInfoCtrl::UserInfoCtrl(int firstTab) : TabPopup("UserInfoCtrl") {
+    const Window window = setTabs({I18N("领主信息"), I18N("领地信息"), I18N("更多信息"), I18N("神 器")},
+                                  {.title = I18N("个人信息"), .tabs = {.defaultTag = firstTab}});
+    content_ = window.content;
+    auto* portrait =
+        place(*content_, std::make_unique<Sprite>("register/lz_" + USER_DATA["face"]["ico"].text() + ".png"),
+              {kLeftMiddle, 56}, kByBottom);
+    portrait->setScale(0.9f);
+    addSettings(*window.window);
+    bindRedDots(scope(), {{window.tabs->getButtonArray()[kArtifacts - 1], gameSys::kREDDOT_SENIOR_EQUIP}});
+    artifacts_ = place(*content_, std::make_unique<LordArtifacts>(*this, [this] { openInstead("HeadIconCtrl"); }),
+                       {kLeftMiddle, 14}, kByBottom);
+}
+
+void UserInfoCtrl::addSettings(Node& window) {
+    const auto button = [&](const char* picture, float y, std::function<void()> open) {
+        window.add<qvButton>(Vec2{4, y}, ButtonOptions{.normalPath = picture, .clickCallback = std::move(open)});
+    };
+    button("home/home_btn_48.png", 430, [this] { openInstead("UserSettingsCtrl"); });
+    button("home/home_btn_49.png", 360, [this] {
+        const Value address = SYSTEM_DATA["affiche_url"];
+        address.text().empty() ? closeSelf() : openInstead("AnnouncementView", address);
+    });
+}
+
+// The settings take this page's place: whoever closes them is back in the city.
+void UserInfoCtrl::openInstead(const std::string& screen, const Value& arguments) {
+    closeSelf();
+    pushScreen(screen, arguments);
+}
+
+void UserInfoCtrl::onTab(int tab, bool) {
+    if (view_) view_->remove();
+    view_ = nullptr;
+    switch (tab) {
+        case kLord:
+            return show(std::make_unique<LordView>(kView, [this] { openInstead("RenameCtrl"); }));
+        case kTerritory:
+            return ask(serverApi::main_master_manor_info, {},
+                       [this](const Value& data) { show(std::make_unique<TerritoryView>(kView, data["list"])); });
+        case kChronicle:
+            return ask(serverApi::main_master_more_info, {},
+                       [this](const Value& data) { show(chronicleView(kView, data["list"])); });
+        default:
+            return show(artifacts_->createBag(kView));
+    }
+}
+
+void UserInfoCtrl::show(std::unique_ptr<Node> view) {
+    view_ = content_->add<Node>();
+    place(*view_, qvdisplay::createScale9Back2(kView), kViewMiddle);
+    place(*view_, std::move(view), kViewMiddle);
+}
+
+}  // namespace qv

@@ -1,0 +1,111 @@
+#include "app/controller/lord/UserSettingsCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/manager/Screens.h"
+#include "app/manager/qvSoundManager.h"
+#include "app/mitlib/Backs.h"
+#include "app/mitlib/Labels.h"
+#include "app/mitlib/init.h"
+#include "app/view/Place.h"
+#include "app/view/TextField.h"
+#include "base/Log.h"
+#include "base/Settings.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kWindow{500, 505}, kSection{470, 128};
+constexpr float kHead = 36, kSecondBox = 245;
+
+// Ticked or not; the words beside the box belong to it.
+void addSwitch(Node& section, float left, const std::string& text, bool on, const Callback<bool>& turned = {}) {
+    constexpr Size kTouch{215, 60};
+    constexpr float kBox = 55;
+    const auto turn = [turned](qvButton& button) {
+        Node* tick = button.child("tick");
+        tick->setVisible(!tick->visible());
+        turned(tick->visible());
+    };
+    auto* button = section.add<qvButton>(Vec2{left + kTouch.w / 2, (kSection.h - kHead) / 2},
+                                         ButtonOptions{.size = kTouch, .isScale = false, .clickCallback = turn});
+    const Vec2 middle{kBox / 2, kTouch.h / 2};
+    place(*button, qvdisplay::createScale9Back4({kBox, kBox}), middle);
+    auto* tick = place(*button, std::make_unique<Sprite>("home/checked.png"), middle);
+    tick->setName("tick");
+    tick->setVisible(on);
+    place(*button, qvdisplay::newLabel2(text, gameSys::fontSize20), {kBox + 10, middle.y}, kByLeft);
+}
+
+bool opensLog(const std::string& code, const std::string& typed) { return !code.empty() && typed == code; }
+
+}  // namespace
+
+UserSettingsCtrl::UserSettingsCtrl() : PopCtrl("UserSettingsCtrl", {.size = kWindow}) {
+    Node& content = *setBackGroundType(1, {}).content;
+    float top = kWindow.h - 16;
+    const auto section = [&](const char* title) -> Node& {
+        Node& made = addSection(content, I18N(title), top);
+        top -= kSection.h + 8;
+        return made;
+    };
+    addSound(section("音乐设置"));
+    addNotices(section("消息推送"));
+    if (!SYSTEM_DATA["gift_code_disable"].is(1)) addGifts(section("礼品包"));
+    content.add<qvButton>(
+        Vec2{kWindow.w / 2, 40},
+        ButtonOptions{.normalPath = "home/btn_y_4.png", .text = I18N("注 销"), .clickCallback = [] { logoutGame(); }});
+}
+
+Node& UserSettingsCtrl::addSection(Node& content, const std::string& title, float top) {
+    auto* back = place(content, qvdisplay::createScale9Back2(kSection), {kWindow.w / 2, top}, kByTop);
+    auto* head = place(*back, qvdisplay::create9Png("home/pa_btframe_1.png", {30, 10}, {kSection.w, kHead}),
+                       {kSection.w / 2, kSection.h}, kByTop);
+    place(*head, qvdisplay::newLabel2(title, gameSys::fontSize20, gameSys::darkColor), {kSection.w / 2, kHead / 2});
+    return *back;
+}
+
+void UserSettingsCtrl::addSound(Node& section) {
+    auto& sound = gqvSoundManager();
+    addSwitch(section, 20, I18N("游戏音乐"), sound.getMusicSwitch(), [](bool on) {
+        gqvSoundManager().saveMusicSwitch(on);
+        on ? gqvSoundManager().playMainMusic() : gqvSoundManager().pauseMusic();
+    });
+    addSwitch(section, kSecondBox, I18N("游戏音效"), sound.getEffectSwitch(),
+              [](bool on) { gqvSoundManager().saveEffectSwitch(on); });
+}
+
+void UserSettingsCtrl::addNotices(Node& section) {
+    addSwitch(section, 20, I18N("世界Boss推送"), false);
+    addSwitch(section, kSecondBox, I18N("科举考试推送"), false);
+}
+
+void UserSettingsCtrl::addGifts(Node& section) {
+    const float y = (kSection.h - kHead) / 2;
+    code_ = section.add<TextField>(Vec2{178, y},
+                                   ButtonOptions{.normalPath = "home/di_1.png",
+                                                 .isScale9 = true,
+                                                 .scale9OriginRect = {0, 0, 56, 56},
+                                                 .scale9Rect = {25, 25, 6, 6},
+                                                 .scale9Size = {316, 52},
+                                                 .fontsize = gameSys::fontSize20,
+                                                 .isScale = false},
+                                   TextFieldOptions{.hint = I18N("请输入礼包码")});
+    section.add<qvButton>(
+        Vec2{402, y},
+        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("领 取"), .clickCallback = [this] { redeem(); }});
+}
+
+void UserSettingsCtrl::redeem() {
+    const std::string code = code_->untouched() ? I18N("请输入礼包码") : code_->text();
+    if (opensLog(settings().errorLogCode, code))
+        pushScreen("WarShowErrorLogCtrl", std::string(kErrorLogFile));
+    else if (opensLog(settings().debugLogCode, code))
+        pushScreen("WarShowErrorLogCtrl", std::string(kDebugLogFile));
+    else
+        sendRequest(serverApi::get_gifts, Value::record({{"cardno", code}}));
+}
+
+}  // namespace qv

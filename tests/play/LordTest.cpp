@@ -1,0 +1,105 @@
+// The lord's page, his settings, and the goods that he uses.
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "app/controller/items/PropsListCtrl.h"
+#include "app/manager/qvHttpRequestManager.h"
+#include "app/manager/qvLayerManager.h"
+#include "app/manager/qvSoundManager.h"
+#include "app/mitlib/init.h"
+#include "play/Player.h"
+#include "practice/server/DirectNet.h"
+
+using namespace qv;
+
+TEST_CASE("sound that is switched off stays off over a logout") {
+    Player player(Player::At::FirstStart);
+    player.registerAccount();
+    player.createLord();
+    player.tap("lord_bar");
+    player.tap("home_btn_48");
+    player.tap("游戏音乐");
+    player.tap("游戏音效");
+    CHECK_FALSE(player.sees("checked"));
+    player.tap("注销");
+    REQUIRE(player.waitFor("登录"));
+    player.tap("登录");
+    player.wait(1);
+    player.tap("buttonStar0");
+    REQUIRE(player.waitFor("lord_bar"));
+    CHECK_FALSE(gqvSoundManager().getMusicSwitch());
+    player.tap("lord_bar");
+    player.tap("home_btn_48");
+    CHECK_FALSE(player.sees("checked"));
+    player.tap("游戏音乐");
+    CHECK(player.sees("checked"));
+    CHECK(gqvSoundManager().getMusicStatus());
+}
+
+TEST_CASE("a lord takes another name: for his card first, then for gems") {
+    Player player;
+    player.tap("lord_bar");
+    player.tap("btn_sz_5");
+    CHECK(player.sees("所需消耗"));
+    CHECK_FALSE(player.sees("ico_money_3.png"));
+    player.fillIn("云中客", "江上&客=1");
+    player.tap("确定");
+    player.tap("修改");
+    CHECK(player.sees("ico_money_3.png"));
+    player.tap("btn_close");
+    CHECK(player.sees("江上&客=1"));
+    CHECK_FALSE(player.sees("个人信息"));
+}
+
+TEST_CASE("a tab shows its own content, however late another's comes") {
+    Player player;
+    player.tap("lord_bar");
+    player.wait(0.5);
+    player.net().latency = 1;
+    player.tap("领地信息");
+    player.tap("更多信息");
+    player.wait(3);
+    CHECK(player.sees("领主生涯"));
+    CHECK_FALSE(player.sees("守军防御"));
+}
+
+TEST_CASE("a better artifact takes the place of the worn one, and what is sold is gone") {
+    Player player;
+    player.tap("lord_bar");
+    player.tap("神器");
+    for (int i = 0; i < 2; ++i) {  // the second is better than the first
+        player.tap("card_7_701");
+        player.tap("装备");
+        player.wait(0.5);
+    }
+    CHECK(player.sees("card_7_701"));
+    player.tap("card_7_707");
+    player.tap("出售");
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("card_7_707"));
+}
+
+TEST_CASE("several sacks at once fill the store") {
+    Player player;
+    const double before = USER_DATA["r_money9"]["value"].num();
+    const Value need = Value::record({{"ico", 9}, {"num", before}, {"need_num", before + 3000}});
+    Value offer;
+    gqvHttpRequestManager().send(0, serverApi::opt_item_panel, Value::record({{"cid", 9}}),
+                                 [&](const Value& reply) { offer = reply["msg"]["shop_data"]["list"]; });
+    player.wait(4);  // also until what else the answer shows has gone
+    auto holder = std::make_unique<PopCtrl>("Goods", PopOptions{.size = {500, 550}});
+    holder->setBackGroundType(1, {}).content->add<PropsListCtrl>(
+        Size{490, 497}, PropsListOptions{.list = offer, .need = need, .use = BatchUse::Resource});
+    gqvLayerManager().push(std::move(holder));
+    player.wait(0.5);
+    CHECK(player.sees("拥有 3"));
+
+    player.tap("批量使用");
+    CHECK(player.sees("总计 3,000 已超过需求"));  // as many as are needed
+    player.tap("使用");
+    player.wait(0.5);
+    CHECK(USER_DATA["r_money9"]["value"].num() == before + 3000);
+    CHECK_FALSE(player.sees("使用数量"));
+    CHECK_FALSE(player.sees("批量使用"));
+    CHECK(player.sees("购买使用"));
+}
