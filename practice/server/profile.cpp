@@ -55,7 +55,9 @@ Value chronicle(Call& call) {
 Value portrait(Call& call) {
     const Value user = call.lord["userdata"], present = user["face"]["ico"];
     Value all = Value::list();
-    for (int i = 1; i <= 4; ++i) all.push(static_cast<int>(user["race"].num(1)) * 100 + i);
+    const int own = static_cast<int>(user["race"].num(1));
+    for (const int people : {own, 3 - own})
+        for (int i = 1; i <= 4; ++i) all.push(people * 100 + i);
     if (call.parm["is_disp"].present()) return reply({{"all_ico", all}, {"cur_ico", present}});
     for (std::size_t i = 0; i < all.size(); ++i) {
         if (!all.at(i).sameText(call.parm["ico"])) continue;

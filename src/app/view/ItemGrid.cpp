@@ -67,6 +67,7 @@ void ItemGrid::addItem(Node& cell, std::size_t number, Vec2 middle) {
     };
     auto* face = cell.add<FaceButton>(record, std::move(look));
     face->setName(std::to_string(number));
+    if (!options_.counts) face->setNumVisibleMethod(false);
     face->setAnchor({0.5f, 0.5f});
     face->setPosition(middle);
     if (options_.dotted && options_.dotted(record)) face->showRedDotMethod(1, {.offset = {-8, -10}, .scale = 0.75f});

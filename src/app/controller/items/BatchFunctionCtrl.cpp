@@ -13,6 +13,7 @@
 #include "app/mitlib/init.h"
 #include "app/view/CountPicker.h"
 #include "app/view/FaceButton.h"
+#include "app/view/FacePictures.h"
 #include "app/view/Money.h"
 
 namespace qv {
@@ -24,6 +25,14 @@ constexpr float kMiddle = kWindow.w / 2;
 
 int owned(const Value& item) { return static_cast<int>(item["num"].num()); }
 double each(const Value& item) { return std::max(1.0, item["ui_num"].num(1)); }  // what one piece gives
+
+// Signs for time and money, the thing's own picture for everything else.
+std::string needPicture(const BatchOptions& options) {
+    const Value need = options.need;
+    if (options.from == BatchUse::Time) return "home/icon_time.png";
+    return need["type"].present() ? getCardPathByType(static_cast<int>(need["type"].num()), need)
+                                  : "home/ico_money_" + need["ico"].text() + ".png";
+}
 
 }  // namespace
 
@@ -105,10 +114,13 @@ void BatchFunctionCtrl::addPicker(float y) {
     }
     const CountRange range = this->range();
     number_ = range.first;
-    auto* picker = box->add<CountPicker>(
-        CountPickerOptions{.maxNum = range.most, .defaultNum = std::max(1, range.first), .changed = [this](int count) {
-                               if (number_ > 0) changed(count);
-                           }});
+    auto* picker = box->add<CountPicker>(CountPickerOptions{.maxNum = range.most,
+                                                            .defaultNum = std::max(1, range.first),
+                                                            .changed =
+                                                                [this](int count) {
+                                                                    if (number_ > 0) changed(count);
+                                                                },
+                                                            .gap = 24});
     picker->setAnchor({0.5f, 0.5f});
     picker->setPosition({kBox.w / 2, 38});
     picker->setScale(std::min(1.0f, (kBox.w - 20) / picker->size().w));
@@ -124,10 +136,9 @@ CountRange BatchFunctionCtrl::range() const {
 }
 
 void BatchFunctionCtrl::addNeed() {
-    const bool resource = options_.from == BatchUse::Resource;
-    const std::string picture =
-        resource ? "home/ico_money_" + options_.need["ico"].text() + ".png" : "home/icon_time.png";
-    const AmountLook look{.fontSize = gameSys::fontSize22, .iconScale = resource ? 0.6f : 1};
+    const std::string picture = needPicture(options_);
+    const float scale = options_.from == BatchUse::Time ? 1 : options_.need["type"].present() ? 0.4f : 0.6f;
+    const AmountLook look{.fontSize = gameSys::fontSize22, .iconScale = scale};
     const auto line = [&](float y) {
         auto* amount = content_->add<AmountLine>(picture, "", look);
         amount->setAnchor({0.5f, 0.5f});

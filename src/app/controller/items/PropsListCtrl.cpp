@@ -75,7 +75,7 @@ void PropsListCtrl::guideForging() {
         run(seq(wait(0.01), call([this, i] {
                     const Node* row = table_->cell(i);
                     gqvGuideManager().createCoverByRect(
-                        {.rect = qvGuideManager::getRect(row ? row->child("使 用") : nullptr), .noClear = true});
+                        {.rect = qvGuideManager::getRect(row ? row->child("use") : nullptr), .noClear = true});
                     table_->setDragging(false);
                 })));
         return;
@@ -98,19 +98,18 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
     addText(cell, item, {126, 104});
 
     const double owned = item["num"].num();
-    const bool buys = owned == 0, several = owned > 1 && !item["is_single"].present();
+    const bool buys = owned == 0, several = owned > 1 && item["is_single"].num() == 0;
     const auto button = [&](const char* text, float y, std::function<void()> press) {
-        auto* added =
-            cell.add<qvButton>(Vec2{size.w - 86, y},
-                               ButtonOptions{.normalPath = several && y < 75 ? "home/btn_y_3.png" : "home/btn_y_1.png",
-                                             .text = I18N(text),
-                                             .fontsize = gameSys::fontSize22,
-                                             .swallowTouches = false,
-                                             .boxNode = table_,
-                                             .clickCallback = std::move(press)});
-        added->setName(text);
+        return cell.add<qvButton>(
+            Vec2{size.w - 86, y},
+            ButtonOptions{.normalPath = several && y < 75 ? "home/btn_y_3.png" : "home/btn_y_1.png",
+                          .text = I18N(text),
+                          .fontsize = gameSys::fontSize22,
+                          .swallowTouches = false,
+                          .boxNode = table_,
+                          .clickCallback = std::move(press)});
     };
-    button(buys ? "购买使用" : "使 用", several ? 104 : buys ? 88 : 75, [this, item] { useOne(item); });
+    button(buys ? "购买使用" : "使 用", several ? 104 : buys ? 88 : 75, [this, item] { useOne(item); })->setName("use");
     if (several) button("批量使用", 46, [this, item] { useMany(item); });
     if (buys) {
         auto* price = cell.add(createMoneyText(item["money"]["type"], item["money"]["num"],
@@ -128,21 +127,24 @@ void PropsListCtrl::useOne(const Value& item) {
                                 {"queue_id", options_.need["queue_id"]}});
     if (item["num"].num() == 0) parm.merge(Value::record({{"is_pay", 1}, {"from", 1}}));
     // The scene asks, not this list: others wait for the answer even when the pop-up is gone by then.
-    gqvHttpRequestManager().send(0, serverApi::bag_opt_bag, parm, [list = Weak(this)](const Value& reply) {
-        if (list)
-            list.get()->merge(reply);
-        else
-            Loop::get().events.dispatch(eventSys::PROPSLIST_USED, reply);
-    });
+    gqvHttpRequestManager().send(0, serverApi::bag_opt_bag, parm,
+                                 [list = Weak(this)](const Value& reply) { used(list, reply); });
 }
 
 void PropsListCtrl::useMany(const Value& item) {
-    const auto used = [list = Weak(this), use = options_.use](const Value& reply) {
+    const auto callback = [list = Weak(this), use = options_.use](const Value& reply) {
         if (list && use == BatchUse::Props) list.get()->takeItem(reply);  // the thing itself, with its new number
-        if (list) list.get()->merge(reply);
+        used(list, reply);
     };
     gqvLayerManager().push(std::make_unique<BatchFunctionCtrl>(
-        item, BatchOptions{.from = options_.use, .need = options_.need, .callback = used}));
+        item, BatchOptions{.from = options_.use, .need = options_.need, .callback = callback}));
+}
+
+void PropsListCtrl::used(const Weak<PropsListCtrl>& list, const Value& reply) {
+    if (list) list.get()->merge(reply);
+    const std::function<void()> close = list ? list.get()->options_.closeHolder : nullptr;
+    Loop::get().events.dispatch(eventSys::PROPSLIST_USED, reply);  // a listener may close the holder first
+    if (close) close();
 }
 
 void PropsListCtrl::takeItem(const Value& item) {
@@ -160,9 +162,6 @@ void PropsListCtrl::merge(const Value& reply) {
         rows_ = data["list"];
     }
     table_->refresh(rows_.size());
-    const std::function<void()> close = options_.closeHolder;  // a listener may close the holder first
-    Loop::get().events.dispatch(eventSys::PROPSLIST_USED, reply);
-    if (close) close();
 }
 
 }  // namespace qv

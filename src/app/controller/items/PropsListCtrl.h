@@ -29,6 +29,7 @@ private:
     void useMany(const Value& item);
     void takeItem(const Value& item);
     void merge(const Value& reply);
+    static void used(const Weak<PropsListCtrl>&, const Value& reply);
     void guideForging();
 
     PropsListOptions options_;

@@ -21,6 +21,7 @@ ArtifactBag::ArtifactBag(Size size, BaseCtrl& page, Calls calls) : page_(page) {
     const Size room{size.w - 12, size.h - 12};
     grid_ = add<ItemGrid>(Size{room.w / kScale, room.h / kScale},
                           ItemGridOptions{.height = 101,
+                                          .counts = false,
                                           .tapped = [calls](std::size_t, const Value& record) { calls.tapped(record); },
                                           .dotted = calls.better,
                                           .lastShown =

@@ -17,7 +17,7 @@ using tips::placeFromTop;
 
 namespace {
 
-constexpr float kWidth = 305, kBetween = 20, kTexts = 114, kLine = 27;
+constexpr float kWidth = 305, kBetween = 20, kTexts = 104, kLine = 27;
 
 const char* lockPicture(const Value& state) { return state.num() == 0 ? "home/open_lock.png" : "home/lock.png"; }
 
@@ -80,8 +80,10 @@ std::unique_ptr<Node> ArtifactCards::createCard(const ArtifactCard& card) {
 std::unique_ptr<Node> ArtifactCards::createHead(const ArtifactCard& card) {
     const Value artifact = card.artifact;
     auto head = tips::block({kWidth, 116});
-    placeFromTop(*head, std::make_unique<FaceButton>(artifact, FaceOptions{.noTips = true, .touchStatus = false}), 10,
-                 10);
+    auto face = std::make_unique<FaceButton>(artifact, FaceOptions{.noTips = true, .touchStatus = false});
+    face->setNumVisibleMethod(false);
+    face->setScale(0.9f);
+    placeFromTop(*head, std::move(face), 10, 12);
     const auto* name = placeFromTop(
         *head,
         qvdisplay::createNicknameLabel(static_cast<int>(artifact["sort"].num()), artifact["name"], gameSys::fontSize18),

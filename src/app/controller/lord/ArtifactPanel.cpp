@@ -31,6 +31,7 @@ ArtifactPanel::ArtifactPanel(const Value& places, Calls calls) {
 void ArtifactPanel::addPlace(const Value& record, Vec2 middle, const Callback<const Value&>& tapped) {
     auto face = std::make_unique<FaceButton>(
         record, FaceOptions{.callback = [tapped](FaceButton&, const Value& place) { tapped(place); }, .noTips = true});
+    face->setNumVisibleMethod(false);
     face->setScale(kFace / face->size().w);
     place(*this, std::move(face), middle);
     marks_.push_back(place(*this, qvdisplay::createScale9Back6({kFace + 8, kFace + 8}), middle));

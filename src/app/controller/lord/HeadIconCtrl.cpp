@@ -14,7 +14,7 @@ namespace qv {
 
 namespace {
 
-constexpr Size kWindow{527, 560}, kFrame{480, 350};
+constexpr Size kWindow{527, 560}, kFrame{480, 336};
 constexpr float kHead = 38, kRow = 105, kStep = 113;
 constexpr std::size_t kColumns = 4;
 
@@ -24,7 +24,7 @@ Value faceOf(const Value& icon) { return Value::record({{"sort", 3}, {"type", 5}
 
 HeadIconCtrl::HeadIconCtrl() : PopCtrl("HeadIconCtrl", {.size = kWindow}) {
     Node& content = *setBackGroundType(1, {.title = I18N("头像设置")}).content;
-    const float y = kWindow.h - 78;
+    const float y = kWindow.h - 88;
     place(content, qvdisplay::newLabel2(I18N("头像预览"), gameSys::fontSize22, gameSys::darkColor), {200, y}, kByRight);
     place(content, std::make_unique<FaceButton>(faceOf(USER_DATA["face"]["ico"]), FaceOptions{.noTips = true}),
           {kWindow.w / 2, y});

@@ -40,7 +40,7 @@ LordView::LordView(Size size, std::function<void()> rename) {
 
 void LordView::addName(std::function<void()> rename) {
     const Size box{size().w - 2 * kMargin, 56};
-    auto* back = place(*this, qvdisplay::createScale9Back1(box), {size().w / 2, size().h - 50});
+    auto* back = place(*this, qvdisplay::createScale9Back1(box), {size().w / 2, size().h - 56});
     place(*back, qvdisplay::newLabel2(USER_DATA["nickname"], gameSys::fontSize24), {box.w / 2, box.h / 2});
     back->add<qvButton>(
         Vec2{box.w - 30, box.h / 2},
@@ -48,7 +48,7 @@ void LordView::addName(std::function<void()> rename) {
 }
 
 void LordView::addLevel() {
-    const float y = size().h - 104;
+    const float y = size().h - 122;
     place(*this, qvdisplay::newLabel2("LV  " + USER_DATA["v_level"].text(), gameSys::fontSize22, gameSys::yellowColor),
           {kMargin, y}, kByLeft);
     const Value now = USER_DATA["this_exp"], most = USER_DATA["total_exp"];
@@ -78,7 +78,7 @@ void LordView::addRows() {
     };
     const Size room{size().w - 10, kRow * static_cast<float>(facts.size())};
     auto* rows = add<List>(room, Rows{.height = kRow, .fill = fill, .stripes = Stripes::FirstRow});
-    rows->setPosition({5, size().h - 164 - room.h});
+    rows->setPosition({5, size().h - 196 - room.h});
     rows->setDragging(false);
     rows->show(facts.size());
 }

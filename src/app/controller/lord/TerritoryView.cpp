@@ -17,7 +17,8 @@ namespace qv {
 
 namespace {
 
-constexpr float kRow = 85, kIcon = 40, kTitles = 80, kValues = 200, kUpper = 57, kLower = 27;
+constexpr float kRow = 85, kIcon = 40, kTitles = 80, kValues = 220, kUpper = 57, kLower = 27;
+constexpr float kOutlines = 5;  // where two labels meet
 enum Kind { kWall = 1, kTroops = 2, kFirstResource = 5, kLastResource = 9 };
 
 bool isResource(int kind) { return kind >= kFirstResource && kind <= kLastResource; }
@@ -78,7 +79,7 @@ void TerritoryView::show(const Amount& amount) {
     amount.now->setText(qvdisplay::stringFormatUnit(now));
     amount.now->setTextColour(now > most ? gameSys::redColor : gameSys::whiteColor);
     amount.most->setText("/" + qvdisplay::stringFormatUnit(most));
-    amount.most->setPosition(amount.now->position() + Vec2{amount.now->size().w, 0});
+    amount.most->setPosition(amount.now->position() + Vec2{amount.now->size().w - kOutlines, 0});
 }
 
 }  // namespace qv
