@@ -114,13 +114,11 @@ void BatchFunctionCtrl::addPicker(float y) {
     }
     const CountRange range = this->range();
     number_ = range.first;
-    auto* picker = box->add<CountPicker>(CountPickerOptions{.maxNum = range.most,
-                                                            .defaultNum = std::max(1, range.first),
-                                                            .changed =
-                                                                [this](int count) {
-                                                                    if (number_ > 0) changed(count);
-                                                                },
-                                                            .gap = 24});
+    const auto chosen = [this](int count) {
+        if (number_ > 0) changed(count);
+    };
+    auto* picker = box->add<CountPicker>(
+        CountPickerOptions{.maxNum = range.most, .defaultNum = std::max(1, range.first), .changed = chosen, .gap = 24});
     picker->setAnchor({0.5f, 0.5f});
     picker->setPosition({kBox.w / 2, 38});
     picker->setScale(std::min(1.0f, (kBox.w - 20) / picker->size().w));
