@@ -87,7 +87,7 @@ TEST_CASE("several sacks at once fill the store") {
     player.wait(0.5);
     CHECK(player.sees("拥有 3"));
     player.tap("批量使用");
-    for (int i = 0; i < 4; ++i) player.tap("btn_jia");  // no more than there are
+    for (int i = 0; i < 4; ++i) player.tap("btn_jia.png");  // no more than there are
     player.tap("使用");
     player.wait(0.5);
     CHECK(std::floor(USER_DATA["r_money9"]["value"].num()) >= before + 3000);

@@ -32,7 +32,7 @@ void addSwitch(Node& section, float left, const std::string& text, bool on, cons
     auto* button = section.add<qvButton>(Vec2{left + kTouch.w / 2, (kSection.h - kHead) / 2},
                                          ButtonOptions{.size = kTouch, .isScale = false, .clickCallback = turn});
     const Vec2 middle{kBox / 2, kTouch.h / 2};
-    place(*button, qvdisplay::createScale9Back4({kBox, kBox}), middle);
+    place(*button, qvdisplay::createScale9Back4({kBox - 6, kBox - 6}), middle);
     place(*button, qvdisplay::createWindowFrame(2, {kBox, kBox}), middle);
     auto* tick = place(*button, std::make_unique<Sprite>("home/checked.png"), middle);
     tick->setName("tick");
