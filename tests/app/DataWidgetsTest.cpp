@@ -31,7 +31,8 @@ TEST_CASE("pages are added in order; answers to an earlier question change nothi
     CHECK(list.accept(now, page(1, 3, {1})));  // a server that knows one page only
     CHECK(list.nextPage() == 0);
     list.remove("2");
-    CHECK(list.items().size() == 2);
+    list.merge(Value::parse(R"([{"id":1,"num":0},{"id":3,"num":2},{"id":7,"num":1},{"id":8}])").value());
+    CHECK(list.items().json() == R"([{"id":3,"num":2},{"id":7,"num":1}])");
 }
 
 TEST_CASE("a countdown goes on while its node sleeps, and ticks once a second") {

@@ -6,6 +6,7 @@
 #include "app/manager/Screens.h"
 #include "app/manager/qvSoundManager.h"
 #include "app/mitlib/init.h"
+#include "base/Settings.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 
@@ -48,6 +49,29 @@ TEST_CASE("a lord takes another name: for his card first, then for gems") {
     player.tap("btn_close");
     CHECK(player.sees("江上&客=1"));
     CHECK_FALSE(player.sees("个人信息"));
+}
+
+TEST_CASE("another portrait is chosen, and shown in the city") {
+    Player player;
+    CHECK_FALSE(player.sees("lz_103_face"));
+    player.tap("lord_bar");
+    player.tap("btn_sx_1");
+    player.tap("lz_103_face");
+    player.tap("确定");
+    CHECK_FALSE(player.sees("头像设置"));
+    CHECK(player.sees("lz_103_face"));
+}
+
+TEST_CASE("a wrong gift code is refused, and the secret one opens the log") {
+    Player player;
+    player.tap("lord_bar");
+    player.tap("home_btn_48");
+    player.tap("领取");
+    CHECK(player.waitFor("礼包码无效"));
+    player.fillIn("请输入礼包码", settings().errorLogCode);
+    player.tap("确定");
+    player.tap("领取");
+    CHECK(player.sees("clear"));
 }
 
 TEST_CASE("a tab shows its own content, however late another's comes") {

@@ -29,6 +29,8 @@ UserInfoCtrl::UserInfoCtrl(int firstTab) : TabPopup("UserInfoCtrl") {
     const Window window = setTabs({I18N("领主信息"), I18N("领地信息"), I18N("更多信息"), I18N("神 器")},
                                   {.title = I18N("个人信息"), .tabs = {.defaultTag = firstTab}});
     content_ = window.content;
+    place(*content_, qvdisplay::createScale9Back10({kContent.w - kView.w - 38, kView.h}),
+          {kLeftMiddle, kContent.h / 2});
     auto* portrait =
         place(*content_, std::make_unique<Sprite>("register/lz_" + USER_DATA["face"]["ico"].text() + ".png"),
               {kLeftMiddle, 56}, kByBottom);
