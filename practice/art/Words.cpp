@@ -18,11 +18,11 @@ struct Ink {
 
 const Ink& ink(const std::string& name) {
     static const std::map<std::string, Ink> all = {
-        {"gold", {{0xFFF7D0, 0xF5BE4E}, 0x3A1A06}},           {"white", {{0xFFFFFF, 0xDCE6EE}, 0x14202A}},
-        {"level", {{0xFFF0A0, 0xFFB92E}, 0x1B0E06}},          {"hurt", {{0xFFF6B0, 0xFF6A22}, 0x4A0A02}},
-        {"heal", {{0xF0FFC0, 0x4FD03A}, 0x0C3A08}},           {"harm", {{0xFFD8C0, 0xF2503A}, 0x3A0804}},
-        {"steel", {{0xF4F8FC, 0x8FA4B6}, 0x14202A}},          {"violet", {{0xF8E8FF, 0xB86AF0}, 0x1E0630}},
-        {"ink", {{0x4A3018, 0x2A1608}, Colour(0xFFFFFF, .0)}}};
+        {"gold", {{0xFFF7D0, 0xF5BE4E}, 0x3A1A06}},   {"white", {{0xFFFFFF, 0xDCE6EE}, 0x14202A}},
+        {"level", {{0xFFF0A0, 0xFFB92E}, 0x1B0E06}},  {"cream", {{0xFFFFFF, 0xFFEFCC}, 0x1B0E06}},
+        {"hurt", {{0xFFF6B0, 0xFF6A22}, 0x4A0A02}},   {"heal", {{0xF0FFC0, 0x4FD03A}, 0x0C3A08}},
+        {"harm", {{0xFFD8C0, 0xF2503A}, 0x3A0804}},   {"steel", {{0xF4F8FC, 0x8FA4B6}, 0x14202A}},
+        {"violet", {{0xF8E8FF, 0xB86AF0}, 0x1E0630}}, {"ink", {{0x4A3018, 0x2A1608}, Colour(0xFFFFFF, .0)}}};
     const auto found = all.find(name);
     return found == all.end() ? all.at("gold") : found->second;
 }
@@ -43,7 +43,7 @@ Picture digits(const Order& o) {
     const double w = double(o.w) / chars.size(), h = o.h;
     Canvas p(o.w, o.h);
     for (std::size_t i = 0; i < chars.size(); i++) {
-        const double size = std::min(h * 1.12, w * 1.5);
+        const double size = o.num("letters", std::min(h * 1.12, w * 1.5));
         p.letters(chars[i], w * (i + .5), h / 2,
                   {.size = size,
                    .run = k.run,

@@ -1,7 +1,5 @@
 #include "app/controller/city/BuildingPlate.h"
 
-#include <cmath>
-
 #include "app/constant/gameSys.h"
 #include "app/mitlib/Colouring.h"
 #include "app/mitlib/Formats.h"
@@ -37,8 +35,8 @@ void BuildingPlate::addName(const Value& record) {
     name_ = add<Node>();
     float width = 0, height = 0;
     const auto append = [&](Node* part, float gap) {
-        part->setAnchor({0, 0});
-        part->setPosition({width + gap, std::floor((height - part->size().h) / 2)});  // whole points stay sharp
+        part->setAnchor({0, 0.5f});
+        part->setPosition({width + gap, height / 2});
         width += gap + part->size().w;
     };
     auto* picture = name_->add<Sprite>("home/buiding_name_" + record["ico"].text() + ".png");

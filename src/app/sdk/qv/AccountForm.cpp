@@ -25,6 +25,7 @@ EditBox* AccountForm::addLine(float belowTop, std::string_view icon, EditBoxOpti
     line->setPosition({kSize.w / 2, y});
     line->setOpacity(180);
     add<Sprite>(icon)->setPosition({left + 26, y + kAbove});
+    options.hintColour = {112, 84, 52, 255};  // brown ink, readable on the paper
     auto* box = add<EditBox>(Size{300, 40}, std::move(options));
     box->setPosition({left + 60 + box->size().w / 2, y + kAbove});
     return box;
