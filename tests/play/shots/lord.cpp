@@ -13,6 +13,7 @@ Journey open(std::vector<std::string> taps) {
 }
 
 const Shot lord("UserInfoCtrl", open({}));
+const Shot undead("UserInfoCtrl_undead", open({"btn_sx_1", "lz_203_face", "确定", "lord_bar"}));
 const Shot territory("UserInfoCtrl_territory", open({"领地信息"}));
 const Shot chronicle("UserInfoCtrl_chronicle", open({"更多信息"}));
 const Shot artifacts("UserInfoCtrl_artifacts", open({"神器"}));

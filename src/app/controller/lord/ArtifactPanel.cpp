@@ -9,7 +9,7 @@ namespace qv {
 namespace {
 
 constexpr int kKinds = 8, kColumns = 4;
-constexpr float kFace = 65, kStep = 74, kMargin = 10;
+constexpr float kFace = 65, kStep = 70, kMargin = 8;
 constexpr Size kFrame{kStep * kColumns + kMargin, kStep * 2 + kMargin};
 
 }  // namespace

@@ -18,7 +18,7 @@ namespace qv {
 
 namespace {
 
-constexpr Size kContent{800, 500}, kView{455, 460};
+constexpr Size kContent{800, 500}, kView{455, 460}, kFrame{308, 460};
 constexpr Vec2 kViewMiddle{kContent.w - kView.w / 2 - 16, kContent.h / 2};
 constexpr float kLeftMiddle = (kContent.w - kView.w - 16) / 2;
 enum Tab { kLord = 1, kTerritory, kChronicle, kArtifacts };
@@ -29,16 +29,21 @@ UserInfoCtrl::UserInfoCtrl(int firstTab) : TabPopup("UserInfoCtrl") {
     const Window window = setTabs({I18N("领主信息"), I18N("领地信息"), I18N("更多信息"), I18N("神 器")},
                                   {.title = I18N("个人信息"), .tabs = {.defaultTag = firstTab}});
     content_ = window.content;
-    place(*content_, qvdisplay::createScale9Back10({kContent.w - kView.w - 38, kView.h}),
-          {kLeftMiddle, kContent.h / 2});
-    auto* portrait =
-        place(*content_, std::make_unique<Sprite>("register/lz_" + USER_DATA["face"]["ico"].text() + ".png"),
-              {kLeftMiddle, 56}, kByBottom);
-    portrait->setScale(0.9f);
+    addPortrait();
     addSettings(*window.window);
     bindRedDots(scope(), {{window.tabs->getButtonArray()[kArtifacts - 1], gameSys::kREDDOT_SENIOR_EQUIP}});
     artifacts_ = place(*content_, std::make_unique<LordArtifacts>(*this, [this] { openInstead("HeadIconCtrl"); }),
-                       {kLeftMiddle, 14}, kByBottom);
+                       {kLeftMiddle, 28}, kByBottom);
+}
+
+// Lords with wide cloaks are cut at the frame.
+void UserInfoCtrl::addPortrait() {
+    constexpr float kRim = 4, kFeet = 32;
+    const Vec2 middle{kLeftMiddle, kContent.h / 2};
+    place(*content_, qvdisplay::createScale9Back10(kFrame), middle);
+    auto* inside = place(*content_, std::make_unique<Clip>(Size{kFrame.w - 2 * kRim, kFrame.h - 2 * kRim}), middle);
+    const std::string picture = "register/lz_" + USER_DATA["face"]["ico"].text() + ".png";
+    place(*inside, std::make_unique<Sprite>(picture), {inside->size().w / 2, kFeet}, kByBottom)->setScale(0.9f);
 }
 
 void UserInfoCtrl::addSettings(Node& window) {

@@ -15,6 +15,7 @@ public:
 private:
     void onTab(int tab, bool first) override;
     void show(std::unique_ptr<Node> view);
+    void addPortrait();
     void addSettings(Node& window);
     void openInstead(const std::string& screen, const Value& arguments = {});
 
