@@ -84,6 +84,26 @@ Picture keyArt(const Order& o) {
     return out;
 }
 
+// Two who will fight, with crossed blades between them; the words of the page stand on these.
+Picture duel(const Order& o) {
+    const double x = o.w / 2.0, y = o.h / 2.0;
+    const Colour fire = 0xE8642C;
+    Canvas glow(o.h, o.h);
+    glow.disc(y, y, y);
+    glow.glow(y, y, 0, y, {fire.faint(.6), fire.faint(.34), fire.faint(.1), fire.faint(0)});
+    Picture out(o.w, o.h);
+    put(out, fit(glow.picture(), o.w, o.h), x, y);
+    put(out, emblem("crossed-swords", int(o.h * .8), {.run = {0xC8D4DE, 0x6E8496, 0x36495A}, .edge = 0x0E161E}), x, y,
+        .7);
+    const Value figures = o.how["figures"];  // [portrait, middle x, height, mirrored]
+    for (std::size_t i = 0; i < figures.size(); i++) {
+        const Value row = figures.at(i);
+        const Picture p = painted(row.at(0).text(), int(row.at(2).num()), .2);
+        put(out, row.at(3).num() ? mirrored(p) : p, row.at(1).num(), o.h - p.h / 2.0);
+    }
+    return out;
+}
+
 // A board for offers. Behind texts the treasure is faint, on the picture of a gift pack it shines.
 Picture offerBoard(const Order& o) {
     const Colour k = o.colour("colour", 0x28506F);
@@ -106,7 +126,8 @@ Picture offerBoard(const Order& o) {
 }  // namespace
 
 Chapter keyArtRecipes() {
-    return {{"KeyArt.cpp", "Figures.cpp", "Solids.cpp", "solids"}, {{"key_art", keyArt}, {"offer_board", offerBoard}}};
+    return {{"KeyArt.cpp", "Figures.cpp", "Solids.cpp", "solids"},
+            {{"key_art", keyArt}, {"offer_board", offerBoard}, {"duel", duel}}};
 }
 
 }  // namespace art

@@ -11,17 +11,21 @@ namespace {
 
 constexpr float kSide = 154, kBorder = 5;
 
-// The middle of each lord's body, as a share of his picture's width.
-float bodyMiddle(const std::string& lord) {
-    struct Row {
-        std::string_view lord;
-        float middle;
-    };
-    constexpr Row kRows[] = {{"101", 0.5486f}, {"102", 0.5176f}, {"103", 0.5093f}, {"104", 0.5280f},
-                             {"201", 0.5342f}, {"202", 0.4596f}, {"203", 0.5486f}, {"204", 0.4969f}};
-    for (const Row& row : kRows)
-        if (row.lord == lord) return row.middle;
-    return 0.5f;
+// What a lord takes up on a page, and where in his picture's width the body stands.
+struct LordBox {
+    std::string_view lord;
+    Size size;
+    float middle;
+};
+
+LordBox boxOf(const std::string& lord) {
+    constexpr LordBox kBoxes[] = {{"101", {335, 455}, 0.5486f}, {"102", {340, 445}, 0.5176f},
+                                  {"103", {376, 455}, 0.5093f}, {"104", {330, 450}, 0.5280f},
+                                  {"201", {350, 490}, 0.5342f}, {"202", {298, 475}, 0.4596f},
+                                  {"203", {358, 460}, 0.5486f}, {"204", {355, 448}, 0.4969f}};
+    for (const LordBox& box : kBoxes)
+        if (box.lord == lord) return box;
+    return {{}, {}, 0.5f};
 }
 
 }  // namespace
@@ -60,9 +64,10 @@ SoldierBody::SoldierBody(const Value& record, Callback<SoldierBody&, const Value
 }
 
 MasterBody::MasterBody(const Value& id) : picture_(add<Sprite>("register/lz_" + id.text() + ".png")) {
-    setSize(picture_->size());
+    const LordBox box = boxOf(id.text());
+    setSize(box.size);
     passOpacity(true);
-    picture_->setAnchor({bodyMiddle(id.text()), 0});
+    picture_->setAnchor({box.middle, 0});
     picture_->setPosition({size().w / 2, 0});
 }
 
