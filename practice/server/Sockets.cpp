@@ -19,7 +19,8 @@ namespace {
 constexpr std::size_t kLongestHead = 16 << 10, kLongestBody = 8 << 20;
 constexpr int kRoundMs = 15;  // how long pushes and late answers may wait for their turn
 
-int listenOn(int port) {
+// Gives -1 where somebody listens already.
+int tryToListen(int port) {
     const int listener = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
     const int yes = 1;
     ::setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
@@ -31,7 +32,13 @@ int listenOn(int port) {
         ::listen(listener, 64) == 0)
         return listener;
     ::close(listener);
-    throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    return -1;
+}
+
+int listenOn(int port) {
+    const int listener = tryToListen(port);
+    if (listener < 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    return listener;
 }
 
 // The value of a header, whose name may be written in any case.
@@ -168,12 +175,9 @@ ServerThread::~ServerThread() {
 }
 
 int freePort(int wanted) {
-    int listener = -1;
-    try {
-        listener = listenOn(wanted);
-    } catch (const std::runtime_error&) {
-        listener = listenOn(0);
-    }
+    constexpr int kStep = 2, kLast = 65535;  // two servers side by side take pairs of ports
+    int listener = tryToListen(wanted);
+    while (listener < 0 && wanted + kStep <= kLast) listener = tryToListen(wanted += kStep);
     sockaddr_in address{};
     socklen_t size = sizeof address;
     ::getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);

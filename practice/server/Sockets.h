@@ -46,6 +46,6 @@ private:
     std::thread thread_;
 };
 
-int freePort(int wanted = 0);  // this one unless somebody listens there; 0: any
+int freePort(int wanted = 0);  // this one, or where somebody listens the next that is free; 0: any
 
 }  // namespace qv

@@ -87,15 +87,17 @@ void Settings::moveTo(int http, int tcp) {
     tcpPort = tcp;
 }
 
+bool Settings::save(const std::filesystem::path& file) const {
+    return writeWholeFile(file, value().json() + "\n", Readers::OnlyUser);
+}
+
 std::optional<Settings> Settings::readOrMake(const std::filesystem::path& file, std::string* error) {
     const auto refuse = [&](const std::string& why) {
         if (error) *error = file.string() + ": " + why;
         return std::nullopt;
     };
     constexpr int kHttpPort = 8410, kTcpPort = 8411;
-    if (!std::filesystem::exists(file) &&
-        !writeWholeFile(file, random(kHttpPort, kTcpPort).value().json() + "\n", Readers::OnlyUser))
-        return refuse("cannot be written");
+    if (!std::filesystem::exists(file) && !random(kHttpPort, kTcpPort).save(file)) return refuse("cannot be written");
 
     const std::optional<std::string> content = readWholeFile(file);
     if (!content) return refuse("cannot be read");
