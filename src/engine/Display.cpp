@@ -35,6 +35,7 @@ Display::Display(const Options& options)
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     if (!startVideo(offScreen_)) {
         if (offScreen_ || !startVideo(true)) throw std::runtime_error(std::string("no picture: ") + SDL_GetError());
@@ -142,6 +143,10 @@ bool Display::handle(const SDL_Event& event, Stage& stage, Keyboard& keyboard) {
         case SDL_TEXTEDITING:
             keyboard.compose(event.edit.text);
             break;
+        case SDL_TEXTEDITING_EXT:  // more than ten Chinese characters
+            keyboard.compose(event.editExt.text);
+            SDL_free(event.editExt.text);
+            break;
         case SDL_KEYDOWN:
             press(event, keyboard);
             break;
@@ -216,9 +221,10 @@ void Display::press(const SDL_Event& event, Keyboard& keyboard) {
 // What the game asked of the keyboard meanwhile.
 void Display::follow(Keyboard& keyboard) {
     if (const std::string copied = keyboard.takeCopied(); !copied.empty()) SDL_SetClipboardText(copied.c_str());
-    if (keyboard.isOpen() == typing_) return;
-    typing_ = keyboard.isOpen();
-    if (!typing_) return SDL_StopTextInput();
+    if (keyboard.typing() == typing_) return;
+    typing_ = keyboard.typing();
+    SDL_StopTextInput();  // also between two fields: what is still being composed belongs to the first
+    if (!keyboard.isOpen()) return;
     int width = 1, height = 1, pixels = 1;
     SDL_GetWindowSize(window_, &width, &height);
     SDL_GL_GetDrawableSize(window_, &pixels, nullptr);

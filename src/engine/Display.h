@@ -53,7 +53,8 @@ private:
     bool offScreen_;
     Size view_;
     std::map<std::int64_t, int> fingers_;  // the device's numbers to ours
-    bool typing_ = false, hidden_ = false;
+    int typing_ = 0;                       // see Keyboard::typing
+    bool hidden_ = false;
 };
 
 }  // namespace qv

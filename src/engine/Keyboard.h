@@ -27,6 +27,7 @@ public:
     int open(Typing, const Rect& place);  // the input method shows its choices beside `place`, in screen points
     void close(int typing);
     bool isOpen() const { return id_ != 0; }
+    int typing() const { return id_; }  // another number for every field that is opened
     const Rect& place() const { return place_; }
 
     void copy(std::string text) { copied_ = std::move(text); }  // to the clipboard of the device

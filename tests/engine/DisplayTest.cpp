@@ -1,0 +1,48 @@
+#include <SDL.h>
+#include <doctest/doctest.h>
+
+#include "engine/EditBox.h"
+#include "engine/Engine.h"
+
+using namespace qv;
+
+namespace {
+
+void push(SDL_Event event) { SDL_PushEvent(&event); }
+
+}  // namespace
+
+TEST_CASE("what happens to the window reaches the scene as touches and typed text") {
+    const ManualClock clock;
+    Engine engine(clock, {.show = Show::OffScreen, .width = 568, .height = 320});
+    auto* field = engine.stage.root().add<EditBox>(Size{400, 40});
+    field->setPosition({300, 600});
+    Node* witness = engine.stage.root().add<Node>();
+    Vec2 from, to;
+    witness->onTouch({.swallow = false, .ended = [&](const Touch& touch) { from = touch.start, to = touch.at; }});
+
+    push({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 150, .y = 20}});
+    push({.motion = {.type = SDL_MOUSEMOTION, .state = SDL_BUTTON_LMASK, .x = 160, .y = 20}});
+    push({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = 160, .y = 20}});
+    engine.frame();
+    CHECK(from == Vec2{300, 600});  // counted from the lower left, in design units
+    CHECK(to == Vec2{320, 600});
+    CHECK(field->isOpen());
+
+    // An input method composes a long sentence and commits it in pieces.
+    const std::string sentence = "云中守将率三千铁骑夜渡寒江";
+    push({.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup(sentence.c_str())}});
+    engine.frame();
+    CHECK(field->text().empty());
+    for (const std::string& piece : {sentence.substr(0, 30), sentence.substr(30)}) {
+        SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
+        SDL_strlcpy(event.text.text, piece.c_str(), sizeof event.text.text);
+        push(event);
+    }
+    push({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_BACKSPACE}}});
+    engine.frame();
+    CHECK(field->text() == sentence.substr(0, sentence.size() - 3));
+
+    push({.type = SDL_QUIT});
+    CHECK_FALSE(engine.frame());
+}
