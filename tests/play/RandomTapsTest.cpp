@@ -10,6 +10,8 @@
 #include "app/manager/qvSceneManager.h"
 #include "base/Random.h"
 #include "play/Player.h"
+#include "practice/server/Control.h"
+#include "practice/server/Data.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
 
@@ -27,6 +29,13 @@ std::string place() {
     return gqvSceneManager().getCureSceneName() + ", " + (top ? top->name() : "no screen");
 }
 
+// Any of the messages that a server may send.
+void say(Server& server, Random& random) {
+    const std::vector<std::string> names = practiceData("messages").keys();
+    const std::string& name = names[static_cast<std::size_t>(random.randNumber(static_cast<int>(names.size())))];
+    server.happen(server.lastLord(), [&](Call& call) { return obey(call, "/show " + name); });
+}
+
 }  // namespace
 
 TEST_CASE("whatever is tapped, nothing fails" * doctest::skip()) {
@@ -38,6 +47,7 @@ TEST_CASE("whatever is tapped, nothing fails" * doctest::skip()) {
     for (int i = wish("TAPS", 2000); i > 0; --i) {
         if (random.randNumber(40) == 0) player.net().reachable = false;
         if (random.randNumber(6) == 0) player.net().reachable = true;
+        if (random.randNumber(12) == 0) say(player.server(), random);
         if (random.randNumber(60) == 0) player.server().cutConnections();
         const std::string where = place();
         const Vec2 at = anywhere();
