@@ -29,12 +29,12 @@ Shot message(const char* name, double seconds = 0.8) {
 }
 
 const Shot messages[] = {
-    message("dialog"),     message("notice"),       message("toast", 0.4),  message("toast_face", 0.4),
-    message("rows"),       message("choice"),       message("ticker"),      message("hero_rises"),
-    message("hero"),       message("lines"),        message("question"),    message("bar"),
-    message("list"),       message("finished"),     message("world_task"),  message("guild"),
-    message("award"),      message("warning", 1.2), message("scouts", 1.2), message("support", 1.2),
-    message("award_many"), message("award_hero"),
+    message("dialog"),     message("notice"),       message("toast", 0.4),   message("toast_face", 0.4),
+    message("rows"),       message("choice"),       message("ticker"),       message("hero_rises"),
+    message("hero"),       message("lines"),        message("question"),     message("bar"),
+    message("list"),       message("finished"),     message("world_task"),   message("guild"),
+    message("award"),      message("warning", 1.2), message("scouts", 1.2),  message("support", 1.2),
+    message("award_many"), message("award_hero"),   message("award_heroes"), message("award_three"),
 };
 
 const Shot several("Message_over_others", [](Player& player) {
@@ -71,10 +71,8 @@ const Shot guideStory("GuideStory", [](Player& player) {
 });
 
 const Shot guidePointer("GuidePointer", [](Player& player) {
-    gqvGuideManager().createCoverByRect({.rect = {590, 15, 100, 100},
-                                         .text = "把新来的英雄派上阵",
-                                         .textSize = {200, 35},
-                                         .textOffPoint = {-20, 150}});
+    gqvGuideManager().createCoverByRect(
+        {.rect = {590, 15, 100, 100}, .text = "把新来的英雄派上阵", .textSize = {200, 35}, .textOffPoint = {-20, 150}});
     player.wait(0.5);
 });
 

@@ -4,6 +4,7 @@
 #include "app/constant/gameSys.h"
 #include "app/mitlib/Labels.h"
 #include "app/view/FaceButton.h"
+#include "app/view/FacePictures.h"
 #include "app/view/Place.h"
 #include "engine/Sprite.h"
 
@@ -26,8 +27,9 @@ std::unique_ptr<Node> awardItem(const Value& award) {
     const int quality = static_cast<int>(award["sort"].whole());
     place(*item, qvdisplay::createNicknameLabel(quality, award["name"], gameSys::fontSize18),
           {kSize.w / 2, kSize.h - kText});
-    place(*item, qvdisplay::newLabel2(I18N("数量") + " " + award["num"].text("0"), gameSys::fontSize18),
-          {kSize.w / 2, kText});
+    const std::string below = award["type"].is(faceKind::kHero) ? I18N("资质 ") + award["qty"].text()
+                                                                : I18N("数量") + " " + award["num"].text("0");
+    place(*item, qvdisplay::newLabel2(below, gameSys::fontSize18), {kSize.w / 2, kText});
     return item;
 }
 

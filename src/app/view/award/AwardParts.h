@@ -10,7 +10,7 @@ namespace qv {
 
 std::unique_ptr<Node> turningLight();  // rays that turn behind a prize
 
-// A thing that is given, 94 × 148: its name, its face, and how many.
+// A thing that is given, 94 × 148: its name, its face, and how many; of a hero how able he is.
 std::unique_ptr<Node> awardItem(const Value& award);
 
 }  // namespace qv

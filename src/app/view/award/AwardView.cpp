@@ -25,7 +25,7 @@ namespace qv {
 
 namespace {
 
-constexpr Size kArea{962, 320}, kHero{260, 350};
+constexpr Size kArea{962, 320}, kHero{290, 350};
 constexpr std::size_t kColumns = 5;
 
 std::unique_ptr<Node> createHeroNode(const Value& hero) {
@@ -48,14 +48,6 @@ std::unique_ptr<Node> createHeroNode(const Value& hero) {
               {kMiddle, -4}, kByTop);
     }
     return node;
-}
-
-// Heroes need more room than there may be for one of many.
-std::unique_ptr<Node> createAwardFaceNode(const Value& award, Size room) {
-    if (!award["type"].is(faceKind::kHero)) return awardItem(award);
-    auto hero = createHeroNode(award);
-    hero->setScale(std::min({1.f, room.w / kHero.w, room.h / kHero.h}));
-    return hero;
 }
 
 }  // namespace
@@ -85,9 +77,13 @@ AwardView::AwardView(const Value& award) {
 
 void AwardView::addRow(Node& area, const Value& awards) const {
     const float step = kArea.w / static_cast<float>(awards.size() + 1);
-    for (std::size_t i = 0; i < awards.size(); ++i)
-        place(area, createAwardFaceNode(awards.at(i), {step, kHero.h}),
-              {step * static_cast<float>(i + 1), kArea.h / 2});
+    for (std::size_t i = 0; i < awards.size(); ++i) {
+        const Value award = awards.at(i);
+        const bool hero = award["type"].is(faceKind::kHero);
+        Node* shown = place(area, hero ? createHeroNode(award) : awardItem(award),
+                            {step * static_cast<float>(i + 1), kArea.h / 2});
+        if (hero) shown->setScale(std::min(1.f, step / kHero.w));
+    }
 }
 
 void AwardView::addGrid(Node& area, const Value& awards) const {
@@ -98,8 +94,7 @@ void AwardView::addGrid(Node& area, const Value& awards) const {
     auto* scroll = place(area, std::make_unique<ScrollView>(view), {kArea.w / 2, kArea.h / 2});
     for (std::size_t i = 0; i < awards.size(); ++i) {
         const float column = static_cast<float>(i % kColumns), row = static_cast<float>(i / kColumns);
-        place(scroll->inner(), createAwardFaceNode(awards.at(i), kCell),
-              {82 + column * kCell.w + 47, whole.h - row * kCell.h - 81});
+        place(scroll->inner(), awardItem(awards.at(i)), {82 + column * kCell.w + 47, whole.h - row * kCell.h - 81});
     }
     scroll->setInnerSize(whole, true);
     scroll->setSwallows(false);  // a tap closes the view
