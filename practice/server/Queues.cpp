@@ -5,6 +5,7 @@
 
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "base/Entries.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
@@ -21,13 +22,8 @@ bool isMap(std::string_view type) { return type == gameSys::kBUILD_QUEUE_TYPE1 |
 
 std::vector<Work> allWork(const Value& lord) {
     std::vector<Work> work;
-    for (const char* type : kTypes) {
-        const Value entries = lord["queue"][type];
-        if (entries.isList())
-            for (std::size_t i = 0; i < entries.size(); ++i) work.push_back({type, entries.at(i)});
-        else
-            for (const std::string& key : entries.keys()) work.push_back({type, entries[key]});
-    }
+    for (const char* type : kTypes)
+        for (const Value& entry : entriesOf(lord["queue"][type])) work.push_back({type, entry});
     return work;
 }
 

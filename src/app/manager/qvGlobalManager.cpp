@@ -15,6 +15,7 @@
 #include "app/manager/qvTimeManager.h"
 #include "app/mitlib/init.h"
 #include "app/socket/AppSocket.h"
+#include "base/Entries.h"
 #include "base/Loop.h"
 
 namespace qv {
@@ -28,13 +29,6 @@ constexpr std::array kQueueTypes = {gameSys::kBUILD_QUEUE_TYPE1, gameSys::kBUILD
 // Builds and researches go on side by side; every other queue works at one entry after the other.
 bool worksAtAll(std::string_view type) {
     return type == gameSys::kBUILD_QUEUE_TYPE1 || type == gameSys::kBUILD_QUEUE_TYPE4;
-}
-
-// Entries come as a record or as a list.
-template <class F>
-void forEach(const Value& entries, F f) {
-    for (const std::string& key : entries.keys()) f(entries[key]);
-    for (std::size_t row = 0; row < entries.size(); ++row) f(entries.at(row));
 }
 
 void everySecond(std::string_view key, std::function<void()> step) {
@@ -113,23 +107,23 @@ void qvGlobalManager::rebuildQueueingTimeMap() {
             continue;
         }
         Value next;
-        forEach(entries, [&](const Value& entry) {
-            if (!entry["id"].present() || !entry["time"].present()) return;
+        for (const Value& entry : entriesOf(entries)) {
+            if (!entry["id"].present() || !entry["time"].present()) continue;
             if (!next.present() || entry["time"].num() < next["time"].num()) next = entry;
-        });
+        }
         if (next.present()) queueingTimeMap_.set(type, Value::list({next}));
     }
 }
 
 void qvGlobalManager::stepQueues() {
-    const auto step = [](Value entry) {
-        if (entry["time"].num() <= 0) return;
-        const double left = entry["time"].num() - 1;
-        entry.set("time", left);
-        if (left <= 0 && entry["id"].present())
-            gqvHttpRequestManager().send(0, serverApi::building_queue_finish, Value::record({{"id", entry["id"]}}));
-    };
-    for (const std::string& type : queueingTimeMap_.keys()) forEach(queueingTimeMap_[type], step);
+    for (const std::string& type : queueingTimeMap_.keys())
+        for (Value& entry : entriesOf(queueingTimeMap_[type])) {
+            if (entry["time"].num() <= 0) continue;
+            const double left = entry["time"].num() - 1;
+            entry.set("time", left);
+            if (left <= 0 && entry["id"].present())
+                gqvHttpRequestManager().send(0, serverApi::building_queue_finish, Value::record({{"id", entry["id"]}}));
+        }
     announce(eventSys::NAME_QUENEDATA_COUNTDOWN);
 }
 
@@ -164,11 +158,7 @@ int qvGlobalManager::getTotalSupportQueueNumber() const {
 }
 
 Value qvGlobalManager::getQueueDataByTypeAndId(const Value& type, const Value& id) const {
-    Value found;
-    forEach(QUEUE_DATA[type.text()], [&](const Value& entry) {
-        if (!found.present() && id.present() && entry["id"].sameText(id)) found = entry;
-    });
-    return found;
+    return entryWithId(QUEUE_DATA[type.text()], id);
 }
 
 // ---- goods

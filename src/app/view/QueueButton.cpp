@@ -1,11 +1,12 @@
 #include "app/view/QueueButton.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "app/constant/I18N.h"
 #include "app/constant/eventSys.h"
 #include "app/mitlib/Formats.h"
 #include "app/mitlib/init.h"
+#include "base/Entries.h"
 
 namespace qv {
 
@@ -13,16 +14,11 @@ namespace {
 
 // Absent when nothing of this type runs.
 Value longestTime(std::string_view type) {
-    const Value entries = QUEUE_DATA[type];
     Value longest;
-    const auto count = [&](const Value& entry) {
+    for (const Value& entry : entriesOf(QUEUE_DATA[type])) {
         const Value time = entry["time"];
         if (time.present() && (!longest.present() || time.num() > longest.num())) longest = time;
-    };
-    if (entries.isList())
-        for (std::size_t i = 0; i < entries.size(); ++i) count(entries.at(i));
-    else
-        for (const std::string& id : entries.keys()) count(entries[id]);
+    }
     return longest;
 }
 

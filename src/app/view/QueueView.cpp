@@ -6,21 +6,12 @@
 #include "app/view/Countdown.h"
 #include "app/view/TimeNode.h"
 #include "app/view/qvButton.h"
+#include "base/Entries.h"
 
 namespace qv {
 
-// Some types are lists, others maps with keys of their own.
-Value queueRecord(std::string_view type, const Value& id) {
-    const Value entries = QUEUE_DATA[type];
-    for (std::size_t i = 0; entries.isList() && i < entries.size(); ++i)
-        if (entries.at(i)["id"].sameText(id)) return entries.at(i);
-    for (const std::string& key : entries.keys())
-        if (entries[key]["id"].sameText(id)) return entries[key];
-    return {};
-}
-
 QueueView viewQueue(std::string_view type, const Value& id) {
-    const Value record = queueRecord(type, id), time = record["time"], total = record["build_time"];
+    const Value record = entryWithId(QUEUE_DATA[type], id), time = record["time"], total = record["build_time"];
     if (!time.present() || !total.present()) return {};
     const Value free = USER_DATA["queue_speed_free_time"][type];
     return {.running = true,

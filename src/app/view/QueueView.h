@@ -20,7 +20,6 @@ struct QueueView {
     bool freeFinish = false;  // so little is left that finishing costs nothing
 };
 
-Value queueRecord(std::string_view type, const Value& id);  // absent when nothing runs there
 QueueView viewQueue(std::string_view type, const Value& id);
 
 // Bar and time left, every second; hidden while nothing runs.

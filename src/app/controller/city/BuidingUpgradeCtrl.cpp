@@ -10,6 +10,7 @@
 #include "app/manager/qvLayerManager.h"
 #include "app/view/QueueView.h"
 #include "app/view/qvButton.h"
+#include "base/Entries.h"
 #include "base/Loop.h"
 #include "engine/Sprite.h"
 
@@ -68,12 +69,8 @@ void BuidingUpgradeCtrl::resourcesChanged() {
 
 void BuidingUpgradeCtrl::queueRemoved(const Value& removed) {
     if (!panel_["queue_type"].present() || !panel_["queue_id"].present()) return;
-    const Value entries = removed[panel_["queue_type"].text()];
-    const auto isOurs = [this](const Value& entry) { return entry["id"].sameText(panel_["queue_id"]); };
-    bool ours = false;
-    for (const std::string& key : entries.keys()) ours = ours || isOurs(entries[key]);
-    for (std::size_t i = 0; entries.isList() && i < entries.size(); ++i) ours = ours || isOurs(entries.at(i));
-    if (ours) scope().after(0.05, [this] { closeSelf(); });
+    if (entryWithId(removed[panel_["queue_type"].text()], panel_["queue_id"]).present())
+        scope().after(0.05, [this] { closeSelf(); });
 }
 
 void BuidingUpgradeCtrl::press(const Value& button) {

@@ -12,6 +12,7 @@
 #include "app/manager/qvSceneManager.h"
 #include "app/mitlib/init.h"
 #include "app/view/qvButton.h"
+#include "base/Entries.h"
 #include "engine/Sprite.h"
 
 namespace qv {
@@ -29,16 +30,6 @@ constexpr float kTop = 128;  // of the first row, from the screen's upper edge
 bool showsIdlePlaces(std::string_view type) { return type != kBUILD_QUEUE_TYPE3 && type != kBUILD_QUEUE_TYPE7; }
 
 bool listShown() { return CityState::get().queuesShown.value_or(false); }
-
-std::vector<Value> entries(std::string_view type) {
-    const Value queue = QUEUE_DATA[type];
-    std::vector<Value> all;
-    if (queue.isList())
-        for (std::size_t i = 0; i < queue.size(); ++i) all.push_back(queue.at(i));
-    else
-        for (const std::string& key : queue.keys()) all.push_back(queue[key]);
-    return all;
-}
 
 }  // namespace
 
@@ -74,7 +65,7 @@ HomeQueueCtrl::HomeQueueCtrl() : BaseCtrl("HomeQueueCtrl") {
 std::vector<Value> HomeQueueCtrl::updateData() const {
     std::vector<Value> rows;
     for (const std::string_view type : kTypes) {
-        const std::vector<Value> stored = entries(type);
+        const std::vector<Value> stored = entriesOf(QUEUE_DATA[type]);
         for (Value record : stored) {
             if (!record["time"].present()) continue;
             record.set("type", std::string(type));
