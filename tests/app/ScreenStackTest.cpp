@@ -55,6 +55,18 @@ TEST_CASE("closeSelf takes out the screen itself, wherever it lies, once") {
     CHECK(gqvLayerManager().getCount() == 2);
 }
 
+TEST_CASE("a page that closes itself as soon as it comes leaves the one below awake") {
+    struct Hasty : PageCtrl {
+        Hasty() : PageCtrl("Hasty") {}
+        void pushCallback() override { closeSelf(); }
+    };
+    Screens game;
+    BaseCtrl* city = game.page("City");
+    CHECK(gqvLayerManager().push(std::make_unique<Hasty>()) == nullptr);
+    CHECK(gqvLayerManager().topLayer() == city);
+    CHECK(city->shown());
+}
+
 TEST_CASE("after its end nothing that a screen started runs") {
     Screens game;
     game.page("City");

@@ -23,10 +23,10 @@ BaseCtrl* qvLayerManager::push(std::unique_ptr<BaseCtrl> made) {
     scene->adopt(std::move(made));
     screen->pushCallback();
 
+    const auto place = std::ranges::find(layers_, screen, &Layer::screen);
+    if (place == layers_.end()) return nullptr;  // it has closed itself at once
     const auto* popup = dynamic_cast<const PopCtrl*>(screen);
     if (popup && popup->getNoCheckBellow()) return screen;
-    const auto place =
-        std::find_if(layers_.begin(), layers_.end(), [&](auto& layer) { return layer.screen == screen; });
     for (auto i = place; i != layers_.begin();) {  // down to the nearest page
         BaseCtrl& below = *(--i)->screen;
         if (!popup)
@@ -43,8 +43,7 @@ void qvLayerManager::pop() {
 }
 
 void qvLayerManager::close(BaseCtrl& screen) {
-    const auto place =
-        std::find_if(layers_.begin(), layers_.end(), [&](auto& layer) { return layer.screen == &screen; });
+    const auto place = std::ranges::find(layers_, &screen, &Layer::screen);
     if (place == layers_.end()) return;
     const bool wasTop = place + 1 == layers_.end();
     const std::function<void()> popped = std::move(place->popped);
@@ -101,8 +100,8 @@ void qvLayerManager::hideLayerByIndex() {
 }
 
 void qvLayerManager::setPopedCallback(BaseCtrl& screen, std::function<void()> callback) {
-    for (Layer& layer : layers_)
-        if (layer.screen == &screen) layer.popped = std::move(callback);
+    const auto place = std::ranges::find(layers_, &screen, &Layer::screen);
+    if (place != layers_.end()) place->popped = std::move(callback);
 }
 
 void qvLayerManager::reInit() {

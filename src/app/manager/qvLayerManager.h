@@ -15,7 +15,7 @@ class BaseCtrl;
 
 class qvLayerManager : public Single<qvLayerManager> {
 public:
-    BaseCtrl* push(std::unique_ptr<BaseCtrl>);  // null when the top screen has the same name: nothing happens then
+    BaseCtrl* push(std::unique_ptr<BaseCtrl>);  // null when the top has the same name, or the screen closed itself
     void pop();
     void close(BaseCtrl&);                       // exactly this one, wherever it lies
     BaseCtrl* popByName(std::string_view name);  // pops until that screen is the top; null when there is none
