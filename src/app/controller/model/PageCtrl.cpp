@@ -14,6 +14,12 @@ namespace {
 
 constexpr std::array kWithTaskBar = {"ResearchMapCtrl", "StageMapCtrl",  "HomeMapCtrl",
                                      "ResearchCtrl",    "StageListCtrl", "ResBuildCtrl"};
+constexpr std::array kWithoutChat = {"WelcomeCtrl", "RegisterCtrl"};  // nobody has a lord there yet
+
+template <class Names>
+bool isOneOf(const Names& names, const std::string& name) {
+    return std::find(names.begin(), names.end(), name) != names.end();
+}
 
 // Parts of a page that other features build; a page lives without them.
 void addPart(PageCtrl& page, const char* screen, const char* name, float z, const Value& arguments = {}) {
@@ -30,9 +36,8 @@ PageCtrl::PageCtrl(std::string name) : BaseCtrl(std::move(name)) {}
 
 void PageCtrl::onEnter() {
     BaseCtrl::onEnter();
-    if (std::find(kWithTaskBar.begin(), kWithTaskBar.end(), name()) != kWithTaskBar.end())
-        addPart(*this, "TaskView", "taskView", 100);
-    if (name() != "WelcomeCtrl") addPart(*this, "ChatCtrl", "chatctrl", 99999, getDanmuData());
+    if (isOneOf(kWithTaskBar, name())) addPart(*this, "TaskView", "taskView", 100);
+    if (!isOneOf(kWithoutChat, name())) addPart(*this, "ChatCtrl", "chatctrl", 99999, getDanmuData());
 }
 
 Value PageCtrl::getDanmuData() const {

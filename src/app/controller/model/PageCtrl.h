@@ -1,4 +1,4 @@
-// A full screen. Every page but the login page carries the chat, six of them the task bar.
+// A full screen. Every page behind the login carries the chat, six of them the task bar.
 #pragma once
 
 #include "app/controller/model/BaseCtrl.h"

@@ -42,8 +42,6 @@ RegisterCtrl::RegisterCtrl(const Value& login)
     createChoseRaceView();
 }
 
-void RegisterCtrl::onEnter() { BaseCtrl::onEnter(); }
-
 void RegisterCtrl::createChoseRaceView() {
     stage_ = add<Node>();
     const float scale = size().h / kStageHeight;

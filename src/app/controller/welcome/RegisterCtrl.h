@@ -6,12 +6,9 @@
 
 namespace qv {
 
-class RoleView;
-
 class RegisterCtrl : public PageCtrl {
 public:
     explicit RegisterCtrl(const Value& login);  // the answer to the login, which offers the portraits
-    void onEnter() override;                    // without the chat of other pages
 
 private:
     void createChoseRaceView();
