@@ -17,8 +17,6 @@ namespace qv {
 
 namespace {
 
-bool given(const Value& value) { return value.present() && !value.isFalse(); }
-
 // The battle stands enciphered in the reply; once it can be read it starts.
 void startBattle(const Value& reply) {
     const auto refuse = [](std::string_view why) { gqvAlertManager().createAlertView1(I18N(why)); };

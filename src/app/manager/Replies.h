@@ -12,6 +12,7 @@ namespace qv {
 void updateGlobalData(const Value& reply);
 void exeLogic(const Value& reply, const Reply& ok, const Reply& fail);
 void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {});
+bool given(const Value& field);  // of some fields the word false counts as absent too
 
 // Fields that concern one feature alone: "chat_room", "world", "levelup". Registered with the feature's screens.
 void takeReplyField(std::string field, std::function<void(const Value&)>);

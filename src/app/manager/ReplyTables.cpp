@@ -1,5 +1,4 @@
 // The merging half of reply handling: which field lands in which table, and who hears of it.
-#include <array>
 #include <cmath>
 #include <map>
 
@@ -19,9 +18,6 @@ void handOver(std::string_view field, const Value& value) {
     const auto taker = takers.find(field);
     if (taker != takers.end()) taker->second(value);
 }
-
-// Of these fields the word false counts as absent too.
-bool given(const Value& value) { return value.present() && !value.isFalse(); }
 
 void announce(std::string_view event, const Value& payload = {}) { Loop::get().events.dispatch(event, payload); }
 
@@ -97,6 +93,8 @@ void mergeTask(const Value& fresh) {
 }
 
 }  // namespace
+
+bool given(const Value& field) { return field.present() && !field.isFalse(); }
 
 void takeReplyField(std::string field, std::function<void(const Value&)> taker) {
     takers[std::move(field)] = std::move(taker);

@@ -58,6 +58,10 @@ std::unique_ptr<AmountLine> createMoneyText(const Value& type, const Value& amou
     return std::make_unique<AmountLine>(type.present() ? moneyPicture(type) : "", amount, look);
 }
 
+std::unique_ptr<Node> createAmountPlate(Size size) {
+    return qvdisplay::scale9BgCustom("home/ico_9bg.png", {0, 0, 50, 38}, {19, 16, 12, 6}, size);
+}
+
 TitleAtt::TitleAtt(std::string_view picture, double amount, TitleAttOptions options) : shortened_(true) {
     setSize(options.size);
     build(std::move(options.add));
@@ -83,7 +87,7 @@ TitleAtt::TitleAtt(const Value& item, TitleAttOptions options) : shortened_(fals
 void TitleAtt::build(Callback<qvButton&> add) {
     setAnchor({0.5f, 0.5f});
     passOpacity(true);
-    Node* plate = this->add(qvdisplay::scale9BgCustom("home/ico_9bg.png", {0, 0, 50, 38}, {19, 16, 12, 6}, size()));
+    Node* plate = this->add(createAmountPlate(size()));
     plate->setAnchor({0, 0.5f});
     plate->setPosition({0, size().h / 2});
     label_ = this->add(qvdisplay::newLabel2(""));

@@ -47,6 +47,8 @@ private:
 
 std::unique_ptr<AmountLine> createMoneyText(const Value& type, const Value& amount, AmountLook = {});
 
+std::unique_ptr<Node> createAmountPlate(Size);  // under everything that the player owns
+
 struct TitleAttOptions {
     Callback<qvButton&> add{};  // offers more; without one there is no such button
     Size size{170, 38};

@@ -9,6 +9,7 @@
 #include "app/mitlib/Formats.h"
 #include "app/mitlib/Labels.h"
 #include "app/mitlib/init.h"
+#include "app/view/Money.h"
 #include "app/view/qvButton.h"
 #include "app/view/scene/QVScene.h"
 #include "engine/Stage.h"
@@ -86,7 +87,7 @@ Label* MoneyView::createMoneyNode(int tag) {
     constexpr std::array kIcons = {"home/ico_money_1.png", "home/ico_ap.png", "home/ico_money_3.png"};
     constexpr std::array kLefts = {5.0f, 240.0f, 475.0f};
     const auto index = static_cast<std::size_t>(tag - 1);
-    auto* cell = add(qvdisplay::scale9BgCustom("home/ico_9bg.png", {0, 0, 50, 38}, {19, 16, 12, 6}, kCell));
+    auto* cell = add(createAmountPlate(kCell));
     cell->setAnchor({0, 0.5f});
     cell->setPosition({kLefts[index], size().h / 2});
     cell->add<Sprite>(kIcons[index])->setPosition({10, kCell.h / 2});

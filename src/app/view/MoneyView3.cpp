@@ -11,6 +11,7 @@
 #include "app/mitlib/Labels.h"
 #include "app/view/Countdown.h"
 #include "app/view/FieldResources.h"
+#include "app/view/Money.h"
 #include "app/view/qvButton.h"
 #include "engine/ProgressBar.h"
 
@@ -34,7 +35,7 @@ MoneyView3::MoneyView3(Form form) {
 }
 
 void MoneyView3::createMoneyNode(int id, Vec2 left) {
-    auto* cell = add(qvdisplay::scale9BgCustom("home/ico_9bg.png", {0, 0, 50, 38}, {19, 16, 12, 6}, kCell));
+    auto* cell = add(createAmountPlate(kCell));
     cell->setAnchor({0, 0.5f});
     cell->setPosition(left);
     const Vec2 middle{kCell.w / 2, kCell.h / 2};

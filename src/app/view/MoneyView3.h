@@ -1,7 +1,6 @@
 // The five goods of the fields at the top of a page, with how full their stores are. A touch opens the storehouse.
 #pragma once
 
-#include <string_view>
 #include <vector>
 
 #include "engine/Node.h"
