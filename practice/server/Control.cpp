@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "app/constant/errorCode.h"
 #include "practice/server/Buildings.h"
 #include "practice/server/Data.h"
 #include "practice/server/Lord.h"

@@ -3,7 +3,6 @@
 // asked last: curl localhost:8410/practice/show/award. "/help" lists all.
 #pragma once
 
-#include <string>
 #include <string_view>
 
 #include "practice/server/Server.h"

@@ -2,7 +2,6 @@
 // `level`, `star` and, when it is worn, the hero's `bid` as `on`. data/gear.json holds the kinds.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "practice/server/Server.h"

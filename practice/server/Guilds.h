@@ -2,7 +2,6 @@
 // of the data, lords where their `gid` says. data/guilds.json holds the rules.
 #pragma once
 
-#include <string_view>
 #include <vector>
 
 #include "practice/server/Rivals.h"

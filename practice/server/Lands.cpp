@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 
 #include "practice/server/Data.h"
 #include "practice/server/Guilds.h"

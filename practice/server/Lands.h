@@ -3,8 +3,6 @@
 // the rules.
 #pragma once
 
-#include <string>
-
 #include "practice/server/Rivals.h"
 
 namespace qv {

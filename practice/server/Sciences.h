@@ -2,8 +2,6 @@
 // data/sciences.json holds the maps.
 #pragma once
 
-#include <string>
-
 #include "practice/server/Server.h"
 
 namespace qv {

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

@@ -1,6 +1,5 @@
 // The campaign: chapters of eight stages, and elite chapters with a few fights a day.
 #include <algorithm>
-#include <cmath>
 
 #include "app/constant/serverApi.h"
 #include "practice/server/Battles.h"

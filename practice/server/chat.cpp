@@ -1,5 +1,4 @@
 // Chat: what is said in the world, in the guild and over battles. The other lords are talkative.
-#include <algorithm>
 #include <cmath>
 
 #include "app/constant/serverApi.h"

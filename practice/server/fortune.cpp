@@ -1,5 +1,4 @@
 // The house of the stars: a wheel of prizes, one of whose segments leads to nine cards.
-#include <algorithm>
 
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"

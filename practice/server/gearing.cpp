@@ -1,6 +1,4 @@
 // Wearing and strengthening equipment.
-#include <algorithm>
-#include <cmath>
 
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"

@@ -1,5 +1,4 @@
 // The guild: founding and joining, its members and settings, donations for its sciences, and its shop.
-#include <algorithm>
 #include <cmath>
 
 #include "app/constant/serverApi.h"

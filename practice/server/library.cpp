@@ -1,5 +1,4 @@
 // The library: books that a lord finds by his deeds. Lore gives its gains for good, spells for a while.
-#include <algorithm>
 #include <cmath>
 
 #include "app/constant/serverApi.h"

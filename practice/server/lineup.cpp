@@ -1,5 +1,4 @@
 // The line-up pages: who stands where, and who could.
-#include <set>
 
 #include "app/constant/serverApi.h"
 #include "practice/server/Deeds.h"

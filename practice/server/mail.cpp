@@ -1,6 +1,5 @@
 // Letters: those of the data arrive when their goal is reached, others are written by lords.
 #include <algorithm>
-#include <cmath>
 
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"

@@ -1,6 +1,5 @@
 // Sending armies over the world map, and calling them back.
 #include <algorithm>
-#include <cmath>
 #include <map>
 
 #include "app/constant/serverApi.h"

@@ -1,6 +1,5 @@
 #include "app/constant/I18N.h"
 
-#include <cmath>
 #include <cstdio>
 #include <fstream>
 #include <sstream>

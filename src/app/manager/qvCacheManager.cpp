@@ -1,7 +1,5 @@
 #include "app/manager/qvCacheManager.h"
 
-#include <string>
-
 #include "app/constant/cacheSys.h"
 #include "app/manager/qvDataManager.h"
 

@@ -2,7 +2,6 @@
 // channel and the account.
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/constant/asyncSys.h"
-#include "app/constant/gameSys.h"
 #include "app/manager/qvImageAsyncManager.h"
 #include "app/manager/qvSceneManager.h"
 #include "app/view/UnitFigure.h"

@@ -1,7 +1,5 @@
 #include "app/manager/qvSoundManager.h"
 
-#include <algorithm>
-
 #include "app/constant/gameSys.h"
 #include "app/mitlib/init.h"
 #include "engine/Sound.h"

@@ -1,7 +1,5 @@
 #include "app/socket/AppSocket.h"
 
-#include <algorithm>
-
 #include "app/constant/devSys.h"
 #include "app/constant/serverApi.h"
 #include "app/constant/versionSys.h"

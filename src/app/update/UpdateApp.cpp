@@ -1,7 +1,6 @@
 #include "app/update/UpdateApp.h"
 
 #include <algorithm>
-#include <cmath>
 #include <cstdio>
 
 #include "app/Client.h"

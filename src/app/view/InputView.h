@@ -1,6 +1,5 @@
 // The one place where a player types: a bar across the top of the screen, over everything else.
-//     InputView::show(scope(), [this](const std::string& name) { rename(name); }, {.placeholder =
-//     I18N("点击输入名称")});
+//     InputView::show(scope(), [this](const std::string& name) { rename(name); }, {.placeholder = I18N("名称")});
 // The return key, "确定" or a text that grows too long hands the text over; a touch outside the bar gives up.
 #pragma once
 

@@ -2,8 +2,6 @@
 // a task, other pages show it only where its goal lies, or when it is done and its award waits.
 #pragma once
 
-#include <functional>
-
 #include "app/controller/model/BaseCtrl.h"
 
 namespace qv {

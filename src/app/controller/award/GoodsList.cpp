@@ -19,8 +19,7 @@ constexpr float kRow = 66;
 void addGoods(Node& board, const std::string& headline, const Value& goods) {
     const Size size = board.size();
     Node* back = place(board, qvdisplay::createScale9Back2({760, 460}), {size.w / 2, size.h / 2});
-    List* list = nullptr;
-    const auto fill = [headline, goods, &list = list](Node& cell, std::size_t row) {
+    const auto fill = [headline, goods](Node& cell, std::size_t row) {
         const float middle = kRow / 2, width = cell.size().w;
         if (row == 0) {
             place(cell, std::make_unique<Sprite>("home/pa_btframe_1.png"), {width / 2, middle});
@@ -36,11 +35,10 @@ void addGoods(Node& board, const std::string& headline, const Value& goods) {
         place(cell, qvdisplay::createNicknameLabel(quality, thing["name"], gameSys::fontSize18), {95, middle}, kByLeft);
         place(cell, qvdisplay::newLabel2(thing["num"], gameSys::fontSize18), {width - 75, middle}, kByRight);
     };
-    list =
-        place(*back,
-              std::make_unique<List>(Size{750, 450}, Rows{.height = kRow, .fill = fill, .stripes = Stripes::SecondRow}),
-              {380, 230});
-    list->show(goods.size() + 1);
+    place(*back,
+          std::make_unique<List>(Size{750, 450}, Rows{.height = kRow, .fill = fill, .stripes = Stripes::SecondRow}),
+          {380, 230})
+        ->show(goods.size() + 1);
 }
 
 }  // namespace

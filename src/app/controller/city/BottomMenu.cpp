@@ -1,6 +1,5 @@
 #include "app/controller/city/BottomMenu.h"
 
-#include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "app/constant/taskSys.h"

@@ -16,8 +16,7 @@ public:
     explicit CityGuide(HomeMapCtrl& city) : city_(city) {}
 
     void updateGuide();  // shows the present step from its beginning
-    bool holdsMap() const { return guideData_["force"].is(1) && guideStatus_; }
-    bool pointsAtBuilding() const { return guideStatus_; }
+    bool holdsMap() const { return forced() && guideStatus_; }
     const Value& guideData() const { return guideData_; }
 
     void scrollDropped() { stop(); }  // another one took the place of the scroll that a step waits for

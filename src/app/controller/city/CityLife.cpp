@@ -1,6 +1,5 @@
 #include "app/controller/city/CityLife.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/city/CityMap.h"
 #include "app/manager/qvDataManager.h"
 #include "app/mitlib/init.h"

@@ -1,7 +1,5 @@
 #include "app/controller/city/HomeQueueCell.h"
 
-#include <map>
-
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/controller/city/HomeQueueCtrl.h"

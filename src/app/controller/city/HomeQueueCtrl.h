@@ -2,8 +2,6 @@
 // idle place. Folds in behind its button, which then tells how many rows there are.
 #pragma once
 
-#include <memory>
-
 #include "app/controller/model/BaseCtrl.h"
 
 namespace qv {

@@ -1,9 +1,7 @@
 #include "app/controller/notice/AnnouncementView.h"
 
 #include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
 #include "app/view/Place.h"
 #include "app/view/qvButton.h"
 #include "native/OpenAddress.h"
