@@ -85,7 +85,7 @@ Picture landOrder(const Order& o) {
 
 // One small plant: blades of grass, some with a flower.
 Picture tuft(int look, bool undead) {
-    const Run blades = undead ? Run{0x4E5A58, 0x7E8A88, 0xA8A8B8} : Run{0x3E5E26, 0x6E9038, 0xB4C060};
+    const Run blades = undead ? Run{0x3C4A46, 0x66746E, 0x949CA4} : Run{0x3E5E26, 0x6E9038, 0xB4C060};
     Canvas p(22, 16);
     cairo_t* c = p.c();
     std::mt19937 dice(unsigned(look) * 31 + 5);

@@ -34,7 +34,7 @@ std::map<std::string, Land> lands() {
     m["g_city5"] = front;
     for (std::string n : {"g_city2", "g_city3", "g_city5"}) {  // the same strips for the undead city
         Land d = m[n];
-        d.low = rgb(0x4A5250), d.mid = rgb(0x6C7674), d.high = rgb(0x9C9AAC), d.dry = rgb(0x84748C),
+        d.low = rgb(0x333C3C), d.mid = rgb(0x4C5958), d.high = rgb(0x747E82), d.dry = rgb(0x5E566C),
         d.stone = rgb(0x7C788A), d.joint = rgb(0x34363C), d.haze = rgb(0x8E8CB8), d.cool = 1;
         m[n + "_2"] = d;
     }

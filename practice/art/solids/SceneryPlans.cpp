@@ -49,8 +49,8 @@ void sceneryPlans(Plans& m) {
                        s.house(4.0f, 1.2f, 3.0f, 3.4f, 1.9f, 1.6f, 1, k.plank.doors(1.6f, 1.5f), k.thatch);
                        for (const float r : {1.2f, .9f}) {  // haystacks
                            const float x = r > 1 ? -4.2f : -1.8f, y = r > 1 ? 2.4f : 4.2f;
-                           s.round(x, y, 0, r, r * .9f, r * .8f, P(Thatch, 0xD9B45A));
-                           s.round(x, y, r * .8f, r, .1f, r * 1.1f, P(Thatch, 0xE6C66E));
+                           s.round(x, y, 0, r, r * .9f, r * .8f, P(Thatch, s.k.dark ? 0x7E7A6A : 0xD9B45A));
+                           s.round(x, y, r * .8f, r, .1f, r * 1.1f, P(Thatch, s.k.dark ? 0x8E8A78 : 0xE6C66E));
                        }
                        s.fence(-.4f, 5.4f, 4.6f, 5.4f, .6f);
                        s.fence(4.6f, 5.4f, 6.4f, 3.4f, .6f);

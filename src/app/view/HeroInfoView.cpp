@@ -67,7 +67,7 @@ void HeroInfoView::addParts() {
     level_ = plate->add(qvdisplay::newLabel2("", gameSys::fontSize20));
     level_->setPosition({plate->size().w / 2, plate->size().h / 2});
     redDot_ = panel_->add<Sprite>("home/pa_redpoint.png");
-    redDot_->setPosition({kPortrait.x + 48, kPortrait.y - 16});
+    redDot_->setPosition({kPortrait.x + 50, kPortrait.y - 7});
     redDot_->setZ(3);
 }
 

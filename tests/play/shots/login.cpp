@@ -52,6 +52,23 @@ const Shot role(
         player.wait(1);
     },
     kStart);
+void enterAsUndead(Player& player) {
+    chooseRace(player);
+    player.tap(Vec2{850, 300});
+    player.tap("确定");
+    player.wait(1);
+    player.tap("进入游戏");
+    player.wait(6);
+}
+
+const Shot undeadCity("HomeMapCtrl_undead", enterAsUndead, kStart);
+const Shot undeadEast(
+    "HomeMapCtrl_undead_east",
+    [](Player& player) {
+        enterAsUndead(player);
+        for (int i = 0; i < 3; ++i) player.drag({900, 400}, {100, 400});
+    },
+    kStart);
 const Shot input(
     "InputView",
     [](Player& player) {
