@@ -77,6 +77,20 @@ Picture closeButton(const Order& o) {
     return p.picture();
 }
 
+constexpr double kSignUp = .07;  // of the size: makes room for a caption
+
+// On a band at the foot of a round button.
+void addCaption(Picture& button, const std::string& caption) {
+    if (caption.empty()) return;
+    const double s = button.w;
+    const int band = int(s * .29);
+    over(button, fadingPlate(button.w, band, .85), 0, button.w - band - 1);
+    Canvas name(button.w, button.w);
+    const double letters = std::min(s * .185, s * .92 / std::max<double>(1, Canvas::lettersWidth(caption, 1)));
+    name.letters(caption, s / 2, s - band / 2.0 - 1, {.size = letters});
+    over(button, name.picture(), 0, 0);
+}
+
 // The large button of the lower right corner: red enamel, four blue stones.
 Picture navigation(const Order& o) {
     const double s = o.w, m = s / 2, r = m - s * .078;
@@ -93,7 +107,9 @@ Picture navigation(const Order& o) {
     p.disc(m, m, r - s * .069);
     p.line(Colour(0x000000, .5), 1.2);
     Picture out = p.picture();
-    put(out, emblem(o.text("icon"), int(s * .53)), m, m);
+    const std::string caption = o.text("caption");
+    put(out, emblem(o.text("icon"), int(s * .53)), m, m - (caption.empty() ? 0 : s * kSignUp));
+    addCaption(out, caption);
     return out;
 }
 
@@ -158,14 +174,8 @@ Picture medal(const Medal& how, int size) {
     Picture out = p.picture();
     const EmblemStyle cream{.run = {0xFFF8E0, 0xF6D283, 0xC98A34}, .edgeWidth = std::min(1.6, s / 36)};
     const Picture sign = how.sign ? how.sign : emblem(how.icon, int(s * how.share), cream);
-    put(out, sign, m, m - (how.caption.empty() ? 0 : s * .07));
-    if (how.caption.empty()) return out;
-    const int band = int(s * .29);
-    over(out, fadingPlate(size, band, .85), 0, size - band - 1);
-    Canvas name(size, size);
-    const double letters = std::min(s * .185, s * .92 / std::max<double>(1, Canvas::lettersWidth(how.caption, 1)));
-    name.letters(how.caption, m, s - band / 2.0 - 1, {.size = letters});
-    over(out, name.picture(), 0, 0);
+    put(out, sign, m, m - (how.caption.empty() ? 0 : s * kSignUp));
+    addCaption(out, how.caption);
     return out;
 }
 
