@@ -95,7 +95,10 @@ TEST_CASE("a better artifact takes the place of the worn one, and what is sold i
         player.tap("装备");
         player.wait(0.5);
     }
-    CHECK(player.sees("card_7_701"));
+    player.tap("card_7_701", 1);  // the one that went back into the bag
+    player.tap("open_lock", 2);
+    player.tap("洗炼");
+    CHECK(player.waitFor("材料已锁定"));
     player.tap("card_7_707");
     player.tap("出售");
     player.wait(0.5);

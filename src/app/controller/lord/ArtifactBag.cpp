@@ -19,15 +19,15 @@ constexpr std::size_t kNone = std::numeric_limits<std::size_t>::max();
 ArtifactBag::ArtifactBag(Size size, BaseCtrl& page, Calls calls) : page_(page) {
     setSize(size);
     const Size room{size.w - 12, size.h - 12};
+    const auto askForMore = [this] {
+        if (const int next = list_.nextPage()) ask(next);
+    };
     grid_ = add<ItemGrid>(Size{room.w / kScale, room.h / kScale},
                           ItemGridOptions{.height = 101,
                                           .counts = false,
                                           .tapped = [calls](std::size_t, const Value& record) { calls.tapped(record); },
                                           .dotted = calls.better,
-                                          .lastShown =
-                                              [this] {
-                                                  if (const int next = list_.nextPage()) ask(next);
-                                              }});
+                                          .lastShown = askForMore});
     grid_->setScale(kScale);
     grid_->setPosition({6, 6});
     list_.restart();

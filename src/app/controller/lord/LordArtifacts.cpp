@@ -75,15 +75,14 @@ void LordArtifacts::tapPlace(const Value& place) {
 
 void LordArtifacts::compare(const Value& artifact) {
     const Value worn = places_[artifact["equip_type"].text()];
+    const auto refineIt = [=, this] { refine(worn, artifact); };
+    const auto wearIt = [=, this] { wear(artifact); };
+    const auto sellIt = [=, this] { sell(artifact); };
     std::vector<ArtifactCard> cards;
     if (worn["bid"].present())
-        cards.push_back({.artifact = worn, .worn = true, .buttons = {{.text = I18N("洗 炼"), .press = [=, this] {
-                                                                          refine(worn, artifact);
-                                                                      }}}});
+        cards.push_back({.artifact = worn, .worn = true, .buttons = {{I18N("洗 炼"), refineIt}}});
     cards.push_back(
-        {.artifact = artifact,
-         .buttons = {{.text = I18N("装 备"), .press = [=, this] { wear(artifact); }, .dotted = better(artifact)},
-                     {.text = I18N("出 售"), .press = [=, this] { sell(artifact); }}}});
+        {.artifact = artifact, .buttons = {{I18N("装 备"), wearIt, better(artifact)}, {I18N("出 售"), sellIt}}});
     showCards(cards, page_.size().w / 2);
     if (worn["bid"].present()) panel_->mark(worn["equip_type"]);
 }
