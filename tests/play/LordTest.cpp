@@ -90,15 +90,24 @@ TEST_CASE("a better artifact takes the place of the worn one, and what is sold i
     Player player;
     player.tap("lord_bar");
     player.tap("神器");
-    for (int i = 0; i < 2; ++i) {  // the second is better than the first
-        player.tap("card_7_701");
-        player.tap("装备");
-        player.wait(0.5);
-    }
-    player.tap("card_7_701", 1);  // the one that went back into the bag
-    player.tap("open_lock", 2);
+    player.tap("card_7_701");  // the best come first
+    player.tap("open_lock");
+    CHECK(player.sees("home/lock.png"));
+    player.tap("card_7_701", 2);
+    player.tap("装备");
+    player.wait(0.5);
+
+    player.tap("card_7_701");
     player.tap("洗炼");
     CHECK(player.waitFor("材料已锁定"));
+    player.wait(3);
+    player.tap("card_7_701");
+    player.tap("装备");
+    player.wait(0.5);
+    player.tap("card_7_701", 2);  // what he wears now
+    CHECK(player.sees("受祝福的守誓盾"));
+    CHECK(player.sees("(已装备)"));
+
     player.tap("card_7_707");
     player.tap("出售");
     player.wait(0.5);

@@ -32,9 +32,20 @@ void ItemGrid::refresh(Value records) {
     list_->refresh(rows());
 }
 
+// The rows stay as they are: a finger may lie on one of them.
 void ItemGrid::choose(std::size_t number) {
+    if (frame_) frame_.get()->remove();
     chosen_ = number;
-    list_->refresh();
+    if (const FaceButton* chosen = face(number)) addFrame(*chosen);
+}
+
+void ItemGrid::addFrame(const FaceButton& face) {
+    constexpr float kAround = 6;
+    const Size size{face.size().w + 2 * kAround, face.size().h + 2 * kAround};
+    Node* frame = face.parent()->add(qvdisplay::createScale9Back6(size));
+    frame->setPosition(face.position());
+    frame->setZ(1);
+    frame_ = Weak(frame);
 }
 
 FaceButton* ItemGrid::face(std::size_t number) const {
@@ -76,11 +87,7 @@ void ItemGrid::addItem(Node& cell, std::size_t number, Vec2 middle) {
         mark->setPosition(middle);
         mark->setZ(2);
     }
-    if (number != chosen_) return;
-    constexpr float kAround = 6;
-    Node* frame = cell.add(qvdisplay::createScale9Back6({face->size().w + 2 * kAround, face->size().h + 2 * kAround}));
-    frame->setPosition(middle);
-    frame->setZ(1);
+    if (number == chosen_) addFrame(*face);
 }
 
 }  // namespace qv

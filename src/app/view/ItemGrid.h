@@ -34,10 +34,12 @@ private:
     std::size_t rows() const;
     void fill(Node& cell, std::size_t row);
     void addItem(Node& cell, std::size_t number, Vec2 middle);
+    void addFrame(const FaceButton&);
 
     ItemGridOptions options_;
     Value records_;
     std::size_t chosen_ = 0;
+    Weak<Node> frame_;  // around the chosen one, while that is in sight
     List* list_;
 };
 
