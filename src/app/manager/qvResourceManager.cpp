@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/constant/asyncSys.h"
+#include "app/manager/qvDataManager.h"
 #include "app/manager/qvImageAsyncManager.h"
 #include "app/manager/qvSceneManager.h"
 #include "app/view/UnitFigure.h"
@@ -26,6 +27,14 @@ void addFolder(std::vector<std::string>& pictures, const std::string& folder) {
 qvResourceManager& gqvResourceManager() { return qvResourceManager::get(); }
 
 void qvResourceManager::preloadPlistImage() { shared_ = Sheets::get().load("preload/packed_image1.plist"); }
+
+const fight::BattleArt& qvResourceManager::battleArt() {
+    if (!battleArt_) {
+        const bool hasFiles = Single<Files>::find() != nullptr;  // tests of single widgets have none
+        battleArt_ = fight::readBattleArt(hasFiles ? qvDataManager::readJsonFromFile("config/figures.json") : Value());
+    }
+    return *battleArt_;
+}
 
 void qvResourceManager::setRace(int race) {
     constexpr std::string_view kRes = "/res", kRaces[] = {"/res/1", "/res/2"};

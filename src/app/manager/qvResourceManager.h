@@ -1,12 +1,15 @@
-// Pictures kept ready for the moments that need many of them: the shared sheet, and everything a battle will draw.
+// Pictures kept ready for the moments that need many of them: the shared sheet, and everything a battle will draw. It
+// also knows how large the figures are.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "base/Single.h"
 #include "base/Value.h"
+#include "battle/BattleArt.h"
 #include "engine/Sheets.h"
 
 namespace qv {
@@ -18,12 +21,15 @@ public:
     // Files of the player's race hide those of the same name elsewhere; those of the race before no longer do.
     static void setRace(int race);
 
+    const fight::BattleArt& battleArt();  // of the files that this login found
+
     void loadFightRes(const Value& fight);  // behind a loading view; then the battle scene opens
     void releaseFightRes();                 // once the battle is over
 
 private:
     SheetRef shared_;
     std::vector<TextureRef> fight_;
+    std::optional<fight::BattleArt> battleArt_;
 };
 
 qvResourceManager& gqvResourceManager();

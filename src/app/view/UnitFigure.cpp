@@ -1,9 +1,8 @@
 #include "app/view/UnitFigure.h"
 
 #include "app/constant/gameSys.h"
-#include "battle/BattleArt.h"
+#include "app/manager/qvResourceManager.h"
 #include "engine/Figure.h"
-#include "engine/Files.h"
 #include "engine/Sprite.h"
 
 namespace qv {
@@ -17,15 +16,6 @@ std::string figureId(const Value& record) {
     for (const char* field : {"ico", "face", "cid"})
         if (record[field].present()) return record[field].text();
     return {};
-}
-
-const fight::BattleArt& sizes() {
-    static const fight::BattleArt art = [] {
-        const Files* files = Single<Files>::find();
-        const auto text = files ? files->read("config/figures.json") : std::nullopt;
-        return fight::readBattleArt(text ? Value::parse(*text).value_or(Value()) : Value());
-    }();
-    return art;
 }
 
 }  // namespace
@@ -53,7 +43,7 @@ void UnitFigure::addHero(const std::string& id) {
     const bool missing = figure->empty();
     if (missing) figure = std::make_unique<Figure>(getHeroAniBasicPath(kStandIn));
     if (figure->empty()) return;
-    const fight::FigureRow& row = sizes().heroRow(missing ? kStandIn : id);
+    const fight::FigureRow& row = gqvResourceManager().battleArt().heroRow(missing ? kStandIn : id);
     const auto points = [this](double length) { return static_cast<float>(length) * options_.scale; };
     setSize({points(row.w), points(row.h)});
     body_ = points(row.oc);
@@ -68,7 +58,8 @@ void UnitFigure::addHero(const std::string& id) {
 void UnitFigure::addSoldier(const std::string& id, bool glow) {
     const int race = static_cast<int>(record_["race"].whole(gameSys::kRACE_HUMAN));
     constexpr int kRiders = 3;
-    const fight::FigureRow& row = sizes().soldierRow(id, record_["army_type"].num() == kRiders);
+    const fight::FigureRow& row =
+        gqvResourceManager().battleArt().soldierRow(id, record_["army_type"].num() == kRiders);
     const auto points = [this](double length) { return static_cast<float>(length) * options_.scale; };
     folder_ = getSoldierAniBasicPath(race, id, options_.enemy);
     setSize({points(row.w), points(row.h)});
