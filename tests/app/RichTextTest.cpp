@@ -74,6 +74,11 @@ TEST_CASE("mark-up becomes pieces") {
 TEST_CASE("what a player types is shown as typed") {
     const std::string typed = "[do={\"action\":1}]x[/do] [img=999*999]a[/img] [24]";
     CHECK(told(RichText::Reader().read(RichText::plain(typed) + "[color=#FF0000]!")) == "'" + typed + "' #FF0000,'!'");
+    const std::string lord = R"({"ico":101,"name":"[/face]x"})";
+    const auto pieces = RichText::Reader().read("[face]" + RichText::plain(lord) + "[/face]");
+    REQUIRE(pieces.size() == 1);
+    CHECK(pieces[0].kind == RichText::Piece::Kind::Face);
+    CHECK(pieces[0].text == lord);
     // the bracket's stand-in cannot be typed to smuggle one in
     CHECK(told(RichText::Reader().read(RichText::plain(RichText::plain("[do=x]y")))) == "'do=x]y'");
 }

@@ -5,6 +5,7 @@
 #include "app/constant/serverApi.h"
 #include "app/manager/qvAlertManager.h"
 #include "app/manager/qvHttpRequestManager.h"
+#include "app/mitlib/Markup.h"
 #include "app/mitlib/ServerTime.h"
 #include "app/mitlib/init.h"
 #include "app/world/March.h"
@@ -55,8 +56,8 @@ void worldSys::showBattle(const Value& fight) {
 
     Value face = march["face"].copy();
     face.set("scale", 0.6);
-    gqvAlertManager().createAlert(
-        Value::record({{"type", 11}, {"content", "[face]" + face.json() + "[/face]" + I18N("战争开始")}}));
+    gqvAlertManager().createAlert(Value::record(
+        {{"type", 11}, {"content", "[face]" + RichText::plain(face.json()) + "[/face]" + I18N("战争开始")}}));
 }
 
 void worldSys::worldQueueCheck() {
