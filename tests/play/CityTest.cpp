@@ -76,11 +76,7 @@ TEST_CASE("an upgrade is watched, finished free in its last seconds, and stands 
     CHECK_FALSE(player.sees("升级中"));
     CHECK(castleLevel() == before + 1);
 
-    player.restart();
-    player.waitFor("快捷注册");
-    player.tap("登录");
-    player.waitFor("点击选区");
-    player.tap("buttonStar0");
+    player.comeBack();
     player.waitFor("home_bbtn_1");
     CHECK(castleLevel() == before + 1);
 }

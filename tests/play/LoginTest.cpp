@@ -27,10 +27,7 @@ TEST_CASE("a new player registers, creates a lord and finds him again the next d
     CHECK(USER_DATA["race"].is(1));
     const Value uid = USER_DATA["uid"];
 
-    startAgain(player);
-    player.tap("登录");  // name and password are remembered
-    player.wait(0.5);
-    player.tap("buttonStar0");
+    player.comeBack();  // name and password are remembered
     player.wait(1);
     CHECK(USER_DATA["uid"].sameText(uid));
 }

@@ -117,11 +117,7 @@ TEST_CASE("a forced step of the tutorial survives a lost network and a restart")
     };
     CHECK(player.sees("把城堡扩建起来"));
     openCastle();
-    player.restart();
-    player.waitFor("快捷注册");
-    player.tap("登录");
-    player.waitFor("点击选区");
-    player.tap("buttonStar0");
+    player.comeBack();
     player.waitFor("把城堡扩建起来");
     player.tap("home_btn_5.png");
     CHECK_FALSE(player.sees("暂未开放"));  // nothing else can be done

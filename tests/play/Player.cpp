@@ -124,6 +124,14 @@ void Player::createLord(std::string_view nickname) {
     wait(1);
 }
 
+void Player::comeBack() {
+    restart();
+    waitFor("快捷注册");
+    tap("登录");
+    waitFor("点击选区");
+    tap("buttonStar0");
+}
+
 void Player::frame(double seconds) {
     world_->clock.advance(seconds);
     device_->engine.workers.waitUntilIdle();

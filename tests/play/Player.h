@@ -27,8 +27,8 @@ public:
         At at = At::City;
         Show show = Show::Nothing;
         bool tutorial = false;  // else a new lord is no longer taken by the hand
-        std::string art{};   // the client's resources; empty: one-colour pictures of the right size
-        std::string home{};  // what the device keeps; empty: a new folder, gone with the player
+        std::string art{};      // the client's resources; empty: one-colour pictures of the right size
+        std::string home{};     // what the device keeps; empty: a new folder, gone with the player
     };
 
     Player() : Player(Options{}) {}
@@ -58,6 +58,7 @@ public:
     // The way in, from the login form on.
     void registerAccount(std::string_view username = "ranger", std::string_view password = "secret");
     void createLord(std::string_view nickname = "云中客");
+    void comeBack();  // restarts and logs in as before
 
     Server& server();
     DirectNet& net();
