@@ -2,6 +2,7 @@
 
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "app/manager/Jumps.h"
 #include "app/manager/Screens.h"
 #include "app/manager/qvHttpRequestManager.h"
 #include "app/manager/qvSceneManager.h"
@@ -12,9 +13,7 @@ namespace qv {
 
 namespace {
 
-void toScene(const char* name, const Value& argument = {}) { gqvSceneManager().replaceSceneWithName(name, argument); }
-
-void toStages(int type) { toScene("StageScene", Value::record({{"stage_type", type}})); }
+void toScene(const char* name) { gqvSceneManager().replaceSceneWithName(name); }
 
 void toWorld() {
     gqvHttpRequestManager().send(0, serverApi::world_init_map, {}, [](const Value& reply) {
@@ -23,12 +22,10 @@ void toWorld() {
 }
 
 void toGuild() {
-    if (USER_DATA["gid"].num() <= 0) {
+    if (USER_DATA["gid"].num() > 0)
+        jump(gameSys::kJump_Action_106, {});
+    else
         pushScreen("UnionList");
-        return;
-    }
-    gqvHttpRequestManager().send(0, serverApi::guild_index, {},
-                                 [](const Value& reply) { toScene("UnionScene", reply["data"]); });
 }
 
 }  // namespace
@@ -37,9 +34,9 @@ void goToTask(const Value& number) {
     if (!number.isNumber()) return;
     switch (number.whole()) {
         case 1:
-            return toStages(gameSys::STAGE_TYPE_NORMAL);
+            return jump(gameSys::kJump_Action_40, {});
         case 2:
-            return toStages(gameSys::STAGE_TYPE_COPY);
+            return jump(gameSys::kJump_Action_41, {});
         case 3:
             return toScene("ArenaScene");
         case 4:
