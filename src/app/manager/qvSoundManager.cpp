@@ -1,7 +1,7 @@
 #include "app/manager/qvSoundManager.h"
 
 #include "app/constant/gameSys.h"
-#include "app/mitlib/init.h"
+#include "app/manager/qvGlobalManager.h"
 #include "engine/Sound.h"
 #include "engine/Store.h"
 
@@ -60,7 +60,7 @@ void qvSoundManager::playMusic(std::string_view path, bool loops, bool force) {
 }
 
 void qvSoundManager::playMainMusic() {
-    playMusic(USER_DATA["race"].num(gameSys::kRACE_HUMAN) == gameSys::kRACE_HUMAN ? kMUSIC_Main_1 : kMUSIC_Main_2);
+    playMusic(gqvGlobalManager().getRace() == gameSys::kRACE_HUMAN ? kMUSIC_Main_1 : kMUSIC_Main_2);
 }
 
 void qvSoundManager::stopMusic() {

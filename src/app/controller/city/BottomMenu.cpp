@@ -8,6 +8,7 @@
 #include "app/manager/qvSceneManager.h"
 #include "app/mitlib/init.h"
 #include "app/view/ButtonFunctionCtrl.h"
+#include "app/view/RedDots.h"
 #include "app/view/qvButton.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -178,8 +179,7 @@ void BottomMenu::updateLocks(Unsaid unsaid) {
 }
 
 void BottomMenu::showRedDot() {
-    for (const auto& [reminder, button] : bottomBtnMap_)
-        button->updateRedDot(static_cast<int>(USER_DATA["remind"][reminder].num()));
+    for (const auto& [reminder, button] : bottomBtnMap_) button->updateRedDot(remindCount(reminder));
     if (isLocked(kBUILD_ID_UNION)) unionBtn_->updateRedDot(0);
 }
 

@@ -46,14 +46,14 @@ void BuidingResListCtrl::createView(const Value& panel) {
     for (std::size_t i = 0; i < list.size(); ++i) {
         const Value shown = list.at(i)["res_info"];
         stores_.push_back({.id = shown["cid"]});
-        addStock(shown["cid"], i);
+        addStock(i);
         addCell(shown, panel["protects"][shown["cid"].text()], i);
     }
     refresh();
 }
 
 // The names belong to the places: three on the left, two beside them.
-void BuidingResListCtrl::addStock(const Value&, std::size_t position) {
+void BuidingResListCtrl::addStock(std::size_t position) {
     if (position >= kFieldResources.size()) return;
     const FieldResource& resource = kFieldResources[position];
     const Vec2 at{position < 3 ? 230.0f : 510.0f, 470 - 36 * static_cast<float>(position % 3)};

@@ -14,7 +14,7 @@ public:
 
 private:
     void createView(const Value& panel);
-    void addStock(const Value& id, std::size_t position);
+    void addStock(std::size_t position);
     void addCell(const Value& shown, const Value& kept, std::size_t position);
     void refresh();
 

@@ -5,7 +5,9 @@
 #include "app/controller/city/CityLife.h"
 #include "app/controller/city/CityMap.h"
 #include "app/manager/qvDataManager.h"
+#include "app/manager/qvGlobalManager.h"
 #include "app/mitlib/init.h"
+#include "app/view/RedDots.h"
 #include "app/view/qvButton.h"
 #include "engine/Sprite.h"
 
@@ -34,12 +36,7 @@ TouchArea touchArea(int race, int id) {
     return {};
 }
 
-bool waits(std::string_view reminder) { return USER_DATA["remind"][reminder].num() >= 1; }
-
-bool isWallDamaged() {
-    const Value wall = USER_DATA["wall_defence"];
-    return wall["value"].present() && wall["max"].present() && wall["value"].num() < wall["max"].num();
-}
+bool waits(std::string_view reminder) { return remindCount(reminder) > 0; }
 
 }  // namespace
 
@@ -73,8 +70,7 @@ void CityBuildings::createInsideElement(int index) {
 
 void CityBuildings::addBuilding(const Value& element, int layer, const std::string& picture) {
     const int id = static_cast<int>(element["id"].num());
-    const int race = static_cast<int>(USER_DATA["race"].num(gameSys::kRACE_HUMAN));
-    const TouchArea area = touchArea(race, id);
+    const TouchArea area = touchArea(gqvGlobalManager().getRace(), id);
     auto* button = map_.layer(layer).add<qvButton>(
         Vec2{static_cast<float>(element["x"].num()), static_cast<float>(element["y"].num())},
         ButtonOptions{.size = area.size,
@@ -159,7 +155,7 @@ void CityBuildings::showRedDot() {
     const auto show = [this](int id, BuildingPlate::Signs signs) {
         if (Building* building = find(id); building && building->plate) building->plate->updateVisibleMethod(signs);
     };
-    show(gameSys::kBUILD_ID_CHENGQIANG, {.broken = isWallDamaged(),
+    show(gameSys::kBUILD_ID_CHENGQIANG, {.broken = !gqvGlobalManager().isWallDefenceFull(),
                                          .red = waits(gameSys::kREDDOT_WALL_HERO),
                                          .green = waits(gameSys::kREDDOT_WALL_HELP)});
     show(gameSys::kBUILD_ID_JITAN, {.red = waits(gameSys::kREDDOT_RECRUIT_HERO)});

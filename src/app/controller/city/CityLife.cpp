@@ -2,7 +2,7 @@
 
 #include "app/controller/city/CityMap.h"
 #include "app/manager/qvDataManager.h"
-#include "app/mitlib/init.h"
+#include "app/manager/qvGlobalManager.h"
 #include "app/view/AniSprite.h"
 #include "app/view/Countdown.h"
 
@@ -26,11 +26,6 @@ void addAll(Node& parent, const Value& rows) {
     for (std::size_t i = 0; i < rows.size(); ++i) add(parent, rows.at(i));
 }
 
-bool wallBurns() {
-    const Value wall = USER_DATA["wall_defence"];
-    return wall["value"].num() < wall["max"].num();
-}
-
 }  // namespace
 
 Value readCityLife() { return qvDataManager::readJsonFromFile("config/home/life.json"); }
@@ -48,7 +43,7 @@ void addLife(Node& element, const Value& life, std::string id) {
     if (fires.size() == 0) return;
     auto* burning = element.add<Node>();  // while the wall is damaged
     addAll(*burning, fires);
-    everySecond(element, [burning] { burning->setVisible(wallBurns()); });
+    everySecond(element, [burning] { burning->setVisible(!gqvGlobalManager().isWallDefenceFull()); });
 }
 
 }  // namespace qv

@@ -13,6 +13,7 @@
 #include "app/controller/city/TaskQueueCtrl.h"
 #include "app/controller/city/TopMenu.h"
 #include "app/manager/Screens.h"
+#include "app/manager/qvGlobalManager.h"
 #include "app/manager/qvLayerManager.h"
 #include "app/manager/qvSceneManager.h"
 #include "app/manager/qvSoundManager.h"
@@ -29,14 +30,12 @@ using namespace gameSys;
 
 namespace {
 
-int race() { return static_cast<int>(USER_DATA["race"].num(kRACE_HUMAN)); }
-
 // How far the picture has to move so that a building at x stands where it is seen well.
 float wayIntoView(int building, float x, float width) {
     const float middle = width / 2;
     if (building == kBUILD_ID_CHENGBAO) return x < middle - 250 || x > middle - 90 ? middle - 200 - x : 0;
     if (building == kBUILD_ID_KEJITA) return x < middle - 220 || x > middle - 40 ? middle - 150 - x : 0;
-    if (building == kBUILD_ID_JITAN && race() == kRACE_NODIE) return width * 3 / 4 - x;
+    if (building == kBUILD_ID_JITAN && gqvGlobalManager().getRace() == kRACE_NODIE) return width * 3 / 4 - x;
     return x < width / 3 || x > width * 2 / 3 ? middle - x : 0;
 }
 

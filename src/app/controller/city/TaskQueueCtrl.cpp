@@ -56,16 +56,18 @@ void TaskQueueCtrl::addTab() {
     arrow_ = tab_->add<Sprite>("home/btn_nextpage.png");
     arrow_->setScale(0.3f);
     tab_->showRedDot(0, {.scale = 0.5f});
-    isOpen() = !isOpen();
-    toggle();
-    box_->stopActions();
+    turnArrow();
 }
 
-// The arrow bobs while the panel is closed.
 void TaskQueueCtrl::toggle() {
     isOpen() = !isOpen();
+    box_->run(moveTo({size().w - (isOpen() ? kBox.w : 0), box_->position().y}, kSlide));
+    turnArrow();
+}
+
+// It bobs while the panel is closed.
+void TaskQueueCtrl::turnArrow() {
     const bool open = isOpen();
-    box_->run(moveTo({size().w - (open ? kBox.w : 0), box_->position().y}, kSlide));
     arrow_->stopActions();
     arrow_->setFlip(!open, false);
     arrow_->setPosition({tab_->size().w / 2 - (open ? 2 : 0), tab_->size().h / 2 - 20});

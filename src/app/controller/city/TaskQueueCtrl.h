@@ -31,6 +31,7 @@ private:
     void jumpContentOffset();
     void showRedDot();
     void toggle();
+    void turnArrow();
     void press(const Value& button);
     static float heightOf(const Row&);
 
