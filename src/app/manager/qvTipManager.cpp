@@ -13,20 +13,17 @@ namespace qv {
 
 namespace {
 
-std::map<int, TipBuilder>& builders() {
-    static std::map<int, TipBuilder> all;  // of the program, not of a player
-    return all;
-}
+std::map<int, TipBuilder> builders;  // of the program, not of a player
 
 }  // namespace
 
-void addTip(int kind, TipBuilder builder) { builders()[kind] = std::move(builder); }
+void addTip(int kind, TipBuilder builder) { builders[kind] = std::move(builder); }
 
 qvTipManager& gqvTipManager() { return static_cast<qvTipManager&>(TipCards::get()); }
 
 void qvTipManager::showTips(const Node& node, const Value& data, int kind) {
-    const auto builder = builders().find(kind);
-    if (data.present() && builder != builders().end()) showBox(node, builder->second(data));
+    const auto builder = builders.find(kind);
+    if (data.present() && builder != builders.end()) showBox(node, builder->second(data));
 }
 
 void qvTipManager::showTipWithRequest(const Value& parm, Node& node) {
