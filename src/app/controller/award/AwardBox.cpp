@@ -110,11 +110,12 @@ StageAward::StageAward(PublicPop pop) : PopCtrl("PublicPopCtrl") {
     band->setPosition(middle);
     place(*band, turningLight(), {middle.x, 175});
     place(*band, std::make_unique<Sprite>("home/bg_zb.png"), {middle.x, 175});
-    const Node* title = place(*band, std::make_unique<Sprite>("home/word_fb.png"), {middle.x, 300});
+    constexpr float kTitle = 330;  // stands on the hem of the back
+    const Node* title = place(*band, std::make_unique<Sprite>("home/word_fb.png"), {middle.x, kTitle});
     for (const float side : {-1.f, 1.f}) {
         auto wing = std::make_unique<Sprite>("home/bg_zb_cb.png");
         wing->setFlip(side < 0, false);
-        place(*band, std::move(wing), {middle.x + side * title->size().w / 2, 300}, side < 0 ? kByRight : kByLeft);
+        place(*band, std::move(wing), {middle.x + side * title->size().w / 2, kTitle}, side < 0 ? kByRight : kByLeft);
     }
     place(*band,
           std::make_unique<FaceStrip>(Size{view.w - 40, 130}, pop.data["award_list"], FaceStripOptions{.width = 110}),
