@@ -29,6 +29,11 @@ Rival rivalOf(int number) {
             level, 2800 - 10 * number, heroes[static_cast<std::size_t>(mixed(number, 5)) % heroes.size()]};
 }
 
+int rivalWithUid(const Value& uid) {
+    const double number = uid.num() - kUidsBelow;
+    return number >= 1 && number <= kRivals ? static_cast<int>(number) : 0;
+}
+
 int placeFor(int score) { return std::clamp((2800 - score) / 10 + 1, 1, kRivals + 1); }
 
 std::vector<Fighter> fightersOf(const Rival& rival) {

@@ -8,18 +8,19 @@
 
 namespace qv {
 
-inline constexpr int kRivals = 200;
+inline constexpr int kRivals = 200, kUidsBelow = 9000;
 
 struct Rival {
     int number = 0;  // his place on the ladder, from 1 on
     std::string name{};
     int level = 0, score = 0, leader = 0;  // his first hero
 
-    int uid() const { return 9000 + number; }
+    int uid() const { return kUidsBelow + number; }
 };
 
 Rival rivalOf(int number);
-int placeFor(int score);  // where a lord with this score stands among them
+int rivalWithUid(const Value& uid);  // his number; 0: no rival has it
+int placeFor(int score);             // where a lord with this score stands among them
 std::vector<Fighter> fightersOf(const Rival&);
 int powerOf(const Rival&);
 Value rivalFace(const Rival&);

@@ -119,8 +119,9 @@ Value ended(Call& call, const Report& report) {
 }
 
 Value lineupOf(Call& call) {
-    const Rival rival = rivalOf(static_cast<int>(call.parm["uid"].num()) - 9000);
-    if (rival.number < 1 || rival.number > kRivals) return refuse("找不到这位领主");
+    const int number = rivalWithUid(call.parm["uid"]);
+    if (number == 0) return refuse("找不到这位领主");
+    const Rival rival = rivalOf(number);
     std::vector<Value> cells;
     for (int cell = 1; cell <= kCells; ++cell) cells.push_back(Value::record({{"position", cell}, {"status", 1}}));
     for (const Fighter& fighter : fightersOf(rival)) {

@@ -185,10 +185,14 @@ Value remembered(const Call& call, const Value& kind) {
     return rows;
 }
 
-Value remember(Call& call) {
+Value placeRecord(Call& call) {
     const int place = placeNamed(call);
-    Value record = landRecord(call, place);
-    if (!record.present()) record = Value::record({{"id", place}, {"type", 90}, {"name", "空地"}, {"lev", 0}});
+    const Value land = landRecord(call, place);
+    return land.present() ? land : Value::record({{"id", place}, {"type", 90}, {"name", "空地"}, {"lev", 0}});
+}
+
+Value remember(Call& call) {
+    Value record = placeRecord(call);
     record.merge(
         Value::record({{"fid", call.server.world().number("place")}, {"fav_type", call.parm["fav_type"].num(1)}}));
     if (!call.lord["places"].present()) call.lord.set("places", Value::list());
@@ -204,17 +208,14 @@ Value forget(Call& call) {
 }
 
 Value placeCard(Call& call) {
-    Value record = landRecord(call, placeNamed(call));
-    if (!record.present())
-        record = Value::record({{"id", placeNamed(call)}, {"type", 90}, {"name", "空地"}, {"lev", 0}});
-    return reply({{"info", record}, {"fav_type", Value::record({{"1", "标记"}, {"2", "朋友"}, {"3", "敌人"}})}});
+    return reply(
+        {{"info", placeRecord(call)}, {"fav_type", Value::record({{"1", "标记"}, {"2", "朋友"}, {"3", "敌人"}})}});
 }
 
 Value player(Call& call) {
-    const int uid = static_cast<int>(call.parm["uid"].num());
-    const Value lord = call.server.world().lord(uid);
-    if (!lord.present() && (uid <= 9000 || uid > 9000 + kRivals)) return refuse("没有找到这位领主");
-    const Owner owner{lord, lord.present() ? 0 : uid - 9000};
+    const Value uid = call.parm["uid"], lord = call.server.world().lord(static_cast<int>(uid.num()));
+    const Owner owner{lord, rivalWithUid(uid)};
+    if (!lord.present() && owner.rival == 0) return refuse("没有找到这位领主");
     const int level = lord.present() ? static_cast<int>(lord["userdata"]["v_level"].num()) : rivalOf(owner.rival).level;
     const int place = homeOf(call, owner);
     Value data = cityDetail(call, {LandKind::City, level, 0, 0, owner}, place);
