@@ -6,8 +6,8 @@
 #include "app/controller/model/BaseCtrl.h"
 #include "app/manager/Screens.h"
 #include "app/manager/qvSceneManager.h"
-#include "app/mitlib/init.h"
 #include "app/view/AniSprite.h"
+#include "app/view/RedDots.h"
 #include "app/view/alert/Choices.h"
 #include "app/view/qvButton.h"
 #include "engine/Stage.h"
@@ -89,8 +89,7 @@ void TopMenu::updateLocks(Unsaid unsaid) {
 void TopMenu::showRedDot() {
     for (const Entry& entry : kEntries) {
         const bool off = !entry.feature.empty() && isLocked(entry.feature);
-        topBtnMap_[std::string(entry.reminder)]->updateRedDot(
-            off ? 0 : static_cast<int>(USER_DATA["remind"][entry.reminder].num()));
+        topBtnMap_[std::string(entry.reminder)]->updateRedDot(off ? 0 : remindCount(entry.reminder));
     }
 }
 
