@@ -8,6 +8,7 @@
 #include "app/manager/qvHttpRequestManager.h"
 #include "app/manager/qvSceneManager.h"
 #include "app/view/scene/QVScene.h"
+#include "engine/Stage.h"
 
 namespace qv {
 
@@ -36,23 +37,31 @@ void qvTipManager::showTipWithRequest(const Value& parm, Node& node) {
     gqvHttpRequestManager().send(0, serverApi::cardinfo, parm, show);
 }
 
-void qvTipManager::showBox(const Node& node, std::unique_ptr<Node> made) const {
+Node* openTipLayer(int z, bool dragCloses) {
+    constexpr const char* kName = "show_layer";
+    constexpr float kDrag = 25;
     QVScene* scene = gqvSceneManager().getCurScene();
-    if (!scene || !made || !node.parent()) return;
-    if (Node* before = scene->child("show_layer")) before->remove();
+    if (!scene) return nullptr;
+    if (Node* before = scene->child(kName)) before->remove();
     Node* layer = scene->add<Node>();
-    layer->setName("show_layer");
+    layer->setName(kName);
     layer->setSize(scene->size());
-    layer->setZ(gameSys::kUI_ZORDER_TIPS_66666);
-    const bool scrolls = made->size().h >= scene->size().h;
-    layer->onTouch({.ended = [layer, scrolls](const Touch& touch) {
-        constexpr float kDrag = 25;
-        if (!scrolls || (touch.at - touch.start).length() <= kDrag) layer->remove();
+    layer->setZ(static_cast<float>(z));
+    layer->onTouch({.ended = [layer, dragCloses](const Touch& touch) {
+        if (dragCloses || (touch.at - touch.start).length() <= kDrag) layer->remove();
     }});
+    return layer;
+}
+
+void qvTipManager::showBox(const Node& node, std::unique_ptr<Node> made) const {
+    if (!made || !node.parent()) return;
+    const Size size = made->size(), view = Stage::get().view();
+    const bool scrolls = size.h >= view.h;
+    Node* layer = openTipLayer(gameSys::kUI_ZORDER_TIPS_66666, !scrolls);
+    if (!layer) return;
 
     const Rect place = node.box();
     const Vec2 corner = node.parent()->toScreen({place.x + place.w, place.y + place.h});
-    const Size size = made->size(), view = scene->size();
     const float width = node.size().w * node.scaleX(), height = node.size().h * node.scaleY();
     Vec2 at{corner.x, corner.y - (size.h + height) / 2};
     if (corner.x + size.w > view.w) {

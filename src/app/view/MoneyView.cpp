@@ -4,15 +4,13 @@
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/manager/Screens.h"
-#include "app/manager/qvSceneManager.h"
+#include "app/manager/qvTipManager.h"
 #include "app/mitlib/Backs.h"
 #include "app/mitlib/Formats.h"
 #include "app/mitlib/Labels.h"
 #include "app/mitlib/init.h"
 #include "app/view/Money.h"
 #include "app/view/qvButton.h"
-#include "app/view/scene/QVScene.h"
-#include "engine/Stage.h"
 
 namespace qv {
 
@@ -46,18 +44,11 @@ std::vector<Line> explain(int tag) {
              gameSys::yellowColor, 190}};
 }
 
-// Lies over everything until the next touch ends. Tip cards use the same layer, so that only one of them is open.
 void createTips(int tag) {
-    QVScene* scene = gqvSceneManager().getCurScene();
-    if (!scene) return;
-    if (Node* open = scene->child("show_layer")) open->remove();
-    const Size view = Stage::get().view();
-    auto* layer = scene->add<Node>();
-    layer->setName("show_layer");
-    layer->setSize(view);
-    layer->setZ(999);
-    layer->onTouch({.began = [](const Touch&) { return true; }, .ended = [layer](const Touch&) { layer->remove(); }});
-
+    constexpr int kAboveScreens = 999;
+    Node* layer = openTipLayer(kAboveScreens);
+    if (!layer) return;
+    const Size view = layer->size();
     const Size size{250, tag == kGold ? 140.0f : 230.0f};
     auto* box = layer->add(qvdisplay::createScale9Back11(size));
     box->setAnchor({0, 1});
