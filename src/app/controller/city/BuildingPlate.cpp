@@ -1,5 +1,7 @@
 #include "app/controller/city/BuildingPlate.h"
 
+#include <cmath>
+
 #include "app/constant/gameSys.h"
 #include "app/mitlib/Colouring.h"
 #include "app/mitlib/Formats.h"
@@ -31,12 +33,18 @@ BuildingPlate::BuildingPlate(const Value& record) : locked_(record["is_open"].is
     tapIcon_->setVisible(false);
 }
 
+// The city slides by fractions of a point; on whole ones the name stays sharp.
+void BuildingPlate::beforeChildren(Painter&) {
+    const Transform& at = world();
+    name_->setPosition({std::round(at.tx) - at.tx, std::round(at.ty) - at.ty});
+}
+
 void BuildingPlate::addName(const Value& record) {
     name_ = add<Node>();
     float width = 0, height = 0;
     const auto append = [&](Node* part, float gap) {
-        part->setAnchor({0, 0.5f});
-        part->setPosition({width + gap, height / 2});
+        part->setAnchor({0, 0});
+        part->setPosition({width + gap, std::floor((height - part->size().h) / 2)});
         width += gap + part->size().w;
     };
     auto* picture = name_->add<Sprite>("home/buiding_name_" + record["ico"].text() + ".png");
@@ -46,7 +54,7 @@ void BuildingPlate::addName(const Value& record) {
         append(name_->add<Sprite>("home/num_lv_0.png"), 2);
         append(name_->add(qvdisplay::newLabelAtals(record["level"], "home/num_lv_1.png", {13, 21})), 0);
     }
-    name_->setSize({width, height});
+    name_->setSize({2 * std::ceil(width / 2), height});
     name_->setAnchor({0.5f, 0});
     if (locked_) qvdisplay::darkNode(*name_);
 }

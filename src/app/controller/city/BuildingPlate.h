@@ -24,6 +24,9 @@ public:
     void updateVisibleMethod2(bool broken);  // leaves the points as they are
     void setTapIconVisible(bool);            // the hand that points at the building
 
+protected:
+    void beforeChildren(Painter&) override;
+
 private:
     void addName(const Value& record);
     void addWork();
