@@ -40,8 +40,9 @@ bool Engine::frame() {
         // Only picture() is ever seen; but some nodes keep what lay below them at their first sight.
         if (stage.takeNews()) paint(GlPainter::kUntilAllIsThere);
     } else if (painter && !window->hidden()) {
-        constexpr double kPatience = 0.008;  // seconds for pictures that are still being read
-        paint(kPatience);
+        // Seconds for pictures that are still being read. A scene shall stand there whole at its first sight.
+        constexpr double kPatience = 0.008, kForScene = 0.35;
+        paint(stage.takeScene() ? kForScene : kPatience);
         window->show();
     }
     stage.bury();

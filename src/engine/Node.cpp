@@ -76,6 +76,7 @@ void Node::wake(Stage& stage) {
     running_ = true;
     stage_ = &stage;
     stage.news_ = true;
+    if (parent_ && parent_ == stage.root_.get()) stage.newScene_ = true;
     if (doing_ && !doing_->runs.empty()) stage.list(*this);
     guarded("a node's entry", [this] { onEnter(); });
     const std::vector<Weak<Node>> present = [this] {

@@ -21,8 +21,9 @@ public:
 
     void advance(double seconds);  // actions; long gaps are cut to one slow frame
     void paint(Painter&);
-    bool takeNews() { return std::exchange(news_, false); }  // whether nodes entered since the last call
-    void bury();                                             // frees what was removed; the frame's last step
+    bool takeNews() { return std::exchange(news_, false); }       // whether nodes entered since the last call
+    bool takeScene() { return std::exchange(newScene_, false); }  // whether a whole scene did
+    void bury();                                                  // frees what was removed; the frame's last step
 
     // A finger or the mouse, in screen points.
     void touchBegan(int finger, Vec2);
@@ -63,7 +64,7 @@ private:
     std::vector<Weak<Node>> acting_, arriving_;
     std::map<int, Held> held_;
     int paused_ = 0;  // runs up to this number stand still
-    bool news_ = true;
+    bool news_ = true, newScene_ = true;
     std::vector<std::unique_ptr<Node>> removed_;
     std::unique_ptr<Node> root_;
 };
