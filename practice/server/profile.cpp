@@ -19,7 +19,6 @@ Value line(const std::string& title, const std::string& content) {
     return Value::record({{"title", title}, {"content", content}});
 }
 
-// Artifacts are worn in eight places.
 Value territory(Call& call) {
     const Value user = call.lord["userdata"];
     const auto row = [](int kind, const char* title, std::vector<Value> lines) {
