@@ -6,8 +6,7 @@
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "app/manager/qvHttpRequestManager.h"
-#include "app/manager/qvSceneManager.h"
-#include "app/view/scene/QVScene.h"
+#include "app/view/alert/AlertParts.h"
 #include "engine/Stage.h"
 
 namespace qv {
@@ -38,15 +37,9 @@ void qvTipManager::showTipWithRequest(const Value& parm, Node& node) {
 }
 
 Node* openTipLayer(int z, bool dragCloses) {
-    constexpr const char* kName = "show_layer";
     constexpr float kDrag = 25;
-    QVScene* scene = gqvSceneManager().getCurScene();
-    if (!scene) return nullptr;
-    if (Node* before = scene->child(kName)) before->remove();
-    Node* layer = scene->add<Node>();
-    layer->setName(kName);
-    layer->setSize(scene->size());
-    layer->setZ(static_cast<float>(z));
+    Node* layer = alert::addLayer(z, "show_layer");
+    if (!layer) return nullptr;
     layer->onTouch({.ended = [layer, dragCloses](const Touch& touch) {
         if (dragCloses || (touch.at - touch.start).length() <= kDrag) layer->remove();
     }});
