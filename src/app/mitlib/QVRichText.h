@@ -2,7 +2,6 @@
 // the node's width. Screens make it with newRichText(). Its size is right as soon as the text is set.
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>

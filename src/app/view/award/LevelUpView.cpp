@@ -1,7 +1,5 @@
 #include "app/view/award/LevelUpView.h"
 
-#include <algorithm>
-
 #include "app/constant/gameSys.h"
 #include "app/manager/qvSoundManager.h"
 #include "app/mitlib/Backs.h"
