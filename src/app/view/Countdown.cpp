@@ -16,7 +16,7 @@ public:
     explicit Ticker(std::function<void()> tick) : tick_(std::move(tick)) {}
     void onEnter() override {
         stopActions();
-        run(forever(seq(call(tick_), wait(1))));
+        run(forever(seq(call([this] { tick_(); }), wait(1))));  // no copy, which would forget what the tick has kept
     }
 
 private:
