@@ -36,8 +36,8 @@ public:
 
 qvTipManager& gqvTipManager();
 
-// Over the whole scene until the next touch, which may be a drag or not. Only one is open at a time, whoever made it.
-// Null without a scene.
+// Covers the scene until the next touch, or the next tap where a drag scrolls. One is open at a time, whoever made it;
+// null without a scene.
 Node* openTipLayer(int z, bool dragCloses = true);
 
 }  // namespace qv
