@@ -41,7 +41,7 @@ void UpgradeItem::addHeader(const Value& now) {
         name->setAnchor({0, 0.5f});
         name->setPosition({130, kPicture + 20});
     } else {
-        add(buildingPicture(static_cast<int>(now["build_id"].num()), {200, 112}))->setPosition({kMiddle, kPicture});
+        add(buildingPicture(static_cast<int>(now["build_id"].num()), {200, 100}))->setPosition({kMiddle, kPicture});
     }
     auto* caption = add(
         qvdisplay::newLabel2(I18N(options_.isResearch ? "研究等级" : "等级"), gameSys::fontSize18, gameSys::darkColor));
