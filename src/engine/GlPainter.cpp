@@ -82,6 +82,7 @@ void GlPainter::end() {
     fetched_ = 0;
     submit();
     lastBatches_ = static_cast<int>(layer_.list.batches().size());
+    if (fetched_ == 0) Textures::get().sendAhead();  // a frame that needed new pictures itself has done enough
 }
 
 void GlPainter::start(Texture* texture, const Rect& part, Pixels place) {

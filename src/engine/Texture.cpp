@@ -72,6 +72,12 @@ bool Texture::decodedBy(std::chrono::steady_clock::time_point moment) const {
     return decoding_->ready.wait_until(hold, moment, [this] { return decoding_->done; });
 }
 
+bool Texture::waitsForCard() const {
+    if (name_ != 0 || !decoding_) return false;
+    const std::lock_guard hold(decoding_->lock);
+    return decoding_->done;
+}
+
 void Texture::whenDecoded(std::function<void()> call) const {
     prepare();
     if (!decoding_ || !Workers::find()) return Loop::get().post(std::move(call));
@@ -181,6 +187,14 @@ TextureRef Textures::loadFile(const std::string& path) {
 
 void Textures::purge() {
     std::erase_if(textures_, [](const auto& entry) { return entry.second.use_count() <= 1; });
+}
+
+void Textures::sendAhead() const {
+    for (const auto& [path, texture] : textures_)
+        if (texture && texture.use_count() > 1 && texture->waitsForCard()) {
+            texture->onCard();
+            return;
+        }
 }
 
 void Textures::loadLater(const std::vector<std::string>& names,

@@ -43,6 +43,7 @@ public:
     bool isOnCard() const { return name_ != 0; }
     bool decodedBy(std::chrono::steady_clock::time_point) const;  // waits until then at the longest
     unsigned onCard() const;                                      // its OpenGL name, with all that was put into it
+    bool waitsForCard() const;                                    // decoded, never drawn yet
     bool opaque() const { return opaque_; }  // nothing shines through; known once it is on the card
     // Drawn much smaller than it is: the card keeps smaller copies as well. Not of what is drawn into again and again.
     void shrinks() const { shrinks_ = !file_.empty(); }
@@ -75,6 +76,7 @@ public:
     TextureRef load(std::string_view name);        // through the search paths; null and a line in the log when missing
     TextureRef loadFile(const std::string& path);  // by full path
     void purge();                                  // what nobody holds
+    void sendAhead() const;  // one decoded picture to the card, so that none has to go there when it comes into view
     bool drawn() const { return drawn_; }
     const Texture& white() const { return white_; }                                 // a single white pixel
     void miss(std::string_view name);                                               // notes a name asked for in vain

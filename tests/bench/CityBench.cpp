@@ -1,7 +1,9 @@
 // The home city, with the practice world's pictures where they have been made.
 #include <GLES2/gl2.h>
 
+#include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <cstdlib>
 #include <filesystem>
 
@@ -9,6 +11,7 @@
 #include "app/view/scene/QVScene.h"
 #include "bench/Bench.h"
 #include "engine/Sprite.h"
+#include "engine/Stage.h"
 #include "play/Player.h"
 
 using namespace qv;
@@ -47,6 +50,23 @@ const Bench cityFrame("city-frame", [] {
         }
     });
     return Result{.value = city, .baseline = sprites};
+});
+
+// The slowest of 200 frames while the map is dragged to and fro: none may be dropped.
+const Bench dragging("city-drag", [] {
+    Player player({.at = Player::At::City, .show = Show::OffScreen, .art = art()});
+    player.wait(3);
+    for (int i = 0; i < 30; ++i) frame(player);
+    double slowest = 0;
+    Stage::get().touchBegan(0, {900, 300});
+    for (int i = 0; i < 200; ++i) {
+        const auto start = std::chrono::steady_clock::now();
+        Stage::get().touchMoved(0, {900 - 800 * std::abs(std::sin(static_cast<float>(i) / 30)), 300});
+        frame(player);
+        const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
+        slowest = std::max(slowest, passed.count());
+    }
+    return Result{.value = slowest};
 });
 
 // From the answer to the login to the city with all its pictures.
