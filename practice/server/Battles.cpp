@@ -25,39 +25,39 @@ constexpr double kHealAtOnce = 0.7;  // of the fallen; the others need the infir
 std::string reportPath(const std::string& kind) { return "report of " + kind; }
 
 Value attack(int number, bool physical, double least, double most) {
-    return Value::record({{"attack", number},
-                          {"attack_type", physical ? 1 : 2},
-                          {"attack_tag", 1001},
-                          {"patk_min", std::round(least)},
-                          {"patk_max", std::round(most)}});
+    return Value{{"attack", number},
+                 {"attack_type", physical ? 1 : 2},
+                 {"attack_tag", 1001},
+                 {"patk_min", std::round(least)},
+                 {"patk_max", std::round(most)}};
 }
 
 Value heroUnit(const Fighter& fighter) {
-    const HeroKind kind = heroKind(static_cast<int>(fighter.hero["cid"].num()));
+    const HeroKind kind = heroKind(fighter.hero["cid"].integer());
     const Value& rules = practiceData("heroes");
     const Value own = rules["classes"][std::to_string(kind.heroClass)], skill = heroSkill(fighter.hero);
     const bool physical = own["physical"].is(1);
     Value base = heroValues(fighter.lord, fighter.hero);
     base.set("attack_speed", 1);
     const double power = skill["power"].num();
-    Value great = attack(static_cast<int>(skill["attack"].num()), physical, power * 0.95, power * 1.05 + 1);
+    Value great = attack(skill["attack"].integer(), physical, power * 0.95, power * 1.05 + 1);
     if (const Value aim = rules["aims"][skill["attack"].text()]; aim.present())
-        great.merge(Value::record({{"attack_tag", aim.at(0)}, {"attack_num_min", 1}, {"attack_num_max", aim.at(1)}}));
-    great.set("condition", Value::record({{"type", 2}, {"num", 4}}));
+        great.merge({{"attack_tag", aim.at(0)}, {"attack_num_min", 1}, {"attack_num_max", aim.at(1)}});
+    great.set("condition", Value{{"type", 2}, {"num", 4}});
     Value buffers = Value::list();
     const Value passives = passivesOf(fighter.hero);
-    for (std::size_t i = 0; i < passives.size(); ++i) buffers.push(passives.at(i)["buffer"]);
-    return Value::record({{"role_type", kind.heroClass},
-                          {"name", kind.name},
-                          {"cid", kind.cid},
-                          {"ico", kind.cid},
-                          {"level", fighter.hero["level"]},
-                          {"ani_scale", 1},
-                          {"super", kind.quality >= 5 ? 1 : 0},
-                          {"base", base},
-                          {"attack_1", attack(static_cast<int>(own["attack"].num()), physical, 95, 106)},
-                          {"attack_2", great},
-                          {"skill", buffers}});
+    for (const Value& row : passives.rows()) buffers.push(row["buffer"]);
+    return Value{{"role_type", kind.heroClass},
+                 {"name", kind.name},
+                 {"cid", kind.cid},
+                 {"ico", kind.cid},
+                 {"level", fighter.hero["level"]},
+                 {"ani_scale", 1},
+                 {"super", kind.quality >= 5 ? 1 : 0},
+                 {"base", base},
+                 {"attack_1", attack(own["attack"].integer(), physical, 95, 106)},
+                 {"attack_2", great},
+                 {"skill", buffers}};
 }
 
 Value troopUnit(const Fighter& fighter) {
@@ -67,30 +67,29 @@ Value troopUnit(const Fighter& fighter) {
         base.set(name, std::round(base[name].num() * (1 + gain(fighter.lord, name) +
                                                       gain(fighter.lord, name + std::to_string(kind.troopClass)))));
     base.set("attack_speed", 1);
-    return Value::record(
-        {{"army_type", kind.troopClass},
-         {"bid", kind.cid},
-         {"name", kind.name},
-         {"num", fighter.number},
-         {"form", Value::record({{"row", form.at(0)}, {"col", form.at(1)}})},
-         {"ico", kind.cid},
-         {"race", kind.race},
-         {"level", fighter.hero["level"]},
-         {"base", base},
-         {"attack_1", attack(static_cast<int>(kind.rules["attack"].num()), kind.rules["physical"].is(1), 95, 106)},
-         {"skill", Value::list()}});
+    return Value::record({{"army_type", kind.troopClass},
+                          {"bid", kind.cid},
+                          {"name", kind.name},
+                          {"num", fighter.number},
+                          {"form", {{"row", form.at(0)}, {"col", form.at(1)}}},
+                          {"ico", kind.cid},
+                          {"race", kind.race},
+                          {"level", fighter.hero["level"]},
+                          {"base", base},
+                          {"attack_1", attack(kind.rules["attack"].integer(), kind.rules["physical"].is(1), 95, 106)},
+                          {"skill", Value::list()}});
 }
 
 Value side(const std::vector<Fighter>& fighters) {
     Value entries = Value::list();
     for (const Fighter& fighter : fighters) {
-        const int heroClass = heroKind(static_cast<int>(fighter.hero["cid"].num())).heroClass;
+        const int heroClass = heroKind(fighter.hero["cid"].integer()).heroClass;
         const Value own = practiceData("heroes")["classes"][std::to_string(heroClass)];
-        Value entry = Value::record({{"position", fighter.cell},
-                                     {"speed", own["speed"]},
-                                     {"attack_range_min", 0},
-                                     {"attack_range_max", own["range"]},
-                                     {"hero", heroUnit(fighter)}});
+        Value entry = Value{{"position", fighter.cell},
+                            {"speed", own["speed"]},
+                            {"attack_range_min", 0},
+                            {"attack_range_max", own["range"]},
+                            {"hero", heroUnit(fighter)}};
         if (fighter.number > 0) entry.set("army", troopUnit(fighter));
         entries.push(entry);
     }
@@ -145,34 +144,33 @@ Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
     const std::string flag = std::to_string(100000 + call.server.world().number("battle"));
     const int scrolls = itemsOf(call.lord, kSkipScroll);
     const bool maySkip = plan.maySkip && scrolls > 0;
-    call.lord.set(
-        "battle",
-        Value::record({{"flag", flag}, {"kind", plan.kind}, {"about", plan.about}, {"skip", maySkip ? 1 : 0}}));
-    const Value info = Value::record({{"time", plan.seconds},
-                                      {"stage", plan.stageType == 4 ? 0 : plan.stageType},
-                                      {"stage_id", plan.stageId},
-                                      {"bg", plan.background},
-                                      {"name_l", call.lord["userdata"]["nickname"]},
-                                      {"name_r", plan.enemy},
-                                      {"speed_show", 1},
-                                      {"speed_limit", call.lord["userdata"]["v_level"].num() >= 5 ? 3 : 2},
-                                      {"skip_show", 1},
-                                      {"skip_enable", maySkip ? 1 : 0},
-                                      {"skip_num", scrolls},
-                                      {"skip_info", scrolls > 0 ? "三星通关后才能跳过战斗" : "没有跳过卷轴"}});
-    const Value record = Value::record({{"info", info},
-                                        {"stage_type", plan.stageType},
-                                        {"flag", flag},
-                                        {"team_l", side(own)},
-                                        {"team_r", side(plan.foes)}});
-    return Value::record({{"fight", encryptData(record.json(), call.server.settings().cipherKey)}});
+    call.lord.set("battle",
+                  Value{{"flag", flag}, {"kind", plan.kind}, {"about", plan.about}, {"skip", maySkip ? 1 : 0}});
+    const Value info = Value{{"time", plan.seconds},
+                             {"stage", plan.stageType == 4 ? 0 : plan.stageType},
+                             {"stage_id", plan.stageId},
+                             {"bg", plan.background},
+                             {"name_l", call.lord["userdata"]["nickname"]},
+                             {"name_r", plan.enemy},
+                             {"speed_show", 1},
+                             {"speed_limit", call.lord["userdata"]["v_level"].num() >= 5 ? 3 : 2},
+                             {"skip_show", 1},
+                             {"skip_enable", maySkip ? 1 : 0},
+                             {"skip_num", scrolls},
+                             {"skip_info", scrolls > 0 ? "三星通关后才能跳过战斗" : "没有跳过卷轴"}};
+    const Value record = Value{{"info", info},
+                               {"stage_type", plan.stageType},
+                               {"flag", flag},
+                               {"team_l", side(own)},
+                               {"team_r", side(plan.foes)}};
+    return Value{{"fight", encryptData(record.json(), call.server.settings().cipherKey)}};
 }
 
 void onReport(Server& server, const std::string& kind, std::function<Value(Call&, const Report&)> handler) {
     server.on(reportPath(kind), [handler = std::move(handler)](Call& call) {
         return handler(call, {.won = call.parm["won"].is(1),
                               .skipped = call.parm["skipped"].is(1),
-                              .stars = static_cast<int>(call.parm["stars"].num()),
+                              .stars = call.parm["stars"].integer(),
                               .about = call.parm["about"]});
     });
 }
@@ -184,12 +182,9 @@ Value spoils(Call& call, const Report& report, int mostStars, int experience, in
         gainExperience(call, experience);
         addMoney(call.lord, "1", gold);
     }
-    Value result = Value::record({{"win", report.won ? 1 : 0},
-                                  {"t_star", mostStars},
-                                  {"star", report.won ? report.stars : 0},
-                                  {"exp_begin", before},
-                                  {"exp_end", user["i_exp"]},
-                                  {"add_exp", report.won ? experience : 0}});
+    Value result =
+        Value{{"win", report.won ? 1 : 0}, {"t_star", mostStars},      {"star", report.won ? report.stars : 0},
+              {"exp_begin", before},       {"exp_end", user["i_exp"]}, {"add_exp", report.won ? experience : 0}};
     if (report.won && gold > 0) result.set("v_money1", gold);
     return result;
 }

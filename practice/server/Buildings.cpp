@@ -17,8 +17,8 @@ constexpr const char* kProduced[] = {"5", "6", "7", "8", "9"};
 Value kindOf(int id) {
     for (const char* part : {"city", "field"}) {
         const Value kinds = practiceData("buildings")[part];
-        for (std::size_t i = 0; i < kinds.size(); ++i)
-            if (kinds.at(i)["id"].is(id)) return kinds.at(i);
+        for (const Value& row : kinds.rows())
+            if (row["id"].is(id)) return row;
     }
     return {};
 }
@@ -41,7 +41,7 @@ void setStores(Value lord) {
     for (const std::string money : kProduced) {
         double perHour = 0;
         for (const std::string& place : lord["field"].keys()) {
-            const Value plot = lord["field"][place], makes = kindOf(static_cast<int>(plot["build_id"].num()))["makes"];
+            const Value plot = lord["field"][place], makes = kindOf(plot["build_id"].integer())["makes"];
             if (makes.at(0).text() == money && plot["level"].num() >= 1)
                 perHour += makes.at(1).num() + makes.at(2).num() * (plot["level"].num() - 1);
         }
@@ -56,8 +56,8 @@ void setStores(Value lord) {
 void openFeatures(Call& call) {
     for (const char* part : {"city", "features"}) {
         const Value kinds = practiceData("buildings")[part];
-        for (std::size_t i = 0; i < kinds.size(); ++i) {
-            const Value kind = kinds.at(i), record = call.lord["homemap"][kind["id"].text()];
+        for (const Value& row : kinds.rows()) {
+            const Value kind = row, record = call.lord["homemap"][kind["id"].text()];
             if (!record["is_open"].is(0) || castleLevel(call.lord) < kind["opens"].num()) continue;
             Value open = record.copy();
             open.set("is_open", 1);
@@ -77,18 +77,18 @@ void setPower(Value lord) {
 }  // namespace
 
 Building buildingOf(const Value& buildId, const Value& place) {
-    const int id = static_cast<int>(buildId.num()), plot = static_cast<int>(place.num());
+    const int id = buildId.integer(), plot = place.integer();
     const Value kind = kindOf(id);
     const bool onField = kind["makes"].present();
-    const int plots = static_cast<int>(practiceData("buildings")["plots"]["count"].num());
+    const int plots = practiceData("buildings")["plots"]["count"].integer();
     if (onField ? plot < 1 || plot > plots : plot != 0) return {};
     return {id, plot, kind};
 }
 
 int levelOf(const Value& lord, const Building& building) {
-    if (building.place == 0) return static_cast<int>(lord["homemap"][std::to_string(building.id)]["level"].num());
+    if (building.place == 0) return lord["homemap"][std::to_string(building.id)]["level"].integer();
     const Value plot = lord["field"][std::to_string(building.place)];
-    return plot["build_id"].is(building.id) ? static_cast<int>(plot["level"].num()) : 0;
+    return plot["build_id"].is(building.id) ? plot["level"].integer() : 0;
 }
 
 int castleLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_CHENGBAO, 0, {}}); }
@@ -125,9 +125,9 @@ double buildTime(const Value& lord, const Building& building, int level) {
 std::vector<Need> needsOf(const Building& building, int level) {
     std::vector<Need> needs;
     const Value rows = building.kind["needs"];
-    for (std::size_t i = 0; i < rows.size(); ++i) {
-        const int id = static_cast<int>(rows.at(i).at(0).num());
-        const int wanted = level + 1 - static_cast<int>(rows.at(i).at(1).num());
+    for (const Value& row : rows.rows()) {
+        const int id = row.at(0).integer();
+        const int wanted = level + 1 - row.at(1).integer();
         if (wanted > 0) needs.push_back({{id, 0, kindOf(id)}, wanted});
     }
     return needs;
@@ -149,26 +149,24 @@ void foundCity(Call& call) {
     for (const char* table : {"homemap", "field"})
         if (!lord[table].present()) lord.set(table, Value::record());
     for (const char* part : {"city", "features"})
-        for (std::size_t i = 0; i < data[part].size(); ++i) {
-            const Value kind = data[part].at(i);
+        for (const Value& kind : data[part].rows()) {
             if (lord["homemap"][kind["id"].text()].present()) continue;
-            Value record = Value::record({{"name", kind["name"]}, {"is_open", kind["opens"].present() ? 0 : 1}});
+            Value record = Value{{"name", kind["name"]}, {"is_open", kind["opens"].present() ? 0 : 1}};
             for (const char* field : {"level", "tips"}) record.set(field, kind[field]);
-            if (kind["id"].isNumber())
-                record.merge(Value::record({{"build_id", kind["id"]}, {"ico", kind["id"]}, {"pos", 0}}));
+            if (kind["id"].isNumber()) record.merge({{"build_id", kind["id"]}, {"ico", kind["id"]}, {"pos", 0}});
             lord["homemap"].set(kind["id"].text(), record);
         }
     if (!user["r_money9"].present()) {
         const Value plots = data["plots"]["built"];
         for (const std::string& place : plots.keys())
-            lord["field"].set(place, Value::record({{"bg", 1},
-                                                    {"ico", plots[place].at(0)},
-                                                    {"build_id", plots[place].at(0)},
-                                                    {"level", plots[place].at(1)},
-                                                    {"pos", std::stoi(place)}}));
+            lord["field"].set(place, Value{{"bg", 1},
+                                           {"ico", plots[place].at(0)},
+                                           {"build_id", plots[place].at(0)},
+                                           {"level", plots[place].at(1)},
+                                           {"pos", std::stoi(place)}});
         const std::pair<const char*, int> stores[] = {{"9", 8000}, {"5", 8000}, {"6", 6000}, {"7", 1500}, {"8", 40}};
         for (const auto& [money, amount] : stores)
-            user.set(std::string("r_money") + money, Value::record({{"value", amount}, {"max", 0}, {"spd", 0}}));
+            user.set(std::string("r_money") + money, Value{{"value", amount}, {"max", 0}, {"spd", 0}});
         user.merge(Value::record(
             {{"v_money1", 50000},
              {"v_money3", 300},
@@ -177,7 +175,7 @@ void foundCity(Call& call) {
              {"queue_num_3", 1},
              {"queue_num_4", 1},
              {"queue_num_7", 1},
-             {"queue_speed_free_time", Value::record({{"1", 15}, {"4", 15}})},
+             {"queue_speed_free_time", {{"1", 15}, {"4", 15}}},
              {"wall_defence",
               Value::record(
                   {{"value", 1250}, {"max", 1250}, {"spd", 3600}, {"retime", 10}, {"remain_since", call.now}})}}));

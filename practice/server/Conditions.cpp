@@ -8,7 +8,7 @@ namespace {
 
 // What must be built or known first, which counts before money as a reason.
 void add(Conditions& conditions, Value row, const std::string& name, int level, bool reached) {
-    row.merge(Value::record({{"cost", std::to_string(level) + "级"}, {"reach", reached ? 1 : 0}}));
+    row.merge({{"cost", std::to_string(level) + "级"}, {"reach", reached ? 1 : 0}});
     conditions.rows.push(row);
     if (!reached) conditions.lacking = name + "等级不足";
     conditions.met = conditions.met && reached;
@@ -19,7 +19,7 @@ void add(Conditions& conditions, Value row, const std::string& name, int level, 
 void Conditions::money(const Value& lord, const std::string& kind, double amount) {
     if (amount <= 0) return;
     Value row = face(99, std::stoi(kind), moneyName(kind));
-    row.merge(Value::record({{"cid", std::stoi(kind)}, {"cost_num", amount}}));
+    row.merge({{"cid", std::stoi(kind)}, {"cost_num", amount}});
     rows.push(row);
     if (moneyOf(lord, kind) >= amount) return;
     if (met) lacking = moneyName(kind) + "不足";
@@ -35,7 +35,7 @@ void Conditions::building(const Value& lord, const Need& need) {
 
 void Conditions::science(const Value& lord, int tree, int level) {
     const Value kind = scienceKind(tree);
-    Value row = face(102, static_cast<int>(kind["ico"].num()), kind["name"].text());
+    Value row = face(102, kind["ico"].integer(), kind["name"].text());
     row.set("tree_id", tree);
     add(*this, row, kind["name"].text(), level, scienceLevel(lord, tree) >= level);
 }

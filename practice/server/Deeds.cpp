@@ -27,24 +27,24 @@ int dayOf(double now) { return static_cast<int>(std::floor((now + 8 * 3600) / 86
 void did(Call& call, const std::string& deed, int times) {
     Value all = counters(call.lord, "deeds"), today = counters(call.lord, "today");
     if (!today["day"].is(dayOf(call.now))) {
-        today = Value::record({{"day", dayOf(call.now)}});
+        today = Value{{"day", dayOf(call.now)}};
         call.lord.set("today", today);
     }
     all.set(deed, all[deed].num() + times);
     today.set(deed, today[deed].num() + times);
 }
 
-int done(const Value& lord, const std::string& deed) { return static_cast<int>(lord["deeds"][deed].num()); }
+int done(const Value& lord, const std::string& deed) { return lord["deeds"][deed].integer(); }
 
 int doneToday(const Value& lord, const std::string& deed, double now) {
     const Value today = lord["today"];
-    return today["day"].is(dayOf(now)) ? static_cast<int>(today[deed].num()) : 0;
+    return today["day"].is(dayOf(now)) ? today[deed].integer() : 0;
 }
 
 Progress progress(const Value& lord, const Value& goal) {
     const std::string kind = goal.at(0).text();
-    const int second = static_cast<int>(goal.at(1).num()), third = static_cast<int>(goal.at(2).num());
-    if (kind == "lord") return {static_cast<int>(lord["userdata"]["v_level"].num()), second};
+    const int second = goal.at(1).integer(), third = goal.at(2).integer();
+    if (kind == "lord") return {lord["userdata"]["v_level"].integer(), second};
     if (kind == "level") return {bestLevel(lord, second), third};
     return {done(lord, goal.at(1).text()), third};
 }

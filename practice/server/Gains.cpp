@@ -8,7 +8,7 @@
 namespace qv {
 
 Post postOf(const std::string& hall, const Value& number) {
-    const int place = static_cast<int>(number.num());
+    const int place = number.integer();
     return {hall, place,
             place < 1 ? Value() : practiceData("posts")[hall]["posts"].at(static_cast<std::size_t>(place - 1))};
 }
@@ -20,13 +20,13 @@ Value holderOf(const Value& lord, const Post& post) {
 double holderGives(const Value& lord, const Post& post) {
     const Value holder = holderOf(lord, post);
     if (!holder.present()) return 0;
-    return post.kind["percent"].num() * (heroKind(static_cast<int>(holder["cid"].num())).quality + 1) / 100;
+    return post.kind["percent"].num() * (heroKind(holder["cid"].integer()).quality + 1) / 100;
 }
 
 int vipLevel(const Value& lord) {
     const Value levels = practiceData("activities")["vip"];
     int level = 0;
-    for (std::size_t i = 0; i < levels.size(); ++i) level += lord["spent"].num() >= levels.at(i)["needs"].num() ? 1 : 0;
+    for (const Value& row : levels.rows()) level += lord["spent"].num() >= row["needs"].num() ? 1 : 0;
     return level;
 }
 

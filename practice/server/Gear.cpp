@@ -9,14 +9,14 @@
 namespace qv {
 namespace {
 
-int kindNumber(const Value& piece) { return static_cast<int>(piece["cid"].num()); }
+int kindNumber(const Value& piece) { return piece["cid"].integer(); }
 
 }  // namespace
 
 Value gearKind(int cid) {
     const Value kinds = practiceData("gear")["kinds"];
-    for (std::size_t i = 0; i < kinds.size(); ++i)
-        if (kinds.at(i).at(0).is(cid)) return kinds.at(i);
+    for (const Value& row : kinds.rows())
+        if (row.at(0).is(cid)) return row;
     return {};
 }
 
@@ -25,7 +25,7 @@ int slotOf(const Value& piece) { return kindNumber(piece) / 100; }
 Value addGear(Call& call, int cid) {
     if (!call.lord["gear"].present()) call.lord.set("gear", Value::record());
     const std::int64_t bid = 50000 + call.server.world().number("gear");
-    const Value piece = Value::record({{"bid", bid}, {"cid", cid}, {"level", 1}, {"star", 0}});
+    const Value piece = Value{{"bid", bid}, {"cid", cid}, {"level", 1}, {"star", 0}};
     call.lord["gear"].set(std::to_string(bid), piece);
     return piece;
 }
@@ -44,9 +44,9 @@ double gearGives(const Value& piece, std::string_view value) {
     const Value& data = practiceData("gear");
     const Value given = data["slots"][std::to_string(slotOf(piece))]["values"];
     const double quality = gearKind(kindNumber(piece)).at(2).num() + 1;
-    for (std::size_t i = 0; i < given.size(); ++i)
-        if (given.at(i).at(0).text() == value)
-            return std::round(given.at(i).at(1).num() * quality *
+    for (const Value& row : given.rows())
+        if (row.at(0).text() == value)
+            return std::round(row.at(1).num() * quality *
                               (1 + data["growth"].num() * (piece["level"].num() - 1) + 0.25 * piece["star"].num()));
     return 0;
 }
@@ -56,24 +56,24 @@ Value gearRecord(const Value& piece) {
     Value lines = Value::list();
     const Value given = practiceData("gear")["slots"][std::to_string(slotOf(piece))]["values"];
     const Value values = practiceData("heroes")["values"];
-    for (std::size_t i = 0; i < given.size(); ++i)
-        for (std::size_t n = 0; n < values.size(); ++n)
-            if (values.at(n).at(0).sameText(given.at(i).at(0)))
-                lines.push(Value::record({{"title", values.at(n).at(1)},
-                                          {"content", "+" + numberText(gearGives(piece, values.at(n).at(0).text()))}}));
-    return Value::record({{"bid", piece["bid"]},
-                          {"type", 3},
-                          {"cid", piece["cid"]},
-                          {"ico", piece["cid"]},
-                          {"equip_type", slotOf(piece)},
-                          {"name", kind.at(1)},
-                          {"sort", kind.at(2)},
-                          {"num", 1},
-                          {"level", piece["level"]},
-                          {"level_max", 30},
-                          {"star", piece["star"]},
-                          {"stone_list", gemPlaces(piece)},
-                          {"base", lines}});
+    for (const Value& row : given.rows())
+        for (const Value& entry : values.rows())
+            if (entry.at(0).sameText(row.at(0)))
+                lines.push(
+                    {{"title", entry.at(1)}, {"content", "+" + numberText(gearGives(piece, entry.at(0).text()))}});
+    return Value{{"bid", piece["bid"]},
+                 {"type", 3},
+                 {"cid", piece["cid"]},
+                 {"ico", piece["cid"]},
+                 {"equip_type", slotOf(piece)},
+                 {"name", kind.at(1)},
+                 {"sort", kind.at(2)},
+                 {"num", 1},
+                 {"level", piece["level"]},
+                 {"level_max", 30},
+                 {"star", piece["star"]},
+                 {"stone_list", gemPlaces(piece)},
+                 {"base", lines}};
 }
 
 std::vector<Value> gearFor(const Value& lord, int slot, int heroClass) {
@@ -96,8 +96,6 @@ int strengtheningPrice(const Value& piece) {
     return static_cast<int>(std::round(practiceData("gear")["price"].at(quality).num() * piece["level"].num()));
 }
 
-int highestGearLevel(const Value& lord) {
-    return std::min(30, static_cast<int>(lord["userdata"]["v_level"].num()) + 5);
-}
+int highestGearLevel(const Value& lord) { return std::min(30, lord["userdata"]["v_level"].integer() + 5); }
 
 }  // namespace qv

@@ -20,13 +20,13 @@ double gives(int number) {
 
 Value line(int number) {
     const Value values = practiceData("heroes")["values"], kind = kindOf(number);
-    for (std::size_t i = 0; i < values.size(); ++i)
-        if (values.at(i).at(0).sameText(kind.at(1)))
-            return Value::record({{"title", values.at(i).at(1)}, {"content", "+" + numberText(gives(number))}});
+    for (const Value& row : values.rows())
+        if (row.at(0).sameText(kind.at(1)))
+            return Value{{"title", row.at(1)}, {"content", "+" + numberText(gives(number))}};
     return {};
 }
 
-int placed(const Value& piece, int place) { return static_cast<int>(piece["stones"][std::to_string(place)].num()); }
+int placed(const Value& piece, int place) { return piece["stones"][std::to_string(place)].integer(); }
 
 }  // namespace
 
@@ -62,18 +62,18 @@ Value gemPlaces(const Value& piece) {
     Value places = Value::record();
     for (int place = 1; place <= kGemPlaces; ++place) {
         const int number = placed(piece, place);
-        Value shown = Value::record({{"name", "宝石孔"}, {"sort", 1}, {"status", 1}, {"title", "可镶嵌"}});
+        Value shown = Value{{"name", "宝石孔"}, {"sort", 1}, {"status", 1}, {"title", "可镶嵌"}};
         if (!isGemPlaceOpen(piece, place)) {
             const std::string needs = rules()["opens"].at(static_cast<std::size_t>(place - 1)).text();
-            shown.merge(Value::record({{"status", 2}, {"title", "强化" + needs + "级开启"}}));
+            shown.merge({{"status", 2}, {"title", "强化" + needs + "级开启"}});
         }
         if (number > 0) {
             const Value thing = gem(number), gives = line(number);
-            Value stone = face(4, number, thing["name"].text(), static_cast<int>(thing["sort"].num()));
-            stone.merge(Value::record({{"cid", number},
-                                       {"bid", piece["bid"].num() * 10 + place},
-                                       {"title", gives["title"]},
-                                       {"content", gives["content"]}}));
+            Value stone = face(4, number, thing["name"].text(), thing["sort"].integer());
+            stone.merge({{"cid", number},
+                         {"bid", piece["bid"].num() * 10 + place},
+                         {"title", gives["title"]},
+                         {"content", gives["content"]}});
             shown = Value::record(
                 {{"name", thing["name"]}, {"sort", thing["sort"]}, {"stone_data", stone}, {"info", gives}});
         }

@@ -19,17 +19,17 @@ void begin(Call& call) {
         Value sciences = Value::record();
         for (std::size_t i = 0; i < rules()["sciences"].size(); ++i)
             sciences.set(rules()["sciences"].at(i)["sid"].text(), row.at(6).num() * 60 - static_cast<double>(i) * 20);
-        guilds.set(std::to_string(gid), Value::record({{"gid", gid},
-                                                       {"name", row.at(0)},
-                                                       {"short", row.at(1)},
-                                                       {"flag", row.at(2)},
-                                                       {"logo", row.at(3)},
-                                                       {"notice", row.at(4)},
-                                                       {"slogan", row.at(5)},
-                                                       {"exp", row.at(6).num() * 500 - 180},
-                                                       {"open", row.at(7)},
-                                                       {"members", Value::record()},
-                                                       {"sciences", sciences}}));
+        guilds.set(std::to_string(gid), Value{{"gid", gid},
+                                              {"name", row.at(0)},
+                                              {"short", row.at(1)},
+                                              {"flag", row.at(2)},
+                                              {"logo", row.at(3)},
+                                              {"notice", row.at(4)},
+                                              {"slogan", row.at(5)},
+                                              {"exp", row.at(6).num() * 500 - 180},
+                                              {"open", row.at(7)},
+                                              {"members", Value::record()},
+                                              {"sciences", sciences}});
     }
 }
 
@@ -73,17 +73,17 @@ std::vector<Value> allGuilds(Call& call) {
 Value foundGuild(Call& call, const std::string& name, const std::string& shortName, int flag, int logo) {
     begin(call);
     const std::int64_t gid = 100 + call.server.world().number("guild");
-    const Value guild = Value::record({{"gid", gid},
-                                       {"name", name},
-                                       {"short", shortName},
-                                       {"flag", flag},
-                                       {"logo", logo},
-                                       {"notice", "新的旗帜，旧的朋友。"},
-                                       {"slogan", ""},
-                                       {"exp", 0},
-                                       {"open", 1},
-                                       {"members", Value::record()},
-                                       {"sciences", Value::record()}});
+    const Value guild = Value{{"gid", gid},
+                              {"name", name},
+                              {"short", shortName},
+                              {"flag", flag},
+                              {"logo", logo},
+                              {"notice", "新的旗帜，旧的朋友。"},
+                              {"slogan", ""},
+                              {"exp", 0},
+                              {"open", 1},
+                              {"members", Value::record()},
+                              {"sciences", Value::record()}};
     call.server.world().guilds().set(std::to_string(gid), guild);
     return guild;
 }
@@ -94,10 +94,10 @@ int guildScience(const Value& guild, int science) {
     return static_cast<int>(guild["sciences"][std::to_string(science)].num() / rules()["step"].num());
 }
 
-Value ownGuild(Call& call) { return guildOf(call, static_cast<int>(call.lord["userdata"]["gid"].num())); }
+Value ownGuild(Call& call) { return guildOf(call, call.lord["userdata"]["gid"].integer()); }
 
 int rankOf(const Call& call, const Value& guild) {
-    return static_cast<int>(guild["members"][call.lord["userdata"]["uid"].text()].num());
+    return guild["members"][call.lord["userdata"]["uid"].text()].integer();
 }
 
 Handler inGuild(Value (*handler)(Call&, Value guild)) {

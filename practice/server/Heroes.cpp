@@ -13,12 +13,12 @@ namespace qv {
 namespace {
 
 const Value& rules() { return practiceData("heroes"); }
-HeroKind kindOf(const Value& hero) { return heroKind(static_cast<int>(hero["cid"].num())); }
+HeroKind kindOf(const Value& hero) { return heroKind(hero["cid"].integer()); }
 bool isUndead(int cid) { return cid / 100 == 2; }
 
 bool isFixed(const Value& value) {
-    for (std::size_t i = 0; i < rules()["fixed"].size(); ++i)
-        if (rules()["fixed"].at(i).sameText(value)) return true;
+    for (const Value& row : rules()["fixed"].rows())
+        if (row.sameText(value)) return true;
     return false;
 }
 
@@ -34,9 +34,8 @@ Value slots(const Value& lord, const Value& hero) {
     Value worn = Value::record();
     for (int slot = 1; slot <= kSlots; ++slot) {
         const Value piece = wornBy(lord, hero, slot);
-        worn.set(std::to_string(slot), piece.present()
-                                           ? gearRecord(piece)
-                                           : Value::record({{"status", 1}, {"equip_type", slot}, {"type", 3}}));
+        worn.set(std::to_string(slot),
+                 piece.present() ? gearRecord(piece) : Value{{"status", 1}, {"equip_type", slot}, {"type", 3}});
     }
     return worn;
 }
@@ -48,29 +47,25 @@ Value reminders(const Value& lord, const Value& hero) {
     for (int slot = 1; slot <= kSlots; ++slot) {
         const bool can = !wornBy(lord, hero, slot).present() && !gearFor(lord, slot, kindOf(hero).heroClass).empty();
         wearable += can ? 1 : 0;
-        list.set(std::to_string(slot), Value::record({{"remind", can ? 1 : 0}, {"level_up", 0}, {"star_up", 0}}));
+        list.set(std::to_string(slot), Value{{"remind", can ? 1 : 0}, {"level_up", 0}, {"star_up", 0}});
     }
     const bool grows = hero["level"].num() < levelLimit(lord) && lord["bag"]["9501"].num() > 0;
-    return Value::record({{"equip", wearable > 0 ? 1 : 0},
-                          {"level_up", grows ? 1 : 0},
-                          {"star_up", 0},
-                          {"qty_num", 0},
-                          {"hero_remind", wearable > 0 ? 1 : 0},
-                          {"equip_ware", wearable},
-                          {"equip_list", list}});
+    return Value{
+        {"equip", wearable > 0 ? 1 : 0},       {"level_up", grows ? 1 : 0}, {"star_up", 0},      {"qty_num", 0},
+        {"hero_remind", wearable > 0 ? 1 : 0}, {"equip_ware", wearable},    {"equip_list", list}};
 }
 
 }  // namespace
 
 HeroKind heroKind(int cid) {
     const Value row = practiceData("../art/data/tables")["heroes"][std::to_string(cid)];
-    return {cid, static_cast<int>(row["role_type"].num()), static_cast<int>(row["sort"].num()), row["name"].text()};
+    return {cid, row["role_type"].integer(), row["sort"].integer(), row["name"].text()};
 }
 
 std::vector<int> heroKinds(bool undead) {
     std::vector<int> kinds;
     const Value list = rules()["altar"][undead ? "undead" : "living"];
-    for (std::size_t i = 0; i < list.size(); ++i) kinds.push_back(static_cast<int>(list.at(i).num()));
+    for (const Value& row : list.rows()) kinds.push_back(row.integer());
     return kinds;
 }
 
@@ -105,8 +100,8 @@ Value heroValues(const Value& lord, const Value& hero) {
     const double grown = 1 + rules()["growth"].num() * (hero["level"].num() - 1);
     const double risen = 1 + rules()["star"].num() * (hero["star"].num() - 1);
     Value result = Value::record();
-    for (std::size_t i = 0; i < values.size(); ++i) {
-        const Value name = values.at(i).at(0);
+    for (const Value& row : values.rows()) {
+        const Value name = row.at(0);
         double value = base[name.text()].num() * quality * risen * (isFixed(name) ? 1 : grown) + trained(hero, name);
         if (isFixed(name)) value += 2 * (hero["level"].num() - 1);
         for (int slot = 1; slot <= kSlots; ++slot)
@@ -120,14 +115,13 @@ Value heroValues(const Value& lord, const Value& hero) {
 int heroPower(const Value& lord, const Value& hero) {
     const Value values = heroValues(lord, hero), weights = rules()["values"];
     double power = 0;
-    for (std::size_t i = 0; i < weights.size(); ++i)
-        power += values[weights.at(i).at(0).text()].num() * weights.at(i).at(2).num();
+    for (const Value& row : weights.rows()) power += values[row.at(0).text()].num() * row.at(2).num();
     return static_cast<int>(power);
 }
 
 Value heroFace(const HeroKind& kind) {
     Value shown = face(1, kind.cid, kind.name, kind.quality);
-    shown.merge(Value::record({{"cid", kind.cid}, {"role_type", kind.heroClass}}));
+    shown.merge({{"cid", kind.cid}, {"role_type", kind.heroClass}});
     return shown;
 }
 
@@ -135,29 +129,28 @@ Value heroCard(const Value& lord, const Value& hero) {
     const HeroKind kind = kindOf(hero);
     const Value values = heroValues(lord, hero), names = rules()["values"];
     Value lines = Value::list();
-    for (std::size_t i = 0; i < names.size(); ++i)
-        lines.push(Value::record({{"attr_key", names.at(i).at(0)},
-                                  {"title", names.at(i).at(1)},
-                                  {"content", numberText(values[names.at(i).at(0).text()].num())}}));
+    for (const Value& row : names.rows())
+        lines.push(
+            {{"attr_key", row.at(0)}, {"title", row.at(1)}, {"content", numberText(values[row.at(0).text()].num())}});
     double aptitude = 200 + 60 * kind.quality;
-    for (std::size_t i = 0; i < hero["qty"].size(); ++i) aptitude += hero["qty"].at(i).num();
+    for (const Value& row : hero["qty"].rows()) aptitude += row.num();
     Value card = heroFace(kind);
-    card.merge(Value::record({{"bid", hero["bid"]},
-                              {"level", hero["level"]},
-                              {"level_max", 100},
-                              {"level_limit", levelLimit(lord)},
-                              {"star", hero["star"]},
-                              {"qty", aptitude},
-                              {"super", kind.quality >= 5 ? 1 : 0},
-                              {"fx", 0},
-                              {"t_atk", heroPower(lord, hero)},
-                              {"command", values["command"]},
-                              {"position", hero["bid"]},
-                              {"equip_auto_up", 1},
-                              {"role_type_show", rules()["titles"][std::to_string(kind.heroClass)]},
-                              {"base_info", lines},
-                              {"equip", slots(lord, hero)},
-                              {"remind", reminders(lord, hero)}}));
+    card.merge({{"bid", hero["bid"]},
+                {"level", hero["level"]},
+                {"level_max", 100},
+                {"level_limit", levelLimit(lord)},
+                {"star", hero["star"]},
+                {"qty", aptitude},
+                {"super", kind.quality >= 5 ? 1 : 0},
+                {"fx", 0},
+                {"t_atk", heroPower(lord, hero)},
+                {"command", values["command"]},
+                {"position", hero["bid"]},
+                {"equip_auto_up", 1},
+                {"role_type_show", rules()["titles"][std::to_string(kind.heroClass)]},
+                {"base_info", lines},
+                {"equip", slots(lord, hero)},
+                {"remind", reminders(lord, hero)}});
     return card;
 }
 
@@ -165,7 +158,7 @@ Value heroSkill(const Value& hero) {
     const HeroKind kind = kindOf(hero);
     const auto quality = static_cast<std::size_t>(kind.quality);
     const Value lists = rules()["skills"][std::to_string(kind.heroClass)];
-    const int number = static_cast<int>(lists[isUndead(kind.cid) ? "undead" : "living"].at(quality).num());
+    const int number = lists[isUndead(kind.cid) ? "undead" : "living"].at(quality).integer();
     const Value aim = rules()["aims"][std::to_string(number)];
     const std::string target = rules()["aimTexts"][aim.at(0).text("1001")].text();
     // What hits many hits each a little less.
@@ -186,12 +179,12 @@ Value heroSkill(const Value& hero) {
 Value passivesOf(const Value& hero) {
     Value open = Value::list();
     const Value all = rules()["passives"];
-    for (std::size_t i = 0; i < all.size(); ++i)
-        if (all.at(i)["star"].num() <= hero["star"].num()) open.push(all.at(i));
+    for (const Value& row : all.rows())
+        if (row["star"].num() <= hero["star"].num()) open.push(row);
     return open;
 }
 
-int levelLimit(const Value& lord) { return std::min(100, static_cast<int>(lord["userdata"]["v_level"].num()) + 9); }
+int levelLimit(const Value& lord) { return std::min(100, lord["userdata"]["v_level"].integer() + 9); }
 
 double wholeExperience(int level) { return 50.0 * level * (level + 1); }
 

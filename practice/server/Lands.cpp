@@ -23,9 +23,9 @@ unsigned mixed(int place, unsigned salt) {
 
 // Lots lie in rows; rivals have the even ones, lords the odd ones in the order of their coming.
 int lot(int number) {
-    const int inRow = static_cast<int>(rules()["lots"].num());
-    return placeAt({static_cast<int>(rules()["start"].at(0).num()) + 8 * (number % inRow),
-                    static_cast<int>(rules()["start"].at(1).num()) + 6 * (number / inRow)});
+    const int inRow = rules()["lots"].integer();
+    return placeAt({rules()["start"].at(0).integer() + 8 * (number % inRow),
+                    rules()["start"].at(1).integer() + 6 * (number / inRow)});
 }
 
 Value changed(Call& call, int place) { return call.server.world().lands()[std::to_string(place)]; }
@@ -60,7 +60,7 @@ double distance(int from, int to) {
     return 100 * std::hypot(here.x - there.x, here.y - there.y);
 }
 
-int placeNamed(const Call& call) { return static_cast<int>(call.parm["id"].num()); }
+int placeNamed(const Call& call) { return call.parm["id"].integer(); }
 
 int homeOf(Call& call, const Owner& owner) {
     if (owner.rival > 0) return lot(2 * (owner.rival - kFirstRival));
@@ -69,7 +69,7 @@ int homeOf(Call& call, const Owner& owner) {
         user.set("settled", 1);
         user.set("world_loc", lot(2 * static_cast<int>(call.server.world().number("lot")) - 1));
     }
-    return static_cast<int>(user["world_loc"].num());
+    return user["world_loc"].integer();
 }
 
 Owner ownerOf(Call& call, int place) {
@@ -79,9 +79,9 @@ Owner ownerOf(Call& call, int place) {
             lord["userdata"]["settled"].is(1) && lord["userdata"]["world_loc"].is(place))
             return {lord, 0};
     const Point here = pointOf(place);
-    const int inRow = static_cast<int>(rules()["lots"].num());
-    const int column = (here.x - static_cast<int>(rules()["start"].at(0).num())) / 8;
-    const int number = (here.y - static_cast<int>(rules()["start"].at(1).num())) / 6 * inRow + column;
+    const int inRow = rules()["lots"].integer();
+    const int column = (here.x - rules()["start"].at(0).integer()) / 8;
+    const int number = (here.y - rules()["start"].at(1).integer()) / 6 * inRow + column;
     const bool rivals =
         number >= 0 && number % 2 == 0 && number / 2 < kSettled && column < inRow && lot(number) == place;
     return {{}, rivals ? kFirstRival + number / 2 : 0};
@@ -103,7 +103,7 @@ Land landAt(Call& call, int place) {
         const Owner owner = ownerOf(call, place);
         if (owner.rival > 0) return {LandKind::City, rivalOf(owner.rival).level, 0, 0, owner};
         if (!owner.lord.present()) return {};
-        return {LandKind::City, static_cast<int>(owner.lord["userdata"]["v_level"].num()), 0, 0, owner};
+        return {LandKind::City, owner.lord["userdata"]["v_level"].integer(), 0, 0, owner};
     }
     const unsigned thrown = mixed(place, 1) % 100;
     if (thrown >= kMonsterOf100 + kFieldOf100 || isBesideCity(call, place)) return {};
@@ -126,18 +126,17 @@ Value landRecord(Call& call, int place) {
     const Land land = landAt(call, place);
     const Value row =
         rules()[land.kind == LandKind::Monster ? "monsters" : "fields"].at(static_cast<std::size_t>(land.row));
-    Value record = Value::record({{"id", place}, {"lev", land.level}});
+    Value record = Value{{"id", place}, {"lev", land.level}};
     switch (land.kind) {
         case LandKind::Monster:
-            record.merge(
-                Value::record({{"type", 1}, {"name", row.at(1)}, {"ico", row.at(0)}, {"skill_id", row.at(2)}}));
+            record.merge({{"type", 1}, {"name", row.at(1)}, {"ico", row.at(0)}, {"skill_id", row.at(2)}});
             return record;
         case LandKind::Field:
-            record.merge(Value::record({{"type", 103},
-                                        {"name", row.at(1)},
-                                        {"ico", land.row + 1},
-                                        {"num", land.amount},
-                                        {"btn", Value::list({2, 20})}}));
+            record.merge({{"type", 103},
+                          {"name", row.at(1)},
+                          {"ico", land.row + 1},
+                          {"num", land.amount},
+                          {"btn", Value::list({2, 20})}});
             return record;
         case LandKind::City: {
             const bool own = land.owner.lord.same(call.lord);
@@ -157,13 +156,13 @@ Value landRecord(Call& call, int place) {
 }
 
 void clearLand(Call& call, int place, double seconds) {
-    call.server.world().lands().set(std::to_string(place), Value::record({{"until", call.now + seconds}}));
+    call.server.world().lands().set(std::to_string(place), Value{{"until", call.now + seconds}});
 }
 
 void takeFrom(Call& call, int place, double amount) {
     const double taken = changed(call, place)["taken"].num() + amount;
     if (amount >= landAt(call, place).amount) return clearLand(call, place, 4 * rules()["away"].num());
-    call.server.world().lands().set(std::to_string(place), Value::record({{"taken", taken}}));
+    call.server.world().lands().set(std::to_string(place), Value{{"taken", taken}});
 }
 
 double landPower(const Land& land) {

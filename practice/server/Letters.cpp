@@ -7,7 +7,7 @@ void put(Call& call, Value letter) {
     letter.set("sent", call.now);
     letter.set("is_new", 1);
     Value all = Value::list({letter});
-    for (std::size_t i = 0; i < call.lord["mail"].size(); ++i) all.push(call.lord["mail"].at(i));
+    for (const Value& row : call.lord["mail"].rows()) all.push(row);
     call.lord.set("mail", all);
 }
 

@@ -13,7 +13,7 @@ constexpr const char* kProduced[] = {"5", "6", "7", "8", "9"};
 int experienceFor(int level) { return static_cast<int>(std::round(100 * std::pow(1.28, level - 1) / 10)) * 10; }
 
 void setExperience(Value user, int have) {
-    const int total = experienceFor(static_cast<int>(user["v_level"].num()));
+    const int total = experienceFor(user["v_level"].integer());
     user.set("this_exp", have);
     user.set("total_exp", total);
     user.set("i_exp", have * 100 / total);
@@ -61,31 +61,31 @@ void furnishLord(Call& call) {
     user.set("pay_notify", "http://" + call.server.host() + "/pay/notify");
     if (user["v_level"].present()) return;
     const auto meter = [&](int value, int period) {
-        return Value::record({{"value", value}, {"max", value}, {"retime", period}, {"remain_since", call.now}});
+        return Value{{"value", value}, {"max", value}, {"retime", period}, {"remain_since", call.now}};
     };
-    user.merge(Value::record({{"v_level", 1},
-                              {"gid", 0},
-                              {"world_lev", 1},
-                              {"sign", ""},
-                              {"skin", 1},
-                              {"queue_show", 0},
-                              {"war_warning", 0},
-                              {"war_support", 0},
-                              {"ap1", meter(120, 360)},
-                              {"ap2", meter(20, 600)},
-                              {"remind", Value::record()},
-                              {"server", Value::record({{"zone", "1"}})}}));
-    user["face"].merge(Value::record({{"vip", 0}, {"level", 1}}));
+    user.merge({{"v_level", 1},
+                {"gid", 0},
+                {"world_lev", 1},
+                {"sign", ""},
+                {"skin", 1},
+                {"queue_show", 0},
+                {"war_warning", 0},
+                {"war_support", 0},
+                {"ap1", meter(120, 360)},
+                {"ap2", meter(20, 600)},
+                {"remind", Value::record()},
+                {"server", {{"zone", "1"}}}});
+    user["face"].merge({{"vip", 0}, {"level", 1}});
     setExperience(user, 0);
-    call.lord.set("system", Value::record({{"gift_code_disable", 0}}));
+    call.lord.set("system", Value{{"gift_code_disable", 0}});
 }
 
 }  // namespace
 
 void gainExperience(Call& call, int amount) {
     Value user = call.lord["userdata"];
-    const int before = static_cast<int>(user["v_level"].num());
-    int level = before, have = static_cast<int>(user["this_exp"].num()) + amount;
+    const int before = user["v_level"].integer();
+    int level = before, have = user["this_exp"].integer() + amount;
     while (have >= experienceFor(level)) have -= experienceFor(level++);
     user.set("v_level", level);
     setExperience(user, have);
@@ -95,11 +95,11 @@ void gainExperience(Call& call, int amount) {
     user.set("face", face);
     addStamina(call, 20);
     const auto row = [](const char* title, int old, int now) {
-        return Value::record({{"title", title}, {"old", old}, {"new", now}});
+        return Value{{"title", title}, {"old", old}, {"new", now}};
     };
     also(call, "levelup",
-         Value::record({{"data", Value::list({row("领主等级", before, level), row("体力奖励", 0, 20)})},
-                        {"info", "你的名字，正在更远的地方被人提起"}}));
+         Value{{"data", Value::list({row("领主等级", before, level), row("体力奖励", 0, 20)})},
+               {"info", "你的名字，正在更远的地方被人提起"}});
 }
 
 bool spendStamina(Call& call, int points) {

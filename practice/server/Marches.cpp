@@ -36,8 +36,7 @@ double powerOf(const Value& lord, const std::vector<Band>& bands) {
 
 std::vector<Band> bandsOf(const Call& call, const Value& march) {
     std::vector<Band> bands;
-    for (std::size_t i = 0; i < march["bands"].size(); ++i)
-        bands.push_back(bandOf(call.lord, march["bands"].at(i).text()));
+    for (const Value& row : march["bands"].rows()) bands.push_back(bandOf(call.lord, row.text()));
     return bands;
 }
 
@@ -62,13 +61,13 @@ double loadOf(const Value& lord, const std::vector<Band>& bands) {
 // The next leg begins where the last one ended, however late somebody asks.
 void step(const Call& call, Value march, int status, double seconds) {
     const double ended = march["time"].num(call.now), start = std::floor(ended < call.now + 2 ? ended : call.now);
-    march.merge(Value::record({{"status", status}, {"begintime", start}, {"time", std::ceil(start + seconds)}}));
+    march.merge({{"status", status}, {"begintime", start}, {"time", std::ceil(start + seconds)}});
 }
 
 void goHome(const Call& call, Value march, double seconds) {
     if (!march["is_back"].is(1)) {
         const Value here = march["to"];
-        march.merge(Value::record({{"to", march["from"]}, {"from", here}, {"is_back", 1}}));
+        march.merge({{"to", march["from"]}, {"from", here}, {"is_back", 1}});
     }
     step(call, march, kReturning, seconds);
 }
@@ -81,22 +80,21 @@ void takeLoot(Value march, const std::string& money, double amount) {
 Value lootRows(const Value& march) {
     Value rows = Value::list();
     for (const std::string& money : march["loot"].keys())
-        rows.push(
-            Value::record({{"type", std::stoi(money)}, {"ico", std::stoi(money)}, {"num", march["loot"][money]}}));
+        rows.push({{"type", std::stoi(money)}, {"ico", std::stoi(money)}, {"num", march["loot"][money]}});
     return rows;
 }
 
 void report(Call& call, const Value& march, const std::string& title, Value blocks) {
-    const Point there = pointOf(static_cast<int>(march["target"].num()));
+    const Point there = pointOf(march["target"].integer());
     Value all = Value::list({Value::record(
         {{"type", 1},
          {"title", march["about"]},
-         {"base", Value::record({{"type", march["land"]}, {"ico", march["look"]}, {"do_type", march["type"]}})},
+         {"base", {{"type", march["land"]}, {"ico", march["look"]}, {"do_type", march["type"]}}},
          {"content",
           Value::list({Value::record(
               {{"title", "坐标"}, {"content", std::to_string(there.x) + ":" + std::to_string(there.y)}})})}})});
-    for (std::size_t i = 0; i < blocks.size(); ++i) all.push(blocks.at(i));
-    put(call, Value::record({{"tab", kReports}, {"title", title}, {"face", Value::list({9, 47})}, {"content", all}}));
+    for (const Value& row : blocks.rows()) all.push(row);
+    put(call, Value{{"tab", kReports}, {"title", title}, {"face", Value::list({9, 47})}, {"content", all}});
 }
 
 // Some fall; of these most find home by themselves, the others lie in the infirmary.
@@ -121,7 +119,7 @@ int loseTroops(Call& call, Value march, double share) {
 }
 
 void fight(Call& call, Value march) {
-    const int place = static_cast<int>(march["target"].num());
+    const int place = march["target"].integer();
     const Land land = landAt(call, place);
     const double own = powerOf(call.lord, bandsOf(call, march)) * (1 + gain(call.lord, "natk")),
                  theirs = landPower(land);
@@ -131,34 +129,34 @@ void fight(Call& call, Value march) {
         const Value spoils = rules()["spoils"];
         for (const std::string& money : spoils.keys()) takeLoot(march, money, spoils[money].num() * land.level);
         if (land.kind == LandKind::Monster) clearLand(call, place, rules()["away"].num());
-        gainExperience(call, static_cast<int>(rules()["experience"].num()) + 2 * land.level);
+        gainExperience(call, rules()["experience"].integer() + 2 * land.level);
         did(call, "hunt");
     }
     Value blocks = Value::list({Value::record(
         {{"type", 12},
          {"title", won ? "大获全胜" : "铩羽而归"},
-         {"face", heroFace(heroKind(static_cast<int>(bandsOf(call, march).front().hero["cid"].num())))},
+         {"face", heroFace(heroKind(bandsOf(call, march).front().hero["cid"].integer()))},
          {"content",
           Value::list(
               {Value::record(
                    {{"title", "伤亡"}, {"title_color", "#FFFFFF"}, {"content", fallen}, {"content_color", "#FF8A70"}}),
-               Value::record({{"title", "敌军战力"},
-                              {"title_color", "#FFFFFF"},
-                              {"content", std::floor(theirs)},
-                              {"content_color", "#FFD65A"}})})}})});
-    if (won) blocks.push(Value::record({{"type", 2}, {"title", "获得资源"}, {"content", lootRows(march)}}));
+               Value{{"title", "敌军战力"},
+                     {"title_color", "#FFFFFF"},
+                     {"content", std::floor(theirs)},
+                     {"content_color", "#FFD65A"}}})}})});
+    if (won) blocks.push({{"type", 2}, {"title", "获得资源"}, {"content", lootRows(march)}});
     report(call, march, (won ? "战胜" : "败给") + march["about"].text(), blocks);
     goHome(call, march, distance(place, homeOf(call, {call.lord, 0})) / speedOf(bandsOf(call, march)));
-    Value shown = Value::record({{"id", march["id"]},
-                                 {"win", won ? 1 : 0},
-                                 {"queue_info", marchRecord(call, march)},
-                                 {"march", marchEntry(call, march)}});
+    Value shown = Value{{"id", march["id"]},
+                        {"win", won ? 1 : 0},
+                        {"queue_info", marchRecord(call, march)},
+                        {"march", marchEntry(call, march)}};
     if (won && land.kind == LandKind::Monster) shown.set("remove_id", place);
-    also(call, "world", Value::record({{"fight", shown}}));
+    also(call, "world", Value{{"fight", shown}});
 }
 
 void reachTarget(Call& call, Value march) {
-    const int place = static_cast<int>(march["target"].num()), type = static_cast<int>(march["type"].num());
+    const int place = march["target"].integer(), type = march["type"].integer();
     const Land land = landAt(call, place);
     const double back = march["time"].num() - march["begintime"].num();
     if (land.kind == LandKind::None) {
@@ -205,8 +203,8 @@ Band bandOf(const Value& lord, const std::string& text) {
 
 bool isAway(const Value& lord, const Value& hero) {
     for (const std::string& id : lord["marches"].keys())
-        for (std::size_t i = 0; i < lord["marches"][id]["bands"].size(); ++i)
-            if (parts(lord["marches"][id]["bands"].at(i).text(), '|').front() == hero["bid"].text()) return true;
+        for (const Value& row : lord["marches"][id]["bands"].rows())
+            if (parts(row.text(), '|').front() == hero["bid"].text()) return true;
     return false;
 }
 
@@ -230,61 +228,53 @@ void sendMarch(Call& call, int type, int place, const std::vector<Band>& bands) 
     }
     fitTeams(call.lord);
     const std::int64_t id = call.server.world().number("march");
-    Value march = Value::record({{"id", id},
-                                 {"type", type},
-                                 {"from", home},
-                                 {"to", place},
-                                 {"target", place},
-                                 {"bands", texts},
-                                 {"about", there["name"]},
-                                 {"land", there["type"]},
-                                 {"look", there["ico"]}});
+    Value march = Value{
+        {"id", id},       {"type", type},           {"from", home},          {"to", place},         {"target", place},
+        {"bands", texts}, {"about", there["name"]}, {"land", there["type"]}, {"look", there["ico"]}};
     step(call, march, kGoing, std::ceil(distance(home, place) / speedOf(bands)));
     if (!call.lord["marches"].present()) call.lord.set("marches", Value::record());
     call.lord["marches"].set(std::to_string(id), march);
     did(call, "march");
-    also(call, "world", Value::record({{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}}));
+    also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
 }
 
 void arrive(Call& call, Value march) {
-    const int status = static_cast<int>(march["status"].num());
+    const int status = march["status"].integer();
     if (status == kGoing)
         reachTarget(call, march);
     else if (status == kWorking)
         goHome(call, march,
-               distance(static_cast<int>(march["target"].num()), homeOf(call, {call.lord, 0})) /
-                   speedOf(bandsOf(call, march)));
+               distance(march["target"].integer(), homeOf(call, {call.lord, 0})) / speedOf(bandsOf(call, march)));
     else
         comeHome(call, march);
     if (call.more["world"]["fight"].present()) return;  // it brings the march itself
-    also(call, "world", Value::record({{"queue_info", marchRecord(call, march)}}));
-    if (march["status"].is(kReturning)) also(call, "world", Value::record({{"march", marchEntry(call, march)}}));
+    also(call, "world", Value{{"queue_info", marchRecord(call, march)}});
+    if (march["status"].is(kReturning)) also(call, "world", Value{{"march", marchEntry(call, march)}});
 }
 
 void turnBack(Call& call, Value march) {
     if (!march["status"].is(kReturning))
         goHome(call, march, march["status"].is(kGoing) ? call.now - march["begintime"].num() : 20);
-    also(call, "world", Value::record({{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}}));
+    also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
 }
 
 void hurryMarch(Call& call, Value march) {
     march.set("time", std::ceil(call.now + (march["time"].num() - call.now) / 2));
-    also(call, "world", Value::record({{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}}));
+    also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
 }
 
 Value marchRecord(const Call& call, const Value& march) {
     const Value user = call.lord["userdata"];
-    const int type = static_cast<int>(march["type"].num());
-    Value record =
-        Value::record({{"uid", user["uid"]},
-                       {"gid", user["gid"]},
-                       {"name", user["nickname"]},
-                       {"race", user["race"]},
-                       {"is_fight", (type == kHunting || type == kRaiding) && !march["is_back"].is(1) ? 1 : 0},
-                       {"is_back", march["is_back"].is(1) ? 1 : 0},
-                       {"face", user["face"].copy()},
-                       {"qbtn", march["status"].is(kWorking) ? 40 : 41},
-                       {"btn", march["status"].is(kReturning) ? Value::list({41}) : Value::list({40, 41})}});
+    const int type = march["type"].integer();
+    Value record = Value{{"uid", user["uid"]},
+                         {"gid", user["gid"]},
+                         {"name", user["nickname"]},
+                         {"race", user["race"]},
+                         {"is_fight", (type == kHunting || type == kRaiding) && !march["is_back"].is(1) ? 1 : 0},
+                         {"is_back", march["is_back"].is(1) ? 1 : 0},
+                         {"face", user["face"].copy()},
+                         {"qbtn", march["status"].is(kWorking) ? 40 : 41},
+                         {"btn", march["status"].is(kReturning) ? Value::list({41}) : Value::list({40, 41})}};
     for (const char* field : {"id", "type", "status", "from", "to", "begintime", "time"})
         record.set(field, march[field]);
     return record;
@@ -302,11 +292,11 @@ Value marchEntry(const Call& call, const Value& march) {
             const TroopKind troop = troopKind(kind);
             army.push(Value::list({kind, std::clamp(number / 5, 1, 4), troop.troopClass, troop.rules["attack"]}));
         }
-        teams.push(Value::record({{"hero", band.hero["cid"]},
-                                  {"role_type", heroKind(static_cast<int>(band.hero["cid"].num())).heroClass},
-                                  {"army", army}}));
+        teams.push({{"hero", band.hero["cid"]},
+                    {"role_type", heroKind(band.hero["cid"].integer()).heroClass},
+                    {"army", army}});
     }
-    return Value::record({{"q", values}, {"t", teams}, {"uid", record["uid"]}});
+    return Value{{"q", values}, {"t", teams}, {"uid", record["uid"]}};
 }
 
 // Every two minutes some of the neighbours ride to a monster or field near their city.

@@ -30,7 +30,7 @@ std::vector<Work> allWork(const Value& lord) {
 void finishWork(Call& call, const Work& work) {
     endWork(call.lord, work);
     call.server.finished(call, work.type, work.entry);
-    also(call, "queue_finish", Value::record({{"type", work.type}, {"id", work.entry["id"]}}));
+    also(call, "queue_finish", Value{{"type", work.type}, {"id", work.entry["id"]}});
 }
 
 void finishWhatIsDone(Call& call) {
@@ -50,14 +50,13 @@ Value speedUpPanel(Call& call) {
     }
     Value rows = Value::list();
     const Value items = practiceData("items")["items"];
-    for (std::size_t i = 0; i < items.size(); ++i)
-        if (items.at(i)["use"]["seconds"].present())
-            rows.push(itemRow(call.lord, static_cast<int>(items.at(i)["cid"].num())));
+    for (const Value& row : items.rows())
+        if (row["use"]["seconds"].present()) rows.push(itemRow(call.lord, row["cid"].integer()));
     const int price = gemPrice(secondsLeft(work.entry, call.now));
-    Value shown = Value::record({{"queue_type", work.type},
-                                 {"queue_id", work.entry["id"]},
-                                 {"from", 1},
-                                 {"money", Value::record({{"type", 3}, {"num", std::to_string(price)}})}});
+    Value shown = Value{{"queue_type", work.type},
+                        {"queue_id", work.entry["id"]},
+                        {"from", 1},
+                        {"money", {{"type", 3}, {"num", std::to_string(price)}}}};
     shown.merge(work.entry["shows"]);
     return reply({{"shop_data", rows}, {"build_data", shown}, {"type", 1}});
 }
@@ -84,7 +83,7 @@ Value finishFree(Call& call) {
 Value countedDown(Call& call) {
     const Work work = findWork(call.lord, call.parm["id"]);
     if (work.entry.present() && secondsLeft(work.entry, call.now) < 2) finishWork(call, work);
-    return Value::record({{"queue", outgoing(call.lord["queue"], call.now)}});
+    return Value{{"queue", outgoing(call.lord["queue"], call.now)}};
 }
 
 // All work of a type, for its pop-up.
@@ -94,7 +93,7 @@ Value listWork(Call& call) {
     Value rows = Value::list();
     for (const Work& work : allWork(call.lord)) {
         if (work.type != type) continue;
-        const Value parm = Value::record({{"queue_id", work.entry["id"]}, {"type", std::stoi(type)}});
+        const Value parm = Value{{"queue_id", work.entry["id"]}, {"type", std::stoi(type)}};
         Value row = work.entry["face"].present() ? work.entry["face"].copy() : face(100, 1, "");
         row.merge(Value::record(
             {{"queue_type", type},
@@ -132,7 +131,7 @@ Value startWork(Call& call, const std::string& type, const std::string& key, dou
         queue[type].set(key, entry);
     else
         queue[type].push(entry);
-    also(call, "userdata", Value::record({{"queue_show", 1}}));  // the list of queues unfolds
+    also(call, "userdata", Value{{"queue_show", 1}});  // the list of queues unfolds
     return entry;
 }
 
@@ -158,7 +157,7 @@ void shortenWork(Call& call, const Work& work, double seconds) {
 }
 
 int freePlaces(const Value& lord, const std::string& type) {
-    const int places = static_cast<int>(lord["userdata"]["queue_num_" + type].num());
+    const int places = lord["userdata"]["queue_num_" + type].integer();
     return std::max(0, places - static_cast<int>(lord["queue"][type].size()));
 }
 

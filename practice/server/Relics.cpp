@@ -31,10 +31,10 @@ Value addRelic(Call& call, int kind, int quality) {
     if (!call.lord["relics"].present()) call.lord.set("relics", Value::record());
     const std::int64_t bid = 70000 + call.server.world().number("relic");
     const int grade = quality >= 0 ? quality : std::min({randomBelow(6), randomBelow(6), randomBelow(6)}) + 1;
-    const Value relic = Value::record({{"bid", bid},
-                                       {"kind", kind > 0 ? kind : 1 + randomBelow(kRelicKinds)},
-                                       {"quality", std::min(grade, 5)},
-                                       {"lines", randomLines(std::min(grade, 5))}});
+    const Value relic = Value{{"bid", bid},
+                              {"kind", kind > 0 ? kind : 1 + randomBelow(kRelicKinds)},
+                              {"quality", std::min(grade, 5)},
+                              {"lines", randomLines(std::min(grade, 5))}};
     call.lord["relics"].set(std::to_string(bid), relic);
     return relic;
 }
@@ -51,27 +51,27 @@ Value relicRecord(const Value& relic) {
     for (std::size_t i = 0; i < relic["lines"].size(); ++i) {
         const Value line = relic["lines"].at(i);
         const auto colour = static_cast<std::size_t>(std::clamp((line.at(2).num() - 55) / 9, 0.0, 5.0));
-        lines.push(Value::record({{"title", nameOf(line.at(0))},
-                                  {"title_color", "#FFFFFF"},
-                                  {"content", percent(line.at(1).num())},
-                                  {"content_color", rules()["colours"].at(colour)},
-                                  {"position", static_cast<int>(i) + 1}}));
+        lines.push({{"title", nameOf(line.at(0))},
+                    {"title_color", "#FFFFFF"},
+                    {"content", percent(line.at(1).num())},
+                    {"content_color", rules()["colours"].at(colour)},
+                    {"position", static_cast<int>(i) + 1}});
     }
-    const int kind = static_cast<int>(relic["kind"].num());
+    const int kind = relic["kind"].integer();
     Value shown = face(7, 700 + kind, rules()["adjectives"].at(quality).text() + kindOf(relic).at(0).text(),
                        static_cast<int>(quality));
-    shown.merge(Value::record(
-        {{"bid", relic["bid"]},
-         {"equip_type", kind},
-         {"num", 1},
-         {"func", "25"},
-         {"is_lock", relic["locked"].is(1) ? 1 : 0},
-         {"main_attr_max", "[color=#B9A37A]上限" + percent(kindOf(relic).at(2).num() * 6) + "[/color]"},
-         {"main_attr",
-          nameOf(kindOf(relic).at(1)).text() + " [color=#A9D86E]" + percent(mainShare(relic)) + "[/color]"},
-         {"base", lines},
-         {"replace_cost_money",
-          Value::record({{"type", 1}, {"num", rules()["refining"].num() * static_cast<double>(quality + 1)}})}}));
+    shown.merge(
+        Value::record({{"bid", relic["bid"]},
+                       {"equip_type", kind},
+                       {"num", 1},
+                       {"func", "25"},
+                       {"is_lock", relic["locked"].is(1) ? 1 : 0},
+                       {"main_attr_max", "[color=#B9A37A]上限" + percent(kindOf(relic).at(2).num() * 6) + "[/color]"},
+                       {"main_attr", nameOf(kindOf(relic).at(1)).text() + " [color=#A9D86E]" +
+                                         percent(mainShare(relic)) + "[/color]"},
+                       {"base", lines},
+                       {"replace_cost_money",
+                        {{"type", 1}, {"num", rules()["refining"].num() * static_cast<double>(quality + 1)}}}}));
     return shown;
 }
 
@@ -81,8 +81,8 @@ double relicsGive(const Value& lord, std::string_view what) {
         const Value relic = lord["relics"][bid];
         if (!relic["worn"].is(1)) continue;
         if (kindOf(relic).at(1).text() == what) share += mainShare(relic);
-        for (std::size_t i = 0; i < relic["lines"].size(); ++i)
-            if (relic["lines"].at(i).at(0).text() == what) share += relic["lines"].at(i).at(1).num();
+        for (const Value& row : relic["lines"].rows())
+            if (row.at(0).text() == what) share += row.at(1).num();
     }
     return share;
 }

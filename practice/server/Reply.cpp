@@ -6,32 +6,30 @@
 
 namespace qv {
 
-Value reply(const Value& data) { return Value::record({{"data", data}}); }
+Value reply(const Value& data) { return Value{{"data", data}}; }
 
 Value reply(std::initializer_list<std::pair<const char*, Value>> data) { return reply(Value::record(data)); }
 
-Value refuse(const std::string& text) {
-    return Value::record({{"ok", 0}, {"msg", Value::record({{"type", 1}, {"content", text}})}});
-}
+Value refuse(const std::string& text) { return Value{{"ok", 0}, {"msg", {{"type", 1}, {"content", text}}}}; }
 
 void also(Call& call, const char* field, const Value& value) {
     Value present = call.more[field];
     if (!present.present()) {
         call.more.set(field, value.copy());
     } else if (value.isList()) {
-        for (std::size_t i = 0; i < value.size(); ++i) present.push(value.at(i));
+        for (const Value& row : value.rows()) present.push(row);
     } else {
         present.merge(value);
     }
 }
 
 void show(Call& call, const Value& message) { also(call, "msgs", Value::list({message})); }
-void tell(Call& call, const std::string& text) { show(call, Value::record({{"type", 1}, {"content", text}})); }
+void tell(Call& call, const std::string& text) { show(call, Value{{"type", 1}, {"content", text}}); }
 
 void showAward(Call& call, const Value& faces) {
     Value award = call.more["award"];
-    if (!award.present()) return call.more.set("award", Value::record({{"list", faces.copy()}}));
-    for (std::size_t i = 0; i < faces.size(); ++i) award["list"].push(faces.at(i));
+    if (!award.present()) return call.more.set("award", Value{{"list", faces.copy()}});
+    for (const Value& row : faces.rows()) award["list"].push(row);
 }
 
 Value paged(const std::vector<Value>& rows, const Value& page, std::size_t length) {
@@ -39,15 +37,15 @@ Value paged(const std::vector<Value>& rows, const Value& page, std::size_t lengt
     const std::size_t shown = std::clamp<std::size_t>(static_cast<std::size_t>(std::max(1.0, page.num(1))), 1, pages);
     Value list = Value::list();
     for (std::size_t i = (shown - 1) * length; i < std::min(rows.size(), shown * length); ++i) list.push(rows[i]);
-    return Value::record({{"list", list}, {"page", static_cast<int>(shown)}, {"page_num", static_cast<int>(pages)}});
+    return Value{{"list", list}, {"page", static_cast<int>(shown)}, {"page_num", static_cast<int>(pages)}};
 }
 
 Value face(int type, int ico, const std::string& name, int sort) {
-    return Value::record({{"type", type}, {"ico", ico}, {"name", name}, {"sort", sort}});
+    return Value{{"type", type}, {"ico", ico}, {"name", name}, {"sort", sort}};
 }
 
 Value jump(int code, const Value& parm) {
-    return Value::record({{"action", 2}, {"url", code}, {"parm", parm.present() ? parm : Value::record()}});
+    return Value{{"action", 2}, {"url", code}, {"parm", parm.present() ? parm : Value::record()}};
 }
 
 Value request(std::string_view path, const Value& parm) {
@@ -56,7 +54,7 @@ Value request(std::string_view path, const Value& parm) {
 }
 
 Value button(const std::string& name, const Value& action, int look) {
-    Value made = Value::record({{"type", look}, {"name", name}});
+    Value made = Value{{"type", look}, {"name", name}};
     made.merge(action);
     return made;
 }

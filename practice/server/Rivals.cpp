@@ -54,10 +54,10 @@ std::vector<Fighter> fightersOf(const Rival& rival) {
         const int most = static_cast<int>(troop.rules["form"].at(0).num() * troop.rules["form"].at(1).num());
         fighters.push_back({cell++,
                             {},
-                            Value::record({{"cid", cid},
-                                           {"level", std::max(1, rival.level - 1)},
-                                           {"star", 1 + rival.level / 14},
-                                           {"qty", Value::list()}}),
+                            Value{{"cid", cid},
+                                  {"level", std::max(1, rival.level - 1)},
+                                  {"star", 1 + rival.level / 14},
+                                  {"qty", Value::list()}},
                             troop.cid,
                             std::min(most, 5 + rival.level / 3)});
     }
@@ -73,7 +73,7 @@ int powerOf(const Rival& rival) {
 
 Value rivalFace(const Rival& rival) {
     const HeroKind kind = heroKind(rival.leader);
-    return Value::record({{"type", 1}, {"ico", kind.cid}, {"sort", kind.quality}});
+    return Value{{"type", 1}, {"ico", kind.cid}, {"sort", kind.quality}};
 }
 
 }  // namespace qv

@@ -6,16 +6,15 @@ namespace qv {
 
 Value scienceKind(int tree) {
     const Value maps = practiceData("sciences")["maps"];
-    for (std::size_t m = 0; m < maps.size(); ++m)
-        for (std::size_t c = 0; c < maps.at(m)["columns"].size(); ++c) {
-            const Value column = maps.at(m)["columns"].at(c);
-            for (std::size_t i = 0; i < column.size(); ++i)
-                if (column.at(i)["id"].is(tree)) return column.at(i);
+    for (const Value& row : maps.rows())
+        for (const Value& column : row["columns"].rows()) {
+            for (const Value& row : column.rows())
+                if (row["id"].is(tree)) return row;
         }
     return {};
 }
 
-int scienceLevel(const Value& lord, int tree) { return static_cast<int>(lord["sciences"][std::to_string(tree)].num()); }
+int scienceLevel(const Value& lord, int tree) { return lord["sciences"][std::to_string(tree)].integer(); }
 
 double learned(const Value& lord, std::string_view gain) {
     double percent = 0;

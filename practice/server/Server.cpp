@@ -24,14 +24,14 @@ std::string_view pathOf(std::string_view url) {
 
 namespace {
 
-Value code(int result) { return Value::record({{"ok", result}}); }
+Value code(int result) { return Value{{"ok", result}}; }
 
 // Fields of tables are put beside those that are there, messages behind them.
 void join(Value answer, const Value& fields) {
     for (const std::string& name : fields.keys()) {
         Value there = answer[name];
         if (name == "msgs" && there.present())
-            for (std::size_t i = 0; i < fields[name].size(); ++i) there.push(fields[name].at(i));
+            for (const Value& row : fields[name].rows()) there.push(row);
         else if (there.isRecord() && fields[name].isRecord() && name != "data")
             there.merge(fields[name]);
         else
@@ -167,16 +167,16 @@ void Server::happen(const Value& lord, const Handler& handler) {
     Call call = callOf(lord);
     Value news = handled(handler, call), missed = call.lord["missed"]["reply"].copy();
     if (!missed.present()) missed = Value::record();
-    const int uid = static_cast<int>(lord["userdata"]["uid"].num());
+    const int uid = lord["userdata"]["uid"].integer();
     const bool reaches = isConnected(uid);
     for (const std::string_view name : kOnlyInReplies) {
-        if (name != "ok" && name != "data") join(missed, Value::record({{std::string(name).c_str(), news[name]}}));
+        if (name != "ok" && name != "data") join(missed, Value{{std::string(name).c_str(), news[name]}});
         news.erase(name);
     }
-    if (!reaches) join(missed, Value::record({{"msgs", news["msgs"]}, {"levelup", news["levelup"]}}));
+    if (!reaches) join(missed, Value{{"msgs", news["msgs"]}, {"levelup", news["levelup"]}});
     if (reaches) send(uid, serverApi::PK_ClientWorldNotify, news);
     if (!reaches || missed.size() > 0)
-        call.lord.set("missed", Value::record({{"reply", missed}, {"tables", reaches ? Value() : Value(1)}}));
+        call.lord.set("missed", Value{{"reply", missed}, {"tables", reaches ? Value() : Value(1)}});
     world_.save();
 }
 
@@ -191,7 +191,7 @@ Value Server::handled(const Handler& handler, Call& call) {
     attend(settles_, call);
     const Value own = handler(call);
     attend(follows_, call);
-    Value answer = Value::record({{"ok", 1}});
+    Value answer = Value{{"ok", 1}};
     answer.merge(before.changes(call.now));
     join(answer, call.more);
     join(answer, own);
@@ -231,10 +231,10 @@ void Server::enter(Call& call, const std::string& token) {
 Value Server::createLord(const std::string& key, const std::string& nickname, int race, int cid) {
     Value lord = Value::record();
     lord.set("born", now());
-    lord.set("userdata", Value::record({{"uid", 10000 + world_.number("uid")},
-                                        {"nickname", nickname},
-                                        {"race", race},
-                                        {"face", Value::record({{"type", 5}, {"ico", cid}, {"sort", 1}})}}));
+    lord.set("userdata", Value{{"uid", 10000 + world_.number("uid")},
+                               {"nickname", nickname},
+                               {"race", race},
+                               {"face", {{"type", 5}, {"ico", cid}, {"sort", 1}}}});
     world_.lords().set(key, lord);
     return lord;
 }
@@ -266,9 +266,9 @@ void Server::cutConnections() {
 
 void Server::packet(Line& line, int type, const Value& body) {
     if (type == serverApi::socket_login) {
-        const Value lord = world_.lord(static_cast<int>(body["Uid"].num()));
+        const Value lord = world_.lord(body["Uid"].integer());
         if (!lord["token"].present() || !lord["token"].sameText(body["Token"])) return line.close();
-        line.setUid(static_cast<int>(lord["userdata"]["uid"].num()));
+        line.setUid(lord["userdata"]["uid"].integer());
         return line.send(serverApi::socket_login_back, Value::record());
     }
     if (line.uid() == 0) return;

@@ -14,8 +14,8 @@ const Value& data() { return practiceData("campaign"); }
 // The last step of a table [[from which stage on, value] …] that has been reached.
 int step(const Value& table, int stage) {
     int value = 0;
-    for (std::size_t i = 0; i < table.size(); ++i)
-        if (stage >= table.at(i).at(0).num()) value = static_cast<int>(table.at(i).at(1).num());
+    for (const Value& row : table.rows())
+        if (stage >= row.at(0).num()) value = row.at(1).integer();
     return value;
 }
 
@@ -27,13 +27,13 @@ std::string Stage::name() const {
 }
 
 int Stage::number() const {
-    return elite ? static_cast<int>(about["after"].num()) * kStages + place * 2 : (chapter - 1) * kStages + place;
+    return elite ? about["after"].integer() * kStages + place * 2 : (chapter - 1) * kStages + place;
 }
 
 Value chapterOf(int id) {
     const Value chapters = data()[id > 100 ? "elite" : "chapters"];
-    for (std::size_t i = 0; i < chapters.size(); ++i)
-        if (chapters.at(i)["id"].is(id)) return chapters.at(i);
+    for (const Value& row : chapters.rows())
+        if (row["id"].is(id)) return row;
     return {};
 }
 
@@ -43,7 +43,7 @@ Stage stageOf(int id) {
     return stage;
 }
 
-int starsOf(const Value& lord, int stage) { return static_cast<int>(lord["campaign"][std::to_string(stage)].num()); }
+int starsOf(const Value& lord, int stage) { return lord["campaign"][std::to_string(stage)].integer(); }
 
 int starsOfChapter(const Value& lord, int chapter) {
     int stars = 0;
@@ -53,7 +53,7 @@ int starsOfChapter(const Value& lord, int chapter) {
 
 bool isOpen(const Value& lord, const Stage& stage) {
     if (stage.place > 1) return starsOf(lord, stage.id - 1) > 0;
-    if (stage.elite) return starsOf(lord, static_cast<int>(stage.about["after"].num()) * 100 + kStages) > 0;
+    if (stage.elite) return starsOf(lord, stage.about["after"].integer() * 100 + kStages) > 0;
     return stage.chapter == 1 || starsOf(lord, (stage.chapter - 1) * 100 + kStages) > 0;
 }
 
@@ -73,7 +73,7 @@ int leaderOf(const Stage& stage) {
 
 std::vector<Fighter> foesOf(const Stage& stage) {
     const Value strength = data()["strength"], foes = stage.about["foes"];
-    const int number = stage.number(), race = static_cast<int>(stage.about["race"].num(9));
+    const int number = stage.number(), race = stage.about["race"].integer(9);
     const int level = static_cast<int>(strength["level"].at(0).num() + strength["level"].at(1).num() * number) +
                       (stage.elite ? 2 : 0);
     std::vector<Fighter> fighters;
@@ -81,18 +81,17 @@ std::vector<Fighter> foesOf(const Stage& stage) {
     for (int i = 0; i < step(strength["armies"], number); ++i) {
         const int cid = i == 0 || foes.size() == 0
                             ? leaderOf(stage)
-                            : static_cast<int>(foes.at(static_cast<std::size_t>(i + stage.place) % foes.size()).num());
+                            : foes.at(static_cast<std::size_t>(i + stage.place) % foes.size()).integer();
         const HeroKind kind = heroKind(cid);
         const bool far = kind.heroClass == 2 || kind.heroClass == 4;
         const TroopKind troop = troopKind(troopFor(race, kind.heroClass, step(strength["ranks"], number)));
         const double most = troop.rules["form"].at(0).num() * troop.rules["form"].at(1).num();
         const double soldiers = strength["soldiers"].at(0).num() + strength["soldiers"].at(1).num() * number;
-        fighters.push_back(
-            {far ? back++ : front++,
-             {},
-             Value::record({{"cid", cid}, {"level", level}, {"star", 1 + number / 25}, {"qty", Value::list()}}),
-             troop.cid,
-             static_cast<int>(std::min(most, soldiers))});
+        fighters.push_back({far ? back++ : front++,
+                            {},
+                            Value{{"cid", cid}, {"level", level}, {"star", 1 + number / 25}, {"qty", Value::list()}},
+                            troop.cid,
+                            static_cast<int>(std::min(most, soldiers))});
     }
     return fighters;
 }

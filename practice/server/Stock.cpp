@@ -12,20 +12,20 @@ namespace qv {
 namespace {
 
 bool isPlain(const std::string& kind) { return kind == "1" || kind == "3" || kind == "4" || kind == "50"; }
-int shownKind(const Value& thing) { return thing["kind"].is(94) ? 91 : static_cast<int>(thing["kind"].num(91)); }
+int shownKind(const Value& thing) { return thing["kind"].is(94) ? 91 : thing["kind"].integer(91); }
 // Many of them make a hero.
 Value fragment(int cid) {
     const HeroKind hero = heroKind(cid - kFragments);
     if (hero.heroClass == 0) return {};
     const int needed = 20 + 10 * hero.quality;
-    return Value::record({{"cid", cid},
-                          {"ico", hero.cid},
-                          {"kind", 11},
-                          {"sort", hero.quality},
-                          {"name", hero.name + "的碎片"},
-                          {"part_num", needed},
-                          {"sale", 100 * (hero.quality + 1)},
-                          {"desc", "集齐" + std::to_string(needed) + "片，可以唤来" + hero.name + "。"}});
+    return Value{{"cid", cid},
+                 {"ico", hero.cid},
+                 {"kind", 11},
+                 {"sort", hero.quality},
+                 {"name", hero.name + "的碎片"},
+                 {"part_num", needed},
+                 {"sale", 100 * (hero.quality + 1)},
+                 {"desc", "集齐" + std::to_string(needed) + "片，可以唤来" + hero.name + "。"}};
 }
 Value record(const Value& lord, const std::string& kind) { return lord["userdata"]["r_money" + kind]; }
 
@@ -54,12 +54,12 @@ std::string moneyName(const std::string& kind) { return practiceData("items")["m
 
 Value item(int cid) {
     const Value items = practiceData("items")["items"];
-    for (std::size_t i = 0; i < items.size(); ++i)
-        if (items.at(i)["cid"].is(cid)) return items.at(i);
+    for (const Value& row : items.rows())
+        if (row["cid"].is(cid)) return row;
     return cid > kFragments ? fragment(cid) : gem(cid);
 }
 
-int itemsOf(const Value& lord, int cid) { return static_cast<int>(lord["bag"][std::to_string(cid)].num()); }
+int itemsOf(const Value& lord, int cid) { return lord["bag"][std::to_string(cid)].integer(); }
 
 void addItems(Value lord, int cid, int number) {
     if (!lord["bag"].present()) lord.set("bag", Value::record());
@@ -70,18 +70,18 @@ void addItems(Value lord, int cid, int number) {
 Value itemRow(const Value& lord, int cid) {
     const Value thing = item(cid), use = thing["use"];
     const double gives = use["seconds"].num(use["num"].num(use["stamina"].num()));
-    Value row = Value::record({{"bid", cid},
-                               {"cid", cid},
-                               {"type", shownKind(thing)},
-                               {"ico", thing["ico"]},
-                               {"sort", thing["sort"]},
-                               {"name", thing["name"]},
-                               {"desc", thing["desc"]},
-                               {"tips", thing["desc"]},
-                               {"num", itemsOf(lord, cid)},
-                               {"ui_num", gives},
-                               {"attr", use["money"].present() ? 1 : 2},  // 1: the icon shows how much it gives
-                               {"btn_type", 2}});
+    Value row = Value{{"bid", cid},
+                      {"cid", cid},
+                      {"type", shownKind(thing)},
+                      {"ico", thing["ico"]},
+                      {"sort", thing["sort"]},
+                      {"name", thing["name"]},
+                      {"desc", thing["desc"]},
+                      {"tips", thing["desc"]},
+                      {"num", itemsOf(lord, cid)},
+                      {"ui_num", gives},
+                      {"attr", use["money"].present() ? 1 : 2},  // 1: the icon shows how much it gives
+                      {"btn_type", 2}};
     if (thing["part_num"].present()) row.set("part_num", thing["part_num"]);
     if (const Value gives = thing["gives"]; gives.present())
         row.merge(Value::record(
@@ -91,22 +91,22 @@ Value itemRow(const Value& lord, int cid) {
                   {{"title", "镶嵌"}, {"content", Value::list({gives["title"].text() + gives["content"].text()})}})}}));
     if (const Value price = thing["price"]; price.present()) {
         row.set("shop_id", cid);
-        row.set("money", Value::record({{"type", price.at(0)}, {"num", price.at(1)}}));
+        row.set("money", Value{{"type", price.at(0)}, {"num", price.at(1)}});
     }
     return row;
 }
 
 Value awardFaces(const Value& goods) {
     Value faces = Value::list();
-    for (std::size_t i = 0; i < goods.size(); ++i) {
-        const Value what = goods.at(i).at(0), number = goods.at(i).at(1);
+    for (const Value& row : goods.rows()) {
+        const Value what = row.at(0), number = row.at(1);
         const int cid = static_cast<int>(what.isText() ? number.num() : what.num());
         if (what.text() == "hero") {
             faces.push(heroFace(heroKind(cid)));
             continue;
         }
         if (what.text() == "gear") {
-            faces.push(face(3, cid, gearKind(cid).at(1).text(), static_cast<int>(gearKind(cid).at(2).num())));
+            faces.push(face(3, cid, gearKind(cid).at(1).text(), gearKind(cid).at(2).integer()));
             continue;
         }
         if (what.text() == "relic") {
@@ -115,18 +115,18 @@ Value awardFaces(const Value& goods) {
         }
         const Value thing = what.isText() ? Value() : item(cid);
         Value shown = what.isText() ? face(99, std::stoi(what.text()), moneyName(what.text()), 2)
-                                    : face(shownKind(thing), static_cast<int>(thing["ico"].num()), thing["name"].text(),
-                                           static_cast<int>(thing["sort"].num()));
-        shown.merge(Value::record({{"num", goods.at(i).at(1)}, {"tips", thing["desc"]}}));
+                                    : face(shownKind(thing), thing["ico"].integer(), thing["name"].text(),
+                                           thing["sort"].integer());
+        shown.merge({{"num", row.at(1)}, {"tips", thing["desc"]}});
         faces.push(shown);
     }
     return faces;
 }
 
 void addGoods(Call& call, const Value& goods) {
-    for (std::size_t i = 0; i < goods.size(); ++i) {
-        const Value what = goods.at(i).at(0);
-        const double number = goods.at(i).at(1).num();
+    for (const Value& row : goods.rows()) {
+        const Value what = row.at(0);
+        const double number = row.at(1).num();
         if (what.text() == "hero")
             addHero(call, static_cast<int>(number));
         else if (what.text() == "relic")
@@ -136,7 +136,7 @@ void addGoods(Call& call, const Value& goods) {
         else if (what.isText())
             addMoney(call.lord, what.text(), number);
         else
-            addItems(call.lord, static_cast<int>(what.num()), static_cast<int>(number));
+            addItems(call.lord, what.integer(), static_cast<int>(number));
     }
 }
 

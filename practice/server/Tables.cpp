@@ -26,7 +26,7 @@ constexpr Table kTables[] = {
 Value outgoing(const Value& saved, double now) {
     if (saved.isList() && saved.size() > 0) {
         Value rows = Value::list();
-        for (std::size_t i = 0; i < saved.size(); ++i) rows.push(outgoing(saved.at(i), now));
+        for (const Value& row : saved.rows()) rows.push(outgoing(row, now));
         return rows;
     }
     if (!saved.isRecord() || saved.size() == 0) return saved.copy();

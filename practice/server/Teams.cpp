@@ -24,7 +24,7 @@ int mostTroops(const Value& lord, const Value& hero, const TroopKind& kind) {
 Cell cellOf(const Value& lord, const std::string& team, int cell) {
     const Value held = lord["teams"][team][std::to_string(cell)];
     if (!held.present()) return {};
-    return {findHero(lord, held.at(0)), static_cast<int>(held.at(1).num()), static_cast<int>(held.at(2).num())};
+    return {findHero(lord, held.at(0)), held.at(1).integer(), held.at(2).integer()};
 }
 
 bool isInTeam(const Value& lord, const Value& heroBid) {
@@ -45,7 +45,7 @@ void fitTeams(Value lord) {
         std::map<int, int> left;
         for (const std::string& number : lord["teams"][team].keys()) {
             Value cell = lord["teams"][team][number];
-            const int troop = static_cast<int>(cell.at(1).num()), wanted = static_cast<int>(cell.at(2).num());
+            const int troop = cell.at(1).integer(), wanted = cell.at(2).integer();
             int& free = left.try_emplace(troop, troopsHeld(lord, troop)).first->second;
             if (wanted > free) cell.setAt(2, free);
             free -= std::min(wanted, free);
@@ -71,16 +71,15 @@ std::string arrange(Call& call, const std::string& team, const std::string& want
     for (const std::string& group : parts(wanted, '|')) {
         const std::vector<std::string> given = parts(group, '_');
         if (given.size() != 4) return "阵容数据有误";
-        const int cell = static_cast<int>(Value(given[0]).num()), number = static_cast<int>(Value(given[3]).num());
+        const int cell = Value(given[0]).integer(), number = Value(given[3]).integer();
         const Value hero = findHero(call.lord, given[1]);
         if (!hero.present()) continue;
         if (cell < 1 || cell > kCells || call.lord["userdata"]["v_level"].num() < opensAt(cell))
             return "该阵位尚未开启";
         if (!heroes.insert(hero["cid"].text()).second) return "同一位英雄只能上阵一次";
-        const TroopKind kind = troopKind(static_cast<int>(Value(given[2]).num()));
+        const TroopKind kind = troopKind(Value(given[2]).integer());
         const bool leads = number > 0 && kind.troopClass > 0;
-        if (leads && kind.troopClass != heroKind(static_cast<int>(hero["cid"].num())).heroClass)
-            return "兵种与英雄不符";
+        if (leads && kind.troopClass != heroKind(hero["cid"].integer()).heroClass) return "兵种与英雄不符";
         if (leads && number > mostTroops(call.lord, hero, kind)) return "超出英雄的统帅";
         if (leads && (troops[kind.cid] += number) > troopsHeld(call.lord, kind.cid)) return "士兵数量不足";
         cells.set(std::to_string(cell), Value::list({hero["bid"], leads ? kind.cid : 0, leads ? number : 0}));

@@ -14,8 +14,7 @@ const Value& rules() { return practiceData("troops"); }
 
 TroopKind troopKind(int cid) {
     const Value row = practiceData("../art/data/tables")["soldiers"][std::to_string(cid)];
-    TroopKind kind{
-        cid, static_cast<int>(row["army_type"].num()), static_cast<int>(row["race"].num(1)), 0, row["name"].text(), {}};
+    TroopKind kind{cid, row["army_type"].integer(), row["race"].integer(1), 0, row["name"].text(), {}};
     const std::string troopClass = std::to_string(kind.troopClass);
     kind.rules = rules()["classes"][troopClass];
     const Value ranks = rules()["ranks"][std::to_string(kind.race)][troopClass];
@@ -28,9 +27,8 @@ std::vector<int> troopsOf(int race, int troopClass) {
     std::vector<int> kinds;
     const Value classes = rules()["ranks"][std::to_string(race)];
     for (const std::string& one : classes.keys())
-        for (std::size_t i = 0; i < classes[one].size(); ++i)
-            if (troopClass == 0 || one == std::to_string(troopClass))
-                kinds.push_back(static_cast<int>(classes[one].at(i).num()));
+        for (const Value& row : classes[one].rows())
+            if (troopClass == 0 || one == std::to_string(troopClass)) kinds.push_back(row.integer());
     return kinds;
 }
 
@@ -39,7 +37,7 @@ int troopFor(int race, int troopClass, int rank) {
     return kinds.empty() ? 0 : kinds[std::min(kinds.size() - 1, static_cast<std::size_t>(std::max(0, rank)))];
 }
 
-int troopsHeld(const Value& lord, int cid) { return static_cast<int>(lord["troops"][std::to_string(cid)].num()); }
+int troopsHeld(const Value& lord, int cid) { return lord["troops"][std::to_string(cid)].integer(); }
 
 void addTroops(Value lord, int cid, int number) {
     if (!lord["troops"].present()) lord.set("troops", Value::record());
@@ -62,19 +60,19 @@ int troopPower(const TroopKind& kind) {
 Value troopRecord(const TroopKind& kind, int number) {
     const Value form = kind.rules["form"], values = troopValues(kind);
     const auto line = [&](const char* title, const char* value) {
-        return Value::record({{"title", title}, {"content", numberText(values[value].num())}});
+        return Value{{"title", title}, {"content", numberText(values[value].num())}};
     };
     Value shown = face(2, kind.cid, kind.name, std::min(5, kind.rank + 1));
-    shown.merge(Value::record({{"bid", kind.cid},
-                               {"cid", kind.cid},
-                               {"race", kind.race},
-                               {"army_type", kind.troopClass},
-                               {"num", number},
-                               {"command_need", kind.rules["command_need"]},
-                               {"army_t_atk", troopPower(kind)},
-                               {"form", Value::record({{"row", form.at(0)}, {"col", form.at(1)}})},
-                               {"base", Value::list({line("生命", "blood"), line("攻击", "natk"),
-                                                     line("物理防御", "pdef"), line("法术防御", "mdef")})}}));
+    shown.merge({{"bid", kind.cid},
+                 {"cid", kind.cid},
+                 {"race", kind.race},
+                 {"army_type", kind.troopClass},
+                 {"num", number},
+                 {"command_need", kind.rules["command_need"]},
+                 {"army_t_atk", troopPower(kind)},
+                 {"form", {{"row", form.at(0)}, {"col", form.at(1)}}},
+                 {"base", Value::list({line("生命", "blood"), line("攻击", "natk"), line("物理防御", "pdef"),
+                                       line("法术防御", "mdef")})}});
     return shown;
 }
 

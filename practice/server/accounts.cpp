@@ -9,8 +9,8 @@ namespace {
 
 constexpr std::string_view kNameLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz.0123456789@";
 
-Value success(const Value& data) { return Value::record({{"code", 0}, {"data", data}}); }
-Value failure(int code, const char* text) { return Value::record({{"code", code}, {"msg", text}}); }
+Value success(const Value& data) { return Value{{"code", 0}, {"data", data}}; }
+Value failure(int code, const char* text) { return Value{{"code", code}, {"msg", text}}; }
 
 std::string hashed(const std::string& password) {
     char text[crypto_pwhash_STRBYTES];
@@ -32,7 +32,7 @@ bool isSigned(const Server& server, const Value& parm) {
 
 Value loggedIn(Value account, const std::string& name) {
     account.set("token", randomToken());
-    return success(Value::record({{"id", account["id"]}, {"token", account["token"]}, {"username", name}}));
+    return success(Value{{"id", account["id"]}, {"token", account["token"]}, {"username", name}});
 }
 
 Value registration(Server& server, const Value& parm) {
@@ -43,8 +43,7 @@ Value registration(Server& server, const Value& parm) {
     if (password.empty()) return failure(12, "请输入密码");
     if (const Value known = server.world().accounts()[name]; known.present())  // perhaps its answer was lost
         return fits(known, password) ? loggedIn(known, name) : failure(13, "该用户名已被注册");
-    const Value account =
-        Value::record({{"id", 8800 + server.world().number("account")}, {"password", hashed(password)}});
+    const Value account = Value{{"id", 8800 + server.world().number("account")}, {"password", hashed(password)}};
     server.world().accounts().set(name, account);
     return loggedIn(account, name);
 }
@@ -57,7 +56,7 @@ Value proposal(Server& server, const Value& parm) {
         name = "qv_" + std::to_string(10000 + randombytes_uniform(90000));
     std::string password;
     while (password.size() < 8) password += "abcdefghjkmnpqrstuvwxyz23456789"[randombytes_uniform(31)];
-    return success(Value::record({{"username", name}, {"password", password}}));
+    return success(Value{{"username", name}, {"password", password}});
 }
 
 Value login(Server& server, const Value& parm) {
@@ -73,15 +72,15 @@ Value passwordChange(Server& server, const Value& parm) {
     if (!fits(account, parm["old_pass"].text())) return failure(14, "用户名或原密码错误");
     if (parm["new_pass"].text().empty()) return failure(12, "请输入新密码");
     account.set("password", hashed(parm["new_pass"].text()));
-    return success(Value::record({{"msg", "密码修改成功"}}));
+    return success(Value{{"msg", "密码修改成功"}});
 }
 
 Value order(Server& server, const Value& parm) {
-    return success(Value::record({{"product_id", parm["product_id"]},
-                                  {"order_id", "o" + std::to_string(server.world().number("order"))},
-                                  {"price", parm["price"].num()},
-                                  {"time", parm["time"]},
-                                  {"token", randomToken()}}));
+    return success(Value{{"product_id", parm["product_id"]},
+                         {"order_id", "o" + std::to_string(server.world().number("order"))},
+                         {"price", parm["price"].num()},
+                         {"time", parm["time"]},
+                         {"token", randomToken()}});
 }
 
 }  // namespace

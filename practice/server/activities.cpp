@@ -19,7 +19,7 @@ constexpr std::string_view kSupply = "/activity/supply";
 constexpr int kShut = 1, kOpen = 2, kTaken = 3;
 
 const Value& data() { return practiceData("activities"); }
-int levelOf(const Call& call) { return static_cast<int>(call.lord["userdata"]["v_level"].num()); }
+int levelOf(const Call& call) { return call.lord["userdata"]["v_level"].integer(); }
 Value mark(const Call& call, const std::string& what) { return call.lord["taken"][what]; }
 bool isTaken(const Call& call, const std::string& what) { return mark(call, what).present(); }
 void take(Call& call, const std::string& what, const Value& mark = 1) {
@@ -42,17 +42,17 @@ Value week(const Call& call) {
     const auto taken = static_cast<std::size_t>(mark(call, "days").num());
     const Value faces = awardFaces(data()["days"]);
     for (std::size_t i = 0; i < faces.size(); ++i)
-        days.push(Value::record({{"day", static_cast<int>(i) + 1},
-                                 {"award", faces.at(i)},
-                                 {"status", i < taken                      ? 2
-                                            : i == taken && dayWaits(call) ? 1
-                                                                           : 0}}));
-    return Value::record({{"list", days}});
+        days.push({{"day", static_cast<int>(i) + 1},
+                   {"award", faces.at(i)},
+                   {"status", i < taken                      ? 2
+                              : i == taken && dayWaits(call) ? 1
+                                                             : 0}});
+    return Value{{"list", days}};
 }
 
 Value takeDay(Call& call) {
     if (!dayWaits(call)) return refuse("今天的礼物已经领过，明天见");
-    const int day = static_cast<int>(mark(call, "days").num());
+    const int day = mark(call, "days").integer();
     take(call, "days", day + 1);
     take(call, "day", dayOf(call.now));
     giveGoods(call, Value::list({data()["days"].at(static_cast<std::size_t>(day))}));
@@ -63,20 +63,18 @@ Value takeDay(Call& call) {
 
 Value levels(const Call& call) {
     Value rows = Value::list();
-    for (std::size_t i = 0; i < data()["levels"].size(); ++i) {
-        const Value row = data()["levels"].at(i);
+    for (const Value& row : data()["levels"].rows()) {
         const std::string level = row.at(0).text();
-        rows.push(Value::record({{"id", row.at(0)},
-                                 {"title", "领主达到" + level + "级"},
-                                 {"award", awardFaces(row.at(1))},
-                                 {"status", stateOf(call, "level_" + level, levelOf(call) >= row.at(0).num())}}));
+        rows.push({{"id", row.at(0)},
+                   {"title", "领主达到" + level + "级"},
+                   {"award", awardFaces(row.at(1))},
+                   {"status", stateOf(call, "level_" + level, levelOf(call) >= row.at(0).num())}});
     }
-    return Value::record({{"list", rows}});
+    return Value{{"list", rows}};
 }
 
 Value takeLevel(Call& call) {
-    for (std::size_t i = 0; i < data()["levels"].size(); ++i) {
-        const Value row = data()["levels"].at(i);
+    for (const Value& row : data()["levels"].rows()) {
         const std::string what = "level_" + row.at(0).text();
         if (!row.at(0).sameText(call.parm["id"])) continue;
         if (stateOf(call, what, levelOf(call) >= row.at(0).num()) != kOpen) return refuse("等级还不够，或者已经领过了");
@@ -93,19 +91,19 @@ Value fund(const Call& call) {
     Value rows = Value::list();
     double sum = 0;
     const Value pays = data()["fund"]["pays"];
-    for (std::size_t i = 0; i < pays.size(); ++i) {
-        const Value level = pays.at(i).at(0), gems = pays.at(i).at(1);
+    for (const Value& row : pays.rows()) {
+        const Value level = row.at(0), gems = row.at(1);
         sum += gems.num();
         const bool reached = isTaken(call, "fund") && levelOf(call) >= level.num();
-        rows.push(Value::record({{"level", level},
-                                 {"title", "领主" + level.text() + "级"},
-                                 {"face", awardFaces(Value::list({Value::list({"3", gems})})).at(0)},
-                                 {"text", "返还" + gems.text() + "晶石"},
-                                 {"button", stateOf(call, "fund_" + level.text(), reached)}}));
+        rows.push({{"level", level},
+                   {"title", "领主" + level.text() + "级"},
+                   {"face", awardFaces(Value::list({Value::list({"3", gems})})).at(0)},
+                   {"text", "返还" + gems.text() + "晶石"},
+                   {"button", stateOf(call, "fund_" + level.text(), reached)}});
     }
-    return Value::record({{"title", Value::record({{"num", sum}, {"vip_limit", data()["fund"]["vip"]}})},
-                          {"button", stateOf(call, "fund", mayBuyFund(call))},
-                          {"list", rows}});
+    return Value{{"title", {{"num", sum}, {"vip_limit", data()["fund"]["vip"]}}},
+                 {"button", stateOf(call, "fund", mayBuyFund(call))},
+                 {"list", rows}};
 }
 
 Value buyFund(Call& call) {
@@ -133,8 +131,7 @@ bool supplyWaits(const Call& call) { return !mark(call, "supply").is(dayOf(call.
 
 Value supplies(const Call& call) {
     const Value supply = data()["supply"], free = supply["free"];
-    Value first =
-        Value::record({{"title", free["title"]}, {"text", free["text"]}, {"award", awardFaces(free["goods"])}});
+    Value first = Value{{"title", free["title"]}, {"text", free["text"]}, {"award", awardFaces(free["goods"])}};
     if (supplyWaits(call))
         first.set("btn",
                   Value::record(
@@ -142,16 +139,16 @@ Value supplies(const Call& call) {
     else
         first.set("btn_msg", "已领取");
     Value rows = Value::list({first});
-    for (std::size_t i = 0; i < supply["paid"].size(); ++i) {
-        Value row = supply["paid"].at(i).copy();
-        row.merge(Value::record({{"award", awardFaces(row["goods"])},
-                                 {"name", row["title"]},
-                                 {"body", row["text"]},
-                                 {"btn", Value::record({{"btn_type", 1}, {"name", "￥" + row["price"].text()}})}}));
+    for (const Value& entry : supply["paid"].rows()) {
+        Value row = entry.copy();
+        row.merge({{"award", awardFaces(row["goods"])},
+                   {"name", row["title"]},
+                   {"body", row["text"]},
+                   {"btn", {{"btn_type", 1}, {"name", "￥" + row["price"].text()}}}});
         row.erase("goods");
         rows.push(row);
     }
-    return Value::record({{"title", supply["title"]}, {"pay_list", rows}});
+    return Value{{"title", supply["title"]}, {"pay_list", rows}};
 }
 
 Value takeSupply(Call& call) {
@@ -163,14 +160,13 @@ Value takeSupply(Call& call) {
 
 Value activities(Call&) {
     Value rows = data()["list"].copy();
-    for (std::size_t i = 0; i < rows.size(); ++i)
-        rows.at(i).set("url", std::string(kContent) + rows.at(i)["aid"].text());
+    for (Value row : rows.rows()) row.set("url", std::string(kContent) + row["aid"].text());
     return reply({{"act_list", rows}});
 }
 
 int openRows(const Value& list, const char* field) {
     int open = 0;
-    for (std::size_t i = 0; i < list.size(); ++i) open += list.at(i)[field].is(kOpen) ? 1 : 0;
+    for (const Value& row : list.rows()) open += row[field].is(kOpen) ? 1 : 0;
     return open;
 }
 
@@ -185,27 +181,26 @@ Value vipPage(Call& call, int shown) {
     const int most = static_cast<int>(data()["vip"].size()), own = vipLevel(call.lord);
     const int level = std::clamp(shown > 0 ? shown : std::max(1, own), 1, most);
     Value menu = Value::list(), lines = Value::list();
-    for (int i = 1; i <= most; ++i)
-        menu.push(Value::record({{"vid", i}, {"remind", vipState(call, i) == kOpen ? 1 : 0}}));
+    for (int i = 1; i <= most; ++i) menu.push({{"vid", i}, {"remind", vipState(call, i) == kOpen ? 1 : 0}});
     const Value gains = vipRow(level)["gains"];
     for (const std::string& what : gains.keys())
         lines.push(practiceData("sciences")["gains"][what].text() + "+" + numberText(gains[what].num() * 100) + "%");
     const double lacking = own < most ? vipRow(own + 1)["needs"].num() - call.lord["spent"].num() : 0;
     const std::string head =
         own < most ? "再消费" + numberText(lacking) + "晶石，升到VIP" + std::to_string(own + 1) : "已是最高等级";
-    return reply(
-        {{"info", Value::list({Value::record({{"type", 1}, {"content", "ico_vip" + std::to_string(own) + ".png"}}),
-                               Value::record({{"type", 0}, {"content", head}})})},
-         {"menu", menu},
-         {"vip", level},
-         {"list", Value::record({{"id", level},
-                                 {"text", lines},
-                                 {"btn_status", vipState(call, level)},
-                                 {"award", awardFaces(vipRow(level)["goods"])}})}});
+    return reply({{"info", Value::list({Value{{"type", 1}, {"content", "ico_vip" + std::to_string(own) + ".png"}},
+                                        Value{{"type", 0}, {"content", head}}})},
+                  {"menu", menu},
+                  {"vip", level},
+                  {"list",
+                   {{"id", level},
+                    {"text", lines},
+                    {"btn_status", vipState(call, level)},
+                    {"award", awardFaces(vipRow(level)["goods"])}}}});
 }
 
 Value takeVip(Call& call) {
-    const int level = static_cast<int>(call.parm["id"].num());
+    const int level = call.parm["id"].integer();
     if (level < 1 || level > static_cast<int>(data()["vip"].size()) || vipState(call, level) != kOpen)
         return refuse("VIP等级还不够，或者已经领过了");
     take(call, "vip_" + std::to_string(level));
@@ -216,28 +211,28 @@ Value takeVip(Call& call) {
 Value offers(Call& call) {
     const Value recharge = data()["recharge"];
     Value products = Value::list();
-    for (std::size_t i = 0; i < recharge["products"].size(); ++i) {
-        const Value gems = recharge["products"].at(i).at(0), price = recharge["products"].at(i).at(1);
+    for (const Value& row : recharge["products"].rows()) {
+        const Value gems = row.at(0), price = row.at(1);
         Value product = face(99, 3, gems.text() + "晶石", 3);
-        product.merge(Value::record({{"title", gems.text() + "晶石"},
-                                     {"price", price},
-                                     {"productid", "gems" + price.text()},
-                                     {"body", ""},
-                                     {"award", awardFaces(Value::list({Value::list({"3", gems})}))}}));
+        product.merge({{"title", gems.text() + "晶石"},
+                       {"price", price},
+                       {"productid", "gems" + price.text()},
+                       {"body", ""},
+                       {"award", awardFaces(Value::list({Value::list({"3", gems})}))}});
         products.push(product);
     }
-    Value list = Value::list(
-        {Value::record({{"show_type", 1}, {"name", recharge["name"]}, {"bg", recharge["bg"]}, {"list", products}})});
-    for (std::size_t i = 0; i < data()["packs"].size(); ++i) {
-        Value pack = data()["packs"].at(i).copy();
+    Value list =
+        Value::list({Value{{"show_type", 1}, {"name", recharge["name"]}, {"bg", recharge["bg"]}, {"list", products}}});
+    for (const Value& row : data()["packs"].rows()) {
+        Value pack = row.copy();
         const double period = pack["hours"].num() * 3600;
-        pack.merge(Value::record({{"show_type", 2},
-                                  {"title", pack["name"]},
-                                  {"body", ""},
-                                  {"need_money", pack["price"]},
-                                  {"total_time", period},
-                                  {"time", std::floor(period - std::fmod(call.now, period))},
-                                  {"award", awardFaces(pack["goods"])}}));
+        pack.merge({{"show_type", 2},
+                    {"title", pack["name"]},
+                    {"body", ""},
+                    {"need_money", pack["price"]},
+                    {"total_time", period},
+                    {"time", std::floor(period - std::fmod(call.now, period))},
+                    {"award", awardFaces(pack["goods"])}});
         pack.erase("goods");
         list.push(pack);
     }
@@ -276,8 +271,7 @@ void activity(Server& server) {
     server.on(serverApi::licai_buy, buyFund);
     server.on(serverApi::licai_award, takeFund);
     server.on(kSupply, takeSupply);
-    server.on(serverApi::award_vip_award_list,
-              [](Call& call) { return vipPage(call, static_cast<int>(call.parm["vip"].num())); });
+    server.on(serverApi::award_vip_award_list, [](Call& call) { return vipPage(call, call.parm["vip"].integer()); });
     server.on(serverApi::award_get_award_vip, takeVip);
     server.on(serverApi::pay_pay_gift_list, offers);
     server.on(serverApi::pay_place_order, [](Call& call) {

@@ -21,7 +21,7 @@ int soulOf(int heroClass) {
     return static_cast<int>(practiceData("heroes")["souls"].at(static_cast<std::size_t>(heroClass - 1)).num());
 }
 int priceOf(const HeroKind& kind) {
-    return static_cast<int>(practiceData("heroes")["soulPrice"].at(static_cast<std::size_t>(kind.quality)).num());
+    return practiceData("heroes")["soulPrice"].at(static_cast<std::size_t>(kind.quality)).integer();
 }
 int levelOfAltar(const Value& lord) { return std::min(kMostLevel, 1 + done(lord, "wake") / 5); }
 
@@ -39,7 +39,7 @@ void drawOffers(Call& call) {
             continue;
         }
         const auto chosen = kinds.begin() + randomBelow(static_cast<int>(kinds.size()));
-        offers.push(Value::record({{"cid", *chosen}, {"status", Offered}}));
+        offers.push({{"cid", *chosen}, {"status", Offered}});
         kinds.erase(chosen);
     }
     call.lord["altar"].set("offers", offers);
@@ -50,45 +50,46 @@ Value panel(Call& call) {
     Value offers = Value::list(), souls = Value::list();
     for (std::size_t i = 0; i < altar["offers"].size(); ++i) {
         const Value offer = altar["offers"].at(i);
-        const HeroKind kind = heroKind(static_cast<int>(offer["cid"].num()));
+        const HeroKind kind = heroKind(offer["cid"].integer());
         const int soul = soulOf(kind.heroClass);
         Value row = heroFace(kind);
-        row.merge(Value::record(
-            {{"pos", static_cast<int>(i) + 1},
-             {"status", offer["status"]},
-             {"soul", Value::record({{"type", 9}, {"ico", item(soul)["ico"]}, {"cid", soul}, {"num", priceOf(kind)}})},
-             {"free_status", 1},
-             {"free_need_time", kind.quality <= 2 && !altar["free"].present() ? kFreeHero : 0}}));
+        row.merge(
+            Value::record({{"pos", static_cast<int>(i) + 1},
+                           {"status", offer["status"]},
+                           {"soul", {{"type", 9}, {"ico", item(soul)["ico"]}, {"cid", soul}, {"num", priceOf(kind)}}},
+                           {"free_status", 1},
+                           {"free_need_time", kind.quality <= 2 && !altar["free"].present() ? kFreeHero : 0}}));
         offers.push(row);
     }
     for (int heroClass = 1; heroClass <= 4; ++heroClass) {
         const int soul = soulOf(heroClass);
-        souls.push(Value::record({{"type", 9},
-                                  {"ico", item(soul)["ico"]},
-                                  {"cid", soul},
-                                  {"sort", 2},
-                                  {"num", itemsOf(lord, soul)},
-                                  {"name", item(soul)["name"]},
-                                  {"tips", item(soul)["desc"]}}));
+        souls.push({{"type", 9},
+                    {"ico", item(soul)["ico"]},
+                    {"cid", soul},
+                    {"sort", 2},
+                    {"num", itemsOf(lord, soul)},
+                    {"name", item(soul)["name"]},
+                    {"tips", item(soul)["desc"]}});
     }
     const double wait = std::max(0.0, std::ceil(altar["free_refresh"].num() - call.now));
-    Value need = Value::record({{"button_type", 1}});
-    if (wait > 0) need = Value::record({{"button_type", 2}, {"type", 9}, {"ico", item(kScroll)["ico"]}, {"num", 1}});
+    Value need = Value{{"button_type", 1}};
+    if (wait > 0) need = Value{{"button_type", 2}, {"type", 9}, {"ico", item(kScroll)["ico"]}, {"num", 1}};
     Value data = Value::record(
-        {{"u_data", Value::record({{"level", levelOfAltar(lord)},
-                                   {"max_level", kMostLevel},
-                                   {"exp", done(lord, "wake") % 5},
-                                   {"total_exp", 5},
-                                   {"msg", "祭坛等级越高，越强的英雄会听见召唤"}})},
+        {{"u_data",
+          {{"level", levelOfAltar(lord)},
+           {"max_level", kMostLevel},
+           {"exp", done(lord, "wake") % 5},
+           {"total_exp", 5},
+           {"msg", "祭坛等级越高，越强的英雄会听见召唤"}}},
          {"recruit_data", offers},
-         {"refresh", Value::record({{"need", need},
-                                    {"own_num", Value::record({{"type", 9},
-                                                               {"ico", item(kScroll)["ico"]},
-                                                               {"num", "x" + std::to_string(itemsOf(lord, kScroll))}})},
-                                    {"next_refresh_time", wait}})},
+         {"refresh",
+          {{"need", need},
+           {"own_num",
+            {{"type", 9}, {"ico", item(kScroll)["ico"]}, {"num", "x" + std::to_string(itemsOf(lord, kScroll))}}},
+           {"next_refresh_time", wait}}},
          {"soul", souls}});
     if (const Value coming = altar["free"]; coming.present()) {
-        Value hero = heroFace(heroKind(static_cast<int>(coming["cid"].num())));
+        Value hero = heroFace(heroKind(coming["cid"].integer()));
         hero.merge(Value::record(
             {{"time_need", kFreeHero}, {"time_remain", std::max(0.0, std::ceil(coming["ready"].num() - call.now))}}));
         data.set("recruit_free", hero);
@@ -111,7 +112,7 @@ Value offerOf(const Call& call) {
 Value recruit(Call& call) {
     Value offer = offerOf(call);
     if (!offer.present() || offer["status"].is(Woken)) return refuse("这位英雄已经离开了");
-    const HeroKind kind = heroKind(static_cast<int>(offer["cid"].num()));
+    const HeroKind kind = heroKind(offer["cid"].integer());
     const int soul = soulOf(kind.heroClass);
     if (itemsOf(call.lord, soul) < priceOf(kind)) return refuse(item(soul)["name"].text() + "不足");
     addItems(call.lord, soul, -priceOf(kind));
@@ -125,9 +126,9 @@ Value recruitFree(Call& call) {
     Value offer = offerOf(call);
     if (!offer.present() || offer["status"].is(Woken)) return refuse("这位英雄已经离开了");
     if (call.lord["altar"]["free"].present()) return refuse("已经有一位英雄在路上了");
-    if (heroKind(static_cast<int>(offer["cid"].num())).quality > 2) return refuse("这位英雄只为灵魂而来");
+    if (heroKind(offer["cid"].integer()).quality > 2) return refuse("这位英雄只为灵魂而来");
     offer.set("status", Woken);
-    call.lord["altar"].set("free", Value::record({{"cid", offer["cid"]}, {"ready", call.now + kFreeHero}}));
+    call.lord["altar"].set("free", Value{{"cid", offer["cid"]}, {"ready", call.now + kFreeHero}});
     return reply(panel(call));
 }
 
@@ -135,7 +136,7 @@ Value welcome(Call& call) {
     const Value coming = call.lord["altar"]["free"];
     if (!coming.present() || coming["ready"].num() > call.now + 1) return refuse("他还在路上");
     call.lord["altar"].erase("free");
-    wake(call, static_cast<int>(coming["cid"].num()));
+    wake(call, coming["cid"].integer());
     return reply(panel(call));
 }
 
@@ -149,8 +150,7 @@ Value refresh(Call& call) {
     drawOffers(call);
     Value data = panel(call);
     double best = 0;
-    for (std::size_t i = 0; i < data["recruit_data"].size(); ++i)
-        best = std::max(best, data["recruit_data"].at(i)["sort"].num());
+    for (const Value& row : data["recruit_data"].rows()) best = std::max(best, row["sort"].num());
     if (best >= 3) data.set("role_s", best);
     return reply(data);
 }
@@ -163,10 +163,10 @@ Value keep(Call& call) {
 }
 
 // A hero who belongs to nobody, as he would begin.
-Value beginner(int cid) { return Value::record({{"cid", cid}, {"level", 1}, {"star", 1}, {"qty", Value::list()}}); }
+Value beginner(int cid) { return Value{{"cid", cid}, {"level", 1}, {"star", 1}, {"qty", Value::list()}}; }
 
 Value about(Call& call) {
-    const int cid = static_cast<int>(call.parm["cid"].num());
+    const int cid = call.parm["cid"].integer();
     const HeroKind kind = heroKind(cid);
     if (kind.heroClass == 0) return refuse("没有这位英雄");
     const Value card = heroCard({}, beginner(cid));
@@ -175,8 +175,7 @@ Value about(Call& call) {
     return reply(
         {{"face", shown},
          {"base_info", card["base_info"]},
-         {"skill_info",
-          Value::record({{"title", "绝技"}, {"content", Value::list({heroSkill(beginner(cid))})}, {"msg", ""}})},
+         {"skill_info", {{"title", "绝技"}, {"content", Value::list({heroSkill(beginner(cid))})}, {"msg", ""}}},
          {"info", "[color=#E7C67F]升星后会领悟更多技能[/color]"}});
 }
 
@@ -198,14 +197,12 @@ Value preview(Call& call) {
 Value rules(Call&) {
     Value rows = Value::list();
     for (int level = 1; level <= kMostLevel; ++level)
-        rows.push(
-            Value::record({{"title", std::to_string(level)}, {"content", "+" + std::to_string(level - 1) + "%"}}));
-    return reply(
-        {{"info",
-          Value::record({{"title", "祭坛的规矩"},
-                         {"content", Value::list({"献上对应职业的英雄之魂，即可唤醒英雄", "锁住的英雄在刷新后不会离开",
-                                                  "普通英雄愿意免费前来，只是路上要走半个时辰"})}})},
-         {"list", Value::record({{"title", "祭坛等级"}, {"content", rows}})}});
+        rows.push({{"title", std::to_string(level)}, {"content", "+" + std::to_string(level - 1) + "%"}});
+    return reply({{"info",
+                   {{"title", "祭坛的规矩"},
+                    {"content", Value::list({"献上对应职业的英雄之魂，即可唤醒英雄", "锁住的英雄在刷新后不会离开",
+                                             "普通英雄愿意免费前来，只是路上要走半个时辰"})}}},
+                  {"list", {{"title", "祭坛等级"}, {"content", rows}}}});
 }
 
 }  // namespace

@@ -25,11 +25,11 @@ std::string use(Call& call, const Value& thing, int number) {
         addMoney(call.lord, effect["money"].text(), effect["num"].num() * number);
         tell(call, "获得" + moneyName(effect["money"].text()) + "x" + numberText(effect["num"].num() * number));
     } else if (effect["stamina"].present()) {
-        addStamina(call, static_cast<int>(effect["stamina"].num()) * number);
+        addStamina(call, effect["stamina"].integer() * number);
         tell(call, "恢复" + numberText(effect["stamina"].num() * number) + "点体力");
     } else if (effect["goods"].present()) {
         Value goods = effect["goods"].copy();
-        for (std::size_t i = 0; i < goods.size(); ++i) goods.at(i).setAt(1, goods.at(i).at(1).num() * number);
+        for (Value row : goods.rows()) row.setAt(1, row.at(1).num() * number);
         giveGoods(call, goods);
     } else {
         return "这件物品不能直接使用";
@@ -40,7 +40,7 @@ std::string use(Call& call, const Value& thing, int number) {
 Value useGoods(Call& call) {
     const Value& parm = call.parm;
     const int cid = static_cast<int>(parm["bid"].num(parm["item_id"].num(parm["shop_id"].num())));
-    const int number = static_cast<int>(parm["num"].num(1));
+    const int number = parm["num"].integer(1);
     const Value thing = item(cid);
     if (!thing.present() || number < 1 || number > 9999) return refuse("没有这件物品");
     const bool buys = parm["is_pay"].sameText("1");
@@ -55,7 +55,7 @@ Value useGoods(Call& call) {
         addItems(call.lord, cid, -number);
     did(call, "use", number);
     const Value row = itemRow(call.lord, cid);
-    Value data = Value::record({{"item", row}, {"list", Value::list({row})}});
+    Value data = Value{{"item", row}, {"list", Value::list({row})}};
     if (onQueue) data.set("status", findWork(call.lord, parm["queue_id"]).entry.present() ? 0 : 1);
     return reply(data);
 }
@@ -66,7 +66,7 @@ Value sellPiece(Call& call, const std::string& bid, bool gear) {
     const Value piece = all[bid];
     if (!piece.present() || piece["on"].present() || piece["worn"].present()) return refuse("数量不足");
     if (piece["locked"].is(1)) return refuse("已锁定，不能出售");
-    const Value quality = gear ? gearKind(static_cast<int>(piece["cid"].num())).at(2) : piece["quality"];
+    const Value quality = gear ? gearKind(piece["cid"].integer()).at(2) : piece["quality"];
     const double gold = practiceData("artifacts")["sale"].at(static_cast<std::size_t>(quality.num())).num();
     all.erase(bid);
     addMoney(call.lord, "1", gold);
@@ -90,7 +90,7 @@ Value sell(Call& call) {
 
 // Fragments become a hero.
 Value combine(Call& call) {
-    const int cid = static_cast<int>(call.parm["bid"].num()), needed = static_cast<int>(item(cid)["part_num"].num());
+    const int cid = call.parm["bid"].integer(), needed = item(cid)["part_num"].integer();
     if (needed == 0) return refuse("这件物品不能合成");
     if (itemsOf(call.lord, cid) < needed) return refuse("碎片不足，需要" + std::to_string(needed) + "片");
     addItems(call.lord, cid, -needed);
@@ -103,21 +103,19 @@ Value offerResource(Call& call) {
     const std::string money = call.parm["cid"].text();
     const Value items = practiceData("items")["items"];
     Value rows = Value::list();
-    for (std::size_t i = 0; i < items.size(); ++i)
-        if (items.at(i)["use"]["money"].sameText(Value(money)))
-            rows.push(itemRow(call.lord, static_cast<int>(items.at(i)["cid"].num())));
+    for (const Value& row : items.rows())
+        if (row["use"]["money"].sameText(Value(money))) rows.push(itemRow(call.lord, row["cid"].integer()));
     if (rows.size() == 0) return refuse("暂时没有可以补充的途径");
-    const Value info = Value::record({{"head_title", moneyName(money) + "补给"},
-                                      {"show_type", 1},
-                                      {"ico", static_cast<int>(call.parm["cid"].num())},
-                                      {"need_num", call.parm["need_num"].num()}});
-    return Value::record(
-        {{"msg", Value::record({{"type", 6}, {"shop_data", Value::record({{"info", info}, {"list", rows}})}})}});
+    const Value info = Value{{"head_title", moneyName(money) + "补给"},
+                             {"show_type", 1},
+                             {"ico", call.parm["cid"].integer()},
+                             {"need_num", call.parm["need_num"].num()}};
+    return Value::record({{"msg", {{"type", 6}, {"shop_data", {{"info", info}, {"list", rows}}}}}});
 }
 
 // The bag's tabs by the kind of things: 3 equipment, 91 goods, 92 materials, 94 boxes …
 Value tab(Call& call) {
-    const int kind = static_cast<int>(call.parm["type"].num());
+    const int kind = call.parm["type"].integer();
     std::vector<Value> rows;
     if (kind == 3)
         for (const Value& piece : gearFor(call.lord, 0, 0)) {
@@ -128,12 +126,12 @@ Value tab(Call& call) {
         const Value thing = item(std::atoi(cid.c_str()));
         if (!thing.present() || thing["kind"].num(91) != kind) continue;
         Value row = itemRow(call.lord, std::atoi(cid.c_str()));
-        row.merge(Value::record({{"func", kind == 11   ? "3"
-                                          : kind == 4  ? "4"
-                                          : kind == 92 ? "6"
-                                                       : "5|6"},
-                                 {"money", Value::record({{"num", thing["sale"]}})}}));
-        if (kind == 94) row.merge(Value::record({{"dis_panel", 1}, {"attr", 15}}));  // opened one at a time
+        row.merge({{"func", kind == 11   ? "3"
+                            : kind == 4  ? "4"
+                            : kind == 92 ? "6"
+                                         : "5|6"},
+                   {"money", {{"num", thing["sale"]}}}});
+        if (kind == 94) row.merge({{"dis_panel", 1}, {"attr", 15}});  // opened one at a time
         rows.push_back(row);
     }
     Value data = paged(rows, call.parm["page"], 20);
@@ -147,7 +145,7 @@ Value storehouse(Call& call) {
     for (const int money : {9, 5, 6, 7, 8}) {
         Value shown = face(99, money, moneyName(std::to_string(money)), 2);
         shown.set("cid", money);
-        stores.push(Value::record({{"res_info", shown}}));
+        stores.push({{"res_info", shown}});
         kept.set(std::to_string(money), std::floor(money == 8 ? kept9 / 20 : kept9));
     }
     return reply({{"store_list", stores}, {"protects", kept}});

@@ -22,9 +22,9 @@ constexpr std::string_view kStopHealing = "/army/stop_cure";
 
 int barracksLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_BINGYING, 0, {}}); }
 int opensAt(const TroopKind& kind) {
-    return static_cast<int>(practiceData("troops")["opens"].at(static_cast<std::size_t>(kind.rank)).num());
+    return practiceData("troops")["opens"].at(static_cast<std::size_t>(kind.rank)).integer();
 }
-int raceOf(const Value& lord) { return static_cast<int>(lord["userdata"]["race"].num(1)); }
+int raceOf(const Value& lord) { return lord["userdata"]["race"].integer(1); }
 
 double priceOf(const TroopKind& kind, const std::string& money) {
     return std::round(kind.rules["cost"][money].num() * std::pow(practiceData("troops")["priceRank"].num(), kind.rank));
@@ -48,7 +48,7 @@ Value list(Call& call) {
              {"info", kind.rules["title"].text() + "，每人占用" + kind.rules["command_need"].text() + "点统帅"}}));
         if (!open) {
             const std::string need = "兵营" + std::to_string(opensAt(kind)) + "级";
-            row.merge(Value::record({{"lock_info", need + "开启"}, {"button_info", "需要" + need}}));
+            row.merge({{"lock_info", need + "开启"}, {"button_info", "需要" + need}});
         }
         rows.push(row);
     }
@@ -58,13 +58,13 @@ Value list(Call& call) {
 int mostAtOnce(const Value& lord) { return 20 + 5 * (barracksLevel(lord) - 1); }
 
 Value info(Call& call) {
-    const TroopKind kind = troopKind(static_cast<int>(call.parm["cid"].num()));
+    const TroopKind kind = troopKind(call.parm["cid"].integer());
     if (kind.troopClass == 0) return refuse("没有这种士兵");
     Value conditions = Value::list();
     int most = mostAtOnce(call.lord);
     for (const std::string& money : kind.rules["cost"].keys()) {
         Value row = face(99, std::stoi(money), moneyName(money));
-        row.merge(Value::record({{"cid", std::stoi(money)}, {"cost_num", priceOf(kind, money)}}));
+        row.merge({{"cid", std::stoi(money)}, {"cost_num", priceOf(kind, money)}});
         conditions.push(row);
         most = std::min(most, static_cast<int>(moneyOf(call.lord, money) / priceOf(kind, money)));
     }
@@ -77,8 +77,8 @@ Value info(Call& call) {
 }
 
 Value recruit(Call& call) {
-    const TroopKind kind = troopKind(static_cast<int>(call.parm["cid"].num()));
-    const int number = static_cast<int>(call.parm["num"].num());
+    const TroopKind kind = troopKind(call.parm["cid"].integer());
+    const int number = call.parm["num"].integer();
     if (kind.troopClass == 0 || kind.race != raceOf(call.lord)) return refuse("没有这种士兵");
     if (barracksLevel(call.lord) < opensAt(kind)) return refuse("需要兵营" + std::to_string(opensAt(kind)) + "级");
     if (number < 1 || number > mostAtOnce(call.lord)) return refuse("超出单次招募上限");
@@ -87,12 +87,9 @@ Value recruit(Call& call) {
         if (moneyOf(call.lord, money) < priceOf(kind, money) * number) return refuse(moneyName(money) + "不足");
     for (const std::string& money : kind.rules["cost"].keys()) pay(call.lord, money, priceOf(kind, money) * number);
     const Value shown = troopRecord(kind, number);
-    startWork(call, "2", "", secondsFor(call.lord, kind) * number,
-              Value::record({{"name", kind.name},
-                             {"cid", kind.cid},
-                             {"num", number},
-                             {"face", shown},
-                             {"shows", Value::record({{"army", shown}})}}));
+    startWork(
+        call, "2", "", secondsFor(call.lord, kind) * number,
+        Value{{"name", kind.name}, {"cid", kind.cid}, {"num", number}, {"face", shown}, {"shows", {{"army", shown}}}});
     did(call, "recruit");
     return reply({{"cid", kind.cid}, {"num", number}});
 }
@@ -100,7 +97,7 @@ Value recruit(Call& call) {
 Value stopRecruiting(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
     if (work.type != "2") return refuse("该队列已完成");
-    const TroopKind kind = troopKind(static_cast<int>(work.entry["cid"].num()));
+    const TroopKind kind = troopKind(work.entry["cid"].integer());
     for (const std::string& money : kind.rules["cost"].keys())
         addMoney(call.lord, money, std::floor(priceOf(kind, money) * work.entry["num"].num() / 2));
     endWork(call.lord, work);
@@ -123,19 +120,18 @@ Value army(Call& call) {
                 {{"face", troopRecord(troopKind(cid), number)}, {"avail_num", number}, {"total_num", number}}));
         }
         sum += held;
-        classes.push(Value::record({{"army_type", troopClass}, {"avail_num", held}, {"total_num", held}}));
-        Value group = Value::record(
-            {{"title",
-              Value::record({{"army_type", troopClass},
-                             {"title", practiceData("troops")["classes"][std::to_string(troopClass)]["title"]}})}});
+        classes.push({{"army_type", troopClass}, {"avail_num", held}, {"total_num", held}});
+        Value group =
+            Value::record({{"title",
+                            {{"army_type", troopClass},
+                             {"title", practiceData("troops")["classes"][std::to_string(troopClass)]["title"]}}}});
         group.set(rows.size() > 0 ? "content" : "info", rows.size() > 0 ? rows : Value("尚未拥有"));
         groups.push(group);
     }
     return reply(
         {{"info",
-          Value::record(
-              {{"title", "我的军队"},
-               {"content", Value::list({Value::record({{"title", "总兵力"}, {"content", std::to_string(sum)}})})}})},
+          Value::record({{"title", "我的军队"},
+                         {"content", Value::list({Value{{"title", "总兵力"}, {"content", std::to_string(sum)}}})}})},
          {"list_1", classes},
          {"list_2", groups}});
 }
@@ -152,17 +148,17 @@ Value ward(Call& call) {
     Value rows = Value::list();
     for (const std::string& cid : call.lord["wounded"].keys()) {
         const TroopKind kind = troopKind(std::stoi(cid));
-        Value row = troopRecord(kind, static_cast<int>(call.lord["wounded"][cid].num()));
-        row.set("price", Value::record({{"money", goldFor(kind)}, {"wait_time", healingTime(call.lord, kind)}}));
+        Value row = troopRecord(kind, call.lord["wounded"][cid].integer());
+        row.set("price", Value{{"money", goldFor(kind)}, {"wait_time", healingTime(call.lord, kind)}});
         rows.push(row);
     }
-    Value data = Value::record({{"capacity", capacity(call.lord)},
-                                {"cardinal", Value::list({Value::list({0.05, 0.9, 1}), Value::list({0.28, 0.95, 2})})},
-                                {"info2", "没有需要治疗的士兵"},
-                                {"armys_data", rows}});
+    Value data = Value{{"capacity", capacity(call.lord)},
+                       {"cardinal", Value::list({Value::list({0.05, 0.9, 1}), Value::list({0.28, 0.95, 2})})},
+                       {"info2", "没有需要治疗的士兵"},
+                       {"armys_data", rows}};
     if (rows.size() == 0) data.set("info1", "病床都空着，这是医师最喜欢的日子");
     if (const Value healing = call.lord["queue"]["7"].at(0); healing.present()) {
-        const Value parm = Value::record({{"queue_id", healing["id"]}});
+        const Value parm = Value{{"queue_id", healing["id"]}};
         data.set(
             "cur_data",
             Value::record(
@@ -197,18 +193,18 @@ Value heal(Call& call, bool atOnce) {
     for (const std::string& cid : patients.keys()) {
         const double left = call.lord["wounded"][cid].num() - patients[cid].num();
         call.lord["wounded"].set(cid, left > 0 ? Value(left) : Value());
-        if (atOnce) addTroops(call.lord, std::stoi(cid), static_cast<int>(patients[cid].num()));
+        if (atOnce) addTroops(call.lord, std::stoi(cid), patients[cid].integer());
     }
     if (!atOnce) {
-        const Value shown = Value::record({{"name", "医疗所"},
-                                           {"level", levelOf(call.lord, {gameSys::kBUILD_ID_YILIAOSUO, 0, {}})},
-                                           {"ico", gameSys::kBUILD_ID_YILIAOSUO}});
+        const Value shown = Value{{"name", "医疗所"},
+                                  {"level", levelOf(call.lord, {gameSys::kBUILD_ID_YILIAOSUO, 0, {}})},
+                                  {"ico", gameSys::kBUILD_ID_YILIAOSUO}};
         startWork(call, "7", "", seconds,
-                  Value::record({{"name", "治疗伤兵"},
-                                 {"patients", patients},
-                                 {"gold", gold},
-                                 {"faces", faces},
-                                 {"shows", Value::record({{"building", shown}})}}));
+                  Value{{"name", "治疗伤兵"},
+                        {"patients", patients},
+                        {"gold", gold},
+                        {"faces", faces},
+                        {"shows", {{"building", shown}}}});
     }
     did(call, "heal");
     return reply(ward(call));
@@ -239,21 +235,18 @@ void barracks(Server& server) {
         if (call.lord["troops"].present()) return;
         const Value first = practiceData("troops")["start"];
         for (const std::string& troopClass : first.keys())
-            addTroops(call.lord, troopFor(raceOf(call.lord), std::stoi(troopClass), 0),
-                      static_cast<int>(first[troopClass].num()));
+            addTroops(call.lord, troopFor(raceOf(call.lord), std::stoi(troopClass), 0), first[troopClass].integer());
     });
     server.finishes("2", [](Call& call, const Value& entry) {
-        addTroops(call.lord, static_cast<int>(entry["cid"].num()), static_cast<int>(entry["num"].num()));
+        addTroops(call.lord, entry["cid"].integer(), entry["num"].integer());
         also(call, "queue_finish",
              Value::record(
-                 {{"2",
-                   Value::record(
-                       {{"army", Value::record({{"cid", entry["cid"]}, {"num", entry["num"]}, {"num_super", 0}})}})}}));
+                 {{"2", Value::record({{"army", {{"cid", entry["cid"]}, {"num", entry["num"]}, {"num_super", 0}}}})}}));
         tell(call, entry["num"].text() + "名" + entry["name"].text() + "列队完毕");
     });
     server.finishes("7", [](Call& call, const Value& entry) {
         for (const std::string& cid : entry["patients"].keys())
-            addTroops(call.lord, std::stoi(cid), static_cast<int>(entry["patients"][cid].num()));
+            addTroops(call.lord, std::stoi(cid), entry["patients"][cid].integer());
         tell(call, "伤兵已经归队");
     });
     server.follows([](Call& call) { remind(call.lord, "army_cure", call.lord["wounded"].size() > 0 ? 1 : 0); });

@@ -18,7 +18,7 @@ Value boxOf(const Value& table) {
 
 void placeNext(Call& call) {
     const int most = static_cast<int>(practiceData("boxes")["boxes"].size());
-    Value table = Value::record({{"times", std::min(most, doneToday(call.lord, "box", call.now) + 1)}});
+    Value table = Value{{"times", std::min(most, doneToday(call.lord, "box", call.now) + 1)}};
     table.set("wait_time", boxOf(table)["wait"]);
     table.set("finish_time_at", call.now + table["wait_time"].num());
     call.lord.set("login_award", table);

@@ -37,8 +37,7 @@ int boxStatus(const Value& lord, int chapter, int box) {  // 1 too few stars, 2 
 Value boxes(const Value& lord, int chapter) {
     Value rows = Value::list();
     for (int box = 1; box <= 3; ++box)
-        rows.push(
-            Value::record({{"aid", box}, {"t_star", kBoxStars[box - 1]}, {"status", boxStatus(lord, chapter, box)}}));
+        rows.push({{"aid", box}, {"t_star", kBoxStars[box - 1]}, {"status", boxStatus(lord, chapter, box)}});
     return rows;
 }
 
@@ -48,7 +47,7 @@ void showProgress(Call& call) {
     int passed = 0, elitePassed = 0;
     for (std::size_t i = 0; i < data()["chapters"].size(); ++i) {
         const int chapter = static_cast<int>(i) + 1;
-        Value about = Value::record({{"star", starsOfChapter(lord, chapter)}});
+        Value about = Value{{"star", starsOfChapter(lord, chapter)}};
         if (isPassed(lord, chapter)) {
             passed = chapter;
             about.merge(Value::record(
@@ -60,49 +59,48 @@ void showProgress(Call& call) {
     }
     for (std::size_t i = 0; i < data()["elite"].size(); ++i) {
         const Value about = data()["elite"].at(i);
-        const int chapter = static_cast<int>(about["id"].num());
+        const int chapter = about["id"].integer();
         int left = 0;
         for (int place = 1; place <= 3; ++place)
             left += kTriesADay - doneToday(lord, triesDeed(chapter * 100 + place), call.now);
         if (isPassed(lord, chapter)) elitePassed = static_cast<int>(i) + 1;
         const bool taken = lord["campaign"][boxKey(chapter, 1)].present();
-        elite.set(std::to_string(chapter),
-                  Value::record({{"times", Value::record({{"current", left}, {"total", 3 * kTriesADay}})},
-                                 {"award", Value::record({{"status", taken                     ? 3
-                                                                     : isPassed(lord, chapter) ? 2
-                                                                                               : 1},
-                                                          {"box_ico", 1 + static_cast<int>(i) % 3}})}}));
+        elite.set(std::to_string(chapter), Value{{"times", {{"current", left}, {"total", 3 * kTriesADay}}},
+                                                 {"award",
+                                                  {{"status", taken                     ? 3
+                                                              : isPassed(lord, chapter) ? 2
+                                                                                        : 1},
+                                                   {"box_ico", 1 + static_cast<int>(i) % 3}}}});
     }
-    call.lord.set("stagedata", Value::record({{"normal_current", passed},
-                                              {"copy_current", elitePassed},
-                                              {"copy_lock", isPassed(lord, 1) ? 0 : 1},
-                                              {"normal_info", normal},
-                                              {"copy_info", elite}}));
+    call.lord.set("stagedata", Value{{"normal_current", passed},
+                                     {"copy_current", elitePassed},
+                                     {"copy_lock", isPassed(lord, 1) ? 0 : 1},
+                                     {"normal_info", normal},
+                                     {"copy_info", elite}});
 }
 
 Value normalChapters(Call&) {
     Value rows = Value::list();
     for (std::size_t i = 0; i < data()["chapters"].size(); ++i) {
         const Value chapter = data()["chapters"].at(i);
-        rows.push(Value::record({{"id", chapter["id"]},
-                                 {"name", chapter["name"]},
-                                 {"map", chapter["map"]},
-                                 {"magic_ico", static_cast<int>(i) % 6 + 1}}));
+        rows.push({{"id", chapter["id"]},
+                   {"name", chapter["name"]},
+                   {"map", chapter["map"]},
+                   {"magic_ico", static_cast<int>(i) % 6 + 1}});
     }
     return reply({{"ser_ver", "1"}, {"list", rows}});
 }
 
 Value eliteChapters(Call&) {
     Value rows = Value::list();
-    for (std::size_t i = 0; i < data()["elite"].size(); ++i) {
-        const Value chapter = data()["elite"].at(i);
-        rows.push(Value::record({{"id", chapter["id"]}, {"name", chapter["name"]}, {"ico", chapter["ico"]}}));
+    for (const Value& chapter : data()["elite"].rows()) {
+        rows.push({{"id", chapter["id"]}, {"name", chapter["name"]}, {"ico", chapter["ico"]}});
     }
     return reply({{"ser_ver", "1"}, {"list", rows}});
 }
 
 Value stages(Call& call) {
-    const int chapter = static_cast<int>(call.parm["id"].num());
+    const int chapter = call.parm["id"].integer();
     const Value about = chapterOf(chapter);
     if (!about.present() || chapter > 100) return refuse("没有这一章");
     Value rows = Value::list();
@@ -110,61 +108,61 @@ Value stages(Call& call) {
         const Stage stage = stageOf(chapter * 100 + place);
         const int stars = starsOf(call.lord, stage.id);
         const bool open = isOpen(call.lord, stage);
-        rows.push(Value::record({{"id", stage.id},
-                                 {"stage_name", stage.name()},
-                                 {"show", open ? 1 : 0},
-                                 {"light", open && stars == 0 ? Value(1) : Value()},
-                                 {"star", stars},
-                                 {"t_star", kStars},
-                                 {"type", 1},
-                                 {"ico", leaderOf(stage)}}));
+        rows.push({{"id", stage.id},
+                   {"stage_name", stage.name()},
+                   {"show", open ? 1 : 0},
+                   {"light", open && stars == 0 ? Value(1) : Value()},
+                   {"star", stars},
+                   {"t_star", kStars},
+                   {"type", 1},
+                   {"ico", leaderOf(stage)}});
     }
     const int book = (chapter - 1) % 6 + 1;
     Value magic = face(30, book, about["name"].text() + "手记", 3);
-    magic.merge(Value::record({{"status", isPassed(call.lord, chapter) ? "(已获得)" : "(未获得)"},
-                               {"content", "通关本章后，图书馆会多一本书"}}));
+    magic.merge({{"status", isPassed(call.lord, chapter) ? "(已获得)" : "(未获得)"},
+                 {"content", "通关本章后，图书馆会多一本书"}});
     const int stars = starsOfChapter(call.lord, chapter);
     return reply({{"list", rows},
                   {"magic", magic},
-                  {"stage", Value::record({{"id", chapter}, {"star", stars}, {"t_star", kStages * kStars}})},
+                  {"stage", {{"id", chapter}, {"star", stars}, {"t_star", kStages * kStars}}},
                   {"star_award", boxes(call.lord, chapter)}});
 }
 
 Value dropped(Call& call, const Stage& stage) {
     Value goods = Value::list();
     const Value all = spoilsOf(stage);
-    for (std::size_t i = 0; i < all.size(); ++i)
-        if (chance(all.at(i).at(1).num() / 100)) goods.push(Value::list({all.at(i).at(0), 1}));
+    for (const Value& row : all.rows())
+        if (chance(row.at(1).num() / 100)) goods.push(Value::list({row.at(0), 1}));
     if (goods.size() == 0) goods.push(Value::list({9501, 1}));
-    for (std::size_t i = 0; i < goods.size(); ++i) addItems(call.lord, static_cast<int>(goods.at(i).at(0).num()), 1);
+    for (const Value& row : goods.rows()) addItems(call.lord, row.at(0).integer(), 1);
     return awardFaces(goods);
 }
 
 Value spoilFaces(const Stage& stage) {
     const Value all = spoilsOf(stage);
     Value goods = Value::list();
-    for (std::size_t i = 0; i < all.size(); ++i) goods.push(Value::list({all.at(i).at(0), 1}));
+    for (const Value& row : all.rows()) goods.push(Value::list({row.at(0), 1}));
     Value faces = awardFaces(goods);
     for (std::size_t i = 0; i < faces.size(); ++i) faces.at(i).set("rate", all.at(i).at(1).text() + "%");
     return faces;
 }
 
 Value stageInfo(Call& call) {
-    const Stage stage = stageOf(static_cast<int>(call.parm["id"].num()));
+    const Stage stage = stageOf(call.parm["id"].integer());
     if (!stage.about.present() || stage.elite) return refuse("没有这一关");
     return reply({{"id", stage.id},
                   {"ico", leaderOf(stage)},
                   {"star", starsOf(call.lord, stage.id)},
                   {"t_star", kStars},
                   {"v_money1", std::to_string(goldOf(stage))},
-                  {"v_exp", Value::record({{"exp_text", std::to_string(experienceOf(stage))}})},
+                  {"v_exp", {{"exp_text", std::to_string(experienceOf(stage))}}},
                   {"award", spoilFaces(stage)},
                   {"skip_fight", itemsOf(call.lord, kSweepScroll)},
                   {"ap", data()["stamina"]}});
 }
 
 Value eliteStages(Call& call) {
-    const int chapter = static_cast<int>(call.parm["id"].num());
+    const int chapter = call.parm["id"].integer();
     const Value about = chapterOf(chapter);
     if (!about.present()) return refuse("没有这一章");
     Value rows = Value::list();
@@ -173,17 +171,17 @@ Value eliteStages(Call& call) {
         const Stage stage = stageOf(chapter * 100 + place);
         if (isOpen(call.lord, stage)) select = place;
         Value row = face(1, leaderOf(stage), stage.name(), heroKind(leaderOf(stage)).quality);
-        row.merge(Value::record({{"id", stage.id},
-                                 {"show", isOpen(call.lord, stage) ? 1 : 0},
-                                 {"stage_name", stage.name()},
-                                 {"stage_sname", about["stages"].at(static_cast<std::size_t>(place - 1)).at(1)},
-                                 {"v_money1", std::to_string(goldOf(stage))},
-                                 {"v_exp", Value::record({{"exp_text", std::to_string(experienceOf(stage))}})},
-                                 {"award", spoilFaces(stage)},
-                                 {"sweep", starsOf(call.lord, stage.id) == kStars ? 2 : 1},
-                                 {"need_ap", data()["stamina"].num() * 2},
-                                 {"stage_time", kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now)},
-                                 {"stage_time_limit", kTriesADay}}));
+        row.merge({{"id", stage.id},
+                   {"show", isOpen(call.lord, stage) ? 1 : 0},
+                   {"stage_name", stage.name()},
+                   {"stage_sname", about["stages"].at(static_cast<std::size_t>(place - 1)).at(1)},
+                   {"v_money1", std::to_string(goldOf(stage))},
+                   {"v_exp", {{"exp_text", std::to_string(experienceOf(stage))}}},
+                   {"award", spoilFaces(stage)},
+                   {"sweep", starsOf(call.lord, stage.id) == kStars ? 2 : 1},
+                   {"need_ap", data()["stamina"].num() * 2},
+                   {"stage_time", kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now)},
+                   {"stage_time_limit", kTriesADay}});
         rows.push(row);
     }
     return reply({{"select", select}, {"list", rows}});
@@ -195,11 +193,11 @@ Value fight(Call& call, int id, const char* kind) {
     if (stage.elite && doneToday(call.lord, triesDeed(id), call.now) >= kTriesADay) return refuse("今日挑战次数已用完");
     if (const std::string wanted = call.parm["team_index"].text(); !wanted.empty())
         if (const std::string fault = arrange(call, "1", wanted); !fault.empty()) return refuse(fault);
-    const int stamina = static_cast<int>(data()["stamina"].num()) * (stage.elite ? 2 : 1);
+    const int stamina = data()["stamina"].integer() * (stage.elite ? 2 : 1);
     if (call.lord["userdata"]["ap1"]["value"].num() < stamina) return refuse("体力不足");
     Value answer = startBattle(call, "1",
                                {.kind = kind,
-                                .about = Value::record({{"id", id}}),
+                                .about = Value{{"id", id}},
                                 .stageType = stage.elite ? 2 : 1,
                                 .stageId = id,
                                 .background = 1 + (stage.elite ? stage.chapter : stage.chapter - 1) % 4,
@@ -211,18 +209,17 @@ Value fight(Call& call, int id, const char* kind) {
     did(call, "stage");
     if (stage.elite) did(call, triesDeed(id));
     if (starsOf(call.lord, id) == 0) answer.set("script", data()["story"][std::to_string(id)]);
-    answer.set("data",
-               Value::record({{"fight_tips",
-                               "步兵克[color=#FFD65A]弓兵[/color]，弓兵克[color=#FFD65A]骑兵[/"
-                               "color]，骑兵克[color=#FFD65A]法师[/color]，法师克[color=#FFD65A]步兵[/color]"}}));
+    answer.set("data", Value{{"fight_tips",
+                              "步兵克[color=#FFD65A]弓兵[/color]，弓兵克[color=#FFD65A]骑兵[/"
+                              "color]，骑兵克[color=#FFD65A]法师[/color]，法师克[color=#FFD65A]步兵[/color]"}});
     return answer;
 }
 
 Value won(Call& call, const Report& report) {
-    const Stage stage = stageOf(static_cast<int>(report.about["id"].num()));
+    const Stage stage = stageOf(report.about["id"].integer());
     const bool first = starsOf(call.lord, stage.id) == 0;
     const Value result = spoils(call, report, kStars, experienceOf(stage), goldOf(stage));
-    Value answer = Value::record({{"stage_type", stage.elite ? 2 : 1}, {"result", result}});
+    Value answer = Value{{"stage_type", stage.elite ? 2 : 1}, {"result", result}};
     if (!report.won) return reply(answer);
     answer.set("award", dropped(call, stage));
     const int stars = std::max(1, report.stars);
@@ -235,12 +232,12 @@ Value won(Call& call, const Report& report) {
 
 Value sweep(Call& call) {
     const bool elite = call.parm["stage_id"].present();
-    const Stage stage = stageOf(static_cast<int>(call.parm[elite ? "stage_id" : "id"].num()));
+    const Stage stage = stageOf(call.parm[elite ? "stage_id" : "id"].integer());
     if (!stage.about.present() || starsOf(call.lord, stage.id) < kStars) return refuse("三星通关后才能扫荡");
     const int left = kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now);
     if (elite && left <= 0) return refuse("今日挑战次数已用完");
     const int times = !elite && call.parm["diff"].sameText("1") ? 10 : 1;
-    const int stamina = static_cast<int>(data()["stamina"].num()) * (elite ? 2 : 1);
+    const int stamina = data()["stamina"].integer() * (elite ? 2 : 1);
     if (itemsOf(call.lord, kSweepScroll) < times) return refuse("跳过卷轴不足");
     if (!spendStamina(call, stamina * times)) return refuse("体力不足");
     addItems(call.lord, kSweepScroll, -times);
@@ -259,15 +256,14 @@ Value sweep(Call& call) {
 
 // The boxes for stars, and those for an elite chapter once it is passed.
 Value boxInfo(Call& call) {
-    const int chapter = static_cast<int>(call.parm["id"].num()),
-              box = std::clamp(static_cast<int>(call.parm["aid"].num()), 1, 3);
+    const int chapter = call.parm["id"].integer(), box = std::clamp(call.parm["aid"].integer(), 1, 3);
     return reply({{"award_list", awardFaces(boxGoods(chapter, box))},
                   {"star", std::to_string(kBoxStars[box - 1])},
                   {"button_status", boxStatus(call.lord, chapter, box) - 1}});
 }
 
 Value takeBox(Call& call) {
-    const int chapter = static_cast<int>(call.parm["id"].num()), box = static_cast<int>(call.parm["aid"].num());
+    const int chapter = call.parm["id"].integer(), box = call.parm["aid"].integer();
     if (box < 1 || box > 3 || boxStatus(call.lord, chapter, box) != 2) return refuse("还不能领取");
     call.lord["campaign"].set(boxKey(chapter, box), 1);
     giveGoods(call, boxGoods(chapter, box));
@@ -275,7 +271,7 @@ Value takeBox(Call& call) {
 }
 
 Value eliteBoxInfo(Call& call) {
-    const int chapter = static_cast<int>(call.parm["id"].num());
+    const int chapter = call.parm["id"].integer();
     const bool taken = call.lord["campaign"][boxKey(chapter, 1)].present();
     return reply({{"award_list", awardFaces(boxGoods(chapter - 95, 3))},
                   {"button_status", taken                          ? 2
@@ -284,7 +280,7 @@ Value eliteBoxInfo(Call& call) {
 }
 
 Value takeEliteBox(Call& call) {
-    const int chapter = static_cast<int>(call.parm["id"].num());
+    const int chapter = call.parm["id"].integer();
     if (!isPassed(call.lord, chapter) || call.lord["campaign"][boxKey(chapter, 1)].present())
         return refuse("还不能领取");
     call.lord["campaign"].set(boxKey(chapter, 1), 1);
@@ -296,18 +292,16 @@ Value takeEliteBox(Call& call) {
 
 void campaign(Server& server) {
     server.follows(showProgress);
-    server.on(serverApi::stage_index, [](Call& call) {
-        return Value::record({{"stagedata", call.lord["stagedata"].copy()}});
-    });
+    server.on(serverApi::stage_index, [](Call& call) { return Value{{"stagedata", call.lord["stagedata"].copy()}}; });
     server.on(serverApi::stage_normal_list, normalChapters);
     server.on(serverApi::stage_copy_list, eliteChapters);
     server.on(serverApi::stage_normal_sub_list, stages);
     server.on(serverApi::stage_copy_sub_list, eliteStages);
     server.on(serverApi::stage_normal_info, stageInfo);
     server.on(serverApi::fight_stage_normal,
-              [](Call& call) { return fight(call, static_cast<int>(call.parm["id"].num()), "stage"); });
+              [](Call& call) { return fight(call, call.parm["id"].integer(), "stage"); });
     server.on(serverApi::fight_stage_copy,
-              [](Call& call) { return fight(call, static_cast<int>(call.parm["stage_id"].num()), "stage"); });
+              [](Call& call) { return fight(call, call.parm["stage_id"].integer(), "stage"); });
     onReport(server, "stage", won);
     server.on(serverApi::fight_sweep_normal, sweep);
     server.on(serverApi::fight_sweep_copy, sweep);

@@ -23,15 +23,14 @@ Value versionCheck(Server& server, const Value& parm) {
     Value fresh = Value::list();
     for (const Update& update : server.updates()) {
         if (update.version <= parm["res_ver"].num()) continue;
-        fresh.push(Value::record({{"update_url", "http://" + server.host() + update.path},
-                                  {"version", std::to_string(update.version)},
-                                  {"client_ver", "1.1.1"},
-                                  {"file_size", update.kilobytes},
-                                  {"sha256", update.sha256}}));
+        fresh.push({{"update_url", "http://" + server.host() + update.path},
+                    {"version", std::to_string(update.version)},
+                    {"client_ver", "1.1.1"},
+                    {"file_size", update.kilobytes},
+                    {"sha256", update.sha256}});
     }
-    Value answer = Value::record({{"ok", 1}});
-    if (fresh.size() > 0)
-        answer.set("system", Value::record({{"res", Value::record({{"is_force", 0}, {"new_res", fresh}})}}));
+    Value answer = Value{{"ok", 1}};
+    if (fresh.size() > 0) answer.set("system", Value{{"res", {{"is_force", 0}, {"new_res", fresh}}}});
     return answer;
 }
 

@@ -17,24 +17,19 @@ const char* linesOf(int channel) { return channel == kGuild ? "guild" : channel 
 
 Value said(int channel, int type, const std::string& text, const Value& speaker, int colour, double moment) {
     Value who = speaker.copy();
-    who["face"].merge(Value::record({{"uid", who["uid"]}, {"nickname", who["nickname"]}}));
-    return Value::record({{"big_type", channel},
-                          {"type", type},
-                          {"msg", text},
-                          {"color", colour},
-                          {"uid", who["uid"]},
-                          {"user", who},
-                          {"add_time", moment}});
+    who["face"].merge({{"uid", who["uid"]}, {"nickname", who["nickname"]}});
+    return Value{{"big_type", channel}, {"type", type}, {"msg", text},       {"color", colour},
+                 {"uid", who["uid"]},   {"user", who},  {"add_time", moment}};
 }
 
 Value speaker(int number) {
     const Rival rival = rivalOf(number);
-    return Value::record({{"uid", rival.uid()}, {"nickname", rival.name}, {"face", rivalFace(rival)}});
+    return Value{{"uid", rival.uid()}, {"nickname", rival.name}, {"face", rivalFace(rival)}};
 }
 
 Value speaker(const Value& lord) {
     const Value user = lord["userdata"];
-    return Value::record({{"uid", user["uid"]}, {"nickname", user["nickname"]}, {"face", user["face"].copy()}});
+    return Value{{"uid", user["uid"]}, {"nickname", user["nickname"]}, {"face", user["face"].copy()}};
 }
 
 // A channel's log begins with a little talk, so that nobody enters an empty room.
@@ -49,8 +44,8 @@ Value logOf(Call& call, int channel) {
                       std::floor(call.now - 240.0 * static_cast<double>(lines.size() - i))));
     if (channel == kWorld) {
         const Value news = practiceData("chat")["system"];
-        for (std::size_t i = 0; i < news.size(); ++i)
-            log.push(said(channel, kSystem, news.at(i).text(), speaker(1), 1, std::floor(call.now - 60)));
+        for (const Value& row : news.rows())
+            log.push(said(channel, kSystem, row.text(), speaker(1), 1, std::floor(call.now - 60)));
     }
     rooms.set(key, log);
     return log;
@@ -61,15 +56,15 @@ void add(Call& call, int channel, const Value& message) {
     log.push(message);
     if (log.size() > kKept) log.eraseAt(0);
     const int type = channel == kGuild ? serverApi::socket_ghmessagechat_back : serverApi::socket_wordlobby_back;
-    call.server.send(0, type, Value::record({{"data", message}}));
+    call.server.send(0, type, Value{{"data", message}});
 }
 
 Value speak(Call& call, int channel) {
     const std::string text = call.parm["msg"].text();
     if (text.empty() || text.size() > 600) return refuse("说点什么吧");
     if (isCommand(text)) return obey(call, text);
-    const Value message = said(channel, channel, text, speaker(call.lord), static_cast<int>(call.parm["color"].num(1)),
-                               std::floor(call.now));
+    const Value message =
+        said(channel, channel, text, speaker(call.lord), call.parm["color"].integer(1), std::floor(call.now));
     add(call, channel, message);
     const Value answers = practiceData("chat")["answers"];
     const std::string answer =
@@ -80,19 +75,17 @@ Value speak(Call& call, int channel) {
     return reply(message);
 }
 
-Value history(Call& call) {
-    return reply({{"msg_log", logOf(call, static_cast<int>(call.parm["chat_type"].num(kWorld))).copy()}});
-}
+Value history(Call& call) { return reply({{"msg_log", logOf(call, call.parm["chat_type"].integer(kWorld)).copy()}}); }
 
 // Others see what is shared as a line with a link to the place, or to what the thing is.
 Value share(Call& call) {
     constexpr int kPlace = 204, kPlaceLine = 21, kOtherLine = 22, kColour = 3, kShowPlace = 99, kShowTip = 205;
     const bool isPlace = call.parm["share_type"].sameText(kPlace);
-    const Point there = pointOf(static_cast<int>(call.parm["loc_id"].num(1)));
-    const Value link = isPlace ? jump(kShowPlace, Value::record({{"x", there.x}, {"y", there.y}}))
-                               : jump(kShowTip, Value::record({{"owner", call.lord["userdata"]["uid"]},
-                                                               {"bid", call.parm["bid"]},
-                                                               {"cid", call.parm["cid"]}}));
+    const Point there = pointOf(call.parm["loc_id"].integer(1));
+    const Value link = isPlace ? jump(kShowPlace, Value{{"x", there.x}, {"y", there.y}})
+                               : jump(kShowTip, Value{{"owner", call.lord["userdata"]["uid"]},
+                                                      {"bid", call.parm["bid"]},
+                                                      {"cid", call.parm["cid"]}});
     const std::string name =
         isPlace ? std::to_string(there.x) + ":" + std::to_string(there.y) : call.parm["name"].text();
     const std::string text =

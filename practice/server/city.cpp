@@ -18,7 +18,7 @@ constexpr std::string_view kStart = "/building/start", kStartListed = "/building
 constexpr const char* kMoneyOrder[] = {"9", "5", "6", "7", "8"};
 
 Building wanted(const Call& call) { return buildingOf(call.parm["build_id"], call.parm["pos"]); }
-Value parmOf(const Building& building) { return Value::record({{"build_id", building.id}, {"pos", building.place}}); }
+Value parmOf(const Building& building) { return Value{{"build_id", building.id}, {"pos", building.place}}; }
 
 Work workOn(const Value& lord, const Building& building) {
     return {std::string(gameSys::kBUILD_QUEUE_TYPE1), lord["queue"]["1"][building.key()]};
@@ -34,8 +34,7 @@ bool mayBuildHere(const Value& lord, const Building& building) {
 Value whatItBrings(const Building& building, int level) {
     Value lines = Value::list();
     const Value gives = building.kind["gives"];
-    for (std::size_t i = 0; i < gives.size(); ++i) {
-        const Value row = gives.at(i);
+    for (const Value& row : gives.rows()) {
         const double now = level == 0 ? 0 : row.at(1).num() + row.at(2).num() * (level - 1);
         const double gain = level == 0 ? row.at(1).num() : row.at(2).num();
         const std::string unit = row.at(3).text();
@@ -52,13 +51,13 @@ Conditions conditionsOf(const Value& lord, const Building& building, int level) 
 }
 
 Value workButtons(const Work& work) {
-    const Value parm = Value::record({{"queue_id", work.entry["id"]}});
+    const Value parm = Value{{"queue_id", work.entry["id"]}};
     return Value::list({button("取 消", request(kCancel, parm), 2),
                         button("加 速", request(serverApi::building_queue_upspeed_shop, parm), 1)});
 }
 
 Value panelOf(const Value& lord, const Building& building) {
-    const int level = levelOf(lord, building), max = static_cast<int>(building.kind["max"].num());
+    const int level = levelOf(lord, building), max = building.kind["max"].integer();
     Value panel = Value::record(
         {{"curr",
           Value::record(
@@ -66,31 +65,29 @@ Value panelOf(const Value& lord, const Building& building) {
          {"btn", Value::list()}});
     const Work work = workOn(lord, building);
     if (work.entry.present()) {
-        panel.merge(Value::record({{"next", Value::record({{"desc", whatItBrings(building, level)},
-                                                           {"condition_msg", level == 0 ? "建造中" : "升级中"}})},
-                                   {"btn", workButtons(work)},
-                                   {"queue_type", work.type},
-                                   {"queue_id", work.entry["id"]}}));
+        panel.merge(
+            {{"next", {{"desc", whatItBrings(building, level)}, {"condition_msg", level == 0 ? "建造中" : "升级中"}}},
+             {"btn", workButtons(work)},
+             {"queue_type", work.type},
+             {"queue_id", work.entry["id"]}});
         return panel;
     }
     if (level >= max) {
-        panel.merge(Value::record(
-            {{"next", Value::record({{"condition_msg", "已达到最高等级"}})}, {"btn_msg", "已达到最高等级"}}));
+        panel.merge(Value::record({{"next", {{"condition_msg", "已达到最高等级"}}}, {"btn_msg", "已达到最高等级"}}));
         return panel;
     }
     const Conditions conditions = conditionsOf(lord, building, level);
-    panel.merge(Value::record(
-        {{"next", Value::record({{"desc", whatItBrings(building, level)}, {"condition", conditions.rows}})},
-         {"tips", "条件全部达成后即可动工"},
-         {"cfg_build_time", plainTime(building, level)},
-         {"build_time", buildTime(lord, building, level)}}));
+    panel.merge(Value::record({{"next", {{"desc", whatItBrings(building, level)}, {"condition", conditions.rows}}},
+                               {"tips", "条件全部达成后即可动工"},
+                               {"cfg_build_time", plainTime(building, level)},
+                               {"build_time", buildTime(lord, building, level)}}));
     if (!conditions.met) {
         panel.set("btn_msg", conditions.lacking);
     } else if (freePlaces(lord, "1") == 0) {
         panel.set("btn_msg", "建筑队列已满");
     } else {
         Value start = button(level == 0 ? "建 造" : "升 级", request(kStart, parmOf(building)));
-        start.merge(Value::record({{"title", ""}, {"func", level == 0 ? 2 : 1}}));
+        start.merge({{"title", ""}, {"func", level == 0 ? 2 : 1}});
         panel["btn"].push(start);
     }
     return panel;
@@ -106,8 +103,8 @@ Value showPanel(Call& call) {
 Value withPlot(Value data, const Value& lord, const Building& building) {
     const std::string place = std::to_string(building.place);
     Value plot = lord["field"][place];
-    if (!plot.present()) plot = Value::record({{"bg", 1}, {"pos", building.place}});
-    if (building.place > 0) data.set("build_data", Value::record({{place.c_str(), plot}}));
+    if (!plot.present()) plot = Value{{"bg", 1}, {"pos", building.place}};
+    if (building.place > 0) data.set("build_data", Value{{place.c_str(), plot}});
     return data;
 }
 
@@ -121,23 +118,22 @@ Value start(Call& call) {
     if (freePlaces(call.lord, "1") == 0) return refuse("建筑队列已满");
     for (const char* money : kMoneyOrder) pay(call.lord, money, costOf(building, level, money));
     did(call, "build");
-    const Value shown = Value::record({{"name", building.kind["name"]}, {"level", level}, {"ico", building.id}});
+    const Value shown = Value{{"name", building.kind["name"]}, {"level", level}, {"ico", building.id}};
     const Value entry = startWork(call, "1", building.key(), buildTime(call.lord, building, level),
-                                  Value::record({{"name", building.kind["name"]},
-                                                 {"build_id", building.id},
-                                                 {"pos", building.place},
-                                                 {"shows", Value::record({{"building", shown}})}}));
+                                  Value{{"name", building.kind["name"]},
+                                        {"build_id", building.id},
+                                        {"pos", building.place},
+                                        {"shows", {{"building", shown}}}});
     if (building.place > 0) {
         // A site is a building of level 0, so that the plot is taken and shows its countdown.
         const std::string place = std::to_string(building.place);
         if (level == 0)
-            call.lord["field"].set(place, Value::record({{"bg", 1},
-                                                         {"ico", building.id},
-                                                         {"build_id", building.id},
-                                                         {"level", 0},
-                                                         {"pos", building.place}}));
-        const Value up = Value::record({{"1", Value::record({{building.key().c_str(), entry["id"]}})}});
-        also(call, "userdata", Value::record({{"queue_up", up}}));
+            call.lord["field"].set(
+                place,
+                Value{
+                    {"bg", 1}, {"ico", building.id}, {"build_id", building.id}, {"level", 0}, {"pos", building.place}});
+        const Value up = Value{{"1", {{building.key().c_str(), entry["id"]}}}};
+        also(call, "userdata", Value{{"queue_up", up}});
     }
     Value data = panelOf(call.lord, building);
     data.set("window_status", 1);
@@ -161,33 +157,32 @@ Value cancel(Call& call) {
 Value buildingList(Call& call) {
     Value list = Value::list();
     const Value kinds = practiceData("buildings")["city"];
-    for (std::size_t i = 0; i < kinds.size(); ++i) {
-        const Building building = buildingOf(kinds.at(i)["id"], {});
+    for (const Value& row : kinds.rows()) {
+        const Building building = buildingOf(row["id"], {});
         if (!building.kind["max"].present()) continue;
         const int level = levelOf(call.lord, building);
         const Work work = workOn(call.lord, building);
         const Conditions conditions = conditionsOf(call.lord, building, level);
         const bool canStart = conditions.met && freePlaces(call.lord, "1") > 0;
         Value about = face(100, building.id, building.kind["name"].text());
-        about.merge(Value::record({{"level", level},
-                                   {"build_time", buildTime(call.lord, building, level)},
-                                   {"is_upgrade", work.entry.present() ? 2
-                                                  : canStart           ? 1
-                                                                       : 0},
-                                   {"condition_msg", conditions.met ? "建筑队列已满" : conditions.lacking.c_str()}}));
+        about.merge({{"level", level},
+                     {"build_time", buildTime(call.lord, building, level)},
+                     {"is_upgrade", work.entry.present() ? 2
+                                    : canStart           ? 1
+                                                         : 0},
+                     {"condition_msg", conditions.met ? "建筑队列已满" : conditions.lacking.c_str()}});
         Value buttons = Value::list();
         if (work.entry.present()) {
-            about.merge(Value::record({{"queue_type", work.type}, {"queue_id", work.entry["id"]}}));
+            about.merge({{"queue_type", work.type}, {"queue_id", work.entry["id"]}});
             buttons = workButtons(work);
         } else if (canStart) {
             buttons.push(button("升 级", request(kStartListed, parmOf(building))));
         } else {
-            buttons.push(button("前 往", jump(gameSys::kJump_Action_91, Value::record({{"build_id", building.id}}))));
+            buttons.push(button("前 往", jump(gameSys::kJump_Action_91, Value{{"build_id", building.id}})));
         }
-        list.push(Value::record(
-            {{"build_data", about},
-             {"next", Value::record({{"desc", whatItBrings(building, level)}, {"condition", conditions.rows}})},
-             {"btn", buttons}}));
+        list.push(Value::record({{"build_data", about},
+                                 {"next", {{"desc", whatItBrings(building, level)}, {"condition", conditions.rows}}},
+                                 {"btn", buttons}}));
     }
     return reply({{"title", "建筑队列"}, {"building_list", list}});
 }
@@ -204,31 +199,29 @@ Value levelTable(Call& call) {
     if (!kind.present()) return refuse("没有这座建筑");
     const Value gives = kind["gives"];
     Value heads = Value::list({"等级"}), rows = Value::list();
-    for (std::size_t i = 0; i < gives.size(); ++i) heads.push(gives.at(i).at(0));
+    for (const Value& row : gives.rows()) heads.push(row.at(0));
     for (int level = 1; level <= kind["max"].num(); ++level) {
         Value row = Value::list({std::to_string(level)});
-        for (std::size_t i = 0; i < gives.size(); ++i)
-            row.push(numberText(gives.at(i).at(1).num() + gives.at(i).at(2).num() * (level - 1)) +
-                     gives.at(i).at(3).text());
+        for (const Value& entry : gives.rows())
+            row.push(numberText(entry.at(1).num() + entry.at(2).num() * (level - 1)) + entry.at(3).text());
         rows.push(row);
     }
-    return reply(
-        {{"curr", Value::record({{"name", kind["name"]}})}, {"info", heads}, {"list", rows}, {"info_1", kind["info"]}});
+    return reply({{"curr", {{"name", kind["name"]}}}, {"info", heads}, {"list", rows}, {"info_1", kind["info"]}});
 }
 
 // From a condition that is not met to the place where it can be.
 Value showTheWay(Call& call) {
-    if (!call.parm["guide_id"].sameText("2")) return Value::record({{"c_action", jump(gameSys::kJump_Action_94)}});
-    const int id = static_cast<int>(call.parm["need_build_id"].num());
-    return Value::record({{"c_action", jump(gameSys::kJump_Action_91, Value::record({{"build_id", id}}))}});
+    if (!call.parm["guide_id"].sameText("2")) return Value{{"c_action", jump(gameSys::kJump_Action_94)}};
+    const int id = call.parm["need_build_id"].integer();
+    return Value{{"c_action", jump(gameSys::kJump_Action_91, Value{{"build_id", id}})}};
 }
 
 Value field(Call& call) {
     const Value plots = call.lord["field"];
     if (call.parm["pos"].present()) {
         const std::string place = call.parm["pos"].text();
-        const Value plot = plots[place].present() ? plots[place] : Value::record({{"bg", 1}});
-        return reply({{"build_data", Value::record({{place.c_str(), plot}})}});
+        const Value plot = plots[place].present() ? plots[place] : Value{{"bg", 1}};
+        return reply({{"build_data", {{place.c_str(), plot}}}});
     }
     return reply({{"total_num", practiceData("buildings")["plots"]["count"]}, {"outside_data", plots.copy()}});
 }
@@ -236,13 +229,13 @@ Value field(Call& call) {
 Value choices(Call& call) {
     Value list = Value::list();
     const Value kinds = practiceData("buildings")["field"];
-    for (std::size_t i = 0; i < kinds.size(); ++i) {
-        const Building building = buildingOf(kinds.at(i)["id"], call.parm["pos"]);
+    for (const Value& row : kinds.rows()) {
+        const Building building = buildingOf(row["id"], call.parm["pos"]);
         if (!building.kind.present()) return refuse("没有这块地");
-        list.push(Value::record({{"build_id", building.id},
-                                 {"ico", building.id},
-                                 {"name", building.kind["name"]},
-                                 {"build_time", buildTime(call.lord, building, 0)}}));
+        list.push({{"build_id", building.id},
+                   {"ico", building.id},
+                   {"name", building.kind["name"]},
+                   {"build_time", buildTime(call.lord, building, 0)}});
     }
     return reply(list);
 }

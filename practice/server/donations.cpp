@@ -18,49 +18,49 @@ constexpr int kMayMark = 3;
 
 const Value& rules() { return practiceData("guilds"); }
 
-Value purse(const Call& call) { return Value::record({{"type", 50}, {"num", moneyOf(call.lord, kCredit)}}); }
+Value purse(const Call& call) { return Value{{"type", 50}, {"num", moneyOf(call.lord, kCredit)}}; }
 Value donationRules(bool special) { return rules()["donation"][special ? "2" : "1"]; }
 int donationsLeft(const Call& call, bool special) {
-    return std::max(0, static_cast<int>(donationRules(special)["a_day"].num()) -
-                           doneToday(call.lord, special ? "donate2" : "donate1", call.now));
+    return std::max(
+        0, donationRules(special)["a_day"].integer() - doneToday(call.lord, special ? "donate2" : "donate1", call.now));
 }
 Value donationCount(const Call& call, bool special) {
-    return Value::record({{"max", donationRules(special)["a_day"]},
-                          {"value", donationsLeft(call, special)},
-                          {"retime", 86400},
-                          {"remain", 0}});
+    return Value{{"max", donationRules(special)["a_day"]},
+                 {"value", donationsLeft(call, special)},
+                 {"retime", 86400},
+                 {"remain", 0}};
 }
 
 Value scienceRecord(const Value& guild, const Value& kind) {
-    const int level = guildScience(guild, static_cast<int>(kind["sid"].num()));
+    const int level = guildScience(guild, kind["sid"].integer());
     const double step = rules()["step"].num(), share = kind["share"].num() * 100;
     const auto offer = [](bool special) {
         const Value cost = donationRules(special)["cost"], reward = donationRules(special)["reward"];
-        return Value::record(
-            {{"cost_props", Value::record({{"type", std::stoi(cost.at(0).text())},
-                                           {"money_type", std::stoi(cost.at(0).text())},
-                                           {"num", cost.at(1)}})},
-             {"reward", Value::record({{"guild_exp", reward}, {"honner", reward}, {"guild_credit", reward}})}});
+        return Value::record({{"cost_props",
+                               {{"type", std::stoi(cost.at(0).text())},
+                                {"money_type", std::stoi(cost.at(0).text())},
+                                {"num", cost.at(1)}}},
+                              {"reward", {{"guild_exp", reward}, {"honner", reward}, {"guild_credit", reward}}}});
     };
-    return Value::record({{"sid", kind["sid"]},
-                          {"name", kind["name"]},
-                          {"level", level},
-                          {"desc", kind["desc"]},
-                          {"type", 102},
-                          {"ico", kind["ico"]},
-                          {"is_unlock", 1},
-                          {"priority", guild["marked"].sameText(kind["sid"]) ? 1 : 0},
-                          {"exp", std::fmod(guild["sciences"][kind["sid"].text()].num(), step)},
-                          {"max_exp", step},
-                          {"curr_value", numberText(share * level) + "%"},
-                          {"next_value", numberText(share * (level + 1)) + "%"},
-                          {"general_upgrade", offer(false)},
-                          {"special_upgrade", offer(true)}});
+    return Value{{"sid", kind["sid"]},
+                 {"name", kind["name"]},
+                 {"level", level},
+                 {"desc", kind["desc"]},
+                 {"type", 102},
+                 {"ico", kind["ico"]},
+                 {"is_unlock", 1},
+                 {"priority", guild["marked"].sameText(kind["sid"]) ? 1 : 0},
+                 {"exp", std::fmod(guild["sciences"][kind["sid"].text()].num(), step)},
+                 {"max_exp", step},
+                 {"curr_value", numberText(share * level) + "%"},
+                 {"next_value", numberText(share * (level + 1)) + "%"},
+                 {"general_upgrade", offer(false)},
+                 {"special_upgrade", offer(true)}};
 }
 
 Value scienceOf(const Value& sid) {
-    for (std::size_t i = 0; i < rules()["sciences"].size(); ++i)
-        if (rules()["sciences"].at(i)["sid"].sameText(sid)) return rules()["sciences"].at(i);
+    for (const Value& row : rules()["sciences"].rows())
+        if (row["sid"].sameText(sid)) return row;
     return {};
 }
 
@@ -70,11 +70,10 @@ std::string markedText(const Value& guild) {
 }
 
 Value sciences(Call& call, Value guild) {
-    const int category = static_cast<int>(call.parm["type"].num(1));
+    const int category = call.parm["type"].integer(1);
     Value rows = Value::list();
-    for (std::size_t i = 0; i < rules()["sciences"].size(); ++i)
-        if (rules()["sciences"].at(i)["category"].is(category))
-            rows.push(scienceRecord(guild, rules()["sciences"].at(i)));
+    for (const Value& row : rules()["sciences"].rows())
+        if (row["category"].is(category)) rows.push(scienceRecord(guild, row));
     return reply({{"type", category},
                   {"guild_science_list", rows},
                   {"normal", donationCount(call, false)},
@@ -92,7 +91,7 @@ Value donate(Call& call, Value guild) {
     if (!pay(call.lord, donation["cost"].at(0).text(), donation["cost"].at(1).num()))
         return refuse(moneyName(donation["cost"].at(0).text()) + "不足");
     did(call, special ? "donate2" : "donate1");
-    did(call, "honour", static_cast<int>(donation["reward"].num()));
+    did(call, "honour", donation["reward"].integer());
     addMoney(call.lord, kCredit, donation["reward"].num());
     guild.set("exp", guild["exp"].num() + donation["reward"].num());
     guild["sciences"].set(kind["sid"].text(), guild["sciences"][kind["sid"].text()].num() + donation["reward"].num());
@@ -113,7 +112,7 @@ Value donors(Call& call, Value guild) {
     const bool today = call.parm["type"].num() == 0;
     std::vector<std::pair<double, Value>> rows;
     const auto add = [&](const Value& shown, const Value& name, double honour) {
-        if (honour > 0) rows.emplace_back(honour, Value::record({{"face", shown}, {"name", name}, {"hornor", honour}}));
+        if (honour > 0) rows.emplace_back(honour, Value{{"face", shown}, {"name", name}, {"hornor", honour}});
     };
     for (const Rival& rival : rivalsIn(guild))
         add(rivalFace(rival), rival.name, today ? rival.number % 7 * 10 : rival.level * 45);
@@ -130,28 +129,26 @@ Value donors(Call& call, Value guild) {
 
 Value goods(Call& call, Value guild) {
     Value rows = Value::list();
-    for (std::size_t i = 0; i < rules()["shop"].size(); ++i) {
-        const Value offer = rules()["shop"].at(i);
+    for (const Value& offer : rules()["shop"].rows()) {
         const bool locked = guildLevel(guild) < offer.at(2).num();
-        Value row = itemRow(call.lord, static_cast<int>(offer.at(0).num()));
-        row.merge(Value::record({{"num", 1},
-                                 {"shop_id", offer.at(0)},
-                                 {"money_en", moneyOf(call.lord, kCredit) < offer.at(1).num() ? 1 : 0}}));
-        row.set("money", Value::record({{"type", 50}, {"num", offer.at(1)}}));
-        row.set("lev_en", Value::record({{"status", locked ? 1 : 0}, {"msg", "公会" + offer.at(2).text() + "级"}}));
+        Value row = itemRow(call.lord, offer.at(0).integer());
+        row.merge({{"num", 1},
+                   {"shop_id", offer.at(0)},
+                   {"money_en", moneyOf(call.lord, kCredit) < offer.at(1).num() ? 1 : 0}});
+        row.set("money", Value{{"type", 50}, {"num", offer.at(1)}});
+        row.set("lev_en", Value{{"status", locked ? 1 : 0}, {"msg", "公会" + offer.at(2).text() + "级"}});
         rows.push(row);
     }
     return reply({{"list", rows}, {"guild_credit", purse(call)}});
 }
 
 Value buy(Call& call, Value guild) {
-    const int number = static_cast<int>(call.parm["num"].num(1));
-    for (std::size_t i = 0; i < rules()["shop"].size(); ++i) {
-        const Value offer = rules()["shop"].at(i);
+    const int number = call.parm["num"].integer(1);
+    for (const Value& offer : rules()["shop"].rows()) {
         if (!offer.at(0).sameText(call.parm["shop_id"]) || number < 1) continue;
         if (guildLevel(guild) < offer.at(2).num()) return refuse("公会等级不足");
         if (!pay(call.lord, kCredit, offer.at(1).num() * number)) return refuse("公会信用不足");
-        addItems(call.lord, static_cast<int>(offer.at(0).num()), number);
+        addItems(call.lord, offer.at(0).integer(), number);
         tell(call, "兑换成功");
         Value answer = goods(call, guild);
         answer["data"].merge(call.server.passOn(serverApi::shop_info, call)["data"]);
@@ -166,7 +163,7 @@ void shareGains(Call& call) {
     Value gains = Value::record();
     for (std::size_t i = 0; i < rules()["sciences"].size() && guild.present(); ++i) {
         const Value kind = rules()["sciences"].at(i);
-        gains.set(kind["gain"].text(), kind["share"].num() * guildScience(guild, static_cast<int>(kind["sid"].num())));
+        gains.set(kind["gain"].text(), kind["share"].num() * guildScience(guild, kind["sid"].integer()));
     }
     call.lord.set("guild_gains", gains);
 }

@@ -17,9 +17,7 @@ constexpr std::string_view kAnswer = "/act/exam_answer";
 constexpr std::size_t kAnswers = 3;
 
 const Value& exam() { return practiceData("exam"); }
-int questionsLeft(const Call& call) {
-    return static_cast<int>(exam()["a_day"].num()) - doneToday(call.lord, "exam", call.now);
-}
+int questionsLeft(const Call& call) { return exam()["a_day"].integer() - doneToday(call.lord, "exam", call.now); }
 
 // The place of the right answer is kept with the lord until he answers.
 Value nextQuestion(Call& call) {
@@ -31,16 +29,16 @@ Value nextQuestion(Call& call) {
     call.lord.set("exam", static_cast<int>(right));
     Value buttons = Value::list();
     for (std::size_t i = 0; i < kAnswers; ++i) {
-        Value answer = request(kAnswer, Value::record({{"answer", static_cast<int>(i)}}));
+        Value answer = request(kAnswer, Value{{"answer", static_cast<int>(i)}});
         answer.set("title", question["answers"].at((i + kAnswers - right) % kAnswers));
         buttons.push(answer);
     }
     const auto examiner = static_cast<std::size_t>(asked) % examiners.size();
-    return Value::record({{"face", face(1, static_cast<int>(examiners.at(examiner).num()), "", 3)},
-                          {"title", question["title"]},
-                          {"info", "今日还有" + std::to_string(questionsLeft(call)) + "题，答对一题奖励" +
-                                       exam()["award"].at(1).text() + moneyName(exam()["award"].at(0).text())},
-                          {"button", buttons}});
+    return Value{{"face", face(1, examiners.at(examiner).integer(), "", 3)},
+                 {"title", question["title"]},
+                 {"info", "今日还有" + std::to_string(questionsLeft(call)) + "题，答对一题奖励" +
+                              exam()["award"].at(1).text() + moneyName(exam()["award"].at(0).text())},
+                 {"button", buttons}};
 }
 
 Value ask(Call& call) {

@@ -43,12 +43,12 @@ Recipe recipeOf(int cid) {
 int mostOf(const Value& lord, const Recipe& recipe) {
     int most = std::min(kMostAtOnce, static_cast<int>(moneyOf(lord, "7") / recipe.iron));
     for (const Value& need : recipe.goods)
-        most = std::min(most, itemsOf(lord, static_cast<int>(need.at(0).num())) / static_cast<int>(need.at(1).num()));
+        most = std::min(most, itemsOf(lord, need.at(0).integer()) / need.at(1).integer());
     return castleLevel(lord) < recipe.castle ? 0 : most;
 }
 
 Value shown(int cid) {
-    Value row = gearRecord(Value::record({{"cid", cid}, {"level", 1}, {"star", 0}}));
+    Value row = gearRecord(Value{{"cid", cid}, {"level", 1}, {"star", 0}});
     row.set("build_time", recipeOf(cid).seconds);
     return row;
 }
@@ -57,8 +57,8 @@ Value forgeList(Call& call) {
     const double slot = call.parm["sub_type"].num();
     Value rows = Value::list();
     const Value kinds = practiceData("gear")["kinds"];
-    for (std::size_t i = 0; i < kinds.size(); ++i) {
-        const int cid = static_cast<int>(kinds.at(i).at(0).num());
+    for (const Value& entry : kinds.rows()) {
+        const int cid = entry.at(0).integer();
         const Recipe recipe = recipeOf(cid);
         if (!recipe.kind.present() || (slot > 0 && slot != cid / 100)) continue;
         Value row = shown(cid);
@@ -69,21 +69,21 @@ Value forgeList(Call& call) {
 }
 
 Value forgeInfo(Call& call) {
-    const int cid = static_cast<int>(call.parm["cid"].num());
+    const int cid = call.parm["cid"].integer();
     const Recipe recipe = recipeOf(cid);
     if (!recipe.kind.present()) return refuse("铁匠不会打造这件装备");
     Value conditions = Value::list(), card = shown(cid);
     for (const Value& need : recipe.goods) {
-        Value row = itemRow(call.lord, static_cast<int>(need.at(0).num()));
-        row.merge(Value::record({{"cost_num", need.at(1)}, {"own_num", row["num"]}}));
+        Value row = itemRow(call.lord, need.at(0).integer());
+        row.merge({{"cost_num", need.at(1)}, {"own_num", row["num"]}});
         conditions.push(row);
     }
     Value iron = face(99, 7, moneyName("7"));
-    iron.merge(Value::record({{"cid", 7}, {"cost_num", recipe.iron}, {"own_num", moneyOf(call.lord, "7")}}));
+    iron.merge({{"cid", 7}, {"cost_num", recipe.iron}, {"own_num", moneyOf(call.lord, "7")}});
     conditions.push(iron);
     if (castleLevel(call.lord) < recipe.castle) {
         Value row = face(100, gameSys::kBUILD_ID_CHENGBAO, "城堡" + numberText(recipe.castle) + "级");
-        row.merge(Value::record({{"cost_num", recipe.castle}, {"own_num", castleLevel(call.lord)}, {"btn_invis", 1}}));
+        row.merge({{"cost_num", recipe.castle}, {"own_num", castleLevel(call.lord)}, {"btn_invis", 1}});
         conditions.push(row);
     }
     card.set("num", std::max(1, mostOf(call.lord, recipe)));
@@ -91,18 +91,17 @@ Value forgeInfo(Call& call) {
 }
 
 Value forge(Call& call) {
-    const int cid = static_cast<int>(call.parm["forge_id"].num()), number = static_cast<int>(call.parm["num"].num(1));
+    const int cid = call.parm["forge_id"].integer(), number = call.parm["num"].integer(1);
     const Recipe recipe = recipeOf(cid);
     if (!recipe.kind.present() || number < 1) return refuse("铁匠不会打造这件装备");
     if (castleLevel(call.lord) < recipe.castle) return refuse("需要城堡" + numberText(recipe.castle) + "级");
     if (number > mostOf(call.lord, recipe)) return refuse("材料不足");
     if (freePlaces(call.lord, kQueue) == 0) return refuse("炉子都占着，等一件完成吧");
-    for (const Value& need : recipe.goods)
-        addItems(call.lord, static_cast<int>(need.at(0).num()), -number * static_cast<int>(need.at(1).num()));
+    for (const Value& need : recipe.goods) addItems(call.lord, need.at(0).integer(), -number * need.at(1).integer());
     pay(call.lord, "7", recipe.iron * number);
     const Value piece = shown(cid);
     startWork(call, kQueue, "", recipe.seconds * number,
-              Value::record({{"name", recipe.kind.at(1)}, {"cid", cid}, {"num", number}, {"face", piece}}));
+              Value{{"name", recipe.kind.at(1)}, {"cid", cid}, {"num", number}, {"face", piece}});
     did(call, "forge");
     Value listed = piece.copy();
     listed.set("status_forge", mostOf(call.lord, recipe) > 0 ? 1 : 0);
@@ -112,7 +111,7 @@ Value forge(Call& call) {
 void forged(Call& call, const Value& entry) {
     const Value made = Value::list({"gear", entry["cid"]});
     Value goods = Value::list();
-    for (int i = 0; i < static_cast<int>(entry["num"].num()); ++i) goods.push(made);
+    for (int i = 0; i < entry["num"].integer(); ++i) goods.push(made);
     giveGoods(call, goods);
 }
 
@@ -134,13 +133,13 @@ Value card(const Call& call, const Value& one) { return isHero(call) ? heroCard(
 Value choices(Call& call, bool proposal) {
     Value rows = Value::list();
     for (const Value& one : candidates(call)) {
-        const int quality = isHero(call) ? heroKind(static_cast<int>(one["cid"].num())).quality
-                                         : static_cast<int>(gearKind(static_cast<int>(one["cid"].num())).at(2).num());
+        const int quality =
+            isHero(call) ? heroKind(one["cid"].integer()).quality : gearKind(one["cid"].integer()).at(2).integer();
         if (proposal && (quality > 1 || rows.size() >= 4)) continue;
         rows.push(card(call, one));
     }
     if (proposal && rows.size() == 0) return refuse("没有适合自动添加的");
-    Value data = Value::record({{"type", isHero(call) ? 1 : 3}, {"list", rows}, {"need_money", 50}});
+    Value data = Value{{"type", isHero(call) ? 1 : 3}, {"list", rows}, {"need_money", 50}};
     if (rows.size() == 0) data.set("info", isHero(call) ? "没有空闲的英雄" : "没有空闲的装备");
     return reply(data);
 }
@@ -150,12 +149,12 @@ Value yield(const Call& call, const std::vector<Value>& chosen, bool splits) {
     std::map<int, int> goods;
     double gold = 0;
     for (const Value& one : chosen) {
-        const int cid = static_cast<int>(one["cid"].num());
+        const int cid = one["cid"].integer();
         if (isHero(call)) {
-            const double experience = wholeExperience(static_cast<int>(one["level"].num()) - 1) + one["exp"].num();
+            const double experience = wholeExperience(one["level"].integer() - 1) + one["exp"].num();
             goods[9502] += static_cast<int>(experience / 500);
             goods[9501] += static_cast<int>(std::fmod(experience, 500) / 100);
-            goods[9510] += static_cast<int>(one["star"].num());
+            goods[9510] += one["star"].integer();
             const HeroKind kind = heroKind(cid);
             if (splits) goods[9600 + kind.heroClass] += 5 * (kind.quality + 1);
             continue;
@@ -165,10 +164,8 @@ Value yield(const Call& call, const std::vector<Value>& chosen, bool splits) {
             gold += strengtheningPrice(step);
         }
         const Value parts = rules()["split"].at(static_cast<std::size_t>(gearKind(cid).at(2).num()));
-        if (splits)
-            goods[static_cast<int>(rules()["materials"][std::to_string(slotOf(one))].num())] +=
-                static_cast<int>(parts.at(0).num());
-        if (splits) goods[static_cast<int>(rules()["fine"].num())] += static_cast<int>(parts.at(1).num());
+        if (splits) goods[rules()["materials"][std::to_string(slotOf(one))].integer()] += parts.at(0).integer();
+        if (splits) goods[rules()["fine"].integer()] += parts.at(1).integer();
     }
     Value list = Value::list();
     for (const auto& [cid, number] : goods)
@@ -191,9 +188,9 @@ Value submit(Call& call, bool splits) {
     for (Value one : chosen) {
         if (!isHero(call))
             for (const std::string& place : one["stones"].keys())
-                addItems(call.lord, static_cast<int>(one["stones"][place].num()), 1);
+                addItems(call.lord, one["stones"][place].integer(), 1);
         if (!splits)
-            one.merge(Value::record({{"level", 1}, {"exp", 0}, {"star", isHero(call) ? Value(0) : one["star"]}}));
+            one.merge({{"level", 1}, {"exp", 0}, {"star", isHero(call) ? Value(0) : one["star"]}});
         else if (isHero(call))
             dismissHero(call.lord, one);
         else

@@ -15,11 +15,11 @@ constexpr std::string_view kOpenCards = "/act/cards", kLeaveCards = "/act/leave_
 constexpr int kSegments = 12, kCards = 9;
 
 const Value& data() { return practiceData("fortune"); }
-int die() { return static_cast<int>(data()["die"].num()); }
+int die() { return data()["die"].integer(); }
 
 Value priceOf(const Call& call, double number) {
     Value price = itemRow(call.lord, die());
-    price.merge(Value::record({{"card_id", die()}, {"need_num", number}}));
+    price.merge({{"card_id", die()}, {"need_num", number}});
     return price;
 }
 
@@ -31,10 +31,10 @@ bool payDice(Call& call, double number) {
 
 // "获得", the goods' faces and their number, rising over the page.
 Value gotten(const Value& goods) {
-    Value row = Value::list({Value::record({{"content", "获得"}})});
+    Value row = Value::list({Value{{"content", "获得"}}});
     const Value faces = awardFaces(goods);
-    for (std::size_t i = 0; i < faces.size(); ++i) row.push(Value::record({{"type", 2}, {"content", faces.at(i)}}));
-    return Value::record({{"type", 4}, {"content", Value::list({row})}});
+    for (const Value& entry : faces.rows()) row.push({{"type", 2}, {"content", entry}});
+    return Value{{"type", 4}, {"content", Value::list({row})}};
 }
 
 // The cards ---------------------------------------------------------------------------------------------------------
@@ -43,7 +43,7 @@ Value gotten(const Value& goods) {
 void deal(Call& call) {
     Value cards = Value::list();
     const Value prizes = data()["cards"]["prizes"];
-    const int doubles = static_cast<int>(data()["cards"]["doubles"].num());
+    const int doubles = data()["cards"]["doubles"].integer();
     const int first = randomBelow(static_cast<int>(prizes.size()));
     for (int i = 0; i < kCards; ++i)
         cards.push(i == 0         ? Value("last")
@@ -55,18 +55,17 @@ void deal(Call& call) {
         cards.setAt(here, cards.at(there));
         cards.setAt(there, card);
     }
-    call.lord.set("cards",
-                  Value::record({{"cards", cards},
+    call.lord.set("cards", Value{{"cards", cards},
                                  {"turned", Value::record()},
                                  {"times", 1},
-                                 {"last", data()["cards"]["last"].at(static_cast<std::size_t>(randomBelow(3)))}}));
+                                 {"last", data()["cards"]["last"].at(static_cast<std::size_t>(randomBelow(3)))}});
 }
 
 double cardPrice(const Call& call) { return data()["cardPrice"].at(call.lord["cards"]["turned"].keys().size()).num(); }
 
 Value faceOf(const Value& table, std::size_t place) {
     const Value card = table["cards"].at(place);
-    if (card.text() == "double") return Value::record({{"type", 91}, {"ico", 35}, {"sort", 4}, {"name", "奖励翻倍"}});
+    if (card.text() == "double") return Value{{"type", 91}, {"ico", 35}, {"sort", 4}, {"name", "奖励翻倍"}};
     Value shown = awardFaces(Value::list({card.text() == "last" ? table["last"] : card})).at(0);
     if (card.text() == "last") shown.set("show_spac", 1);
     return shown;
@@ -83,10 +82,10 @@ Value table(const Call& call) {
     }
     Value shuffle = button("重新洗牌", request(kShuffle), 1), leave = button("收 手", request(kLeaveCards), 2);
     shuffle.set("action", 0);
-    return Value::record({{"action", 1},
-                          {"price", priceOf(call, cardPrice(call))},
-                          {"list", cards},
-                          {"button", Value::list({shuffle, button("奖励一览", request(kRecord), 3), leave})}});
+    return Value{{"action", 1},
+                 {"price", priceOf(call, cardPrice(call))},
+                 {"list", cards},
+                 {"button", Value::list({shuffle, button("奖励一览", request(kRecord), 3), leave})}};
 }
 
 Value turn(Call& call) {
@@ -113,11 +112,11 @@ Value turn(Call& call) {
         return reply(answer);
     }
     const Value won = awardFaces(Value::list({prize})).at(0);
-    answer.set("msg", Value::record({{"type", 0},
-                                     {"title", "巨额奖牌"},
-                                     {"content", "群星为你停了一瞬。获得[color=#FFD65A]" + won["name"].text() + "×" +
-                                                     won["num"].text() + "[/color]"},
-                                     {"button", Value::list({button("确 定", request(kLeaveCards))})}}));
+    answer.set("msg", Value{{"type", 0},
+                            {"title", "巨额奖牌"},
+                            {"content", "群星为你停了一瞬。获得[color=#FFD65A]" + won["name"].text() + "×" +
+                                            won["num"].text() + "[/color]"},
+                            {"button", Value::list({button("确 定", request(kLeaveCards))})}});
     return reply(answer);
 }
 
@@ -128,7 +127,7 @@ Value record(Call& call) {
     for (std::size_t i = 0; i < kCards && game.present(); ++i) {
         Value card = faceOf(game, i);
         const Value order = game["turned"][std::to_string(i + 1)];
-        card.set("msg", Value::record({{"state", order.present() ? 1 : 0}, {"order", order.num()}}));
+        card.set("msg", Value{{"state", order.present() ? 1 : 0}, {"order", order.num()}});
         cards.push(card);
     }
     return reply({{"list", cards}, {"btn", Value::list()}});
@@ -145,17 +144,17 @@ Value leave(Call& call) {
 Value wheel(Call& call) {
     if (call.lord["cards"].present()) return reply(table(call));
     Value segments = Value::list();
-    for (std::size_t i = 0; i < kSegments; ++i) segments.push(Value::record({{"ico", data()["wheel"].at(i).at(0)}}));
+    for (std::size_t i = 0; i < kSegments; ++i) segments.push({{"ico", data()["wheel"].at(i).at(0)}});
     return reply(
         {{"action", 0}, {"list", segments}, {"wait_time", 0}, {"price", priceOf(call, data()["price"].num())}});
 }
 
 std::size_t drawn() {
     int sum = 0;
-    for (std::size_t i = 0; i < kSegments; ++i) sum += static_cast<int>(data()["wheel"].at(i).at(2).num());
+    for (std::size_t i = 0; i < kSegments; ++i) sum += data()["wheel"].at(i).at(2).integer();
     int left = randomBelow(sum);
     std::size_t segment = 0;
-    while ((left -= static_cast<int>(data()["wheel"].at(segment).at(2).num())) >= 0) ++segment;
+    while ((left -= data()["wheel"].at(segment).at(2).integer()) >= 0) ++segment;
     return segment;
 }
 
@@ -169,21 +168,20 @@ Value spin(Call& call) {
         {{"rand_num", static_cast<int>(segment) + 1}, {"action", 0}, {"price", priceOf(call, data()["price"].num())}});
     if (!prize.present()) {
         deal(call);
-        answer.merge(Value::record({{"action", 1}, {"url", std::string(kOpenCards)}, {"param", Value::record()}}));
+        answer.merge({{"action", 1}, {"url", std::string(kOpenCards)}, {"param", Value::record()}});
         return reply(answer);
     }
     addGoods(call, Value::list({prize}));
     Value message = gotten(Value::list({prize}));
     if (prize.at(0).is(die())) message.set("get_num", prize.at(1));
-    return Value::record({{"data", answer}, {"award_data", message}});
+    return Value{{"data", answer}, {"award_data", message}};
 }
 
 }  // namespace
 
 void fortune(Server& server) {
-    server.follows([](Call& call) {
-        remind(call.lord, "luopan", itemsOf(call.lord, die()) / static_cast<int>(data()["price"].num()));
-    });
+    server.follows(
+        [](Call& call) { remind(call.lord, "luopan", itemsOf(call.lord, die()) / data()["price"].integer()); });
     server.on(serverApi::act_luopan, wheel);
     server.on(serverApi::act_luopan_go, spin);
     server.on(kOpenCards, wheel);

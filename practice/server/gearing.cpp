@@ -14,7 +14,7 @@ namespace {
 
 constexpr int kMostStars = 5;
 
-int classOf(const Value& hero) { return heroKind(static_cast<int>(hero["cid"].num())).heroClass; }
+int classOf(const Value& hero) { return heroKind(hero["cid"].integer()).heroClass; }
 
 void wear(const Value& lord, const Value& hero, Value piece) {
     if (Value old = wornBy(lord, hero, slotOf(piece)); old.present()) old.erase("on");
@@ -26,7 +26,7 @@ Value heroReply(const Call& call, const Value& hero) { return reply({{"hero_data
 Value putOn(Call& call) {
     const Value hero = findHero(call.lord, call.parm["hero_bid"]), piece = findGear(call.lord, call.parm["equip_bid"]);
     if (!hero.present() || !piece.present()) return refuse("没有这件装备");
-    const Value wearer = gearKind(static_cast<int>(piece["cid"].num())).at(3);
+    const Value wearer = gearKind(piece["cid"].integer()).at(3);
     if (!wearer.is(0) && !wearer.is(classOf(hero))) return refuse("这位英雄用不了这件装备");
     wear(call.lord, hero, piece);
     did(call, "wear");
@@ -68,7 +68,7 @@ Value takeOffAll(Call& call) {
 Value choices(Call& call) {
     const Value hero = findHero(call.lord, call.parm["position"]);
     Value rows = Value::list();
-    for (const Value& piece : gearFor(call.lord, static_cast<int>(call.parm["equip_type"].num()), classOf(hero))) {
+    for (const Value& piece : gearFor(call.lord, call.parm["equip_type"].integer(), classOf(hero))) {
         Value row = gearRecord(piece);
         row.set("func", "9");
         rows.push(row);
@@ -93,9 +93,8 @@ Value detail(Call& call, Value piece) {
     const bool affordable =
         moneyOf(call.lord, "1") >= strengtheningPrice(piece) && piece["level"].num() < highestGearLevel(call.lord);
     card.merge(Value::record(
-        {{"remind",
-          Value::record({{"level_up", affordable ? 1 : 0}, {"star_up", 0}, {"stone", gemHints(call.lord, piece)}})},
-         {"list", Value::list({Value::record({{"title", "基础属性"}, {"type", 1}, {"data", card["base"].copy()}})})}}));
+        {{"remind", {{"level_up", affordable ? 1 : 0}, {"star_up", 0}, {"stone", gemHints(call.lord, piece)}}},
+         {"list", Value::list({Value{{"title", "基础属性"}, {"type", 1}, {"data", card["base"].copy()}}})}}));
     return reply({{"card_info", card}, {"type", 1}});
 }
 
@@ -103,10 +102,10 @@ Value strengthPanel(const Call& call, const Value& piece) {
     Value card = gearRecord(piece), next = piece.copy(), gains = Value::list();
     next.set("level", next["level"].num() + 1);
     const Value given = practiceData("gear")["slots"][std::to_string(slotOf(piece))]["values"];
-    for (std::size_t i = 0; i < given.size(); ++i)
-        gains.push(gearGives(next, given.at(i).at(0).text()) - gearGives(piece, given.at(i).at(0).text()));
-    card.merge(Value::record({{"up_base", gains}, {"need_money1", strengtheningPrice(piece)}}));
-    Value data = Value::record({{"card_info", card}});
+    for (const Value& row : given.rows())
+        gains.push(gearGives(next, row.at(0).text()) - gearGives(piece, row.at(0).text()));
+    card.merge({{"up_base", gains}, {"need_money1", strengtheningPrice(piece)}});
+    Value data = Value{{"card_info", card}};
     withWearer(call, piece, data);
     return data;
 }
@@ -137,10 +136,10 @@ Value strengthenWorn(Call& call) {
         if (!piece.present()) continue;
         const int levels = strengthen(call, piece, true);
         if (levels > 0)
-            told.push(Value::record({{"bid", piece["bid"]},
-                                     {"success", 1},
-                                     {"msgs", Value::list({Value::record(
-                                                  {{"type", 1}, {"content", "强化+" + std::to_string(levels)}})})}}));
+            told.push(
+                {{"bid", piece["bid"]},
+                 {"success", 1},
+                 {"msgs", Value::list({Value::record({{"type", 1}, {"content", "强化+" + std::to_string(levels)}})})}});
     }
     if (told.size() == 0) return refuse("没有可以强化的装备");
     return reply({{"hero_data", heroCard(call.lord, hero)}, {"up_msgs", told}});
@@ -148,7 +147,7 @@ Value strengthenWorn(Call& call) {
 
 // A star costs another piece of the same slot.
 Value starPanel(const Call& call, const Value& piece) {
-    Value data = Value::record({{"card_info", gearRecord(piece)}});
+    Value data = Value{{"card_info", gearRecord(piece)}};
     withWearer(call, piece, data);
     if (piece["star"].num() >= kMostStars) {
         data.set("info", "已达到最高星级");
@@ -159,10 +158,10 @@ Value starPanel(const Call& call, const Value& piece) {
     const double gold = 1500 * (piece["star"].num() + 1);
     data.merge(Value::record(
         {{"card_info_next", gearRecord(next)},
-         {"stuff", Value::record({{"props", Value::list({Value::record(
-                                                {{"type", 3}, {"status", 1}, {"num", 0}, {"need_num", 1}})})},
-                                  {"info", Value::list({Value::record({{"title", "任意一件同部位装备"}})})},
-                                  {"money", Value::record({{"type", 1}, {"need_money", gold}})}})}}));
+         {"stuff",
+          {{"props", Value::list({Value::record({{"type", 3}, {"status", 1}, {"num", 0}, {"need_num", 1}})})},
+           {"info", Value::list({Value{{"title", "任意一件同部位装备"}}})},
+           {"money", {{"type", 1}, {"need_money", gold}}}}}}));
     return data;
 }
 
@@ -190,7 +189,7 @@ void gearing(Server& server) {
     server.furnish([](Call& call) {
         if (call.lord["gear"].present()) return;
         const Value first = practiceData("gear")["start"][call.lord["userdata"]["race"].text("1")];
-        for (std::size_t i = 0; i < first.size(); ++i) addGear(call, static_cast<int>(first.at(i).num()));
+        for (const Value& row : first.rows()) addGear(call, row.integer());
     });
     server.onKind(serverApi::card_do_active, 3, putOn);
     server.onKind(serverApi::card_do_off, 3, takeOff);

@@ -17,9 +17,7 @@ constexpr int kLeader = 5, kNewcomer = 1;
 
 const Value& rules() { return practiceData("guilds"); }
 int membersOf(const Value& guild) { return static_cast<int>(rivalsIn(guild).size() + guild["members"].size()); }
-Value emblem(const Value& guild) {
-    return Value::record({{"type", 200}, {"flag", guild["flag"]}, {"logo", guild["logo"]}});
-}
+Value emblem(const Value& guild) { return Value{{"type", 200}, {"flag", guild["flag"]}, {"logo", guild["logo"]}}; }
 std::string shownName(const Value& guild) { return "[" + guild["short"].text() + "]" + guild["name"].text(); }
 
 std::string leaderOf(Call& call, const Value& guild) {
@@ -43,17 +41,17 @@ Value index(Call& call, Value guild) {
 
 Value card(Call& call, const Value& guild) {
     const bool applied = call.lord["applied"].sameText(guild["gid"]);
-    return Value::record({{"gid", guild["gid"]},
-                          {"face", emblem(guild)},
-                          {"fmt_name", shownName(guild)},
-                          {"num", membersOf(guild)},
-                          {"total_num", rules()["places"]},
-                          {"t_atk", guildPower(call, guild)},
-                          {"btn", guild["open"].is(1) ? 3
-                                  : applied           ? 2
-                                                      : 1},
-                          {"owner_name", leaderOf(call, guild)},
-                          {"kouhao", guild["notice"]}});
+    return Value{{"gid", guild["gid"]},
+                 {"face", emblem(guild)},
+                 {"fmt_name", shownName(guild)},
+                 {"num", membersOf(guild)},
+                 {"total_num", rules()["places"]},
+                 {"t_atk", guildPower(call, guild)},
+                 {"btn", guild["open"].is(1) ? 3
+                         : applied           ? 2
+                                             : 1},
+                 {"owner_name", leaderOf(call, guild)},
+                 {"kouhao", guild["notice"]}};
 }
 
 Value listed(Call& call) {
@@ -73,7 +71,7 @@ void enter(Call& call, Value guild, int rank) {
 }
 
 Value join(Call& call) {
-    const Value guild = guildOf(call, static_cast<int>(call.parm["gid"].num()));
+    const Value guild = guildOf(call, call.parm["gid"].integer());
     if (!guild.present() || call.lord["userdata"]["gid"].num() > 0) return refuse("你已经有公会了");
     if (membersOf(guild) >= rules()["places"].num()) return refuse("公会已满员");
     if (guild["open"].is(1)) {
@@ -83,7 +81,7 @@ Value join(Call& call) {
         call.lord.set("applied", guild["gid"]);
         call.lord.set("applied_until", call.now + 60);  // so long they think it over
     }
-    return reply({{"info", Value::record({{"gid", guild["gid"]}, {"btn", guild["open"].is(1) ? 0 : 2}})}});
+    return reply({{"info", {{"gid", guild["gid"]}, {"btn", guild["open"].is(1) ? 0 : 2}}}});
 }
 
 Value found(Call& call) {
@@ -93,8 +91,7 @@ Value found(Call& call) {
     for (const Value& guild : allGuilds(call))
         if (guild["name"].text() == name || guild["short"].text() == shortName) return refuse("这个名字已经有公会用了");
     if (!pay(call.lord, "3", rules()["found"].num())) return refuse("晶石不足");
-    const Value guild = foundGuild(call, name, shortName, static_cast<int>(call.parm["flag"].num(1)),
-                                   static_cast<int>(call.parm["logo"].num(1)));
+    const Value guild = foundGuild(call, name, shortName, call.parm["flag"].integer(1), call.parm["logo"].integer(1));
     enter(call, guild, kLeader);
     return index(call, guild);
 }
@@ -103,7 +100,7 @@ Value found(Call& call) {
 
 Value information(Call& call, Value guild) {
     const bool leads = rankOf(call, guild) == kLeader;
-    const auto price = [](int gems) { return Value::record({{"type", 3}, {"num", gems}}); };
+    const auto price = [](int gems) { return Value{{"type", 3}, {"num", gems}}; };
     return reply({{"guild_ico", emblem(guild)},
                   {"guild_level", guildLevel(guild)},
                   {"exp", std::fmod(guild["exp"].num(), kGuildStep)},
@@ -163,19 +160,18 @@ Value members(Call& call) {
                          const char* state) {
         const auto place = static_cast<std::size_t>(kLeader - rank);
         shown.merge(
-            Value::record({{"uid", uid},
-                           {"gid", gid},
-                           {"nickname", name},
-                           {"stat_msg", state},
-                           {"t_atk", power},
-                           {"grade_name", titles.at(place)},
-                           {"button", uid.same(call.lord["userdata"]["uid"]) ? Value::record({{"msg", "这是你自己"}})
-                                                                             : Value::list({1})}}));
+            {{"uid", uid},
+             {"gid", gid},
+             {"nickname", name},
+             {"stat_msg", state},
+             {"t_atk", power},
+             {"grade_name", titles.at(place)},
+             {"button", uid.same(call.lord["userdata"]["uid"]) ? Value{{"msg", "这是你自己"}} : Value::list({1})}});
         ranks[place].push_back(shown);
     };
     for (const std::string& uid : guild["members"].keys()) {
         const Value user = call.server.world().lord(std::stoi(uid))["userdata"];
-        add(static_cast<int>(guild["members"][uid].num()), user["face"].copy(), user["uid"], user["nickname"].text(),
+        add(guild["members"][uid].integer(), user["face"].copy(), user["uid"], user["nickname"].text(),
             user["t_atk"].num(), call.server.isConnected(std::stoi(uid)) ? "在线" : "离线");
     }
     int number = 0;
@@ -188,9 +184,7 @@ Value members(Call& call) {
     for (std::size_t i = 0; i < ranks.size(); ++i)
         groups.push(Value::record(
             {{"title", titles.at(i)}, {"num", static_cast<int>(ranks[i].size())}, {"list", Value::list(ranks[i])}}));
-    return reply(
-        {{"list", groups},
-         {"btn", Value::record({{"1", Value::record({{"icon", 1}, {"name", "邮 件"}, {"action", 1}, {"type", 3}})}})}});
+    return reply({{"list", groups}, {"btn", {{"1", {{"icon", 1}, {"name", "邮 件"}, {"action", 1}, {"type", 3}}}}}});
 }
 
 Value authority(Call&) {
@@ -199,7 +193,7 @@ Value authority(Call&) {
     for (int i = 0; i < 5; ++i) {
         Value flags = Value::list();
         for (int rank = 5; rank >= 1; --rank) flags.push(rank >= 5 - i ? 1 : 0);
-        rows.push(Value::record({{"title", rights[i]}, {"content", flags}}));
+        rows.push({{"title", rights[i]}, {"content", flags}});
     }
     return reply({{"authority", rows}});
 }
@@ -209,7 +203,7 @@ Value authority(Call&) {
 void guild(Server& server) {
     server.settles([](Call& call) {
         if (!call.lord["applied"].present() || call.lord["applied_until"].num() > call.now) return;
-        const Value guild = guildOf(call, static_cast<int>(call.lord["applied"].num()));
+        const Value guild = guildOf(call, call.lord["applied"].integer());
         enter(call, guild, kNewcomer);
         tell(call, shownName(guild) + "通过了你的申请");
     });

@@ -23,10 +23,10 @@ Value panel(Call& call, Value guild) {
     const std::size_t box = boxOf(guild);
     Value gifts = Value::list();
     const Value faces = awardFaces(boxes().at(box));
-    for (std::size_t i = 0; i < faces.size(); ++i)
-        gifts.push("[color=#FFD65A]" + faces.at(i)["name"].text() + "[/color] ×" + faces.at(i)["num"].text());
+    for (const Value& row : faces.rows())
+        gifts.push("[color=#FFD65A]" + row["name"].text() + "[/color] ×" + row["num"].text());
     const int number = static_cast<int>(box) + 1;
-    return reply({{"box_info", Value::record({{"name", "公会宝箱"}, {"show_big", 1}, {"ico", number}})},
+    return reply({{"box_info", {{"name", "公会宝箱"}, {"show_big", 1}, {"ico", number}}},
                   {"level", number},
                   {"wait_time", period()},
                   {"finish_time", std::max(0.0, std::ceil(call.lord["guild_box"].num() - call.now))},
@@ -50,10 +50,10 @@ Value candidates(Call& call, Value guild) {
         const Rival rival = rivalOf(number);
         if (guild["gid"].is(guildOfRival(number)) || rival.name.find(call.parm["name"].text()) == std::string::npos)
             continue;
-        rows.push_back(Value::record({{"uid", rival.uid()},
-                                      {"face", rivalFace(rival)},
-                                      {"nickname", rival.name},
-                                      {"t_atk", 300 * rival.level + 30 * rival.level * rival.level}}));
+        rows.push_back(Value{{"uid", rival.uid()},
+                             {"face", rivalFace(rival)},
+                             {"nickname", rival.name},
+                             {"t_atk", 300 * rival.level + 30 * rival.level * rival.level}});
     }
     Value data = paged(rows, call.parm["p"], 10);
     data.set("msg", "没有找到这位领主");

@@ -17,17 +17,17 @@ std::size_t boards() { return data()["boards"].size(); }
 // Where the lord stands: the board, the cell, and whether the prize at its end waits for him.
 Value standing(Call& call) {
     if (!call.lord["hunt"]["day"].is(dayOf(call.now)))
-        call.lord.set("hunt", Value::record({{"day", dayOf(call.now)}, {"board", 0}, {"cell", 0}}));
+        call.lord.set("hunt", Value{{"day", dayOf(call.now)}, {"board", 0}, {"cell", 0}});
     return call.lord["hunt"];
 }
 
 std::size_t boardNumber(const Value& place) { return static_cast<std::size_t>(place["board"].num()); }
 Value boardOf(const Value& place) { return data()["boards"].at(std::min(boardNumber(place), boards() - 1)); }
 int freeThrows(const Call& call) {
-    return std::max(0, static_cast<int>(data()["throws"].num()) - doneToday(call.lord, "throw", call.now));
+    return std::max(0, data()["throws"].integer() - doneToday(call.lord, "throw", call.now));
 }
 
-Value point(const Value& cell) { return Value::record({{"x", cell.at(0)}, {"y", cell.at(1)}}); }
+Value point(const Value& cell) { return Value{{"x", cell.at(0)}, {"y", cell.at(1)}}; }
 
 Value board(Call& call, const Value& place) {
     const Value path = boardOf(place)["path"];
@@ -43,21 +43,21 @@ Value board(Call& call, const Value& place) {
     }
     Value here = point(path.at(static_cast<std::size_t>(place["cell"].num())));
     here.set("current", static_cast<int>(std::min(boardNumber(place) + 1, boards())));
-    return Value::record({{"map", cells},
-                          {"act_duobao", here},
-                          {"stage_id", static_cast<int>(boardNumber(place)) + 1},
-                          {"stage_name", boardOf(place)["name"]},
-                          {"reset", "每日零点，星宫重排"},
-                          {"times", freeThrows(call)},
-                          {"t_times", data()["throws"]},
-                          {"need_money", data()["price"]},
-                          {"curr_day", place["day"]}});
+    return Value{{"map", cells},
+                 {"act_duobao", here},
+                 {"stage_id", static_cast<int>(boardNumber(place)) + 1},
+                 {"stage_name", boardOf(place)["name"]},
+                 {"reset", "每日零点，星宫重排"},
+                 {"times", freeThrows(call)},
+                 {"t_times", data()["throws"]},
+                 {"need_money", data()["price"]},
+                 {"curr_day", place["day"]}};
 }
 
 Value prizeFace(const Value& prize) {
     const Value faces = awardFaces(prize);
     return faces.size() == 1 ? faces.at(0)
-                             : Value::record({{"type", 98}, {"sort", 4}, {"name", "星宫宝箱"}, {"merge_face", faces}});
+                             : Value{{"type", 98}, {"sort", 4}, {"name", "星宫宝箱"}, {"merge_face", faces}};
 }
 
 Value page(Call& call) {
@@ -71,17 +71,17 @@ Value page(Call& call) {
 
 Value stageClear(const Value& place) {
     const Value prize = boardOf(place)["prize"];
-    return Value::record({{"title", boardOf(place)["name"].text() + " 已点亮"},
-                          {"face", prizeFace(prize)},
-                          {"button", prize.size() > 1 ? 1 : 2}});
+    return Value{{"title", boardOf(place)["name"].text() + " 已点亮"},
+                 {"face", prizeFace(prize)},
+                 {"button", prize.size() > 1 ? 1 : 2}};
 }
 
 Value go(Call& call) {
     Value place = standing(call);
     if (boardNumber(place) >= boards()) return refuse("今天的星宫已经走完，明日再来");
     const Value path = boardOf(place)["path"];
-    const int last = static_cast<int>(path.size()) - 1, from = static_cast<int>(place["cell"].num());
-    Value answer = Value::record({{"t_times", data()["throws"]}});
+    const int last = static_cast<int>(path.size()) - 1, from = place["cell"].integer();
+    Value answer = Value{{"t_times", data()["throws"]}};
     if (from < last) {
         const bool free = freeThrows(call) > 0;
         if (!free && !pay(call.lord, "3", data()["price"].num())) return refuse("晶石不足");
@@ -102,9 +102,8 @@ Value go(Call& call) {
         place["taken"].set(std::to_string(to), 1);
         answer.set(
             "msg",
-            Value::record({{"content", Value::list({Value::list(
-                                           {Value::record({{"type", 0}, {"content", "获得"}}),
-                                            Value::record({{"type", 2}, {"content", awardFaces(prize).at(0)}})})})}}));
+            Value{{"content", Value::list({Value::list({Value{{"type", 0}, {"content", "获得"}},
+                                                        Value{{"type", 2}, {"content", awardFaces(prize).at(0)}}})})}});
     }
     if (to == last) answer.set("stage_clear", stageClear(place));
     return reply(answer);
@@ -117,9 +116,9 @@ Value claim(Call& call) {
     const Value prize = boardOf(place)["prize"];
     const Value won = Value::list({prize.at(static_cast<std::size_t>(randomBelow(static_cast<int>(prize.size()))))});
     addGoods(call, won);
-    place.merge(Value::record({{"board", place["board"].num() + 1}, {"cell", 0}}));
+    place.merge({{"board", place["board"].num() + 1}, {"cell", 0}});
     place.erase("taken");
-    Value answer = Value::record({{"award_list", awardFaces(prize)}, {"my_award", awardFaces(won).at(0)}});
+    Value answer = Value{{"award_list", awardFaces(prize)}, {"my_award", awardFaces(won).at(0)}};
     if (boardNumber(place) < boards())
         answer.set("next_stage", board(call, place));
     else

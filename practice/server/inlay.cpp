@@ -17,8 +17,8 @@ constexpr int kLevels = 9;
 
 Value answer(Call& call, const Value& piece) {
     Value card = gearRecord(piece);
-    card.set("remind", Value::record({{"stone", gemHints(call.lord, piece)}}));
-    Value data = Value::record({{"card_info", card}});
+    card.set("remind", Value{{"stone", gemHints(call.lord, piece)}});
+    Value data = Value{{"card_info", card}};
     if (const Value hero = findHero(call.lord, piece["on"]); hero.present())
         data.set("hero_data", heroCard(call.lord, hero));
     return reply(data);
@@ -32,15 +32,14 @@ Value inBag(Call& call) {
         row.set("func", "16");
         rows.push_back(row);
     }
-    std::ranges::stable_sort(rows, std::greater(),
-                             [](const Value& row) { return static_cast<int>(row["cid"].num()) % 10; });
+    std::ranges::stable_sort(rows, std::greater(), [](const Value& row) { return row["cid"].integer() % 10; });
     Value data = paged(rows, call.parm["page"], 20);
     data.set("msg", "背包里没有宝石");
     return reply(data);
 }
 
 void free(Call& call, Value piece, const std::string& place) {
-    if (const int number = static_cast<int>(piece["stones"][place].num()); number > 0) {
+    if (const int number = piece["stones"][place].integer(); number > 0) {
         addItems(call.lord, number, 1);
         piece["stones"].erase(place);
     }
@@ -48,8 +47,7 @@ void free(Call& call, Value piece, const std::string& place) {
 
 Value put(Call& call) {
     Value piece = findGear(call.lord, call.parm["position"]);
-    const int place = static_cast<int>(call.parm["sub_position"].num()),
-              number = static_cast<int>(call.parm["stone_bid"].num());
+    const int place = call.parm["sub_position"].integer(), number = call.parm["stone_bid"].integer();
     if (!piece.present() || !isGemPlaceOpen(piece, place)) return refuse("这个宝石孔还没有开启");
     if (!gem(number).present() || itemsOf(call.lord, number) < 1) return refuse("没有这颗宝石");
     if (!piece["stones"].present()) piece.set("stones", Value::record());
@@ -74,7 +72,7 @@ Value better(Call& call) {
     const auto bid = static_cast<std::int64_t>(call.parm["bid"].num());
     Value piece = findGear(call.lord, Value(bid / 10));
     const std::string place = std::to_string(bid % 10);
-    const int held = static_cast<int>(piece["stones"][place].num());
+    const int held = piece["stones"][place].integer();
     if (held == 0) return refuse("这里没有宝石");
     for (int number = held / 10 * 10 + kLevels; number > held; --number) {
         if (itemsOf(call.lord, number) == 0) continue;
@@ -95,7 +93,7 @@ Value takeAllOut(Call& call) {
 
 // Fusion -----------------------------------------------------------------------------------------------------------
 
-int needed() { return static_cast<int>(practiceData("gems")["needs"].num()); }
+int needed() { return practiceData("gems")["needs"].integer(); }
 
 Value owned(const Call& call) {
     Value gems = Value::record();
@@ -103,10 +101,10 @@ Value owned(const Call& call) {
         for (int level = 1; level <= kLevels; ++level) {
             const int number = static_cast<int>(kind) * 10 + level;
             const bool can = level > 1 && itemsOf(call.lord, number - 1) >= needed();
-            gems.set(std::to_string(number), Value::record({{"num", itemsOf(call.lord, number)},
-                                                            {"btn_status", can         ? 1
-                                                                           : level > 1 ? 2
-                                                                                       : 0}}));
+            gems.set(std::to_string(number), Value{{"num", itemsOf(call.lord, number)},
+                                                   {"btn_status", can         ? 1
+                                                                  : level > 1 ? 2
+                                                                              : 0}});
         }
     return gems;
 }
@@ -120,17 +118,17 @@ Value fusion(Call& call) {
             row.erase("num");
             gems.push(row);
         }
-        kinds.push(Value::record({{"info", practiceData("gems")["kinds"].at(kind - 1).at(0)}, {"right", gems}}));
+        kinds.push({{"info", practiceData("gems")["kinds"].at(kind - 1).at(0)}, {"right", gems}});
     }
-    Value data = Value::record({{"ser_ver", 1},
-                                {"my_stone", owned(call)},
-                                {"info", practiceData("gems")["needs"].text() + "颗低一级的同类宝石，可以合成一颗"}});
+    Value data = Value{{"ser_ver", 1},
+                       {"my_stone", owned(call)},
+                       {"info", practiceData("gems")["needs"].text() + "颗低一级的同类宝石，可以合成一颗"}};
     if (call.parm["cli_ver"].num() != 1) data.set("list", kinds);
     return reply(data);
 }
 
 Value fuse(Call& call) {
-    const int number = static_cast<int>(call.parm["cid"].num());
+    const int number = call.parm["cid"].integer();
     if (!gem(number).present() || number % 10 == 1) return refuse("这种宝石不能合成");
     if (itemsOf(call.lord, number - 1) < needed()) return refuse(gem(number - 1)["name"].text() + "不足");
     addItems(call.lord, number - 1, -needed());
@@ -146,8 +144,7 @@ void inlay(Server& server) {
         if (call.lord["gems"].present()) return;
         call.lord.set("gems", 1);
         const Value first = practiceData("gems")["start"];
-        for (const std::string& number : first.keys())
-            addItems(call.lord, std::stoi(number), static_cast<int>(first[number].num()));
+        for (const std::string& number : first.keys()) addItems(call.lord, std::stoi(number), first[number].integer());
     });
     server.onKind(serverApi::choose_bag_list, 4, inBag);
     server.onKind(serverApi::card_do_active, 4, put);

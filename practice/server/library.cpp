@@ -26,23 +26,22 @@ bool works(const Call& call, const Value& book) {
 Value page(Call& call) {
     const std::string wanted = call.parm["type"].text();
     Value rows = Value::list();
-    for (std::size_t i = 0; i < books()["books"].size(); ++i) {
-        const Value book = books()["books"].at(i);
+    for (const Value& book : books()["books"].rows()) {
         if (!wanted.empty() && book["type"].text() != wanted) continue;
         const bool found = progress(call.lord, book["goal"]).reached();
-        Value row = face(30, static_cast<int>(book["id"].num()), book["name"].text(), 3);
-        row.merge(Value::record({{"light", found ? 1 : 0},
-                                 {"content", book["text"]},
-                                 {"from", book["from"]},
-                                 {"status", !found              ? "[color=#B9A37A]未获得[/color]"
-                                            : works(call, book) ? "[color=#A9D86E]生效中[/color]"
-                                                                : "[color=#FFD65A]可启用[/color]"}}));
+        Value row = face(30, book["id"].integer(), book["name"].text(), 3);
+        row.merge({{"light", found ? 1 : 0},
+                   {"content", book["text"]},
+                   {"from", book["from"]},
+                   {"status", !found              ? "[color=#B9A37A]未获得[/color]"
+                              : works(call, book) ? "[color=#A9D86E]生效中[/color]"
+                                                  : "[color=#FFD65A]可启用[/color]"}});
         if (found && book["type"].is(kSpell)) {
             const double rest = std::ceil(restsUntil(call, book) - call.now);
             if (rest > 0)
                 row.set("remain_cd", rest);
             else
-                row.set("btn", request(kCast, Value::record({{"id", book["id"]}})));
+                row.set("btn", request(kCast, Value{{"id", book["id"]}}));
         }
         rows.push(row);
     }
@@ -50,8 +49,7 @@ Value page(Call& call) {
 }
 
 Value cast(Call& call) {
-    for (std::size_t i = 0; i < books()["books"].size(); ++i) {
-        const Value book = books()["books"].at(i);
+    for (const Value& book : books()["books"].rows()) {
         if (!book["id"].sameText(call.parm["id"])) continue;
         if (!book["type"].is(kSpell) || !progress(call.lord, book["goal"]).reached()) return refuse("还没有读懂这本书");
         if (restsUntil(call, book) > call.now) return refuse("冷却状态中");
@@ -67,8 +65,7 @@ Value cast(Call& call) {
 // Kept with the lord, as his gains are asked for everywhere.
 void read(Call& call) {
     Value gains = Value::record();
-    for (std::size_t i = 0; i < books()["books"].size(); ++i) {
-        const Value book = books()["books"].at(i);
+    for (const Value& book : books()["books"].rows()) {
         if (!works(call, book)) continue;
         for (const std::string& what : book["gains"].keys())
             gains.set(what, gains[what].num() + book["gains"][what].num());

@@ -17,11 +17,11 @@ Value cells(const Value& lord, const std::string& team) {
     Value list = Value::list();
     for (int number = 1; number <= kCells; ++number) {
         const Cell cell = cellOf(lord, team, number);
-        Value slot = Value::record({{"status", 1}});
+        Value slot = Value{{"status", 1}};
         if (cell.hero.present()) slot = heroCard(lord, cell.hero);
         if (cell.number > 0) slot.set("army", troopRecord(troopKind(cell.troop), cell.number));
         if (lord["userdata"]["v_level"].num() < opensAt(number))
-            slot = Value::record({{"status", 2}, {"need_level", std::to_string(opensAt(number)) + "级开启"}});
+            slot = Value{{"status", 2}, {"need_level", std::to_string(opensAt(number)) + "级开启"}};
         slot.set("position", number);
         list.push(slot);
     }
@@ -32,7 +32,7 @@ Value cells(const Value& lord, const std::string& team) {
 Value freeTroops(const Value& lord, const std::string& team) {
     Value list = Value::list();
     for (const std::string& kind : lord["troops"].keys()) {
-        int left = static_cast<int>(lord["troops"][kind].num());
+        int left = lord["troops"][kind].integer();
         for (int number = 1; number <= kCells; ++number)
             if (const Cell cell = cellOf(lord, team, number); cell.troop == std::stoi(kind)) left -= cell.number;
         if (left > 0) list.push(troopRecord(troopKind(std::stoi(kind)), left));
@@ -68,8 +68,8 @@ void standUp(Call& call) {
     std::string wanted;
     int front = 1, back = 4;
     for (const Value& hero : heroesOf(call.lord)) {
-        const int heroClass = heroKind(static_cast<int>(hero["cid"].num())).heroClass;
-        const int troop = troopFor(static_cast<int>(call.lord["userdata"]["race"].num(1)), heroClass, 0);
+        const int heroClass = heroKind(hero["cid"].integer()).heroClass;
+        const int troop = troopFor(call.lord["userdata"]["race"].integer(1), heroClass, 0);
         const int cell = heroClass % 2 == 1 ? front++ : back++;
         if (cell > (heroClass % 2 == 1 ? 3 : 5)) continue;
         wanted += std::to_string(cell) + "_" + hero["bid"].text() + "_" + std::to_string(troop) + "_" +

@@ -45,7 +45,7 @@ Value start(Call& call) {
             if (!portraits[key].present()) portraits.set(key, Value::list());
             portraits[key].push(portrait);
         }
-    return Value::record({{"reg", 1}, {"ico", portraits}});
+    return Value{{"reg", 1}, {"ico", portraits}};
 }
 
 std::string randomName(const World& world) {
@@ -64,7 +64,7 @@ Value newLord(Call& call) {
     const std::string name = call.parm["nickname"].text();
     if (const std::string fault = nameFault(call.server.world(), name); !fault.empty()) return refuse(fault);
     const int race = call.parm["race"].num() == 2 ? 2 : 1;
-    const int portrait = static_cast<int>(call.parm["cid"].num(kPortraits[race - 1][0]));
+    const int portrait = call.parm["cid"].integer(kPortraits[race - 1][0]);
     call.lord = call.server.createLord(call.server.lordKey(call.parm), name, race, portrait);
     return entered(call);
 }

@@ -29,8 +29,7 @@ std::string timeText(double moment) {
 void deliver(Call& call) {
     if (!call.lord["letters"].present()) call.lord.set("letters", Value::record());
     const Value letters = practiceData("mails")["letters"];
-    for (std::size_t i = 0; i < letters.size(); ++i) {
-        const Value letter = letters.at(i);
+    for (const Value& letter : letters.rows()) {
         const std::string key = letter["key"].text();
         if (call.lord["letters"][key].present() || !progress(call.lord, letter["after"]).reached()) continue;
         call.lord["letters"].set(key, 1);
@@ -38,9 +37,8 @@ void deliver(Call& call) {
     }
     constexpr const char* dots[] = {"message_1", "message_2", "message_3"};
     int unread[3] = {}, sum = 0;
-    for (std::size_t i = 0; i < call.lord["mail"].size(); ++i) {
-        const Value letter = call.lord["mail"].at(i);
-        const int tab = static_cast<int>(letter["tab"].num());
+    for (const Value& letter : call.lord["mail"].rows()) {
+        const int tab = letter["tab"].integer();
         if (tab < kSent && letter["is_new"].is(1)) ++unread[std::clamp(tab, 1, 3) - 1], ++sum;
     }
     for (int tab = 0; tab < 3; ++tab) remind(call.lord, dots[tab], unread[tab]);
@@ -49,14 +47,14 @@ void deliver(Call& call) {
 
 std::vector<Value> lettersOf(const Value& lord, const Value& tab) {
     std::vector<Value> letters;
-    for (std::size_t i = 0; i < lord["mail"].size(); ++i)
-        if (lord["mail"].at(i)["tab"].sameText(tab)) letters.push_back(lord["mail"].at(i));
+    for (const Value& row : lord["mail"].rows())
+        if (row["tab"].sameText(tab)) letters.push_back(row);
     return letters;
 }
 
 Value letterOf(const Call& call, const Value& mid) {
-    for (std::size_t i = 0; i < call.lord["mail"].size(); ++i)
-        if (call.lord["mail"].at(i)["mid"].sameText(mid)) return call.lord["mail"].at(i);
+    for (const Value& row : call.lord["mail"].rows())
+        if (row["mid"].sameText(mid)) return row;
     return {};
 }
 
@@ -67,13 +65,12 @@ Value statusOf(const Value& letter) {
 
 Value row(const Value& letter) {
     const Value shown = letter["face"];
-    return Value::record(
-        {{"mid", letter["mid"]},
-         {"title", letter["title"]},
-         {"time", timeText(letter["sent"].num())},
-         {"face", face(static_cast<int>(shown.at(0).num()), static_cast<int>(shown.at(1).num()), "", 2)},
-         {"is_new", letter["is_new"]},
-         {"award_status", statusOf(letter)}});
+    return Value::record({{"mid", letter["mid"]},
+                          {"title", letter["title"]},
+                          {"time", timeText(letter["sent"].num())},
+                          {"face", face(shown.at(0).integer(), shown.at(1).integer(), "", 2)},
+                          {"is_new", letter["is_new"]},
+                          {"award_status", statusOf(letter)}});
 }
 
 // The letter itself; from now on it counts as read.
@@ -82,21 +79,21 @@ Value open(Value letter) {
     letter.set("is_new", 0);
     Value content = letter["content"].copy(), buttons = Value::list();
     if (letter["award"].size() > 0)
-        content.push(Value::record({{"type", 7}, {"title", "附件"}, {"content", awardFaces(letter["award"])}}));
+        content.push({{"type", 7}, {"title", "附件"}, {"content", awardFaces(letter["award"])}});
     if (holdsAward(letter)) {
-        Value take = button("领 取", Value::record({{"url", std::string(kTakeAward)}}));
-        take.set("param", Value::record({{"id", letter["mid"]}}));
+        Value take = button("领 取", Value{{"url", std::string(kTakeAward)}});
+        take.set("param", Value{{"id", letter["mid"]}});
         buttons.push(take);
     }
     const bool isPrivate = letter["tab"].is(3);
     if (isPrivate) buttons.push(button("回 复", Value::record()));
-    return Value::record({{"mid", letter["mid"]},
-                          {"type", letter["award"].size() > 0 ? 1
-                                   : isPrivate                ? 2
-                                                              : 0},
-                          {"content", content},
-                          {"btn", buttons},
-                          {"award_status", statusOf(letter)}});
+    return Value{{"mid", letter["mid"]},
+                 {"type", letter["award"].size() > 0 ? 1
+                          : isPrivate                ? 2
+                                                     : 0},
+                 {"content", content},
+                 {"btn", buttons},
+                 {"award_status", statusOf(letter)}};
 }
 
 Value page(Call& call) {
@@ -104,8 +101,7 @@ Value page(Call& call) {
     const auto known = static_cast<std::size_t>(std::max(0.0, call.parm["curr_num"].num()));
     Value rows = Value::list();
     for (std::size_t i = known; i < std::min(letters.size(), known + kOnPage); ++i) rows.push(row(letters[i]));
-    Value data =
-        Value::record({{"list", rows}, {"message_num", static_cast<int>(letters.size())}, {"msg", "没有信件"}});
+    Value data = Value{{"list", rows}, {"message_num", static_cast<int>(letters.size())}, {"msg", "没有信件"}};
     if (known < letters.size()) data.set("info", open(letters[known]));
     return reply(data);
 }
@@ -115,8 +111,8 @@ Value remove(Call& call) {
     if (!gone.present()) return refuse("这封信已经不在了");
     if (holdsAward(gone)) return refuse("请先领取附件");
     Value left = Value::list();
-    for (std::size_t i = 0; i < call.lord["mail"].size(); ++i)
-        if (!call.lord["mail"].at(i).same(gone)) left.push(call.lord["mail"].at(i));
+    for (const Value& row : call.lord["mail"].rows())
+        if (!row.same(gone)) left.push(row);
     call.lord.set("mail", left);
     const std::vector<Value> letters = lettersOf(call.lord, call.parm["tag"]);
     const auto known = static_cast<std::size_t>(std::max(1.0, call.parm["curr_num"].num(1))) - 1;
@@ -138,7 +134,7 @@ Value takeAward(Call& call) {
 Value takeAll(Call& call) {
     for (Value letter : lettersOf(call.lord, call.parm["tag"])) {
         if (!holdsAward(letter)) continue;
-        letter.merge(Value::record({{"taken", 1}, {"is_new", 0}}));
+        letter.merge({{"taken", 1}, {"is_new", 0}});
         giveGoods(call, letter["award"]);
     }
     return {};
@@ -146,8 +142,7 @@ Value takeAll(Call& call) {
 
 Value removeRead(Call& call) {
     Value left = Value::list();
-    for (std::size_t i = 0; i < call.lord["mail"].size(); ++i) {
-        const Value letter = call.lord["mail"].at(i);
+    for (const Value& letter : call.lord["mail"].rows()) {
         if (!letter["tab"].sameText(call.parm["tag"]) || letter["is_new"].is(1) || holdsAward(letter))
             left.push(letter);
     }
@@ -158,19 +153,18 @@ Value removeRead(Call& call) {
 Value write(Call& call) {
     const std::string text = call.parm["content"].text(), title = call.parm["title"].text();
     if (text.empty()) return refuse("信里还没有写字");
-    const Value from = call.lord["userdata"], to = call.server.world().lord(static_cast<int>(call.parm["uid"].num()));
+    const Value from = call.lord["userdata"], to = call.server.world().lord(call.parm["uid"].integer());
     const auto letter = [&](int tab, const Value& other, const char* label, const char* field) {
-        return Value::record(
-            {{"tab", tab},
-             {"title", other["nickname"].text("一位领主")},
-             {"face", Value::list({5, other["face"]["ico"].num(101)})},
-             {"content",
-              Value::list({Value::record({{"type", 6},
-                                          {"content", Value::record({{"receiver", label},
-                                                                     {field, other["nickname"].text("一位领主")},
-                                                                     {"uid", other["uid"]},
-                                                                     {"theme", title},
-                                                                     {"content", text}})}})})}});
+        return Value::record({{"tab", tab},
+                              {"title", other["nickname"].text("一位领主")},
+                              {"face", Value::list({5, other["face"]["ico"].num(101)})},
+                              {"content", Value::list({Value{{"type", 6},
+                                                             {"content",
+                                                              {{"receiver", label},
+                                                               {field, other["nickname"].text("一位领主")},
+                                                               {"uid", other["uid"]},
+                                                               {"theme", title},
+                                                               {"content", text}}}}})}});
     };
     put(call, letter(kSent, to["userdata"], "收件人", "receive_user"));
     if (to.present())
@@ -189,7 +183,7 @@ Value report(Call& call) {
         if (const std::vector<Value> reports = lettersOf(call.lord, kReports); !reports.empty())
             shown = reports.front();
     if (!shown.present()) return refuse("这份报告已经找不到了");
-    return reply({{"info", Value::record({{"content", shown["content"].copy()}})}});
+    return reply({{"info", {{"content", shown["content"].copy()}}}});
 }
 
 }  // namespace

@@ -31,15 +31,15 @@ bool fits(int type, const Call& call, const Land& land) {
 }
 
 Value setOut(Call& call) {
-    const int place = placeNamed(call), type = static_cast<int>(call.parm["type"].num());
+    const int place = placeNamed(call), type = call.parm["type"].integer();
     const Land land = landAt(call, place);
     if (!fits(type, call, land)) return refuse("那里已经变了样");
     if (type == kRaiding && land.owner.lord.present()) return refuse("对方处于和平保护之中");
-    Value data = Value::record({{"type", type}, {"id", place}});
+    Value data = Value{{"type", type}, {"id", place}};
     if (const Value points = rules()["points"][std::to_string(type)]; points.present()) data.set("need_ap2", points);
     if (type == kGathering)
-        data.set("source", Value::record({{"type", rules()["fields"].at(static_cast<std::size_t>(land.row)).at(0)},
-                                          {"num", land.amount}}));
+        data.set("source",
+                 Value{{"type", rules()["fields"].at(static_cast<std::size_t>(land.row)).at(0)}, {"num", land.amount}});
     return reply(data);
 }
 
@@ -49,18 +49,17 @@ Value heroChoice(Call& call) {
     for (const Value& hero : heroesOf(call.lord)) {
         const bool placed =
             hero["bid"].sameText(call.parm["team1_bid"]) || hero["bid"].sameText(call.parm["team2_bid"]);
-        if (placed || isAway(call.lord, hero) ||
-            (wanted > 0 && heroKind(static_cast<int>(hero["cid"].num())).heroClass != wanted))
+        if (placed || isAway(call.lord, hero) || (wanted > 0 && heroKind(hero["cid"].integer()).heroClass != wanted))
             continue;
         Value card = heroCard(call.lord, hero);
-        card.merge(Value::record({{"func", 4}, {"skill_info", Value::list({heroSkill(hero)})}}));
+        card.merge({{"func", 4}, {"skill_info", Value::list({heroSkill(hero)})}});
         rows.push_back(card);
     }
     Value data = paged(rows, call.parm["page"], 6);
-    data.merge(Value::record({{"hero_list", data["list"]},
-                              {"type", call.parm["type"]},
-                              {"id", call.parm["id"]},
-                              {"info", "没有空闲的英雄"}}));
+    data.merge({{"hero_list", data["list"]},
+                {"type", call.parm["type"]},
+                {"id", call.parm["id"]},
+                {"info", "没有空闲的英雄"}});
     data.erase("list");
     return reply(data);
 }
@@ -68,8 +67,8 @@ Value heroChoice(Call& call) {
 // A hero with as many soldiers of his class as he can lead, beginning with the best or the simplest.
 Band filled(const Call& call, const Value& hero, bool simplest, const Band& other) {
     Band band{hero, {}};
-    std::vector<int> kinds = troopsOf(static_cast<int>(call.lord["userdata"]["race"].num(1)),
-                                      heroKind(static_cast<int>(hero["cid"].num())).heroClass);
+    std::vector<int> kinds =
+        troopsOf(call.lord["userdata"]["race"].integer(1), heroKind(hero["cid"].integer()).heroClass);
     if (!simplest) std::ranges::reverse(kinds);
     for (const int kind : kinds) {
         int held = troopsHeld(call.lord, kind);
@@ -82,29 +81,30 @@ Band filled(const Call& call, const Value& hero, bool simplest, const Band& othe
 }
 
 Value bandRecord(const Call& call, const Band& band) {
-    const HeroKind kind = heroKind(static_cast<int>(band.hero["cid"].num()));
+    const HeroKind kind = heroKind(band.hero["cid"].integer());
     Value hero = heroFace(kind), army = Value::list();
-    hero.merge(Value::record({{"bid", band.hero["bid"]},
-                              {"base", Value::record({{"command", commandLeft(call.lord, {band.hero, {}})},
-                                                      {"hero_t_atk", heroPower(call.lord, band.hero)},
-                                                      {"speed", rules()["heroSpeed"]}})},
-                              {"skill_info", Value::list({heroSkill(band.hero)})},
-                              {"skill_info_msg", ""}}));
-    for (const int cid : troopsOf(static_cast<int>(call.lord["userdata"]["race"].num(1)), kind.heroClass)) {
+    hero.merge({{"bid", band.hero["bid"]},
+                {"base",
+                 {{"command", commandLeft(call.lord, {band.hero, {}})},
+                  {"hero_t_atk", heroPower(call.lord, band.hero)},
+                  {"speed", rules()["heroSpeed"]}}},
+                {"skill_info", Value::list({heroSkill(band.hero)})},
+                {"skill_info_msg", ""}});
+    for (const int cid : troopsOf(call.lord["userdata"]["race"].integer(1), kind.heroClass)) {
         const int held = troopsHeld(call.lord, cid);
         if (held == 0) continue;
         const auto chosen = std::ranges::find(band.troops, cid, &std::pair<int, int>::first);
         const TroopKind troop = troopKind(cid);
         const std::string troopClass = std::to_string(troop.troopClass);
         Value row = troopRecord(troop, chosen == band.troops.end() ? 0 : chosen->second);
-        row.merge(Value::record({{"num_total", held}}));
-        row.set("base", Value::record({{"command_need", troop.rules["command_need"]},
-                                       {"army_t_atk", troopPower(troop)},
-                                       {"marching_speed", rules()["marching"][troopClass]},
-                                       {"army_weight", rules()["load"][troopClass]}}));
+        row.merge({{"num_total", held}});
+        row.set("base", Value{{"command_need", troop.rules["command_need"]},
+                              {"army_t_atk", troopPower(troop)},
+                              {"marching_speed", rules()["marching"][troopClass]},
+                              {"army_weight", rules()["load"][troopClass]}});
         army.push(row);
     }
-    return Value::record({{"hero", hero}, {"army_list", army}});
+    return Value{{"hero", hero}, {"army_list", army}};
 }
 
 Value preview(Call& call) {
@@ -144,7 +144,7 @@ std::string fault(const Call& call, int type, const std::vector<Band>& bands) {
 }
 
 Value send(Call& call) {
-    const int place = placeNamed(call), type = static_cast<int>(call.parm["type"].num());
+    const int place = placeNamed(call), type = call.parm["type"].integer();
     if (!fits(type, call, landAt(call, place))) return refuse("那里已经变了样");
     std::vector<Band> bands;
     for (const char* team : {"team1", "team2"})
@@ -170,7 +170,7 @@ Handler ofMarch(void (*handler)(Call&, Value march)) {
 // The client counts too, and may be a little ahead.
 void countedDown(Call& call, Value march) {
     if (march["time"].num() <= call.now + 2) return arrive(call, march);
-    also(call, "world", Value::record({{"queue_info", marchRecord(call, march)}}));
+    also(call, "world", Value{{"queue_info", marchRecord(call, march)}});
 }
 
 void hurry(Call& call, Value march) {

@@ -32,25 +32,26 @@ Value page(const Value& lord, const std::string& hall) {
         const bool open = hallLevel(lord, hall) >= post.kind["opens"].num();
         const double share = holder.present() ? holderGives(lord, post) : post.kind["percent"].num() / 100;
         Value row = holder.present() ? heroCard(lord, holder) : Value::record();
-        row.merge(Value::record({{"position", post.number},
-                                 {"reach", holder.present() ? 0
-                                           : open           ? 1
-                                                            : 2},
-                                 {"groove", Value::record({{"ico", post.kind["ico"]},
-                                                           {"name", post.kind["name"]},
-                                                           {"role_type", post.kind["class"]},
-                                                           {"content", Value::list({gainText(post, share)})}})}}));
+        row.merge({{"position", post.number},
+                   {"reach", holder.present() ? 0
+                             : open           ? 1
+                                              : 2},
+                   {"groove",
+                    {{"ico", post.kind["ico"]},
+                     {"name", post.kind["name"]},
+                     {"role_type", post.kind["class"]},
+                     {"content", Value::list({gainText(post, share)})}}}});
         if (!open) row.set("need_level", post.kind["opens"].text() + "级开启");
         if (holder.present()) {
             Value skill = heroSkill(holder);
             skill.set("light", 1);
-            row.merge(Value::record({{"skill_info", Value::list({skill})}, {"skill_info_msg", ""}}));
-            gains.push(Value::record({{"title", practiceData("sciences")["gains"][post.kind["gain"].text()]},
-                                      {"content", "+" + numberText(share * 100) + "%"}}));
+            row.merge({{"skill_info", Value::list({skill})}, {"skill_info_msg", ""}});
+            gains.push({{"title", practiceData("sciences")["gains"][post.kind["gain"].text()]},
+                        {"content", "+" + numberText(share * 100) + "%"}});
         }
         posts.push(row);
     }
-    Value result = Value::record({{"wall_lev", hallLevel(lord, hall)}, {"member_data", posts}, {"msg2", data["note"]}});
+    Value result = Value{{"wall_lev", hallLevel(lord, hall)}, {"member_data", posts}, {"msg2", data["note"]}};
     result.set(gains.size() > 0 ? "info" : "msg1", gains.size() > 0 ? gains : Value("还没有英雄任职"));
     return result;
 }
@@ -62,24 +63,22 @@ Value candidates(Call& call, const std::string& hall) {
         return refuse("这个职位尚未开放");
     std::vector<Value> rows;
     for (const Value& hero : heroesOf(call.lord)) {
-        const HeroKind kind = heroKind(static_cast<int>(hero["cid"].num()));
-        const int wanted = static_cast<int>(call.parm["role_type"].num());
+        const HeroKind kind = heroKind(hero["cid"].integer());
+        const int wanted = call.parm["role_type"].integer();
         if ((post.kind["class"].num() > 0 && !post.kind["class"].is(kind.heroClass)) ||
             (wanted > 0 && wanted != kind.heroClass))
             continue;
         const bool holds = holderOf(call.lord, post).same(hero);
-        Value change =
-            button(holds ? "卸 任" : "任 命", Value::record({{"url", std::string(kAppoint)}}), holds ? 2 : 1);
-        change.set("param",
-                   Value::record({{"hall", hall}, {"pid", post.number}, {"bid", holds ? Value(0) : hero["bid"]}}));
+        Value change = button(holds ? "卸 任" : "任 命", Value{{"url", std::string(kAppoint)}}, holds ? 2 : 1);
+        change.set("param", Value{{"hall", hall}, {"pid", post.number}, {"bid", holds ? Value(0) : hero["bid"]}});
         Value card = heroCard(call.lord, hero);
-        card.merge(Value::record({{"func", 1},
-                                  {"op_status", holds ? 1 : 0},
-                                  {"info", Value::record({{"title", post.kind["name"]},
-                                                          {"content", gainText(post, post.kind["percent"].num() *
-                                                                                         (kind.quality + 1) / 100)}})},
-                                  {"skill_info", Value::list({heroSkill(hero)})},
-                                  {"button", change}}));
+        card.merge({{"func", 1},
+                    {"op_status", holds ? 1 : 0},
+                    {"info",
+                     {{"title", post.kind["name"]},
+                      {"content", gainText(post, post.kind["percent"].num() * (kind.quality + 1) / 100)}}},
+                    {"skill_info", Value::list({heroSkill(hero)})},
+                    {"button", change}});
         rows.push_back(card);
     }
     Value data = paged(rows, call.parm["page"], 6);
@@ -96,10 +95,10 @@ Value appoint(Call& call) {
         return refuse("这个职位尚未开放");
     const Value hero = findHero(call.lord, call.parm["bid"]);
     if (hero.present() && post.kind["class"].num() > 0 &&
-        !post.kind["class"].is(heroKind(static_cast<int>(hero["cid"].num())).heroClass))
+        !post.kind["class"].is(heroKind(hero["cid"].integer()).heroClass))
         return refuse("这位英雄不能担任该职位");
     if (!call.lord["posts"].present())
-        call.lord.set("posts", Value::record({{"council", Value::record()}, {"wall", Value::record()}}));
+        call.lord.set("posts", Value{{"council", Value::record()}, {"wall", Value::record()}});
     Value holders = call.lord["posts"][hall];
     for (const std::string& number : holders.keys())
         if (hero.present() && holders[number].sameText(hero["bid"]))

@@ -16,13 +16,13 @@ namespace {
 constexpr int kNameCard = 9301;
 
 Value line(const std::string& title, const std::string& content) {
-    return Value::record({{"title", title}, {"content", content}});
+    return Value{{"title", title}, {"content", content}};
 }
 
 Value territory(Call& call) {
     const Value user = call.lord["userdata"];
     const auto row = [](int kind, const char* title, std::vector<Value> lines) {
-        return Value::record({{"ico", kind}, {"title", title}, {"content", Value::list(std::move(lines))}});
+        return Value{{"ico", kind}, {"title", title}, {"content", Value::list(std::move(lines))}};
     };
     Value rows =
         Value::list({row(1, "城防", {line("守军防御", givenText(call.lord, gameSys::kBUILD_ID_CHENGQIANG, 1))}),
@@ -39,7 +39,7 @@ Value chronicle(Call& call) {
     const auto count = [&](const char* deed) { return std::to_string(done(call.lord, deed)); };
     const double days = std::floor((call.now - call.lord["born"].num()) / 86400) + 1;
     const auto section = [](const char* title, std::vector<Value> lines) {
-        return Value::record({{"title", title}, {"content", Value::list(std::move(lines))}});
+        return Value{{"title", title}, {"content", Value::list(std::move(lines))}};
     };
     return reply(
         {{"list",
@@ -54,14 +54,14 @@ Value chronicle(Call& call) {
 Value portrait(Call& call) {
     const Value user = call.lord["userdata"], present = user["face"]["ico"];
     Value all = Value::list();
-    const int own = static_cast<int>(user["race"].num(1));
+    const int own = user["race"].integer(1);
     for (const int people : {own, 3 - own})
         for (int i = 1; i <= 4; ++i) all.push(people * 100 + i);
     if (call.parm["is_disp"].present()) return reply({{"all_ico", all}, {"cur_ico", present}});
-    for (std::size_t i = 0; i < all.size(); ++i) {
-        if (!all.at(i).sameText(call.parm["ico"])) continue;
+    for (const Value& row : all.rows()) {
+        if (!row.sameText(call.parm["ico"])) continue;
         Value changed = user["face"].copy();
-        changed.set("ico", all.at(i));
+        changed.set("ico", row);
         call.lord["userdata"].set("face", changed);
         return {};
     }
@@ -69,7 +69,7 @@ Value portrait(Call& call) {
 }
 
 Value nameCards(const Value& lord) {
-    return Value::record({{"item_num", itemsOf(lord, kNameCard)}, {"need_money", item(kNameCard)["price"].at(1)}});
+    return Value{{"item_num", itemsOf(lord, kNameCard)}, {"need_money", item(kNameCard)["price"].at(1)}};
 }
 
 Value rename(Call& call) {
@@ -114,7 +114,7 @@ Value bonuses(Call& call) {
         row.set("tips", kind["info"]);
         rows.push(row);
     }
-    return reply({{"list", Value::list({Value::record({{"title", "城中建筑"}, {"content", rows}})})}});
+    return reply({{"list", Value::list({Value{{"title", "城中建筑"}, {"content", rows}}})}});
 }
 
 }  // namespace

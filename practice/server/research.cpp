@@ -35,48 +35,43 @@ double seconds(const Value& lord, int level) {
 Conditions conditionsOf(const Value& lord, const Value& kind, int level) {
     Conditions conditions;
     conditions.building(lord, {buildingOf(gameSys::kBUILD_ID_KEJITA, 0), std::max(1, level)});
-    for (std::size_t i = 0; i < kind["needs"].size(); ++i)
-        conditions.science(lord, static_cast<int>(kind["needs"].at(i).at(0).num()),
-                           static_cast<int>(kind["needs"].at(i).at(1).num()));
+    for (const Value& row : kind["needs"].rows()) conditions.science(lord, row.at(0).integer(), row.at(1).integer());
     for (const std::string& money : kind["price"].keys()) conditions.money(lord, money, costOf(kind, level, money));
     return conditions;
 }
 
 bool isOpen(const Value& lord, const Value& kind) {
-    for (std::size_t i = 0; i < kind["needs"].size(); ++i)
-        if (scienceLevel(lord, static_cast<int>(kind["needs"].at(i).at(0).num())) < kind["needs"].at(i).at(1).num())
-            return false;
+    for (const Value& row : kind["needs"].rows())
+        if (scienceLevel(lord, row.at(0).integer()) < row.at(1).num()) return false;
     return true;
 }
 
 Value node(const Value& lord, const Value& kind, int map, const Value& next) {
     Value lines = Value::list();  // to those that build on it
-    for (std::size_t i = 0; i < next.size(); ++i)
-        for (std::size_t n = 0; n < next.at(i)["needs"].size(); ++n)
-            if (next.at(i)["needs"].at(n).at(0).sameText(kind["id"])) lines.push(next.at(i)["id"]);
-    const int level = scienceLevel(lord, static_cast<int>(kind["id"].num()));
+    for (const Value& row : next.rows())
+        for (const Value& entry : row["needs"].rows())
+            if (entry.at(0).sameText(kind["id"])) lines.push(row["id"]);
+    const int level = scienceLevel(lord, kind["id"].integer());
     const bool ready =
         level < kind["max"].num() && !workOn(lord, kind).present() && conditionsOf(lord, kind, level).met;
-    return Value::record({{"tree_id", kind["id"]},
-                          {"sid", kind["id"]},
-                          {"type", 102},
-                          {"map", map},
-                          {"ico", kind["ico"]},
-                          {"name", kind["name"]},
-                          {"level", level},
-                          {"max_level", kind["max"]},
-                          {"is_open", isOpen(lord, kind) ? 1 : 0},
-                          {"cond", ready ? 1 : 0},
-                          {"line", lines}});
+    return Value{{"tree_id", kind["id"]},
+                 {"sid", kind["id"]},
+                 {"type", 102},
+                 {"map", map},
+                 {"ico", kind["ico"]},
+                 {"name", kind["name"]},
+                 {"level", level},
+                 {"max_level", kind["max"]},
+                 {"is_open", isOpen(lord, kind) ? 1 : 0},
+                 {"cond", ready ? 1 : 0},
+                 {"line", lines}};
 }
 
 Value maps(Call& call) {
     Value rows = Value::list();
-    for (std::size_t i = 0; i < data()["maps"].size(); ++i) {
-        const Value map = data()["maps"].at(i);
-        Value row = Value::record({{"type", map["type"]}, {"name", map["name"]}});
-        if (towerLevel(call.lord) < map["opens"].num())
-            row.merge(Value::record({{"is_disable", 1}, {"tips", map["tips"]}}));
+    for (const Value& map : data()["maps"].rows()) {
+        Value row = Value{{"type", map["type"]}, {"name", map["name"]}};
+        if (towerLevel(call.lord) < map["opens"].num()) row.merge({{"is_disable", 1}, {"tips", map["tips"]}});
         rows.push(row);
     }
     return reply({{"science_data", rows}});
@@ -86,18 +81,16 @@ Value maps(Call& call) {
 Value tree(Call& call) {
     const Value wanted = call.parm["tree_id"];
     Value columns = Value::record(), touched = Value::list();
-    for (std::size_t m = 0; m < data()["maps"].size(); ++m) {
-        const Value map = data()["maps"].at(m), all = map["columns"];
+    for (const Value& row : data()["maps"].rows()) {
+        const Value map = row, all = map["columns"];
         if (!map["type"].sameText(call.parm["type"])) continue;
         for (std::size_t c = 0; c < all.size(); ++c) {
             Value rows = Value::list();
-            for (std::size_t i = 0; i < all.at(c).size(); ++i) {
-                const Value kind = all.at(c).at(i);
-                const Value shown = node(call.lord, kind, static_cast<int>(map["type"].num()), all.at(c + 1));
+            for (const Value& kind : all.at(c).rows()) {
+                const Value shown = node(call.lord, kind, map["type"].integer(), all.at(c + 1));
                 rows.push(shown);
                 bool follows = kind["id"].sameText(wanted);
-                for (std::size_t n = 0; n < kind["needs"].size(); ++n)
-                    follows = follows || kind["needs"].at(n).at(0).sameText(wanted);
+                for (const Value& row : kind["needs"].rows()) follows = follows || row.at(0).sameText(wanted);
                 if (follows) touched.push(shown);
             }
             columns.set(std::to_string(c + 1), rows);
@@ -107,18 +100,18 @@ Value tree(Call& call) {
 }
 
 Value panelOf(const Value& lord, const Value& kind) {
-    const int id = static_cast<int>(kind["id"].num()), level = scienceLevel(lord, id);
+    const int id = kind["id"].integer(), level = scienceLevel(lord, id);
     const std::string title = data()["gains"][kind["gives"].at(0).text()].text();
     const auto percent = [&](int levels) { return numberText(kind["gives"].at(1).num() * levels) + "%"; };
-    Value present = face(102, static_cast<int>(kind["ico"].num()), kind["name"].text(), 2);
-    present.merge(Value::record({{"tree_id", id}, {"level", level}, {"max_level", kind["max"]}, {"is_open", 1}}));
+    Value present = face(102, kind["ico"].integer(), kind["name"].text(), 2);
+    present.merge({{"tree_id", id}, {"level", level}, {"max_level", kind["max"]}, {"is_open", 1}});
     const Value gains = Value::list({Value::list({title, percent(level), "+" + percent(1)})});
-    Value panel = Value::record({{"curr", present}, {"btn", Value::list()}});
+    Value panel = Value{{"curr", present}, {"btn", Value::list()}};
     const auto next = [&](const char* field, const Value& value) {
-        panel.set("next", Value::record({{"desc", gains}, {field, value}}));
+        panel.set("next", Value{{"desc", gains}, {field, value}});
     };
     if (const Value work = workOn(lord, kind); work.present()) {
-        const Value parm = Value::record({{"queue_id", work["id"]}});
+        const Value parm = Value{{"queue_id", work["id"]}};
         next("condition_msg", "研究中");
         panel.merge(Value::record(
             {{"btn", Value::list({button("取 消", request(kCancel, parm), 2),
@@ -142,32 +135,30 @@ Value panelOf(const Value& lord, const Value& kind) {
         panel.set("btn_msg", conditions.met ? "研究队列已满" : conditions.lacking.c_str());
         return panel;
     }
-    Value start = button("研 究", request(kStart, Value::record({{"tree_id", id}})));
-    start.merge(Value::record({{"title", ""}, {"func", 5}}));
+    Value start = button("研 究", request(kStart, Value{{"tree_id", id}}));
+    start.merge({{"title", ""}, {"func", 5}});
     panel["btn"].push(start);
     return panel;
 }
 
-Value kindOf(const Call& call) { return scienceKind(static_cast<int>(call.parm["tree_id"].num())); }
+Value kindOf(const Call& call) { return scienceKind(call.parm["tree_id"].integer()); }
 
 Value start(Call& call) {
     const Value kind = kindOf(call);
-    const int level = scienceLevel(call.lord, static_cast<int>(kind["id"].num()));
+    const int level = scienceLevel(call.lord, kind["id"].integer());
     if (!kind.present() || level >= kind["max"].num() || workOn(call.lord, kind).present()) return refuse("正在研究");
     const Conditions conditions = conditionsOf(call.lord, kind, level);
     if (!conditions.met) return refuse(conditions.lacking);
     if (freePlaces(call.lord, "4") == 0) return refuse("研究队列已满");
     for (const std::string& money : kind["price"].keys()) pay(call.lord, money, costOf(kind, level, money));
-    Value shown = face(102, static_cast<int>(kind["ico"].num()), kind["name"].text(), 2);
+    Value shown = face(102, kind["ico"].integer(), kind["name"].text(), 2);
     shown.set("level", level);
-    const Value entry = startWork(call, "4", kind["id"].text(), seconds(call.lord, level),
-                                  Value::record({{"name", kind["name"]},
-                                                 {"tree_id", kind["id"]},
-                                                 {"face", shown},
-                                                 {"shows", Value::record({{"science", shown}})}}));
+    const Value entry = startWork(
+        call, "4", kind["id"].text(), seconds(call.lord, level),
+        Value{{"name", kind["name"]}, {"tree_id", kind["id"]}, {"face", shown}, {"shows", {{"science", shown}}}});
     did(call, "research");
-    const Value fresh = Value::record({{kind["id"].text().c_str(), entry["id"]}});
-    also(call, "userdata", Value::record({{"queue_up", Value::record({{"4", fresh}})}}));
+    const Value fresh = Value{{kind["id"].text().c_str(), entry["id"]}};
+    also(call, "userdata", Value{{"queue_up", {{"4", fresh}}}});
     Value data = panelOf(call.lord, kind);
     data.set("window_status", 1);
     return reply(data);
@@ -176,8 +167,8 @@ Value start(Call& call) {
 Value stop(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
     if (work.type != "4") return refuse("该队列已完成");
-    const Value kind = scienceKind(static_cast<int>(work.entry["tree_id"].num()));
-    const int level = scienceLevel(call.lord, static_cast<int>(kind["id"].num()));
+    const Value kind = scienceKind(work.entry["tree_id"].integer());
+    const int level = scienceLevel(call.lord, kind["id"].integer());
     for (const std::string& money : kind["price"].keys())
         addMoney(call.lord, money, std::floor(costOf(kind, level, money) / 2));
     endWork(call.lord, work);
@@ -191,7 +182,7 @@ Value levels(Call& call) {
     Value rows = Value::list();
     for (int level = 1; level <= kind["max"].num(); ++level)
         rows.push(Value::list({std::to_string(level), "+" + numberText(kind["gives"].at(1).num() * level) + "%"}));
-    return reply({{"curr", Value::record({{"name", kind["name"]}})},
+    return reply({{"curr", {{"name", kind["name"]}}},
                   {"info", Value::list({"等级", data()["gains"][kind["gives"].at(0).text()]})},
                   {"list", rows},
                   {"info_1", "知识不会生锈，但会被遗忘。"}});

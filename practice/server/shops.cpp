@@ -26,9 +26,9 @@ int categoryOf(const Value& thing) {
 Value goods(Call& call) {
     Value rows = Value::list();
     const Value items = practiceData("items")["items"];
-    for (std::size_t i = 0; i < items.size(); ++i) {
-        if (!items.at(i)["price"].present() || !call.parm["cate"].sameText(categoryOf(items.at(i)))) continue;
-        Value row = itemRow(call.lord, static_cast<int>(items.at(i)["cid"].num()));
+    for (const Value& entry : items.rows()) {
+        if (!entry["price"].present() || !call.parm["cate"].sameText(categoryOf(entry))) continue;
+        Value row = itemRow(call.lord, entry["cid"].integer());
         row.set("num", 1);
         rows.push(row);
     }
@@ -42,30 +42,30 @@ Value priceOf(const Call& call, int cid) {
     const bool arena = call.parm["from"].text() == "5";
     if (!arena && !isGuildShop(call)) return item(cid)["price"];
     const Value rows = arena ? practiceData("market")["arena"] : practiceData("guilds")["shop"];
-    for (std::size_t i = 0; i < rows.size(); ++i)
-        if (rows.at(i).at(0).is(cid)) return Value::list({arena ? "4" : "50", rows.at(i).at(1)});
+    for (const Value& row : rows.rows())
+        if (row.at(0).is(cid)) return Value::list({arena ? "4" : "50", row.at(1)});
     return {};
 }
 
-Value moneyRecord(const Value& price) { return Value::record({{"type", price.at(0)}, {"num", price.at(1)}}); }
+Value moneyRecord(const Value& price) { return Value{{"type", price.at(0)}, {"num", price.at(1)}}; }
 
 Value arenaGoods(Call& call) {
     Value rows = Value::list();
     const Value goods = practiceData("market")["arena"];
-    for (std::size_t i = 0; i < goods.size(); ++i) {
-        Value row = itemRow(call.lord, static_cast<int>(goods.at(i).at(0).num()));
-        row.merge(Value::record({{"num", 1}, {"shop_id", goods.at(i).at(0)}}));
-        row.set("money", moneyRecord(Value::list({"4", goods.at(i).at(1)})));
+    for (const Value& entry : goods.rows()) {
+        Value row = itemRow(call.lord, entry.at(0).integer());
+        row.merge({{"num", 1}, {"shop_id", entry.at(0)}});
+        row.set("money", moneyRecord(Value::list({"4", entry.at(1)})));
         rows.push(row);
     }
     return reply({{"list", rows}, {"star_num", moneyOf(call.lord, "4")}});
 }
 
 Value offer(Call& call) {
-    const int cid = static_cast<int>(call.parm["shop_id"].num());
+    const int cid = call.parm["shop_id"].integer();
     const Value row = itemRow(call.lord, cid), price = priceOf(call, cid);
     if (!price.present()) return refuse("这件商品已经下架");
-    Value info = Value::record({{"limit_status", 0}, {"face", row}, {"shop_id", cid}, {"money", moneyRecord(price)}});
+    Value info = Value{{"limit_status", 0}, {"face", row}, {"shop_id", cid}, {"money", moneyRecord(price)}};
     for (const char* field : {"cid", "name", "desc"}) info.set(field, row[field]);
     return reply({{"from", call.parm["from"].num(1)},
                   {"mynum", itemsOf(call.lord, cid)},
@@ -74,7 +74,7 @@ Value offer(Call& call) {
 }
 
 Value buy(Call& call) {
-    const int cid = static_cast<int>(call.parm["shop_id"].num()), number = static_cast<int>(call.parm["num"].num(1));
+    const int cid = call.parm["shop_id"].integer(), number = call.parm["num"].integer(1);
     if (isGuildShop(call)) return call.server.passOn(serverApi::shop_guild_shop_exec, call);
     const Value price = priceOf(call, cid);
     if (!price.present() || number < 1 || number > kMostAtOnce) return refuse("这件商品已经下架");
@@ -99,7 +99,7 @@ void fillStalls(Call& call) {
         const int count = static_cast<int>(stalls()[kind].size());
         offers.push(old.at(i)["lock"].is(1) && !old.at(i)["sold"].present()
                         ? old.at(i)
-                        : Value::record({{"kind", kind}, {"row", randomBelow(count)}, {"lock", 0}}));
+                        : Value{{"kind", kind}, {"row", randomBelow(count)}, {"lock", 0}});
     }
     call.lord["market"].set("offers", offers);
     call.lord["market"].set("until", call.now + stalls()["hours"].num() * 3600);
@@ -116,37 +116,37 @@ Value market(Call& call) {
         const Value offer = table["offers"].at(i), row = rowOf(offer);
         const int sold = offer["sold"].present() ? 1 : 0, number = static_cast<int>(i) + 1;
         if (offer["kind"].text() == "packs") {
-            rows.push(Value::record({{"type", 2},
-                                     {"data", Value::record({{"name", row.at(0)},
-                                                             {"price", row.at(1)},
-                                                             {"is_buy", sold},
-                                                             {"lock", offer["lock"]},
-                                                             {"star", 3},
-                                                             {"shop_id", number},
-                                                             {"productid", row.at(2)},
-                                                             {"title", row.at(0)},
-                                                             {"body", ""},
-                                                             {"item", awardFaces(row.at(3))}})}}));
+            rows.push({{"type", 2},
+                       {"data",
+                        {{"name", row.at(0)},
+                         {"price", row.at(1)},
+                         {"is_buy", sold},
+                         {"lock", offer["lock"]},
+                         {"star", 3},
+                         {"shop_id", number},
+                         {"productid", row.at(2)},
+                         {"title", row.at(0)},
+                         {"body", ""},
+                         {"item", awardFaces(row.at(3))}}}});
             continue;
         }
-        Value thing = itemRow(call.lord, static_cast<int>(row.at(0).num()));
+        Value thing = itemRow(call.lord, row.at(0).integer());
         const std::string money = row.at(2).text();
-        thing.merge(Value::record({{"num", row.at(1)},
-                                   {"star", row.at(4)},
-                                   {"exchange", sold},
-                                   {"lock", offer["lock"]},
-                                   {"reach", moneyOf(call.lord, money) >= row.at(3).num() ? 1 : 0},
-                                   {"shop_id", number},
-                                   {"money", Value::record({{"type", std::stoi(money)}, {"num", row.at(3)}})}}));
-        rows.push(Value::record({{"type", 1}, {"data", thing}}));
+        thing.merge({{"num", row.at(1)},
+                     {"star", row.at(4)},
+                     {"exchange", sold},
+                     {"lock", offer["lock"]},
+                     {"reach", moneyOf(call.lord, money) >= row.at(3).num() ? 1 : 0},
+                     {"shop_id", number},
+                     {"money", {{"type", std::stoi(money)}, {"num", row.at(3)}}}});
+        rows.push({{"type", 1}, {"data", thing}});
     }
-    const int refreshed = doneToday(call.lord, "market", call.now),
-              most = static_cast<int>(stalls()["refreshes"].num());
-    return reply(
-        {{"list", rows},
-         {"refresh", Value::record({{"wait_time", std::max(0.0, std::ceil(table["until"].num() - call.now))},
-                                    {"times", Value::record({{"cur_num", most - refreshed}, {"total_num", most}})}})},
-         {"info", Value::record({{"type", 3}, {"need_num", stalls()["refreshPrice"]}})}});
+    const int refreshed = doneToday(call.lord, "market", call.now), most = stalls()["refreshes"].integer();
+    return reply({{"list", rows},
+                  {"refresh",
+                   {{"wait_time", std::max(0.0, std::ceil(table["until"].num() - call.now))},
+                    {"times", {{"cur_num", most - refreshed}, {"total_num", most}}}}},
+                  {"info", {{"type", 3}, {"need_num", stalls()["refreshPrice"]}}}});
 }
 
 Value refresh(Call& call) {
@@ -204,7 +204,7 @@ void shops(Server& server) {
     server.on(serverApi::shop_do_war_market_x_refresh, refresh);
     server.on(serverApi::shop_war_market_lock, lock);
     server.on(serverApi::shop_war_market_exchange, barter);
-    server.on(serverApi::shop_click_add_guide_source, [](Call&) { return Value::record({{"c_action", jump(1)}}); });
+    server.on(serverApi::shop_click_add_guide_source, [](Call&) { return Value{{"c_action", jump(1)}}; });
 }
 
 }  // namespace qv

@@ -18,7 +18,7 @@ bool isTaken(const Value& lord, const Value& task) { return lord["taken"][task["
 // Where a task leads; the tutorial's first task allows no other way.
 Value wayOf(const Value& lord, const Value& task) {
     Value parm = task["way"].copy();
-    const int code = static_cast<int>(parm["code"].num());
+    const int code = parm["code"].integer();
     parm.erase("code");
     if (parm["force"].present()) parm.set("force", lord["guide"].size() > 0 ? 1 : 0);
     return button("前 往", jump(code, parm));
@@ -27,25 +27,21 @@ Value wayOf(const Value& lord, const Value& task) {
 Value rowOf(const Value& lord, const Value& task) {
     const Progress now = progress(lord, task["goal"]);
     const Value shown = task["face"];
-    return Value::record(
-        {{"tid", task["tid"]},
-         {"title", task["title"]},
-         {"do_num", std::min(now.have, now.need)},
-         {"need_num", now.need},
-         {"status", now.reached() ? 1 : 0},
-         {"face", face(static_cast<int>(shown.at(0).num()), static_cast<int>(shown.at(1).num()), "")},
-         {"btn", now.reached() ? button("领 取", request(kTakeAward, Value::record({{"tid", task["tid"]}})))
-                               : wayOf(lord, task)}});
+    return Value::record({{"tid", task["tid"]},
+                          {"title", task["title"]},
+                          {"do_num", std::min(now.have, now.need)},
+                          {"need_num", now.need},
+                          {"status", now.reached() ? 1 : 0},
+                          {"face", face(shown.at(0).integer(), shown.at(1).integer(), "")},
+                          {"btn", now.reached() ? button("领 取", request(kTakeAward, Value{{"tid", task["tid"]}}))
+                                                : wayOf(lord, task)}});
 }
 
 // The bar of the pages shows the first task of the first line.
 Value barOf(const Value& row) {
-    if (!row.present()) return Value::record({{"tid", 0}, {"status", 0}, {"no_show", 1}});
-    Value bar = Value::record({{"btn_type", row["status"].is(1) ? 2 : 1},
-                               {"task_guide", 1},
-                               {"task_award", 1},
-                               {"force", 0},
-                               {"no_show", 0}});
+    if (!row.present()) return Value{{"tid", 0}, {"status", 0}, {"no_show", 1}};
+    Value bar = Value{
+        {"btn_type", row["status"].is(1) ? 2 : 1}, {"task_guide", 1}, {"task_award", 1}, {"force", 0}, {"no_show", 0}};
     for (const char* field : {"tid", "status", "title", "btn"}) bar.set(field, row[field]);
     return bar;
 }
@@ -68,20 +64,20 @@ void showTasks(Call& call) {
         Value rows = Value::list();
         for (std::size_t n = 0; n < tasks.size() && rows.size() < line["shows"].num(); ++n)
             if (!isTaken(call.lord, tasks.at(n))) rows.push(rowOf(call.lord, tasks.at(n)));
-        for (std::size_t n = 0; n < rows.size(); ++n) finished += rows.at(n)["status"].is(1) ? 1 : 0;
+        for (const Value& row : rows.rows()) finished += row["status"].is(1) ? 1 : 0;
         if (i == 0) first = rows.at(0);
-        groups.push(Value::record({{"type", line["type"]}, {"title", line["title"]}, {"content", rows}}));
+        groups.push({{"type", line["type"]}, {"title", line["title"]}, {"content", rows}});
     }
     call.lord.set("task", barOf(first));
-    call.lord.set("task_list", Value::record({{"status", 1}, {"list", groups}}));
+    call.lord.set("task_list", Value{{"status", 1}, {"list", groups}});
     remind(call.lord, "task_main", finished);
 }
 
 Value taskOf(const Value& tid) {
     const Value lines = practiceData("tasks")["lines"];
-    for (std::size_t i = 0; i < lines.size(); ++i)
-        for (std::size_t n = 0; n < lines.at(i)["tasks"].size(); ++n)
-            if (lines.at(i)["tasks"].at(n)["tid"].sameText(tid)) return lines.at(i)["tasks"].at(n);
+    for (const Value& row : lines.rows())
+        for (const Value& entry : row["tasks"].rows())
+            if (entry["tid"].sameText(tid)) return entry;
     return {};
 }
 
@@ -92,7 +88,7 @@ Value takeAward(Call& call) {
     if (!call.lord["taken"].present()) call.lord.set("taken", Value::record());
     call.lord["taken"].set(task["tid"].text(), 1);
     giveGoods(call, task["award"]);
-    gainExperience(call, static_cast<int>(task["exp"].num()));
+    gainExperience(call, task["exp"].integer());
     return {};
 }
 
@@ -103,10 +99,9 @@ const Value& daily() {
 
 int pointsToday(const Call& call) {
     int points = 0;
-    for (std::size_t i = 0; i < daily()["tasks"].size(); ++i) {
-        const Value task = daily()["tasks"].at(i);
+    for (const Value& task : daily()["tasks"].rows()) {
         if (doneToday(call.lord, task["deed"].text(), call.now) >= task["need"].num())
-            points += static_cast<int>(task["point"].num());
+            points += task["point"].integer();
     }
     return points;
 }
@@ -119,27 +114,22 @@ Value boxes(const Call& call) {
     for (std::size_t i = 1; i <= daily()["boxes"].size(); ++i) {
         const Value point = daily()["boxes"].at(i - 1)["point"];
         const bool open = pointsToday(call) >= point.num(), taken = doneToday(call.lord, boxDeed(i), call.now) > 0;
-        rows.push(Value::record({{"box_id", static_cast<int>(i)},
-                                 {"point", point},
-                                 {"status", taken  ? 2
-                                            : open ? 1
-                                                   : 0}}));
+        rows.push({{"box_id", static_cast<int>(i)}, {"point", point}, {"status", taken ? 2 : open ? 1 : 0}});
     }
     return rows;
 }
 
 Value dailyTasks(Call& call) {
     Value rows = Value::list();
-    for (std::size_t i = 0; i < daily()["tasks"].size(); ++i) {
-        const Value task = daily()["tasks"].at(i), shown = task["face"];
-        const int need = static_cast<int>(task["need"].num());
+    for (const Value& entry : daily()["tasks"].rows()) {
+        const Value task = entry, shown = task["face"];
+        const int need = task["need"].integer();
         const int have = std::min(need, doneToday(call.lord, task["deed"].text(), call.now));
-        Value row =
-            Value::record({{"face", face(static_cast<int>(shown.at(0).num()), static_cast<int>(shown.at(1).num()), "")},
-                           {"do_num", have},
-                           {"need_num", need},
-                           {"status", have >= need ? 1 : 0},
-                           {"btn", jump(static_cast<int>(task["jump"].num()))}});
+        Value row = Value{{"face", face(shown.at(0).integer(), shown.at(1).integer(), "")},
+                          {"do_num", have},
+                          {"need_num", need},
+                          {"status", have >= need ? 1 : 0},
+                          {"btn", jump(task["jump"].integer())}};
         for (const char* field : {"title", "describe", "point"}) row.set(field, task[field]);
         rows.push(row);
     }
@@ -174,7 +164,7 @@ void tasks(Server& server) {
     server.follows([](Call& call) {
         int ready = 0;
         const Value rows = boxes(call);
-        for (std::size_t i = 0; i < rows.size(); ++i) ready += rows.at(i)["status"].is(1) ? 1 : 0;
+        for (const Value& row : rows.rows()) ready += row["status"].is(1) ? 1 : 0;
         remind(call.lord, "task_day", ready);
     });
     server.on(kTakeAward, takeAward);

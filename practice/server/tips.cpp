@@ -28,7 +28,7 @@ Value about(Call& call) {
     if (const TroopKind troop = troopKind(cid); call.parm["type"].text() == "2" && troop.troopClass > 0)
         return reply({{"type", kSoldierTip}, {"card_info", troopRecord(troop, troopsHeld(call.lord, cid))}});
     const Value owner =
-        call.parm["owner"].present() ? call.server.world().lord(static_cast<int>(call.parm["owner"].num())) : call.lord;
+        call.parm["owner"].present() ? call.server.world().lord(call.parm["owner"].integer()) : call.lord;
     Value shown = shownBy(owner, call.parm["bid"]);
     if (!shown.present() && item(cid).present()) shown = itemRow(call.lord, cid);
     return shown.present() ? reply({{"type", kCommonTip}, {"card_info", shown}}) : refuse("它已经不在了");

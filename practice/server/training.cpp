@@ -19,17 +19,16 @@ constexpr int kPotions[] = {9501, 9502, 9503}, kStarStone = 9510, kAptitudePill 
 constexpr int kPillsNeeded = 2, kNotesNeeded = 2, kMostStars = 6, kPointsWon = 3;
 
 Value line(const std::string& title, const std::string& content) {
-    return Value::record({{"title", title}, {"content", content}});
+    return Value{{"title", title}, {"content", content}};
 }
 
 Value list(Call& call) {
-    const int wanted = static_cast<int>(call.parm["role_type"].num());
+    const int wanted = call.parm["role_type"].integer();
     std::vector<Value> heroes = heroesOf(call.lord);
-    std::erase_if(heroes, [&](const Value& hero) {
-        return wanted > 0 && heroKind(static_cast<int>(hero["cid"].num())).heroClass != wanted;
-    });
+    std::erase_if(heroes,
+                  [&](const Value& hero) { return wanted > 0 && heroKind(hero["cid"].integer()).heroClass != wanted; });
     Value data = paged(heroes, call.parm["page"], kOnPage), cards = Value::list();
-    for (std::size_t i = 0; i < data["list"].size(); ++i) cards.push(heroCard(call.lord, data["list"].at(i)));
+    for (const Value& row : data["list"].rows()) cards.push(heroCard(call.lord, row));
     data.erase("list");
     data.set("hero_list", cards);
     return reply(data);
@@ -54,12 +53,12 @@ Value detail(Call& call, Value hero) {
     const Value skill = heroSkill(hero), passives = passivesOf(hero);
     Value names = Value::list(), faces = Value::list({skill});
     names.push(line("绝技", "[color=#FFD65A]" + skill["name"].text() + "[/color] " + skill["info"].text()));
-    for (std::size_t i = 0; i < passives.size(); ++i) {
-        names.push(line("被动", passives.at(i)["name"].text() + " " + passives.at(i)["info"].text()));
-        faces.push(face(20, static_cast<int>(passives.at(i)["ico"].num()), passives.at(i)["name"].text(), 2));
+    for (const Value& row : passives.rows()) {
+        names.push(line("被动", row["name"].text() + " " + row["info"].text()));
+        faces.push(face(20, row["ico"].integer(), row["name"].text(), 2));
     }
     const auto section = [](const char* title, int type, const Value& data) {
-        return Value::record({{"title", title}, {"type", type}, {"data", data}});
+        return Value{{"title", title}, {"type", type}, {"data", data}};
     };
     Value skills = section("技能", 5, names);
     skills.set("data2", faces);
@@ -72,10 +71,10 @@ Value detail(Call& call, Value hero) {
 // Levels ----------------------------------------------------------------------------------------------------------
 
 Value levelPanel(const Value& lord, const Value& hero) {
-    const int level = static_cast<int>(hero["level"].num()), limit = levelLimit(lord);
+    const int level = hero["level"].integer(), limit = levelLimit(lord);
     Value steps = Value::record(), gains = Value::record(), potions = Value::record();
     for (int i = std::max(1, level - 1); i <= limit; ++i)
-        steps.set(std::to_string(i), Value::record({{"exp", wholeExperience(i)}, {"money1", 50 * i}}));
+        steps.set(std::to_string(i), Value{{"exp", wholeExperience(i)}, {"money1", 50 * i}});
     Value next = hero.copy();
     next.set("level", level + 1);
     const Value now = heroValues(lord, hero), then = heroValues(lord, next);
@@ -83,19 +82,19 @@ Value levelPanel(const Value& lord, const Value& hero) {
     int place = 0;
     for (const int cid : kPotions) {
         Value potion = itemRow(lord, cid);
-        potion.merge(Value::record({{"type", 9}, {"exp", item(cid)["exp"]}}));
+        potion.merge({{"type", 9}, {"exp", item(cid)["exp"]}});
         potions.set(std::to_string(++place), potion);
     }
-    return Value::record(
-        {{"card_info", heroCard(lord, hero)},
-         {"levelup_info", Value::record({{"curr_exp", hero["exp"]},
-                                         {"next_exp", wholeExperience(level) - wholeExperience(level - 1)},
-                                         {"up_level_info", steps},
-                                         {"up", gains}})},
-         {"limit_msg", "英雄等级不能超过领主等级9级以上"},
-         {"level_msg", ""},
-         {"user_money1", moneyOf(lord, "1")},
-         {"stuff_list", potions}});
+    return Value::record({{"card_info", heroCard(lord, hero)},
+                          {"levelup_info",
+                           {{"curr_exp", hero["exp"]},
+                            {"next_exp", wholeExperience(level) - wholeExperience(level - 1)},
+                            {"up_level_info", steps},
+                            {"up", gains}}},
+                          {"limit_msg", "英雄等级不能超过领主等级9级以上"},
+                          {"level_msg", ""},
+                          {"user_money1", moneyOf(lord, "1")},
+                          {"stuff_list", potions}});
 }
 
 struct Growth {
@@ -105,7 +104,7 @@ struct Growth {
 
 // Experience that exactly fills a level leaves it full; at the limit what is too much is lost.
 Growth grown(const Value& hero, double experience, int limit) {
-    Growth now{static_cast<int>(hero["level"].num()), hero["exp"].num() + experience, 0};
+    Growth now{hero["level"].integer(), hero["exp"].num() + experience, 0};
     const auto span = [&] { return wholeExperience(now.level) - wholeExperience(now.level - 1); };
     while (now.experience > span() && now.level < limit) {
         now.experience -= span();
@@ -137,14 +136,14 @@ Value feed(Call& call, Value hero) {
 
 // Stars -----------------------------------------------------------------------------------------------------------
 
-int stonesFor(const Value& hero) { return 2 * static_cast<int>(hero["star"].num()); }
+int stonesFor(const Value& hero) { return 2 * hero["star"].integer(); }
 double goldFor(const Value& hero) { return 2000 * hero["star"].num(); }
 bool wantsCompanion(const Value& hero) { return hero["star"].num() >= 3; }
 
 Value starPanel(const Value& lord, const Value& hero) {
     Value card = heroCard(lord, hero);
     if (hero["star"].num() >= kMostStars)
-        return Value::record({{"card_info", card}, {"evol_disable", 1}, {"info", "他已经和星星一样亮了"}});
+        return Value{{"card_info", card}, {"evol_disable", 1}, {"info", "他已经和星星一样亮了"}};
     Value next = hero.copy();
     next.set("star", next["star"].num() + 1);
     const Value after = heroCard(lord, next);
@@ -152,19 +151,17 @@ Value starPanel(const Value& lord, const Value& hero) {
         card["base_info"].at(i).set("content2", after["base_info"].at(i)["content"]);
     Value props = Value::list(), words = Value::list({line("升星石x" + std::to_string(stonesFor(hero)), "")});
     if (wantsCompanion(hero)) {
-        props.push(Value::record({{"type", 1}, {"status", 1}}));
+        props.push({{"type", 1}, {"status", 1}});
         words.push(line("任意一位未上阵的英雄", ""));
     }
     Value stone = itemRow(lord, kStarStone);
-    stone.merge(Value::record({{"type", 9}, {"need_num", stonesFor(hero)}}));
+    stone.merge({{"type", 9}, {"need_num", stonesFor(hero)}});
     props.push(stone);
     return Value::record(
         {{"card_info", card},
          {"card_info_next", after},
          {"info", passivesOf(next).size() > passivesOf(hero).size() ? "升星后领悟新的被动技能" : "升星后全部属性提升"},
-         {"stuff", Value::record({{"props", props},
-                                  {"info", words},
-                                  {"money", Value::record({{"type", 1}, {"need_money", goldFor(hero)}})}})}});
+         {"stuff", {{"props", props}, {"info", words}, {"money", {{"type", 1}, {"need_money", goldFor(hero)}}}}}});
 }
 
 Value companions(Call& call, Value hero) {
@@ -194,7 +191,7 @@ Value rise(Call& call, Value hero) {
     }
     hero.set("star", hero["star"].num() + 1);
     Value data = starPanel(call.lord, hero);
-    data.merge(Value::record({{"hero_data", heroCard(call.lord, hero)}, {"stuff_bid", gone}}));
+    data.merge({{"hero_data", heroCard(call.lord, hero)}, {"stuff_bid", gone}});
     return reply(data);
 }
 
@@ -203,22 +200,19 @@ Value rise(Call& call, Value hero) {
 Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
     Value pages = Value::list(), ring = Value::list();
     const Value all = practiceData("heroes")["passives"];
-    for (std::size_t i = 0; i < all.size(); ++i) {
-        const Value passive = all.at(i);
+    for (const Value& passive : all.rows()) {
         const bool open = passive["star"].num() <= hero["star"].num();
-        Value shown = face(20, static_cast<int>(passive["ico"].num()), passive["name"].text(), 2);
+        Value shown = face(20, passive["ico"].integer(), passive["name"].text(), 2);
         shown.set("info", passive["info"]);
-        pages.push(Value::record({{"title", passive["star"].text() + "星"},
-                                  {"data_1", Value::record({{"title", "被动"}, {"data", shown.copy()}})}}));
-        if (!open) shown.merge(Value::record({{"status", 2}, {"title", passive["star"].text() + "星"}}));
+        pages.push({{"title", passive["star"].text() + "星"}, {"data_1", {{"title", "被动"}, {"data", shown.copy()}}}});
+        if (!open) shown.merge({{"status", 2}, {"title", passive["star"].text() + "星"}});
         ring.push(shown);
     }
     Value great = heroSkill(hero);
     if (fresh) great.set("mark", 1);
     return Value::record(
         {{"skill_list", pages},
-         {"card_info",
-          Value::record({{"skill_status", hero["star"].num() >= 2 ? 1 : 0}, {"attack_2", great}, {"skill", ring}})},
+         {"card_info", {{"skill_status", hero["star"].num() >= 2 ? 1 : 0}, {"attack_2", great}, {"skill", ring}}},
          {"msg", "2星后可以修炼绝技"},
          {"have_item_num", itemsOf(lord, kSkillNotes)},
          {"need_item_num", kNotesNeeded}});
@@ -240,19 +234,19 @@ Value aptitudePanel(const Value& lord, const Value& hero) {
     Value rows = Value::list();
     for (std::size_t i = 0; i < kinds.size(); ++i) {
         const std::string value = kinds.at(i).at(1).text();
-        rows.push(Value::record({{"name", kinds.at(i).at(0)},
-                                 {"value", hero["qty"].at(i)},
-                                 {"step", 10},
-                                 {"base_effect", Value::record({{value.c_str(), kinds.at(i).at(2)}})}}));
+        rows.push({{"name", kinds.at(i).at(0)},
+                   {"value", hero["qty"].at(i)},
+                   {"step", 10},
+                   {"base_effect", {{value.c_str(), kinds.at(i).at(2)}}}});
     }
     const Value card = heroCard(lord, hero);
-    return Value::record({{"card_info", card},
-                          {"qty", card["qty"]},
-                          {"remain", hero["spare"].num()},
-                          {"have_item_num", itemsOf(lord, kAptitudePill)},
-                          {"need_item_num", kPillsNeeded},
-                          {"qty_list", rows},
-                          {"hero_data", card}});
+    return Value{{"card_info", card},
+                 {"qty", card["qty"]},
+                 {"remain", hero["spare"].num()},
+                 {"have_item_num", itemsOf(lord, kAptitudePill)},
+                 {"need_item_num", kPillsNeeded},
+                 {"qty_list", rows},
+                 {"hero_data", card}};
 }
 
 // Points won by training are spread as the player likes: "2_0_1_0".
@@ -284,7 +278,7 @@ void training(Server& server) {
     server.furnish([](Call& call) {
         if (call.lord["heroes"].present()) return;
         const Value first = practiceData("heroes")["start"][call.lord["userdata"]["race"].text("1")];
-        for (std::size_t i = 0; i < first.size(); ++i) addHero(call, static_cast<int>(first.at(i).num()));
+        for (const Value& row : first.rows()) addHero(call, row.integer());
     });
     server.on(serverApi::hero_list, list);
     server.on(serverApi::up_hero_remind, reminders);

@@ -28,18 +28,17 @@ Value panel(const Value& lord) {
     Value places = Value::record(), worse = Value::record();
     for (int kind = 1; kind <= kRelicKinds; ++kind) {
         const Value worn = wornRelic(lord, kind);
-        Value shown =
-            worn.present() ? relicRecord(worn) : Value::record({{"status", 1}, {"type", 7}, {"equip_type", kind}});
+        Value shown = worn.present() ? relicRecord(worn) : Value{{"status", 1}, {"type", 7}, {"equip_type", kind}};
         shown.set("position", kind);
         places.set(std::to_string(kind), shown);
         worse.set(std::to_string(kind), worn.present() ? worn["quality"] : Value(-1));
     }
-    return Value::record({{"equip", places}, {"remind", worse}});
+    return Value{{"equip", places}, {"remind", worse}};
 }
 
 Value list(Call& call, const char* functions) {
     std::vector<Value> rows;
-    for (const Value& relic : unworn(call.lord, static_cast<int>(call.parm["equip_type"].num()))) {
+    for (const Value& relic : unworn(call.lord, call.parm["equip_type"].integer())) {
         rows.push_back(relicRecord(relic));
         rows.back().set("func", functions);
     }
@@ -60,7 +59,7 @@ Value wear(Call& call) {
     Value relic = find(call, "equip_bid");
     if (!relic.present()) return refuse("没有这件神器");
     Value changed = Value::list({gone(relic)});
-    if (Value old = wornRelic(call.lord, static_cast<int>(relic["kind"].num())); old.present()) {
+    if (Value old = wornRelic(call.lord, relic["kind"].integer()); old.present()) {
         old.erase("worn");
         changed.push(relicRecord(old));
     }
@@ -104,11 +103,10 @@ Value refine(Call& call) {
     return reply({{"list", Value::list({gone(used)})},
                   {"main_attr", after["main_attr"]},
                   {"replace",
-                   Value::record({{"chose_stuff_position", static_cast<int>(drawn) + 1},
-                                  {"old_attr", old.present() ? old : Value::record({{"title", "空"}, {"content", ""}})},
-                                  {"new_attr", after["base"].at(at)},
-                                  {"need_money",
-                                   Value::record({{"type", 3}, {"num", practiceData("artifacts")["restoring"]}})}})}});
+                   {{"chose_stuff_position", static_cast<int>(drawn) + 1},
+                    {"old_attr", old.present() ? old : Value{{"title", "空"}, {"content", ""}}},
+                    {"new_attr", after["base"].at(at)},
+                    {"need_money", {{"type", 3}, {"num", practiceData("artifacts")["restoring"]}}}}}});
 }
 
 Value decide(Call& call) {
@@ -129,13 +127,12 @@ void treasury(Server& server) {
     server.furnish([](Call& call) {
         if (call.lord["relics"].present()) return;
         const Value first = practiceData("artifacts")["start"];
-        for (std::size_t i = 0; i < first.size(); ++i)
-            addRelic(call, static_cast<int>(first.at(i).at(0).num()), static_cast<int>(first.at(i).at(1).num()));
+        for (const Value& row : first.rows()) addRelic(call, row.at(0).integer(), row.at(1).integer());
     });
     server.follows([](Call& call) {
         int better = 0;
         for (const Value& relic : unworn(call.lord, 0)) {
-            const Value worn = wornRelic(call.lord, static_cast<int>(relic["kind"].num()));
+            const Value worn = wornRelic(call.lord, relic["kind"].integer());
             better += !worn.present() || worn["quality"].num() < relic["quality"].num() ? 1 : 0;
         }
         remind(call.lord, "master", better);

@@ -31,18 +31,18 @@ Value around(Call& call, int place) {
 Value events() {
     const auto event = [](const char* title, int look, std::string_view path, const Value& parm) {
         Value made = request(path, parm);
-        made.merge(Value::record({{"title", title}, {"ico", look}}));
+        made.merge({{"title", title}, {"ico", look}});
         return made;
     };
-    const auto type = [](int number) { return Value::record({{"type", number}}); };
-    return Value::record({{"1", event("侦 查", 1, kSetOut, type(kSpying))},
-                          {"2", event("采 集", 2, kSetOut, type(kGathering))},
-                          {"4", event("攻 击", 3, kSetOut, type(kRaiding))},
-                          {"11", event("查 看", 11, kDetail, {})},
-                          {"20", event("详 情", 20, kDetail, {})},
-                          {"40", event("召 回", 40, kRecall, {})},
-                          {"41", event("加 速", 41, kHurry, {})},
-                          {"90", Value::record({{"title", "迁 城"}, {"ico", 90}, {"action", 0}})}});
+    const auto type = [](int number) { return Value{{"type", number}}; };
+    return Value{{"1", event("侦 查", 1, kSetOut, type(kSpying))},
+                 {"2", event("采 集", 2, kSetOut, type(kGathering))},
+                 {"4", event("攻 击", 3, kSetOut, type(kRaiding))},
+                 {"11", event("查 看", 11, kDetail, {})},
+                 {"20", event("详 情", 20, kDetail, {})},
+                 {"40", event("召 回", 40, kRecall, {})},
+                 {"41", event("加 速", 41, kHurry, {})},
+                 {"90", {{"title", "迁 城"}, {"ico", 90}, {"action", 0}}}};
 }
 
 Value ownMarches(const Call& call) {
@@ -61,37 +61,36 @@ Value allEntries(Call& call, int place) {
 
 Value open(Call& call) {
     const int home = homeOf(call, {call.lord, 0}), place = placeNamed(call) > 0 ? placeNamed(call) : home;
-    const int orders = static_cast<int>(rules()["moving"].num());
+    const int orders = rules()["moving"].integer();
     return Value::record(
-        {{"data", Value::record({{"event", events()},
-                                 {"map", around(call, place)},
-                                 {"march", allEntries(call, place)},
-                                 {"area", Value::record({{"w", kWidth}, {"h", kHeight}})},
-                                 {"mass_type", Value::list({13, 14})}})},
-         {"world", Value::record({{"queue", ownMarches(call)},
-                                  {"movehome_tips", Value::record({{"ico", item(orders)["ico"]},
-                                                                   {"type", 91},
-                                                                   {"show_num", itemsOf(call.lord, orders)}})}})}});
+        {{"data",
+          {{"event", events()},
+           {"map", around(call, place)},
+           {"march", allEntries(call, place)},
+           {"area", {{"w", kWidth}, {"h", kHeight}}},
+           {"mass_type", Value::list({13, 14})}}},
+         {"world",
+          {{"queue", ownMarches(call)},
+           {"movehome_tips",
+            {{"ico", item(orders)["ico"]}, {"type", 91}, {"show_num", itemsOf(call.lord, orders)}}}}}});
 }
 
 Value look(Call& call) {
-    const int place = static_cast<int>(call.parm["loc"].num());
+    const int place = call.parm["loc"].integer();
     return reply({{"map", around(call, place)}, {"loc", place}, {"march", allEntries(call, place)}});
 }
 
 // Details ----------------------------------------------------------------------------------------------------------
 
 Value actionOn(const char* name, int type, int place) {
-    return Value::record({{"name", name},
-                          {"type", 1},
-                          {"action", 1},
-                          {"url", std::string(kSetOut)},
-                          {"param", Value::record({{"type", type}, {"id", place}})}});
+    return Value{{"name", name},
+                 {"type", 1},
+                 {"action", 1},
+                 {"url", std::string(kSetOut)},
+                 {"param", {{"type", type}, {"id", place}}}};
 }
 
-Value line(const std::string& title, const Value& content) {
-    return Value::record({{"title", title}, {"content", content}});
-}
+Value line(const std::string& title, const Value& content) { return Value{{"title", title}, {"content", content}}; }
 
 Value cityDetail(Call& call, const Land& land, int place) {
     const Value user = land.owner.lord["userdata"];
@@ -105,10 +104,11 @@ Value cityDetail(Call& call, const Land& land, int place) {
     const Point here = pointOf(place);
     return Value::record(
         {{"map_type", 60},
-         {"base", Value::record({{"name", other ? Value(rival.name) : user["nickname"]},
-                                 {"uid", other ? Value(rival.uid()) : user["uid"]},
-                                 {"gid", other ? Value(0) : user["gid"]},
-                                 {"face", shown}})},
+         {"base",
+          {{"name", other ? Value(rival.name) : user["nickname"]},
+           {"uid", other ? Value(rival.uid()) : user["uid"]},
+           {"gid", other ? Value(0) : user["gid"]},
+           {"face", shown}}},
          {"equip", Value::record()},
          {"attr",
           Value::list(
@@ -136,19 +136,17 @@ Value detailOf(Call& call, int place) {
         }
         Value points = line("行动力", rules()["points"]["3"]);
         points.set("ap", 1);
-        return Value::record(
-            {{"map_type", 51},
-             {"info", ""},
-             {"base", Value::record({{"ico", cell["ico"]}, {"name", cell["name"]}, {"lev", land.level}})},
-             {"attr", Value::list({line("战力", numberText(std::floor(landPower(land)))), points})},
-             {"award", award},
-             {"btn", Value::list({actionOn("攻 击", kHunting, place)})}});
+        return Value::record({{"map_type", 51},
+                              {"info", ""},
+                              {"base", {{"ico", cell["ico"]}, {"name", cell["name"]}, {"lev", land.level}}},
+                              {"attr", Value::list({line("战力", numberText(std::floor(landPower(land)))), points})},
+                              {"award", award},
+                              {"btn", Value::list({actionOn("攻 击", kHunting, place)})}});
     }
-    return Value::record(
-        {{"map_type", 5},
-         {"base", Value::record({{"type", 103}, {"ico", cell["ico"]}, {"name", cell["name"]}, {"lev", land.level}})},
-         {"attr", Value::list({Value::record({{"title", "剩余"}, {"cur_value", land.amount}, {"spd", 0}})})},
-         {"btn", Value::list({actionOn("采 集", kGathering, place)})}});
+    return Value::record({{"map_type", 5},
+                          {"base", {{"type", 103}, {"ico", cell["ico"]}, {"name", cell["name"]}, {"lev", land.level}}},
+                          {"attr", Value::list({Value{{"title", "剩余"}, {"cur_value", land.amount}, {"spd", 0}}})},
+                          {"btn", Value::list({actionOn("采 集", kGathering, place)})}});
 }
 
 Value detail(Call& call) {
@@ -157,21 +155,19 @@ Value detail(Call& call) {
     if (kind == LandKind::None || kind == LandKind::Site)
         return refuse(kind == LandKind::None ? "这里什么也没有" : "奇观还在沉睡");
     Value data = detailOf(call, place);
-    data.merge(Value::record({{"type", kDetailScreen}, {"id", place}}));
+    data.merge({{"type", kDetailScreen}, {"id", place}});
     return reply(data);
 }
 
 Value moveHome(Call& call) {
-    const int place = placeNamed(call), old = homeOf(call, {call.lord, 0}),
-              order = static_cast<int>(rules()["moving"].num());
+    const int place = placeNamed(call), old = homeOf(call, {call.lord, 0}), order = rules()["moving"].integer();
     if (call.lord["marches"].size() > 0) return refuse("等所有队伍回城再迁移");
     if (!isFree(call, place)) return refuse("这里放不下一座城");
     if (itemsOf(call.lord, order) < 1) return refuse("需要" + item(order)["name"].text());
     addItems(call.lord, order, -1);
     call.lord["userdata"].set("world_loc", place);
-    call.server.send(
-        0, serverApi::socket_worldmovehome_back,
-        Value::record({{"data", Value::record({{"remove_id", old}, {"new_build", landRecord(call, place)}})}}));
+    call.server.send(0, serverApi::socket_worldmovehome_back,
+                     Value{{"data", {{"remove_id", old}, {"new_build", landRecord(call, place)}}}});
     return reply({{"old_id", old}});
 }
 
@@ -179,22 +175,20 @@ Value moveHome(Call& call) {
 
 Value remembered(const Call& call, const Value& kind) {
     Value rows = Value::list();
-    for (std::size_t i = 0; i < call.lord["places"].size(); ++i)
-        if (const Value place = call.lord["places"].at(i); kind.num() == 0 || place["fav_type"].sameText(kind))
-            rows.push(place.copy());
+    for (const Value& row : call.lord["places"].rows())
+        if (const Value place = row; kind.num() == 0 || place["fav_type"].sameText(kind)) rows.push(place.copy());
     return rows;
 }
 
 Value placeRecord(Call& call) {
     const int place = placeNamed(call);
     const Value land = landRecord(call, place);
-    return land.present() ? land : Value::record({{"id", place}, {"type", 90}, {"name", "空地"}, {"lev", 0}});
+    return land.present() ? land : Value{{"id", place}, {"type", 90}, {"name", "空地"}, {"lev", 0}};
 }
 
 Value remember(Call& call) {
     Value record = placeRecord(call);
-    record.merge(
-        Value::record({{"fid", call.server.world().number("place")}, {"fav_type", call.parm["fav_type"].num(1)}}));
+    record.merge({{"fid", call.server.world().number("place")}, {"fav_type", call.parm["fav_type"].num(1)}});
     if (!call.lord["places"].present()) call.lord.set("places", Value::list());
     call.lord["places"].push(record);
     tell(call, "已经记在地图上");
@@ -208,18 +202,17 @@ Value forget(Call& call) {
 }
 
 Value placeCard(Call& call) {
-    return reply(
-        {{"info", placeRecord(call)}, {"fav_type", Value::record({{"1", "标记"}, {"2", "朋友"}, {"3", "敌人"}})}});
+    return reply({{"info", placeRecord(call)}, {"fav_type", {{"1", "标记"}, {"2", "朋友"}, {"3", "敌人"}}}});
 }
 
 Value player(Call& call) {
-    const Value uid = call.parm["uid"], lord = call.server.world().lord(static_cast<int>(uid.num()));
+    const Value uid = call.parm["uid"], lord = call.server.world().lord(uid.integer());
     const Owner owner{lord, rivalWithUid(uid)};
     if (!lord.present() && owner.rival == 0) return refuse("没有找到这位领主");
-    const int level = lord.present() ? static_cast<int>(lord["userdata"]["v_level"].num()) : rivalOf(owner.rival).level;
+    const int level = lord.present() ? lord["userdata"]["v_level"].integer() : rivalOf(owner.rival).level;
     const int place = homeOf(call, owner);
     Value data = cityDetail(call, {LandKind::City, level, 0, 0, owner}, place);
-    data.merge(Value::record({{"type", kDetailScreen}, {"id", place}}));
+    data.merge({{"type", kDetailScreen}, {"id", place}});
     return reply(data);
 }
 

@@ -1,9 +1,11 @@
 #include "base/Value.h"
 
+#include <algorithm>
 #include <bit>
 #include <charconv>
 #include <cmath>
 #include <cstdio>
+#include <limits>
 
 #include "base/TextTools.h"
 #include "base/ValueShared.h"
@@ -90,6 +92,8 @@ Value::Value(std::int64_t number) : data_(number) {}
 Value::Value(double number) : data_(std::isfinite(number) ? number : 0.0) {}
 Value::Value(const char* text) : data_(std::string(text)) {}
 Value::Value(std::string text) : data_(std::move(text)) {}
+Value::Value(std::string_view text) : data_(std::string(text)) {}
+Value::Value(std::initializer_list<std::pair<const char*, Value>> fields) : Value(record(fields)) {}
 
 Value Value::record(std::initializer_list<std::pair<const char*, Value>> fields) {
     Value made(std::make_shared<Shared>());
@@ -132,6 +136,11 @@ std::int64_t Value::whole(std::int64_t otherwise) const {
     const double number = std::floor(num(static_cast<double>(otherwise)));
     constexpr double kLimit = 9.2e18;
     return std::abs(number) < kLimit ? static_cast<std::int64_t>(number) : otherwise;
+}
+
+int Value::integer(int otherwise) const {
+    constexpr double kLeast = std::numeric_limits<int>::min(), kMost = std::numeric_limits<int>::max();
+    return static_cast<int>(std::clamp(num(otherwise), kLeast, kMost));
 }
 
 std::string Value::text(std::string_view otherwise) const {

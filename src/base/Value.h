@@ -30,6 +30,8 @@ public:
     Value(double);
     Value(const char*);
     Value(std::string);
+    Value(std::string_view);
+    Value(std::initializer_list<std::pair<const char*, Value>>);  // a record: {{"id", 7}, {"name", "…"}}
     static Value record(std::initializer_list<std::pair<const char*, Value>> = {});
     static Value list(std::vector<Value> = {});
 
@@ -49,6 +51,7 @@ public:
 
     double num(double otherwise = 0) const;  // a number or a text that is one
     std::int64_t whole(std::int64_t otherwise = 0) const;
+    int integer(int otherwise = 0) const;                     // cut towards 0, and to what an int holds
     std::string text(std::string_view otherwise = "") const;  // 7 reads "7"
 
     Value operator[](std::string_view key) const;
@@ -56,6 +59,10 @@ public:
     Value at(std::size_t row) const;
     std::size_t size() const;
     std::vector<std::string> keys() const;
+
+    // for (const Value& row : list.rows()): as it is at each step, so rows may come and go meanwhile.
+    class Rows;
+    Rows rows() const;
 
     // Writing changes the shared record. An absent Value becomes a record or list by it.
     void set(std::string_view key, Value);  // an absent value erases the key
@@ -75,6 +82,25 @@ private:
 
     std::variant<std::monostate, bool, std::int64_t, double, std::string, std::shared_ptr<Shared>> data_;
 };
+
+class Value::Rows {
+public:
+    struct End {};
+    struct Step {
+        const Value& list;
+        std::size_t row;
+        Value operator*() const { return list.at(row); }
+        Step& operator++() { return ++row, *this; }
+        bool operator!=(End) const { return row < list.size(); }
+    };
+    explicit Rows(Value list) : list_(std::move(list)) {}
+    Step begin() const { return {list_, 0}; }
+    End end() const { return {}; }
+
+private:
+    Value list_;
+};
+inline Value::Rows Value::rows() const { return Rows(*this); }
 
 // The shortest text of a number with up to 14 digits: "3", "2.5".
 std::string numberText(double);

@@ -107,38 +107,23 @@ DemageRecord getAttackDemage(Battle& b, UnitId attacker, UnitId target, bool isS
 void calculateAttackDemage(Battle& b, const Attack& attack) {
     if (!attack.targets.chosen || attack.enemy < 0) return;
     std::optional<double> first;
-    const auto deal = [&](UnitId id, const DemageRecord& record) {
-        if (!first) first = record.demage;
-        calculateBlood(b, id, {record.demage, record.text, &attack});
+    std::array<std::optional<DemageRecord>, 18> shared;  // by army: its soldiers have one roll in common
+    const auto strike = [&](UnitId id) {
+        if (b.unit(id).dead) return;
+        const auto roll = [&] { return getAttackDemage(b, attack.attacker, id, attack.isSkill, attack.number); };
+        auto& ofArmy = shared[static_cast<std::size_t>(b.unit(id).army)];
+        if (!b.unit(id).hero && !ofArmy) ofArmy = roll();
+        const DemageRecord hit = b.unit(id).hero ? roll() : *ofArmy;
+        if (!first) first = hit.demage;
+        calculateBlood(b, id, {hit.demage, hit.text, &attack});
     };
-    const auto roll = [&](UnitId id) { return getAttackDemage(b, attack.attacker, id, attack.isSkill, attack.number); };
-
-    if (attack.targets.armies) {
-        for (const ArmyId armyId : attack.targets.list) {
-            const Army& army = b.army(armyId);
-            std::optional<DemageRecord> shared;
-            for (UnitId id = army.first; id < army.first + army.count; ++id) {
-                if (b.unit(id).dead) continue;
-                if (b.unit(id).hero) {
-                    deal(id, roll(id));
-                } else {
-                    if (!shared) shared = roll(id);
-                    deal(id, *shared);
-                }
-            }
+    for (const int target : attack.targets.list) {
+        if (!attack.targets.armies) {
+            strike(target);
+            continue;
         }
-    } else {
-        std::array<std::optional<DemageRecord>, 18> shared;
-        for (const UnitId id : attack.targets.list) {
-            if (b.unit(id).dead) continue;
-            if (b.unit(id).hero) {
-                deal(id, roll(id));
-            } else {
-                auto& record = shared[static_cast<std::size_t>(b.unit(id).army)];
-                if (!record) record = roll(id);
-                deal(id, *record);
-            }
-        }
+        const Army& army = b.army(target);
+        for (UnitId id = army.first; id < army.first + army.count; ++id) strike(id);
     }
     b.unit(attack.attacker).firstDemage[attack.isSkill] = first.value_or(0);
 }

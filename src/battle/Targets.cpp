@@ -75,99 +75,97 @@ ArmyId mostLosses(const Battle& b, Side side) {
     return best;
 }
 
+// One row for each `attack_tag`, from 1001 on.
+enum class Whom { Enemy, Ahead, Around, InArmy, All, AllOthers, Nearest, MostLosses };
+enum class Of { Foes, Friends };
+enum class As { Units, Armies };
+enum class Shown { AtThem, AtFoe, AtSelf };  // the army at which a super attack is drawn
+struct Rule {
+    Whom whom;
+    Of of;
+    As as;
+    Shown shown = Shown::AtThem;
+    bool some = false;  // only as many as `attack_num` says, by chance
+};
+constexpr Rule kRules[] = {
+    {Whom::Enemy, Of::Foes, As::Units},
+    {Whom::InArmy, Of::Foes, As::Armies},
+    {Whom::Ahead, Of::Foes, As::Units, Shown::AtSelf, true},
+    {Whom::Ahead, Of::Foes, As::Units, Shown::AtSelf},
+    {Whom::Ahead, Of::Foes, As::Armies, Shown::AtSelf},
+    {Whom::Around, Of::Foes, As::Units, Shown::AtFoe},
+    {Whom::Around, Of::Friends, As::Units, Shown::AtSelf},
+    {Whom::Around, Of::Foes, As::Units, Shown::AtFoe, true},
+    {Whom::Around, Of::Friends, As::Units, Shown::AtSelf, true},
+    {Whom::Around, Of::Foes, As::Armies},
+    {Whom::Around, Of::Friends, As::Armies},
+    {Whom::InArmy, Of::Foes, As::Units, Shown::AtFoe, true},
+    {Whom::InArmy, Of::Friends, As::Units, Shown::AtSelf, true},
+    {Whom::All, Of::Foes, As::Armies, Shown::AtThem, true},
+    {Whom::All, Of::Friends, As::Armies, Shown::AtThem, true},
+    {Whom::AllOthers, Of::Friends, As::Armies, Shown::AtThem, true},
+    {Whom::All, Of::Foes, As::Armies},
+    {Whom::All, Of::Friends, As::Armies},
+    {Whom::Nearest, Of::Friends, As::Armies},
+    {Whom::MostLosses, Of::Friends, As::Armies},
+};
+
+std::vector<int> find(const Battle& b, const Attack& attack, const Rule& rule) {
+    const ArmyId own = b.unit(attack.attacker).army;
+    const ArmyId army = rule.of == Of::Foes ? b.unit(attack.enemy).army : own;
+    const Side side = b.army(army).side;
+    std::vector<int> found;
+    const auto inZone = [&](const Rect& zone) {
+        rule.as == As::Armies ? addArmies(b, side, -1, &zone, found) : addUnitsInZone(b, side, zone, found);
+    };
+    const auto only = [&](ArmyId id) {
+        if (id >= 0) found.push_back(id);
+    };
+    switch (rule.whom) {
+        case Whom::Enemy:
+            found.push_back(attack.enemy);
+            break;
+        case Whom::Ahead:
+            inZone(forwardZone(b, attack));
+            break;
+        case Whom::Around:
+            inZone(centredZone(b, attack));
+            break;
+        case Whom::InArmy:
+            rule.as == As::Armies ? found.push_back(army) : addLiveUnits(b, army, found);
+            break;
+        case Whom::All:
+            addArmies(b, side, -1, nullptr, found);
+            break;
+        case Whom::AllOthers:
+            addArmies(b, side, own, nullptr, found);
+            break;
+        case Whom::Nearest:
+            only(nearestOther(b, own));
+            break;
+        case Whom::MostLosses:
+            only(mostLosses(b, side));
+            break;
+    }
+    return found;
+}
+
 }  // namespace
 
 void getEnemy(Battle& b, Attack& attack) {
-    TargetSet& set = attack.targets;
     if (!alive(b, attack.attacker) || !alive(b, attack.enemy)) return;
-    const ArmyId own = b.unit(attack.attacker).army, theirs = b.unit(attack.enemy).army;
-    const Side side = b.unit(attack.attacker).side, foes = other(side);
+    const int number = recordOf(b, attack).attack_tag - 1001;
+    if (number < 0 || number >= static_cast<int>(std::size(kRules))) return;
+    const Rule& rule = kRules[number];
 
-    const auto reduce = [&] { randSoldierNumber(b, set.list, randAttackNum(b, attack.attacker, set.list.size())); };
-    const auto drawAt = [&](ArmyId army) {
-        set.drawnElsewhere = true;
-        set.drawnAt.push_back(army);
-    };
-    const auto only = [&](ArmyId army) {
-        set.chosen = army >= 0;
-        if (army >= 0) set.list.push_back(army);
-    };
-    const auto unitsAround = [&](Side where, ArmyId shownAt) {
-        addUnitsInZone(b, where, centredZone(b, attack), set.list);
-        drawAt(shownAt);
-    };
-    const auto armiesOf = [&](Side where, ArmyId without) { addArmies(b, where, without, nullptr, set.list); };
-
-    const int tag = recordOf(b, attack).attack_tag;
-    set.chosen = tag >= 1001 && tag <= 1020;
-    set.armies = tag == 1002 || tag == 1005 || tag == 1010 || tag == 1011 || tag >= 1014;
-    switch (tag) {
-        case 1001:
-            set.list.push_back(attack.enemy);
-            break;
-        case 1002:
-            set.list.push_back(theirs);
-            break;
-        case 1003:
-        case 1004:
-            addUnitsInZone(b, foes, forwardZone(b, attack), set.list);
-            if (tag == 1003) reduce();
-            drawAt(own);
-            break;
-        case 1005: {
-            const Rect zone = forwardZone(b, attack);
-            addArmies(b, foes, -1, &zone, set.list);
-            drawAt(own);
-            break;
-        }
-        case 1006:
-            unitsAround(foes, theirs);
-            break;
-        case 1007:
-            unitsAround(side, own);
-            break;
-        case 1008:
-            unitsAround(foes, theirs), reduce();
-            break;
-        case 1009:
-            unitsAround(side, own), reduce();
-            break;
-        case 1010:
-        case 1011: {
-            const Rect zone = centredZone(b, attack);
-            addArmies(b, tag == 1010 ? foes : side, -1, &zone, set.list);
-            break;
-        }
-        case 1012:
-            addLiveUnits(b, theirs, set.list), reduce(), drawAt(theirs);
-            break;
-        case 1013:
-            addLiveUnits(b, own, set.list), reduce(), drawAt(own);
-            break;
-        case 1014:
-            armiesOf(foes, -1), reduce();
-            break;
-        case 1015:
-            armiesOf(side, -1), reduce();
-            break;
-        case 1016:
-            armiesOf(side, own), reduce();
-            break;
-        case 1017:
-            armiesOf(foes, -1);
-            break;
-        case 1018:
-            armiesOf(side, -1);
-            break;
-        case 1019:
-            only(nearestOther(b, own));
-            break;
-        case 1020:
-            only(mostLosses(b, side));
-            break;
-        default:
-            break;
-    }
+    TargetSet& set = attack.targets;
+    set.list = find(b, attack, rule);
+    set.armies = rule.as == As::Armies;
+    set.chosen = !set.list.empty() || (rule.whom != Whom::Nearest && rule.whom != Whom::MostLosses);
+    if (rule.some) randSoldierNumber(b, set.list, randAttackNum(b, attack.attacker, set.list.size()));
+    if (rule.shown == Shown::AtThem) return;
+    set.drawnElsewhere = true;
+    set.drawnAt.push_back(b.unit(rule.shown == Shown::AtFoe ? attack.enemy : attack.attacker).army);
 }
 
 void randSoldierNumber(Battle& b, std::vector<int>& list, int count) {

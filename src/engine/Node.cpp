@@ -53,8 +53,18 @@ void Node::removeChildren() {
     while (!children_.empty()) children_.back()->remove();
 }
 
+Scope& Node::scope() {
+    if (!scope_) {
+        scope_ = std::make_unique<Scope>();
+        scope_->setShown(running_);
+        if (removed_) scope_->end();
+    }
+    return *scope_;
+}
+
 void Node::retire() {
     removed_ = true;
+    if (scope_) scope_->end();
     endLife();
     if (doing_) {
         doing_->runs.clear();
@@ -78,6 +88,7 @@ void Node::wake(Stage& stage) {
     stage.news_ = true;
     if (parent_ && parent_ == stage.root_.get()) stage.newScene_ = true;
     if (doing_ && !doing_->runs.empty()) stage.list(*this);
+    if (scope_) scope_->setShown(true);
     guarded("a node's entry", [this] { onEnter(); });
     const std::vector<Weak<Node>> present = [this] {
         std::vector<Weak<Node>> nodes;
@@ -95,6 +106,7 @@ void Node::rest() {
     for (std::size_t i = children_.size(); i-- > 0;)
         if (i < children_.size() && children_[i]->running_) children_[i]->rest();
     running_ = false;
+    if (scope_) scope_->setShown(false);
     guarded("a node's exit", [this] { onExit(); });
     stage_ = nullptr;
 }

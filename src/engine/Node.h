@@ -51,6 +51,9 @@ public:
     virtual void onExit() {}     // children before their parents
     virtual void onRemoved() {}  // once, when the node ends for good
 
+    // What this node starts: timers, listeners, requests. None of it runs once the node is removed.
+    Scope& scope();
+
     void setName(std::string name) { name_ = std::move(name); }
     const std::string& nodeName() const { return name_; }
     Node* child(std::string_view name) const;  // the first direct child of that name
@@ -138,6 +141,7 @@ private:
     Node* parent_ = nullptr;
     Stage* stage_ = nullptr;  // while running
     std::vector<std::unique_ptr<Node>> children_;
+    std::unique_ptr<Scope> scope_;  // for those that start something
     std::unique_ptr<Doing> doing_;  // actions and touch handlers, for those that have any
     std::string name_;
 

@@ -33,21 +33,21 @@ void showPage(std::string_view screen, int mode, const Value& parm = {}) {
 }
 
 void showStage(int type, const Value& parm) {
-    gqvSceneManager().replaceSceneWithName("StageScene", Value::record({{"stage_type", type}, {"jumpParm", parm}}));
+    gqvSceneManager().replaceSceneWithName("StageScene", Value{{"stage_type", type}, {"jumpParm", parm}});
 }
 
 // The research map of the right kind, then its pop-up (1) or its queue (2).
 void showResearch(int mode, const Value& parm) {
     BaseCtrl* map = gqvLayerManager().popByName("ResearchMapCtrl");
     if (!map || !map->shownKind().sameText(parm["type"])) {
-        showPage("ResearchCtrl", static_cast<int>(parm["type"].whole()), parm);
+        showPage("ResearchCtrl", parm["type"].integer(), parm);
         map = gqvLayerManager().popByName("ResearchMapCtrl");
     }
     if (map) map->showJumpPage(mode, parm);
 }
 
 void showWorldPlace(const Value& parm) {
-    const int x = static_cast<int>(parm["x"].whole()), y = static_cast<int>(parm["y"].whole());
+    const int x = parm["x"].integer(), y = parm["y"].integer();
     if (x < 1 || y < 1 || x > kWorldSize || y > kWorldSize)
         return gqvAlertManager().createAlertView1(I18N("错误坐标,坐标范围[1-%d]", kWorldSize));
     const auto show = [parm] { showPage("WorldCtrl", gameSys::kJump_Action_99, parm); };
@@ -55,8 +55,7 @@ void showWorldPlace(const Value& parm) {
     const auto enter = [show](const Value& reply) {
         gqvSceneManager().replaceSceneWithName("WorldScene", reply, {.sceneLoading = true, .delayCallback = show});
     };
-    gqvHttpRequestManager().send(0, serverApi::world_init_map, Value::record({{"id", (y - 1) * kWorldSize + x}}),
-                                 enter);
+    gqvHttpRequestManager().send(0, serverApi::world_init_map, Value{{"id", (y - 1) * kWorldSize + x}}, enter);
 }
 
 void enterGuild(const Value& data, std::function<void()> then = {}) {
@@ -85,7 +84,7 @@ void showGuildScience() {
 void jump(const Value& code, const Value& parm, const JumpOptions& options) {
     if (!code.isNumber()) return;
     const bool withQueue = parm["queue_status"].is(1);
-    switch (static_cast<int>(code.whole())) {
+    switch (code.integer()) {
         case gameSys::kJump_Action_1:
             pushScreen("ShopCtrl");
             break;
@@ -111,7 +110,7 @@ void jump(const Value& code, const Value& parm, const JumpOptions& options) {
             onScene("HomeScene", [] { showPage("HeroFunctionCtrl", 5); });
             break;
         case gameSys::kJump_Action_71:
-            Loop::get().events.dispatch(eventSys::QUALITY_EVENT, Value::record({{"data", options.data}}));
+            Loop::get().events.dispatch(eventSys::QUALITY_EVENT, Value{{"data", options.data}});
             break;
         case gameSys::kJump_Action_81:
             showGuildScience();
@@ -153,7 +152,7 @@ void jump(const Value& code, const Value& parm, const JumpOptions& options) {
             showWorldPlace(parm);
             break;
         case gameSys::kJump_Action_101:
-            pushScreen("WorldBZCtrl", Value::record({{"param", parm}, {"request_type", 1}, {"view_type", 1}}));
+            pushScreen("WorldBZCtrl", Value{{"param", parm}, {"request_type", 1}, {"view_type", 1}});
             break;
         case gameSys::kJump_Action_102:
             pushScreen("QueuePopCtrl", std::string(gameSys::kBUILD_QUEUE_TYPE2));
@@ -171,7 +170,7 @@ void jump(const Value& code, const Value& parm, const JumpOptions& options) {
             gqvSceneManager().replaceSceneWithName("LuckyDrawScene");
             break;
         case gameSys::kJump_Action_201:
-            pushScreen("PublicPopCtrl", Value::record({{"type", "chatAward"}, {"data", parm}}));
+            pushScreen("PublicPopCtrl", Value{{"type", "chatAward"}, {"data", parm}});
             break;
         case gameSys::kJump_Action_203:
             pushScreen("ShareBrower", parm);

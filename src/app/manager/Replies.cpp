@@ -68,7 +68,7 @@ void exeMsg(const Value& reply, const Reply& ok, const Reply& fail) {
     gqvAlertManager().createAlert(reply["msg"], ok, fail);
     Value messages = Value::list();
     for (const char* field : {"msgs", "msgs_task"})
-        for (std::size_t i = 0; i < reply[field].size(); ++i) messages.push(reply[field].at(i));
+        for (const Value& row : reply[field].rows()) messages.push(row);
     gqvAlertManager().createAlertMsgs(messages, ok, fail);
 }
 

@@ -44,14 +44,12 @@ void replaceSame(Value list, const Value& fresh, std::string_view identity) {
 void mergeTaskList(const Value& fresh) {
     const Value entries = fresh["list"].present() ? fresh["list"] : Value::list();
     if (fresh["status"].is(1)) TASK_LIST = entries;
-    for (std::size_t i = 0; i < entries.size(); ++i) {
-        const Value entry = entries.at(i);
+    for (const Value& entry : entries.rows()) {
         if (fresh["status"].is(2)) replaceSame(TASK_LIST, entry, "type");
         if (!fresh["status"].is(3)) continue;
-        for (std::size_t k = 0; k < TASK_LIST.size(); ++k) {
-            if (!TASK_LIST.at(k)["type"].sameText(entry["type"])) continue;
-            for (std::size_t item = 0; item < entry["content"].size(); ++item)
-                replaceSame(TASK_LIST.at(k)["content"], entry["content"].at(item), "tid");
+        for (const Value& row : TASK_LIST.rows()) {
+            if (!row["type"].sameText(entry["type"])) continue;
+            for (const Value& one : entry["content"].rows()) replaceSame(row["content"], one, "tid");
         }
     }
 }
@@ -65,8 +63,7 @@ Value removedFromMap(const Value& before, const Value& after) {
 
 Value removedFromList(const Value& before, const Value& after) {
     Value removed;
-    for (std::size_t i = 0; i < before.size(); ++i) {
-        const Value old = before.at(i);
+    for (const Value& old : before.rows()) {
         bool stays = !old["id"].present();
         for (std::size_t k = 0; k < after.size() && !stays; ++k) stays = after.at(k)["id"].sameText(old["id"]);
         if (!stays) removed.push(old.copy());
@@ -121,7 +118,7 @@ void updateGlobalData(const Value& reply) {
 
     if (given(user["war_warning"])) announce(eventSys::USER_ATT_EVENT);
     if (given(user["war_support"])) announce(eventSys::USER_RES_EVENT);
-    if (given(reply["data"]["war_fresh"])) announce(eventSys::USER_NOTIFY_EVENT, Value::record({{"s", reply}}));
+    if (given(reply["data"]["war_fresh"])) announce(eventSys::USER_NOTIFY_EVENT, Value{{"s", reply}});
     if (reply["levelup"].present()) {
         LEVEL_UP = reply["levelup"];
         if (USER_DATA["v_level"].present()) handOver("levelup", LEVEL_UP);

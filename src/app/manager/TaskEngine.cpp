@@ -28,7 +28,7 @@ void TaskEngine::exeTask(const Value& task) {
 
 void TaskEngine::start(const Value& task) {
     BaseCtrl* top = gqvLayerManager().topLayer();
-    const int target = task["target"].isNumber() ? static_cast<int>(task["target"].whole()) : 0;
+    const int target = task["target"].isNumber() ? task["target"].integer() : 0;
     if (!top || top->TASKID == 0 || target == 0) return;
 
     const bool otherStage = task["stage_type"].is(1) || !task["stage"].sameText(SEL_STAGE_DATA["id"]);

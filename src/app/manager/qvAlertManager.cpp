@@ -12,6 +12,7 @@
 #include "app/mitlib/Labels.h"
 #include "app/mitlib/RichTexts.h"
 #include "app/mitlib/init.h"
+#include "app/view/Place.h"
 #include "app/view/Windows.h"
 #include "app/view/alert/AlertParts.h"
 #include "app/view/alert/Banners.h"
@@ -26,9 +27,8 @@ namespace {
 constexpr const char* kDialog = "msgnode1";
 
 void addCountdown(Node& window, int seconds) {
-    auto* label = window.add(qvdisplay::newLabel2(qvdisplay::formatTime(seconds), gameSys::fontSize18));
-    label->setAnchor({0.5f, 1});
-    label->setPosition({200, 110});
+    auto* label =
+        place(window, qvdisplay::newLabel2(qvdisplay::formatTime(seconds), gameSys::fontSize18), {200, 110}, kByTop);
     auto left = std::make_shared<int>(seconds);
     label->run(repeat(seconds, seq(wait(1), call([label, left] { label->setText(qvdisplay::formatTime(--*left)); }))));
 }
@@ -87,7 +87,7 @@ qvAlertManager& gqvAlertManager() { return qvAlertManager::get(); }
 void qvAlertManager::createAlert(const Value& message, const Reply& ok, const Reply& fail) {
     if (!message.isRecord()) return;
     const Value type = message["type"];
-    const int kind = type.isNumber() ? static_cast<int>(type.whole()) : type.present() ? -1 : 0;
+    const int kind = type.isNumber() ? type.integer() : type.present() ? -1 : 0;
     if (!type.present() && !message["content"].present()) return;
     switch (kind) {
         case 0:
@@ -128,12 +128,11 @@ void qvAlertManager::createAlert(const Value& message, const Reply& ok, const Re
 void qvAlertManager::createMessageDialog(const Value& message, const Reply& ok, const Reply& fail) {
     Dialog dialog{.title = message["title"].text(),
                   .content = message["content"].text(),
-                  .time = static_cast<int>(message["time"].whole()),
+                  .time = message["time"].integer(),
                   .ok = ok,
                   .fail = fail};
-    for (std::size_t i = 0; i < message["button"].size(); ++i) {
-        const Value button = message["button"].at(i);
-        dialog.buttons.push_back({button["name"].text(), button, static_cast<int>(button["tag"].whole())});
+    for (const Value& button : message["button"].rows()) {
+        dialog.buttons.push_back({button["name"].text(), button, button["tag"].integer()});
     }
     if (dialog.buttons.empty()) dialog.buttons = {{message["name"].text(I18N("确定"))}};
     createAlertView0(std::move(dialog));
@@ -165,10 +164,10 @@ Node* qvAlertManager::createAlertView0(Dialog dialog) {
         window.add(qvdisplay::newLabel2(dialog.title, gameSys::fontSize24, gameSys::darkColor))
             ->setPosition({200, 200});
     if (!dialog.content.empty()) {
-        auto* text = window.add(qvdisplay::newRichText({330, 0}, dialog.content,
-                                                       {.size = gameSys::fontSize18, .color = gameSys::darkColor}));
-        text->setAnchor({0.5f, 0.5f});
-        text->setPosition({200, 142});
+        place(window,
+              qvdisplay::newRichText({330, 0}, dialog.content,
+                                     {.size = gameSys::fontSize18, .color = gameSys::darkColor}),
+              {200, 142});
         if (dialog.time > 0) addCountdown(window, dialog.time);
     }
     addButtons(window, *overlay, dialog);
@@ -196,9 +195,7 @@ void qvAlertManager::createAlertView1(const Value& messageOrText, double seconds
         made = alert::createRow(content.at(0), size.h, 0.6f);
     else
         made = qvdisplay::newRichText({size.w, 0}, content.text());
-    Node* text = toast->add(std::move(made));
-    text->setAnchor({0.5f, 0.5f});
-    text->setPosition({size.w / 2, size.h / 2});
+    place(*toast, std::move(made), {size.w / 2, size.h / 2});
     toast->run(seq(moveBy({0, 50}, 0.1), wait(seconds), together(moveBy({0, 50}, 0.5), fadeOut(0.5)), removeSelf()));
 }
 

@@ -22,7 +22,7 @@ std::string getKeyByUid(std::string_view key) {
 }
 
 int readIntegerData(std::string_view key, int otherwise) {
-    return static_cast<int>(Store::get().get(getKeyByUid(key)).num(otherwise));
+    return Store::get().get(getKeyByUid(key)).integer(otherwise);
 }
 
 double readFloatData(std::string_view key, double otherwise) {

@@ -45,8 +45,8 @@ void recover(std::string_view key, const Value& record, Value& started, TimeEntr
     if (!record["remain"].present() || !record["retime"].present()) return;
     if (started.present() && started.same(record) && gqvTimeManager().has(key)) return;
     started = record;
-    entry.totalTime = static_cast<int>(record["retime"].num());
-    entry.countdownTime = entry.totalTime - static_cast<int>(record["remain"].num());
+    entry.totalTime = record["retime"].integer();
+    entry.countdownTime = entry.totalTime - record["remain"].integer();
     entry.loop = true;
     gqvTimeManager().add(key, std::move(entry));
 }
@@ -122,13 +122,13 @@ void qvGlobalManager::stepQueues() {
             const double left = entry["time"].num() - 1;
             entry.set("time", left);
             if (left <= 0 && entry["id"].present())
-                gqvHttpRequestManager().send(0, serverApi::building_queue_finish, Value::record({{"id", entry["id"]}}));
+                gqvHttpRequestManager().send(0, serverApi::building_queue_finish, Value{{"id", entry["id"]}});
         }
     announce(eventSys::NAME_QUENEDATA_COUNTDOWN);
 }
 
 int qvGlobalManager::getSupportQueueNumberByType(std::string_view type) const {
-    return static_cast<int>(USER_DATA["queue_num_" + std::string(type)].num());
+    return USER_DATA["queue_num_" + std::string(type)].integer();
 }
 
 int qvGlobalManager::getFreeQueueNumberByType(std::string_view type) const {
@@ -205,7 +205,7 @@ void qvGlobalManager::recoverWall() {
     const double value = wall["value"].num() + std::floor(wall["spd"].num() * wall["retime"].num() / 3600);
     if (value >= max) gqvTimeManager().remove(timeSys::KEY_WALL_DEFENCE_RECOVERY);
     wall.set("value", std::min(value, max));
-    announce(eventSys::NAME_WALL_DEFENCE, Value::record({{"value", wall["value"]}, {"max", max}}));
+    announce(eventSys::NAME_WALL_DEFENCE, Value{{"value", wall["value"]}, {"max", max}});
 }
 
 bool qvGlobalManager::isWallDefenceFull() const { return !isBelowMax(USER_DATA["wall_defence"]); }
@@ -216,7 +216,7 @@ void qvGlobalManager::updateAp1() {
     recover(timeSys::KEY_AP1_RECOVERY, points, ap1Started_,
             {.perCallback =
                  [](const std::string& time) {
-                     announce(eventSys::NAME_USERAP1_COUNTDOWN, Value::record({{"time", time}}));
+                     announce(eventSys::NAME_USERAP1_COUNTDOWN, Value{{"time", time}});
                  },
              .endCallback = [this] { recoverAp1(); }});
 }
@@ -228,7 +228,7 @@ void qvGlobalManager::recoverAp1() {
     const double value = points["value"].num() + 1, max = points["max"].num();
     if (value >= max) gqvTimeManager().remove(timeSys::KEY_AP1_RECOVERY);
     points.set("value", std::min(value, max));
-    announce(eventSys::NAME_USERAP1, Value::record({{"value", points["value"]}, {"max", max}}));
+    announce(eventSys::NAME_USERAP1, Value{{"value", points["value"]}, {"max", max}});
 }
 
 double qvGlobalManager::getAp1Countdown() const {
@@ -237,7 +237,7 @@ double qvGlobalManager::getAp1Countdown() const {
     return points["retime"].num() - points["remain"].num();
 }
 
-int qvGlobalManager::getRace() const { return static_cast<int>(USER_DATA["race"].num(gameSys::kRACE_HUMAN)); }
+int qvGlobalManager::getRace() const { return USER_DATA["race"].integer(gameSys::kRACE_HUMAN); }
 
 // ---- the world outside
 

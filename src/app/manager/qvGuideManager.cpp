@@ -255,9 +255,7 @@ void qvGuideManager::createStoryView(const Value& face, const Value& lines, Guid
     dialog->setAnchor({0.5f, 0.5f});
     dialog->setPosition(options.position);
     dialog->adopt(std::move(figure));
-    auto* speech = dialog->add<Sprite>("home/msg_guide.png");
-    speech->setAnchor({1, 0});
-    speech->setPosition({dialog->size().w, 0});
+    auto* speech = place<Sprite>(*dialog, {dialog->size().w, 0}, kByBottomRight, "home/msg_guide.png");
     auto* text =
         speech->add<QVRichText>(RichTextOptions{.fontSize = gameSys::fontSize20, .textColor = gameSys::darkColor2});
     text->autoFixSize = false;
@@ -310,12 +308,10 @@ std::unique_ptr<Node> qvGuideManager::getGuideIconNode(int type) {
     auto icon = std::make_unique<Node>();
     icon->setSize({kSize, kSize});
     icon->setAnchor({0.5f, 0.5f});
-    auto* ring = icon->add<Sprite>();
-    ring->setPosition({kSize / 2, kSize / 2});
+    auto* ring = place<Sprite>(*icon, {kSize / 2, kSize / 2}, kByMiddle);
     ring->run(forever(playFrames("animation/ani_qzyd.plist", 0.09)));
 
-    auto* hand = icon->add<Sprite>("home/toguild.png");
-    hand->setPosition({kSize / 2, kSize / 2});
+    auto* hand = place<Sprite>(*icon, {kSize / 2, kSize / 2}, kByMiddle, "home/toguild.png");
     const bool fromBelow = type == 3;
     const Vec2 way = fromBelow ? Vec2{-30, -30} : Vec2{0, 30};
     hand->setAnchor({fromBelow ? 1.f : 0.f, 0});

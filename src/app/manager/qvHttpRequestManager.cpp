@@ -40,6 +40,12 @@ void trace(const std::string& url, const char* step, std::string_view text = {})
 
 qvHttpRequestManager& gqvHttpRequestManager() { return qvHttpRequestManager::get(); }
 
+bool ask(Node& owner, std::string_view path, const Value& parm, Reply ok, Reply fail) {
+    Scope& scope = owner.scope();
+    return gqvHttpRequestManager().send(scope.number(), path, parm, scope.wrap(std::move(ok)),
+                                        fail ? Reply(scope.wrap(std::move(fail))) : Reply());
+}
+
 qvHttpRequestManager::qvHttpRequestManager() {
     // Another dialog or scene may take the question's place: what waits is not forgotten by that.
     scope_.every(1, [this] {
@@ -95,14 +101,14 @@ std::string qvHttpRequestManager::bodyOf(const Request& request) const {
     std::string body = formBody(request.parm);
     if (request.options.noCommonParm) return body;
     const std::string path = replaceAll(replaceAll(request.url, "http://" + host_, ""), "https://" + host_, "");
-    const Value common = Value::record({{"token", loginToken},
-                                        {"_pfid", SDKManager::get().getPfid()},
-                                        {"_chid", SDKManager::get().getChid()},
-                                        {"_sid", SELECT_SERVER_DATA["id"].text()},
-                                        {"_verb", std::string(versionSys::ClientVersion)},
-                                        {"_verr", std::string(versionSys::ResVersion)},
-                                        {"_verp", std::string(device::packageVersion)},
-                                        {"_ak", qvfunction::getAKWithPuid(path, loginToken)}});
+    const Value common = Value{{"token", loginToken},
+                               {"_pfid", SDKManager::get().getPfid()},
+                               {"_chid", SDKManager::get().getChid()},
+                               {"_sid", SELECT_SERVER_DATA["id"].text()},
+                               {"_verb", std::string(versionSys::ClientVersion)},
+                               {"_verr", std::string(versionSys::ResVersion)},
+                               {"_verp", std::string(device::packageVersion)},
+                               {"_ak", qvfunction::getAKWithPuid(path, loginToken)}};
     return body + (body.empty() ? "" : "&") + formBody(common);
 }
 

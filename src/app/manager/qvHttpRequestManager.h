@@ -78,4 +78,7 @@ private:
 
 qvHttpRequestManager& gqvHttpRequestManager();
 
+// From any node, whose callbacks end with it.
+bool ask(Node& owner, std::string_view path, const Value& parm, Reply ok, Reply fail = {});
+
 }  // namespace qv

@@ -59,12 +59,11 @@ std::vector<std::string> picturesOfFight(const Value& fight) {
         if (std::ranges::find(pictures, picture) == pictures.end()) pictures.push_back(picture);
     };
     for (const char* team : {"team_l", "team_r"}) {
-        for (std::size_t place = 0; place < fight[team].size(); ++place) {
-            const Value hero = fight[team].at(place)["hero"], army = fight[team].at(place)["army"];
+        for (const Value& row : fight[team].rows()) {
+            const Value hero = row["hero"], army = row["army"];
             if (hero["ico"].present()) add(getHeroAniBasicPath(hero["ico"]) + "skeleton.png");
             if (!army["ico"].present() || !army["race"].present()) continue;
-            const std::string folder =
-                getSoldierAniBasicPath(static_cast<int>(army["race"].whole()), army["ico"], false);
+            const std::string folder = getSoldierAniBasicPath(army["race"].integer(), army["ico"], false);
             for (const char* action : {"stand", "run", "attack", "dead"}) add(folder + action + ".pvr.ccz");
         }
     }

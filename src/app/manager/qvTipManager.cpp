@@ -30,8 +30,7 @@ void qvTipManager::showTipWithRequest(const Value& parm, Node& node) {
     const auto show = [this, touched = Weak<Node>(&node)](const Value& reply) {
         const Value data = reply["data"], kind = data["type"];
         if (touched && touched.get()->running())
-            showTips(*touched.get(), data["card_info"],
-                     kind.present() ? static_cast<int>(kind.whole()) : COMMANDTIPSTYPE);
+            showTips(*touched.get(), data["card_info"], kind.present() ? kind.integer() : COMMANDTIPSTYPE);
     };
     gqvHttpRequestManager().send(0, serverApi::cardinfo, parm, show);
 }

@@ -1,6 +1,7 @@
 #include "app/manager/qvTransitSceneManager.h"
 
 #include "app/constant/gameSys.h"
+#include "app/view/Place.h"
 #include "app/view/scene/QVScene.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
@@ -22,8 +23,7 @@ void addCurtain(QVScene& scene, int opacity, Action fade, const char* frames, st
     auto* white = curtain->add<ColourBox>(kWhite, scene.size());
     white->setOpacity(opacity);
     white->run(std::move(fade));
-    auto* sprite = curtain->add<Sprite>();
-    sprite->setPosition({scene.size().w / 2, scene.size().h / 2});
+    auto* sprite = place<Sprite>(*curtain, {scene.size().w / 2, scene.size().h / 2}, kByMiddle);
     sprite->setScale(scene.size().w / kFrame.w, (scene.size().h + kTaller) / kFrame.h);
     sprite->run(seq(playFrames(frames, 0.1), call([curtain, done = std::move(done)] { done(*curtain); })));
 }

@@ -14,16 +14,16 @@ int PagedList::restart() {
 bool PagedList::accept(int ticket, const Value& data) {
     if (ticket != ticket_ || !waits_) return false;
     waits_ = false;
-    const int page = static_cast<int>(data["page"].whole(page_ + 1));
-    pages_ = static_cast<int>(data["page_num"].whole(1));
+    const int page = data["page"].integer(page_ + 1);
+    pages_ = data["page_num"].integer(1);
     if (page != page_ + 1) {  // asking again would bring the same
         pages_ = page_;
         return true;
     }
     page_ = page;
     const Value rows = data[field_];
-    for (std::size_t i = 0; i < rows.size(); ++i) {
-        const Value row = rows.at(i), id = row[id_];
+    for (const Value& entry : rows.rows()) {
+        const Value row = entry, id = row[id_];
         if (id.present() && find(id) >= 0)
             replace(row);  // moved to this page meanwhile
         else
@@ -57,8 +57,7 @@ void PagedList::remove(const Value& id) {
 }
 
 void PagedList::merge(const Value& changed) {
-    for (std::size_t i = 0; i < changed.size(); ++i) {
-        const Value record = changed.at(i);
+    for (const Value& record : changed.rows()) {
         if (record["num"].num() <= 0)
             remove(record[id_]);
         else if (find(record[id_]) >= 0)

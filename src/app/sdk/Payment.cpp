@@ -58,7 +58,7 @@ void SDKManager::pay(const Value& product, Paid done) {
     const auto ordered = [this, product, payment](const Value& reply) {
         const Value id = reply["data"]["order_id"];
         if (!id.present()) return payment->finish("0");
-        Value order = Value::record({{"productId", product["productid"]}, {"outorderId", id}});
+        Value order = Value{{"productId", product["productid"]}, {"outorderId", id}};
         for (const char* field : {"price", "title", "name", "body"}) order.set(field, product[field]);
         payProduct(order, payment);
     };
@@ -77,11 +77,11 @@ void SDKManager::payProduct(const Value& order, const std::shared_ptr<Payment>& 
         bought.set("outorderid", order["outorderId"]);
         if (order["title"].text().empty()) bought.set("title", order["name"]);
         return accounts_->payProduct(bought, [payment](const Value& status) {
-            payment->finish(status, Value::record({{"alipay", 1}}));
+            payment->finish(status, Value{{"alipay", 1}});
         });
     }
     const auto paid = [payment, hasStore](const Value& status) {
-        payment->finish(status, hasStore ? Value::record({{"sdkpay", 1}}) : Value::record());
+        payment->finish(status, hasStore ? Value{{"sdkpay", 1}} : Value::record());
     };
     if (!native.call("sdk/SDKManager", "payProduct", order.json(), paid)) payment->finish("0");
 }
@@ -98,13 +98,13 @@ void SDKManager::payInStore(const Value& order, const std::shared_ptr<Payment>& 
 // A purchase is finished in the store only after the game server has credited it; until then the store offers it
 // again at every login.
 void SDKManager::checkReceipt(const Value& result, const Paid& done) {
-    if (result["error"].present() || !result["ok"].is(1)) return done("0", Value::record({{"error", result["error"]}}));
-    const Value parm = Value::record({{"uid", USER_DATA["sdkUserInfo"]["id"]},
-                                      {"sid", SELECT_SERVER_DATA["sid"]},
-                                      {"pfid", pfid_},
-                                      {"chid", chid_},
-                                      {"receiptData", result["responseData"]},
-                                      {"outorderid", result["parmter"]["outorderId"]}});
+    if (result["error"].present() || !result["ok"].is(1)) return done("0", Value{{"error", result["error"]}});
+    const Value parm = Value{{"uid", USER_DATA["sdkUserInfo"]["id"]},
+                             {"sid", SELECT_SERVER_DATA["sid"]},
+                             {"pfid", pfid_},
+                             {"chid", chid_},
+                             {"receiptData", result["responseData"]},
+                             {"outorderid", result["parmter"]["outorderId"]}};
     const auto credited = [result, done](const Value&) {
         NativeBridge::get().call("IAPManager", "finishTransaction", result);
         done("1", Value::record());

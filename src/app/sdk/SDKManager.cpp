@@ -59,35 +59,35 @@ void SDKManager::logout(std::function<void()> done) {
 
 void SDKManager::setLoginServer() {
     Value record = serverRecord();
-    record.merge(Value::record({{"server_id", SELECT_SERVER_DATA["sid"].text()},
-                                {"server_name", SELECT_SERVER_DATA["name"].text()},
-                                {"role_id", USER_DATA["uid"].text()},
-                                {"role_name", USER_DATA["nickname"].text()},
-                                {"role_level", USER_DATA["v_level"].text("0")},
-                                {"token", loginToken}}));
+    record.merge({{"server_id", SELECT_SERVER_DATA["sid"].text()},
+                  {"server_name", SELECT_SERVER_DATA["name"].text()},
+                  {"role_id", USER_DATA["uid"].text()},
+                  {"role_name", USER_DATA["nickname"].text()},
+                  {"role_level", USER_DATA["v_level"].text("0")},
+                  {"token", loginToken}});
     callNative("setLoginServer", record.json());
 
     // Purchases whose receipt could not be checked at their time.
     NativeBridge::get().call("IAPManager", "unfinishedTransactions", {}, scope_.wrap([this](const Value& results) {
-        for (std::size_t i = 0; i < results.size(); ++i) checkReceipt(results.at(i), [](const Value&, const Value&) {});
+        for (const Value& row : results.rows()) checkReceipt(row, [](const Value&, const Value&) {});
     }));
 }
 
 void SDKManager::setRoleInfo() const {
     Value record = serverRecord();
-    record.merge(Value::record({{"serid", SELECT_SERVER_DATA["sid"].text()},
-                                {"sername", SELECT_SERVER_DATA["name"].text()},
-                                {"roleId", USER_DATA["uid"].text()},
-                                {"roleName", USER_DATA["nickname"].text()},
-                                {"v_level", USER_DATA["v_level"].text("0")},
-                                {"token", loginToken}}));
+    record.merge({{"serid", SELECT_SERVER_DATA["sid"].text()},
+                  {"sername", SELECT_SERVER_DATA["name"].text()},
+                  {"roleId", USER_DATA["uid"].text()},
+                  {"roleName", USER_DATA["nickname"].text()},
+                  {"v_level", USER_DATA["v_level"].text("0")},
+                  {"token", loginToken}});
     callNative("setRoleInfo", record.json());
 }
 
 void SDKManager::setRoleLevel() const {
-    callNative("setRoleLevel", Value::record({{"role_name", USER_DATA["nickname"].text()},
-                                              {"role_level", USER_DATA["v_level"].text("0")}})
-                                   .json());
+    callNative(
+        "setRoleLevel",
+        Value{{"role_name", USER_DATA["nickname"].text()}, {"role_level", USER_DATA["v_level"].text("0")}}.json());
 }
 
 void SDKManager::openForum() const { callNative("openForum"); }

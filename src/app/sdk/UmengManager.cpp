@@ -6,11 +6,11 @@ namespace qv::UmengManager {
 
 void addEvent(std::string_view id, std::string_view label) {
     NativeBridge::get().call("tools/GameTools", "sendUmengCustomEvent",
-                             Value::record({{"event", std::string(id)}, {"label", std::string(label)}}));
+                             Value{{"event", std::string(id)}, {"label", std::string(label)}});
 }
 
 void setUserLevelId(const Value& level) {
-    NativeBridge::get().call("tools/GameTools", "umengSetUserLevelId", Value::record({{"level", level}}));
+    NativeBridge::get().call("tools/GameTools", "umengSetUserLevelId", Value{{"level", level}});
 }
 
 }  // namespace qv::UmengManager

@@ -23,12 +23,8 @@ void logPacket(const std::string& text, int direction) {
 
 // What others see of the player.
 Value publicData() {
-    return Value::record({{"nickname", USER_DATA["nickname"]},
-                          {"level", USER_DATA["v_level"]},
-                          {"sign", USER_DATA["sign"]},
-                          {"face", USER_DATA["face"]},
-                          {"gid", USER_DATA["gid"].whole()},
-                          {"skin", USER_DATA["skin"]}});
+    return Value{{"nickname", USER_DATA["nickname"]}, {"level", USER_DATA["v_level"]},   {"sign", USER_DATA["sign"]},
+                 {"face", USER_DATA["face"]},         {"gid", USER_DATA["gid"].whole()}, {"skin", USER_DATA["skin"]}};
 }
 
 }  // namespace
@@ -59,7 +55,7 @@ bool AppSocket::keepConnected() {
         reader_ = {};
         connected_ = false;
         const std::string host = USER_DATA["socket_host"].text();
-        if (!host.empty()) line_ = Single<Net>::get().connect(host, static_cast<int>(USER_DATA["socket_port"].whole()));
+        if (!host.empty()) line_ = Single<Net>::get().connect(host, USER_DATA["socket_port"].integer());
     }
     const bool was = std::exchange(connected_, line_ && line_->connected());
     if (connected_ && !was) login();
@@ -77,12 +73,12 @@ void AppSocket::poll() {
 void AppSocket::login() {
     if (!USER_DATA["uid"].present()) return;
     const std::string version = std::string(versionSys::ClientVersion) + "_" + std::string(versionSys::ResVersion);
-    write(serverApi::socket_login, Value::record({{"Skin", 1},
-                                                  {"UserData", publicData()},
-                                                  {"Uid", USER_DATA["uid"].text()},
-                                                  {"Token", loginToken},
-                                                  {"ServerID", SELECT_SERVER_DATA["id"]},
-                                                  {"Verison", version}}));
+    write(serverApi::socket_login, Value{{"Skin", 1},
+                                         {"UserData", publicData()},
+                                         {"Uid", USER_DATA["uid"].text()},
+                                         {"Token", loginToken},
+                                         {"ServerID", SELECT_SERVER_DATA["id"]},
+                                         {"Verison", version}});
 }
 
 void AppSocket::beat() { send(serverApi::socket_ping); }

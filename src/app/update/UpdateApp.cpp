@@ -91,12 +91,10 @@ void UpdateApp::requestCheckVer() {
         back->setPosition({size().w / 2, size().h / 2});
         back->setScale(std::max(size().w / back->size().w, size().h / back->size().h));
     }
-    const Value fields = Value::record({{"udid", device::getOpenUDID()},
-                                        {"chid", SDKManager::get().getChid()},
-                                        {"pfid", SDKManager::get().getPfid()},
-                                        {"client_ver", std::string(versionSys::ClientVersion)},
-                                        {"res_ver", installedResVersion()},
-                                        {"package_ver", std::string(device::packageVersion)}});
+    const Value fields =
+        Value{{"udid", device::getOpenUDID()},       {"chid", SDKManager::get().getChid()},
+              {"pfid", SDKManager::get().getPfid()}, {"client_ver", std::string(versionSys::ClientVersion)},
+              {"res_ver", installedResVersion()},    {"package_ver", std::string(device::packageVersion)}};
     const auto answered = [this](const HttpReply& reply) {
         if (reply.status != 200) return sayAndRepeat("网络连接错误，请重试");
         const auto data = Value::parse(reply.body.value_or(""));
@@ -124,7 +122,7 @@ void UpdateApp::checkRes(const Value& res) {
     const Value list = res["new_res"];
     if (list.size() == 0) return done_(false);
     double kilobytes = 0;
-    for (std::size_t i = 0; i < list.size(); ++i) kilobytes += list.at(i)["file_size"].num();
+    for (const Value& row : list.rows()) kilobytes += row["file_size"].num();
     if (res["is_force"].present() && !res["is_force"].sameText(0)) return startDownload(list, 0);
     ask(I18N(kForceResource) + "(" + sizeText(kilobytes) + ")", {yes(), no()}, [this, list](int tag) {
         if (tag == 1)

@@ -1,6 +1,7 @@
 #include "app/view/Bodies.h"
 
 #include "app/mitlib/Labels.h"
+#include "app/view/Place.h"
 #include "app/view/UnitFigure.h"
 #include "app/view/qvButton.h"
 #include "engine/Sprite.h"
@@ -42,13 +43,9 @@ SoldierBody::SoldierBody(const Value& record, Callback<SoldierBody&, const Value
     Clip* inside = add<Clip>(Size{kSide - 2 * kBorder, kSide - 2 * kBorder});
     inside->setPosition({kBorder, kBorder});
     inside->passOpacity(true);
-    auto* figure = inside->add<UnitFigure>(Unit::Soldier, record);
-    figure->setAnchor({0.5f, 0});
-    figure->setPosition({kSide / 2 - kBorder, -kBorder});
+    place<UnitFigure>(*inside, {kSide / 2 - kBorder, -kBorder}, kByBottom, Unit::Soldier, record);
     if (const Value info = record["info"]; info.present()) {
-        Sprite* plate = add<Sprite>("home/tb_zz_00.png");
-        plate->setAnchor({0.5f, 0});
-        plate->setPosition({kSide / 2, 10});
+        Sprite* plate = place<Sprite>(*this, {kSide / 2, 10}, kByBottom, "home/tb_zz_00.png");
         plate->add(qvdisplay::newLabel2(info, gameSys::fontSize18))
             ->setPosition({plate->size().w / 2, plate->size().h / 2});
     }

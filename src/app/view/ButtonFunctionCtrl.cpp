@@ -9,7 +9,7 @@ namespace qv {
 
 ButtonFunctionCtrl::ButtonFunctionCtrl(Vec2 middle, ButtonOptions options) : qvButton(middle, std::move(options)) {
     arm();
-    scope_.on(eventSys::NAME_USERDATA, [this](const Value&) { arm(); });
+    scope().on(eventSys::NAME_USERDATA, [this](const Value&) { arm(); });
     everySecond(*this, [this] { tick(); });
 }
 

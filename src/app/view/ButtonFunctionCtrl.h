@@ -15,7 +15,6 @@ private:
     void arm();  // anew with every change of the player's data
     void tick();
 
-    Scope scope_;
     Countdown due_;
     bool armed_ = false;
 };

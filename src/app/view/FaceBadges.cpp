@@ -2,6 +2,7 @@
 
 #include "app/mitlib/Formats.h"
 #include "app/mitlib/Labels.h"
+#include "app/view/Place.h"
 #include "engine/Sprite.h"
 
 namespace qv {
@@ -15,11 +16,9 @@ std::string countText(const Value& record) {
 FaceBadges::FaceBadges(const Value& record, Size face, bool levelBelow) : levelBelow_(levelBelow) {
     setSize(face);
     passOpacity(true);
-    num_ = add(qvdisplay::newLabel2(countText(record)));
-    num_->setAnchor({1, 0});
-    num_->setPosition({face.w - 12, 8});
+    num_ = place(*this, qvdisplay::newLabel2(countText(record)), {face.w - 12, 8}, kByBottomRight);
     num_->setZ(1);
-    addStars(static_cast<int>(record["star"].whole()));
+    addStars(record["star"].integer());
     if (record["ui_num"].num() > 0 && record["attr"].num() == 1) addAmount(record["ui_num"].num());
 }
 
@@ -60,9 +59,7 @@ void FaceBadges::addStars(int count) {
 
 // Digits and signs cut from pictures, side by side on a plate: "1.5k".
 void FaceBadges::addAmount(double amount) {
-    Sprite* plate = add<Sprite>("cardItem/item_face_bg_num.png");
-    plate->setAnchor({0.5f, 0});
-    plate->setPosition({size().w / 2, 57});
+    Sprite* plate = place<Sprite>(*this, {size().w / 2, 57}, kByBottom, "cardItem/item_face_bg_num.png");
 
     const auto digits = [](double number) { return qvdisplay::newLabelAtals(number, "icon/itemnum_1.png", {11, 14}); };
     const qvdisplay::SplitNumber parts = qvdisplay::splitNumber(amount);

@@ -6,6 +6,7 @@
 #include "app/view/FaceBadges.h"
 #include "app/view/FacePictures.h"
 #include "app/view/FaceSlot.h"
+#include "app/view/Place.h"
 #include "app/view/UnionLogo.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
@@ -19,13 +20,12 @@ namespace {
 constexpr float kSide = 94, kSkillSide = 100;
 
 Sprite* addMiddle(Node& node, std::string_view picture) {
-    Sprite* sprite = node.add<Sprite>(picture);
-    sprite->setPosition({node.size().w / 2, node.size().h / 2});
+    Sprite* sprite = place<Sprite>(node, {node.size().w / 2, node.size().h / 2}, kByMiddle, picture);
     return sprite;
 }
 
 int kindOf(const Value& record) {
-    const int type = static_cast<int>(record["type"].num(kHero));
+    const int type = record["type"].integer(kHero);
     switch (type) {
         case 11:
         case 105:
@@ -146,9 +146,7 @@ void FaceButton::addMarks(Node& group) {
         if (record_["super"].num() == 1) addMiddle(group, "cardBg/card_bg_pat.png")->setScale(0.6f);
         const Value branch = record_[kind_ == kHero ? "role_type" : "army_type"];
         if (!branch.present()) return;
-        Sprite* badge = group.add<Sprite>("cardBg/arm_" + branch.text() + ".png");
-        badge->setAnchor({0, 0});
-        badge->setPosition({4, 4});
+        Sprite* badge = place<Sprite>(group, {4, 4}, kByBottomLeft, "cardBg/arm_" + branch.text() + ".png");
         badge->setScale(0.75f);
     } else if (kind_ == kEquip && record_["light"].num() == 1) {
         addMiddle(group, "")->run(forever(playFrames(FrameList(glowFrames()))));
@@ -162,10 +160,9 @@ void FaceButton::addGems(Node& picture, float width) {
     for (const char* key : {"1", "2", "3", "4"}) {
         const Value gem = record_["stone_list"][key];
         if (!gem.present() || gem["status"].num() == 2) continue;
-        Node* face = picture.add<FaceButton>(
-            gem, FaceOptions{.noTips = true, .circle = true, .touchStatus = options_.touchStatus, .noTitle = true});
-        face->setAnchor({0.5f, 0});
-        face->setPosition({x, 2});
+        Node* face = place<FaceButton>(
+            picture, {x, 2}, kByBottom, gem,
+            FaceOptions{.noTips = true, .circle = true, .touchStatus = options_.touchStatus, .noTitle = true});
         face->setScale(slot / face->size().w);
         x += slot;
     }
@@ -195,7 +192,7 @@ void FaceButton::addSkill() {
     setSize({kSkillSide, kSkillSide});
     boxBack = addMiddle(*this, "cardBg/card_jn_bg.png");
     const Value status = record_["status"];
-    const Colour colour = qvdisplay::nickNameColor(static_cast<int>(record_["sort"].num()));
+    const Colour colour = qvdisplay::nickNameColor(record_["sort"].integer());
     const bool empty = status.num() == 1, locked = status.num() == 2;
     if (locked) {
         addMiddle(*this, "home/lock.png");
@@ -204,16 +201,14 @@ void FaceButton::addSkill() {
             addMiddle(*this, "cardSkill/card_" + record_["type"].text() + "_" + record_["ico"].text() + ".png");
         if (picture->empty()) picture->setPicture("cardBg/card_item_default.png");
     }
-    name_ = add(qvdisplay::newLabel2(record_[empty || locked ? "title" : "name"], gameSys::fontSize18, colour));
-    name_->setPosition({kSkillSide / 2, empty ? kSkillSide / 2 : 10});
+    name_ = place(*this, qvdisplay::newLabel2(record_[empty || locked ? "title" : "name"], gameSys::fontSize18, colour),
+                  {kSkillSide / 2, empty ? kSkillSide / 2 : 10});
     name_->setZ(10);
     name_->setVisible(empty || locked);
     box = addMiddle(*this, empty || locked ? "cardBg/card_jn_bg_0_0.png"
                                            : "cardBg/card_jn_bg_" + record_["sort"].text("0") + "_0.png");
     if (record_["skill_type"].num() == 2) {
-        Sprite* strip = add<Sprite>("cardBg/card_jn_bg_pat.png");
-        strip->setAnchor({0.5f, 0});
-        strip->setPosition({kSkillSide / 2, 0});
+        place<Sprite>(*this, {kSkillSide / 2, 0}, kByBottom, "cardBg/card_jn_bg_pat.png");
     }
     addTouch();
 }
@@ -240,9 +235,11 @@ void FaceButton::addPlain() {
     if (options_.isbox) box = addMiddle(*this, "cardBg/card_face_bg_" + quality + "_0.png");
 
     const Value count = record_["count"], num = record_["num"];
-    num_ = add(qvdisplay::newLabel2(count.present() ? count.text() : num.present() ? "x" + num.text() : ""));
-    num_->setAnchor({1, 0});
-    num_->setPosition({size().w - 12, 8});
+    num_ = place(*this,
+                 qvdisplay::newLabel2(count.present() ? count.text()
+                                      : num.present() ? "x" + num.text()
+                                                      : ""),
+                 {size().w - 12, 8}, kByBottomRight);
     addTouch();
 }
 
@@ -256,11 +253,7 @@ void FaceButton::addUnionLogo() {
     box = addMiddle(*this, "cardBg/card_face_bg_" + quality + "_0.png");
 }
 
-void FaceButton::addCornerMark() {
-    Sprite* mark = add<Sprite>("home/pa_ico_sp.png");
-    mark->setAnchor({0, 1});
-    mark->setPosition({0, size().h});
-}
+void FaceButton::addCornerMark() { place<Sprite>(*this, {0, size().h}, kByTopLeft, "home/pa_ico_sp.png"); }
 
 void FaceButton::showRedDotMethod(int count, RedDotOptions options) {
     if (touchBtn) touchBtn->showRedDot(count, options);
@@ -303,8 +296,8 @@ void FaceButton::setNameVisibleMethod(bool visible) {
 
 std::unique_ptr<FaceButton> createFaceButtonWithName(Value record, FaceOptions options) {
     auto face = std::make_unique<FaceButton>(record, std::move(options));
-    Label* name = face->add(
-        qvdisplay::createNicknameLabel(static_cast<int>(record["sort"].num()), record["name"], gameSys::fontSize18));
+    Label* name =
+        face->add(qvdisplay::createNicknameLabel(record["sort"].integer(), record["name"], gameSys::fontSize18));
     name->setAnchor({0.5f, 1});
     name->setPosition({face->size().w / 2, 0});
     return face;

@@ -39,7 +39,7 @@ std::string getCardPathByType(int kind, const Value& record) {
     return {};
 }
 
-std::string getCardPathBy999(const Value& id) { return getCardPathByType(999, Value::record({{"ico", id}})); }
+std::string getCardPathBy999(const Value& id) { return getCardPathByType(999, Value{{"ico", id}}); }
 
 FaceFrames faceFrames(int kind, const Value& record, bool circle) {
     const std::string quality = record["sort"].text("0");

@@ -2,6 +2,7 @@
 
 #include "app/mitlib/Labels.h"
 #include "app/view/FacePictures.h"
+#include "app/view/Place.h"
 #include "engine/Sprite.h"
 
 namespace qv {
@@ -34,8 +35,7 @@ void FaceSlot::addPicture(int kind, const FaceOptions& options) {
         pictures = {(small ? "cardBg/card_default_equip_small_" : "cardBg/card_default_equip_") +
                     std::to_string(options.defaultIndex) + ".png"};
     for (const std::string& picture : pictures) {
-        Sprite* sprite = add<Sprite>(picture);
-        sprite->setPosition({kSide / 2, kSide / 2});
+        Sprite* sprite = place<Sprite>(*this, {kSide / 2, kSide / 2}, kByMiddle, picture);
         if (small && !sprite->empty()) sprite->setScale(kSide / sprite->size().w);
     }
 }
@@ -59,15 +59,13 @@ void FaceSlot::addPlus(int kind, const Value& record, const FaceOptions& options
 }
 
 void FaceSlot::addLock(int kind, const Value& record) {
-    Sprite* lock = add<Sprite>("cardBg/card_default_equip_lock.png");
-    lock->setPosition({kSide / 2, kSide / 2});
+    Sprite* lock = place<Sprite>(*this, {kSide / 2, kSide / 2}, kByMiddle, "cardBg/card_default_equip_lock.png");
     if (kind == kStone) lock->setScale(0.65f);
     if (record["title"].present()) addTitle(record["title"]);
 }
 
 void FaceSlot::addTitle(const Value& title) {
-    Label* label = add(qvdisplay::newLabel2(title));
-    label->setPosition({kSide / 2, kSide / 2});
+    Label* label = place(*this, qvdisplay::newLabel2(title), {kSide / 2, kSide / 2});
     label->setZ(1);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/mitlib/Labels.h"
+#include "app/view/Place.h"
 
 namespace qv {
 
@@ -30,10 +31,8 @@ void FaceStrip::fill(Node& cell, const Value& record) const {
     face->setAnchor({0.5f, 1});
     face->setPosition({cell.size().w / 2, named ? cell.size().h : (cell.size().h + face->size().h) / 2});
     if (!named) return;
-    Label* label = cell.add(
-        qvdisplay::createNicknameLabel(static_cast<int>(record["sort"].whole()), caption, gameSys::fontSize18));
-    label->setAnchor({0.5f, 1});
-    label->setPosition({cell.size().w / 2, cell.size().h - face->size().h - 4});
+    place(cell, qvdisplay::createNicknameLabel(record["sort"].integer(), caption, gameSys::fontSize18),
+          {cell.size().w / 2, cell.size().h - face->size().h - 4}, kByTop);
 }
 
 }  // namespace qv

@@ -9,6 +9,7 @@
 #include "app/mitlib/Labels.h"
 #include "app/mitlib/init.h"
 #include "app/view/FaceButton.h"
+#include "app/view/Place.h"
 #include "app/view/Progress.h"
 #include "app/view/RedDots.h"
 #include "engine/Sprite.h"
@@ -32,42 +33,33 @@ HeroInfoView::HeroInfoView(Where where) : where_(where) {
     addParts();
     if (where == Where::City && hasScreen("HomeQueueCtrl")) adopt(makeScreen("HomeQueueCtrl"));
     refresh();
-    scope_.on(eventSys::NAME_USERDATA, [this](const Value&) { refresh(); });
+    scope().on(eventSys::NAME_USERDATA, [this](const Value&) { refresh(); });
 }
 
 void HeroInfoView::addParts() {
     const auto left = [this](auto part, Vec2 at) {
-        auto* added = panel_->add(std::move(part));
-        added->setAnchor({0, 0.5f});
-        added->setPosition(at);
+        auto* added = place(*panel_, std::move(part), at, kByLeft);
         return added;
     };
     left(std::make_unique<Sprite>("home/lord_bar.png"), {8, kPortrait.y});
-    auto* ring = panel_->add<Sprite>("home/lord_ring.png");
-    ring->setPosition(kPortrait);
+    auto* ring = place<Sprite>(*panel_, kPortrait, kByMiddle, "home/lord_ring.png");
     ring->setZ(2);
 
     const Value face = USER_DATA["face"];
-    name_ = left(qvdisplay::createNicknameLabel(static_cast<int>(face["sort"].num()), "", 20), {kTexts, 78});
+    name_ = left(qvdisplay::createNicknameLabel(face["sort"].integer(), "", 20), {kTexts, 78});
     vip_ = left(std::make_unique<Sprite>(), {kTexts, 80});
-    bar_ = panel_->add<Progress>("home/load_exp_0.png", "home/load_exp_2.png");
-    bar_->setAnchor({0, 0.5f});
-    bar_->setPosition({kTexts, 57});
-    experience_ = bar_->add(qvdisplay::newLabel2("", gameSys::fontSize14));
-    experience_->setPosition({bar_->size().w / 2, bar_->size().h / 2});
+    bar_ = place<Progress>(*panel_, {kTexts, 57}, kByLeft, "home/load_exp_0.png", "home/load_exp_2.png");
+    experience_ = place(*bar_, qvdisplay::newLabel2("", gameSys::fontSize14), {bar_->size().w / 2, bar_->size().h / 2});
     auto* sign = left(std::make_unique<Sprite>(where_ == Where::City ? "home/ico_zhan_0.png" : "world/ico_xd_0.png"),
                       {kTexts, 33});
     sign->setScale(0.65f);
     value_ = left(qvdisplay::newLabel2("", gameSys::fontSize20, gameSys::yellowColor2), {kTexts + 32, 33});
 
-    auto* plate = panel_->add<Sprite>("home/pa_lv_bg.png");
-    plate->setPosition({kPortrait.x + 36, kPortrait.y - 36});
+    auto* plate = place<Sprite>(*panel_, {kPortrait.x + 36, kPortrait.y - 36}, kByMiddle, "home/pa_lv_bg.png");
     plate->setScale(0.8f);
     plate->setZ(3);
-    level_ = plate->add(qvdisplay::newLabel2("", gameSys::fontSize20));
-    level_->setPosition({plate->size().w / 2, plate->size().h / 2});
-    redDot_ = panel_->add<Sprite>("home/pa_redpoint.png");
-    redDot_->setPosition({kPortrait.x + 50, kPortrait.y - 7});
+    level_ = place(*plate, qvdisplay::newLabel2("", gameSys::fontSize20), {plate->size().w / 2, plate->size().h / 2});
+    redDot_ = place<Sprite>(*panel_, {kPortrait.x + 50, kPortrait.y - 7}, kByMiddle, "home/pa_redpoint.png");
     redDot_->setZ(3);
 }
 

@@ -22,7 +22,6 @@ private:
     void refresh();
 
     Where where_;
-    Scope scope_;
     qvButton* panel_;
     Node* portrait_ = nullptr;
     Label *name_ = nullptr, *experience_ = nullptr, *value_ = nullptr, *level_ = nullptr;

@@ -4,6 +4,7 @@
 #include "app/constant/gameSys.h"
 #include "app/manager/qvAlertManager.h"
 #include "app/manager/qvSceneManager.h"
+#include "app/view/Place.h"
 #include "app/view/qvButton.h"
 #include "app/view/scene/QVScene.h"
 #include "base/Utf8.h"
@@ -45,9 +46,7 @@ InputView::InputView(Done done, InputOptions options) : done_(std::move(done)), 
 
     const float middle = view.h - kBarHeight / 2, width = view.w - 170;
     add<ColourBox>(Colour{6, 9, 14, 210}, Size{view.w, kBarHeight})->setPosition({0, view.h - kBarHeight});
-    auto* back = add<Scale9>("home/input_bg.png", Rect{}, Rect{15, 15, 1, 1}, Size{width, 74});
-    back->setAnchor({0, 0.5f});
-    back->setPosition({15, middle});
+    place<Scale9>(*this, {15, middle}, kByLeft, "home/input_bg.png", Rect{}, Rect{15, 15, 1, 1}, Size{width, 74});
 
     box_ = add<EditBox>(Size{width - 30, 70}, EditBoxOptions{.fontSize = 32,
                                                              .colour = options.textColor,

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/mitlib/Backs.h"
+#include "app/view/Place.h"
 
 namespace qv {
 
@@ -83,8 +84,7 @@ void ItemGrid::addItem(Node& cell, std::size_t number, Vec2 middle) {
     face->setPosition(middle);
     if (options_.dotted && options_.dotted(record)) face->showRedDotMethod(1, {.offset = {-8, -10}, .scale = 0.75f});
     if (options_.checked && options_.checked(record)) {
-        Node* mark = cell.add<Sprite>("home/checked.png");
-        mark->setPosition(middle);
+        Node* mark = place<Sprite>(cell, middle, kByMiddle, "home/checked.png");
         mark->setZ(2);
     }
     if (number == chosen_) addFrame(*face);

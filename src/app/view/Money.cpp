@@ -6,6 +6,7 @@
 #include "app/mitlib/Formats.h"
 #include "app/mitlib/Labels.h"
 #include "app/view/FaceButton.h"
+#include "app/view/Place.h"
 #include "engine/Sprite.h"
 
 namespace qv {
@@ -65,8 +66,7 @@ std::unique_ptr<Node> createAmountPlate(Size size) {
 TitleAtt::TitleAtt(std::string_view picture, double amount, TitleAttOptions options) : shortened_(true) {
     setSize(options.size);
     build(std::move(options.add));
-    icon_ = add<Sprite>(picture);
-    icon_->setPosition({17, size().h / 2});
+    icon_ = place<Sprite>(*this, {17, size().h / 2}, kByMiddle, picture);
     setTitleNumberValue(amount);
 }
 
@@ -87,11 +87,8 @@ TitleAtt::TitleAtt(const Value& item, TitleAttOptions options) : shortened_(fals
 void TitleAtt::build(Callback<qvButton&> add) {
     setAnchor({0.5f, 0.5f});
     passOpacity(true);
-    Node* plate = this->add(createAmountPlate(size()));
-    plate->setAnchor({0, 0.5f});
-    plate->setPosition({0, size().h / 2});
-    label_ = this->add(qvdisplay::newLabel2(""));
-    label_->setPosition({size().w / 2 + 5, size().h / 2 - 2});
+    place(*this, createAmountPlate(size()), {0, size().h / 2}, kByLeft);
+    label_ = place(*this, qvdisplay::newLabel2(""), {size().w / 2 + 5, size().h / 2 - 2});
     label_->setZ(1);
     if (!add) return;
     add_ = this->add<qvButton>(Vec2{size().w - 10, size().h / 2},

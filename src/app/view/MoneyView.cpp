@@ -10,6 +10,7 @@
 #include "app/mitlib/Labels.h"
 #include "app/mitlib/init.h"
 #include "app/view/Money.h"
+#include "app/view/Place.h"
 #include "app/view/qvButton.h"
 
 namespace qv {
@@ -50,13 +51,11 @@ void createTips(int tag) {
     if (!layer) return;
     const Size view = layer->size();
     const Size size{250, tag == kGold ? 140.0f : 230.0f};
-    auto* box = layer->add(qvdisplay::createScale9Back11(size));
-    box->setAnchor({0, 1});
-    box->setPosition({view.w - 660 + (tag == kGold ? 0 : 240), view.h - 50});
+    auto* box = place(*layer, qvdisplay::createScale9Back11(size),
+                      {view.w - 660 + (tag == kGold ? 0 : 240), view.h - 50}, kByTopLeft);
     for (const Line& line : explain(tag)) {
-        auto* label = box->add(qvdisplay::newLabel(line.text, gameSys::fontSize18, line.colour));
-        label->setAnchor({0, 1});
-        label->setPosition({10, size.h - line.top});
+        place(*box, qvdisplay::newLabel(line.text, gameSys::fontSize18, line.colour), {10, size.h - line.top},
+              kByTopLeft);
     }
     if (tag == kStamina) {
         auto* rule = box->add<Sprite>("home/line0_3.png");
@@ -70,17 +69,15 @@ void createTips(int tag) {
 MoneyView::MoneyView() {
     setSize({660, 50});
     for (int tag = kGold; tag <= kDiamonds; ++tag) texts_[static_cast<std::size_t>(tag - 1)] = createMoneyNode(tag);
-    scope_.on(eventSys::NAME_USERDATA, [this](const Value&) { updataView(); });
-    scope_.on(eventSys::NAME_USERAP1, [this](const Value&) { updataView(); });
+    scope().on(eventSys::NAME_USERDATA, [this](const Value&) { updataView(); });
+    scope().on(eventSys::NAME_USERAP1, [this](const Value&) { updataView(); });
 }
 
 Label* MoneyView::createMoneyNode(int tag) {
     constexpr std::array kIcons = {"home/ico_money_1.png", "home/ico_ap.png", "home/ico_money_3.png"};
     constexpr std::array kLefts = {5.0f, 240.0f, 475.0f};
     const auto index = static_cast<std::size_t>(tag - 1);
-    auto* cell = add(createAmountPlate(kCell));
-    cell->setAnchor({0, 0.5f});
-    cell->setPosition({kLefts[index], size().h / 2});
+    auto* cell = place(*this, createAmountPlate(kCell), {kLefts[index], size().h / 2}, kByLeft);
     cell->add<Sprite>(kIcons[index])->setPosition({10, kCell.h / 2});
     auto* text = cell->add(qvdisplay::newLabel2("", gameSys::fontSize24));
     text->setName("text");

@@ -18,7 +18,6 @@ public:
 private:
     Label* createMoneyNode(int tag);
 
-    Scope scope_;
     std::array<Label*, 3> texts_{};
 };
 

@@ -12,6 +12,7 @@
 #include "app/view/Countdown.h"
 #include "app/view/FieldResources.h"
 #include "app/view/Money.h"
+#include "app/view/Place.h"
 #include "app/view/qvButton.h"
 #include "engine/ProgressBar.h"
 
@@ -31,19 +32,16 @@ MoneyView3::MoneyView3(Form form) {
         const float column = static_cast<float>(second ? i - 3 : i);
         createMoneyNode(kFieldResources[i].id, {kBetween * column, size().h / 2 - (second ? kBelow : 0)});
     }
-    scope_.on(eventSys::NAME_USERRESDATA, [this](const Value&) { updateResUI(); });
+    scope().on(eventSys::NAME_USERRESDATA, [this](const Value&) { updateResUI(); });
 }
 
 void MoneyView3::createMoneyNode(int id, Vec2 left) {
-    auto* cell = add(createAmountPlate(kCell));
-    cell->setAnchor({0, 0.5f});
-    cell->setPosition(left);
+    auto* cell = place(*this, createAmountPlate(kCell), left, kByLeft);
     const Vec2 middle{kCell.w / 2, kCell.h / 2};
     auto* bar = cell->add<ProgressBar>("home/zy_load.png");
     bar->setPosition(middle);
     cell->add<Sprite>("home/ico_money_" + std::to_string(id) + ".png")->setPosition({25, kCell.h / 2});
-    auto* text = cell->add(qvdisplay::newLabel2("", gameSys::fontSize24));
-    text->setPosition(middle + Vec2{14, 0});
+    auto* text = place(*cell, qvdisplay::newLabel2("", gameSys::fontSize24), middle + Vec2{14, 0});
     cell->add<qvButton>(middle, ButtonOptions{.size = kCell, .isScale = false, .clickCallback = [] {
                                                   pushScreen("BuidingResListCtrl");
                                               }});

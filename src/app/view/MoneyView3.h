@@ -25,7 +25,6 @@ private:
         ProgressBar* bar;
         Label* text;
     };
-    Scope scope_;
     std::vector<Cell> cells_;
 };
 

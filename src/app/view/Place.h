@@ -18,4 +18,10 @@ T* place(Node& parent, std::unique_ptr<T> part, Vec2 at, Vec2 point = kByMiddle)
     return parent.add(std::move(part));
 }
 
+// The same for a part that is made here: place<Sprite>(*panel, {44, 20}, kByLeft, "home/ico_ap.png");
+template <class T, class... A>
+T* place(Node& parent, Vec2 at, Vec2 point, A&&... arguments) {
+    return place(parent, std::make_unique<T>(std::forward<A>(arguments)...), at, point);
+}
+
 }  // namespace qv

@@ -1,6 +1,7 @@
 #include "app/view/Plates.h"
 
 #include "app/mitlib/Labels.h"
+#include "app/view/Place.h"
 #include "engine/Sprite.h"
 
 namespace qv {
@@ -16,9 +17,7 @@ std::unique_ptr<Node> frame() {
 // By its middle, `x` from the left; below 0 from the right.
 template <class T>
 T* put(Node& plate, std::unique_ptr<T> part, float x) {
-    T* made = plate.add(std::move(part));
-    made->setAnchor({0.5f, 0.5f});
-    made->setPosition({x < 0 ? plate.size().w + x : x, plate.size().h / 2});
+    T* made = place(plate, std::move(part), {x < 0 ? plate.size().w + x : x, plate.size().h / 2});
     return made;
 }
 
@@ -28,7 +27,7 @@ std::unique_ptr<Node> heroPlate(const Value& hero) {
     auto plate = frame();
     const Value branch = hero["role_type"].present() ? hero["role_type"] : hero["army_type"];
     if (branch.num() > 0) put(*plate, std::make_unique<Sprite>("cardBg/arm_" + branch.text() + ".png"), 6);
-    const int quality = static_cast<int>(hero["sort"].whole());
+    const int quality = hero["sort"].integer();
     put(*plate, qvdisplay::createNicknameLabel(quality, hero["name"], gameSys::fontSize24), plate->size().w / 2);
     put(*plate, std::make_unique<Sprite>("cardBg/name_face_gl_" + std::to_string(quality) + "_0.png"), -6);
     return plate;

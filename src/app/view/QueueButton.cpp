@@ -31,7 +31,7 @@ QueueButton::QueueButton(Vec2 middle, std::string type, std::function<void()> cl
                         .clickCallback = std::move(click)}),
       type_(std::move(type)) {
     refresh();
-    scope_.on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { refresh(); });
+    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { refresh(); });
 }
 
 void QueueButton::onEnter() {

@@ -20,7 +20,6 @@ public:
 private:
     void refresh();
 
-    Scope scope_;
     std::string type_;
     std::function<void()> onIdle_;
     bool idle_ = true;

@@ -15,8 +15,8 @@ QueueView viewQueue(std::string_view type, const Value& id) {
     if (!time.present() || !total.present()) return {};
     const Value free = USER_DATA["queue_speed_free_time"][type];
     return {.running = true,
-            .left = static_cast<int>(time.whole()),
-            .total = static_cast<int>(total.whole()),
+            .left = time.integer(),
+            .total = total.integer(),
             .percent = percent(total.num() - time.num(), total.num()),
             .freeFinish = free.present() && time.num() <= free.num()};
 }
@@ -25,7 +25,7 @@ QueueBar::QueueBar(std::string_view back, std::string_view bar) : Progress(back,
     time_->setAnchor({0.5f, 0.5f});
     time_->setPosition({size().w / 2, size().h / 2});
     setVisible(false);
-    scope_.on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { show(viewQueue(type_, id_)); });
+    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { show(viewQueue(type_, id_)); });
 }
 
 void QueueBar::follow(std::string type, Value id) {

@@ -32,7 +32,6 @@ public:
     void onEnter() override;
 
 private:
-    Scope scope_;
     std::string type_;
     Value id_;
     TimeNode* time_;

@@ -5,7 +5,7 @@
 
 namespace qv {
 
-int remindCount(std::string_view key) { return static_cast<int>(USER_DATA["remind"][key].whole()); }
+int remindCount(std::string_view key) { return USER_DATA["remind"][key].integer(); }
 
 void bindRedDots(Scope& scope, const std::vector<Reminder>& reminders) {
     for (const Reminder& reminder : reminders) {

@@ -9,6 +9,7 @@
 #include "app/mitlib/Backs.h"
 #include "app/mitlib/RichTexts.h"
 #include "app/mitlib/init.h"
+#include "app/view/Place.h"
 #include "app/view/qvButton.h"
 #include "base/Loop.h"
 #include "engine/Stage.h"
@@ -20,9 +21,7 @@ namespace {
 constexpr Size kSize{278, 40};
 enum First { kSeenInCity = 1, kSeenElsewhere = 2 };
 
-int pageOfTarget(const Value& target) {
-    return target.isNumber() ? taskSys::getPageIDWithTaskID(static_cast<int>(target.whole())) : 0;
-}
+int pageOfTarget(const Value& target) { return target.isNumber() ? taskSys::getPageIDWithTaskID(target.integer()) : 0; }
 
 PageCtrl* pageOf(const Node& view) { return dynamic_cast<PageCtrl*>(view.parent()); }
 
@@ -65,9 +64,7 @@ void TaskView::createTaskView() {
                                        .fontsize = gameSys::fontSize18,
                                        .offset = {0, 2},
                                        .clickCallback = [this] { taskButtonClick(); }});
-    auto* title = add(qvdisplay::newRichText({}, task["title"], {.size = gameSys::fontSize18}));
-    title->setAnchor({0.5f, 0.5f});
-    title->setPosition({176, kSize.h / 2});
+    place(*this, qvdisplay::newRichText({}, task["title"], {.size = gameSys::fontSize18}), {176, kSize.h / 2});
     pointAtButton(task);
 }
 

@@ -24,7 +24,7 @@ void TextField::edit() {
         setText(text);
         if (const auto changed = field_.changed) changed();
     };
-    InputView::show(scope_, entered, {.placeholder = field_.hint, .text = text_, .maxlength = field_.maxlength});
+    InputView::show(scope(), entered, {.placeholder = field_.hint, .text = text_, .maxlength = field_.maxlength});
 }
 
 }  // namespace qv

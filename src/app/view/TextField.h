@@ -28,7 +28,6 @@ private:
     TextFieldOptions field_;
     std::string text_;
     bool untouched_ = true;
-    Scope scope_;
 };
 
 }  // namespace qv

@@ -56,7 +56,7 @@ void UnitFigure::addHero(const std::string& id) {
 }
 
 void UnitFigure::addSoldier(const std::string& id, bool glow) {
-    const int race = static_cast<int>(record_["race"].whole(gameSys::kRACE_HUMAN));
+    const int race = record_["race"].integer(gameSys::kRACE_HUMAN);
     constexpr int kRiders = 3;
     const fight::FigureRow& row =
         gqvResourceManager().battleArt().soldierRow(id, record_["army_type"].num() == kRiders);

@@ -8,6 +8,7 @@
 #include "app/mitlib/RichTexts.h"
 #include "app/view/Column.h"
 #include "app/view/FaceButton.h"
+#include "app/view/Place.h"
 
 namespace qv {
 
@@ -19,9 +20,7 @@ std::unique_ptr<Node> heading(const Value& text, bool left, float width) {
     constexpr float kHeight = 25;
     auto band = qvdisplay::scale9BgCustom(left ? "home/bg_basic_2.png" : "home/bg_basic_3.png", {0, 0, 51, 25},
                                           {0, 0, 51, 25}, {width, kHeight});
-    Label* label = band->add(qvdisplay::newLabel2(text, gameSys::fontSize18, gameSys::yellowColor));
-    label->setAnchor({0, 0.5f});
-    label->setPosition({10, kHeight / 2 - 2});
+    place(*band, qvdisplay::newLabel2(text, gameSys::fontSize18, gameSys::yellowColor), {10, kHeight / 2 - 2}, kByLeft);
     return band;
 }
 
@@ -40,7 +39,7 @@ std::unique_ptr<Node> heroLine(const Value& hero, float width) {
         line->add(std::move(label));
     };
     const float x = 10 + size.w + 5;
-    const int quality = static_cast<int>(hero["sort"].whole());
+    const int quality = hero["sort"].integer();
     put(qvdisplay::createNicknameLabel(quality, hero["name"], gameSys::fontSize18), {0, 1}, {x, top});
     put(qvdisplay::newLabel2(hero["info"]["title"], gameSys::fontSize18, gameSys::darkColor), {0, 0}, {x, bottom - 2});
     put(qvdisplay::newLabel2(hero["info"]["content"], gameSys::fontSize18), {1, 0}, {width - 15, bottom - 2});
@@ -56,7 +55,7 @@ std::unique_ptr<Node> entryNode(const Value& entry, bool left, float width) {
     column.add(heading(title.present() ? title : Value(left ? I18N("主将") : I18N("副将")), left, width));
     column.add(heroLine(entry["hero"], width));
     const Value army = entry["army"];
-    for (std::size_t i = 0; i < army.size(); ++i) {
+    for (const Value& entry : army.rows()) {
         constexpr float kRow = 25;
         auto row = std::make_unique<Node>();
         row->setSize({width, kRow});
@@ -66,8 +65,8 @@ std::unique_ptr<Node> entryNode(const Value& entry, bool left, float width) {
             made->setAnchor(anchor);
             made->setPosition({x, kRow});
         };
-        put(army.at(i)["title"], gameSys::darkColor, {0, 1}, 10);
-        put(army.at(i)["content"], gameSys::WhiteColor, {1, 1}, width - 15);
+        put(entry["title"], gameSys::darkColor, {0, 1}, 10);
+        put(entry["content"], gameSys::WhiteColor, {1, 1}, width - 15);
         column.add(std::move(row));
     }
     column.skip(10);
@@ -113,9 +112,7 @@ std::unique_ptr<Node> createWorldMoneyBar(const Value& items, float width) {
         auto* face = cell->add<FaceButton>(item, FaceOptions{.noBox = item["type"].num() != kBoxed});
         face->setNumVisibleMethod(false);
         face->setScale(kSide / face->size().w);
-        Label* num = cell->add(qvdisplay::newLabel2(item["num"], gameSys::fontSize18));
-        num->setAnchor({0, 0.5f});
-        num->setPosition({kSide, kSide / 2});
+        Label* num = place(*cell, qvdisplay::newLabel2(item["num"], gameSys::fontSize18), {kSide, kSide / 2}, kByLeft);
         cell->setSize({kSide + num->size().w, kSide});
 
         const float column = static_cast<float>(i % kColumns), row = static_cast<float>(i / kColumns);

@@ -2,6 +2,7 @@
 
 #include "app/mitlib/Backs.h"
 #include "app/mitlib/RichTexts.h"
+#include "app/view/Place.h"
 #include "app/view/qvButton.h"
 #include "app/view/qvTab.h"
 #include "engine/Sprite.h"
@@ -16,13 +17,12 @@ constexpr Colour kTitle{255, 233, 172};
 // The plate over the upper edge, hung by its top middle.
 QVRichText* addTitle(Node& window, std::string_view plate, Vec2 top, const std::string& text) {
     constexpr float kSize = 28;
-    Sprite* back = window.add<Sprite>(plate);
-    back->setAnchor({0.5f, 1});
-    back->setPosition(top);
-    QVRichText* title = back->add(qvdisplay::newRichText(
-        {}, text, {.size = kSize, .color = kTitle, .font = std::string(gameSys::fontName_FZHuPo)}));
-    title->setAnchor({0.5f, 0.5f});
-    title->setPosition({back->size().w / 2, back->size().h / 2 + 2});
+    Sprite* back = place<Sprite>(window, top, kByTop, plate);
+    QVRichText* title =
+        place(*back,
+              qvdisplay::newRichText({}, text,
+                                     {.size = kSize, .color = kTitle, .font = std::string(gameSys::fontName_FZHuPo)}),
+              {back->size().w / 2, back->size().h / 2 + 2});
     return title;
 }
 

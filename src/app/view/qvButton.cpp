@@ -6,6 +6,7 @@
 #include "app/manager/qvSoundManager.h"
 #include "app/mitlib/Colouring.h"
 #include "app/mitlib/Labels.h"
+#include "app/view/Place.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 
@@ -62,13 +63,14 @@ void qvButton::addPictures() {
 }
 
 void qvButton::addText() {
-    btnLable_ = add(qvdisplay::newLabel2(options_.text, {.size = options_.fontsize,
-                                                         .name = options_.fontname,
-                                                         .color = options_.fontcolor,
-                                                         .outline = options_.outline,
-                                                         .outlineColor = options_.outlineColor,
-                                                         .kern = options_.additionalKerning}));
-    btnLable_->setPosition(Vec2{size().w / 2, size().h / 2} + options_.offset);
+    btnLable_ = place(*this,
+                      qvdisplay::newLabel2(options_.text, {.size = options_.fontsize,
+                                                           .name = options_.fontname,
+                                                           .color = options_.fontcolor,
+                                                           .outline = options_.outline,
+                                                           .outlineColor = options_.outlineColor,
+                                                           .kern = options_.additionalKerning}),
+                      Vec2{size().w / 2, size().h / 2} + options_.offset);
     btnLable_->setZ(100);
     fitText();
 }
@@ -77,8 +79,7 @@ void qvButton::addText() {
 void qvButton::fitText() {
     constexpr float kRims = 22;
     const bool inside = normalSprite_ && std::abs(options_.offset.y) < size().h / 4;
-    if (inside && btnLable_->size().w > 0)
-        btnLable_->setScale(std::min(1.f, (size().w - kRims) / btnLable_->size().w));
+    if (inside && btnLable_->size().w > 0) btnLable_->setScale(std::min(1.f, (size().w - kRims) / btnLable_->size().w));
 }
 
 void qvButton::onEnter() { setSwallowTouchesEnable(options_.swallowTouches); }
@@ -232,8 +233,7 @@ void qvButton::setFlippedX(bool on) {
 
 void qvButton::setNormalSprite(std::string_view picture) {
     if (normalSprite_) normalSprite_->remove();
-    normalSprite_ = add<Sprite>(picture);
-    normalSprite_->setPosition({size().w / 2, size().h / 2});
+    normalSprite_ = place<Sprite>(*this, {size().w / 2, size().h / 2}, kByMiddle, picture);
 }
 
 void qvButton::setNormalTexture(std::string_view picture) {
@@ -252,12 +252,11 @@ void qvButton::setButtonTextColor(Colour colour) { btnLable_->setTextColour(colo
 
 void qvButton::showRedDot(int count, RedDotOptions options) {
     if (redDotBack_) redDotBack_->remove();
-    redDotBack_ = add<Sprite>("home/pa_redpoint.png");
-    redDotBack_->setPosition(Vec2{size().w, size().h} + options.offset);
+    redDotBack_ = place<Sprite>(*this, Vec2{size().w, size().h} + options.offset, kByMiddle, "home/pa_redpoint.png");
     redDotBack_->setScale(options.scale);
     redDotBack_->setZ(1000);
-    redDotLabel_ = redDotBack_->add(qvdisplay::newLabel2("", {.size = gameSys::fontSize18, .kern = 1}));
-    redDotLabel_->setPosition({redDotBack_->size().w / 2 + 1, redDotBack_->size().h / 2 - 2});
+    redDotLabel_ = place(*redDotBack_, qvdisplay::newLabel2("", {.size = gameSys::fontSize18, .kern = 1}),
+                         {redDotBack_->size().w / 2 + 1, redDotBack_->size().h / 2 - 2});
     redDotLabel_->setVisible(options.numvis);
     updateRedDot(count);
 }

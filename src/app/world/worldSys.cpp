@@ -45,11 +45,11 @@ void worldSys::showBattle(const Value& fight) {
     }
     const auto [name, state] = getQueueNameWithState(march["type"], QUEUE_STATUS_EXE_TASK);
     const double now = qvdisplay::serverTime();
-    march.merge(Value::record({{"status", QUEUE_STATUS_EXE_TASK},
-                               {"status_show", name + state},
-                               {"begintime", now},
-                               {"time", now + kBattleShown},
-                               {"is_fight", 1}}));
+    march.merge({{"status", QUEUE_STATUS_EXE_TASK},
+                 {"status_show", name + state},
+                 {"begintime", now},
+                 {"time", now + kBattleShown},
+                 {"is_fight", 1}});
     march.erase("sending");
     world_queue_.set(march["id"].text(), march);
     atkReturnQueue_.set(march["id"].text(), fight);
@@ -82,7 +82,7 @@ void worldSys::queueChek(Value march) {
     }
     march.set("sending", true);
     gqvHttpRequestManager().send(0, serverApi::world_arrived_team,
-                                 Value::record({{"queue_id", march["id"]}, {"status", march["status"]}}));
+                                 Value{{"queue_id", march["id"]}, {"status", march["status"]}});
 }
 
 }  // namespace qv

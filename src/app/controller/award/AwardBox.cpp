@@ -87,15 +87,13 @@ AwardBox::AwardBox(PublicPop pop) : PopCtrl("PublicPopCtrl", {.size = kWindow}) 
     constexpr Vec2 kCaption{kWindow.w / 2, 115}, kClaim{kWindow.w / 2, 50};
     if (pop.type == "TaskCtrl") {
         place(board, caption("活跃达到" + pop.data["box_point"].text() + "可领取"), kCaption);
-        addClaim(*this, board, kClaim, pop,
-                 {serverApi::main_task_point_award, Value::record({{"box_id", pop.id}}), "不可领取"});
+        addClaim(*this, board, kClaim, pop, {serverApi::main_task_point_award, Value{{"box_id", pop.id}}, "不可领取"});
         return;
     }
     const std::string stars = pop.data["star"].text();
     place(board, createStarCaption(stars), kCaption);
     addClaim(*this, board, kClaim, pop,
-             {serverApi::award_get_star_award, Value::record({{"aid", pop.aid}, {"id", pop.id}}),
-              "达到" + stars + "星可领取"});
+             {serverApi::award_get_star_award, Value{{"aid", pop.aid}, {"id", pop.id}}, "达到" + stars + "星可领取"});
 }
 
 StageAward::StageAward(PublicPop pop) : PopCtrl("PublicPopCtrl") {
@@ -122,7 +120,7 @@ StageAward::StageAward(PublicPop pop) : PopCtrl("PublicPopCtrl") {
           {middle.x, 205});
     place(*band, qvdisplay::newLabel2(I18N("通关可领取"), gameSys::fontSize18, gameSys::darkColor), {middle.x, 130});
     addClaim(*this, *band, {middle.x, 92}, pop,
-             {serverApi::award_get_copy_award_once, Value::record({{"id", pop.id}}), "不可领取"});
+             {serverApi::award_get_copy_award_once, Value{{"id", pop.id}}, "不可领取"});
 }
 
 }  // namespace qv

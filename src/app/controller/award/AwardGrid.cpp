@@ -74,7 +74,7 @@ void AwardGrid::addPrize(Node& cell, const Value& prize) const {
         place(cell, qvdisplay::newLabel2(text, gameSys::fontSize16, gameSys::yellowColor2), at);
     };
     ribbon("home/team_sub_title_bug.png", I18N("已领取"), {middle.x, cell.size().h - 12}, 0.7f);
-    ribbon("home/tlp_bz.png", I18N("第%d翻", static_cast<int>(prize["msg"]["order"].num())), {middle.x, 6}, 1);
+    ribbon("home/tlp_bz.png", I18N("第%d翻", prize["msg"]["order"].integer()), {middle.x, 6}, 1);
 }
 
 void AwardGrid::addButtons(Node& window, const Value& buttons) {

@@ -31,7 +31,7 @@ void addGoods(Node& board, const std::string& headline, const Value& goods) {
         face->setNumVisibleMethod(false);
         face->setScale(0.6f);
         place(cell, std::move(face), {20, middle}, kByLeft);
-        const int quality = static_cast<int>(thing["sort"].whole());
+        const int quality = thing["sort"].integer();
         place(cell, qvdisplay::createNicknameLabel(quality, thing["name"], gameSys::fontSize18), {95, middle}, kByLeft);
         place(cell, qvdisplay::newLabel2(thing["num"], gameSys::fontSize18), {width - 75, middle}, kByRight);
     };

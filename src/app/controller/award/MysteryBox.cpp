@@ -63,8 +63,7 @@ void MysteryBox::show(const Value& box) {
 
 void MysteryBox::addPrize(const Value& prize) {
     place(*content_, std::make_unique<FaceButton>(prize), kBox);
-    place(*content_,
-          qvdisplay::createNicknameLabel(static_cast<int>(prize["sort"].whole()), prize["name"], gameSys::fontSize18),
+    place(*content_, qvdisplay::createNicknameLabel(prize["sort"].integer(), prize["name"], gameSys::fontSize18),
           {kMiddle, 335});
 }
 

@@ -8,6 +8,7 @@
 #include "app/manager/qvSceneManager.h"
 #include "app/mitlib/init.h"
 #include "app/view/ButtonFunctionCtrl.h"
+#include "app/view/Place.h"
 #include "app/view/RedDots.h"
 #include "app/view/qvButton.h"
 #include "engine/Sprite.h"
@@ -53,8 +54,8 @@ BottomMenu::BottomMenu(BaseCtrl& page) : page_(page) {
 
 void BottomMenu::addFan() {
     const auto lock = [](qvButton& button) {
-        auto* sign = button.add<Sprite>("home/home_bbtn_lock.png");
-        sign->setPosition({button.size().w / 2, button.size().h / 2});
+        auto* sign =
+            place<Sprite>(button, {button.size().w / 2, button.size().h / 2}, kByMiddle, "home/home_bbtn_lock.png");
         sign->setZ(200);
         return sign;
     };
@@ -68,8 +69,7 @@ void BottomMenu::addFan() {
         if (!refuseLocked(kBUILD_ID_RES)) gqvSceneManager().replaceSceneWithName("ResBuildScene");
     });
     addFanButton("home/home_bbtn_1_1.png", {0, 160}, taskSys::HomeMapCtrl_StageMapCtrl_ID, [this] {
-        gqvSceneManager().replaceSceneWithName("StageScene",
-                                               Value::record({{"enter_from", 1}, {"stage_type", stageType}}));
+        gqvSceneManager().replaceSceneWithName("StageScene", Value{{"enter_from", 1}, {"stage_type", stageType}});
     });
     worldLock_ = lock(*world);
     resLock_ = lock(*res);
@@ -120,8 +120,8 @@ void BottomMenu::addRow() {
         x -= kBetween;
     }
     unionBtn_ = bottomBtnMap_[std::string(kREDDOT_UNION_WAR)];
-    unionLock_ = unionBtn_->add<Sprite>("home/home_bbtn_lock.png");
-    unionLock_->setPosition({unionBtn_->size().w / 2, unionBtn_->size().h / 2});
+    unionLock_ = place<Sprite>(*unionBtn_, {unionBtn_->size().w / 2, unionBtn_->size().h / 2}, kByMiddle,
+                               "home/home_bbtn_lock.png");
     unionLock_->setScale(0.85f);
     unionLock_->setZ(200);
 }

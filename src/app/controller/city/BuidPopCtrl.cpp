@@ -12,6 +12,7 @@
 #include "app/mitlib/Formats.h"
 #include "app/mitlib/Labels.h"
 #include "app/view/FaceButton.h"
+#include "app/view/Place.h"
 #include "app/view/QueueView.h"
 #include "app/view/TimeNode.h"
 
@@ -57,9 +58,8 @@ void BuidPopCtrl::createView(const Value& panel) {
 
 void BuidPopCtrl::addRow(Node& row, const Value& record, Node& list) {
     const Value building = record["build_data"];
-    auto* face = row.add<FaceButton>(building, FaceOptions{.noTips = true, .touchStatus = false});
-    face->setAnchor({0.5f, 0.5f});
-    face->setPosition({66, kRow / 2});
+    auto* face =
+        place<FaceButton>(row, {66, kRow / 2}, kByMiddle, building, FaceOptions{.noTips = true, .touchStatus = false});
     row.add<qvButton>(Vec2{24, kRow - 24}, ButtonOptions{.normalPath = "home/btn_info.png",
                                                          .scale = 0.7f,
                                                          .swallowTouches = false,
@@ -77,17 +77,14 @@ void BuidPopCtrl::addRow(Node& row, const Value& record, Node& list) {
 void BuidPopCtrl::addState(Node& row, const Value& record) {
     constexpr float kLine = 40;
     const Value building = record["build_data"], message = record["next"]["condition"]["msg"];
-    const int state = static_cast<int>(building["is_upgrade"].num());
+    const int state = building["is_upgrade"].integer();
     const auto text = [&row](const Value& words, float x, Colour colour) { addText(row, words, {x, kLine}, colour); };
     if (state == kRunning) {
-        auto* bar = row.add<QueueBar>();
-        bar->setAnchor({0, 0.5f});
-        bar->setPosition({kTexts, kLine});
+        auto* bar = place<QueueBar>(row, {kTexts, kLine}, kByLeft);
         bar->follow(building["queue_type"].text(), building["queue_id"]);
     } else if (state == kPossible || state == kImpossible) {
         if (message.present()) return text(message, kTexts, gameSys::redColor);
-        auto* clock = row.add<Sprite>("home/icon_time.png");
-        clock->setPosition({kTexts + 12, kLine});
+        place<Sprite>(row, {kTexts + 12, kLine}, kByMiddle, "home/icon_time.png");
         const std::string time = qvdisplay::formatTime(building["build_time"].num());
         if (state == kPossible)
             text(time, kTexts + 30, gameSys::whiteColor);

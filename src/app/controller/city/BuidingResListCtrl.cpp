@@ -16,6 +16,7 @@
 #include "app/view/Countdown.h"
 #include "app/view/FaceButton.h"
 #include "app/view/FieldResources.h"
+#include "app/view/Place.h"
 #include "app/view/Progress.h"
 
 namespace qv {
@@ -70,9 +71,7 @@ void BuidingResListCtrl::addCell(const Value& shown, const Value& kept, std::siz
     cell->setPosition(
         {position % 2 == 0 ? 24.0f : 24 + kCell.w + 6, 370 - kRow * static_cast<float>(position / 2 + 1) + 6});
     cell->add(qvdisplay::createScale9Back4(kCell))->setPosition({kCell.w / 2, kCell.h / 2});
-    auto* face = cell->add<FaceButton>(shown, FaceOptions{.noTips = true, .touchStatus = false});
-    face->setAnchor({0.5f, 0.5f});
-    face->setPosition({58, kCell.h / 2});
+    place<FaceButton>(*cell, {58, kCell.h / 2}, kByMiddle, shown, FaceOptions{.noTips = true, .touchStatus = false});
     constexpr float kCaption = 114, kValue = 160, kLines[] = {86, 56, 26};
     addText(*cell, I18N("产量"), {kCaption, kLines[0]}, gameSys::darkColor);
     addText(*cell, I18N("保护"), {kCaption, kLines[1]}, gameSys::darkColor);
@@ -88,10 +87,9 @@ void BuidingResListCtrl::addCell(const Value& shown, const Value& kept, std::siz
     store.room->setPosition({kValue + store.bar->size().w * 0.36f, kLines[2]});
     cell->add<qvButton>(
         Vec2{kCell.w - 32, kCell.h / 2},
-        ButtonOptions{
-            .normalPath = "home/btn_jia.png", .clickCallback = [this, shown] {
-                sendRequest(serverApi::opt_item_panel, Value::record({{"type", shown["type"]}, {"cid", shown["cid"]}}));
-            }});
+        ButtonOptions{.normalPath = "home/btn_jia.png", .clickCallback = [this, shown] {
+                          sendRequest(serverApi::opt_item_panel, Value{{"type", shown["type"]}, {"cid", shown["cid"]}});
+                      }});
 }
 
 void BuidingResListCtrl::refresh() {

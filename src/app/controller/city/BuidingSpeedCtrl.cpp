@@ -15,6 +15,7 @@
 #include "app/mitlib/Labels.h"
 #include "app/view/FaceButton.h"
 #include "app/view/Money.h"
+#include "app/view/Place.h"
 #include "app/view/QueueView.h"
 #include "base/Loop.h"
 
@@ -39,10 +40,10 @@ BuidingSpeedCtrl::BuidingSpeedCtrl(const Value& arguments)
     addGems();
 
     const Value data = arguments["data"];
-    need_ = Value::record({{"queue_id", queue_["queue_id"]},
-                           {"queue_type", queue_["queue_type"]},
-                           {"type", data["type"]},
-                           {"ico", data["ico"]}});
+    need_ = Value{{"queue_id", queue_["queue_id"]},
+                  {"queue_type", queue_["queue_type"]},
+                  {"type", data["type"]},
+                  {"ico", data["ico"]}};
     itemUsed({});
     auto* list =
         content_->add<PropsListCtrl>(Size{kWindow.w - 10, kListHeight},
@@ -63,16 +64,12 @@ void BuidingSpeedCtrl::pushCallback() {
 
 void BuidingSpeedCtrl::addQueue() {
     content_->add(createIconNode())->setPosition(kPicture);
-    auto* name = content_->add(qvdisplay::newLabel2(nameLine(), gameSys::fontSize20, gameSys::yellowColor2));
-    name->setAnchor({0, 0.5f});
-    name->setPosition({kTexts, kPicture.y + 42});
-    bar_ = content_->add<QueueBar>();
-    bar_->setAnchor({0, 0.5f});
-    bar_->setPosition({kTexts, kPicture.y + 10});
+    place(*content_, qvdisplay::newLabel2(nameLine(), gameSys::fontSize20, gameSys::yellowColor2),
+          {kTexts, kPicture.y + 42}, kByLeft);
+    bar_ = place<QueueBar>(*content_, {kTexts, kPicture.y + 10}, kByLeft);
     bar_->follow(queue_["queue_type"].text(), queue_["queue_id"]);
-    tips_ = content_->add(qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::greenColor));
-    tips_->setAnchor({0, 0.5f});
-    tips_->setPosition({kTexts, kPicture.y + 10});
+    tips_ = place(*content_, qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::greenColor),
+                  {kTexts, kPicture.y + 10}, kByLeft);
 }
 
 void BuidingSpeedCtrl::addGems() {
@@ -83,10 +80,9 @@ void BuidingSpeedCtrl::addGems() {
                                                                                   .clickCallback = [this] { buy(); }});
     fileTaskButton(taskSys::BuidingSpeedCtrl_JSJS_ID, gems_);
     const Value money = queue_["money"];
-    price_ = content_->add(
-        createMoneyText(money["type"], money["num"], {.fontSize = gameSys::fontSize20, .iconScale = 0.7f}));
-    price_->setAnchor({0, 0.5f});
-    price_->setPosition({kTexts + 134, kPicture.y - 34});
+    price_ = place(*content_,
+                   createMoneyText(money["type"], money["num"], {.fontSize = gameSys::fontSize20, .iconScale = 0.7f}),
+                   {kTexts + 134, kPicture.y - 34}, kByLeft);
 }
 
 std::string BuidingSpeedCtrl::nameLine() const {
@@ -101,7 +97,7 @@ std::string BuidingSpeedCtrl::nameLine() const {
 
 std::unique_ptr<Node> BuidingSpeedCtrl::createIconNode() const {
     if (type_ == gameSys::kBUILD_QUEUE_TYPE1 || type_ == gameSys::kBUILD_QUEUE_TYPE7)
-        return buildingPicture(static_cast<int>(queue_["building"]["ico"].num()), {150, 130});
+        return buildingPicture(queue_["building"]["ico"].integer(), {150, 130});
     const char* what = type_ == gameSys::kBUILD_QUEUE_TYPE2   ? "army"
                        : type_ == gameSys::kBUILD_QUEUE_TYPE4 ? "science"
                                                               : "building";
@@ -117,7 +113,7 @@ void BuidingSpeedCtrl::updateQueueBtnText() {
     price_->setString(speedUpPrice(queue.running ? queue.left : 0));
     if (!queue.running) {
         tips_->setText(I18N("已完成,无需加速"));
-        if (gqvLayerManager().findByName(name()) == this) closeAndTell(Value::record({{"type", 3}}));
+        if (gqvLayerManager().findByName(name()) == this) closeAndTell(Value{{"type", 3}});
         return;
     }
     const bool canBeFree = type_ == gameSys::kBUILD_QUEUE_TYPE1 || type_ == gameSys::kBUILD_QUEUE_TYPE4;
@@ -130,13 +126,13 @@ void BuidingSpeedCtrl::itemUsed(const Value& reply) {
     const Value record = gqvGlobalManager().getQueueDataByTypeAndId(queue_["queue_type"], queue_["queue_id"]);
     need_.set("finish_time", record["time"].num());
     need_.set("build_time", record["build_time"].num());
-    if (reply["data"]["status"].is(1)) closeAndTell(Value::record({{"status", 1}, {"type", 2}}));
+    if (reply["data"]["status"].is(1)) closeAndTell(Value{{"status", 1}, {"type", 2}});
 }
 
 void BuidingSpeedCtrl::buy() {
-    sendRequest(serverApi::do_queue_speedup,
-                Value::record({{"from", queue_["from"]}, {"queue_id", queue_["queue_id"]}}), [this](const Value&) {
-                    closeAndTell(Value::record({{"type", 1}}));
+    sendRequest(serverApi::do_queue_speedup, Value{{"from", queue_["from"]}, {"queue_id", queue_["queue_id"]}},
+                [this](const Value&) {
+                    closeAndTell(Value{{"type", 1}});
                 });
 }
 

@@ -35,10 +35,10 @@ BuidingUpgradeCtrl::BuidingUpgradeCtrl(const Value& arguments)
 void BuidingUpgradeCtrl::requestData() {
     const auto show = [this](const Value& reply) { createView(reply["data"]); };
     if (queueType_ == gameSys::kBUILD_QUEUE_TYPE4)
-        sendRequest(serverApi::build_science_upgrade_panel, Value::record({{"tree_id", treeId_}}), show);
+        sendRequest(serverApi::build_science_upgrade_panel, Value{{"tree_id", treeId_}}, show);
     else
-        sendRequest(serverApi::building_levelup,
-                    Value::record({{"build_id", building_["build_id"]}, {"pos", building_["pos"]}}), show);
+        sendRequest(serverApi::building_levelup, Value{{"build_id", building_["build_id"]}, {"pos", building_["pos"]}},
+                    show);
 }
 
 void BuidingUpgradeCtrl::createView(const Value& panel) {
@@ -85,13 +85,13 @@ void BuidingUpgradeCtrl::press(const Value& button) {
 
 void BuidingUpgradeCtrl::showInfo() {
     const auto show = [](const Value& reply) {
-        pushScreen("PublicPopCtrl", Value::record({{"type", "BuidingUpgradeCtrl"}, {"data", reply["data"]}}));
+        pushScreen("PublicPopCtrl", Value{{"type", "BuidingUpgradeCtrl"}, {"data", reply["data"]}});
     };
     const Value now = panel_["curr"];
     if (queueType_ == gameSys::kBUILD_QUEUE_TYPE4)
-        sendRequest(serverApi::building_science_tips, Value::record({{"tree_id", now["tree_id"]}}), show);
+        sendRequest(serverApi::building_science_tips, Value{{"tree_id", now["tree_id"]}}, show);
     else
-        sendRequest(serverApi::building_building_tips, Value::record({{"build_id", now["build_id"]}}), show);
+        sendRequest(serverApi::building_building_tips, Value{{"build_id", now["build_id"]}}, show);
 }
 
 // What is lacking: the server leads on, by a message or to another screen.
@@ -99,23 +99,22 @@ void BuidingUpgradeCtrl::meet(const Value& condition) {
     switch (condition["type"].whole()) {
         case 1:
         case 5:
-            sendRequest(serverApi::building_guide, Value::record({{"guide_id", 1}}));
+            sendRequest(serverApi::building_guide, Value{{"guide_id", 1}});
             break;
         case 99:
-            sendRequest(
-                serverApi::bag_opt_item_panel,
-                Value::record({{"type", 99}, {"cid", condition["cid"]}, {"need_num", condition["cost_num"].num()}}));
+            sendRequest(serverApi::bag_opt_item_panel,
+                        Value{{"type", 99}, {"cid", condition["cid"]}, {"need_num", condition["cost_num"].num()}});
             break;
         case 100:
-            sendRequest(serverApi::building_guide, Value::record({{"guide_id", 2},
-                                                                  {"build_id", building_["build_id"]},
-                                                                  {"need_build_id", condition["build_id"]}}));
+            sendRequest(
+                serverApi::building_guide,
+                Value{{"guide_id", 2}, {"build_id", building_["build_id"]}, {"need_build_id", condition["build_id"]}});
             break;
         case 102:
             if (!condition["tree_id"].present()) break;
             closeSelf();
-            pushScreen("BuidingUpgradeCtrl", Value::record({{"queueType", std::string(gameSys::kBUILD_QUEUE_TYPE4)},
-                                                            {"treeId", condition["tree_id"]}}));
+            pushScreen("BuidingUpgradeCtrl", Value{{"queueType", std::string(gameSys::kBUILD_QUEUE_TYPE4)},
+                                                   {"treeId", condition["tree_id"]}});
             break;
         default:
             break;

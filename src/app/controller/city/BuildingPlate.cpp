@@ -27,7 +27,7 @@ bool hasRedPoint(int id) {
 BuildingPlate::BuildingPlate(const Value& record) : locked_(record["is_open"].is(0)) {
     addName(record);
     addWork();
-    addSigns(static_cast<int>(record["build_id"].num()));
+    addSigns(record["build_id"].integer());
     tapIcon_ = add<Sprite>("home/toguild.png");
     tapIcon_->setAnchor({0.5f, 0});
     tapIcon_->setVisible(false);

@@ -49,9 +49,8 @@ CityBuildings::CityBuildings(CityMap& map, std::function<void(int)> tapped)
 void CityBuildings::createInsideElement(int index) {
     const std::string number = std::to_string(index), folder = "home/background/" + number + "/";
     const Value elements = qvDataManager::readJsonFromFile("config/home/map" + number + ".json")["list"];
-    for (std::size_t i = 0; i < elements.size(); ++i) {
-        const Value element = elements.at(i);
-        const int type = static_cast<int>(element["type"].num()), id = static_cast<int>(element["id"].num());
+    for (const Value& element : elements.rows()) {
+        const int type = element["type"].integer(), id = element["id"].integer();
         const std::string picture = folder + std::to_string(type) + "_" + std::to_string(id) + ".png";
         if (type == kBuilding) {
             addBuilding(element, index, picture);
@@ -69,7 +68,7 @@ void CityBuildings::createInsideElement(int index) {
 }
 
 void CityBuildings::addBuilding(const Value& element, int layer, const std::string& picture) {
-    const int id = static_cast<int>(element["id"].num());
+    const int id = element["id"].integer();
     const TouchArea area = touchArea(gqvGlobalManager().getRace(), id);
     auto* button = map_.layer(layer).add<qvButton>(
         Vec2{static_cast<float>(element["x"].num()), static_cast<float>(element["y"].num())},
@@ -90,7 +89,7 @@ void CityBuildings::addBuilding(const Value& element, int layer, const std::stri
 }
 
 Building* CityBuildings::find(const Value& id) {
-    const auto building = buildings_.find(static_cast<int>(id.num()));
+    const auto building = buildings_.find(id.integer());
     return building == buildings_.end() ? nullptr : &building->second;
 }
 

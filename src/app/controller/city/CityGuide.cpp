@@ -118,7 +118,7 @@ void CityGuide::showStages(const Value& parm) {
 
 void CityGuide::showBuilding(const Value& parm) {
     guideData_ = parm;
-    const int id = static_cast<int>(parm["build_id"].num());
+    const int id = parm["build_id"].integer();
     if (!city_.buildings().find(id)) return;
     guideStatus_ = true;
     if (parm["once"].is(1)) return goAtOnce(id);

@@ -23,7 +23,7 @@ void add(Node& parent, const Value& row) {
 }
 
 void addAll(Node& parent, const Value& rows) {
-    for (std::size_t i = 0; i < rows.size(); ++i) add(parent, rows.at(i));
+    for (const Value& row : rows.rows()) add(parent, row);
 }
 
 }  // namespace
@@ -37,8 +37,7 @@ void addLife(CityMap& map, const Value& life) {
 void addLife(Node& element, const Value& life, std::string id) {
     const Value rows = life["buildings"][id];
     Value fires = Value::list(), others = Value::list();
-    for (std::size_t i = 0; i < rows.size(); ++i)
-        (rows.at(i)["name"].text() == "ani_wall" ? fires : others).push(rows.at(i));
+    for (const Value& row : rows.rows()) (row["name"].text() == "ani_wall" ? fires : others).push(row);
     addAll(element, others);
     if (fires.size() == 0) return;
     auto* burning = element.add<Node>();  // while the wall is damaged

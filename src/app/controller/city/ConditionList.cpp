@@ -8,6 +8,7 @@
 #include "app/mitlib/Formats.h"
 #include "app/mitlib/Labels.h"
 #include "app/view/FaceButton.h"
+#include "app/view/Place.h"
 #include "app/view/qvButton.h"
 
 namespace qv {
@@ -23,9 +24,7 @@ constexpr float kName = 62, kNeed = 190, kMark = 318, kWay = 400;  // columns, f
 ConditionList::ConditionList(const Value& next, const Value& tips, std::function<void(const Value&)> meet)
     : meet_(std::move(meet)) {
     addTitle(*this, I18N("升级条件"), {kBox.w / 2 + 5, 470});
-    box_ = add(qvdisplay::createScale9Back2(kBox));
-    box_->setAnchor({0, 0});
-    box_->setPosition({5, 40});
+    box_ = place(*this, qvdisplay::createScale9Back2(kBox), {5, 40}, kByBottomLeft);
     const Value conditions = next["condition"];
     if (!conditions.present()) {
         box_->add(qvdisplay::newLabel2(next["condition_msg"], gameSys::fontSize22, gameSys::redColor))

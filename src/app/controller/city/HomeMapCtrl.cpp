@@ -20,6 +20,7 @@
 #include "app/mitlib/init.h"
 #include "app/view/HeroInfoView.h"
 #include "app/view/MoneyView.h"
+#include "app/view/Place.h"
 #include "app/view/qvButton.h"
 #include "base/Loop.h"
 #include "engine/Stage.h"
@@ -41,8 +42,7 @@ float wayIntoView(int building, float x, float width) {
 
 }  // namespace
 
-HomeMapCtrl::HomeMapCtrl(const Value& enterFromValue)
-    : PageCtrl("HomeMapCtrl"), enterFrom_(static_cast<int>(enterFromValue.num())) {
+HomeMapCtrl::HomeMapCtrl(const Value& enterFromValue) : PageCtrl("HomeMapCtrl"), enterFrom_(enterFromValue.integer()) {
     gqvSoundManager().playMainMusic();
     initTouch();
     addMap(enterFromValue);
@@ -62,9 +62,7 @@ void HomeMapCtrl::addMap(const Value& enterFromValue) {
 }
 
 void HomeMapCtrl::addPanels() {
-    auto* money = add<MoneyView>();
-    money->setAnchor({1, 1});
-    money->setPosition({size().w - 10, size().h - 5});
+    place<MoneyView>(*this, {size().w - 10, size().h - 5}, kByTopRight);
     add<HeroInfoView>();
     bottomMenu_ = add<BottomMenu>(*this);
     bottomMenu_->pressed = [this] { clickTaskBtnCallback(); };
@@ -158,8 +156,8 @@ void HomeMapCtrl::exeClickChooseButton(int building, int tag) {
     if (building == kBUILD_ID_TIEJIANGPU)
         gqvSceneManager().replaceSceneWithName("SplitRebornScene");
     else
-        pushScreen("BuidingUpgradeCtrl", Value::record({{"building", HOMEMAP_DATA[std::to_string(building)]},
-                                                        {"queueType", std::string(kBUILD_QUEUE_TYPE1)}}));
+        pushScreen("BuidingUpgradeCtrl", Value{{"building", HOMEMAP_DATA[std::to_string(building)]},
+                                               {"queueType", std::string(kBUILD_QUEUE_TYPE1)}});
 }
 
 void HomeMapCtrl::enter(int building) {
@@ -209,7 +207,7 @@ void HomeMapCtrl::adaptBuidingPosition(const Value& buildId, Scroll how, std::fu
     }
     setBuidingTapIconVisible(how != Scroll::WithoutTapIcon);
     const float x = building->button->parent()->toScreen(building->button->position()).x;
-    const float way = wayIntoView(static_cast<int>(buildId.num()), x, size().w);
+    const float way = wayIntoView(buildId.integer(), x, size().w);
     if (way == 0) {
         if (done) done();
         return;
@@ -248,7 +246,7 @@ void HomeMapCtrl::setMenuEnabled(bool enabled) {
 
 Node* HomeMapCtrl::getTaskButton(int step, const Value& task) {
     if (step != taskSys::HomeMapCtrl_BUILD_ID) return PageCtrl::getTaskButton(step, task);
-    return PageCtrl::getTaskButton(taskSys::HomeMapCtrl_ID + static_cast<int>(task["build_id"].num()), task);
+    return PageCtrl::getTaskButton(taskSys::HomeMapCtrl_ID + task["build_id"].integer(), task);
 }
 
 void HomeMapCtrl::showTaskBuilding(const Value& buildId, std::function<void()> inView) {

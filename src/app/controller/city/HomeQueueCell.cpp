@@ -8,6 +8,7 @@
 #include "app/mitlib/Labels.h"
 #include "app/mitlib/init.h"
 #include "app/view/AniSprite.h"
+#include "app/view/Place.h"
 #include "app/view/qvButton.h"
 #include "engine/ProgressBar.h"
 
@@ -35,14 +36,9 @@ constexpr Vec2 kButton{HomeQueueCell::kSize.w - 34, kMiddle};
 
 HomeQueueCell::HomeQueueCell(HomeQueueCtrl& panel, Value record) : panel_(panel), record_(std::move(record)) {
     setSize(kSize);
-    auto* back = add(qvdisplay::createScale9Back2({kSize.w - 64, 38}));
-    back->setAnchor({0, 0.5f});
-    back->setPosition({0, kMiddle});
-    auto* icon = add<Sprite>(lookOf(record_["type"].text()).icon);
-    icon->setPosition({20, kMiddle});
-    text_ = add(qvdisplay::newLabel2("", gameSys::fontSize16));
-    text_->setAnchor({0, 0.5f});
-    text_->setPosition({44, kMiddle + 2});
+    place(*this, qvdisplay::createScale9Back2({kSize.w - 64, 38}), {0, kMiddle}, kByLeft);
+    place<Sprite>(*this, {20, kMiddle}, kByMiddle, lookOf(record_["type"].text()).icon);
+    text_ = place(*this, qvdisplay::newLabel2("", gameSys::fontSize16), {44, kMiddle + 2}, kByLeft);
     record_["time"].num() > 0 && record_["build_time"].num() > 0 ? addRunning() : addIdle();
 }
 
@@ -54,9 +50,7 @@ void HomeQueueCell::addRunning() {
         part->setScale(185 / back->size().w, 1);
         part->setPosition({44 + 185 / 2.0f, 7});
     }
-    time_ = add(qvdisplay::newLabel2("", gameSys::fontSize16));
-    time_->setAnchor({1, 0.5f});
-    time_->setPosition({kSize.w - 72, kMiddle + 2});
+    time_ = place(*this, qvdisplay::newLabel2("", gameSys::fontSize16), {kSize.w - 72, kMiddle + 2}, kByRight);
     speed_ = add<qvButton>(
         kButton,
         ButtonOptions{.normalPath = "home/btn_zt_jin.png", .fontsize = gameSys::fontSize14, .clickCallback = [this] {

@@ -74,8 +74,7 @@ std::vector<Value> HomeQueueCtrl::updateData() const {
         const std::size_t places =
             static_cast<std::size_t>(std::max(0.0, USER_DATA["queue_num_" + std::string(type)].num()));
         if (stored.empty() && !showsIdlePlaces(type)) continue;
-        for (std::size_t i = stored.size(); i < places; ++i)
-            rows.push_back(Value::record({{"type", std::string(type)}}));
+        for (std::size_t i = stored.size(); i < places; ++i) rows.push_back(Value{{"type", std::string(type)}});
     }
     return rows;
 }
@@ -100,7 +99,7 @@ void HomeQueueCtrl::toggle() {
 
 void HomeQueueCtrl::speedUp(const Value& record, bool free) {
     const auto path = free ? serverApi::building_do_use_free : serverApi::building_queue_upspeed_shop;
-    sendRequest(path, Value::record({{"queue_id", record["id"]}}),
+    sendRequest(path, Value{{"queue_id", record["id"]}},
                 [type = record["type"]](const Value& reply) { openSpeedUp(reply["data"], type.text()); });
 }
 

@@ -15,12 +15,11 @@ namespace qv {
 LoginAward::LoginAward() {
     setSize({78, 78});
     setAnchor({0.5f, 0.5f});
-    button_ = add<qvButton>(Vec2{39, 39},
-                            ButtonOptions{.normalPath = "home/home_btn_42.png", .clickCallback = [] {
-                                              pushScreen("PublicPopCtrl", Value::record({{"type", "LoginAward"}}));
-                                          }});
+    button_ = add<qvButton>(Vec2{39, 39}, ButtonOptions{.normalPath = "home/home_btn_42.png", .clickCallback = [] {
+                                                            pushScreen("PublicPopCtrl", Value{{"type", "LoginAward"}});
+                                                        }});
     button_->showRedDot(0, {.offset = {-12, -12}});
-    scope_.on(eventSys::LOGIN_AWARD, [this](const Value&) { createView(); });
+    scope().on(eventSys::LOGIN_AWARD, [this](const Value&) { createView(); });
     createView();
     everySecond(*this, [this] { tick(); });
 }

@@ -17,7 +17,6 @@ public:
 private:
     void tick();
 
-    Scope scope_;
     qvButton* button_;
     Node* content_ = nullptr;
     Countdown left_;

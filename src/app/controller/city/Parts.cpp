@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "app/mitlib/Labels.h"
+#include "app/view/Place.h"
 #include "engine/Sprite.h"
 
 namespace qv {
 
 void addTitle(Node& parent, std::string_view text, Vec2 middle) {
-    auto* label = parent.add(qvdisplay::newLabel2(std::string(text), gameSys::fontSize22, gameSys::yellowColor2));
-    label->setPosition(middle);
+    auto* label =
+        place(parent, qvdisplay::newLabel2(std::string(text), gameSys::fontSize22, gameSys::yellowColor2), middle);
     for (const float side : {-1.0f, 1.0f}) {
         auto* line = parent.add<Sprite>("home/di_line.png");
         line->setFlip(side < 0, false);
@@ -18,9 +19,7 @@ void addTitle(Node& parent, std::string_view text, Vec2 middle) {
 }
 
 Label* addText(Node& parent, const Value& text, Vec2 left, Colour colour, float size) {
-    auto* label = parent.add(qvdisplay::newLabel2(text, size, colour));
-    label->setAnchor({0, 0.5f});
-    label->setPosition(left);
+    auto* label = place(parent, qvdisplay::newLabel2(text, size, colour), left, kByLeft);
     return label;
 }
 

@@ -15,6 +15,7 @@
 #include "app/mitlib/Labels.h"
 #include "app/mitlib/RichTexts.h"
 #include "app/view/FaceButton.h"
+#include "app/view/Place.h"
 #include "app/view/QueueView.h"
 #include "engine/ScrollView.h"
 
@@ -25,9 +26,7 @@ namespace {
 constexpr float kWidth = 770, kWhole = 480, kRow = 120, kCard = 100, kWaiting = 160, kBetweenButtons = 136;
 
 void addMessage(Node& box, const Value& text) {
-    auto* message = box.add(qvdisplay::newRichText({}, text, {.size = gameSys::fontSize22}));
-    message->setAnchor({0.5f, 0.5f});
-    message->setPosition({box.size().w / 2, box.size().h / 2});
+    place(box, qvdisplay::newRichText({}, text, {.size = gameSys::fontSize22}), {box.size().w / 2, box.size().h / 2});
 }
 
 }  // namespace
@@ -43,7 +42,7 @@ QueuePopCtrl::QueuePopCtrl(std::string queueType) : PopCtrl("QueuePopCtrl"), que
 
 void QueuePopCtrl::requestData() {
     sendRequest(
-        serverApi::building_queue_list, Value::record({{"queue_type", queueType_}}),
+        serverApi::building_queue_list, Value{{"queue_type", queueType_}},
         [this](const Value& reply) { createView(reply["data"]); }, [this](const Value&) { hold_.release(); });
 }
 
@@ -97,9 +96,7 @@ void QueuePopCtrl::createView(const Value& data) {
 }
 
 void QueuePopCtrl::addRunning(const Value& orders, const Value& message, float height) {
-    auto* box = content_->add(qvdisplay::createScale9Back2({kWidth, height}));
-    box->setAnchor({0, 1});
-    box->setPosition({0, kWhole});
+    auto* box = place(*content_, qvdisplay::createScale9Back2({kWidth, height}), {0, kWhole}, kByTopLeft);
     if (orders.size() == 0) {
         addMessage(*box, message);
         return;
@@ -115,16 +112,12 @@ void QueuePopCtrl::createQueueTileNode(Node& row, const Value& order, Node& list
     face->setNumVisibleMethod(false);
     face->setAnchor({0.5f, 0.5f});
     face->setPosition({62, kRow / 2});
-    auto* name = row.add(
-        qvdisplay::createNicknameLabel(static_cast<int>(order["sort"].num()), order["name"], gameSys::fontSize22));
-    name->setAnchor({0, 0.5f});
-    name->setPosition({124, 82});
+    auto* name = place(row, qvdisplay::createNicknameLabel(order["sort"].integer(), order["name"], gameSys::fontSize22),
+                       {124, 82}, kByLeft);
     if (order["num"].present()) {
         addText(row, "x" + order["num"].text(), {134 + name->size().w, 82}, gameSys::whiteColor, gameSys::fontSize20);
     }
-    auto* bar = row.add<QueueBar>();
-    bar->setAnchor({0, 0.5f});
-    bar->setPosition({124, 40});
+    auto* bar = place<QueueBar>(row, {124, 40}, kByLeft);
     bar->follow(order["queue_type"].text(), order["queue_id"]);
 
     const Value buttons = order["button"];

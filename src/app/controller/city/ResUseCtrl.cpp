@@ -13,6 +13,7 @@
 #include "app/mitlib/Labels.h"
 #include "app/view/Countdown.h"
 #include "app/view/Money.h"
+#include "app/view/Place.h"
 #include "app/view/Progress.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
@@ -31,7 +32,7 @@ ResUseCtrl::ResUseCtrl(const Value& shopData) : PopCtrl("BuidingResUseCtrl", {.s
     content_ = setBackGroundType(1, {}).content;
     const Value info = shopData["info"];
     addTitle(*content_, info["head_title"].text(I18N("物品使用")), {kWindow.w / 2, kWindow.h - 26});
-    const int showType = static_cast<int>(info["show_type"].num());
+    const int showType = info["show_type"].integer();
     if (showType == kResource) addResHead(info);
     if (showType == kQueue) addQueueHead(info);
 
@@ -44,9 +45,9 @@ ResUseCtrl::ResUseCtrl(const Value& shopData) : PopCtrl("BuidingResUseCtrl", {.s
 }
 
 void ResUseCtrl::addResHead(const Value& info) {
-    need_ = Value::record({{"ico", info["ico"]}, {"need_num", info["need_num"].num()}});
-    auto* head = content_->add(qvdisplay::createScale9Back2(kHead));
-    head->setPosition({kWindow.w / 2, kWindow.h - kTitle - kHead.h / 2});
+    need_ = Value{{"ico", info["ico"]}, {"need_num", info["need_num"].num()}};
+    auto* head =
+        place(*content_, qvdisplay::createScale9Back2(kHead), {kWindow.w / 2, kWindow.h - kTitle - kHead.h / 2});
     stock_ =
         head->add<AmountLine>("home/ico_money_" + info["ico"].text() + ".png", "",
                               AmountLook{.fontSize = gameSys::fontSize24, .iconScale = 0.8f, .textOffset = {10, 0}});
@@ -58,17 +59,14 @@ void ResUseCtrl::addResHead(const Value& info) {
 
 // A march that can be hurried. The pop-up ends with it.
 void ResUseCtrl::addQueueHead(const Value& info) {
-    need_ = Value::record({{"queue_id", info["id"]}});
+    need_ = Value{{"queue_id", info["id"]}};
     worldSys::get().updateQueue(info);
     const Vec2 middle{kWindow.w / 2, kWindow.h - kTitle - kHead.h / 2};
     content_->add(qvdisplay::newLabel2(info["txt"], gameSys::fontSize18, gameSys::darkColor))
         ->setPosition(middle + Vec2{0, 20});
-    bar_ = content_->add<Progress>("home/load_num_0.png", "home/load_num_1.png");
-    bar_->setAnchor({0.5f, 0.5f});
-    bar_->setPosition(middle - Vec2{0, 14});
+    bar_ = place<Progress>(*content_, middle - Vec2{0, 14}, kByMiddle, "home/load_num_0.png", "home/load_num_1.png");
     bar_->setScale(450 / bar_->size().w, 1);
-    left_ = content_->add(qvdisplay::newLabel2("", gameSys::fontSize16));
-    left_->setPosition(bar_->position());
+    left_ = place(*content_, qvdisplay::newLabel2("", gameSys::fontSize16), bar_->position());
     march_ = info["queue_info"];
     if (!march_.present()) return bar_->setVisible(false);
     scope().every(0.1, [this] { showMarch(); });

@@ -8,7 +8,7 @@ namespace qv {
 
 bool openSpeedUp(const Value& replyData, const std::string& queueType) {
     if (!replyData["shop_data"].present()) return false;
-    pushScreen("BuidingSpeedCtrl", Value::record({{"data", replyData}, {"type", queueType}}));
+    pushScreen("BuidingSpeedCtrl", Value{{"data", replyData}, {"type", queueType}});
     return true;
 }
 

@@ -12,6 +12,7 @@
 #include "app/view/AniSprite.h"
 #include "app/view/FaceButton.h"
 #include "app/view/List.h"
+#include "app/view/Place.h"
 #include "app/view/RedDots.h"
 #include "engine/Sprite.h"
 
@@ -78,8 +79,8 @@ void TaskQueueCtrl::requestData() { updateTabelView(TASK_LIST); }
 
 void TaskQueueCtrl::updateTabelView(const Value& groups) {
     rows_.clear();
-    for (std::size_t g = 0; g < groups.size(); ++g) {
-        const Value group = groups.at(g), tasks = group["content"];
+    for (const Value& row : groups.rows()) {
+        const Value group = row, tasks = group["content"];
         const bool headed = group["type"].present() && group["title"].present();
         for (std::size_t i = 0; i < tasks.size(); ++i)
             rows_.push_back({.task = tasks.at(i),
@@ -140,9 +141,7 @@ void TaskQueueCtrl::addHeading(Node& cell, const std::string& title) {
     auto* icon = cell.add<Sprite>("home/ac_rw_1.png");
     icon->setScale(0.5f);
     icon->setPosition({20, y});
-    auto* label = cell.add(qvdisplay::newLabel2(title, gameSys::fontSize16, gameSys::yellowColor2));
-    label->setAnchor({0, 0.5f});
-    label->setPosition({36, y});
+    place(cell, qvdisplay::newLabel2(title, gameSys::fontSize16, gameSys::yellowColor2), {36, y}, kByLeft);
 }
 
 void TaskQueueCtrl::showRedDot() {

@@ -8,6 +8,7 @@
 #include "app/mitlib/Labels.h"
 #include "app/view/Countdown.h"
 #include "app/view/FaceButton.h"
+#include "app/view/Place.h"
 #include "app/view/QueueView.h"
 #include "app/view/TimeNode.h"
 #include "engine/ScrollView.h"
@@ -33,27 +34,21 @@ UpgradeItem::UpgradeItem(const Value& panel, Options options) : options_(std::mo
 void UpgradeItem::addHeader(const Value& now) {
     constexpr float kBar = 368, kPicture = 437;
     if (options_.isResearch) {
-        auto* face = add<FaceButton>(now, FaceOptions{.noTips = true});
-        face->setAnchor({0.5f, 0.5f});
-        face->setPosition({70, kPicture});
-        auto* name =
-            add(qvdisplay::createNicknameLabel(static_cast<int>(now["sort"].num()), now["name"], gameSys::fontSize22));
-        name->setAnchor({0, 0.5f});
-        name->setPosition({130, kPicture + 20});
+        place<FaceButton>(*this, {70, kPicture}, kByMiddle, now, FaceOptions{.noTips = true});
+        place(*this, qvdisplay::createNicknameLabel(now["sort"].integer(), now["name"], gameSys::fontSize22),
+              {130, kPicture + 20}, kByLeft);
     } else {
-        add(buildingPicture(static_cast<int>(now["build_id"].num()), {200, 100}))->setPosition({kMiddle, kPicture});
+        add(buildingPicture(now["build_id"].integer(), {200, 100}))->setPosition({kMiddle, kPicture});
     }
-    auto* caption = add(
-        qvdisplay::newLabel2(I18N(options_.isResearch ? "研究等级" : "等级"), gameSys::fontSize18, gameSys::darkColor));
-    caption->setAnchor({1, 0.5f});
-    caption->setPosition({options_.isResearch ? 92.0f : 62.0f, kBar});
-    auto* bar = add<Progress>("home/load_exp_0.png", "home/load_exp_2.png",
-                              percent(now["level"].num(), now["max_level"].num()));
-    bar->setAnchor({0, 0.5f});
-    bar->setPosition({options_.isResearch ? 98.0f : 68.0f, kBar});
+    place(
+        *this,
+        qvdisplay::newLabel2(I18N(options_.isResearch ? "研究等级" : "等级"), gameSys::fontSize18, gameSys::darkColor),
+        {options_.isResearch ? 92.0f : 62.0f, kBar}, kByRight);
+    auto* bar = place<Progress>(*this, {options_.isResearch ? 98.0f : 68.0f, kBar}, kByLeft, "home/load_exp_0.png",
+                                "home/load_exp_2.png", percent(now["level"].num(), now["max_level"].num()));
     if (options_.isResearch) bar->setScale(0.8f, 1);
-    auto* level = add(qvdisplay::newLabel2(now["level"].text() + "/" + now["max_level"].text(), gameSys::fontSize16));
-    level->setPosition({bar->position().x + bar->size().w * bar->scaleX() / 2, kBar});
+    place(*this, qvdisplay::newLabel2(now["level"].text() + "/" + now["max_level"].text(), gameSys::fontSize16),
+          {bar->position().x + bar->size().w * bar->scaleX() / 2, kBar});
     add<qvButton>(Vec2{278, kPicture + 36},
                   ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = options_.info})
         ->setScale(0.8f);
@@ -61,8 +56,7 @@ void UpgradeItem::addHeader(const Value& now) {
 
 // Caption, value and gain. The first line has one row, all others two.
 void UpgradeItem::addGains(const Value& lines) {
-    auto* box = add(qvdisplay::createScale9Back2(kGains));
-    box->setPosition({kMiddle, kGainsBottom + kGains.h / 2});
+    auto* box = place(*this, qvdisplay::createScale9Back2(kGains), {kMiddle, kGainsBottom + kGains.h / 2});
     constexpr float kRow = 24, kBetween = 5, kLeft = 12, kValue = 128, kGain = 196;
     float height = 10;
     for (std::size_t i = 0; i < lines.size(); ++i) height += (i == 0 ? kRow : 2 * kRow) + kBetween;
@@ -78,9 +72,7 @@ void UpgradeItem::addGains(const Value& lines) {
     }
     float y = top - 10 - kRow / 2;
     const auto text = [&](const Value& words, float x, Colour colour) {
-        auto* label = parent->add(qvdisplay::newLabel2(words, gameSys::fontSize18, colour));
-        label->setAnchor({0, 0.5f});
-        label->setPosition({x, y});
+        place(*parent, qvdisplay::newLabel2(words, gameSys::fontSize18, colour), {x, y}, kByLeft);
     };
     for (std::size_t i = 0; i < lines.size(); ++i) {
         const Value line = lines.at(i);
@@ -110,19 +102,14 @@ void UpgradeItem::addActions(const Value& panel) {
                 ->setPosition({x, kButtons + 34});
     }
     if (panel["queue_type"].present() && panel["queue_id"].present()) {
-        auto* bar = add<QueueBar>();
-        bar->setAnchor({0.5f, 0.5f});
-        bar->setPosition({kMiddle, kAbove});
+        auto* bar = place<QueueBar>(*this, {kMiddle, kAbove}, kByMiddle);
         bar->setScale(0.88f, 1);
         bar->follow(panel["queue_type"].text(), panel["queue_id"]);
     } else if (panel["cfg_build_time"].present() && panel["build_time"].present()) {
         const auto time = [this](const char* caption, const Value& seconds, float x) {
-            auto* label = add(qvdisplay::newLabel2(I18N(caption), gameSys::fontSize14, gameSys::darkColor));
-            label->setAnchor({0, 0.5f});
-            label->setPosition({x, kAbove + 12});
-            auto* clock = add<TimeNode>(seconds);
-            clock->setAnchor({0, 0.5f});
-            clock->setPosition({x, kAbove - 8});
+            place(*this, qvdisplay::newLabel2(I18N(caption), gameSys::fontSize14, gameSys::darkColor), {x, kAbove + 12},
+                  kByLeft);
+            auto* clock = place<TimeNode>(*this, {x, kAbove - 8}, kByLeft, seconds);
             clock->setScale(0.9f);
         };
         time("原始时间", panel["cfg_build_time"], 30);

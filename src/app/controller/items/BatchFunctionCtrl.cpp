@@ -15,6 +15,7 @@
 #include "app/view/FaceButton.h"
 #include "app/view/FacePictures.h"
 #include "app/view/Money.h"
+#include "app/view/Place.h"
 
 namespace qv {
 
@@ -23,14 +24,14 @@ namespace {
 constexpr Size kWindow{450, 455}, kBox{407, 117};
 constexpr float kMiddle = kWindow.w / 2;
 
-int owned(const Value& item) { return static_cast<int>(item["num"].num()); }
+int owned(const Value& item) { return item["num"].integer(); }
 double each(const Value& item) { return std::max(1.0, item["ui_num"].num(1)); }  // what one piece gives
 
 // Signs for time and money, the thing's own picture for everything else.
 std::string needPicture(const BatchOptions& options) {
     const Value need = options.need;
     if (options.from == BatchUse::Time) return "home/icon_time.png";
-    return need["type"].present() ? getCardPathByType(static_cast<int>(need["type"].num()), need)
+    return need["type"].present() ? getCardPathByType(need["type"].integer(), need)
                                   : "home/ico_money_" + need["ico"].text() + ".png";
 }
 
@@ -69,58 +70,50 @@ void BatchFunctionCtrl::addItem() {
     face->setNumVisibleMethod(false);
     face->setAnchor({0.5f, 0.5f});
     face->setPosition({74, y});
-    auto* name = content_->add(
-        qvdisplay::createNicknameLabel(static_cast<int>(item_["sort"].num()), item_["name"], gameSys::fontSize24));
+    auto* name =
+        content_->add(qvdisplay::createNicknameLabel(item_["sort"].integer(), item_["name"], gameSys::fontSize24));
     name->setAnchor({0, 0.5f});
     name->setPosition({134, y + 22});
-    auto* have = content_->add(qvdisplay::newRichText({},
-                                                      "[color=#E7C67F]" + I18N("拥有") + "[/color][color=#FFFF00] " +
-                                                          std::to_string(owned(item_)) + "  [/color][color=#E7C67F]" +
-                                                          I18N("个") + "[/color]",
-                                                      {.size = gameSys::fontSize18}));
-    have->setAnchor({0, 0.5f});
-    have->setPosition({134, y - 18});
+    place(
+        *content_,
+        qvdisplay::newRichText({},
+                               "[color=#E7C67F]" + I18N("拥有") + "[/color][color=#FFFF00] " +
+                                   std::to_string(owned(item_)) + "  [/color][color=#E7C67F]" + I18N("个") + "[/color]",
+                               {.size = gameSys::fontSize18}),
+        {134, y - 18}, kByLeft);
 }
 
 void BatchFunctionCtrl::addText() {
-    auto* box = content_->add(qvdisplay::createScale9Back2(kBox));
-    box->setPosition({kMiddle, 270});
-    auto* text = box->add(qvdisplay::newRichText(
-        {kBox.w - 20, 0}, item_["desc"], {.size = gameSys::fontSize18, .color = gameSys::darkColor, .outline = 0}));
-    text->setAnchor({0, 1});
-    text->setPosition({10, kBox.h - 10});
+    auto* box = place(*content_, qvdisplay::createScale9Back2(kBox), {kMiddle, 270});
+    place(*box,
+          qvdisplay::newRichText({kBox.w - 20, 0}, item_["desc"],
+                                 {.size = gameSys::fontSize18, .color = gameSys::darkColor, .outline = 0}),
+          {10, kBox.h - 10}, kByTopLeft);
 }
 
 void BatchFunctionCtrl::addPicker(float y) {
-    auto* box = content_->add(qvdisplay::createScale9Back2(kBox));
-    box->setPosition({kMiddle, y});
+    auto* box = place(*content_, qvdisplay::createScale9Back2(kBox), {kMiddle, y});
     const bool sells = options_.from == BatchUse::Sell;
     auto* caption =
         box->add(qvdisplay::newLabel2(I18N(sells ? "出售数量" : "使用数量"), gameSys::fontSize18, gameSys::darkColor));
     caption->setAnchor({0, 0.5f});
     caption->setPosition({14, kBox.h - 24});
-    count_ = box->add(qvdisplay::newLabel2("", gameSys::fontSize20));
-    count_->setAnchor({0, 0.5f});
-    count_->setPosition({24 + caption->size().w, kBox.h - 24});
+    count_ = place(*box, qvdisplay::newLabel2("", gameSys::fontSize20), {24 + caption->size().w, kBox.h - 24}, kByLeft);
     if (sells) {
-        auto* word = box->add(qvdisplay::newLabel2(I18N("售价"), gameSys::fontSize18, gameSys::darkColor));
-        word->setPosition({250, kBox.h - 24});
+        place(*box, qvdisplay::newLabel2(I18N("售价"), gameSys::fontSize18, gameSys::darkColor), {250, kBox.h - 24});
         auto* coin = box->add<Sprite>("home/ico_money_1.png");
         coin->setScale(0.7f);
         coin->setPosition({292, kBox.h - 24});
-        price_ = box->add(qvdisplay::newLabel2("", gameSys::fontSize20));
-        price_->setAnchor({0, 0.5f});
-        price_->setPosition({310, kBox.h - 24});
+        price_ = place(*box, qvdisplay::newLabel2("", gameSys::fontSize20), {310, kBox.h - 24}, kByLeft);
     }
     const CountRange range = this->range();
     number_ = range.first;
     const auto chosen = [this](int count) {
         if (number_ > 0) changed(count);
     };
-    auto* picker = box->add<CountPicker>(
+    auto* picker = place<CountPicker>(
+        *box, {kBox.w / 2, 38}, kByMiddle,
         CountPickerOptions{.maxNum = range.most, .defaultNum = std::max(1, range.first), .changed = chosen, .gap = 24});
-    picker->setAnchor({0.5f, 0.5f});
-    picker->setPosition({kBox.w / 2, 38});
     picker->setScale(std::min(1.0f, (kBox.w - 20) / picker->size().w));
 }
 
@@ -138,9 +131,7 @@ void BatchFunctionCtrl::addNeed() {
     const float scale = options_.from == BatchUse::Time ? 1 : options_.need["type"].present() ? 0.4f : 0.6f;
     const AmountLook look{.fontSize = gameSys::fontSize22, .iconScale = scale};
     const auto line = [&](float y) {
-        auto* amount = content_->add<AmountLine>(picture, "", look);
-        amount->setAnchor({0.5f, 0.5f});
-        amount->setPosition({kMiddle, y});
+        auto* amount = place<AmountLine>(*content_, {kMiddle, y}, kByMiddle, picture, "", look);
         return amount;
     };
     reached_ = line(412);
@@ -185,11 +176,11 @@ Value BatchFunctionCtrl::parameters() const {
         return Value::record(
             {{"bids", item_["bid"].text() + "_" + std::to_string(number_) + "_" + item_["type"].text()}});
     if (options_.from == BatchUse::Time)
-        return Value::record({{"btn_type", item_["btn_type"]},
-                              {"queue_id", options_.need["queue_id"]},
-                              {"shop_id", item_["shop_id"]},
-                              {"bid", item_["bid"]},
-                              {"num", number_}});
+        return Value{{"btn_type", item_["btn_type"]},
+                     {"queue_id", options_.need["queue_id"]},
+                     {"shop_id", item_["shop_id"]},
+                     {"bid", item_["bid"]},
+                     {"num", number_}};
     return Value::record(
         {{"btn_type", item_["attr"]}, {"bid", item_["bid"]}, {"item_id", item_["cid"]}, {"num", number_}});
 }

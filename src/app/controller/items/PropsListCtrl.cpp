@@ -13,6 +13,7 @@
 #include "app/view/FaceButton.h"
 #include "app/view/List.h"
 #include "app/view/Money.h"
+#include "app/view/Place.h"
 #include "base/Loop.h"
 
 namespace qv {
@@ -55,8 +56,7 @@ void addText(Node& cell, const Value& item, Vec2 corner) {
 PropsListCtrl::PropsListCtrl(Size size, PropsListOptions options)
     : options_(std::move(options)), rows_(options_.list.present() ? options_.list : Value::list()) {
     setSize(size);
-    auto* back = add(qvdisplay::createScale9Back2(size));
-    back->setPosition({size.w / 2, size.h / 2});
+    place(*this, qvdisplay::createScale9Back2(size), {size.w / 2, size.h / 2});
     table_ =
         add<List>(Size{size.w, size.h - 5},
                   Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { addProp(cell, rows_.at(row)); }});
@@ -91,10 +91,8 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
     face->setPosition({66, 86});
     cell.add(qvdisplay::newLabel2(I18N("拥有 ") + item["num"].text("0"), gameSys::fontSize16, gameSys::darkColor))
         ->setPosition({66, 24});
-    auto* name = cell.add(
-        qvdisplay::createNicknameLabel(static_cast<int>(item["sort"].num()), item["name"], gameSys::fontSize20));
-    name->setAnchor({0, 0.5f});
-    name->setPosition({126, 122});
+    place(cell, qvdisplay::createNicknameLabel(item["sort"].integer(), item["name"], gameSys::fontSize20), {126, 122},
+          kByLeft);
     addText(cell, item, {126, 104});
 
     const double owned = item["num"].num();
@@ -112,20 +110,20 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
     button(buys ? "购买使用" : "使 用", several ? 104 : buys ? 88 : 75, [this, item] { useOne(item); })->setName("use");
     if (several) button("批量使用", 46, [this, item] { useMany(item); });
     if (buys) {
-        auto* price = cell.add(createMoneyText(item["money"]["type"], item["money"]["num"],
-                                               {.fontSize = gameSys::fontSize18, .iconScale = 0.6f}));
-        price->setAnchor({0.5f, 0.5f});
-        price->setPosition({size.w - 86, 46});
+        place(cell,
+              createMoneyText(item["money"]["type"], item["money"]["num"],
+                              {.fontSize = gameSys::fontSize18, .iconScale = 0.6f}),
+              {size.w - 86, 46});
     }
 }
 
 void PropsListCtrl::useOne(const Value& item) {
-    Value parm = Value::record({{"shop_id", item["shop_id"]},
-                                {"btn_type", item["btn_type"]},
-                                {"bid", item["bid"]},
-                                {"num", 1},
-                                {"queue_id", options_.need["queue_id"]}});
-    if (item["num"].num() == 0) parm.merge(Value::record({{"is_pay", 1}, {"from", 1}}));
+    Value parm = Value{{"shop_id", item["shop_id"]},
+                       {"btn_type", item["btn_type"]},
+                       {"bid", item["bid"]},
+                       {"num", 1},
+                       {"queue_id", options_.need["queue_id"]}};
+    if (item["num"].num() == 0) parm.merge({{"is_pay", 1}, {"from", 1}});
     // The scene asks, not this list: others wait for the answer even when the pop-up is gone by then.
     gqvHttpRequestManager().send(0, serverApi::bag_opt_bag, parm,
                                  [list = Weak(this)](const Value& reply) { used(list, reply); });

@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "app/constant/serverApi.h"
-#include "app/controller/model/BaseCtrl.h"
+#include "app/manager/qvHttpRequestManager.h"
 #include "app/view/ItemGrid.h"
 
 namespace qv {
@@ -16,11 +16,11 @@ constexpr std::size_t kNone = std::numeric_limits<std::size_t>::max();
 
 }  // namespace
 
-ArtifactBag::ArtifactBag(Size size, BaseCtrl& page, Calls calls) : page_(page) {
+ArtifactBag::ArtifactBag(Size size, Calls calls) {
     setSize(size);
     const Size room{size.w - 12, size.h - 12};
     const auto askForMore = [this] {
-        if (const int next = list_.nextPage()) ask(next);
+        if (const int next = list_.nextPage()) askFor(next);
     };
     grid_ = add<ItemGrid>(Size{room.w / kScale, room.h / kScale},
                           ItemGridOptions{.height = 101,
@@ -31,19 +31,17 @@ ArtifactBag::ArtifactBag(Size size, BaseCtrl& page, Calls calls) : page_(page) {
     grid_->setScale(kScale);
     grid_->setPosition({6, 6});
     list_.restart();
-    ask(1);
+    askFor(1);
 }
 
-void ArtifactBag::ask(int page) {
+void ArtifactBag::askFor(int page) {
     const int ticket = list_.ticket();
-    page_.sendRequest(
-        serverApi::bag_list, Value::record({{"type", kArtifacts}, {"page", page}}),
-        [bag = Weak(this), ticket](const Value& reply) {
-            if (bag && bag.get()->list_.accept(ticket, reply["data"])) bag.get()->refresh();
+    ask(
+        *this, serverApi::bag_list, {{"type", kArtifacts}, {"page", page}},
+        [this, ticket](const Value& reply) {
+            if (list_.accept(ticket, reply["data"])) refresh();
         },
-        [bag = Weak(this), ticket](const Value&) {
-            if (bag) bag.get()->list_.failed(ticket);
-        });
+        [this, ticket](const Value&) { list_.failed(ticket); });
 }
 
 void ArtifactBag::merge(const Value& changed) {

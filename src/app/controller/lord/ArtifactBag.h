@@ -9,7 +9,6 @@
 
 namespace qv {
 
-class BaseCtrl;
 class ItemGrid;
 
 class ArtifactBag : public Node {
@@ -18,7 +17,7 @@ public:
         Callback<const Value&> tapped{};
         std::function<bool(const Value&)> better{};  // than the worn one: it gets a dot
     };
-    ArtifactBag(Size, BaseCtrl& page, Calls);
+    ArtifactBag(Size, Calls);
 
     void merge(const Value& changed);
     void remove(const Value& bid);
@@ -26,9 +25,8 @@ public:
     void unmark();
 
 private:
-    void ask(int page);
+    void askFor(int page);
 
-    BaseCtrl& page_;
     PagedList list_{"list", "bid"};
     ItemGrid* grid_;
 };

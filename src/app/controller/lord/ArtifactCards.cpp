@@ -85,8 +85,7 @@ std::unique_ptr<Node> ArtifactCards::createHead(const ArtifactCard& card) {
     face->setScale(0.9f);
     placeFromTop(*head, std::move(face), 10, 12);
     const auto* name = placeFromTop(
-        *head,
-        qvdisplay::createNicknameLabel(static_cast<int>(artifact["sort"].num()), artifact["name"], gameSys::fontSize18),
+        *head, qvdisplay::createNicknameLabel(artifact["sort"].integer(), artifact["name"], gameSys::fontSize18),
         kTexts, 12);
     if (card.worn)
         placeFromTop(*head, qvdisplay::newLabel2(I18N("(已装备)"), gameSys::fontSize14, gameSys::greenColor),
@@ -110,7 +109,7 @@ void ArtifactCards::addLock(Node& head, Value artifact) {
             if (lock) lock.get()->setNormalTexture(lockPicture(state));
         };
         page_.sendRequest(serverApi::card_do_lock_equip_master,
-                          Value::record({{"bid", artifact["bid"]}, {"type", artifact["is_lock"].num()}}), turned);
+                          Value{{"bid", artifact["bid"]}, {"type", artifact["is_lock"].num()}}, turned);
     };
     head.add<qvButton>(
         Vec2{kWidth - 30, 40},

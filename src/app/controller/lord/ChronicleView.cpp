@@ -19,9 +19,9 @@ struct Line {
 
 std::vector<Line> linesOf(const Value& chapters) {
     std::vector<Line> lines;
-    for (std::size_t i = 0; i < chapters.size(); ++i) {
-        lines.push_back({.record = chapters.at(i), .head = true});
-        const Value deeds = chapters.at(i)["content"];
+    for (const Value& row : chapters.rows()) {
+        lines.push_back({.record = row, .head = true});
+        const Value deeds = row["content"];
         for (std::size_t k = 0; k < deeds.size(); ++k) lines.push_back({.record = deeds.at(k), .striped = k % 2 == 0});
     }
     return lines;

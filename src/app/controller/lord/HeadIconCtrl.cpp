@@ -18,7 +18,7 @@ constexpr Size kWindow{527, 560}, kFrame{480, 336};
 constexpr float kHead = 38, kRow = 105, kStep = 113;
 constexpr std::size_t kColumns = 4;
 
-Value faceOf(const Value& icon) { return Value::record({{"sort", 3}, {"type", 5}, {"ico", icon}}); }
+Value faceOf(const Value& icon) { return Value{{"sort", 3}, {"type", 5}, {"ico", icon}}; }
 
 }  // namespace
 
@@ -32,11 +32,11 @@ HeadIconCtrl::HeadIconCtrl() : PopCtrl("HeadIconCtrl", {.size = kWindow}) {
     content.add<qvButton>(
         Vec2{kWindow.w / 2, 38},
         ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("确 定"), .clickCallback = [this] {
-                          sendRequest(serverApi::main_update_user_info, Value::record({{"ico", chosen_}}),
+                          sendRequest(serverApi::main_update_user_info, Value{{"ico", chosen_}},
                                       [this](const Value&) { closeSelf(); });
                       }});
 
-    sendRequest(serverApi::main_update_user_info, Value::record({{"is_disp", 1}}), [this](const Value& reply) {
+    sendRequest(serverApi::main_update_user_info, Value{{"is_disp", 1}}, [this](const Value& reply) {
         icons_ = reply["data"]["all_ico"];
         chosen_ = reply["data"]["cur_ico"].text();
         list_->show((icons_.size() + kColumns - 1) / kColumns);

@@ -31,9 +31,8 @@ LordArtifacts::LordArtifacts(BaseCtrl& page, std::function<void()> changeHead)
 
 std::unique_ptr<Node> LordArtifacts::createBag(Size size) {
     auto bag = std::make_unique<ArtifactBag>(
-        size, page_,
-        ArtifactBag::Calls{.tapped = [this](const Value& artifact) { compare(artifact); },
-                           .better = [this](const Value& artifact) { return better(artifact); }});
+        size, ArtifactBag::Calls{.tapped = [this](const Value& artifact) { compare(artifact); },
+                                 .better = [this](const Value& artifact) { return better(artifact); }});
     bag_ = Weak(bag.get());
     return bag;
 }
@@ -64,12 +63,11 @@ void LordArtifacts::tapPlace(const Value& place) {
         panel_->mark(place["equip_type"]);
     } else if (place["status"].is(kEmpty)) {
         const Value kind = place["equip_type"];
-        pushScreen("BagContentCtrl",
-                   Value::record({{"url", std::string(serverApi::choose_bag_list)},
-                                  {"parm", Value::record({{"equip_type", kind}, {"type", kArtifacts}})},
-                                  {"wear", Value::record({{"type", kArtifacts}, {"position", kind}})},
-                                  {"title", I18N("装备穿戴")},
-                                  {"window", 2}}));
+        pushScreen("BagContentCtrl", Value{{"url", std::string(serverApi::choose_bag_list)},
+                                           {"parm", {{"equip_type", kind}, {"type", kArtifacts}}},
+                                           {"wear", {{"type", kArtifacts}, {"position", kind}}},
+                                           {"title", I18N("装备穿戴")},
+                                           {"window", 2}});
     }
 }
 
@@ -98,20 +96,19 @@ void LordArtifacts::showCards(const std::vector<ArtifactCard>& cards, float midd
 
 void LordArtifacts::refine(const Value& worn, const Value& material) {
     if (material["is_lock"].num() == 1) return gqvAlertManager().createAlertView1(I18N("材料已锁定"));
-    pushScreen("SeniorEquipCtrl", Value::record({{"worn", worn}, {"material", material}}));
+    pushScreen("SeniorEquipCtrl", Value{{"worn", worn}, {"material", material}});
 }
 
 void LordArtifacts::wear(const Value& artifact) {
     const Value place = places_[artifact["equip_type"].text()]["position"];
     page_.sendRequest(serverApi::card_do_active_equip_master,
-                      Value::record({{"position", place}, {"equip_bid", artifact["bid"]}}),
+                      Value{{"position", place}, {"equip_bid", artifact["bid"]}},
                       [this](const Value& reply) { changed(reply["data"]); });
 }
 
 void LordArtifacts::sell(const Value& artifact) {
     const Value bid = artifact["bid"];
-    page_.sendRequest(serverApi::bag_item_sale,
-                      Value::record({{"bids", bid.text() + "_1_" + std::to_string(kArtifacts)}}),
+    page_.sendRequest(serverApi::bag_item_sale, Value{{"bids", bid.text() + "_1_" + std::to_string(kArtifacts)}},
                       [this, bid](const Value&) {
                           if (bag_) bag_.get()->remove(bid);
                       });

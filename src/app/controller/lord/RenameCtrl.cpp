@@ -18,7 +18,7 @@ namespace {
 constexpr Size kWindow{500, 505}, kName{460, 150}, kCost{460, 220};
 constexpr std::size_t kLongest = 8;
 
-Value nameCard() { return Value::record({{"type", 9}, {"sort", 4}, {"ico", 10030}}); }
+Value nameCard() { return Value{{"type", 9}, {"sort", 4}, {"ico", 10030}}; }
 
 }  // namespace
 
@@ -71,7 +71,7 @@ void RenameCtrl::addCost(Node& section, const Value& cost) {
 }
 
 void RenameCtrl::rename() {
-    sendRequest(serverApi::bag_rename, Value::record({{"name", name_->text()}}),
+    sendRequest(serverApi::bag_rename, Value{{"name", name_->text()}},
                 [this](const Value& reply) { showCards(reply["data"]["item_num"]); });
 }
 

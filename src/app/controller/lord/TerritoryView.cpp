@@ -42,7 +42,7 @@ void addAmount(Node& row, int kind) {
 
 // Two lines leave no room for the row's own title.
 void fill(Node& row, const Value& record) {
-    const int kind = static_cast<int>(record["ico"].num());
+    const int kind = record["ico"].integer();
     const Value lines = record["content"];
     const std::size_t count = std::min<std::size_t>(lines.size(), 2);
     place(row, std::make_unique<Sprite>(iconOf(kind)), {kIcon, kRow / 2});
@@ -66,7 +66,7 @@ TerritoryView::TerritoryView(Size size, const Value& rows) {
     list->setPosition({5, 5});
     list->show(rows.size());
     for (const auto event : {eventSys::NAME_USERRESDATA, eventSys::NAME_WALL_DEFENCE})
-        scope_.on(event, [list](const Value&) { list->refresh(); });
+        scope().on(event, [list](const Value&) { list->refresh(); });
 }
 
 }  // namespace qv

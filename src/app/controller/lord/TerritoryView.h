@@ -11,7 +11,6 @@ public:
     TerritoryView(Size, const Value& rows);
 
 private:
-    Scope scope_;
 };
 
 }  // namespace qv

@@ -9,8 +9,7 @@
 namespace qv {
 
 void registerLordScreens() {
-    addScreen("UserInfoCtrl",
-              [](const Value& tab) { return std::make_unique<UserInfoCtrl>(static_cast<int>(tab.num(1))); });
+    addScreen("UserInfoCtrl", [](const Value& tab) { return std::make_unique<UserInfoCtrl>(tab.integer(1)); });
     addScreen("HeadIconCtrl", [](const Value&) { return std::make_unique<HeadIconCtrl>(); });
     addScreen("UserSettingsCtrl", [](const Value&) { return std::make_unique<UserSettingsCtrl>(); });
     addScreen("RenameCtrl", [](const Value&) { return std::make_unique<RenameCtrl>(); });

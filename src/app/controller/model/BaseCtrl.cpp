@@ -18,9 +18,9 @@ void BaseCtrl::closeSelf() { gqvLayerManager().close(*this); }
 
 void BaseCtrl::freeMemory() {
     freed_ = true;
-    if (auto* requests = qvHttpRequestManager::find()) requests->forget(scope_.number());
-    if (auto* socket = AppSocket::find()) socket->unRegisterAllEvent(scope_.number());
-    scope_.end();
+    if (auto* requests = qvHttpRequestManager::find()) requests->forget(scope().number());
+    if (auto* socket = AppSocket::find()) socket->unRegisterAllEvent(scope().number());
+    scope().end();
 }
 
 void BaseCtrl::onRemoved() {
@@ -29,7 +29,7 @@ void BaseCtrl::onRemoved() {
 
 void BaseCtrl::onEnter() {
     warDebug("BaseCtrl onEnter 1 cname:" + ctrlName_);
-    scope_.setShown(true);
+    scope().setShown(true);
     entered_ = true;
     if (reportWaits_) {
         warDebug("BaseCtrl onEnter 2 cname:" + ctrlName_);
@@ -38,7 +38,7 @@ void BaseCtrl::onEnter() {
     warDebug("BaseCtrl onEnter 3 cname:" + ctrlName_);
 }
 
-void BaseCtrl::onExit() { scope_.setShown(false); }
+void BaseCtrl::onExit() { scope().setShown(false); }
 
 void BaseCtrl::exeTaskNext() {
     reportWaits_ = !entered_;
@@ -60,25 +60,25 @@ Node* BaseCtrl::getTaskButton(int step, const Value&) {
 }
 
 bool BaseCtrl::sendRequest(std::string_view path, Value parm, Reply ok, Reply fail, RequestOptions options) {
-    if (scope_.ended()) return false;
+    if (scope().ended()) return false;
     const auto succeeded = [this, ok = std::move(ok)](const Value& reply) {
         if (ok) ok(reply);
-        if (requestFinisTaskStatus && !scope_.ended()) exeTaskNext();
+        if (requestFinisTaskStatus && !scope().ended()) exeTaskNext();
     };
-    return gqvHttpRequestManager().send(scope_.number(), path, parm, scope_.wrap(succeeded), wrapped(std::move(fail)),
+    return gqvHttpRequestManager().send(scope().number(), path, parm, scope().wrap(succeeded), wrapped(std::move(fail)),
                                         options);
 }
 
 bool BaseCtrl::sendCustomRequest(std::string url, Value parm, Reply ok, Reply fail, RequestOptions options) {
-    if (scope_.ended()) return false;
-    return gqvHttpRequestManager().sendCustom(scope_.number(), std::move(url), parm, wrapped(std::move(ok)),
+    if (scope().ended()) return false;
+    return gqvHttpRequestManager().sendCustom(scope().number(), std::move(url), parm, wrapped(std::move(ok)),
                                               wrapped(std::move(fail)), options);
 }
 
-Reply BaseCtrl::wrapped(Reply reply) const { return reply ? Reply(scope_.wrap(std::move(reply))) : Reply(); }
+Reply BaseCtrl::wrapped(Reply reply) { return reply ? Reply(scope().wrap(std::move(reply))) : Reply(); }
 
 void BaseCtrl::onPush(int type, std::function<void(const Value&)> handler) {
-    if (!scope_.ended()) AppSocket::get().registerEvent(type, scope_.number(), scope_.wrap(std::move(handler)));
+    if (!scope().ended()) AppSocket::get().registerEvent(type, scope().number(), scope().wrap(std::move(handler)));
 }
 
 }  // namespace qv

@@ -16,7 +16,6 @@ public:
     explicit BaseCtrl(std::string name);
 
     const std::string& name() const { return ctrlName_; }
-    Scope& scope() { return scope_; }
     virtual bool isPopup() const { return false; }
     void closeSelf();  // takes exactly this screen off the stack, once
 
@@ -53,10 +52,9 @@ public:
     void onRemoved() override;
 
 private:
-    Reply wrapped(Reply) const;
+    Reply wrapped(Reply);
 
     std::string ctrlName_;
-    Scope scope_;
     std::map<int, Weak<Node>> taskButtons_;
     bool entered_ = false, reportWaits_ = false, freed_ = false;
 };

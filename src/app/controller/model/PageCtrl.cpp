@@ -43,12 +43,12 @@ void PageCtrl::onEnter() {
 Value PageCtrl::getDanmuData() const {
     Value channels = Value::list();
     const auto channel = [&](const char* title, int type) {
-        channels.push(Value::record({{"title", I18N(title)}, {"chat_type", type}}));
+        channels.push({{"title", I18N(title)}, {"chat_type", type}});
     };
     channel("世界", 1);
     if (USER_DATA["gid"].num() > 0) channel("公会", 7);
     if (settings().debug) channel("长连接", 99);
-    return Value::record({{"param", channels}, {"paopaoStyle", 1}, {"chatStyle", 1}});
+    return Value{{"param", channels}, {"paopaoStyle", 1}, {"chatStyle", 1}};
 }
 
 }  // namespace qv

@@ -66,16 +66,16 @@ ClientWorldNotifyCtrl::ClientWorldNotifyCtrl(NoticeKind kind, std::function<void
 }
 
 void ClientWorldNotifyCtrl::requestData() {
-    sendRequest(serverApi::world_world_act_about_local, Value::record({{"type", static_cast<int>(kind_)}}),
+    sendRequest(serverApi::world_world_act_about_local, Value{{"type", static_cast<int>(kind_)}},
                 [this](const Value& reply) { show(reply["data"]); });
 }
 
 void ClientWorldNotifyCtrl::show(const Value& data) {
     const Value list = data["list"];
     marches_.clear();
-    for (std::size_t i = 0; i < list.size(); ++i) {
-        const double seconds = list.at(i)["time"].num();
-        marches_.push_back({.record = list.at(i), .arrival = Countdown(seconds), .arrived = seconds <= 0});
+    for (const Value& row : list.rows()) {
+        const double seconds = row["time"].num();
+        marches_.push_back({.record = row, .arrival = Countdown(seconds), .arrived = seconds <= 0});
     }
     info_->setText(marches_.empty() ? data["info"].text() : "");
     list_->show(marches_.size());

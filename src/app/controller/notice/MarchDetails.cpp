@@ -59,11 +59,10 @@ void addRally(Column& column, const Value& members) {
     line->setSize({column.width(), line->size().h});
     place(*divider, std::move(line), {column.width() / 2, 2.5f});
     column.add(std::move(divider));
-    for (std::size_t i = 0; i < members.size(); ++i) {
-        const Value member = members.at(i);
+    for (const Value& member : members.rows()) {
         column.add(createMember(member, column.width()));
-        for (std::size_t k = 0; k < member["content"].size(); ++k)
-            if (const Value section = member["content"].at(k); section["type"].is(kArmies))
+        for (const Value& row : member["content"].rows())
+            if (const Value section = row; section["type"].is(kArmies))
                 column.add(createWarInfo(section["content"], column.width()));
     }
 }
@@ -72,9 +71,9 @@ void addRally(Column& column, const Value& members) {
 
 std::unique_ptr<Node> createMarchDetails(const Value& sections, float width) {
     Column column(width);
-    for (std::size_t i = 0; i < sections.size(); ++i) {
-        const Value content = sections.at(i)["content"];
-        switch (sections.at(i)["type"].whole()) {
+    for (const Value& row : sections.rows()) {
+        const Value content = row["content"];
+        switch (row["type"].whole()) {
             case kPoints:
                 column.add(createPoints(content, width));
                 break;

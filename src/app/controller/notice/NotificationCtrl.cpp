@@ -4,6 +4,7 @@
 #include "app/controller/notice/ClientWorldNotifyCtrl.h"
 #include "app/manager/qvLayerManager.h"
 #include "app/mitlib/init.h"
+#include "app/view/Place.h"
 #include "app/view/qvButton.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
@@ -48,8 +49,7 @@ Alarm::Alarm(const Look& look, Size view) : look_(look) {
     add<qvButton>(kButton, ButtonOptions{.normalPath = look.button, .isScale = false, .clickCallback = [this] {
                                              openNotices();
                                          }});
-    Node* icon = add<Sprite>();
-    icon->setPosition(kButton);
+    Node* icon = place<Sprite>(*this, kButton, kByMiddle);
     icon->run(forever(playFrames(look.animation)));
 }
 

@@ -46,7 +46,7 @@ TaskCtrl::TaskCtrl() : TabPopup("TaskCtrl") {
 void TaskCtrl::onTab(int tab, bool) {
     if (content_) content_->remove();
     content_ = nullptr;
-    ask(serverApi::main_task_list, Value::record({{"cate_id", tab}}), [this](const Value& data) { show(data); });
+    ask(serverApi::main_task_list, Value{{"cate_id", tab}}, [this](const Value& data) { show(data); });
 }
 
 void TaskCtrl::show(const Value& data) {
@@ -113,7 +113,7 @@ void TaskCtrl::addBox(Node& bar, const Value& record, std::size_t number, Vec2 m
 }
 
 void TaskCtrl::openBox(const Value& id) {
-    sendRequest(serverApi::main_task_point_box, Value::record({{"box_id", id}}), [this, id](const Value& reply) {
+    sendRequest(serverApi::main_task_point_box, Value{{"box_id", id}}, [this, id](const Value& reply) {
         pushPublicPop({.type = "TaskCtrl",
                        .data = reply["data"],
                        .id = id,

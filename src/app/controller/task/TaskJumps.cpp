@@ -42,7 +42,7 @@ void goToTask(const Value& number) {
         case 4:
             return toScene("RecruitHeroScene");
         case 5:
-            pushScreen("PublicPopCtrl", Value::record({{"type", "LoginAward"}}));
+            pushScreen("PublicPopCtrl", Value{{"type", "LoginAward"}});
             return;
         case 6:
             return toScene("LuckyDrawScene");

@@ -79,9 +79,8 @@ void RoleView::addName() {
 
 // The name that comes by itself never replaces what the player has typed meanwhile.
 void RoleView::askForName(bool replaces) {
-    page_.sendRequest(serverApi::randname, {}, [view = Weak<RoleView>(this), replaces](const Value& reply) {
-        if (RoleView* now = view.get(); now && (replaces || now->name_->untouched()))
-            now->name_->setText(reply["data"]["nickname"].text());
+    ask(*this, serverApi::randname, {}, [this, replaces](const Value& reply) {
+        if (replaces || name_->untouched()) name_->setText(reply["data"]["nickname"].text());
     });
 }
 
@@ -89,13 +88,13 @@ void RoleView::createRole() {
     if (name_->untouched()) return gqvAlertManager().createAlertView1(I18N("请输入角色名"));
     const std::string puid = USER_DATA["sdkUserInfo"]["id"].text();
     page_.sendRequest(serverApi::createrole,
-                      Value::record({{"faction", race_},
-                                     {"race", race_},
-                                     {"nickname", name_->text()},
-                                     {"cid", selRole_.text()},
-                                     {"puid", puid},
-                                     {"udid", device::getOpenUDID()},
-                                     {"sc", qvfunction::getScWithPuid(puid)}}),
+                      Value{{"faction", race_},
+                            {"race", race_},
+                            {"nickname", name_->text()},
+                            {"cid", selRole_.text()},
+                            {"puid", puid},
+                            {"udid", device::getOpenUDID()},
+                            {"sc", qvfunction::getScWithPuid(puid)}},
                       [](const Value&) {
                           if (USER_DATA["v_level"].present()) UmengManager::setUserLevelId(USER_DATA["v_level"]);
                           gqvSceneManager().replaceSceneWithName("HomeScene", 1);

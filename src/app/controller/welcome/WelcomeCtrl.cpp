@@ -97,13 +97,13 @@ void WelcomeCtrl::login() {
 }
 
 void WelcomeCtrl::requestServerList() {
-    const Value parm = Value::record({{"isdev", devSys::ISDEV_VALUE},
-                                      {"package_ver", std::string(device::packageVersion)},
-                                      {"base_client", std::string(versionSys::ClientVersion)},
-                                      {"udid", device::getOpenUDID()},
-                                      {"pfid", SDKManager::get().getPfid()},
-                                      {"chid", SDKManager::get().getChid()},
-                                      {"puid", USER_DATA["sdkUserInfo"]["id"]}});
+    const Value parm = Value{{"isdev", devSys::ISDEV_VALUE},
+                             {"package_ver", std::string(device::packageVersion)},
+                             {"base_client", std::string(versionSys::ClientVersion)},
+                             {"udid", device::getOpenUDID()},
+                             {"pfid", SDKManager::get().getPfid()},
+                             {"chid", SDKManager::get().getChid()},
+                             {"puid", USER_DATA["sdkUserInfo"]["id"]}};
     const auto arrived = [this](const Value& reply) {
         serverListData_ = reply;
         loginToken = reply["token"].text();
@@ -149,11 +149,11 @@ void WelcomeCtrl::start() {
     gqvHttpRequestManager().setHost(SELECT_SERVER_DATA["host"].text());
     const std::string puid = USER_DATA["sdkUserInfo"]["id"].text();
     sendRequest(serverApi::login,
-                Value::record({{"chat_type", qvDataManager::readIntegerData("CHAT_DEFAULT_TYPE", 1)},
-                               {"var", std::string(versionSys::ClientVersion)},
-                               {"puid", puid},
-                               {"udid", device::getOpenUDID()},
-                               {"sc", qvfunction::getScWithPuid(puid)}}),
+                Value{{"chat_type", qvDataManager::readIntegerData("CHAT_DEFAULT_TYPE", 1)},
+                      {"var", std::string(versionSys::ClientVersion)},
+                      {"puid", puid},
+                      {"udid", device::getOpenUDID()},
+                      {"sc", qvfunction::getScWithPuid(puid)}},
                 [this](const Value& reply) { enter(reply); });
 }
 

@@ -36,8 +36,8 @@ void keepSecret(const std::string& name, const Value& secret) {
 Value Accounts::list() const {
     const Value stored = Value::parse(Store::get().get(KEY_USER_ACCOUNT).text()).value_or(Value());
     Value list = Value::list();
-    for (std::size_t i = 0; i < stored.size(); ++i) {
-        Value account = stored.at(i).copy();
+    for (const Value& row : stored.rows()) {
+        Value account = row.copy();
         if (!account.isRecord()) continue;
         if (!account["password"].present())  // older clients wrote it into the record
             if (const auto password = Client::get().secrets().read(accountSecret(account["username"].text())))
@@ -54,8 +54,8 @@ Value Accounts::last() const {
 
 void Accounts::save(const Value& list) {
     Value stored = Value::list();
-    for (std::size_t i = 0; i < list.size(); ++i) {
-        Value account = list.at(i).copy();
+    for (const Value& row : list.rows()) {
+        Value account = row.copy();
         keepSecret(accountSecret(account["username"].text()), account["password"]);
         account.erase("password");
         stored.push(account);

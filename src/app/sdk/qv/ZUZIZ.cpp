@@ -51,21 +51,20 @@ bool ZUZIZ::checkUserName(const std::string& name) {
 
 void ZUZIZ::exeLogin(const std::string& username, const std::string& password) {
     if (!checkUserName(username)) return;
-    ask("login", signedParm(Value::record({{"username", username}, {"password", password}})),
+    ask("login", signedParm(Value{{"username", username}, {"password", password}}),
         [=, this](const Value& reply) { returnUserInfo(reply, username, password); });
 }
 
 void ZUZIZ::exeRegister(const std::string& username, const std::string& password, bool wasProposed) {
     if (!checkUserName(username)) return;
-    ask("reg", signedParm(Value::record({{"username", username}, {"password", password}})),
-        [=, this](const Value& reply) {
-            if (wasProposed) accounts_.clearProposal();
-            returnUserInfo(reply, username, password);
-        });
+    ask("reg", signedParm(Value{{"username", username}, {"password", password}}), [=, this](const Value& reply) {
+        if (wasProposed) accounts_.clearProposal();
+        returnUserInfo(reply, username, password);
+    });
 }
 
 void ZUZIZ::quickRegisterCallback(std::function<void(const Accounts::Proposal&)> done) {
-    ask("reg/quick", signedParm(Value::record({{"username", accounts_.proposal().username}})),
+    ask("reg/quick", signedParm(Value{{"username", accounts_.proposal().username}}),
         [this, done = std::move(done)](const Value& reply) {
             const Value data = reply["data"];
             if (!data.present()) return say(I18N("数据错误"));
@@ -77,8 +76,7 @@ void ZUZIZ::quickRegisterCallback(std::function<void(const Accounts::Proposal&)>
 
 void ZUZIZ::exeUpdatePwd(const std::string& username, const std::string& oldPassword, const std::string& newPassword) {
     if (!checkUserName(username)) return;
-    ask("login/modify_pass",
-        Value::record({{"username", username}, {"old_pass", oldPassword}, {"new_pass", newPassword}}),
+    ask("login/modify_pass", Value{{"username", username}, {"old_pass", oldPassword}, {"new_pass", newPassword}},
         [=, this](const Value& reply) {
             if (reply["code"].is(0)) accounts_.changePassword(username, newPassword);
             say(reply["data"]["msg"].text());
@@ -159,7 +157,7 @@ void ZUZIZ::payProduct(const Value& order, std::function<void(const Value& statu
         const Value methods =
             NativeBridge::get()
                 .call("ZUZIZ", "getPayNameList")
-                .value_or(Value::list({Value::record({{"id", 1}, {"icon", "sdk/ali.png"}, {"name", I18N("支付宝")}})}));
+                .value_or(Value::list({Value{{"id", 1}, {"icon", "sdk/ali.png"}, {"name", I18N("支付宝")}}}));
         if (!placed.present() || methods.size() == 0) return done("0");
         placed.set("title", order["title"]);
         placed.set("body", order["body"]);

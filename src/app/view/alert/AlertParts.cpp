@@ -8,6 +8,7 @@
 #include "app/mitlib/Labels.h"
 #include "app/mitlib/RichTexts.h"
 #include "app/view/FaceButton.h"
+#include "app/view/Place.h"
 #include "app/view/scene/QVScene.h"
 #include "engine/Stage.h"
 
@@ -70,8 +71,8 @@ std::unique_ptr<Node> bannerPlate(float height) {
         ->setPosition({size.w / 2, size.h / 2});
     constexpr float kInside = 5;
     for (const bool upper : {true, false}) {
-        auto* ornament = plate->add<Sprite>("home/ts_hb.png");
-        ornament->setPosition({size.w / 2, upper ? size.h - kInside : kInside});
+        auto* ornament =
+            place<Sprite>(*plate, {size.w / 2, upper ? size.h - kInside : kInside}, kByMiddle, "home/ts_hb.png");
         ornament->setFlip(false, !upper);
     }
     return plate;
@@ -85,8 +86,8 @@ std::unique_ptr<Node> createRow(const Value& elements, float height, float faceS
     auto row = std::make_unique<Node>();
     row->passOpacity(true);
     float x = 0;
-    for (std::size_t i = 0; i < elements.size(); ++i) {
-        auto element = createElement(elements.at(i), faceScale);
+    for (const Value& entry : elements.rows()) {
+        auto element = createElement(entry, faceScale);
         if (!element) continue;
         element->setAnchor({0, 0.5f});
         element->setPosition({x, height / 2});
@@ -118,9 +119,7 @@ std::unique_ptr<Node> createButtonList(const Value& records, ButtonListOptions o
     auto list = std::make_unique<Node>();
     list->setSize(size);
     list->setAnchor({0.5f, 0});
-    auto* back = list->add(qvdisplay::createScale9Back2({448, size.h}));
-    back->setAnchor({0.5f, 0});
-    back->setPosition({kWidth / 2, 0});
+    place(*list, qvdisplay::createScale9Back2({448, size.h}), {kWidth / 2, 0}, kByBottom);
     for (std::size_t i = 0; i < records.size(); ++i) {
         const Value record = records.at(i);
         const float place = static_cast<float>(records.size() - 1 - i);  // from below

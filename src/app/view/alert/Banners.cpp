@@ -32,12 +32,11 @@ std::unique_ptr<Node> createTextRow(const Value& segments) {
     auto row = std::make_unique<Node>();
     row->passOpacity(true);
     Size size;
-    for (std::size_t i = 0; i < segments.size(); ++i) {
-        const Value segment = segments.at(i);
-        auto* label = row->add(qvdisplay::newLabel2(segment["text"], static_cast<float>(segment["size"].num(29)),
-                                                    qvdisplay::hexToRGB(segment["color"], kBlack)));
-        label->setAnchor({0, 0});
-        label->setPosition({size.w, 0});
+    for (const Value& segment : segments.rows()) {
+        auto* label = place(*row,
+                            qvdisplay::newLabel2(segment["text"], static_cast<float>(segment["size"].num(29)),
+                                                 qvdisplay::hexToRGB(segment["color"], kBlack)),
+                            {size.w, 0}, kByBottomLeft);
         size = {size.w + label->size().w, std::max(size.h, label->size().h)};
     }
     row->setSize(size);
@@ -74,8 +73,8 @@ void createAlertView2(const Value& message) {
     if (!layer) return;
     std::vector<std::unique_ptr<Node>> rows;
     Size size{0, kGap};
-    for (std::size_t i = 0; i < message["content"].size(); ++i) {
-        rows.push_back(createTextRow(message["content"].at(i)));
+    for (const Value& row : message["content"].rows()) {
+        rows.push_back(createTextRow(row));
         size = {std::max(size.w, rows.back()->size().w), size.h + rows.back()->size().h};
     }
     Node* block = layer->add<Node>();
@@ -111,14 +110,12 @@ void createAlertView4(const Value& message) {
 void createAlertView7(const Value& message) {
     constexpr float kHeight = 120;
     auto plate = bannerPlate(kHeight);
-    auto* face = plate->add<FaceButton>(message["face"], FaceOptions{.noTips = true});
-    face->setAnchor({1, 0.5f});
-    face->setPosition({376, kHeight / 2});
+    auto* face = place<FaceButton>(*plate, {376, kHeight / 2}, kByRight, message["face"], FaceOptions{.noTips = true});
     face->passOpacity(true);
-    auto* title = plate->add(qvdisplay::newRichText({642 - face->size().w, 0}, message["title"].text(),
-                                                    {.size = gameSys::fontSize24, .verticalSpace = 5}));
-    title->setAnchor({0, 0.5f});
-    title->setPosition({406, kHeight / 2});
+    place(*plate,
+          qvdisplay::newRichText({642 - face->size().w, 0}, message["title"].text(),
+                                 {.size = gameSys::fontSize24, .verticalSpace = 5}),
+          {406, kHeight / 2}, kByLeft);
     const Vec2 centre = middle();
     if (message["type"].is(7))
         showBanner(std::move(plate), {centre.x, 0}, {0, centre.y});
@@ -152,12 +149,8 @@ void topNotificationBar(const Value& message) {
     Node* layer = addLayer(gameSys::kUI_ZORDER_NOTIFICARION_11111);
     if (!layer) return;
     const Size view = Stage::get().view();
-    Node* bar = layer->add(messagePlate(kSize));
-    bar->setAnchor({0.5f, 1});
-    bar->setPosition({view.w / 2, view.h + kSize.h});
-    auto* text = bar->add(qvdisplay::newRichText({480, 0}, message["content"], {.size = gameSys::fontSize18}));
-    text->setAnchor({0.5f, 0.5f});
-    text->setPosition({250, 30});
+    Node* bar = place(*layer, messagePlate(kSize), {view.w / 2, view.h + kSize.h}, kByTop);
+    place(*bar, qvdisplay::newRichText({480, 0}, message["content"], {.size = gameSys::fontSize18}), {250, 30});
     bar->run(seq(moveBy({0, -60}, 0.2), wait(2), moveBy({0, 60}, 0.2)));
     layer->run(seq(wait(2.4), removeSelf()));
 }
@@ -170,10 +163,10 @@ void createAlertView13(const Value& message, int kind) {
     const Size first = what->size();
     what->setPosition({436 - first.w + 2, kHeight - first.h / 2 - kBelowEdge});
     done->setPosition({436 + first.w / 2, kHeight - done->size().h / 2 - kBelowEdge});
-    auto* text = plate->add(
-        qvdisplay::newRichText({852, 0}, message["content"].text(), {.size = gameSys::fontSize20, .verticalSpace = 5}));
-    text->setAnchor({0.5f, 0.5f});
-    text->setPosition({436, 30});
+    place(
+        *plate,
+        qvdisplay::newRichText({852, 0}, message["content"].text(), {.size = gameSys::fontSize20, .verticalSpace = 5}),
+        {436, 30});
     showBanner(std::move(plate), {Stage::get().view().w / 2, 230});
 }
 

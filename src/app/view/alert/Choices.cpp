@@ -56,9 +56,7 @@ void createAlertView3(const Value& message, const Reply& ok, const Reply& fail) 
     auto* face = window.add<FaceButton>(message["face"], FaceOptions{.noTips = true});
     face->setAnchor({0, 0});
     face->setPosition({25, size.h - face->size().h - 25});
-    Node* text = window.add(std::move(question));
-    text->setAnchor({0, 1});
-    text->setPosition({130, size.h - 30});
+    place(window, std::move(question), {130, size.h - 30}, kByTopLeft);
     window.add(std::move(list))->setPosition({size.w / 2, 40});
 }
 
@@ -68,14 +66,11 @@ void createAlertView10(const Value& message) {
     if (!overlay) return;
     Node* plate = overlay->add(bannerPlate(kHeight));
     plate->setPosition(middle());
-    auto* face = plate->add<FaceButton>(message["face"], FaceOptions{.noTips = true});
-    face->setAnchor({1, 0.5f});
-    face->setPosition({376, 125});
+    auto* face = place<FaceButton>(*plate, {376, 125}, kByRight, message["face"], FaceOptions{.noTips = true});
     face->passOpacity(true);
-    Node* title = plate->add(
-        qvdisplay::newRichText({316, 0}, message["title"].text(), {.size = gameSys::fontSize18, .verticalSpace = 2}));
-    title->setAnchor({0, 0.5f});
-    title->setPosition({406, 125});
+    place(*plate,
+          qvdisplay::newRichText({316, 0}, message["title"].text(), {.size = gameSys::fontSize18, .verticalSpace = 2}),
+          {406, 125}, kByLeft);
 
     const Value records = message["button"];
     std::vector<ButtonOptions> buttons;
@@ -103,9 +98,8 @@ Node* shareView(const Value& message) {
     const Value records = message["button"];
     const Size size{505, 155 + 80 * static_cast<float>(records.size())};
     Node& window = centred(createWindow1(*overlay, size, {.callback = close}));
-    Node* text = window.add(qvdisplay::newRichText({340, 0}, message["content"].text(), {.size = gameSys::fontSize24}));
-    text->setAnchor({0.5f, 1});
-    text->setPosition({size.w / 2, size.h - 50});
+    place(window, qvdisplay::newRichText({340, 0}, message["content"].text(), {.size = gameSys::fontSize24}),
+          {size.w / 2, size.h - 50}, kByTop);
     window
         .add(createButtonList(
             records, {.clicked = [close](qvButton&, const Value& record) { executeAction(record, {.close = close}); }}))
@@ -118,15 +112,11 @@ void addUnionAlertManager(const Value& message, const Reply& ok, const Reply& fa
     Node* layer = addLayer(99999);
     if (!layer) return;
     const Value content = message["content"];
-    Node* bar = layer->add(messagePlate(kSize));
-    bar->setAnchor({0.5f, 0});
-    bar->setPosition({Stage::get().view().w / 2, 120});
+    Node* bar = place(*layer, messagePlate(kSize), {Stage::get().view().w / 2, 120}, kByBottom);
     const auto close = closing(layer);
     bar->add<qvButton>(Vec2{kSize.w, kSize.h},
                        ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = close});
-    auto* flag = bar->add<UnionLogo>(content["ico"]["flag"], content["ico"]["logo"]);
-    flag->setAnchor({0.5f, 0.5f});
-    flag->setPosition({75, 60});
+    place<UnionLogo>(*bar, {75, 60}, kByMiddle, content["ico"]["flag"], content["ico"]["logo"]);
     const Value records = content["btn"];
     constexpr float kLeft = 150, kFirstButton = 485, kBetween = 150;
     const float last = kFirstButton - kBetween * static_cast<float>(records.size()) + kBetween;

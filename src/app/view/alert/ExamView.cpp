@@ -27,7 +27,6 @@ private:
     Node *overlay_, *board_ = nullptr;
     Node *question_ = nullptr, *info_ = nullptr;
     std::vector<qvButton*> answers_;  // from the top
-    Scope scope_;
 };
 
 ExamView::ExamView(Node& overlay) : overlay_(&overlay) {
@@ -36,7 +35,7 @@ ExamView::ExamView(Node& overlay) : overlay_(&overlay) {
     window.window->setAnchor({0.5f, 0.5f});
     window.window->setPosition(middle());
     board_ = window.content;
-    request(Value::record({{"url", std::string(serverApi::act_exam)}}), [this](const Value& data) {
+    request(Value{{"url", std::string(serverApi::act_exam)}}, [this](const Value& data) {
         const Value question = data["msg"];
         showQuestion(question);
         if (!question.present()) return;
@@ -48,8 +47,8 @@ ExamView::ExamView(Node& overlay) : overlay_(&overlay) {
 
 void ExamView::request(const Value& record, std::function<void(const Value& data)> answered) {
     const auto ok = [answered = std::move(answered)](const Value& reply) { answered(reply["data"]); };
-    gqvHttpRequestManager().send(0, record["url"].text(), record["parm"], scope_.wrap(ok),
-                                 scope_.wrap([this](const Value&) { overlay_->remove(); }));
+    gqvHttpRequestManager().send(0, record["url"].text(), record["parm"], scope().wrap(ok),
+                                 scope().wrap([this](const Value&) { overlay_->remove(); }));
 }
 
 void ExamView::showQuestion(const Value& question) {
@@ -94,7 +93,7 @@ void ExamView::answer(qvButton& pressed, const Value& record) {
             if (answers_[right] != &pressed) mark(pressed, false);
             mark(*answers_[right], true);
         }
-        scope_.after(1.5, [next, question = data["msg"]] { next(question); });
+        scope().after(1.5, [next, question = data["msg"]] { next(question); });
     });
 }
 

@@ -24,7 +24,7 @@ std::unique_ptr<Node> awardItem(const Value& award) {
     auto face = std::make_unique<FaceButton>(award);
     face->setNumVisibleMethod(false);
     place(*item, std::move(face), {kSize.w / 2, kSize.h / 2});
-    const int quality = static_cast<int>(award["sort"].whole());
+    const int quality = award["sort"].integer();
     place(*item, qvdisplay::createNicknameLabel(quality, award["name"], gameSys::fontSize18),
           {kSize.w / 2, kSize.h - kText});
     const std::string below = award["type"].is(faceKind::kHero) ? I18N("资质 ") + award["qty"].text()

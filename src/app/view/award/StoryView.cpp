@@ -19,8 +19,8 @@ constexpr float kBoxHeight = 210;
 
 std::string markedUp(const Value& segments) {
     std::string text;
-    for (std::size_t i = 0; i < segments.size(); ++i)
-        text += "[color=" + segments.at(i)["color"].text("#FFFFFF") + "]" + segments.at(i)["text"].text() + "[/color]";
+    for (const Value& row : segments.rows())
+        text += "[color=" + row["color"].text("#FFFFFF") + "]" + row["text"].text() + "[/color]";
     return text;
 }
 

@@ -4,6 +4,7 @@
 #include "app/mitlib/Backs.h"
 #include "app/mitlib/Labels.h"
 #include "app/mitlib/RichTexts.h"
+#include "app/view/Place.h"
 #include "engine/Stage.h"
 
 namespace qv {
@@ -15,12 +16,10 @@ constexpr float kHeight = 220;  // of the band
 void addTips(Node& view, const Value& tips) {
     const Size screen = view.size();
     const float y = screen.h / 2 - kHeight / 2 - 12;
-    auto* text = view.add(qvdisplay::newRichText({screen.w, 30}, tips, {.size = gameSys::fontSize18}));
-    text->setAnchor({0.5f, 0.5f});
-    text->setPosition({screen.w / 2, y});
-    auto* dots = view.add(qvdisplay::newLabel2("...", gameSys::fontSize18));
-    dots->setAnchor({0, 0.5f});
-    dots->setPosition({text->box().x + text->box().w + 5, y});
+    auto* text =
+        place(view, qvdisplay::newRichText({screen.w, 30}, tips, {.size = gameSys::fontSize18}), {screen.w / 2, y});
+    auto* dots =
+        place(view, qvdisplay::newLabel2("...", gameSys::fontSize18), {text->box().x + text->box().w + 5, y}, kByLeft);
     const auto step = [dots](const char* shown) {
         return seq(wait(0.3), call([dots, shown] { dots->setText(shown); }));
     };
@@ -48,9 +47,7 @@ FightLoadingView::FightLoadingView(const Value& tips) {
     swords->setAnchor({0.5f, 0.5f});
     swords->setPosition({screen.w / 2, screen.h / 2});
     swords->setScale(0);
-    auto* picture = swords->add<Sprite>("fight/bg_zb_zd.png");
-    picture->setAnchor({0.5f, 0});
-    picture->setPosition({screen.w / 2, 0});
+    place<Sprite>(*swords, {screen.w / 2, 0}, kByBottom, "fight/bg_zb_zd.png");
     swords->add<Sprite>("fight/word_zbzd.png")->setPosition({screen.w / 2, kHeight / 2});
 
     band->run(seq(scaleTo(1, 1, 0.2), on(swords, scaleTo(1, 0.3, ease::backOut))));

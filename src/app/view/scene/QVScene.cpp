@@ -8,9 +8,9 @@ namespace qv {
 QVScene::QVScene(std::string name) : sceneName_(std::move(name)) { setSize(Stage::get().view()); }
 
 void QVScene::freeMemory() {
-    if (auto* requests = qvHttpRequestManager::find()) requests->forget(scope_.number());
+    if (auto* requests = qvHttpRequestManager::find()) requests->forget(scope().number());
     clearTimers();
-    scope_.end();
+    scope().end();
 }
 
 void QVScene::addTimer(std::string key, TimeEntry entry) {

@@ -14,19 +14,17 @@ public:
     explicit QVScene(std::string name);
 
     const std::string& sceneName() const { return sceneName_; }
-    Scope& scope() { return scope_; }  // requests without a screen, timers and listeners of the scene
-    virtual void freeMemory();         // once, before the scene goes
+    virtual void freeMemory();  // once, before the scene goes
 
     // Countdowns (qvTimeManager) that end with the scene.
     void addTimer(std::string key, TimeEntry);
     void removeTimer(const std::string& key);
     void clearTimers();
 
-    void onRemoved() override { scope_.end(); }
+    void onRemoved() override { scope().end(); }
 
 private:
     std::string sceneName_;
-    Scope scope_;
     std::set<std::string> timerKeys_;
 };
 

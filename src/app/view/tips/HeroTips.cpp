@@ -23,7 +23,7 @@ std::unique_ptr<QVRichText> rich(const Value& text, float width) {
 }
 
 std::unique_ptr<Label> name(const Value& record) {
-    return text(record["name"], qvdisplay::nickNameColor(static_cast<int>(record["sort"].whole())));
+    return text(record["name"], qvdisplay::nickNameColor(record["sort"].integer()));
 }
 
 // A line of the column's width with a text at each end.
@@ -53,9 +53,8 @@ void addHead(Column& column, const Value& hero, const Value& attributes) {
     column.add(std::move(head), AlignX::Left, kMargin);
     column.add(line(column.width()), AlignX::Left, kMargin);
     if (!attributes.present()) return;
-    for (std::size_t i = 0; i < attributes.size(); ++i)
-        column.add(pair(column.width(), text(attributes.at(i)["title"], darkColor), text(attributes.at(i)["content"])),
-                   AlignX::Left, 2);
+    for (const Value& row : attributes.rows())
+        column.add(pair(column.width(), text(row["title"], darkColor), text(row["content"])), AlignX::Left, 2);
     column.add(line(column.width()), AlignX::Left, 8);
 }
 
@@ -92,8 +91,7 @@ std::unique_ptr<Node> createHeroSkillTips(const Value& data) {
     addHead(column, data["face"], data["base_info"]);
     const Value skills = data["skill_info"];
     addLeft(column, text(skills["title"], darkColor), 5);
-    for (std::size_t i = 0; i < skills["content"].size(); ++i)
-        column.add(createSkill(skills["content"].at(i)), AlignX::Left, 5);
+    for (const Value& row : skills["content"].rows()) column.add(createSkill(row), AlignX::Left, 5);
     if (skills["content"].size() > 0)
         column.add(rich(data["info"], 245), AlignX::Middle, 5);
     else
@@ -118,12 +116,11 @@ std::unique_ptr<Node> createRecruitLevelTips(const Value& data) {
     const Value info = data["info"], levels = data["list"];
     headline(info["title"]);
     std::string all;
-    for (std::size_t i = 0; i < info["content"].size(); ++i) all += info["content"].at(i).text() + "\n";
+    for (const Value& row : info["content"].rows()) all += row.text() + "\n";
     column.add(rich(all, 295), AlignX::Middle, kMargin);
     headline(levels["title"]);
     row(I18N("等级"), I18N("军团攻击力上升"), yellowColor);
-    for (std::size_t i = 0; i < levels["content"].size(); ++i)
-        row(levels["content"].at(i)["title"], levels["content"].at(i)["content"], gameSys::WhiteColor);
+    for (const Value& entry : levels["content"].rows()) row(entry["title"], entry["content"], gameSys::WhiteColor);
     column.skip(kMargin);
     return framed(column);
 }
@@ -136,7 +133,7 @@ std::unique_ptr<Node> createHeroTipsOrEquip(const Value& data) {
     if (equipment.present()) {
         auto row = block({kHero, kIcon});
         float x = 5;
-        const Value empty = Value::record({{"type", faceKind::kEquip}, {"status", 1}});
+        const Value empty = Value{{"type", faceKind::kEquip}, {"status", 1}};
         for (const char* slot : {"1", "2", "3", "4", "5", "6"}) {
             const Value worn = equipment[slot];
             auto face = std::make_unique<FaceButton>(worn.present() ? worn : empty,

@@ -29,7 +29,7 @@ std::unique_ptr<Node> createHead(const Value& record, bool soldier, bool ruled =
     const float faceHeight = made->size().h;
     placeFromTop(*head, std::move(made), 10, 10);
 
-    auto name = text(record["name"], qvdisplay::nickNameColor(static_cast<int>(record["sort"].whole())));
+    auto name = text(record["name"], qvdisplay::nickNameColor(record["sort"].integer()));
     name->setBox({150, 0});
     const float nameEnd = 15 + std::max(25.f, name->size().h);
     placeFromTop(*head, std::move(name), kLeft, 15);
@@ -81,7 +81,7 @@ std::unique_ptr<Label> createGemText(const Value& slot) {
     const Value status = slot["status"];
     if (!status.present())
         return text(slot["name"].text() + " " + slot["title"].text() + slot["content"].text(),
-                    qvdisplay::nickNameColor(static_cast<int>(slot["sort"].whole())));
+                    qvdisplay::nickNameColor(slot["sort"].integer()));
     if (status.is(1)) return text(I18N("未装备"), grayColor);
     return status.is(2) && !slot["title"].text().empty() ? text(slot["title"], grayColor) : nullptr;
 }

@@ -41,15 +41,13 @@ std::unique_ptr<Node> heading(const Value& title, float width) {
 std::unique_ptr<Node> createUnionBossAward(const Value& data) {
     constexpr float kWidth = 275, kLeast = 370;
     Column column(kWidth);
-    for (std::size_t i = 0; i < data["award"].size(); ++i) {
-        const Value group = data["award"].at(i);
+    for (const Value& group : data["award"].rows()) {
         column.add(heading(group["title"], kWidth));
         column.add(createIcons(group["content"], kWidth, 10, 4));
     }
     const Value ranks = data["award_rank"];
     column.add(heading(ranks["title"], kWidth));
-    for (std::size_t i = 0; i < ranks["content"].size(); ++i) {
-        const Value rank = ranks["content"].at(i);
+    for (const Value& rank : ranks["content"].rows()) {
         auto row = createIcons(rank["content"], kWidth, 75, 3);
         place(*row, text(rank["title"], darkColor), {15, row->size().h - kIcon / 2}, kByLeft);
         column.add(std::move(row));
@@ -75,15 +73,14 @@ std::unique_ptr<Node> createArenaTips(const Value& sections) {
                    AlignX::Middle);
     };
     section(sections.at(0));
-    for (std::size_t i = 0; i < sections.at(0)["list"].size(); ++i)
-        row(sections.at(0)["list"].at(i)["title"], sections.at(0)["list"].at(i)["content"]);
+    for (const Value& entry : sections.at(0)["list"].rows()) row(entry["title"], entry["content"]);
     section(sections.at(1));
 
     const Value prizes = sections.at(2);
     column.skip(10);
     row(prizes["title"], prizes["content"], yellowColor);
-    for (std::size_t i = 0; i < prizes["list"].size(); ++i) {
-        const Value prize = prizes["list"].at(i), money = prize["money"];
+    for (const Value& entry : prizes["list"].rows()) {
+        const Value prize = entry, money = prize["money"];
         Node* made = row(prize["title"], money["num"], gameSys::WhiteColor, 240);
         auto coin = std::make_unique<Sprite>("home/ico_money_" + money["type"].text() + ".png");
         coin->setScale(0.5f);

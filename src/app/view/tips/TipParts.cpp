@@ -2,14 +2,14 @@
 
 #include "app/mitlib/Backs.h"
 #include "app/mitlib/Labels.h"
+#include "app/view/Place.h"
 #include "engine/ScrollView.h"
 #include "engine/Stage.h"
 
 namespace qv::tips {
 
 void addFrame(Node& box) {
-    Node* frame = box.add(qvdisplay::createScale9Back11(box.size()));
-    frame->setPosition({box.size().w / 2, box.size().h / 2});
+    Node* frame = place(box, qvdisplay::createScale9Back11(box.size()), {box.size().w / 2, box.size().h / 2});
     frame->setZ(-1);
 }
 

@@ -99,15 +99,13 @@ std::unique_ptr<Node> createTeam(const Value& team) {
         auto general = block({kWidth, size.h});
         place(*general, std::move(face), {kLeft, 0}, kByBottomLeft);
         const float x = kLeft + size.w + 10;
-        place(*general, text(card["name"], qvdisplay::nickNameColor(static_cast<int>(card["sort"].whole()))),
-              {x, size.h}, kByTopLeft);
+        place(*general, text(card["name"], qvdisplay::nickNameColor(card["sort"].integer())), {x, size.h}, kByTopLeft);
         place(*general, text("带兵数"), {x, 0}, kByBottomLeft);
         place(*general, text(card["num"].text("0")), {kRight, 0}, kByBottomRight);
         column.add(std::move(general), AlignX::Left, 10);
         column.skip(10);
     }
-    for (std::size_t i = 0; i < team["armys"].size(); ++i) {
-        const Value army = team["armys"].at(i);
+    for (const Value& army : team["armys"].rows()) {
         auto line = block({kWidth, kLine});
         place(*line, text(army["name"]), {kLeft, kLine / 2}, kByLeft);
         place(*line, text(army["num"]), {kRight, kLine / 2}, kByRight);
@@ -128,7 +126,7 @@ std::unique_ptr<Node> createNextLevelContent(const Value& building) {
     if (data["build_time"].num() > 0)
         place(*title, std::make_unique<TimeNode>(data["build_time"], 5), {kMargin + name->size().w + 30, 15}, kByLeft);
     column.add(std::move(title));
-    for (std::size_t i = 0; i < next["desc"].size(); ++i) column.add(createChange(next["desc"].at(i), column.width()));
+    for (const Value& row : next["desc"].rows()) column.add(createChange(row, column.width()));
     column.add(line(column.width() - 20), AlignX::Middle, 8);
 
     const Value conditions = next["condition"];
@@ -138,8 +136,7 @@ std::unique_ptr<Node> createNextLevelContent(const Value& building) {
         column.add(std::move(message), AlignX::Middle, 12);
     } else {
         addHeader(column);
-        for (std::size_t i = 0; i < conditions.size(); ++i)
-            column.add(createCondition(conditions.at(i), column.width()));
+        for (const Value& row : conditions.rows()) column.add(createCondition(row, column.width()));
     }
     column.skip(12);
     return framed(column);
