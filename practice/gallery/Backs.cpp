@@ -1,7 +1,7 @@
-#include "app/mitlib/Backs.h"
+#include "kit/Backs.h"
 
-#include "app/mitlib/Labels.h"
-#include "app/view/Windows.h"
+#include "kit/Windows.h"
+#include "kit/text/Labels.h"
 #include "practice/gallery/Gallery.h"
 
 namespace qv::gallery {

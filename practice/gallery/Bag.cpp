@@ -1,9 +1,9 @@
 // A screen as players know it: the bag, made of the kit's pieces only.
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
-#include "app/view/ItemGrid.h"
-#include "app/view/TextRows.h"
-#include "app/view/qvButton.h"
+#include "kit/Backs.h"
+#include "kit/face/ItemGrid.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+#include "kit/text/TextRows.h"
 #include "practice/gallery/Gallery.h"
 
 namespace qv::gallery {

@@ -1,5 +1,5 @@
-#include "app/mitlib/Labels.h"
-#include "app/view/qvButton.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
 #include "practice/gallery/Gallery.h"
 
 namespace qv::gallery {

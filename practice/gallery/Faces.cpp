@@ -1,5 +1,5 @@
-#include "app/view/FaceButton.h"
-#include "app/view/FaceStrip.h"
+#include "kit/face/FaceButton.h"
+#include "kit/face/FaceStrip.h"
 #include "practice/gallery/Gallery.h"
 
 namespace qv::gallery {

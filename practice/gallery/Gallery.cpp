@@ -4,14 +4,14 @@
 #include <fstream>
 #include <iterator>
 
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/Pictures.h"
-#include "app/mitlib/QVRichText.h"
-#include "app/view/Windows.h"
-#include "app/view/qvTab.h"
 #include "engine/Canvas.h"
 #include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Pictures.h"
+#include "kit/Windows.h"
+#include "kit/qvTab.h"
+#include "kit/text/Labels.h"
+#include "kit/text/QVRichText.h"
 
 namespace qv::gallery {
 

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "app/view/scene/QVScene.h"
+#include "app/navigation/QVScene.h"
 #include "base/Value.h"
 #include "engine/Node.h"
 

@@ -1,12 +1,12 @@
 // A screen as players know it: a hero who learns, made of the kit's pieces only.
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/Pictures.h"
-#include "app/view/FaceButton.h"
-#include "app/view/Money.h"
-#include "app/view/Plates.h"
-#include "app/view/Progress.h"
-#include "app/view/UnitFigure.h"
+#include "kit/Backs.h"
+#include "kit/Money.h"
+#include "kit/Pictures.h"
+#include "kit/Progress.h"
+#include "kit/face/FaceButton.h"
+#include "kit/face/Plates.h"
+#include "kit/face/UnitFigure.h"
+#include "kit/text/Labels.h"
 #include "practice/gallery/Gallery.h"
 
 namespace qv::gallery {

@@ -1,8 +1,8 @@
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/Pictures.h"
-#include "app/view/FaceButton.h"
-#include "app/view/List.h"
-#include "app/view/qvButton.h"
+#include "kit/Pictures.h"
+#include "kit/face/FaceButton.h"
+#include "kit/list/List.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
 #include "practice/gallery/Gallery.h"
 
 namespace qv::gallery {

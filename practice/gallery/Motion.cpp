@@ -1,8 +1,8 @@
-#include "app/mitlib/Colouring.h"
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/Pictures.h"
-#include "app/view/UnitFigure.h"
 #include "engine/Frames.h"
+#include "kit/Colouring.h"
+#include "kit/Pictures.h"
+#include "kit/face/UnitFigure.h"
+#include "kit/text/Labels.h"
 #include "practice/gallery/Gallery.h"
 
 namespace qv::gallery {

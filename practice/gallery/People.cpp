@@ -1,6 +1,6 @@
-#include "app/mitlib/Labels.h"
-#include "app/view/Bodies.h"
-#include "app/view/UnitFigure.h"
+#include "kit/face/Bodies.h"
+#include "kit/face/UnitFigure.h"
+#include "kit/text/Labels.h"
 #include "practice/gallery/Gallery.h"
 
 namespace qv::gallery {

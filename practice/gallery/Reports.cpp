@@ -1,9 +1,9 @@
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/RichTexts.h"
-#include "app/view/Column.h"
-#include "app/view/FaceStrip.h"
-#include "app/view/WarInfo.h"
 #include "engine/ScrollView.h"
+#include "kit/face/FaceStrip.h"
+#include "kit/face/WarInfo.h"
+#include "kit/list/Column.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
 #include "practice/gallery/Gallery.h"
 
 namespace qv::gallery {

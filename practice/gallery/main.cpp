@@ -4,8 +4,8 @@
 #include <string>
 
 #include "app/Client.h"
-#include "app/manager/LoginState.h"
-#include "app/manager/Screens.h"
+#include "app/LoginState.h"
+#include "app/navigation/Screens.h"
 #include "engine/Engine.h"
 #include "engine/MixerSound.h"
 #include "engine/RealNet.h"

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "app/constant/I18N.h"
-#include "app/mitlib/init.h"
+#include "app/navigation/Leaving.h"
 #include "app/screens.h"
 #include "app/update/Install.h"
 #include "base/Log.h"
@@ -65,5 +65,7 @@ void Client::loginPageStands() {
 void logoutGame(std::function<void()> onLoginPage) {
     SDKManager::get().logout([onLoginPage] { Client::get().logout(onLoginPage); });
 }
+void loginPageStands() { Client::get().loginPageStands(); }
+void quitGame() { Client::get().quit(); }
 
 }  // namespace qv

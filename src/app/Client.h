@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "app/manager/LoginState.h"
+#include "app/LoginState.h"
 #include "base/Settings.h"
 #include "base/Single.h"
 #include "native/NativeBridge.h"
@@ -27,8 +27,6 @@ public:
 
     void quit() { running_ = false; }
     bool running() const { return running_; }
-
-    SecretStore& secrets() { return secrets_; }
 
 private:
     NativeBridge native_;

@@ -8,15 +8,15 @@
 #include "app/controller/task/screens.h"
 #include "app/controller/welcome/screens.h"
 #include "app/debug/WarShowErrorLogCtrl.h"
-#include "app/manager/Replies.h"
-#include "app/manager/Screens.h"
-#include "app/manager/qvAlertManager.h"
-#include "app/manager/qvCacheManager.h"
-#include "app/mitlib/init.h"
+#include "app/jumps.h"
+#include "app/message/qvAlertManager.h"
+#include "app/message/tips/register.h"
+#include "app/navigation/Screens.h"
+#include "app/player/PlayerTables.h"
+#include "app/player/qvCacheManager.h"
 #include "app/sdk/SDKManager.h"
 #include "app/sdk/UmengManager.h"
-#include "app/view/scene/WelcomeScene.h"
-#include "app/view/tips/register.h"
+#include "app/server/ReplyTables.h"
 #include "app/world/worldSys.h"
 
 namespace qv {
@@ -36,7 +36,7 @@ void registerScreens() {
     registerTaskScreens();
     registerTips();
     registerLordScreens();
-    addScene("WelcomeScene", [](const Value& restarted) { return std::make_unique<WelcomeScene>(restarted.is(1)); });
+    registerJumps();
     addScreen("WarShowErrorLogCtrl",
               [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });
 }

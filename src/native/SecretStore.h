@@ -6,11 +6,12 @@
 #include <optional>
 #include <string>
 
+#include "base/Single.h"
 #include "base/Value.h"
 
 namespace qv {
 
-class SecretStore {
+class SecretStore : public Single<SecretStore> {
 public:
     enum class Keyring { System, None };  // None: tests, and homes that are thrown away
 

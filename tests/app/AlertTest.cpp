@@ -2,7 +2,7 @@
 
 #include "app/Game.h"
 #include "app/constant/eventSys.h"
-#include "app/mitlib/init.h"
+#include "app/player/PlayerTables.h"
 
 using namespace qv;
 

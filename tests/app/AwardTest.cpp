@@ -3,10 +3,10 @@
 #include "app/Game.h"
 #include "app/constant/eventSys.h"
 #include "app/controller/notice/NotificationCtrl.h"
-#include "app/manager/qvAwardManager.h"
-#include "app/mitlib/init.h"
-#include "app/view/award/LevelUpView.h"
-#include "app/view/award/StoryView.h"
+#include "app/message/award/LevelUpView.h"
+#include "app/message/award/StoryView.h"
+#include "app/message/qvAwardManager.h"
+#include "app/player/PlayerTables.h"
 
 using namespace qv;
 

@@ -1,10 +1,10 @@
 // The city's sliding layers, and the sums of its pop-ups.
 #include <doctest/doctest.h>
 
-#include "app/PictureSizes.h"
 #include "app/controller/city/CityMap.h"
 #include "app/controller/city/SpeedUp.h"
 #include "app/controller/items/BatchFunctionCtrl.h"
+#include "kit/PictureSizes.h"
 
 using namespace qv;
 

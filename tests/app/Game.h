@@ -1,8 +1,8 @@
 // A client without window, files or server: an empty scene, to try managers and widgets on.
 #pragma once
 
-#include "app/manager/LoginState.h"
-#include "app/view/scene/QVScene.h"
+#include "app/LoginState.h"
+#include "app/navigation/QVScene.h"
 #include "base/Loop.h"
 #include "engine/Sound.h"
 #include "engine/Stage.h"

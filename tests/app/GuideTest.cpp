@@ -2,10 +2,10 @@
 
 #include "app/Game.h"
 #include "app/constant/taskSys.h"
-#include "app/controller/model/PageCtrl.h"
-#include "app/manager/TaskPath.h"
-#include "app/mitlib/init.h"
-#include "app/view/qvButton.h"
+#include "app/guide/TaskPath.h"
+#include "app/navigation/PageCtrl.h"
+#include "app/player/PlayerTables.h"
+#include "kit/qvButton.h"
 
 using namespace qv;
 using namespace qv::taskSys;

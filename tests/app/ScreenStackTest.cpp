@@ -3,8 +3,8 @@
 #include <string>
 
 #include "app/Game.h"
-#include "app/controller/model/PageCtrl.h"
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PageCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 using namespace qv;
 

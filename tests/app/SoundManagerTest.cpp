@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "app/manager/qvSoundManager.h"
+#include "app/sound/qvSoundManager.h"
 #include "engine/Sound.h"
 #include "engine/Store.h"
 

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "app/Game.h"
-#include "app/manager/qvTipManager.h"
-#include "app/view/tips/ItemTips.h"
-#include "app/view/tips/TipParts.h"
+#include "app/message/qvTipManager.h"
+#include "app/message/tips/ItemTips.h"
+#include "app/message/tips/TipParts.h"
 
 using namespace qv;
 

@@ -7,8 +7,8 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "app/manager/qvSceneManager.h"
-#include "app/view/scene/QVScene.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvSceneManager.h"
 #include "bench/Bench.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"

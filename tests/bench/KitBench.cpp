@@ -1,11 +1,11 @@
 #include <GLES2/gl2.h>
 
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/RichTexts.h"
-#include "app/view/List.h"
 #include "bench/Bench.h"
 #include "engine/Engine.h"
 #include "engine/Sprite.h"
+#include "kit/list/List.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
 
 using namespace qv;
 

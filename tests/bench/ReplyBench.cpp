@@ -3,8 +3,8 @@
 #include <rapidjson/document.h>
 
 #include "app/constant/eventSys.h"
-#include "app/manager/Replies.h"
-#include "app/mitlib/init.h"
+#include "app/player/PlayerTables.h"
+#include "app/server/ReplyTables.h"
 #include "base/Loop.h"
 #include "base/Random.h"
 #include "base/Value.h"

@@ -2,10 +2,10 @@
 #include <doctest/doctest.h>
 
 #include "app/constant/serverApi.h"
-#include "app/controller/model/PageCtrl.h"
-#include "app/manager/qvLayerManager.h"
-#include "app/mitlib/init.h"
-#include "app/socket/AppSocket.h"
+#include "app/navigation/PageCtrl.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/server/AppSocket.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 

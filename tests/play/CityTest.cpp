@@ -1,8 +1,8 @@
 // The home city, as a lord sees it first.
 #include <doctest/doctest.h>
 
-#include "app/manager/qvSceneManager.h"
-#include "app/mitlib/init.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
 #include "play/Player.h"
 
 using namespace qv;

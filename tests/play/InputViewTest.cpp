@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
-#include "app/manager/qvAlertManager.h"
-#include "app/view/InputView.h"
+#include "app/message/qvAlertManager.h"
+#include "app/parts/InputView.h"
 #include "engine/Keyboard.h"
 #include "play/Player.h"
 

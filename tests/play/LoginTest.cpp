@@ -1,9 +1,10 @@
 #include <doctest/doctest.h>
 
 #include "app/constant/serverApi.h"
-#include "app/manager/Replies.h"
-#include "app/mitlib/init.h"
+#include "app/player/PlayerTables.h"
 #include "app/sdk/SDKManager.h"
+#include "app/server/ReplyTables.h"
+#include "app/server/qvHttpRequestManager.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"

@@ -3,9 +3,9 @@
 
 #include <cmath>
 
-#include "app/manager/Screens.h"
-#include "app/manager/qvSoundManager.h"
-#include "app/mitlib/init.h"
+#include "app/navigation/Screens.h"
+#include "app/player/PlayerTables.h"
+#include "app/sound/qvSoundManager.h"
 #include "base/Settings.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"

@@ -2,8 +2,8 @@
 #include <doctest/doctest.h>
 
 #include "app/constant/serverApi.h"
-#include "app/manager/qvHttpRequestManager.h"
-#include "app/mitlib/init.h"
+#include "app/player/PlayerTables.h"
+#include "app/server/qvHttpRequestManager.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
 #include "practice/server/Deeds.h"

@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
 #include "app/constant/serverApi.h"
-#include "app/manager/qvSceneManager.h"
-#include "app/mitlib/init.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
 #include "app/sdk/SDKManager.h"
-#include "app/view/scene/QVScene.h"
 #include "native/NativeBridge.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"

@@ -1,13 +1,13 @@
 #include <doctest/doctest.h>
 
-#include "app/controller/model/PageCtrl.h"
-#include "app/controller/model/PopCtrl.h"
-#include "app/manager/Screens.h"
-#include "app/manager/qvLayerManager.h"
-#include "app/manager/qvSceneManager.h"
-#include "app/view/qvButton.h"
-#include "app/view/scene/QVScene.h"
+#include "app/navigation/PageCtrl.h"
+#include "app/navigation/PopCtrl.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
 #include "base/Loop.h"
+#include "kit/qvButton.h"
 #include "play/Player.h"
 
 using namespace qv;

@@ -5,9 +5,9 @@
 
 #include <cstdlib>
 
-#include "app/controller/model/BaseCtrl.h"
-#include "app/manager/qvLayerManager.h"
-#include "app/manager/qvSceneManager.h"
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
 #include "base/Random.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"

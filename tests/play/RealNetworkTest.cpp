@@ -5,7 +5,7 @@
 
 #include "TempFolder.h"
 #include "app/Client.h"
-#include "app/mitlib/init.h"
+#include "app/player/PlayerTables.h"
 #include "app/sdk/SDKManager.h"
 #include "engine/Engine.h"
 #include "engine/RealNet.h"

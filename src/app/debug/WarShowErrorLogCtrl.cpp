@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "app/mitlib/Labels.h"
-#include "app/view/qvButton.h"
 #include "base/WholeFile.h"
 #include "engine/Files.h"
 #include "engine/ScrollView.h"
 #include "engine/Stage.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

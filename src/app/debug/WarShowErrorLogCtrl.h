@@ -1,7 +1,7 @@
 // Shows one of the two log files on the device itself, and deletes it on demand.
 #pragma once
 
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

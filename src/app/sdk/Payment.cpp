@@ -2,13 +2,13 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
-#include "app/manager/qvHttpRequestManager.h"
-#include "app/manager/qvSceneManager.h"
-#include "app/mitlib/init.h"
+#include "app/navigation/LoadingView.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
 #include "app/sdk/SDKManager.h"
 #include "app/sdk/qv/ZUZIZ.h"
-#include "app/view/load/LoadingView.h"
-#include "app/view/scene/QVScene.h"
+#include "app/server/qvHttpRequestManager.h"
 #include "native/NativeBridge.h"
 
 namespace qv {
@@ -101,8 +101,8 @@ void SDKManager::checkReceipt(const Value& result, const Paid& done) {
     if (result["error"].present() || !result["ok"].is(1)) return done("0", Value{{"error", result["error"]}});
     const Value parm = Value{{"uid", USER_DATA["sdkUserInfo"]["id"]},
                              {"sid", SELECT_SERVER_DATA["sid"]},
-                             {"pfid", pfid_},
-                             {"chid", chid_},
+                             {"pfid", platformId},
+                             {"chid", channelId},
                              {"receiptData", result["responseData"]},
                              {"outorderid", result["parmter"]["outorderId"]}};
     const auto credited = [result, done](const Value&) {

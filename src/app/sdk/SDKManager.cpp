@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <array>
 
-#include "app/Client.h"
-#include "app/mitlib/init.h"
+#include "app/navigation/Leaving.h"
+#include "app/player/PlayerTables.h"
 #include "app/sdk/qv/ZUZIZ.h"
 #include "native/NativeBridge.h"
 
@@ -29,15 +29,17 @@ Value serverRecord() {
 
 SDKManager::SDKManager() {
     callNative("initSdk");
+    platformId.clear();
+    channelId.clear();
     initPfidAndChid();
-    if (std::ranges::find(kOwnPlatforms, pfid_) != kOwnPlatforms.end()) accounts_ = std::make_unique<ZUZIZ>();
+    if (std::ranges::find(kOwnPlatforms, platformId) != kOwnPlatforms.end()) accounts_ = std::make_unique<ZUZIZ>();
 }
 
 SDKManager::~SDKManager() = default;
 
 void SDKManager::initPfidAndChid() {
-    if (const auto id = callNative("getChannelPfid")) pfid_ = id->text();
-    if (const auto id = callNative("getChannelChid")) chid_ = id->text();
+    if (const auto id = callNative("getChannelPfid")) platformId = id->text();
+    if (const auto id = callNative("getChannelChid")) channelId = id->text();
 }
 
 bool SDKManager::isLoginSuccess() { return !USER_DATA["sdkUserInfo"]["id"].text().empty(); }
@@ -97,7 +99,7 @@ bool SDKManager::hasExitPage() const { return callNative("hasExitPage").value_or
 
 void SDKManager::showSdkExitUI() {
     callNative("showSdkExitUI", {}, scope_.wrap([](const Value& answer) {
-        if (answer.sameText(1)) Client::get().quit();
+        if (answer.sameText(1)) quitGame();
     }));
 }
 

@@ -20,10 +20,6 @@ public:
     SDKManager();
     ~SDKManager();
 
-    // Which platform and channel the game came from; sent with every request.
-    const std::string& getPfid() const { return pfid_; }
-    const std::string& getChid() const { return chid_; }
-
     // Gives the platform's record of the user, absent when the login failed. Views lie on `screen` meanwhile.
     void login(Node& screen, std::function<void(const Value& user)> done);
     void logout(std::function<void()> done);
@@ -53,7 +49,6 @@ private:
     void payInStore(const Value& order, const std::shared_ptr<Payment>&);
     void checkReceipt(const Value& result, const Paid& done);
 
-    std::string pfid_, chid_;
     std::unique_ptr<ZUZIZ> accounts_;  // where the game's own account platform is used
     Scope scope_;
 };

@@ -3,19 +3,19 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "app/Client.h"
 #include "app/constant/I18N.h"
 #include "app/constant/serverApi.h"
 #include "app/constant/versionSys.h"
-#include "app/manager/qvAlertManager.h"
-#include "app/mitlib/Labels.h"
-#include "app/sdk/SDKManager.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/Leaving.h"
+#include "app/player/PlayerTables.h"
 #include "app/update/Install.h"
 #include "base/Form.h"
 #include "base/Settings.h"
 #include "engine/Net.h"
 #include "engine/ProgressBar.h"
 #include "engine/Stage.h"
+#include "kit/text/Labels.h"
 #include "native/Device.h"
 #include "native/OpenAddress.h"
 
@@ -91,10 +91,12 @@ void UpdateApp::requestCheckVer() {
         back->setPosition({size().w / 2, size().h / 2});
         back->setScale(std::max(size().w / back->size().w, size().h / back->size().h));
     }
-    const Value fields =
-        Value{{"udid", device::getOpenUDID()},       {"chid", SDKManager::get().getChid()},
-              {"pfid", SDKManager::get().getPfid()}, {"client_ver", std::string(versionSys::ClientVersion)},
-              {"res_ver", installedResVersion()},    {"package_ver", std::string(device::packageVersion)}};
+    const Value fields = Value{{"udid", device::getOpenUDID()},
+                               {"chid", channelId},
+                               {"pfid", platformId},
+                               {"client_ver", std::string(versionSys::ClientVersion)},
+                               {"res_ver", installedResVersion()},
+                               {"package_ver", std::string(device::packageVersion)}};
     const auto answered = [this](const HttpReply& reply) {
         if (reply.status != 200) return sayAndRepeat("网络连接错误，请重试");
         const auto data = Value::parse(reply.body.value_or(""));
@@ -112,7 +114,7 @@ void UpdateApp::checkClient(const Value& client, const Value& res) {
     const auto answer = [this, res, page = client["update_url"].text()](int tag) {
         if (tag == 2) return checkRes(res);
         if (!openURL(page)) return sayAndRepeat("网络连接错误，请重试");
-        Client::get().quit();
+        quitGame();
     };
     const std::string text = client["update_msg"].text(I18N(forced ? kForceClient : kOptionClient));
     ask(text, forced ? std::vector{yes()} : std::vector{yes(), no()}, answer);
@@ -128,7 +130,7 @@ void UpdateApp::checkRes(const Value& res) {
         if (tag == 1)
             startDownload(list, 0);
         else
-            Client::get().quit();
+            quitGame();
     });
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/constant/I18N.h"
-#include "app/mitlib/ServerTime.h"
+#include "app/player/ServerTime.h"
 
 namespace qv {
 

@@ -3,13 +3,13 @@
 #include "app/constant/I18N.h"
 #include "app/constant/eventSys.h"
 #include "app/constant/serverApi.h"
-#include "app/manager/qvAlertManager.h"
-#include "app/manager/qvHttpRequestManager.h"
-#include "app/mitlib/Markup.h"
-#include "app/mitlib/ServerTime.h"
-#include "app/mitlib/init.h"
+#include "app/message/qvAlertManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/player/ServerTime.h"
+#include "app/server/qvHttpRequestManager.h"
 #include "app/world/March.h"
 #include "base/Loop.h"
+#include "kit/text/Markup.h"
 
 namespace qv {
 

@@ -5,15 +5,15 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
-#include "app/manager/qvAlertManager.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
-#include "app/view/FaceStrip.h"
-#include "app/view/Place.h"
-#include "app/view/award/AwardParts.h"
-#include "app/view/qvButton.h"
+#include "app/message/award/AwardParts.h"
+#include "app/message/qvAlertManager.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceStrip.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "app/controller/award/PublicPopCtrl.h"
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

@@ -3,15 +3,15 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
-#include "app/manager/ServerAction.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
-#include "app/view/FaceButton.h"
-#include "app/view/FacePictures.h"
-#include "app/view/Place.h"
-#include "app/view/qvButton.h"
+#include "app/navigation/ServerAction.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/face/FacePictures.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

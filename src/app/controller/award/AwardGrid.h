@@ -1,7 +1,7 @@
 // Nine prizes in three rows, those marked that were drawn: of the lucky draw, and as others share them in the chat.
 #pragma once
 
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

@@ -2,13 +2,13 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
-#include "app/view/Countdown.h"
-#include "app/view/FaceButton.h"
-#include "app/view/List.h"
-#include "app/view/Place.h"
-#include "app/view/TimeNode.h"
+#include "kit/Backs.h"
+#include "kit/Countdown.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/list/List.h"
+#include "kit/text/Labels.h"
+#include "kit/text/TimeNode.h"
 
 namespace qv {
 

@@ -1,7 +1,7 @@
 // Everything that comes with one purchase, in rows: the surprise of the mystery shop, and a gift for one payment.
 #pragma once
 
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

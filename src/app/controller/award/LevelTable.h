@@ -1,7 +1,7 @@
 // What each level of a building or a science brings, as a table.
 #pragma once
 
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

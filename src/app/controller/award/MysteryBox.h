@@ -1,7 +1,7 @@
 // The box that opens after a while: what is in it once it can be opened, else how long that will take.
 #pragma once
 
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

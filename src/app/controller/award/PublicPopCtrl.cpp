@@ -5,7 +5,7 @@
 #include "app/controller/award/GoodsList.h"
 #include "app/controller/award/LevelTable.h"
 #include "app/controller/award/MysteryBox.h"
-#include "app/manager/qvLayerManager.h"
+#include "app/navigation/qvLayerManager.h"
 
 namespace qv {
 

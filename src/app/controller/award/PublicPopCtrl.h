@@ -8,7 +8,7 @@
 #include <memory>
 #include <string>
 
-#include "app/controller/model/BaseCtrl.h"
+#include "app/navigation/BaseCtrl.h"
 
 namespace qv {
 

@@ -1,7 +1,9 @@
 #include "app/controller/award/screens.h"
 
+#include "app/constant/gameSys.h"
 #include "app/controller/award/PublicPopCtrl.h"
-#include "app/manager/Screens.h"
+#include "app/navigation/Jumps.h"
+#include "app/navigation/Screens.h"
 
 namespace qv {
 
@@ -12,6 +14,9 @@ void registerAwardScreens() {
                               .id = pop["id"],
                               .aid = pop["aid"],
                               .title = pop["title"].text()});
+    });
+    onJump(gameSys::kJump_Action_201, [](const Value& parm) {
+        pushScreen("PublicPopCtrl", Value{{"type", "chatAward"}, {"data", parm}});
     });
 }
 

@@ -2,7 +2,7 @@
 // lets be done.
 #pragma once
 
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

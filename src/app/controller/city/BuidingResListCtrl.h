@@ -1,7 +1,7 @@
 // What the storehouse holds: stock, production, protected amount and room of the five goods, second by second.
 #pragma once
 
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

@@ -9,15 +9,15 @@
 #include "app/controller/city/Parts.h"
 #include "app/controller/city/SpeedUp.h"
 #include "app/controller/items/PropsListCtrl.h"
-#include "app/manager/qvGlobalManager.h"
-#include "app/manager/qvGuideManager.h"
-#include "app/manager/qvLayerManager.h"
-#include "app/mitlib/Labels.h"
-#include "app/view/FaceButton.h"
-#include "app/view/Money.h"
-#include "app/view/Place.h"
-#include "app/view/QueueView.h"
+#include "app/economy/qvGlobalManager.h"
+#include "app/guide/qvGuideManager.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/parts/QueueView.h"
 #include "base/Loop.h"
+#include "kit/Money.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

@@ -1,7 +1,7 @@
 // Finishes one running queue early: at once for gems, free when little is left, or bit by bit with speed-up items.
 #pragma once
 
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

@@ -6,13 +6,13 @@
 #include "app/controller/city/ConditionList.h"
 #include "app/controller/city/SpeedUp.h"
 #include "app/controller/city/UpgradeItem.h"
-#include "app/manager/Screens.h"
-#include "app/manager/qvLayerManager.h"
-#include "app/view/QueueView.h"
-#include "app/view/qvButton.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/parts/QueueView.h"
 #include "base/Entries.h"
 #include "base/Loop.h"
 #include "engine/Sprite.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 

@@ -2,8 +2,8 @@
 // The screen knows no rules; it judges only whether the stores hold enough, second by second.
 #pragma once
 
-#include "app/controller/model/PopCtrl.h"
-#include "app/manager/qvGuideManager.h"
+#include "app/guide/qvGuideManager.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/constant/gameSys.h"
-#include "app/mitlib/init.h"
+#include "app/player/PlayerTables.h"
 
 namespace qv {
 

@@ -3,12 +3,12 @@
 #include <cmath>
 
 #include "app/constant/gameSys.h"
-#include "app/mitlib/Colouring.h"
-#include "app/mitlib/Formats.h"
-#include "app/mitlib/Labels.h"
-#include "app/view/Countdown.h"
 #include "engine/ProgressBar.h"
 #include "engine/Sprite.h"
+#include "kit/Colouring.h"
+#include "kit/Countdown.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

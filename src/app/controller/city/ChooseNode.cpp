@@ -5,9 +5,9 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
-#include "app/mitlib/init.h"
-#include "app/view/qvButton.h"
+#include "app/player/PlayerTables.h"
 #include "engine/Stage.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 

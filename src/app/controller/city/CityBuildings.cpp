@@ -4,12 +4,12 @@
 #include "app/controller/city/BuildingPlate.h"
 #include "app/controller/city/CityLife.h"
 #include "app/controller/city/CityMap.h"
-#include "app/manager/qvDataManager.h"
-#include "app/manager/qvGlobalManager.h"
-#include "app/mitlib/init.h"
-#include "app/view/RedDots.h"
-#include "app/view/qvButton.h"
+#include "app/economy/qvGlobalManager.h"
+#include "app/parts/RedDots.h"
+#include "app/player/PlayerTables.h"
+#include "app/player/qvDataManager.h"
 #include "engine/Sprite.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 

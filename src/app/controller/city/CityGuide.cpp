@@ -3,9 +3,9 @@
 #include "app/constant/gameSys.h"
 #include "app/controller/city/ChooseNode.h"
 #include "app/controller/city/HomeMapCtrl.h"
-#include "app/manager/qvGlobalManager.h"
-#include "app/view/TaskView.h"
-#include "app/view/qvButton.h"
+#include "app/economy/qvGlobalManager.h"
+#include "app/guide/TaskView.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 

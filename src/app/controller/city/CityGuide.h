@@ -2,7 +2,7 @@
 // button, leads to a building and through its button, and holds map and menus still while a forced step waits.
 #pragma once
 
-#include "app/manager/qvGuideManager.h"
+#include "app/guide/qvGuideManager.h"
 #include "base/Value.h"
 
 namespace qv {

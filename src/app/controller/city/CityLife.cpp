@@ -1,10 +1,10 @@
 #include "app/controller/city/CityLife.h"
 
 #include "app/controller/city/CityMap.h"
-#include "app/manager/qvDataManager.h"
-#include "app/manager/qvGlobalManager.h"
-#include "app/view/AniSprite.h"
-#include "app/view/Countdown.h"
+#include "app/economy/qvGlobalManager.h"
+#include "app/player/qvDataManager.h"
+#include "kit/AniSprite.h"
+#include "kit/Countdown.h"
 
 namespace qv {
 

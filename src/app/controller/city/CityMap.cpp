@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/manager/qvDataManager.h"
+#include "app/player/qvDataManager.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 

@@ -3,13 +3,13 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/controller/city/Parts.h"
-#include "app/manager/qvGlobalManager.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Formats.h"
-#include "app/mitlib/Labels.h"
-#include "app/view/FaceButton.h"
-#include "app/view/Place.h"
-#include "app/view/qvButton.h"
+#include "app/economy/qvGlobalManager.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/qvButton.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

@@ -1,7 +1,7 @@
 #include "app/controller/city/Features.h"
 
-#include "app/manager/qvAlertManager.h"
-#include "app/mitlib/init.h"
+#include "app/message/qvAlertManager.h"
+#include "app/player/PlayerTables.h"
 
 namespace qv {
 

@@ -3,7 +3,7 @@
 
 #include "app/controller/city/CityBuildings.h"
 #include "app/controller/city/CityGuide.h"
-#include "app/controller/model/PageCtrl.h"
+#include "app/navigation/PageCtrl.h"
 
 namespace qv {
 

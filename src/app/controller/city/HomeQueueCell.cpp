@@ -3,14 +3,14 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/controller/city/HomeQueueCtrl.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Formats.h"
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/init.h"
-#include "app/view/AniSprite.h"
-#include "app/view/Place.h"
-#include "app/view/qvButton.h"
+#include "app/player/PlayerTables.h"
 #include "engine/ProgressBar.h"
+#include "kit/AniSprite.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

@@ -1,9 +1,9 @@
 // A row of the home queue panel. A running one counts for itself between two answers of the server.
 #pragma once
 
-#include "app/view/Countdown.h"
 #include "base/Value.h"
 #include "engine/Node.h"
+#include "kit/Countdown.h"
 
 namespace qv {
 

@@ -8,12 +8,12 @@
 #include "app/controller/city/CityState.h"
 #include "app/controller/city/HomeQueueCell.h"
 #include "app/controller/city/SpeedUp.h"
-#include "app/manager/Screens.h"
-#include "app/manager/qvSceneManager.h"
-#include "app/mitlib/init.h"
-#include "app/view/qvButton.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
 #include "base/Entries.h"
 #include "engine/Sprite.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 

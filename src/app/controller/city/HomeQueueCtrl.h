@@ -2,7 +2,7 @@
 // idle place. Folds in behind its button, which then tells how many rows there are.
 #pragma once
 
-#include "app/controller/model/BaseCtrl.h"
+#include "app/navigation/BaseCtrl.h"
 
 namespace qv {
 

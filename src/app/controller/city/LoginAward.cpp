@@ -3,12 +3,12 @@
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/controller/city/Features.h"
-#include "app/manager/Screens.h"
-#include "app/mitlib/Formats.h"
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/init.h"
-#include "app/view/qvButton.h"
+#include "app/navigation/Screens.h"
+#include "app/player/PlayerTables.h"
 #include "engine/Sprite.h"
+#include "kit/qvButton.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

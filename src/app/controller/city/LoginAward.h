@@ -1,8 +1,8 @@
 // The box that opens after a while: its button in the city shows the time left or that it waits to be emptied.
 #pragma once
 
-#include "app/view/Countdown.h"
 #include "engine/Node.h"
+#include "kit/Countdown.h"
 
 namespace qv {
 

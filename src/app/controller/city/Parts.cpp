@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/mitlib/Labels.h"
-#include "app/view/Place.h"
 #include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

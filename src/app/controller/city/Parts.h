@@ -5,8 +5,8 @@
 #include <string_view>
 
 #include "app/constant/gameSys.h"
-#include "app/view/List.h"
 #include "base/Value.h"
+#include "kit/list/List.h"
 
 namespace qv {
 

@@ -10,14 +10,14 @@
 #include "app/controller/city/Parts.h"
 #include "app/controller/city/ServerButtons.h"
 #include "app/controller/city/SpeedUp.h"
-#include "app/manager/qvGlobalManager.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/RichTexts.h"
-#include "app/view/FaceButton.h"
-#include "app/view/Place.h"
-#include "app/view/QueueView.h"
+#include "app/economy/qvGlobalManager.h"
+#include "app/parts/QueueView.h"
 #include "engine/ScrollView.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
 
 namespace qv {
 

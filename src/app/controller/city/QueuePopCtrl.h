@@ -2,8 +2,8 @@
 // places of the waiting line.
 #pragma once
 
-#include "app/controller/model/PopCtrl.h"
-#include "app/manager/qvGuideManager.h"
+#include "app/guide/qvGuideManager.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

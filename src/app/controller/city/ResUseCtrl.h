@@ -2,7 +2,7 @@
 // message. Its head shows the stock against the need, or the march's progress.
 #pragma once
 
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

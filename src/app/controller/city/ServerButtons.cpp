@@ -1,7 +1,7 @@
 #include "app/controller/city/ServerButtons.h"
 
 #include "app/constant/gameSys.h"
-#include "app/view/qvButton.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/manager/Screens.h"
+#include "app/navigation/Screens.h"
 
 namespace qv {
 

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "app/controller/model/BaseCtrl.h"
+#include "app/navigation/BaseCtrl.h"
 
 namespace qv {
 

@@ -3,14 +3,14 @@
 #include "app/constant/gameSys.h"
 #include "app/constant/taskSys.h"
 #include "app/controller/city/LoginAward.h"
-#include "app/controller/model/BaseCtrl.h"
-#include "app/manager/Screens.h"
-#include "app/manager/qvSceneManager.h"
-#include "app/view/AniSprite.h"
-#include "app/view/RedDots.h"
-#include "app/view/alert/Choices.h"
-#include "app/view/qvButton.h"
+#include "app/message/alert/Choices.h"
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/parts/RedDots.h"
 #include "engine/Stage.h"
+#include "kit/AniSprite.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 

@@ -4,14 +4,14 @@
 #include "app/constant/gameSys.h"
 #include "app/controller/city/BuildingPictures.h"
 #include "app/controller/city/ServerButtons.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
-#include "app/view/Countdown.h"
-#include "app/view/FaceButton.h"
-#include "app/view/Place.h"
-#include "app/view/QueueView.h"
-#include "app/view/TimeNode.h"
+#include "app/parts/QueueView.h"
 #include "engine/ScrollView.h"
+#include "kit/Backs.h"
+#include "kit/Countdown.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/text/Labels.h"
+#include "kit/text/TimeNode.h"
 
 namespace qv {
 

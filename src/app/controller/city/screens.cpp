@@ -1,17 +1,20 @@
 #include "app/controller/city/screens.h"
 
+#include "app/constant/gameSys.h"
 #include "app/controller/city/BuidPopCtrl.h"
 #include "app/controller/city/BuidingResListCtrl.h"
 #include "app/controller/city/BuidingSpeedCtrl.h"
 #include "app/controller/city/BuidingUpgradeCtrl.h"
 #include "app/controller/city/HomeMapCtrl.h"
 #include "app/controller/city/HomeQueueCtrl.h"
+#include "app/controller/city/HomeScene.h"
 #include "app/controller/city/QueuePopCtrl.h"
 #include "app/controller/city/ResUseCtrl.h"
 #include "app/controller/city/TaskQueueCtrl.h"
-#include "app/manager/Screens.h"
-#include "app/view/TaskView.h"
-#include "app/view/scene/HomeScene.h"
+#include "app/guide/TaskView.h"
+#include "app/navigation/Jumps.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
 
 namespace qv {
 
@@ -41,6 +44,16 @@ void registerCityScreens() {
     plain<TaskQueueCtrl>("TaskQueueCtrl");
     plain<TaskView>("TaskView");
     addScreen("QueuePopCtrl", [](const Value& type) { return std::make_unique<QueuePopCtrl>(type.text()); });
+
+    onJump(gameSys::kJump_Action_20, [] { gqvSceneManager().replaceSceneWithName("HomeScene"); });
+    onJump(gameSys::kJump_Action_91, [](const Value& parm) {
+        onScene(
+            "HomeScene", [parm] { showPage("HomeMapCtrl", 1, parm); }, 2);
+    });
+    onJump(gameSys::kJump_Action_94, [] { onScene("HomeScene", [] { showPage("HomeMapCtrl", 2); }); });
+    onJump(gameSys::kJump_Action_102, [] { pushScreen("QueuePopCtrl", gameSys::kBUILD_QUEUE_TYPE2); });
+    onJump(gameSys::kJump_Action_103, [] { pushScreen("QueuePopCtrl", gameSys::kBUILD_QUEUE_TYPE3); });
+    onJump(gameSys::kJump_Action_104, [] { pushScreen("QueuePopCtrl", gameSys::kBUILD_QUEUE_TYPE4); });
 }
 
 }  // namespace qv

@@ -1,7 +1,7 @@
 // How many of a thing shall be used or sold? One request does it; the caller then brings his own list up to date.
 #pragma once
 
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

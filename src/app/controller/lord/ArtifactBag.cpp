@@ -3,8 +3,8 @@
 #include <limits>
 
 #include "app/constant/serverApi.h"
-#include "app/manager/qvHttpRequestManager.h"
-#include "app/view/ItemGrid.h"
+#include "app/server/qvHttpRequestManager.h"
+#include "kit/face/ItemGrid.h"
 
 namespace qv {
 

@@ -3,9 +3,9 @@
 
 #include <functional>
 
-#include "app/mitlib/PagedList.h"
-#include "app/view/Callback.h"
 #include "engine/Node.h"
+#include "kit/Callback.h"
+#include "kit/list/PagedList.h"
 
 namespace qv {
 

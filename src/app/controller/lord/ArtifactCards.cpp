@@ -2,14 +2,14 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/serverApi.h"
-#include "app/controller/model/BaseCtrl.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Colours.h"
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/RichTexts.h"
-#include "app/view/FaceButton.h"
-#include "app/view/Place.h"
-#include "app/view/tips/TipParts.h"
+#include "app/message/tips/TipParts.h"
+#include "app/navigation/BaseCtrl.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/text/Colours.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
 
 namespace qv {
 

@@ -1,8 +1,8 @@
 #include "app/controller/lord/ArtifactPanel.h"
 
-#include "app/mitlib/Backs.h"
-#include "app/view/FaceButton.h"
-#include "app/view/Place.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
 
 namespace qv {
 

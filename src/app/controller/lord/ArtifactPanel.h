@@ -4,9 +4,9 @@
 #include <functional>
 #include <vector>
 
-#include "app/view/Callback.h"
 #include "base/Value.h"
 #include "engine/Node.h"
+#include "kit/Callback.h"
 
 namespace qv {
 

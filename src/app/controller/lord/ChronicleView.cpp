@@ -1,10 +1,10 @@
 #include "app/controller/lord/ChronicleView.h"
 
 #include "app/constant/gameSys.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
-#include "app/view/List.h"
-#include "app/view/Place.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/list/List.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

@@ -3,12 +3,12 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/init.h"
-#include "app/view/FaceButton.h"
-#include "app/view/List.h"
-#include "app/view/Place.h"
+#include "app/player/PlayerTables.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/list/List.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

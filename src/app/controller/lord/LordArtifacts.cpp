@@ -6,9 +6,9 @@
 #include "app/controller/lord/ArtifactBag.h"
 #include "app/controller/lord/ArtifactCards.h"
 #include "app/controller/lord/ArtifactPanel.h"
-#include "app/controller/model/BaseCtrl.h"
-#include "app/manager/Screens.h"
-#include "app/manager/qvAlertManager.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/Screens.h"
 
 namespace qv {
 

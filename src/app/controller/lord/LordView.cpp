@@ -2,14 +2,14 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/init.h"
-#include "app/view/Countdown.h"
-#include "app/view/List.h"
-#include "app/view/Place.h"
-#include "app/view/Progress.h"
-#include "app/view/qvButton.h"
+#include "app/player/PlayerTables.h"
+#include "kit/Backs.h"
+#include "kit/Countdown.h"
+#include "kit/Place.h"
+#include "kit/Progress.h"
+#include "kit/list/List.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

@@ -3,13 +3,13 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/init.h"
-#include "app/view/FaceButton.h"
-#include "app/view/Money.h"
-#include "app/view/Place.h"
-#include "app/view/TextField.h"
+#include "app/parts/TextField.h"
+#include "app/player/PlayerTables.h"
+#include "kit/Backs.h"
+#include "kit/Money.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

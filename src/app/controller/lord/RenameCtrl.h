@@ -1,7 +1,7 @@
 // Another name for the lord, for a card or for gems.
 #pragma once
 
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

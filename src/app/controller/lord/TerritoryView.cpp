@@ -5,12 +5,12 @@
 
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
-#include "app/mitlib/Formats.h"
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/init.h"
-#include "app/view/List.h"
-#include "app/view/Place.h"
+#include "app/player/PlayerTables.h"
 #include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/list/List.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

@@ -7,12 +7,12 @@
 #include "app/controller/lord/LordArtifacts.h"
 #include "app/controller/lord/LordView.h"
 #include "app/controller/lord/TerritoryView.h"
-#include "app/manager/Screens.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/init.h"
-#include "app/view/Place.h"
-#include "app/view/RedDots.h"
-#include "app/view/qvTab.h"
+#include "app/navigation/Screens.h"
+#include "app/parts/RedDots.h"
+#include "app/player/PlayerTables.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/qvTab.h"
 
 namespace qv {
 

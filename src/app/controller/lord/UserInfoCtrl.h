@@ -2,7 +2,7 @@
 // territory holds, what he has done so far, and the artifacts in his bag. The way to his settings starts here.
 #pragma once
 
-#include "app/controller/model/TabPopup.h"
+#include "app/navigation/TabPopup.h"
 
 namespace qv {
 

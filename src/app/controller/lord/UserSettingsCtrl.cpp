@@ -3,15 +3,16 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
-#include "app/manager/Screens.h"
-#include "app/manager/qvSoundManager.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/init.h"
-#include "app/view/Place.h"
-#include "app/view/TextField.h"
+#include "app/navigation/Leaving.h"
+#include "app/player/PlayerTables.h"
+#include "app/navigation/Screens.h"
+#include "app/parts/TextField.h"
+#include "app/sound/qvSoundManager.h"
 #include "base/Log.h"
 #include "base/Settings.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

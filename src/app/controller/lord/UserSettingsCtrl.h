@@ -1,7 +1,7 @@
 // Switches for sound and notices, gift codes, and the way out of the game.
 #pragma once
 
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

@@ -4,7 +4,7 @@
 #include "app/controller/lord/RenameCtrl.h"
 #include "app/controller/lord/UserInfoCtrl.h"
 #include "app/controller/lord/UserSettingsCtrl.h"
-#include "app/manager/Screens.h"
+#include "app/navigation/Screens.h"
 
 namespace qv {
 

@@ -1,9 +1,9 @@
 #include "app/controller/notice/AnnouncementView.h"
 
 #include "app/constant/I18N.h"
-#include "app/mitlib/Backs.h"
-#include "app/view/Place.h"
-#include "app/view/qvButton.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
 #include "native/OpenAddress.h"
 
 namespace qv {

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "app/controller/model/PopCtrl.h"
+#include "app/navigation/PopCtrl.h"
 
 namespace qv {
 

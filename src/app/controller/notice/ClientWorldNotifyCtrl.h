@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "app/controller/model/PopCtrl.h"
-#include "app/view/Countdown.h"
+#include "app/navigation/PopCtrl.h"
+#include "kit/Countdown.h"
 
 namespace qv {
 

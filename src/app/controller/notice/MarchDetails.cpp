@@ -2,13 +2,13 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
-#include "app/mitlib/Labels.h"
-#include "app/mitlib/RichTexts.h"
-#include "app/view/Column.h"
-#include "app/view/FaceButton.h"
-#include "app/view/Place.h"
-#include "app/view/WarInfo.h"
 #include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/face/WarInfo.h"
+#include "kit/list/Column.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
 
 namespace qv {
 

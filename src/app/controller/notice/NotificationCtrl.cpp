@@ -2,12 +2,12 @@
 
 #include "app/constant/eventSys.h"
 #include "app/controller/notice/ClientWorldNotifyCtrl.h"
-#include "app/manager/qvLayerManager.h"
-#include "app/mitlib/init.h"
-#include "app/view/Place.h"
-#include "app/view/qvButton.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 

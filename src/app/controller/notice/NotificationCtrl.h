@@ -2,7 +2,7 @@
 // silences it, and a button leads to what is known about them; likewise while help is on its way.
 #pragma once
 
-#include "app/controller/model/BaseCtrl.h"
+#include "app/navigation/BaseCtrl.h"
 
 namespace qv {
 

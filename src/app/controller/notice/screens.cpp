@@ -2,7 +2,7 @@
 
 #include "app/controller/notice/AnnouncementView.h"
 #include "app/controller/notice/NotificationCtrl.h"
-#include "app/manager/Screens.h"
+#include "app/navigation/Screens.h"
 
 namespace qv {
 

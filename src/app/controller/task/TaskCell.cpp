@@ -2,11 +2,11 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
-#include "app/mitlib/Backs.h"
-#include "app/mitlib/Labels.h"
-#include "app/view/FaceButton.h"
-#include "app/view/Place.h"
-#include "app/view/qvButton.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 

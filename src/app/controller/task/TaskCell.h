@@ -1,9 +1,9 @@
 // A task of the day in its list: what is to be done, how far it has come, and the way there.
 #pragma once
 
-#include "app/view/Callback.h"
 #include "base/Value.h"
 #include "engine/Node.h"
+#include "kit/Callback.h"
 
 namespace qv {
 

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "app/controller/model/TabPopup.h"
+#include "app/navigation/TabPopup.h"
 
 namespace qv {
 

@@ -2,12 +2,12 @@
 
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
-#include "app/manager/Jumps.h"
-#include "app/manager/Screens.h"
-#include "app/manager/qvHttpRequestManager.h"
-#include "app/manager/qvSceneManager.h"
-#include "app/mitlib/init.h"
-#include "app/view/alert/Choices.h"
+#include "app/message/alert/Choices.h"
+#include "app/navigation/Jumps.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/server/qvHttpRequestManager.h"
 
 namespace qv {
 

@@ -1,7 +1,7 @@
 #include "app/controller/task/screens.h"
 
 #include "app/controller/task/TaskCtrl.h"
-#include "app/manager/Screens.h"
+#include "app/navigation/Screens.h"
 
 namespace qv {
 

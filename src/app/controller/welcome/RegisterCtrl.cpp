@@ -5,11 +5,11 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/controller/welcome/RoleView.h"
-#include "app/manager/qvSoundManager.h"
-#include "app/view/qvButton.h"
+#include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 namespace {

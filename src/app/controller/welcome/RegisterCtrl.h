@@ -1,7 +1,7 @@
 // A new lord: first his race, then one of four portraits and a name.
 #pragma once
 
-#include "app/controller/model/PageCtrl.h"
+#include "app/navigation/PageCtrl.h"
 #include "base/Random.h"
 
 namespace qv {

@@ -1,9 +1,9 @@
 #include "app/controller/welcome/ServerListView.h"
 
 #include "app/constant/gameSys.h"
-#include "app/view/List.h"
-#include "app/view/qvButton.h"
 #include "engine/Sprite.h"
+#include "kit/list/List.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 namespace {

@@ -6,20 +6,20 @@
 #include "app/constant/serverApi.h"
 #include "app/constant/versionSys.h"
 #include "app/controller/welcome/ServerListView.h"
-#include "app/manager/Screens.h"
-#include "app/manager/qvAlertManager.h"
-#include "app/manager/qvDataManager.h"
-#include "app/manager/qvResourceManager.h"
-#include "app/manager/qvSceneManager.h"
-#include "app/manager/qvSoundManager.h"
-#include "app/mitlib/Signature.h"
-#include "app/mitlib/init.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvResourceManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/player/qvDataManager.h"
 #include "app/sdk/SDKManager.h"
-#include "app/view/qvButton.h"
+#include "app/server/Signature.h"
+#include "app/sound/qvSoundManager.h"
 #include "base/Settings.h"
 #include "engine/Frames.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "kit/qvButton.h"
 #include "native/Device.h"
 
 namespace qv {
@@ -101,8 +101,8 @@ void WelcomeCtrl::requestServerList() {
                              {"package_ver", std::string(device::packageVersion)},
                              {"base_client", std::string(versionSys::ClientVersion)},
                              {"udid", device::getOpenUDID()},
-                             {"pfid", SDKManager::get().getPfid()},
-                             {"chid", SDKManager::get().getChid()},
+                             {"pfid", platformId},
+                             {"chid", channelId},
                              {"puid", USER_DATA["sdkUserInfo"]["id"]}};
     const auto arrived = [this](const Value& reply) {
         serverListData_ = reply;

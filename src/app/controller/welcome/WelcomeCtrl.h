@@ -1,7 +1,7 @@
 // The first page: logs the player in to the platform, offers the game servers and enters the chosen one.
 #pragma once
 
-#include "app/controller/model/PageCtrl.h"
+#include "app/navigation/PageCtrl.h"
 
 namespace qv {
 

@@ -1,8 +1,8 @@
 #include "app/sdk/qv/AccountForm.h"
 
-#include "app/view/qvButton.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 

@@ -3,8 +3,8 @@
 
 #include <string>
 
-#include "app/view/Callback.h"
 #include "engine/EditBox.h"
+#include "kit/Callback.h"
 
 namespace qv {
 

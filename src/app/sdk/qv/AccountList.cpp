@@ -1,11 +1,11 @@
 #include "app/sdk/qv/AccountList.h"
 
 #include "app/sdk/qv/Accounts.h"
-#include "app/view/List.h"
-#include "app/view/qvButton.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
+#include "kit/list/List.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 namespace {

@@ -1,10 +1,10 @@
 #include "app/sdk/qv/AccountMessageBox.h"
 
 #include "app/constant/I18N.h"
-#include "app/view/qvButton.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 namespace {

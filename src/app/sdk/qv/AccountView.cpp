@@ -6,9 +6,9 @@
 #include "app/sdk/qv/AccountMessageBox.h"
 #include "app/sdk/qv/LoadingIcon.h"
 #include "app/sdk/qv/ZUZIZ.h"
-#include "app/view/qvButton.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 namespace {

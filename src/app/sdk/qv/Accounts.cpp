@@ -1,6 +1,5 @@
 #include "app/sdk/qv/Accounts.h"
 
-#include "app/Client.h"
 #include "engine/Store.h"
 #include "native/SecretStore.h"
 
@@ -22,7 +21,7 @@ std::size_t find(const Value& list, const std::string& username) {
 }
 
 void keepSecret(const std::string& name, const Value& secret) {
-    SecretStore& secrets = Client::get().secrets();
+    SecretStore& secrets = SecretStore::get();
     const auto kept = secrets.read(name);
     if (!secret.present()) {
         if (kept) secrets.remove(name);
@@ -40,7 +39,7 @@ Value Accounts::list() const {
         Value account = row.copy();
         if (!account.isRecord()) continue;
         if (!account["password"].present())  // older clients wrote it into the record
-            if (const auto password = Client::get().secrets().read(accountSecret(account["username"].text())))
+            if (const auto password = SecretStore::get().read(accountSecret(account["username"].text())))
                 account.set("password", *password);
         list.push(account);
     }
@@ -96,7 +95,7 @@ void Accounts::changePassword(const std::string& username, const std::string& pa
 Accounts::Proposal Accounts::proposal() const {
     const std::string username = Store::get().get(KEY_QUICKREG_USERNAME).text();
     const std::string old = Store::get().get(KEY_QUICKREG_PASSWORD).text();
-    return {username, Client::get().secrets().read(proposalSecret(username)).value_or(old)};
+    return {username, SecretStore::get().read(proposalSecret(username)).value_or(old)};
 }
 
 void Accounts::saveProposal(const Proposal& proposed) {

@@ -2,11 +2,11 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
-#include "app/manager/qvSceneManager.h"
-#include "app/view/qvButton.h"
-#include "app/view/scene/QVScene.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvSceneManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 namespace {

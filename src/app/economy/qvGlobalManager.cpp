@@ -1,0 +1,261 @@
+#include "app/economy/qvGlobalManager.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/timeSys.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/server/AppSocket.h"
+#include "app/server/qvHttpRequestManager.h"
+#include "app/sound/qvSoundManager.h"
+#include "base/Entries.h"
+#include "base/Loop.h"
+#include "kit/qvTimeManager.h"
+
+namespace qv {
+
+namespace {
+
+constexpr std::array kQueueTypes = {gameSys::kBUILD_QUEUE_TYPE1, gameSys::kBUILD_QUEUE_TYPE2,
+                                    gameSys::kBUILD_QUEUE_TYPE3, gameSys::kBUILD_QUEUE_TYPE4,
+                                    gameSys::kBUILD_QUEUE_TYPE7};
+
+// Builds and researches go on side by side; every other queue works at one entry after the other.
+bool worksAtAll(std::string_view type) {
+    return type == gameSys::kBUILD_QUEUE_TYPE1 || type == gameSys::kBUILD_QUEUE_TYPE4;
+}
+
+void everySecond(std::string_view key, std::function<void()> step) {
+    gqvTimeManager().add(
+        key, {.countdownTime = 1, .perCallback = std::move(step), .endCallback = [] {}, .loop = true, .totalTime = 1});
+}
+
+bool isBelowMax(const Value& record) {
+    return record["value"].present() && record["max"].present() && record["value"].num() < record["max"].num();
+}
+
+// Runs for as long as the record stands from which it was started: an event without news leaves it alone.
+void recover(std::string_view key, const Value& record, Value& started, TimeEntry entry) {
+    if (!record["remain"].present() || !record["retime"].present()) return;
+    if (started.present() && started.same(record) && gqvTimeManager().has(key)) return;
+    started = record;
+    entry.totalTime = record["retime"].integer();
+    entry.countdownTime = entry.totalTime - record["remain"].integer();
+    entry.loop = true;
+    gqvTimeManager().add(key, std::move(entry));
+}
+
+void announce(std::string_view event, const Value& payload = {}) { Loop::get().events.dispatch(event, payload); }
+
+}  // namespace
+
+qvGlobalManager& gqvGlobalManager() { return qvGlobalManager::get(); }
+
+qvGlobalManager::~qvGlobalManager() {
+    if (Loop* loop = Loop::find())
+        for (const int id : listeners_) loop->events.off(id);
+}
+
+// After all screens, which still want to see what was before.
+void qvGlobalManager::listen(std::string_view event, std::function<void(const Value&)> heard) {
+    constexpr int kLast = 1;
+    listeners_.push_back(Loop::get().events.on(event, std::move(heard), kLast));
+}
+
+void qvGlobalManager::init() {
+    updateQueueData();
+    const auto userChanged = [this](const Value&) {
+        updateResData();
+        updateWall();
+        updateAp1();
+    };
+    listen(eventSys::NAME_USERDATA, userChanged);
+    userChanged({});
+
+    AppSocket::get().registerEvent(serverApi::socket_unionWar, scope_.number(),
+                                   [this](const Value& body) { guildRally(body); });
+
+    listen(eventSys::NAME_QUENEDATA, [this](const Value&) { rebuildQueueingTimeMap(); });
+    listen("applicationWillEnterForeground", [this](const Value&) { enterForeground(); });
+}
+
+// ---- queues
+
+void qvGlobalManager::updateQueueData() {
+    everySecond(timeSys::KEY_QUEUE_COUNTDOWN_DATA, [this] { stepQueues(); });
+}
+
+// Holds the queue table's own records, so that they count down for everybody.
+void qvGlobalManager::rebuildQueueingTimeMap() {
+    queueingTimeMap_ = Value::record();
+    for (const std::string& type : QUEUE_DATA.keys()) {
+        const Value entries = QUEUE_DATA[type];
+        if (worksAtAll(type)) {
+            queueingTimeMap_.set(type, entries);
+            continue;
+        }
+        Value next;
+        for (const Value& entry : entriesOf(entries)) {
+            if (!entry["id"].present() || !entry["time"].present()) continue;
+            if (!next.present() || entry["time"].num() < next["time"].num()) next = entry;
+        }
+        if (next.present()) queueingTimeMap_.set(type, Value::list({next}));
+    }
+}
+
+void qvGlobalManager::stepQueues() {
+    for (const std::string& type : queueingTimeMap_.keys())
+        for (Value& entry : entriesOf(queueingTimeMap_[type])) {
+            if (entry["time"].num() <= 0) continue;
+            const double left = entry["time"].num() - 1;
+            entry.set("time", left);
+            if (left <= 0 && entry["id"].present())
+                gqvHttpRequestManager().send(0, serverApi::building_queue_finish, Value{{"id", entry["id"]}});
+        }
+    announce(eventSys::NAME_QUENEDATA_COUNTDOWN);
+}
+
+int qvGlobalManager::getSupportQueueNumberByType(std::string_view type) const {
+    return USER_DATA["queue_num_" + std::string(type)].integer();
+}
+
+int qvGlobalManager::getFreeQueueNumberByType(std::string_view type) const {
+    return std::max(0, getSupportQueueNumberByType(type) - static_cast<int>(QUEUE_DATA[type].size()));
+}
+
+int qvGlobalManager::getQueueingNumberByType(std::string_view type) const {
+    return getSupportQueueNumberByType(type) - getFreeQueueNumberByType(type);
+}
+
+int qvGlobalManager::getTotalFreeQueueNumberByTypeArray(std::initializer_list<std::string_view> types) const {
+    int free = 0;
+    for (const auto type : types) free += getFreeQueueNumberByType(type);
+    return free;
+}
+
+int qvGlobalManager::getTotalFreeQueueNumber() const {
+    int free = 0;
+    for (const auto type : kQueueTypes) free += getFreeQueueNumberByType(type);
+    return free;
+}
+
+int qvGlobalManager::getTotalSupportQueueNumber() const {
+    int places = 0;
+    for (const auto type : kQueueTypes) places += getSupportQueueNumberByType(type);
+    return places;
+}
+
+Value qvGlobalManager::getQueueDataByTypeAndId(const Value& type, const Value& id) const {
+    return entryWithId(QUEUE_DATA[type.text()], id);
+}
+
+// ---- goods
+
+void qvGlobalManager::updateResData() {
+    everySecond(timeSys::KEY_RESOURCE_DATA, [this] { stepResources(); });
+}
+
+void qvGlobalManager::stepResources() {
+    for (const char* name : {"r_money5", "r_money6", "r_money7", "r_money8", "r_money9"}) {
+        Value goods = USER_DATA[name];
+        if (!goods["value"].present() || !goods["max"].present() || !goods["spd"].present()) continue;
+        const double value = goods["value"].num(), max = goods["max"].num(), made = goods["spd"].num() / 3600;
+        double now = value;
+        if (made < 0) now = value + made;
+        if (made > 0 && value < max) now = std::min(value + made, max);  // what the server gave beyond it stays
+        goods.set("value", std::max(now, 0.0));
+    }
+    announce(eventSys::NAME_USERRESDATA);
+}
+
+Value qvGlobalManager::getResDataByCid(const Value& id) const {
+    const Value goods = USER_DATA["r_money" + id.text()];
+    return goods.present() ? goods : Value::record();
+}
+
+double qvGlobalManager::getResValueByCid(const Value& id) const {
+    return std::floor(id.is(1) ? USER_DATA["v_money1"].num() : getResDataByCid(id)["value"].num());
+}
+
+// ---- wall and action points
+
+void qvGlobalManager::updateWall() {
+    const Value wall = USER_DATA["wall_defence"];
+    if (isBelowMax(wall))
+        recover(timeSys::KEY_WALL_DEFENCE_RECOVERY, wall, wallStarted_, {.endCallback = [this] { recoverWall(); }});
+}
+
+void qvGlobalManager::recoverWall() {
+    Value wall = USER_DATA["wall_defence"];
+    if (!wall["value"].present() || !wall["max"].present() || !wall["spd"].present())
+        return gqvTimeManager().remove(timeSys::KEY_WALL_DEFENCE_RECOVERY);
+    const double max = wall["max"].num();
+    const double value = wall["value"].num() + std::floor(wall["spd"].num() * wall["retime"].num() / 3600);
+    if (value >= max) gqvTimeManager().remove(timeSys::KEY_WALL_DEFENCE_RECOVERY);
+    wall.set("value", std::min(value, max));
+    announce(eventSys::NAME_WALL_DEFENCE, Value{{"value", wall["value"]}, {"max", max}});
+}
+
+bool qvGlobalManager::isWallDefenceFull() const { return !isBelowMax(USER_DATA["wall_defence"]); }
+
+void qvGlobalManager::updateAp1() {
+    const Value points = USER_DATA["ap1"];
+    if (!isBelowMax(points)) return gqvTimeManager().remove(timeSys::KEY_AP1_RECOVERY);
+    recover(timeSys::KEY_AP1_RECOVERY, points, ap1Started_,
+            {.perCallback =
+                 [](const std::string& time) {
+                     announce(eventSys::NAME_USERAP1_COUNTDOWN, Value{{"time", time}});
+                 },
+             .endCallback = [this] { recoverAp1(); }});
+}
+
+void qvGlobalManager::recoverAp1() {
+    Value points = USER_DATA["ap1"];
+    if (!points["value"].present() || !points["max"].present())
+        return gqvTimeManager().remove(timeSys::KEY_AP1_RECOVERY);
+    const double value = points["value"].num() + 1, max = points["max"].num();
+    if (value >= max) gqvTimeManager().remove(timeSys::KEY_AP1_RECOVERY);
+    points.set("value", std::min(value, max));
+    announce(eventSys::NAME_USERAP1, Value{{"value", points["value"]}, {"max", max}});
+}
+
+double qvGlobalManager::getAp1Countdown() const {
+    const Value points = USER_DATA["ap1"];
+    if (!isBelowMax(points) || !points["retime"].present() || !points["remain"].present()) return 0;
+    return points["retime"].num() - points["remain"].num();
+}
+
+int qvGlobalManager::getRace() const { return USER_DATA["race"].integer(gameSys::kRACE_HUMAN); }
+
+// ---- the world outside
+
+// A rally of the guild began or ended; the reminder counts them.
+void qvGlobalManager::guildRally(const Value& notice) {
+    const Value guild = notice["guild"], rally = notice["mass_qid"];
+    if (!guild.present() || !rally.present()) return;
+    std::size_t place = 0;
+    while (place < GUILD_WAR_QUE.size() && !GUILD_WAR_QUE.at(place).sameText(rally)) ++place;
+    const bool listed = place < GUILD_WAR_QUE.size();
+    if (guild.is(0) && listed) GUILD_WAR_QUE.eraseAt(place);
+    if (guild.is(1) && !listed) GUILD_WAR_QUE.push(rally);
+
+    Value reminders = USER_DATA["remind"];
+    reminders.set("guild", static_cast<int>(GUILD_WAR_QUE.size()));
+    USER_DATA.set("remind", reminders);
+    announce(eventSys::NAME_USERDATA);
+}
+
+void qvGlobalManager::enterForeground() {
+    gqvSoundManager().comeBack();
+    if (!loginStatus) return;
+    AppSocket::get().enterForeground();
+    if (gqvSceneManager().getCureSceneName() != "WorldScene")
+        gqvHttpRequestManager().send(0, serverApi::main_index, {});
+}
+
+}  // namespace qv

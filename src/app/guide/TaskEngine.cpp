@@ -1,0 +1,114 @@
+#include "app/guide/TaskEngine.h"
+
+#include <algorithm>
+#include <string>
+
+#include "app/constant/taskSys.h"
+#include "app/guide/TaskPath.h"
+#include "app/guide/qvGuideManager.h"
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
+#include "engine/Stage.h"
+
+namespace qv {
+
+namespace {
+
+// The wall of this race lies beside its own button.
+constexpr int kRaceWithShiftedWall = 2, kWall = 3;
+constexpr float kWallShift = 120;
+
+}  // namespace
+
+void TaskEngine::exeTask(const Value& task) {
+    waitBack_ = {};
+    start(task);
+}
+
+void TaskEngine::start(const Value& task) {
+    BaseCtrl* top = gqvLayerManager().topLayer();
+    const int target = task["target"].isNumber() ? task["target"].integer() : 0;
+    if (!top || top->TASKID == 0 || target == 0) return;
+
+    const bool otherStage = task["stage_type"].is(1) || !task["stage"].sameText(SEL_STAGE_DATA["id"]);
+    if (top->TASKID == taskSys::StageListCtrl_ID && otherStage) return returnTask(task);
+    steps_ = taskSys::findSteps(top->TASKID, target);
+    if (steps_.empty()) return returnTask(task);
+    if (top->TASKID == taskSys::StageMapCtrl_JY_ID) steps_.insert(steps_.begin(), taskSys::StageMapCtrl_PT_ID);
+
+    const auto here = std::ranges::find(steps_, top->TASKID);  // the player already stands behind that step
+    next_ = here == steps_.end() ? 0 : static_cast<std::size_t>(here - steps_.begin()) + 1;
+    task_ = task;
+
+    const int step = next_ < steps_.size() ? steps_[next_] : 0;
+    const auto go = [this, step] { next(Signal::Loaded, taskSys::getPageIDWithTaskID(step)); };
+    if (step == taskSys::HomeMapCtrl_BUILD_ID)
+        top->showTaskBuilding(task["build_id"], scope_.wrap(go));
+    else
+        go();
+}
+
+void TaskEngine::taskCancel() {
+    task_ = {};
+    steps_.clear();
+    next_ = 0;
+}
+
+void TaskEngine::ctrlLoadFinish(std::string_view screen) {
+    if (waitBack_.present()) {
+        const BaseCtrl* page = gqvLayerManager().getTopPage();
+        if (page && page->name() == screen) start(std::exchange(waitBack_, {}));
+    } else if (task_.present()) {
+        next(Signal::Loaded, taskSys::findId(std::string(screen) + "_ID"), screen);
+    }
+}
+
+void TaskEngine::returnTask(const Value& task) {
+    const bool force = !task["force"].present() || task["force"].is(1);
+    gqvLayerManager().topLayer()->showGuildBackView(scope_.wrap([this, task] { waitBack_ = task; }), force);
+}
+
+void TaskEngine::next(Signal signal, int page, std::string_view screen) {
+    if (steps_.empty()) return;
+    const int step = next_ < steps_.size() ? steps_[next_] : 0;
+    const taskSys::StepOption option = taskSys::stepOption(step);
+    if (signal == Signal::Touched && option.wait) return;
+    if (signal == Signal::Loaded) {
+        const int wanted = taskSys::getPageIDWithTaskID(step);
+        const bool partOfHeroes = screen == "EquipDetailCtrl" && wanted == taskSys::HeroFunctionCtrl_ID;
+        if (!partOfHeroes && wanted != taskSys::getPageIDWithTaskID(page)) return;
+    }
+    ++next_;
+    if (option.ani > 0)
+        scope_.after(option.ani, [this, step, task = task_] { point(step, task); });
+    else
+        point(step, task_);
+}
+
+void TaskEngine::point(int step, Value task) {
+    BaseCtrl* top = gqvLayerManager().topLayer();
+    if (!top || step == 0) return;
+    auto& guide = gqvGuideManager();
+    if (const Node* button = top->getTaskButton(step, task)) {
+        Rect place = qvGuideManager::getRect(button);
+        if (step == taskSys::HomeMapCtrl_BUILD_ID && USER_DATA["race"].is(kRaceWithShiftedWall) &&
+            task["build_id"].is(kWall))
+            place.x -= kWallShift;
+        if (!task["force"].present()) task.set("force", 0);
+        guide.createCoverByRect({.rect = place,
+                                 .force = task["force"].is(1),
+                                 .callback = scope_.wrap([this] { next(Signal::Touched); }),
+                                 .coverCallback = scope_.wrap([this] { taskCancel(); })});
+    }
+    // At the goal the task may have a word to say. It takes the pointer's place until it is tapped away.
+    if (task["target"].is(step) && task["tips"].present())
+        guide.createCoverByRect({.noTouchZone = true,
+                                 .coverCallback = [&guide] { guide.clear(); },
+                                 .text = task["tips"].text(),
+                                 .textSize = {500, 120},
+                                 .textOffPoint = {Stage::get().view().w / 2, Stage::get().view().h / 2 - 100},
+                                 .textAnchorPoint = {0.5f, 0.5f}});
+}
+
+}  // namespace qv

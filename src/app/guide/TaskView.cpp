@@ -1,0 +1,98 @@
+#include "app/guide/TaskView.h"
+
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/taskSys.h"
+#include "app/guide/qvGuideManager.h"
+#include "app/navigation/PageCtrl.h"
+#include "app/navigation/ServerAction.h"
+#include "app/player/PlayerTables.h"
+#include "base/Loop.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kSize{278, 40};
+enum First { kSeenInCity = 1, kSeenElsewhere = 2 };
+
+int pageOfTarget(const Value& target) { return target.isNumber() ? taskSys::getPageIDWithTaskID(target.integer()) : 0; }
+
+PageCtrl* pageOf(const Node& view) { return dynamic_cast<PageCtrl*>(view.parent()); }
+
+}  // namespace
+
+TaskView::TaskView() : BaseCtrl("TaskView") {
+    setSize(kSize);
+    setAnchor({0.5f, 0.5f});
+    scope().on(
+        eventSys::TASK_DATA, [this](const Value&) { createTaskView(); }, Hear::WhileShown);
+}
+
+void TaskView::onEnter() {
+    BaseCtrl::onEnter();
+    // In the city it stands beside the gate, which it would hide.
+    setPosition(pageOf(*this)->name() == "HomeMapCtrl" ? Vec2{162, 130} : Vec2{Stage::get().view().w / 2, 145});
+    createTaskView();
+}
+
+Value TaskView::getTaskData() const { return TASK_DATA; }
+
+void TaskView::createTaskView() {
+    removeChildren();
+    btn_ = nullptr;
+    Value task = getTaskData();
+    const PageCtrl* page = pageOf(*this);
+    if (!page || task["no_show"].is(1) || !task["status"].present()) return;
+    const bool city = page->name() == "HomeMapCtrl";
+    if (city) task.set("first", kSeenInCity);
+    if (!city && task["first"].is(kSeenInCity) && task["status"].is(0) && !belongsHere(task)) return;
+    if (!city) task.set("first", kSeenElsewhere);
+
+    add(qvdisplay::createScale9Back11(kSize))->setPosition({kSize.w / 2, kSize.h / 2});
+    const bool usual = task["btn_type"].num(1) == 1;
+    btn_ = add<qvButton>(Vec2{36, kSize.h / 2},
+                         ButtonOptions{.size = Size{120, 60},
+                                       .normalPath = usual ? "home/btn_info_up.png" : "home/btn_info_up1.png",
+                                       .scale = 0.72f,
+                                       .text = task["btn"]["name"].text(),
+                                       .fontsize = gameSys::fontSize18,
+                                       .offset = {0, 2},
+                                       .clickCallback = [this] { taskButtonClick(); }});
+    place(*this, qvdisplay::newRichText({}, task["title"], {.size = gameSys::fontSize18}), {176, kSize.h / 2});
+    pointAtButton(task);
+}
+
+bool TaskView::belongsHere(const Value& task) const {
+    const Value target = task["btn"]["parm"]["target"];
+    if (!target.present()) return false;
+    const int here = taskSys::findId(pageOf(*this)->name() + "_ID"), there = pageOfTarget(target);
+    return here == there || (here == taskSys::StageListCtrl_ID && there == taskSys::StageDetailCtrl_ID);
+}
+
+// Once for every change of the task.
+void TaskView::pointAtButton(Value task) {
+    if (qvGuideManager::hasForceGuide()) return;
+    const bool wanted =
+        (task["task_guide"].is(1) && task["status"].is(0)) || (task["task_award"].is(1) && task["status"].is(1));
+    const Value changed = task["showGuide"];
+    if (wanted && changed.present() && !changed.isFalse())
+        gqvGuideManager().createCoverByRect(
+            {.rect = qvGuideManager::getRect(btn_), .force = task["force"].is(1), .parentNode = pageOf(*this)});
+    task.set("showGuide", false);
+}
+
+void TaskView::taskButtonClick() {
+    const auto update = [] { Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE); };
+    if (PageCtrl* page = pageOf(*this)) page->clickTaskBtnCallback();
+    if (btnFuncStatus_) return;
+    if (qvGuideManager::hasForceGuide()) return update();
+    executeAction(getTaskData()["btn"], {.ok = [update](const Value&) { update(); }});
+}
+
+}  // namespace qv

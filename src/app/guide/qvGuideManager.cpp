@@ -1,0 +1,327 @@
+#include "app/guide/qvGuideManager.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/constant/gameSys.h"
+#include "app/navigation/QVScene.h"
+#include "app/player/PlayerTables.h"
+#include "engine/Frames.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+#include "kit/text/QVRichText.h"
+
+namespace qv {
+
+namespace {
+
+constexpr const char* kCoverName = "cover_layer_name";
+
+struct Kind {
+    GuideKind kind;
+    const char* record;  // in GUIDE_DATA; empty: no such guide is ever on
+    bool hasAward;       // its steps may be done while its award still waits
+};
+constexpr Kind kKinds[] = {
+    {kGUIDE_ID_NEWBIE, "newbie_guide", true},          {kGUIDE_ID_HERO_LEVELUP, "hero_levelup", true},
+    {kGUIDE_ID_RECRUIT_ARMY, "recruit_army", true},    {kGUIDE_ID_TEAM_ARMY, "team_army", true},
+    {kGUIDE_ID_RECRUIT_HERO, "recruit_hero", false},   {kGUIDE_ID_TEAM_HERO, "team_hero", false},
+    {kGUIDE_ID_STAGE_COPY, "stage_copy", false},       {kGUIDE_ID_EQUIP_COMBINE, "equip_combine", false},
+    {kGUIDE_ID_EQUIP_FORGE, "equip_forge", false},     {kGUIDE_ID_EQUIP_COORN, "equip_coorn", false},
+    {kGUIDE_ID_EQUIP_UPGRADE, "equip_upgrade", false}, {kGUIDE_ID_WORLD, "world", false},
+};
+// Guides with a record that no screen checks for.
+constexpr Kind kNeverOn[] = {
+    {kGUIDE_ID_BUILD_HOME, "build_home", false},
+    {kGUIDE_ID_BUILD_OUTSIDE, "build_outside", false},
+    {kGUIDE_ID_RESEARCH_SCIENCE, "research_science", false},
+};
+
+struct StoryView {
+    GuideView view;
+    GuideKind guide;
+    const char* lines;
+    float y = 250;
+};
+constexpr StoryView kStories[] = {
+    {kGUIDE_ID_99, kGUIDE_ID_NEWBIE, "content1"},         {kGUIDE_ID_120, kGUIDE_ID_RECRUIT_ARMY, "content1"},
+    {kGUIDE_ID_121, kGUIDE_ID_RECRUIT_ARMY, "content7"},  {kGUIDE_ID_140, kGUIDE_ID_BUILD_HOME, "content1"},
+    {kGUIDE_ID_150, kGUIDE_ID_BUILD_OUTSIDE, "content1"}, {kGUIDE_ID_155, kGUIDE_ID_STAGE_COPY, "content1"},
+    {kGUIDE_ID_170, kGUIDE_ID_EQUIP_FORGE, "content1"},   {kGUIDE_ID_210, kGUIDE_ID_RECRUIT_HERO, "content1"},
+    {kGUIDE_ID_220, kGUIDE_ID_TEAM_HERO, "content1"},     {kGUIDE_ID_231, kGUIDE_ID_STAGE_COPY, "content1"},
+    {kGUIDE_ID_241, kGUIDE_ID_EQUIP_COMBINE, "content1"}, {kGUIDE_ID_250, kGUIDE_ID_EQUIP_COORN, "content1"},
+    {kGUIDE_ID_251, kGUIDE_ID_EQUIP_COORN, "content1"},   {kGUIDE_ID_261, kGUIDE_ID_WORLD, "content1"},
+    {kGUIDE_ID_262, kGUIDE_ID_WORLD, "content6"},         {kGUIDE_ID_263, kGUIDE_ID_WORLD, "content7", 180},
+};
+
+// Buttons of the city, measured from the screen's right edge.
+struct CityButton {
+    GuideView view;
+    Rect place;
+    bool always;  // forced and without the caller's other wishes
+};
+constexpr CityButton kCityButtons[] = {
+    {kGUIDE_ID_110, {691, 17, 96, 96}, true},  {kGUIDE_ID_130, {598, 17, 96, 96}, false},
+    {kGUIDE_ID_160, {408, 17, 96, 96}, true},  {kGUIDE_ID_180, {691, 17, 96, 96}, true},
+    {kGUIDE_ID_221, {598, 17, 96, 96}, false},
+};
+constexpr Rect kMenuButton{120, 10, 110, 110};
+constexpr CityButton kMenuEntries[] = {
+    {kGUIDE_ID_50, {120, 170, 110, 110}, false},
+    {kGUIDE_ID_51, {240, 126, 110, 110}, false},
+    {kGUIDE_ID_52, {285, 15, 110, 110}, false},
+    {kGUIDE_ID_100, {120, 170, 110, 110}, true},
+};
+
+template <class Table, class Key, class Member>
+auto entryOf(const Table& table, Key key, Member member) {
+    const auto found = std::ranges::find(table, key, member);
+    return found == std::end(table) ? nullptr : &*found;
+}
+
+Size view() { return Stage::get().view(); }
+Rect fromRight(Rect place) { return {view().w - place.x, place.y, place.w, place.h}; }
+
+bool isOn(const Kind& kind) { return GUIDE_DATA[kind.record].present(); }
+
+ButtonOptions invisibleStrip(Size size) {
+    return {.normalPath = "home/black.png",
+            .isScale9 = true,
+            .scale9OriginRect = {0, 0, 100, 100},
+            .scale9Rect = {10, 10, 80, 80},
+            .scale9Size = size,
+            .isScale = false,
+            .silent = true};
+}
+
+}  // namespace
+
+qvGuideManager& gqvGuideManager() { return qvGuideManager::get(); }
+
+void qvGuideManager::setCurScene(QVScene& scene) {
+    Node* layer = scene.add<Node>();
+    layer->setSize(view());
+    layer->setZ(gameSys::kUI_ZORDER_GUIDE_44444);
+    guideLayer_ = layer;
+}
+
+Value qvGuideManager::getGuide(GuideKind kind) {
+    const Kind* found = entryOf(kKinds, kind, &Kind::kind);
+    if (!found) found = entryOf(kNeverOn, kind, &Kind::kind);
+    const Value record = found ? GUIDE_DATA[found->record] : Value();
+    return record.present() ? record : Value::record();
+}
+
+bool qvGuideManager::checkGuide(GuideKind kind, int subCheck) {
+    const Kind* found = entryOf(kKinds, kind, &Kind::kind);
+    if (!found || !isOn(*found)) return false;
+    if (kind != kGUIDE_ID_NEWBIE || subCheck == 0) return true;
+    const Value guide = getGuide(kind), parm = guide["parm"];
+    const bool stepsDone = parm["award_status"].is(1);
+    if (subCheck == 1) return parm["stage"].present() && !stepsDone;
+    if (subCheck == 2) return parm["sub_stage"].present() && !stepsDone;
+    return subCheck == 3 && guide["lineup"].present();
+}
+
+bool qvGuideManager::hasForceGuide(bool withAwards) {
+    return std::ranges::any_of(kKinds, [&](const Kind& kind) {
+        if (!isOn(kind)) return false;
+        if (!kind.hasAward || withAwards) return true;
+        const Value parm = GUIDE_DATA[kind.record]["parm"];
+        return parm.present() && !parm["award_status"].is(1);
+    });
+}
+
+void qvGuideManager::createGuideView(GuideView which, GuideCover options) {
+    if (const StoryView* story = entryOf(kStories, which, &StoryView::view)) {
+        const Value guide = getGuide(story->guide);
+        return createStoryView(guide["face"], guide[story->lines], {{view().w / 2, story->y}, options.callback});
+    }
+    if (const CityButton* button = entryOf(kCityButtons, which, &CityButton::view)) {
+        if (button->always) options = {.callback = which == kGUIDE_ID_110 ? Callback<>() : options.callback};
+        options.rect = fromRight(button->place);
+        createCoverByRect(std::move(options));
+    } else if (const CityButton* entry = entryOf(kMenuEntries, which, &CityButton::view)) {
+        const bool force = entry->always || options.force;
+        const int pointer = entry->always ? 2 : 0;
+        createGuideView(std::vector<GuideCover>{{.rect = fromRight(kMenuButton), .force = force, .iconType = pointer},
+                                                {.rect = fromRight(entry->place),
+                                                 .force = force,
+                                                 .iconType = pointer,
+                                                 .callback = entry->always ? Callback<>() : options.callback}});
+    } else if (which == kGUIDE_ID_101) {
+        const Value guide = getGuide(kGUIDE_ID_NEWBIE);
+        const Rect corner{view().w - 95, view().h - 95, 100, 100};
+        const auto pointAtCorner = [this, corner, text = guide["content3"].text()] {
+            createGuideView(std::vector<GuideCover>{
+                {.rect = corner, .iconType = 3, .text = text, .textSize = {200, 35}, .textAnchorPoint = {1, 0.5f}},
+                {.rect = corner, .iconType = 3}});
+        };
+        createStoryView(guide["face"], guide["content2"], {{view().w / 2, 250}, pointAtCorner});
+    }
+}
+
+void qvGuideManager::createGuideView(std::vector<GuideCover> chain) {
+    if (chain.empty()) return;
+    GuideCover first = std::move(chain.front());
+    chain.erase(chain.begin());
+    if (!chain.empty()) first.callback = [this, rest = std::move(chain)] { createGuideView(rest); };
+    createCoverByRect(std::move(first));
+}
+
+Node* qvGuideManager::createCoverByRect(GuideCover options) {
+    clear();
+    Node* parent = options.parentNode ? options.parentNode : guideLayer_.get();
+    if (!parent) return nullptr;
+    const Rect hole = options.rect;
+    // What shall be pressed is not there: the player must not be locked out.
+    if (!options.noTouchZone && (hole.w <= 0 || hole.h <= 0)) options.force = false;
+
+    Node* cover = parent->add<Node>();
+    cover->setName(kCoverName);
+    cover->setSize(parent->size());
+    cover->setZ(10000);
+
+    const auto hide = [cover, force = options.force] {
+        if (!force) cover->setVisible(false);  // the touch goes on to what lies below
+    };
+    const auto beside = [cover, force = options.force, touched = options.coverCallback, gone = options.clearCallback] {
+        const Callback<> tell = touched, cleared = force ? Callback<>() : gone;
+        if (!force) cover->remove();
+        tell();
+        cleared();
+    };
+    const Size whole = parent->size();
+    const std::array<Rect, 4> strips{{{0, 0, hole.x, whole.h},
+                                      {hole.x + hole.w, 0, whole.w - hole.x - hole.w, whole.h},
+                                      {hole.x, hole.y + hole.h, hole.w, whole.h - hole.y - hole.h},
+                                      {hole.x, 0, hole.w, hole.y}}};
+    for (const Rect& strip : strips) {
+        if (strip.w <= 0 || strip.h <= 0) continue;
+        ButtonOptions button = invisibleStrip({strip.w, strip.h});
+        button.swallowTouches = options.force;
+        button.touchBeginCallback = hide;
+        button.clickCallback = beside;
+        cover->add<qvButton>(strip.middle(), std::move(button))->setButtonOpacity(0);
+    }
+
+    if (!options.noTouchZone) {
+        const auto pressed = [cover, stays = options.force && options.noClear, next = options.callback,
+                              gone = options.clearCallback] {
+            const Callback<> then = next, cleared = stays ? Callback<>() : gone;
+            if (!stays) cover->remove();
+            cleared();
+            then();
+        };
+        auto* zone = cover->add<qvButton>(hole.middle(), ButtonOptions{.size = Size{hole.w, hole.h},
+                                                                       .swallowTouches = options.touchzoneSwallow,
+                                                                       .isScale = false,
+                                                                       .silent = true,
+                                                                       .touchBeginCallback = hide,
+                                                                       .clickCallback = pressed});
+        zone->setZ(1000);
+        Node* icon = zone->add(getGuideIconNode(options.iconType));
+        icon->setPosition({hole.w / 2, hole.h / 2});
+        icon_ = icon;
+    }
+    if (!options.text.empty()) {
+        Node* box = cover->add(createRichNode(options.text, options.textSize));
+        box->setAnchor(options.textAnchorPoint);
+        box->setPosition(Vec2{hole.x, hole.y} + options.textOffPoint);
+    }
+    return cover;
+}
+
+Node* qvGuideManager::createCover() { return createCoverByRect({.noTouchZone = true}); }
+
+void qvGuideManager::createStoryView(const Value& face, const Value& lines, GuideStory options) {
+    clear();
+    if (!guideLayer_) return;
+    Node* story = guideLayer_.get()->add<Node>();
+    story->setName(kCoverName);
+    story->setSize(view());
+
+    auto figure = std::make_unique<Sprite>("register/lz_" + face["ico"].text("101") + ".png");
+    figure->setFlip(true, false);
+    figure->setScale(0.8f);
+    figure->setAnchor({0, 0});
+    figure->setPosition({0, -30});
+    figure->setZ(10);
+
+    Node* dialog = story->add<Node>();
+    dialog->setSize({figure->size().w * 0.8f + 630 - 130, 193});
+    dialog->setAnchor({0.5f, 0.5f});
+    dialog->setPosition(options.position);
+    dialog->adopt(std::move(figure));
+    auto* speech = place<Sprite>(*dialog, {dialog->size().w, 0}, kByBottomRight, "home/msg_guide.png");
+    auto* text =
+        speech->add<QVRichText>(RichTextOptions{.fontSize = gameSys::fontSize20, .textColor = gameSys::darkColor2});
+    text->autoFixSize = false;
+    text->setVerticalSpace(6);
+    text->setSize({440, 123});
+    text->setAnchor({0.5f, 0.5f});
+    text->setPosition({375, 92});
+
+    ButtonOptions veil = invisibleStrip(view());
+    const auto show = [text, lines](std::size_t row) { text->setString(lines.at(row)["text"]); };
+    veil.clickCallback = [story, show, count = lines.size(), told = std::size_t{1}, end = options.callback]() mutable {
+        if (told < count) return show(told++);
+        const Callback<> then = end;
+        story->remove();
+        then();
+    };
+    auto* next = story->add<qvButton>(Vec2{view().w / 2, view().h / 2}, std::move(veil));
+    next->setButtonOpacity(100);
+    next->setZ(-10);
+    if (lines.size() > 0) return show(0);
+    const Callback<> then = options.callback;
+    story->remove();
+    then();
+}
+
+void qvGuideManager::clear() {
+    if (Node* present = getContentLayer()) present->remove();
+}
+
+Node* qvGuideManager::getContentLayer() const { return guideLayer_ ? guideLayer_.get()->child(kCoverName) : nullptr; }
+
+void qvGuideManager::setGuideIconVisible(bool visible) {
+    if (icon_ && getContentLayer()) icon_.get()->setVisible(visible);
+}
+
+std::unique_ptr<Node> qvGuideManager::createRichNode(const std::string& text, Size area, float fontSize) {
+    auto content =
+        std::make_unique<QVRichText>(RichTextOptions{.fontSize = fontSize, .textColor = gameSys::darkColor2});
+    content->setSize(area);
+    content->setString(text);
+    const Size size{content->size().w + 100, content->size().h + 60};
+    auto box = qvdisplay::createScale9Back13(size);
+    place(*box, std::move(content), {size.w / 2, size.h / 2});
+    box->setVisible(!text.empty());
+    return box;
+}
+
+std::unique_ptr<Node> qvGuideManager::getGuideIconNode(int type) {
+    constexpr float kSize = 130;
+    auto icon = std::make_unique<Node>();
+    icon->setSize({kSize, kSize});
+    icon->setAnchor({0.5f, 0.5f});
+    auto* ring = place<Sprite>(*icon, {kSize / 2, kSize / 2}, kByMiddle);
+    ring->run(forever(playFrames("animation/ani_qzyd.plist", 0.09)));
+
+    auto* hand = place<Sprite>(*icon, {kSize / 2, kSize / 2}, kByMiddle, "home/toguild.png");
+    const bool fromBelow = type == 3;
+    const Vec2 way = fromBelow ? Vec2{-30, -30} : Vec2{0, 30};
+    hand->setAnchor({fromBelow ? 1.f : 0.f, 0});
+    hand->setFlip(fromBelow, false);
+    if (fromBelow) hand->setRotation(-90);
+    hand->run(forever(seq(moveBy(way, 0.4), moveBy(way * -1, 0.4))));
+    return icon;
+}
+
+// The node's own size counts, not that of the map it may lie on.
+Rect qvGuideManager::getRect(const Node* node) { return node && node->parent() ? node->screenBox() : Rect{}; }
+
+}  // namespace qv

@@ -1,0 +1,142 @@
+// Takes new players by the hand: covers with one hole over the button to press, stories told line by line, and covers
+// that hold back every touch while a guided screen waits. One of them stands at a time, above all screens. Which
+// guides are on, and their texts, is the server's decision (GUIDE_DATA).
+//     guide.createCoverByRect({.rect = guide.getRect(button), .callback = [this] { nextStep(); }});
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "base/Life.h"
+#include "base/Single.h"
+#include "base/Value.h"
+#include "engine/Node.h"
+#include "kit/Callback.h"
+
+namespace qv {
+
+class QVScene;
+class qvButton;
+
+enum GuideKind {
+    kGUIDE_ID_NEWBIE = 9000,
+    kGUIDE_ID_HERO_LEVELUP = 9001,
+    kGUIDE_ID_RECRUIT_ARMY = 9002,
+    kGUIDE_ID_TEAM_ARMY = 9003,
+    kGUIDE_ID_BUILD_HOME = 9004,
+    kGUIDE_ID_BUILD_OUTSIDE = 9005,
+    kGUIDE_ID_RESEARCH_SCIENCE = 9006,
+    kGUIDE_ID_RECRUIT_HERO = 9007,
+    kGUIDE_ID_TEAM_HERO = 9008,
+    kGUIDE_ID_STAGE_COPY = 9017,
+    kGUIDE_ID_EQUIP_COMBINE = 9018,
+    kGUIDE_ID_EQUIP_FORGE = 9019,
+    kGUIDE_ID_EQUIP_COORN = 9020,
+    kGUIDE_ID_EQUIP_UPGRADE = 9021,
+    kGUIDE_ID_WORLD = 9051,
+};
+
+// Views that several screens show. The others are covers of the screens' own.
+enum GuideView {
+    kGUIDE_ID_50 = 50,    // the city's menu button, then its stages button
+    kGUIDE_ID_51 = 51,    // … its fields button
+    kGUIDE_ID_52 = 52,    // … its world button
+    kGUIDE_ID_99 = 99,    // stories, from here on where nothing else is said
+    kGUIDE_ID_100 = 100,  // as 50, always forced
+    kGUIDE_ID_101 = 101,  // story, then the button in the upper right corner
+    kGUIDE_ID_110 = 110,  // buttons of the city's bottom bar: 110, 130, 160, 180, 221
+    kGUIDE_ID_120 = 120,
+    kGUIDE_ID_121 = 121,
+    kGUIDE_ID_130 = 130,
+    kGUIDE_ID_140 = 140,
+    kGUIDE_ID_150 = 150,
+    kGUIDE_ID_155 = 155,
+    kGUIDE_ID_160 = 160,
+    kGUIDE_ID_170 = 170,
+    kGUIDE_ID_180 = 180,
+    kGUIDE_ID_210 = 210,
+    kGUIDE_ID_220 = 220,
+    kGUIDE_ID_221 = 221,
+    kGUIDE_ID_231 = 231,
+    kGUIDE_ID_241 = 241,
+    kGUIDE_ID_250 = 250,
+    kGUIDE_ID_251 = 251,
+    kGUIDE_ID_261 = 261,
+    kGUIDE_ID_262 = 262,
+    kGUIDE_ID_263 = 263,
+};
+
+struct GuideCover {
+    Rect rect{};                    // the hole, in screen points
+    bool force = true;              // only the hole can be touched; else the first touch anywhere ends the cover
+    bool noTouchZone = false;       // neither pointer nor hole
+    bool touchzoneSwallow = false;  // the button below the hole gets nothing
+    bool noClear = false;           // a forced cover stays after the touch on its hole
+    int iconType = 0;               // pointer: 3 comes from the lower left, all others from above
+    Callback<> callback{};          // after a touch on the hole, before the button below handles it
+    Callback<> coverCallback{};     // after a touch beside it
+    Callback<> clearCallback{};     // a touch has removed the cover
+    std::string text{};             // in a box beside the hole
+    Size textSize{};
+    Vec2 textOffPoint{};  // from the hole's lower left corner
+    Vec2 textAnchorPoint{};
+    Node* parentNode = nullptr;  // instead of the guide's own layer
+};
+
+struct GuideStory {
+    Vec2 position{};
+    Callback<> callback{};  // after the last line
+};
+
+class qvGuideManager : public Single<qvGuideManager> {
+public:
+    void setCurScene(QVScene&);  // each scene has a guide layer of its own
+
+    static Value getGuide(GuideKind);                     // the server's record of it, else an empty one
+    static bool checkGuide(GuideKind, int subCheck = 0);  // newbies: 1 a stage, 2 a sub-stage, 3 the line-up is due
+    static bool hasForceGuide(bool withAwards = false);   // also guides whose award only waits to be taken
+
+    void createGuideView(GuideView, GuideCover = {});
+    void createGuideView(std::vector<GuideCover> chain);  // each shows the next
+    Node* createCoverByRect(GuideCover);
+    Node* createCover();  // holds back every touch; see GuideHold
+    void createStoryView(const Value& face, const Value& lines, GuideStory);
+
+    void clear();
+    Node* getContentLayer() const;  // what stands now
+    void setGuideIconVisible(bool);
+
+    static std::unique_ptr<Node> createRichNode(const std::string& text, Size area = {}, float fontSize = 18);
+    static std::unique_ptr<Node> getGuideIconNode(int type = 0);
+    static Rect getRect(const Node*);  // of a button, for its hole
+
+    bool kGUIDE_HOME_TASK_STATUS = false;           // the guide's part on a screen has ended: go home
+    bool kGUIDE_RECRUIT_ARMY_ALERT_STATUS = false;  // the next dialog is a step of the guide
+
+private:
+    Weak<Node> guideLayer_;
+    Weak<Node> icon_;  // pointer of the present cover
+};
+
+qvGuideManager& gqvGuideManager();
+
+// A cover laid while a guided screen waits for a reply or an animation. It goes with its owner, so that nothing that
+// fails or is closed meanwhile can leave the player locked out.
+class GuideHold {
+public:
+    GuideHold() = default;
+    GuideHold(const GuideHold&) = delete;
+    GuideHold& operator=(const GuideHold&) = delete;
+    ~GuideHold() { release(); }
+
+    void lay() { cover_ = gqvGuideManager().createCover(); }
+    void release() {
+        if (cover_) cover_.get()->remove();
+    }
+
+private:
+    Weak<Node> cover_;
+};
+
+}  // namespace qv

@@ -1,0 +1,116 @@
+#include "app/jumps.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/guide/TaskEngine.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/Jumps.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "base/Loop.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr int kWorldSize = 1024;  // tiles in a row
+
+void showStage(int type, const Value& parm) {
+    gqvSceneManager().replaceSceneWithName("StageScene", Value{{"stage_type", type}, {"jumpParm", parm}});
+}
+
+// The research map of the right kind, then its pop-up (1) or its queue (2).
+void showResearch(int mode, const Value& parm) {
+    BaseCtrl* map = gqvLayerManager().popByName("ResearchMapCtrl");
+    if (!map || !map->shownKind().sameText(parm["type"])) {
+        showPage("ResearchCtrl", parm["type"].integer(), parm);
+        map = gqvLayerManager().popByName("ResearchMapCtrl");
+    }
+    if (map) map->showJumpPage(mode, parm);
+}
+
+void showWorldPlace(const Value& parm) {
+    const int x = parm["x"].integer(), y = parm["y"].integer();
+    if (x < 1 || y < 1 || x > kWorldSize || y > kWorldSize)
+        return gqvAlertManager().createAlertView1(I18N("错误坐标,坐标范围[1-%d]", kWorldSize));
+    const auto show = [parm] { showPage("WorldCtrl", kJump_Action_99, parm); };
+    if (gqvSceneManager().getCureSceneName() == "WorldScene") return show();
+    const auto enter = [show](const Value& reply) {
+        gqvSceneManager().replaceSceneWithName("WorldScene", reply, {.sceneLoading = true, .delayCallback = show});
+    };
+    gqvHttpRequestManager().send(0, serverApi::world_init_map, Value{{"id", (y - 1) * kWorldSize + x}}, enter);
+}
+
+void enterGuild(const Value& data, std::function<void()> then = {}) {
+    const auto enter = [then](const Value& guild) {
+        gqvSceneManager().replaceSceneWithName("UnionScene", guild, {.delayCallback = then});
+    };
+    const auto isGuild = [](const Value& guild) { return guild["id"].num() > 0; };
+    if (data["fmt_name"].present() || isGuild(data)) return enter(data);
+    gqvHttpRequestManager().send(0, serverApi::guild_index, {}, [=](const Value& reply) {
+        if (isGuild(reply["data"])) enter(reply["data"]);
+    });
+}
+
+void showGuildScience() {
+    const bool inGuild = gqvSceneManager().getCureSceneName() == "UnionScene";
+    if (inGuild && gqvLayerManager().popByName("UnionScience")) return;
+    const auto open = [] {
+        gqvHttpRequestManager().send(0, serverApi::guild_guild_science_panel, {},
+                                     [](const Value& reply) { pushScreen("UnionScience", reply["data"]); });
+    };
+    inGuild ? open() : enterGuild({}, open);
+}
+
+// A scene's page, for jumps that end at a queue; all others end at the scene.
+std::function<void(const Value&)> queueOn(const char* scene, std::function<void(const Value& parm)> show) {
+    return [=](const Value& parm) {
+        onScene(scene, [parm, show] {
+            if (parm["queue_status"].is(1)) show(parm);
+        });
+    };
+}
+
+}  // namespace
+
+void registerJumps() {
+    onJump(kJump_Action_1, [] { pushScreen("ShopCtrl"); });
+    onJump(kJump_Action_10, [] { pushScreen("PayCtrl"); });
+    onJump(kJump_Action_19, [] { pushScreen("UserCenterCtrl"); });
+    onJump(kJump_Action_40, [](const Value& parm) { showStage(STAGE_TYPE_NORMAL, parm); });
+    onJump(kJump_Action_41, [](const Value& parm) { showStage(STAGE_TYPE_COPY, parm); });
+    onJump(kJump_Action_63, [] { gqvSceneManager().replaceSceneWithName("SplitRebornScene"); });
+    onJump(kJump_Action_70, [] { onScene("HomeScene", [] { showPage("HeroFunctionCtrl", 5); }); });
+    onJump(kJump_Action_71, [](const Value&, const JumpOptions& options) {
+        Loop::get().events.dispatch(eventSys::QUALITY_EVENT, Value{{"data", options.data}});
+    });
+    onJump(kJump_Action_81, showGuildScience);
+    onJump(kJump_Action_83, [](const Value& parm) { pushScreen("UnionWarDetail", parm); });
+    onJump(kJump_Action_92, [](const Value& parm) { onScene("ResearchScene", [parm] { showResearch(1, parm); }); });
+    onJump(kJump_Action_93, queueOn("RecruitArmyScene", [](const Value&) { showPage("RecruitArmyCtrl", 0); }));
+    onJump(kJump_Action_95, queueOn("ResearchScene", [](const Value& parm) { showResearch(2, parm); }));
+    onJump(kJump_Action_96, queueOn("BlackSmithScene", [](const Value& parm) { showPage("BlackSmithCtrl", 0, parm); }));
+    onJump(kJump_Action_97, [](const Value& parm) {
+        const int wasThere = gqvSceneManager().getCureSceneName() == "ResBuildScene";
+        onScene("ResBuildScene", [parm, wasThere] { showPage("ResBuildCtrl", wasThere, parm); });
+    });
+    onJump(kJump_Action_99, showWorldPlace);
+    onJump(kJump_Action_101, [](const Value& parm) {
+        pushScreen("WorldBZCtrl", Value{{"param", parm}, {"request_type", 1}, {"view_type", 1}});
+    });
+    onJump(kJump_Action_106, [](const Value&, const JumpOptions& options) { enterGuild(options.data); });
+    onJump(kJump_Action_107, [] { gqvSceneManager().replaceSceneWithName("LuckyDrawScene"); });
+    onJump(kJump_Action_203, [](const Value& parm) { pushScreen("ShareBrower", parm); });
+    onJump(kJump_Action_207, [] { pushScreen("UnionWar"); });
+    for (const int task :
+         {kJump_Action_500, kJump_Action_600, kJump_Action_601, kJump_Action_602, kJump_Action_700, kJump_Action_800})
+        onJump(task, [](const Value& parm) { TaskEngine::get().exeTask(parm); });
+}
+
+}  // namespace qv

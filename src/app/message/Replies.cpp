@@ -1,0 +1,120 @@
+#include "app/message/Replies.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/errorCode.h"
+#include "app/constant/serverApi.h"
+#include "app/guide/qvGuideManager.h"
+#include "app/message/qvAlertManager.h"
+#include "app/message/qvAwardManager.h"
+#include "app/navigation/Leaving.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/ServerAction.h"
+#include "app/navigation/qvResourceManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/server/AppSocket.h"
+#include "app/server/ReplyTables.h"
+#include "base/Log.h"
+#include "base/Settings.h"
+#include "native/Cipher.h"
+
+namespace qv {
+
+namespace {
+
+// The battle stands enciphered in the reply; once it can be read it starts.
+void startBattle(const Value& reply) {
+    const auto refuse = [](std::string_view why) { gqvAlertManager().createAlertView1(I18N(why)); };
+    if (!reply["fight"].isText()) return refuse("数据错误");
+    const std::optional<std::string> text = decryptData(reply["fight"].text(), settings().cipherKey);
+    if (text) printLine("raw_str:\n" + (settings().debug ? *text : std::to_string(text->size()) + " bytes"));
+    const std::optional<Value> fight = text ? Value::parse(*text) : std::nullopt;
+    if (!fight || !(fight->isRecord() || fight->isList())) return refuse("数据解析错误");
+
+    FIGHT_DATA = *fight;
+    if (given(reply["data"]["fight_tips"])) FIGHT_DATA.set("fight_tips", reply["data"]["fight_tips"]);
+    SCRIPT_DATA = reply["script"].present() ? reply["script"] : Value::record();
+    gqvResourceManager().loadFightRes(FIGHT_DATA);
+}
+
+void sayLoggedInElsewhere() {
+    gqvAlertManager().createAlertView0({.content = I18N("您已掉线！（账号在其他地方登陆）"),
+                                        .buttons = {{I18N("确定")}},
+                                        .hasCloseBtn = false,
+                                        .pressed = [](int) { logoutGame(); }});
+}
+
+void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}) {
+    if (!reply.present()) return;
+    gqvAlertManager().createAlert(reply["msg"], ok, fail);
+    Value messages = Value::list();
+    for (const char* field : {"msgs", "msgs_task"})
+        for (const Value& row : reply[field].rows()) messages.push(row);
+    gqvAlertManager().createAlertMsgs(messages, ok, fail);
+}
+
+}  // namespace
+
+Replies::Replies() {
+    const auto merge = [](const Value& reply) {
+        updateGlobalData(reply);
+        exeMsg(reply);
+    };
+    for (const int push : {serverApi::PK_ClientWorldNotify, serverApi::socket_userData_back})
+        AppSocket::get().registerEvent(push, scope_.number(), merge);
+    // Another dialog or scene may take the question's place: what waits is not forgotten by that.
+    scope_.every(1, [this] {
+        if (gqvHttpRequestManager().hasUnsent() && !gqvAlertManager().dialogStands()) askToResend();
+    });
+}
+
+unsigned Replies::sceneScope() const {
+    QVScene* scene = gqvSceneManager().getCurScene();
+    return scene ? scene->scope().number() : 0;
+}
+
+void Replies::waiting(bool on) { on ? gqvSceneManager().startLoading() : gqvSceneManager().stopLoading(); }
+
+void Replies::sayFailed(std::string_view why) { gqvAlertManager().createAlertView1(I18N(why)); }
+
+void Replies::askToResend() {
+    if (question_) return;
+    const bool guided = qvGuideManager::hasForceGuide(true);
+    const auto pressed = [this](int tag) {
+        question_ = {};
+        gqvHttpRequestManager().resend(tag == 1);
+    };
+    Dialog dialog{.content = I18N(guided ? "网络连接错误，请重新尝试" : "网络连接错误，是否重新连接？"),
+                  .buttons = {{I18N("确定")}},
+                  .hasCloseBtn = !guided,
+                  .guideAlert = true,
+                  .pressed = pressed,
+                  .closed = [] { gqvHttpRequestManager().dropUnsent(); }};
+    if (!guided) dialog.buttons.push_back({I18N("取消")});
+    question_ = gqvAlertManager().createAlertView0(std::move(dialog));
+}
+
+void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail) {
+    showAward(reply["award"]);
+
+    const Value code = reply["ok"];
+    if (code.is(errorCode::KSuccess)) {
+        if (ok) ok(reply);
+    } else if (code.is(errorCode::KQuickGame)) {
+        quitGame();
+    } else if (code.is(errorCode::KForceUpdate) || code.is(errorCode::KAbleUpdate) || code.is(errorCode::KResUpdate)) {
+        // The next login page looks for updates. Of this reply only the messages reach it.
+        return logoutGame([reply] { exeMsg(reply); });
+    } else if (code.is(errorCode::KLoginOthers)) {
+        sayLoggedInElsewhere();
+    } else if (fail) {
+        fail(reply);
+    }
+
+    if (given(reply["fight"])) return startBattle(reply);
+    if (given(reply["c_action"])) executeAction(reply["c_action"], {.data = reply["data"]});
+    exeMsg(reply, ok, fail);
+}
+
+}  // namespace qv

@@ -1,0 +1,144 @@
+#include "app/message/alert/AlertParts.h"
+
+#include <algorithm>
+
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvSceneManager.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/text/Colours.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv::alert {
+
+namespace {
+
+constexpr int kFace = 2;             // type of a row's element
+constexpr int kFaceWithoutBox = 99;  // type of a face's record
+
+std::unique_ptr<Node> createElement(const Value& element, float faceScale) {
+    const Value type = element["type"], content = element["content"];
+    if (!type.present() || type.is(0))
+        return qvdisplay::newLabel2(content, static_cast<float>(element["fontSize"].num(28)),
+                                    qvdisplay::hexToRGB(element["color"], gameSys::WhiteColor));
+    if (!type.is(kFace)) return nullptr;
+    auto face = std::make_unique<FaceButton>(content,
+                                             FaceOptions{.noTips = true, .noBox = content["type"].is(kFaceWithoutBox)});
+    face->setScale(faceScale);
+    return face;
+}
+
+}  // namespace
+
+Vec2 middle() { return {Stage::get().view().w / 2, Stage::get().view().h / 2}; }
+
+Node* addLayer(int z, const char* name) {
+    QVScene* scene = gqvSceneManager().getCurScene();
+    if (!scene) return nullptr;
+    if (Node* before = *name ? scene->child(name) : nullptr) before->remove();
+    Node* layer = scene->add<Node>();
+    layer->setName(name);
+    layer->setSize(Stage::get().view());
+    layer->setZ(static_cast<float>(z));
+    return layer;
+}
+
+Node* addOverlay(const char* name) {
+    Node* overlay = addLayer(gameSys::kUI_ZORDER_ALERT_55555, name);
+    if (overlay)
+        overlay
+            ->add<qvButton>(middle(), ButtonOptions{.normalPath = "home/black.png",
+                                                    .isScale9 = true,
+                                                    .scale9OriginRect = {0, 0, 100, 100},
+                                                    .scale9Rect = {10, 10, 80, 80},
+                                                    .scale9Size = Stage::get().view(),
+                                                    .isScale = false,
+                                                    .silent = true})
+            ->setButtonOpacity(100);
+    return overlay;
+}
+
+std::unique_ptr<Node> bannerPlate(float height) {
+    const Size size{872, height};
+    auto plate = std::make_unique<Node>();
+    plate->setSize(size);
+    plate->setAnchor({0.5f, 0.5f});
+    plate->passOpacity(true);
+    plate->add(qvdisplay::scale9BgCustom("home/bg_zk.png", {0, 0, 872, 92}, {0, 10, 872, 72}, size))
+        ->setPosition({size.w / 2, size.h / 2});
+    constexpr float kInside = 5;
+    for (const bool upper : {true, false}) {
+        auto* ornament =
+            place<Sprite>(*plate, {size.w / 2, upper ? size.h - kInside : kInside}, kByMiddle, "home/ts_hb.png");
+        ornament->setFlip(false, !upper);
+    }
+    return plate;
+}
+
+std::unique_ptr<Node> messagePlate(Size size) {
+    return qvdisplay::scale9BgCustom("home/msg_bg1.png", {0, 0, 28, 58}, {10, 10, 8, 38}, size);
+}
+
+std::unique_ptr<Node> createRow(const Value& elements, float height, float faceScale) {
+    auto row = std::make_unique<Node>();
+    row->passOpacity(true);
+    float x = 0;
+    for (const Value& entry : elements.rows()) {
+        auto element = createElement(entry, faceScale);
+        if (!element) continue;
+        element->setAnchor({0, 0.5f});
+        element->setPosition({x, height / 2});
+        element->passOpacity(true);
+        x += element->size().w * element->scaleX();
+        row->adopt(std::move(element));
+    }
+    row->setSize({x, height});
+    row->setAnchor({0.5f, 0.5f});
+    return row;
+}
+
+void addButtonRow(Node& plate, float y, std::vector<ButtonOptions> buttons) {
+    const auto count = static_cast<float>(buttons.size());
+    const float width = plate.size().w;
+    const float step = buttons.size() > 2 ? (width - 60) / count : 160;
+    float x = (width + step * (count - 1)) / 2;
+    for (ButtonOptions& button : buttons) {
+        auto* added = plate.add<qvButton>(Vec2{x, y}, std::move(button));
+        added->setScale(std::min(1.f, step / (added->size().w + 4)));
+        x -= step;
+    }
+}
+
+std::unique_ptr<Node> createButtonList(const Value& records, ButtonListOptions options) {
+    constexpr float kWidth = 418, kGap = 10;
+    const float step = options.height + kGap;
+    const Size size{kWidth, step * static_cast<float>(records.size()) + 20};
+    auto list = std::make_unique<Node>();
+    list->setSize(size);
+    list->setAnchor({0.5f, 0});
+    place(*list, qvdisplay::createScale9Back2({448, size.h}), {kWidth / 2, 0}, kByBottom);
+    for (std::size_t i = 0; i < records.size(); ++i) {
+        const Value record = records.at(i);
+        const float place = static_cast<float>(records.size() - 1 - i);  // from below
+        auto* button = list->add<qvButton>(
+            Vec2{kWidth / 2, 35 + step * place},
+            ButtonOptions{
+                .normalPath = "home/btn_y_1.png",
+                .isScale9 = true,
+                .scale9OriginRect = {0, 0, 106, 47},
+                .scale9Rect = {28, 16, 50, 15},
+                .scale9Size = {kWidth, options.height},
+                .clickCallback = [clicked = options.clicked, record](qvButton& pressed) { clicked(pressed, record); }});
+        button->setData(record);
+        auto* text =
+            button->add(qvdisplay::newRichText({378, 0}, record[options.field].text(), {.size = gameSys::fontSize22}));
+        text->setAnchor({0.5f, 0.5f});
+        text->setPosition({kWidth / 2, options.height / 2});
+    }
+    return list;
+}
+
+}  // namespace qv::alert

@@ -1,0 +1,36 @@
+// What the messages above all screens are made of: the cover that holds touches back, plates, rows and lists of
+// buttons.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "app/constant/gameSys.h"
+#include "engine/Node.h"
+#include "kit/qvButton.h"
+
+namespace qv::alert {
+
+Vec2 middle();  // of the screen
+
+// A layer of the screen's size above all screens; null without a scene. Of one name there is one at a time.
+Node* addLayer(int z, const char* name = "");
+Node* addOverlay(const char* name);  // the same with a dark cover that takes every touch
+
+std::unique_ptr<Node> bannerPlate(float height);  // with ornaments on its edges; passes its opacity on
+std::unique_ptr<Node> messagePlate(Size);
+
+// Texts and faces from left to right, as toasts and tickers list them.
+std::unique_ptr<Node> createRow(const Value& elements, float height, float faceScale = 1);
+
+// Side by side, the first at the right; more than two share the plate's width.
+void addButtonRow(Node& plate, float y, std::vector<ButtonOptions> buttons);
+
+struct ButtonListOptions {
+    const char* field = "name";  // of a record: the text on its button
+    float height = 50;
+    Callback<qvButton&, const Value&> clicked{};
+};
+std::unique_ptr<Node> createButtonList(const Value& records, ButtonListOptions);  // the first record on top
+
+}  // namespace qv::alert

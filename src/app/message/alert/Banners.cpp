@@ -1,0 +1,199 @@
+#include "app/message/alert/Banners.h"
+
+#include <algorithm>
+
+#include "app/message/alert/AlertParts.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/text/Colours.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv::alert {
+
+namespace {
+
+constexpr int kAboveDialogs = gameSys::kUI_ZORDER_ALERT_55555 + 1;
+
+// A plate that fades in, can be read, and fades out.
+void showBanner(std::unique_ptr<Node> plate, Vec2 place, Vec2 way = {}) {
+    Node* layer = addLayer(kAboveDialogs);
+    if (!layer) return;
+    Node* banner = layer->add(std::move(plate));
+    banner->setPosition(place);
+    banner->setOpacity(0);
+    banner->run(seq(together(fadeIn(0.4), moveBy(way, 0.4)), wait(2), fadeOut(0.4)));
+    layer->run(seq(wait(2.8), removeSelf()));
+}
+
+std::unique_ptr<Node> createTextRow(const Value& segments) {
+    auto row = std::make_unique<Node>();
+    row->passOpacity(true);
+    Size size;
+    for (const Value& segment : segments.rows()) {
+        auto* label = place(*row,
+                            qvdisplay::newLabel2(segment["text"], static_cast<float>(segment["size"].num(29)),
+                                                 qvdisplay::hexToRGB(segment["color"], kBlack)),
+                            {size.w, 0}, kByBottomLeft);
+        size = {size.w + label->size().w, std::max(size.h, label->size().h)};
+    }
+    row->setSize(size);
+    return row;
+}
+
+// The newest row rises and fades; those before it make room.
+void pushTickerRow(Node& holder, const Value& elements) {
+    constexpr float kHeight = 56, kMargin = 30;
+    const Vec2 centre = middle();
+    float above = kHeight;
+    const auto& rows = holder.children();
+    for (auto row = rows.rbegin(); row != rows.rend(); ++row) {
+        above += kHeight;
+        (*row)->run(moveTo({centre.x, centre.y + above}, 0.1));
+    }
+    auto content = createRow(elements, kHeight, 0.5f);
+    const Size size{content->size().w + 2 * kMargin, kHeight};
+    Node* row = holder.add<Node>();
+    row->setSize(size);
+    row->setAnchor({0.5f, 0.5f});
+    row->setPosition(centre);
+    row->passOpacity(true);
+    row->add(messagePlate(size))->setPosition({size.w / 2, size.h / 2});
+    row->add(std::move(content))->setPosition({size.w / 2, size.h / 2});
+    row->run(seq(moveBy({0, kHeight}, 0.2), fadeOut(0.7), removeSelf()));
+}
+
+}  // namespace
+
+void createAlertView2(const Value& message) {
+    constexpr float kGap = 10;
+    Node* layer = message.present() ? addLayer(kAboveDialogs) : nullptr;
+    if (!layer) return;
+    std::vector<std::unique_ptr<Node>> rows;
+    Size size{0, kGap};
+    for (const Value& row : message["content"].rows()) {
+        rows.push_back(createTextRow(row));
+        size = {std::max(size.w, rows.back()->size().w), size.h + rows.back()->size().h};
+    }
+    Node* block = layer->add<Node>();
+    block->setSize(size);
+    block->setAnchor({0.5f, 0.5f});
+    block->setPosition(middle());
+    block->passOpacity(true);
+    float y = size.h;
+    for (auto& row : rows) {
+        y -= row->size().h;
+        row->setPosition({(size.w - row->size().w) / 2, y});
+        y -= kGap;
+        block->adopt(std::move(row));
+    }
+    block->setScale(0.1f);
+    block->run(seq(scaleTo(1, 0.1), wait(2), fadeOut(0.3)));
+    layer->run(seq(wait(2.4), removeSelf()));
+}
+
+void createAlertView4(const Value& message) {
+    constexpr double kBetween = 0.2, kStay = 0.9;
+    const Value rows = message["content"];
+    Node* layer = message.present() ? addLayer(kAboveDialogs, "msgnode4") : nullptr;
+    if (!layer) return;
+    Node* holder = layer->add<Node>();
+    for (std::size_t i = 0; i < rows.size(); ++i)
+        layer->run(seq(wait(kBetween * static_cast<double>(i)),
+                       call([holder, row = rows.at(i)] { pushTickerRow(*holder, row); })));
+    const double last = rows.size() > 0 ? kBetween * static_cast<double>(rows.size() - 1) : 0;
+    layer->run(seq(wait(last + kStay), removeSelf()));
+}
+
+void createAlertView7(const Value& message) {
+    constexpr float kHeight = 120;
+    auto plate = bannerPlate(kHeight);
+    auto* face = place<FaceButton>(*plate, {376, kHeight / 2}, kByRight, message["face"], FaceOptions{.noTips = true});
+    face->passOpacity(true);
+    place(*plate,
+          qvdisplay::newRichText({642 - face->size().w, 0}, message["title"].text(),
+                                 {.size = gameSys::fontSize24, .verticalSpace = 5}),
+          {406, kHeight / 2}, kByLeft);
+    const Vec2 centre = middle();
+    if (message["type"].is(7))
+        showBanner(std::move(plate), {centre.x, 0}, {0, centre.y});
+    else
+        showBanner(std::move(plate), centre);
+}
+
+void createPopAlertView(const Value& message) {
+    const Value lines = message["list"];
+    Node* layer = lines.present() ? addLayer(kAboveDialogs) : nullptr;
+    if (!layer) return;
+    const Vec2 place = middle() + Vec2{static_cast<float>(message["offset_x"].num()),
+                                       static_cast<float>(message["offset_y"].num()) - 65};
+    constexpr double kFirst = 0.1, kBetween = 0.3, kWay = 1.4;
+    double last = 0;
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        auto* line =
+            layer->add(qvdisplay::newRichText({layer->size().w, 0}, lines.at(i), {.size = gameSys::fontSize30}));
+        line->setAnchor({0.5f, 0.5f});
+        line->setPosition(place);
+        line->setOpacity(0);
+        last = kFirst + kBetween * static_cast<double>(i);
+        line->run(seq(wait(last), fadeIn(0.1), moveBy({0, 100}, 0.8), moveBy({0, 30}, 0.4), fadeOut(0.1)));
+    }
+    layer->run(seq(wait(last + kWay), removeSelf()));
+}
+
+void topNotificationBar(const Value& message) {
+    constexpr Size kSize{500, 70};
+    if (!message["content"].present()) return;
+    Node* layer = addLayer(gameSys::kUI_ZORDER_NOTIFICARION_11111);
+    if (!layer) return;
+    const Size view = Stage::get().view();
+    Node* bar = place(*layer, messagePlate(kSize), {view.w / 2, view.h + kSize.h}, kByTop);
+    place(*bar, qvdisplay::newRichText({480, 0}, message["content"], {.size = gameSys::fontSize18}), {250, 30});
+    bar->run(seq(moveBy({0, -60}, 0.2), wait(2), moveBy({0, 60}, 0.2)));
+    layer->run(seq(wait(2.4), removeSelf()));
+}
+
+void createAlertView13(const Value& message, int kind) {
+    constexpr float kHeight = 100, kBelowEdge = 14;
+    auto plate = bannerPlate(kHeight);
+    auto* what = plate->add<Sprite>(kind == 13 ? "home/word_zx.png" : "home/word_sj.png");
+    auto* done = plate->add<Sprite>("home/word_wc.png");
+    const Size first = what->size();
+    what->setPosition({436 - first.w + 2, kHeight - first.h / 2 - kBelowEdge});
+    done->setPosition({436 + first.w / 2, kHeight - done->size().h / 2 - kBelowEdge});
+    place(
+        *plate,
+        qvdisplay::newRichText({852, 0}, message["content"].text(), {.size = gameSys::fontSize20, .verticalSpace = 5}),
+        {436, 30});
+    showBanner(std::move(plate), {Stage::get().view().w / 2, 230});
+}
+
+void RecruitRoleTypeManager(const Value& grade) {
+    Node* layer = grade.present() ? addLayer(kAboveDialogs) : nullptr;
+    if (!layer) return;
+    const Size view = Stage::get().view();
+    layer->passOpacity(true);
+    layer->add<qvButton>(middle(), ButtonOptions{.size = view, .isScale = false, .silent = true});
+    Node* band = layer->add<Node>();
+    band->setSize({view.w, 220});
+    band->setAnchor(kByMiddle);
+    band->setPosition(middle());
+    band->passOpacity(true);
+    constexpr float kBase = 90;
+    place(*band, std::make_unique<Sprite>("home/bg_zb.png"), {view.w / 2, 110});
+    auto stage = std::make_unique<Sprite>("cardBg/name_face_gl_" + grade.text() + "_0.png");
+    const float between = stage->size().w + 10;
+    const Rect word =
+        place(*band, std::make_unique<Sprite>("home/word_jt.png"), {(view.w - between) / 2, kBase}, kByBottom)->box();
+    const float middleLine = word.y + word.h / 2, end = word.x + word.w + between;
+    place(*band, std::move(stage), {end - 5, middleLine}, kByRight);
+    auto mirrored = std::make_unique<Sprite>("home/bg_zb_cb.png");
+    mirrored->setFlip(true, false);
+    place(*band, std::move(mirrored), {word.x - 5, middleLine}, kByRight);
+    place(*band, std::make_unique<Sprite>("home/bg_zb_cb.png"), {end + 5, middleLine}, kByLeft);
+    layer->run(seq(wait(1), fadeOut(1), removeSelf()));
+}
+
+}  // namespace qv::alert

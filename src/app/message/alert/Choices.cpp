@@ -1,0 +1,139 @@
+#include "app/message/alert/Choices.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/message/alert/AlertParts.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/ServerAction.h"
+#include "engine/Stage.h"
+#include "kit/Place.h"
+#include "kit/Windows.h"
+#include "kit/face/FaceButton.h"
+#include "kit/face/UnionLogo.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv::alert {
+
+namespace {
+
+constexpr int kLockedChoice = 4;
+
+// Ends one message and no other, whatever stands there by then.
+std::function<void()> closing(Node* message) {
+    return [message = Weak<Node>(message)] {
+        if (message) message.get()->remove();
+    };
+}
+
+Node& centred(const Window& window) {
+    window.window->setAnchor({0.5f, 0.5f});
+    window.window->setPosition(middle());
+    return *window.window;
+}
+
+}  // namespace
+
+void createAlertView3(const Value& message, const Reply& ok, const Reply& fail) {
+    Node* overlay = addOverlay("msgnode3");
+    if (!overlay) return;
+    const auto close = closing(overlay);
+    auto list = createButtonList(message["button"],
+                                 {.field = "title", .height = 54, .clicked = [=](qvButton&, const Value& choice) {
+                                      if (choice["type"].is(kLockedChoice))
+                                          return gqvAlertManager().createAlertView1(I18N("当前关卡未解锁"));
+                                      if (!choice["action"].present() || !choice["url"].present()) return close();
+                                      executeAction(choice, {.ok = ok, .fail = fail, .close = close});
+                                  }});
+    for (const auto& child : list->children())
+        if (auto* button = dynamic_cast<qvButton*>(child.get()); button && button->getData()["type"].is(kLockedChoice))
+            button->setScale9SpriteDarkNode(true);
+
+    auto question = qvdisplay::newRichText({340, 0}, message["title"].text(), {.size = gameSys::fontSize24});
+    const Size size{497, list->size().h + 170 + std::max(0.f, question->size().h - 64)};
+    Node& window = centred(createWindow1(*overlay, size, {.callback = close}));
+    auto* face = window.add<FaceButton>(message["face"], FaceOptions{.noTips = true});
+    face->setAnchor({0, 0});
+    face->setPosition({25, size.h - face->size().h - 25});
+    place(window, std::move(question), {130, size.h - 30}, kByTopLeft);
+    window.add(std::move(list))->setPosition({size.w / 2, 40});
+}
+
+void createAlertView10(const Value& message) {
+    constexpr float kHeight = 185;
+    Node* overlay = addOverlay("");
+    if (!overlay) return;
+    Node* plate = overlay->add(bannerPlate(kHeight));
+    plate->setPosition(middle());
+    auto* face = place<FaceButton>(*plate, {376, 125}, kByRight, message["face"], FaceOptions{.noTips = true});
+    face->passOpacity(true);
+    place(*plate,
+          qvdisplay::newRichText({316, 0}, message["title"].text(), {.size = gameSys::fontSize18, .verticalSpace = 2}),
+          {406, 125}, kByLeft);
+
+    const Value records = message["button"];
+    std::vector<ButtonOptions> buttons;
+    for (std::size_t i = 0; i < records.size(); ++i) {
+        const auto press = [close = closing(overlay), record = records.at(i), face = message["face"]] {
+            executeAction(record, {.data = face.present() ? face : Value::record()});
+            close();
+        };
+        const bool second = records.size() == 2 && i == 1;
+        buttons.push_back({.normalPath = second ? "home/btn_y_2.png" : "home/btn_y_1.png",
+                           .text = records.at(i)["name"].text(),
+                           .fontname = std::string(gameSys::fontName_FZHuPo),
+                           .offset = {0, 3},
+                           .clickCallback = press});
+    }
+    addButtonRow(*plate, 40, std::move(buttons));
+    plate->setOpacity(0);
+    plate->run(fadeIn(0.4));
+}
+
+Node* shareView(const Value& message) {
+    Node* overlay = message.present() ? addOverlay("msgnode1") : nullptr;
+    if (!overlay) return nullptr;
+    const auto close = closing(overlay);
+    const Value records = message["button"];
+    const Size size{505, 155 + 80 * static_cast<float>(records.size())};
+    Node& window = centred(createWindow1(*overlay, size, {.callback = close}));
+    place(window, qvdisplay::newRichText({340, 0}, message["content"].text(), {.size = gameSys::fontSize24}),
+          {size.w / 2, size.h - 50}, kByTop);
+    window
+        .add(createButtonList(
+            records, {.clicked = [close](qvButton&, const Value& record) { executeAction(record, {.close = close}); }}))
+        ->setPosition({size.w / 2, 40});
+    return overlay;
+}
+
+void addUnionAlertManager(const Value& message, const Reply& ok, const Reply& fail) {
+    constexpr Size kSize{575, 120};
+    Node* layer = addLayer(99999);
+    if (!layer) return;
+    const Value content = message["content"];
+    Node* bar = place(*layer, messagePlate(kSize), {Stage::get().view().w / 2, 120}, kByBottom);
+    const auto close = closing(layer);
+    bar->add<qvButton>(Vec2{kSize.w, kSize.h},
+                       ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = close});
+    place<UnionLogo>(*bar, {75, 60}, kByMiddle, content["ico"]["flag"], content["ico"]["logo"]);
+    const Value records = content["btn"];
+    constexpr float kLeft = 150, kFirstButton = 485, kBetween = 150;
+    const float last = kFirstButton - kBetween * static_cast<float>(records.size()) + kBetween;
+    const auto line = [&](const char* field, Colour colour, float y) {
+        auto label = qvdisplay::newLabel(content[field], gameSys::fontSize18, colour);
+        label->setBox({std::max(last - 63 - kLeft, 90.f), 0});
+        place(*bar, std::move(label), {kLeft, y}, kByTopLeft);
+    };
+    line("title", gameSys::yellowColor, 92);
+    line("info", gameSys::WhiteColor, 64);
+    for (std::size_t i = 0; i < records.size(); ++i)
+        bar->add<qvButton>(Vec2{kFirstButton - kBetween * static_cast<float>(i), 60},
+                           ButtonOptions{.normalPath = "home/btn_y_1.png",
+                                         .text = records.at(i)["name"].text(),
+                                         .clickCallback = [=, record = records.at(i)] {
+                                             executeAction(record, {.ok = ok, .fail = fail, .close = close});
+                                         }});
+}
+
+}  // namespace qv::alert

@@ -1,0 +1,16 @@
+// Messages that wait for the player's choice. Their buttons do what the server wrote into their records; `ok` and
+// `fail` are those of the request whose answer brought the message.
+#pragma once
+
+#include "app/server/qvHttpRequestManager.h"
+
+namespace qv::alert {
+
+void createAlertView3(const Value& message, const Reply& ok, const Reply& fail);      // a question with a face
+void createAlertView10(const Value& message);                                         // a face on a plate, two buttons
+Node* shareView(const Value& message);                                                // a text above a list of buttons
+void addUnionAlertManager(const Value& message, const Reply& ok, const Reply& fail);  // a guild's bar, closed by hand
+
+void createExamView();  // the heroes' exam: question after question until the server has no more
+
+}  // namespace qv::alert

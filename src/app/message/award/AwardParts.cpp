@@ -1,0 +1,36 @@
+#include "app/message/award/AwardParts.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/face/FacePictures.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+std::unique_ptr<Node> turningLight() {
+    auto light = std::make_unique<Sprite>("fight/fight_result_light.png");
+    light->run(forever(rotateBy(270, 2)));
+    return light;
+}
+
+std::unique_ptr<Node> awardItem(const Value& award) {
+    constexpr Size kSize{94, 148};
+    constexpr float kText = 13;  // middle of the texts, from the edges
+    auto item = std::make_unique<Node>();
+    item->setSize(kSize);
+    auto face = std::make_unique<FaceButton>(award);
+    face->setNumVisibleMethod(false);
+    place(*item, std::move(face), {kSize.w / 2, kSize.h / 2});
+    const int quality = award["sort"].integer();
+    place(*item, qvdisplay::createNicknameLabel(quality, award["name"], gameSys::fontSize18),
+          {kSize.w / 2, kSize.h - kText});
+    const std::string below = award["type"].is(faceKind::kHero) ? I18N("资质 ") + award["qty"].text()
+                                                                : I18N("数量") + " " + award["num"].text("0");
+    place(*item, qvdisplay::newLabel2(below, gameSys::fontSize18), {kSize.w / 2, kText});
+    return item;
+}
+
+}  // namespace qv

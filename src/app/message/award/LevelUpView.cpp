@@ -1,0 +1,76 @@
+#include "app/message/award/LevelUpView.h"
+
+#include "app/constant/gameSys.h"
+#include "app/message/award/AwardParts.h"
+#include "app/player/PlayerTables.h"
+#include "app/sound/qvSoundManager.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+std::unique_ptr<Node> createRows(const Value& rows, Size size) {
+    constexpr float kRow = 20, kStep = 40;
+    std::unique_ptr<Node> box = qvdisplay::createScale9Back1(size);
+    const auto count = static_cast<float>(rows.size());
+    float y = (size.h + kStep * (count - 1)) / 2;
+    for (std::size_t i = 0; i < rows.size(); ++i, y -= kStep) {
+        const Value row = rows.at(i);
+        const auto text = [&](const Value& value, float x, Colour colour = gameSys::WhiteColor) {
+            place(*box, qvdisplay::newLabel2(value, kRow - 2, colour), {x, y});
+        };
+        text(row["title"], 70, gameSys::darkColor);
+        text(row["old"], 170);
+        if (!row["new"].present()) continue;
+        place(*box, std::make_unique<Sprite>("home/arrow_2.png"), {216, y});
+        text(row["new"], 262, gameSys::greenColor);
+    }
+    return box;
+}
+
+}  // namespace
+
+LevelUpView::LevelUpView(const Value& levelUp, std::function<void()> closed) : closed_(std::move(closed)) {
+    const Size view = Stage::get().view();
+    const Vec2 middle{view.w / 2, view.h / 2};
+    setSize(view);
+    const auto close = [this] {
+        if (!open_) return;
+        remove();
+        if (closed_) closed_();
+    };
+    add<ColourBox>(Colour{0, 0, 0, 100}, view);
+    add<qvButton>(middle, ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = close});
+    Node* panel = place(*this, createPanel(levelUp), middle);
+    panel->setScale(0);
+    panel->run(seq(call([] { gqvSoundManager().playEffect(qvSoundManager::kEFFECT_UPGRADE); }),
+                   scaleTo(1, 0.3, ease::backOut), call([this] { open_ = true; })));
+}
+
+std::unique_ptr<Node> LevelUpView::createPanel(const Value& levelUp) const {
+    constexpr Size kRows{365, 150};
+    auto panel = std::make_unique<Sprite>("fight/upgrade_bg.png");
+    const Size size = panel->size();
+    place(*panel, turningLight(), {size.w / 2, size.h - 20})->setZ(-1);
+    place(*panel, std::make_unique<Sprite>("fight/upgrade_text.png"), {size.w / 2, size.h - 12});
+    place(*panel, createRows(levelUp["data"], kRows), {size.w / 2, size.h / 2 + 10});
+    place(*panel, qvdisplay::newLabel2(levelUp["info"], gameSys::fontSize18, gameSys::darkColor), {size.w / 2, 55});
+    return panel;
+}
+
+void showLevelUp(Node& owner) {
+    constexpr const char* kName = "levelUp";
+    if (!LEVEL_UP["data"].present() || owner.child(kName)) return;
+    auto* view = owner.add<LevelUpView>(LEVEL_UP, [] { LEVEL_UP = Value::record(); });
+    view->setName(kName);
+    view->setAnchor(kByMiddle);
+    view->setPosition({owner.size().w / 2, owner.size().h / 2});
+    view->setZ(100);
+}
+
+}  // namespace qv

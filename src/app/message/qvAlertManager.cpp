@@ -1,0 +1,207 @@
+#include "app/message/qvAlertManager.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/guide/qvGuideManager.h"
+#include "app/message/alert/AlertParts.h"
+#include "app/message/alert/Banners.h"
+#include "app/message/alert/Choices.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/ServerAction.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/Windows.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+namespace {
+
+constexpr const char* kDialog = "msgnode1";
+
+void addCountdown(Node& window, int seconds) {
+    auto* label =
+        place(window, qvdisplay::newLabel2(qvdisplay::formatTime(seconds), gameSys::fontSize18), {200, 110}, kByTop);
+    auto left = std::make_shared<int>(seconds);
+    label->run(repeat(seconds, seq(wait(1), call([label, left] { label->setText(qvdisplay::formatTime(--*left)); }))));
+}
+
+void addButtons(Node& window, Node& overlay, const Dialog& dialog) {
+    const std::size_t count = dialog.buttons.size();
+    std::vector<ButtonOptions> buttons;
+    for (std::size_t i = 0; i < count; ++i) {
+        const AlertButton& button = dialog.buttons[i];
+        const auto press = [&overlay, action = button.action, tag = button.tag ? button.tag : static_cast<int>(i) + 1,
+                            pressed = dialog.pressed, ok = dialog.ok, fail = dialog.fail] {
+            Weak<Node> alert(&overlay);
+            const auto close = [alert] {
+                if (alert) alert.get()->remove();
+            };
+            if (pressed) pressed(tag);
+            executeAction(action, {.ok = ok, .fail = fail, .close = close});
+        };
+        buttons.push_back({.normalPath = count == 2 && i == 0 ? "home/btn_y_2.png" : "home/btn_y_1.png",
+                           .text = button.name,
+                           .clickCallback = press});
+    }
+    alert::addButtonRow(window, 60, std::move(buttons));
+}
+
+// The speed-up screen wished for it: the next dialog is a step of the recruiting guide. Only its first button works,
+// and it goes by itself once nobody is being recruited any more.
+class RecruitGuide : public Node {
+public:
+    RecruitGuide(Node& dialog, const Window& window) {
+        auto& guide = gqvGuideManager();
+        guide.kGUIDE_RECRUIT_ARMY_ALERT_STATUS = false;
+        guide.clear();
+        qvButton* first = nullptr;
+        for (const auto& child : window.window->children())
+            if (auto* button = dynamic_cast<qvButton*>(child.get())) {
+                button->setTouchEnabled(false);
+                if (!first && button != window.close) first = button;
+            }
+        if (!first) return;
+        first->setTouchEnabled(true);
+        add(qvGuideManager::getGuideIconNode())->setPosition(first->position());
+        scope_.on(eventSys::NAME_QUENEDELDATA, [&dialog](const Value&) {
+            if (QUEUE_DATA[gameSys::kBUILD_QUEUE_TYPE2].size() == 0) dialog.remove();
+        });
+    }
+
+private:
+    Scope scope_;
+};
+
+}  // namespace
+
+qvAlertManager& gqvAlertManager() { return qvAlertManager::get(); }
+
+void qvAlertManager::createAlert(const Value& message, const Reply& ok, const Reply& fail) {
+    if (!message.isRecord()) return;
+    const Value type = message["type"];
+    const int kind = type.isNumber() ? type.integer() : type.present() ? -1 : 0;
+    if (!type.present() && !message["content"].present()) return;
+    switch (kind) {
+        case 0:
+            return createMessageDialog(message, ok, fail);
+        case 1:
+            return createAlertView1(message);
+        case 2:
+            return alert::createAlertView2(message);
+        case 3:
+            return alert::createAlertView3(message, ok, fail);
+        case 4:
+            return alert::createAlertView4(message);
+        case 6:
+            pushScreen("ResUseCtrl", message["shop_data"]);
+            return;
+        case 7:
+        case 8:
+            return alert::createAlertView7(message);
+        case 9:
+            return alert::createPopAlertView(message);
+        case 10:
+            return alert::createAlertView10(message);
+        case 11:
+            return alert::topNotificationBar(message);
+        case 12:
+            alert::shareView(message);
+            return;
+        case 13:
+        case 14:
+            return alert::createAlertView13(message, kind);
+        case 20:
+            return alert::addUnionAlertManager(message, ok, fail);
+        default:
+            break;
+    }
+}
+
+void qvAlertManager::createMessageDialog(const Value& message, const Reply& ok, const Reply& fail) {
+    Dialog dialog{.title = message["title"].text(),
+                  .content = message["content"].text(),
+                  .time = message["time"].integer(),
+                  .ok = ok,
+                  .fail = fail};
+    for (const Value& button : message["button"].rows()) {
+        dialog.buttons.push_back({button["name"].text(), button, button["tag"].integer()});
+    }
+    if (dialog.buttons.empty()) dialog.buttons = {{message["name"].text(I18N("确定"))}};
+    createAlertView0(std::move(dialog));
+}
+
+void qvAlertManager::createAlertMsgs(const Value& list, const Reply& ok, const Reply& fail) {
+    QVScene* scene = gqvSceneManager().getCurScene();
+    if (!scene || !list.isList()) return;
+    for (std::size_t i = 0; i < list.size(); ++i)
+        scene->run(seq(wait(0.1 * static_cast<double>(i)),
+                       call([this, message = list.at(i), ok, fail] { createAlert(message, ok, fail); })));
+}
+
+Node* qvAlertManager::createAlertView0(Dialog dialog) {
+    Node* overlay = alert::addOverlay(kDialog);
+    if (!overlay) return nullptr;
+    Callback<> close;
+    if (dialog.hasCloseBtn)
+        close = [overlay, closed = dialog.closed] {
+            overlay->remove();
+            if (closed) closed();
+        };
+    const Window made = createWindow1(*overlay, {400, 230}, {.callback = close});
+    Node& window = *made.window;
+    window.setAnchor({0.5f, 0.5f});
+    window.setPosition(alert::middle());
+
+    if (!dialog.title.empty())
+        window.add(qvdisplay::newLabel2(dialog.title, gameSys::fontSize24, gameSys::darkColor))
+            ->setPosition({200, 200});
+    if (!dialog.content.empty()) {
+        place(window,
+              qvdisplay::newRichText({330, 0}, dialog.content,
+                                     {.size = gameSys::fontSize18, .color = gameSys::darkColor}),
+              {200, 142});
+        if (dialog.time > 0) addCountdown(window, dialog.time);
+    }
+    addButtons(window, *overlay, dialog);
+    if (!dialog.buttons.empty() && !dialog.guideAlert && gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS)
+        window.add<RecruitGuide>(*overlay, made);
+    return overlay;
+}
+
+void qvAlertManager::createAlertView1(const Value& messageOrText, double seconds) {
+    QVScene* scene = gqvSceneManager().getCurScene();
+    if (!scene) return;
+    const Value content = messageOrText.isRecord() ? messageOrText["content"] : messageOrText;
+    const Size size{Stage::get().view().w - 280, 50};
+    auto* toast = scene->add<Node>();
+    toast->setSize(size);
+    toast->setAnchor({0.5f, 0.5f});
+    toast->setPosition(alert::middle() - Vec2{0, 50});
+    toast->setZ(gameSys::kUI_ZORDER_ALERT_55555);
+    toast->passOpacity(true);
+    auto* back =
+        toast->add(qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {0, 11, 236, 22}, size));
+    back->setPosition({size.w / 2, size.h / 2});
+    std::unique_ptr<Node> made;
+    if (content.isList() && content.size() > 0)
+        made = alert::createRow(content.at(0), size.h, 0.6f);
+    else
+        made = qvdisplay::newRichText({size.w, 0}, content.text());
+    place(*toast, std::move(made), {size.w / 2, size.h / 2});
+    toast->run(seq(moveBy({0, 50}, 0.1), wait(seconds), together(moveBy({0, 50}, 0.5), fadeOut(0.5)), removeSelf()));
+}
+
+bool qvAlertManager::dialogStands() const {
+    const QVScene* scene = gqvSceneManager().getCurScene();
+    return scene && scene->child(kDialog);
+}
+
+}  // namespace qv

@@ -1,0 +1,47 @@
+// Everything that is said to the player above all screens: the dialog, the toast, and the messages that replies bring.
+//     gqvAlertManager().createAlertView0({.content = I18N("确定升级吗？"), .buttons = {{I18N("确定")}, {I18N("取消")}},
+//                                         .pressed = [this](int tag) { if (tag == 1) upgrade(); }});
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "app/server/qvHttpRequestManager.h"
+
+namespace qv {
+
+struct AlertButton {
+    std::string name{};
+    Value action{};  // see ServerAction; without one the button only closes
+    int tag = 0;     // 0: its place, counted from 1
+};
+
+struct Dialog {
+    std::string title{}, content{};
+    int time = 0;  // seconds of a countdown under the content
+    std::vector<AlertButton> buttons{};
+    bool hasCloseBtn = true;
+    bool guideAlert = false;                 // the guide never takes this dialog over
+    std::function<void(int tag)> pressed{};  // before the button's action; the close button does not count
+    std::function<void()> closed{};          // by the close button
+    Reply ok{}, fail{};                      // of the request that a button sends
+};
+
+class qvAlertManager : public Single<qvAlertManager> {
+public:
+    // A message record of the server, by its kind. The callbacks are those of the request that brought it.
+    void createAlert(const Value& message, const Reply& ok = {}, const Reply& fail = {});
+    void createAlertMsgs(const Value& list, const Reply& ok = {}, const Reply& fail = {});  // one after another
+
+    Node* createAlertView0(Dialog);  // replaces the one before; null without a scene
+    void createAlertView1(const Value& messageOrText, double seconds = 1);  // a toast
+    bool dialogStands() const;
+
+private:
+    void createMessageDialog(const Value& message, const Reply& ok, const Reply& fail);
+};
+
+qvAlertManager& gqvAlertManager();
+
+}  // namespace qv

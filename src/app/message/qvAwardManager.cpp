@@ -1,0 +1,15 @@
+#include "app/message/qvAwardManager.h"
+
+#include "app/constant/gameSys.h"
+#include "app/message/award/AwardView.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvSceneManager.h"
+
+namespace qv {
+
+void showAward(const Value& award) {
+    QVScene* scene = gqvSceneManager().getCurScene();
+    if (award.present() && scene) scene->add<AwardView>(award)->setZ(gameSys::kUI_ZORDER_AWARD_22222);
+}
+
+}  // namespace qv

@@ -1,0 +1,70 @@
+#include "app/message/qvTipManager.h"
+
+#include <algorithm>
+#include <map>
+
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/message/alert/AlertParts.h"
+#include "app/server/qvHttpRequestManager.h"
+#include "engine/Stage.h"
+
+namespace qv {
+
+namespace {
+
+std::map<int, TipBuilder> builders;  // of the program, not of a player
+
+}  // namespace
+
+void addTip(int kind, TipBuilder builder) { builders[kind] = std::move(builder); }
+
+qvTipManager& gqvTipManager() { return static_cast<qvTipManager&>(TipCards::get()); }
+
+void qvTipManager::showTips(const Node& node, const Value& data, int kind) {
+    const auto builder = builders.find(kind);
+    if (data.present() && builder != builders.end()) showBox(node, builder->second(data));
+}
+
+void qvTipManager::showTipWithRequest(const Value& parm, Node& node) {
+    const auto show = [this, touched = Weak<Node>(&node)](const Value& reply) {
+        const Value data = reply["data"], kind = data["type"];
+        if (touched && touched.get()->running())
+            showTips(*touched.get(), data["card_info"], kind.present() ? kind.integer() : COMMANDTIPSTYPE);
+    };
+    gqvHttpRequestManager().send(0, serverApi::cardinfo, parm, show);
+}
+
+Node* openTipLayer(int z, bool dragCloses) {
+    constexpr float kDrag = 25;
+    Node* layer = alert::addLayer(z, "show_layer");
+    if (!layer) return nullptr;
+    layer->onTouch({.ended = [layer, dragCloses](const Touch& touch) {
+        if (dragCloses || (touch.at - touch.start).length() <= kDrag) layer->remove();
+    }});
+    return layer;
+}
+
+void qvTipManager::showBox(const Node& node, std::unique_ptr<Node> made) const {
+    if (!made || !node.parent()) return;
+    const Size size = made->size(), view = Stage::get().view();
+    const bool scrolls = size.h >= view.h;
+    Node* layer = openTipLayer(gameSys::kUI_ZORDER_TIPS_66666, !scrolls);
+    if (!layer) return;
+
+    const Rect place = node.box();
+    const Vec2 corner = node.parent()->toScreen({place.x + place.w, place.y + place.h});
+    const float width = node.size().w * node.scaleX(), height = node.size().h * node.scaleY();
+    Vec2 at{corner.x, corner.y - (size.h + height) / 2};
+    if (corner.x + size.w > view.w) {
+        at.x = corner.x - size.w - width;
+        if (auto* sided = dynamic_cast<TwoSidedTip*>(made.get()); sided && at.x >= 0) sided->swapPos();
+        if (at.x < 0) at.x = view.w - size.w;
+    }
+    at.y = std::min(std::max(at.y, 0.f), view.h - size.h);
+    made->setAnchor({0, 0});
+    made->setPosition(at);
+    layer->adopt(std::move(made));
+}
+
+}  // namespace qv

@@ -1,0 +1,62 @@
+// Base of every screen. What a screen starts (requests, listeners, timers) belongs to its scope and ends with it,
+// so callbacks may capture `this`. The name identifies the screen to the stack, to tasks and to jumps.
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "app/server/qvHttpRequestManager.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class BaseCtrl : public Node {
+public:
+    explicit BaseCtrl(std::string name);
+
+    const std::string& name() const { return ctrlName_; }
+    virtual bool isPopup() const { return false; }
+    void closeSelf();  // takes exactly this screen off the stack, once
+
+    // What the stack tells a screen.
+    virtual void pushCallback() {}
+    virtual void unTopCallback() {}  // another screen came above
+    virtual void topCallback() {}    // it is the top again
+    virtual void popCallback() {}
+    virtual void freeMemory();  // overrides call the base first
+
+    // What jumps, tasks and the guide ask of a screen.
+    virtual void showJumpPage(int /*mode*/, const Value& /*options*/) {}
+    virtual Value shownKind() const { return {}; }  // of a screen that shows one of several kinds
+    virtual Node* getTaskButton(int step, const Value& task);
+    void fileTaskButton(int step, Node* button) { taskButtons_[step] = button; }
+    // Brings a building into view before the player is led to it; only the city has any.
+    virtual void showTaskBuilding(const Value& /*buildId*/, std::function<void()> /*inView*/) {}
+    void showGuildBackView(std::function<void()> pressed,
+                           bool force = true);  // points at the way back, if there is one
+    void exeTaskNext();                         // the screen is ready to be pointed at
+
+    bool sendRequest(std::string_view path, Value parm = {}, Reply ok = {}, Reply fail = {}, RequestOptions = {});
+    bool sendCustomRequest(std::string url, Value parm = {}, Reply ok = {}, Reply fail = {},
+                           RequestOptions = {});                    // to a whole address
+    void onPush(int type, std::function<void(const Value& body)>);  // a packet of the long connection
+
+    bool customLayerVisible = false;     // decides itself whether it shows while covered
+    bool requestFinisTaskStatus = true;  // every answer counts as "ready to be pointed at"
+    Node* guildbackBtn = nullptr;        // back or close button, for the guide
+    int TASKID;                          // its page in tasks (taskSys), or the mode it shows now; 0: none
+
+    void onEnter() override;
+    void onExit() override;
+    void onRemoved() override;
+
+private:
+    Reply wrapped(Reply);
+
+    std::string ctrlName_;
+    std::map<int, Weak<Node>> taskButtons_;
+    bool entered_ = false, reportWaits_ = false, freed_ = false;
+};
+
+}  // namespace qv

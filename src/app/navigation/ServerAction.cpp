@@ -1,0 +1,30 @@
+#include "app/navigation/ServerAction.h"
+
+#include "app/navigation/Jumps.h"
+#include "native/OpenAddress.h"
+
+namespace qv {
+
+void executeAction(const Value& action, ActionOptions options) {
+    const auto close = [leave = options.close] {
+        if (leave) leave();
+    };
+    const Value kind = action["action"], url = action["url"];
+    const Value parm = action["parm"].present() ? action["parm"] : Value::record();
+    if (kind.is(1) && url.present()) {
+        const auto answered = [close](Reply then) {
+            return [close, then = std::move(then)](const Value& reply) {
+                close();
+                if (then) then(reply);
+            };
+        };
+        gqvHttpRequestManager().send(0, url.text(), parm, answered(options.ok), answered(options.fail));
+    } else if (kind.is(3) && url.present()) {
+        openURL(url.text());
+    } else {
+        close();
+        if (kind.is(2)) jump(url, parm, {.data = options.data, .clickItem = options.clickItem});
+    }
+}
+
+}  // namespace qv

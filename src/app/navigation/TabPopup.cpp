@@ -1,0 +1,21 @@
+#include "app/navigation/TabPopup.h"
+
+namespace qv {
+
+Window TabPopup::setTabs(std::vector<std::string> tabs, WindowOptions options) {
+    options.tabs.textArray = std::move(tabs);
+    options.tabs.callback = [this](int tab, bool first) {
+        tab_ = tab;
+        ticket_ = latest_.next();
+        onTab(tab, first);
+    };
+    return setBackGroundType(2, std::move(options));
+}
+
+void TabPopup::ask(std::string_view path, Value parm, std::function<void(const Value&)> use) {
+    sendRequest(path, std::move(parm), [this, ticket = ticket_, use = std::move(use)](const Value& reply) {
+        if (latest_.is(ticket)) use(reply["data"]);
+    });
+}
+
+}  // namespace qv

@@ -1,0 +1,28 @@
+// A pop-up whose content depends on the chosen tab. What a tab asks the server belongs to it: an answer that comes
+// after the player has gone on to another tab is dropped, though the tables have it.
+#pragma once
+
+#include "app/navigation/PopCtrl.h"
+#include "kit/Latest.h"
+
+namespace qv {
+
+class TabPopup : public PopCtrl {
+public:
+    using PopCtrl::PopCtrl;
+
+protected:
+    virtual void onTab(int tab, bool first) = 0;  // counted from 1; `first`: chosen by itself when the pop-up came
+
+    // The window with these tabs; see setBackGroundType.
+    Window setTabs(std::vector<std::string> tabs, WindowOptions = {});
+    void ask(std::string_view path, Value parm, std::function<void(const Value& data)> use);
+    int tab() const { return tab_; }
+
+private:
+    Latest latest_;
+    unsigned ticket_ = 0;
+    int tab_ = 0;
+};
+
+}  // namespace qv

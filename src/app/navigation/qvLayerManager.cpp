@@ -1,0 +1,113 @@
+#include "app/navigation/qvLayerManager.h"
+
+#include <algorithm>
+
+#include "app/navigation/PopCtrl.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvSceneManager.h"
+
+namespace qv {
+
+qvLayerManager& gqvLayerManager() { return qvLayerManager::get(); }
+
+BaseCtrl* qvLayerManager::push(std::unique_ptr<BaseCtrl> made) {
+    QVScene* scene = gqvSceneManager().getCurScene();
+    if (!made || !scene) return nullptr;
+    BaseCtrl* top = topLayer();
+    if (top && top->name() == made->name()) return nullptr;
+    if (top) top->unTopCallback();
+
+    BaseCtrl* screen = made.get();
+    layers_.push_back({screen});
+    screen->setZ(static_cast<float>(layers_.size()));
+    scene->adopt(std::move(made));
+    screen->pushCallback();
+
+    const auto place = std::ranges::find(layers_, screen, &Layer::screen);
+    if (place == layers_.end()) return nullptr;  // it has closed itself at once
+    const auto* popup = dynamic_cast<const PopCtrl*>(screen);
+    if (popup && popup->getNoCheckBellow()) return screen;
+    for (auto i = place; i != layers_.begin();) {  // down to the nearest page
+        BaseCtrl& below = *(--i)->screen;
+        if (!popup)
+            below.setAsleep(true);
+        else if (!below.asleep() && !below.customLayerVisible)
+            below.setVisible(true);
+        if (!below.isPopup()) break;
+    }
+    return screen;
+}
+
+void qvLayerManager::pop() {
+    if (!layers_.empty()) close(*layers_.back().screen);
+}
+
+void qvLayerManager::close(BaseCtrl& screen) {
+    const auto place = std::ranges::find(layers_, &screen, &Layer::screen);
+    if (place == layers_.end()) return;
+    const bool wasTop = place + 1 == layers_.end();
+    const std::function<void()> popped = std::move(place->popped);
+    layers_.erase(place);
+    screen.popCallback();
+    screen.freeMemory();
+    screen.remove();
+    if (popped) popped();
+
+    BaseCtrl* top = topLayer();
+    if (!top || !wasTop) return;
+    top->setVisible(true);
+    top->setAsleep(false);
+    top->topCallback();
+    showBelow();
+}
+
+void qvLayerManager::showBelow() {
+    const BaseCtrl* top = topLayer();
+    if (!top) return;
+    if (!top->isPopup()) return hideLayerByIndex();
+    for (std::size_t i = layers_.size() - 1; i-- > 0;) {
+        BaseCtrl& below = *layers_[i].screen;
+        if (below.asleep()) {
+            below.setAsleep(false);
+            below.setVisible(true);
+        }
+        if (!below.isPopup()) break;
+    }
+}
+
+BaseCtrl* qvLayerManager::popByName(std::string_view name) {
+    if (!findByName(name)) return nullptr;
+    while (topLayer() && topLayer()->name() != name) pop();
+    return topLayer();
+}
+
+BaseCtrl* qvLayerManager::topLayer() const { return layers_.empty() ? nullptr : layers_.back().screen; }
+
+BaseCtrl* qvLayerManager::getTopPage() const {
+    const auto page =
+        std::find_if(layers_.rbegin(), layers_.rend(), [](auto& layer) { return !layer.screen->isPopup(); });
+    return page == layers_.rend() ? nullptr : page->screen;
+}
+
+BaseCtrl* qvLayerManager::findByName(std::string_view name) const {
+    const auto found =
+        std::find_if(layers_.rbegin(), layers_.rend(), [&](auto& layer) { return layer.screen->name() == name; });
+    return found == layers_.rend() ? nullptr : found->screen;
+}
+
+void qvLayerManager::hideLayerByIndex() {
+    for (std::size_t i = 0; i + 1 < layers_.size(); ++i) layers_[i].screen->setVisible(false);
+}
+
+void qvLayerManager::setPopedCallback(BaseCtrl& screen, std::function<void()> callback) {
+    const auto place = std::ranges::find(layers_, &screen, &Layer::screen);
+    if (place != layers_.end()) place->popped = std::move(callback);
+}
+
+void qvLayerManager::reInit() {
+    const std::vector<Layer> freed = std::move(layers_);  // whoever asks meanwhile finds an empty stack
+    layers_.clear();
+    for (const Layer& layer : freed) layer.screen->freeMemory();
+}
+
+}  // namespace qv

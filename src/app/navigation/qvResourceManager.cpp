@@ -1,0 +1,92 @@
+#include "app/navigation/qvResourceManager.h"
+
+#include <algorithm>
+
+#include "app/constant/asyncSys.h"
+#include "app/navigation/FightLoadingView.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvSceneManager.h"
+#include "base/Loop.h"
+#include "engine/Files.h"
+#include "kit/face/UnitFigure.h"
+#include "kit/qvImageAsyncManager.h"
+
+namespace qv {
+
+namespace {
+
+constexpr double kShortestLoading = 1;  // seconds: the loading view's own animation
+
+void addFolder(std::vector<std::string>& pictures, const std::string& folder) {
+    for (const std::string& file : Files::get().list(folder)) pictures.push_back(folder + "/" + file);
+}
+
+}  // namespace
+
+qvResourceManager& gqvResourceManager() { return qvResourceManager::get(); }
+
+void qvResourceManager::preloadPlistImage() { shared_ = Sheets::get().load("preload/packed_image1.plist"); }
+
+void qvResourceManager::setRace(int race) {
+    constexpr std::string_view kRes = "/res", kRaces[] = {"/res/1", "/res/2"};
+    std::vector<std::string> folders = Files::get().folders(), ofRace;
+    std::erase_if(folders, [&](const std::string& folder) {
+        return std::ranges::any_of(kRaces, [&](std::string_view old) { return folder.ends_with(old); });
+    });
+    for (const std::string& folder : folders)
+        if (folder.ends_with(kRes)) ofRace.push_back(folder + "/" + std::to_string(race));
+    folders.insert(folders.begin(), ofRace.begin(), ofRace.end());
+    if (folders != Files::get().folders()) Files::get().setFolders(std::move(folders));
+}
+
+std::vector<std::string> picturesOfFight(const Value& fight) {
+    std::vector<std::string> pictures{"fight/vs_1.png",     "fight/zblood_0.png",    "fight/zblood_1.png",
+                                      "fight/zblood_3.png", "home/btn_bag_zt.png",   "fight/speed_1.png",
+                                      "fight/speed_2.png",  "fight/speed_3.png",     "fight/fight_pass.png",
+                                      "home/black.png",     "home/btn_fight_tc.png", "home/btn_fight_jx.png"};
+    for (const char* half : {"_0.png", "_1.png"})
+        pictures.push_back("fight/background/stage_" + fight["info"]["bg"].text("1") + half);
+    const auto add = [&](const std::string& picture) {
+        if (std::ranges::find(pictures, picture) == pictures.end()) pictures.push_back(picture);
+    };
+    for (const char* team : {"team_l", "team_r"}) {
+        for (const Value& row : fight[team].rows()) {
+            const Value hero = row["hero"], army = row["army"];
+            if (hero["ico"].present()) add(getHeroAniBasicPath(hero["ico"]) + "skeleton.png");
+            if (!army["ico"].present() || !army["race"].present()) continue;
+            const std::string folder = getSoldierAniBasicPath(army["race"].integer(), army["ico"], false);
+            for (const char* action : {"stand", "run", "attack", "dead"}) add(folder + action + ".pvr.ccz");
+        }
+    }
+    for (const char* folder : {"skill/bd", "skill/qs"}) addFolder(pictures, folder);
+    return pictures;
+}
+
+void qvResourceManager::loadFightRes(const Value& fight) {
+    QVScene* scene = gqvSceneManager().getCurScene();
+    if (!fight.present() || !scene) return;
+    auto* view = scene->add<FightLoadingView>(fight["fight_tips"]);
+    view->setZ(999);
+
+    const std::vector<std::string> pictures = picturesOfFight(fight);
+    const std::string key = gqvImageAsyncManager().getUniqueKey(asyncSys::KEY_FIGHT_RES);
+    const double began = Loop::get().clock.steady();
+    const auto enter = [this, pictures] {
+        releaseFightRes();
+        for (const std::string& picture : pictures)
+            if (auto texture = Textures::get().load(picture)) fight_.push_back(std::move(texture));
+        return gqvSceneManager().replaceSceneWithName("FightingScene");
+    };
+    gqvImageAsyncManager().loadTexture(key, pictures, [view = Weak<Node>(view), key, began, enter] {
+        gqvImageAsyncManager().removeKey(key);
+        const double rest = kShortestLoading - (Loop::get().clock.steady() - began);
+        if (!view) return;
+        view.get()->run(seq(wait(std::max(rest, 0.0)), call([view, enter] {
+                                if (!enter()) view.get()->remove();
+                            })));
+    });
+}
+
+void qvResourceManager::releaseFightRes() { fight_.clear(); }
+
+}  // namespace qv

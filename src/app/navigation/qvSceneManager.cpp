@@ -1,0 +1,112 @@
+#include "app/navigation/qvSceneManager.h"
+
+#include "app/constant/gameSys.h"
+#include "app/guide/qvGuideManager.h"
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/LoadingView.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvTransitSceneManager.h"
+#include "engine/Files.h"
+#include "engine/Sheets.h"
+#include "engine/Stage.h"
+
+namespace qv {
+
+qvSceneManager& gqvSceneManager() { return qvSceneManager::get(); }
+
+bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& argument, SceneOptions options) {
+    if (!hasScene(name)) return makeScene(name) != nullptr;  // which says so
+    const auto replace = [this, name = std::string(name), argument, options] {
+        next_ = [this, name, argument, options] {
+            gqvLayerManager().reInit();
+            freeMemory();
+            if (auto scene = makeScene(name, argument)) setCurScene(std::move(scene), options);
+        };
+    };
+    if (!options.sceneLoading || !getCurScene()) {
+        replace();
+        return true;
+    }
+    playEntering(*getCurScene(), [this, replace, options] {
+        replace();
+        next_ = [this, change = std::move(next_)] {
+            change();
+            if (QVScene* scene = getCurScene()) playExiting(*scene);
+        };
+    });
+    return true;
+}
+
+void qvSceneManager::carryOut() {
+    // A frame after a change the old scene is gone for good, and with it what only it has shown.
+    if (std::exchange(changed_, false)) {
+        if (Sheets* sheets = Sheets::find()) sheets->purge();
+        if (Files* files = Files::find()) files->forget();
+    }
+    if (const auto change = std::exchange(next_, nullptr)) {
+        change();
+        changed_ = true;
+    }
+}
+
+void qvSceneManager::setCurScene(std::unique_ptr<QVScene> made, SceneOptions options) {
+    if (!made) return;
+    freeMemory();
+    QVScene* scene = made.get();
+    scene_ = scene;
+
+    const auto fixed = [&](const char* screen, const char* name, int z) {  // built by other features
+        if (!hasScreen(screen)) return;
+        auto layer = makeScreen(screen);
+        layer->setName(name);
+        layer->setZ(static_cast<float>(z));
+        scene->adopt(std::move(layer));
+    };
+    if (auto* guide = qvGuideManager::find()) guide->setCurScene(*scene);
+    if (!options.noNotification) fixed("NotificationCtrl", "notification", gameSys::kUI_ZORDER_NOTIFICARION_11111);
+
+    auto* loading = scene->add<LoadingView>();
+    loading->setName("loading");
+    loading->setZ(gameSys::kUI_ZORDER_LOADING_88888);
+    if (options.delayCallback) loading->run(call(options.delayCallback));
+
+    Stage::get().root().adopt(std::move(made));  // its entry pushes the first screens
+}
+
+std::string qvSceneManager::getCureSceneName() const {
+    const QVScene* scene = getCurScene();
+    return scene ? scene->sceneName() : "";
+}
+
+void qvSceneManager::freeMemory() {
+    QVScene* scene = getCurScene();
+    if (!scene) return;
+    scene_ = {};
+    scene->freeMemory();
+    scene->remove();
+}
+
+LoadingView* qvSceneManager::loading() const {
+    const QVScene* scene = getCurScene();
+    return scene ? dynamic_cast<LoadingView*>(scene->child("loading")) : nullptr;
+}
+
+void qvSceneManager::startLoading(bool swallow) {
+    if (LoadingView* view = loading()) view->startAni(swallow);
+}
+
+void qvSceneManager::stopLoading() {
+    if (LoadingView* view = loading()) view->stopAni();
+}
+
+void qvSceneManager::showLoading(bool swallow) {
+    if (LoadingView* view = loading()) view->startFunc(swallow);
+}
+
+void qvSceneManager::updateWorldLoadingStatus(bool connected) {
+    if (LoadingView* view = loading()) view->updateWorldLoadingStatus(connected);
+}
+
+}  // namespace qv

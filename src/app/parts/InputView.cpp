@@ -1,0 +1,102 @@
+#include "app/parts/InputView.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvSceneManager.h"
+#include "base/Utf8.h"
+#include "engine/EditBox.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+
+namespace qv {
+namespace {
+
+constexpr float kBarHeight = 120;
+constexpr std::string_view kSpecialSpace = "\u2006";
+
+}  // namespace
+
+std::string withoutSpecialSpaces(std::string_view text) {
+    std::string kept(text);
+    for (std::size_t at = 0; (at = kept.find(kSpecialSpace, at)) != std::string::npos;) kept.erase(at, 3);
+    return kept;
+}
+
+InputView* InputView::show(Scope& owner, Done done, InputOptions options) {
+    QVScene* scene = gqvSceneManager().getCurScene();
+    if (!scene) return nullptr;
+    auto* view = scene->add<InputView>(owner.wrap(std::move(done)), std::move(options));
+    view->openKeyboard();  // a desktop's keyboard covers nothing
+    return view;
+}
+
+InputView::InputView(Done done, InputOptions options) : done_(std::move(done)), maxLength_(options.maxlength) {
+    const Size view = Stage::get().view();
+    setSize(view);
+    setZ(gameSys::kUI_ZORDER_INPUT_99990);
+    onTouch({.began = [](const Touch&) { return true; },
+             .ended =
+                 [this](const Touch& touch) {
+                     if (touch.at.y < size().h - kBarHeight) closePage();
+                 }});
+
+    const float middle = view.h - kBarHeight / 2, width = view.w - 170;
+    add<ColourBox>(Colour{6, 9, 14, 210}, Size{view.w, kBarHeight})->setPosition({0, view.h - kBarHeight});
+    place<Scale9>(*this, {15, middle}, kByLeft, "home/input_bg.png", Rect{}, Rect{15, 15, 1, 1}, Size{width, 74});
+
+    box_ = add<EditBox>(Size{width - 30, 70}, EditBoxOptions{.fontSize = 32,
+                                                             .colour = options.textColor,
+                                                             .hint = options.placeholder,
+                                                             .changed = [this] { changed(); },
+                                                             .returned = [this] { finish(false); }});
+    box_->setPosition({15 + width / 2, middle});
+    box_->setText(options.text);
+
+    add<qvButton>(Vec2{view.w - 15 - 52, middle}, ButtonOptions{.size = Size{104, 74},
+                                                                .normalPath = "home/input_btn.png",
+                                                                .text = I18N("确定"),
+                                                                .fontsize = gameSys::fontSize36,
+                                                                .fontcolor = kBlack,
+                                                                .outline = 0,
+                                                                .clickCallback = [this] { finish(false); }});
+}
+
+void InputView::changed() {
+    std::string text = box_->text();
+    if (text.ends_with('\n')) {
+        text.pop_back();
+        box_->setText(text);
+        return finish(false);
+    }
+    if (utf8Charlen(withoutSpecialSpaces(text)) > maxLength_) finish(true);
+}
+
+void InputView::finish(bool tooLong) {
+    if (finished_) return;
+    finished_ = true;
+    const std::string typed = withoutSpecialSpaces(box_->text());
+    const std::string text = getSubUtf8Str(typed, maxLength_);
+    box_->setText(text);
+    if (tooLong || text != typed)
+        gqvAlertManager().createAlertView0({.title = I18N("提示"),
+                                            .content = I18N("最大输入字数%d个", maxLength_),
+                                            .buttons = {{.name = I18N("确定")}}});
+    closePage();
+    done_(text);
+}
+
+void InputView::openKeyboard() { box_->open(); }
+void InputView::closeKeyboard() { box_->close(); }
+
+void InputView::closePage() {
+    finished_ = true;
+    closeKeyboard();
+    stopActions();
+    run(seq(wait(0.01), removeSelf()));
+}
+
+}  // namespace qv

@@ -1,0 +1,49 @@
+#include "app/parts/QueueButton.h"
+
+#include <utility>
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/player/PlayerTables.h"
+#include "base/Entries.h"
+#include "kit/text/Formats.h"
+
+namespace qv {
+
+namespace {
+
+// Absent when nothing of this type runs.
+Value longestTime(std::string_view type) {
+    Value longest;
+    for (const Value& entry : entriesOf(QUEUE_DATA[type])) {
+        const Value time = entry["time"];
+        if (time.present() && (!longest.present() || time.num() > longest.num())) longest = time;
+    }
+    return longest;
+}
+
+}  // namespace
+
+QueueButton::QueueButton(Vec2 middle, std::string type, std::function<void()> click, std::string picture)
+    : qvButton(middle, {.normalPath = std::move(picture),
+                        .fontsize = gameSys::fontSize18,
+                        .offset = {0, -35},
+                        .clickCallback = std::move(click)}),
+      type_(std::move(type)) {
+    refresh();
+    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { refresh(); });
+}
+
+void QueueButton::onEnter() {
+    qvButton::onEnter();
+    refresh();
+}
+
+void QueueButton::refresh() {
+    const Value time = longestTime(type_);
+    const bool wasIdle = std::exchange(idle_, !time.present());
+    setButtonText(idle_ ? I18N("空闲中") : qvdisplay::formatTime(time));
+    if (idle_ && !wasIdle && onIdle_) onIdle_();
+}
+
+}  // namespace qv

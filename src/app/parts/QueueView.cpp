@@ -1,0 +1,54 @@
+#include "app/parts/QueueView.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/player/PlayerTables.h"
+#include "base/Entries.h"
+#include "kit/Countdown.h"
+#include "kit/qvButton.h"
+#include "kit/text/TimeNode.h"
+
+namespace qv {
+
+QueueView viewQueue(std::string_view type, const Value& id) {
+    const Value record = entryWithId(QUEUE_DATA[type], id), time = record["time"], total = record["build_time"];
+    if (!time.present() || !total.present()) return {};
+    const Value free = USER_DATA["queue_speed_free_time"][type];
+    return {.running = true,
+            .left = time.integer(),
+            .total = total.integer(),
+            .percent = percent(total.num() - time.num(), total.num()),
+            .freeFinish = free.present() && time.num() <= free.num()};
+}
+
+QueueBar::QueueBar(std::string_view back, std::string_view bar) : Progress(back, bar), time_(add<TimeNode>(0)) {
+    time_->setAnchor({0.5f, 0.5f});
+    time_->setPosition({size().w / 2, size().h / 2});
+    setVisible(false);
+    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { show(viewQueue(type_, id_)); });
+}
+
+void QueueBar::follow(std::string type, Value id) {
+    type_ = std::move(type);
+    id_ = std::move(id);
+    show(viewQueue(type_, id_));
+}
+
+void QueueBar::onEnter() {
+    if (!type_.empty()) show(viewQueue(type_, id_));
+}
+
+void QueueBar::show(const QueueView& queue) {
+    setVisible(queue.running);
+    if (!queue.running) return;
+    setPercent(queue.percent);
+    time_->updateLabelTime(queue.left);
+}
+
+void showFree(qvButton& speed, const QueueView& queue) {
+    if (!queue.freeFinish) return;
+    speed.setButtonText(I18N("免费"));
+    speed.setNormalTexture("home/btn_y_2.png");
+}
+
+}  // namespace qv

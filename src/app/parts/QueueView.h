@@ -1,0 +1,42 @@
+// What is being built, trained, forged or researched, as screens show it: read from QUEUE_DATA, which counts down by
+// itself.
+//     panel->add<QueueBar>()->follow("1", building["queue_id"]);
+#pragma once
+
+#include <string>
+
+#include "base/Value.h"
+#include "kit/Progress.h"
+
+namespace qv {
+
+class TimeNode;
+class qvButton;
+
+struct QueueView {
+    bool running = false;
+    int left = 0, total = 0;  // seconds
+    float percent = 0;        // done
+    bool freeFinish = false;  // so little is left that finishing costs nothing
+};
+
+QueueView viewQueue(std::string_view type, const Value& id);
+
+// Bar and time left, every second; hidden while nothing runs.
+class QueueBar : public Progress {
+public:
+    QueueBar(std::string_view back = "home/load_num_0.png", std::string_view bar = "home/load_num_1.png");
+
+    void follow(std::string type, Value id);
+    void show(const QueueView&);
+    void onEnter() override;
+
+private:
+    std::string type_;
+    Value id_;
+    TimeNode* time_;
+};
+
+void showFree(qvButton& speed, const QueueView&);  // "免费", in green, once it is; it stays so
+
+}  // namespace qv

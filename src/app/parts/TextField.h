@@ -1,0 +1,33 @@
+// A button that looks like a field: touched, it opens the text input and then shows what was typed. While nobody has
+// entered anything it shows its hint, which never counts as the text.
+#pragma once
+
+#include <string>
+
+#include "kit/qvButton.h"
+
+namespace qv {
+
+struct TextFieldOptions {
+    std::string hint{};
+    std::size_t maxlength = 1000;     // characters
+    std::function<void()> changed{};  // by the player
+};
+
+class TextField : public qvButton {
+public:
+    TextField(Vec2 middle, ButtonOptions look, TextFieldOptions);
+
+    const std::string& text() const { return text_; }
+    void setText(std::string_view);
+    bool untouched() const { return untouched_; }  // the hint is shown; an empty text that was entered is a text
+
+private:
+    void edit();
+
+    TextFieldOptions field_;
+    std::string text_;
+    bool untouched_ = true;
+};
+
+}  // namespace qv

@@ -1,0 +1,126 @@
+#include "app/server/AppSocket.h"
+
+#include "app/constant/devSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/versionSys.h"
+#include "app/player/PlayerTables.h"
+#include "app/player/ServerTime.h"
+#include "base/Guard.h"
+#include "base/Log.h"
+#include "base/Loop.h"
+#include "base/Settings.h"
+#include "engine/Net.h"
+
+namespace qv {
+
+namespace {
+
+constexpr double kHeartbeat = 60, kBetweenTries = 1;
+
+void logPacket(const std::string& text, int direction) {
+    if (settings().debug) devSys::addSocketData(maskSecrets(text), direction, Loop::get().clock.wallMs());
+}
+
+// What others see of the player.
+Value publicData() {
+    return Value{{"nickname", USER_DATA["nickname"]}, {"level", USER_DATA["v_level"]},   {"sign", USER_DATA["sign"]},
+                 {"face", USER_DATA["face"]},         {"gid", USER_DATA["gid"].whole()}, {"skin", USER_DATA["skin"]}};
+}
+
+}  // namespace
+
+AppSocket::AppSocket() {
+    scope_.every(0, [this] { poll(); });
+    registerEvent(serverApi::socket_login_back, scope_.number(), [this](const Value&) {
+        if (!std::exchange(logined_, true)) scope_.every(kHeartbeat, [this] { beat(); });
+    });
+}
+
+AppSocket::~AppSocket() = default;
+
+void AppSocket::connect() { wanted_ = true; }
+
+void AppSocket::enterForeground() {
+    line_.reset();
+    connected_ = false;
+    nextTry_ = 0;
+}
+
+// A refused connection is tried again once a second.
+bool AppSocket::keepConnected() {
+    if (line_ && (line_->failed() || reader_.broken())) line_.reset();
+    const double now = Loop::get().clock.steady();
+    if (!line_ && wanted_ && now >= nextTry_) {
+        nextTry_ = now + kBetweenTries;
+        reader_ = {};
+        connected_ = false;
+        const std::string host = USER_DATA["socket_host"].text();
+        if (!host.empty()) line_ = Single<Net>::get().connect(host, USER_DATA["socket_port"].integer());
+    }
+    const bool was = std::exchange(connected_, line_ && line_->connected());
+    if (connected_ && !was) login();
+    return connected_;
+}
+
+void AppSocket::poll() {
+    const bool connected = keepConnected();
+    tell(connected);
+    if (!connected) return;
+    reader_.add(line_->read());
+    if (const auto packet = reader_.next()) dispatch(*packet);  // one a frame
+}
+
+void AppSocket::login() {
+    if (!USER_DATA["uid"].present()) return;
+    const std::string version = std::string(versionSys::ClientVersion) + "_" + std::string(versionSys::ResVersion);
+    write(serverApi::socket_login, Value{{"Skin", 1},
+                                         {"UserData", publicData()},
+                                         {"Uid", USER_DATA["uid"].text()},
+                                         {"Token", loginToken},
+                                         {"ServerID", SELECT_SERVER_DATA["id"]},
+                                         {"Verison", version}});
+}
+
+void AppSocket::beat() { send(serverApi::socket_ping); }
+
+void AppSocket::send(int type, Value body) {
+    if (!logined_) login();
+    write(type, body);
+}
+
+void AppSocket::write(int type, const Value& body) {
+    if (!connected_) return connect();
+    Value sent = body;
+    sent.set("t", qvdisplay::serverMilliseconds());
+    const std::string text = sent.json();
+    logPacket(text, 1);
+    line_->write(packetBytes(type, text));
+}
+
+void AppSocket::registerEvent(int type, unsigned owner, Handler handler) {
+    std::erase_if(listeners_, [&](const Listener& one) { return one.type == type && one.owner == owner; });
+    listeners_.push_back({type, owner, std::move(handler)});
+}
+
+void AppSocket::addToCheckFuncArray(unsigned owner, Status status) { watchers_.push_back({owner, std::move(status)}); }
+
+void AppSocket::unRegisterAllEvent(unsigned owner) {
+    std::erase_if(listeners_, [&](const Listener& one) { return one.owner == owner; });
+    std::erase_if(watchers_, [&](const Watcher& one) { return one.owner == owner; });
+}
+
+void AppSocket::tell(bool connected) {
+    if (watchers_.empty()) return;
+    for (const Watcher& one : std::vector(watchers_))  // they may come and go meanwhile
+        guarded("the state of the connection", [&] { one.status(connected); });
+}
+
+void AppSocket::dispatch(const Packet& packet) {
+    logPacket(packet.body, 2);
+    const auto body = Value::parse(packet.body);
+    if (!body || !(body->isRecord() || body->isList())) return;
+    for (const Listener& one : std::vector(listeners_))
+        if (one.type == packet.type) guarded("a packet of the server", [&] { one.handler(*body); });
+}
+
+}  // namespace qv

@@ -1,0 +1,174 @@
+#include "app/server/qvHttpRequestManager.h"
+
+#include <algorithm>
+
+#include "app/constant/serverApi.h"
+#include "app/constant/versionSys.h"
+#include "app/player/PlayerTables.h"
+#include "app/server/ReplyTables.h"
+#include "app/server/Signature.h"
+#include "base/Form.h"
+#include "base/Log.h"
+#include "base/TextTools.h"
+#include "engine/Net.h"
+#include "engine/Node.h"
+#include "native/Device.h"
+
+namespace qv {
+
+namespace {
+
+// Requests that differ only in their moment are the same one.
+std::string keyOf(const std::string& url, const Value& parm) {
+    Value asked = Value::record();
+    asked.merge(parm);
+    asked.erase("client_time");
+    return url + "_" + formBody(asked);
+}
+
+// The steps of a treasure hunt's request go to the debug log.
+void trace(const std::string& url, const char* step, std::string_view text = {}) {
+    if (url.ends_with(serverApi::act_duobao)) warDebug("zandor FindBoxCtrl http " + (step + std::string(text)));
+}
+
+}  // namespace
+
+qvHttpRequestManager& gqvHttpRequestManager() { return qvHttpRequestManager::get(); }
+
+bool ask(Node& owner, std::string_view path, const Value& parm, Reply ok, Reply fail) {
+    Scope& scope = owner.scope();
+    return gqvHttpRequestManager().send(scope.number(), path, parm, scope.wrap(std::move(ok)),
+                                        fail ? Reply(scope.wrap(std::move(fail))) : Reply());
+}
+
+qvHttpRequestManager::~qvHttpRequestManager() {
+    if (Net* net = Net::find())
+        for (const Open& request : open_) net->abort(request.posted);
+}
+
+bool qvHttpRequestManager::send(unsigned owner, std::string_view path, const Value& parm, Reply ok, Reply fail,
+                                RequestOptions options) {
+    const bool broken = std::ranges::any_of(path, [](unsigned char byte) { return byte <= ' ' || byte == 127; });
+    if (path.empty() || broken) return false;
+    std::string url = host_.find("http") == std::string::npos ? "http://" + host_ : host_;
+    if (path.front() != '/') url += '/';
+    return sendCustom(owner, url + std::string(path), parm, std::move(ok), std::move(fail), options);
+}
+
+bool qvHttpRequestManager::sendCustom(unsigned owner, std::string url, const Value& parm, Reply ok, Reply fail,
+                                      RequestOptions options) {
+    Value kept = Value::record();  // as it is now: the caller may go on writing into his record
+    kept.merge(parm);
+    return exeRequest(owner, {std::move(url), kept, std::move(ok), std::move(fail), options});
+}
+
+bool qvHttpRequestManager::exeRequest(unsigned owner, Request request) {
+    if (owner == 0) owner = ReplyHandler::get().sceneScope();
+
+    const std::string key = keyOf(request.url, request.parm);
+    const auto same = [&](const Open& open) { return owner != 0 && open.owner == owner && open.key == key; };
+    if (request.options.isOverride == 0 && std::ranges::any_of(open_, same)) return false;
+    if (request.options.isOverride == 1) {
+        for (const Open& open : open_)
+            if (same(open)) Net::get().abort(open.posted);
+        std::erase_if(open_, same);
+    }
+
+    const int id = ++lastId_;
+    open_.push_back({id, owner, key, owner != 0 && request.options.isLoading, 0});
+    updateLoadingIconStatus();
+    const int posted = Net::get().post(request.url, bodyOf(request),
+                                       [this, id, request](const HttpReply& reply) { answered(id, request, reply); });
+    for (Open& open : open_)
+        if (open.id == id) open.posted = posted;
+    return true;
+}
+
+std::string qvHttpRequestManager::bodyOf(const Request& request) const {
+    std::string body = formBody(request.parm);
+    if (request.options.noCommonParm) return body;
+    const std::string path = replaceAll(replaceAll(request.url, "http://" + host_, ""), "https://" + host_, "");
+    const Value common = Value{{"token", loginToken},
+                               {"_pfid", platformId},
+                               {"_chid", channelId},
+                               {"_sid", SELECT_SERVER_DATA["id"].text()},
+                               {"_verb", std::string(versionSys::ClientVersion)},
+                               {"_verr", std::string(versionSys::ResVersion)},
+                               {"_verp", std::string(device::packageVersion)},
+                               {"_ak", qvfunction::getAKWithPuid(path, loginToken)}};
+    return body + (body.empty() ? "" : "&") + formBody(common);
+}
+
+void qvHttpRequestManager::answered(int id, const Request& asked, const HttpReply& reply) {
+    const Request request = asked;  // a callback may log out and end this manager with all it holds
+    std::erase_if(open_, [&](const Open& open) { return open.id == id; });
+    updateLoadingIconStatus();
+    trace(request.url, "1 response:", reply.body ? std::string_view(*reply.body) : "");
+    if (reply.status == 200 && reply.body && !reply.body->empty())
+        read(request, *reply.body);
+    else
+        lost(request, reply.status);
+}
+
+void qvHttpRequestManager::read(const Request& request, const std::string& text) {
+    trace(request.url, "2");
+    std::string error;
+    const std::optional<Value> reply = Value::parse(text, &error);
+    if (!reply && error.starts_with(Value::kTextAfterValue)) {
+        trace(request.url, "2-2");
+        return failed(request, "服务器出错啦！请稍后再试::\nerr=" + error, "服务器出错啦！请稍后再试");
+    }
+    if (!reply || !(reply->isRecord() || reply->isList())) {
+        trace(request.url, "2-1");
+        return failed(request, "数据错误::\nobj=" + (reply ? reply->text() : ""), "数据错误");
+    }
+    trace(request.url, "2-3");
+    updateGlobalData(*reply);
+    trace(request.url, "2-4");
+    ReplyHandler::get().exeLogic(*reply, request.ok, request.fail);
+    trace(request.url, "2-5");
+}
+
+void qvHttpRequestManager::lost(const Request& request, int status) {
+    trace(request.url, "3");
+    warDebug_errorlog("网络连接错误，是否重新连接?::\nrequestStatus=" + std::to_string(status));
+    if (!request.options.silent) {
+        unsent_.push_back(request);
+        ReplyHandler::get().askToResend();
+    } else if (request.fail) {
+        request.fail({});
+    }
+    trace(request.url, "4");
+}
+
+void qvHttpRequestManager::failed(const Request& request, const std::string& logLine, std::string_view shown) {
+    warDebug_errorlog(logLine);
+    if (!request.options.silent) ReplyHandler::get().sayFailed(shown);
+    if (request.fail) request.fail({});
+}
+
+void qvHttpRequestManager::resend(bool again) {
+    for (Request& request : std::exchange(unsent_, {})) {
+        if (again)
+            exeRequest(0, std::move(request));
+        else if (request.fail)
+            request.fail({});
+    }
+}
+
+void qvHttpRequestManager::forget(unsigned owner) {
+    if (owner == 0) return;
+    for (Open& open : open_)
+        if (open.owner == owner) open.owner = 0, open.isLoading = false;
+    updateLoadingIconStatus();
+}
+
+int qvHttpRequestManager::numberOfUrlWithLoading() const {
+    return static_cast<int>(std::ranges::count_if(open_, [](const Open& open) { return open.isLoading; }));
+}
+
+void qvHttpRequestManager::updateLoadingIconStatus() const {
+    ReplyHandler::get().waiting(numberOfUrlWithLoading() > 0);
+}
+
+}  // namespace qv

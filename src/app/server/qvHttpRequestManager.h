@@ -1,0 +1,95 @@
+// Requests to the game server: signed, counted for the loading overlay, never sent twice at once by one owner.
+// Answers are merged into the data tables and announced before the caller's callback runs. Requests that fail on
+// their way wait together until the player lets them be sent again.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/Life.h"
+#include "base/Single.h"
+#include "base/Value.h"
+
+namespace qv {
+
+class Node;
+struct HttpReply;
+
+// After a failure without a usable answer the reply is absent.
+using Reply = std::function<void(const Value& reply)>;
+
+struct RequestOptions {
+    int isOverride = 0;     // an identical open request of the owner: 0 stays and this one is dropped, 1 is replaced
+    bool isLoading = true;  // counts for the loading overlay
+    bool silent = false;    // failures show nothing
+    bool noCommonParm = false;  // without token, versions and signature
+};
+
+// What screens and messages do for requests.
+class ReplyHandler : public Single<ReplyHandler> {
+public:
+    virtual ~ReplyHandler() = default;
+    virtual unsigned sceneScope() const = 0;  // owns what nobody else asks for; 0: there is no scene
+    virtual void waiting(bool) = 0;           // the player sees that an answer is awaited
+    virtual void exeLogic(const Value& reply, const Reply& ok, const Reply& fail) = 0;  // its tables are merged
+    virtual void sayFailed(std::string_view why) = 0;
+    virtual void askToResend() = 0;  // ends with resend() or dropUnsent()
+};
+
+class qvHttpRequestManager : public Single<qvHttpRequestManager> {
+public:
+    ~qvHttpRequestManager();  // no answer to an open request counts any more
+
+    void setHost(std::string host) { host_ = std::move(host); }  // of the chosen game server
+    const std::string& getHost() const { return host_; }
+
+    // `owner`: number of the asking scope; 0 means the current scene. False when it was dropped as a duplicate.
+    bool send(unsigned owner, std::string_view path, const Value& parm, Reply ok = {}, Reply fail = {},
+              RequestOptions = {});
+    bool sendCustom(unsigned owner, std::string url, const Value& parm, Reply ok = {}, Reply fail = {},
+                    RequestOptions = {});  // to a whole address
+    void forget(unsigned owner);           // its requests no longer count; their answers are still merged
+    int numberOfUrlWithLoading() const;
+
+    // Requests that failed on their way.
+    bool hasUnsent() const { return !unsent_.empty(); }
+    void resend(bool again);  // or else they have failed for good
+    void dropUnsent() { unsent_.clear(); }
+
+private:
+    struct Request {
+        std::string url;
+        Value parm;
+        Reply ok, fail;
+        RequestOptions options;
+    };
+    struct Open {
+        int id;
+        unsigned owner;
+        std::string key;  // equal for equal requests
+        bool isLoading;
+        int posted;  // as the network knows it
+    };
+
+    bool exeRequest(unsigned owner, Request);
+    std::string bodyOf(const Request&) const;
+    void answered(int id, const Request&, const HttpReply&);
+    void read(const Request&, const std::string& text);
+    void lost(const Request&, int status);
+    void failed(const Request&, const std::string& logLine, std::string_view shown);
+    void updateLoadingIconStatus() const;
+
+    std::string host_;
+    std::vector<Open> open_;
+    int lastId_ = 0;
+    std::vector<Request> unsent_;
+};
+
+qvHttpRequestManager& gqvHttpRequestManager();
+
+// From any node, whose callbacks end with it.
+bool ask(Node& owner, std::string_view path, const Value& parm, Reply ok, Reply fail = {});
+
+}  // namespace qv

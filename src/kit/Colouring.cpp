@@ -1,0 +1,48 @@
+#include "kit/Colouring.h"
+
+#include <algorithm>
+
+#include "engine/Label.h"
+#include "engine/Painter.h"
+
+namespace qv::qvdisplay {
+
+namespace {
+
+bool isLabel(const Node& node) { return dynamic_cast<const Label*>(&node) != nullptr; }
+
+void drawTree(Node& node, Program program) {
+    node.setProgram(program);
+    for (const auto& child : node.children())
+        if (!child->children().empty() || !isLabel(*child)) drawTree(*child, program);
+}
+
+}  // namespace
+
+void darkNode(Node& node, const std::vector<std::string_view>& leaveAlone) {
+    alphaSprite(node);
+    for (const auto& child : node.children()) {
+        const bool single = child->children().empty();
+        const bool named = std::find(leaveAlone.begin(), leaveAlone.end(), child->nodeName()) != leaveAlone.end();
+        if (!single || (!isLabel(*child) && !named)) drawTree(*child, Program::Grey);
+    }
+}
+
+void alphaSprite(Node& node) { node.setProgram(Program::Grey); }
+void lightNode(Node& node) { drawTree(node, Program::Normal); }
+void whiteLightNode(Node& node) { drawTree(node, Program::Light); }
+void recoveryNode(Node& node) { node.setProgram(Program::Normal); }
+
+void colorNode(Node& node, Colour colour) {
+    for (const auto& child : node.children()) {
+        child->setColour(colour);
+        colorNode(*child, colour);
+    }
+}
+
+void fadeTo(Node& node, int opacity, double seconds) {
+    node.run(qv::fadeTo(opacity, seconds));
+    for (const auto& child : node.children()) fadeTo(*child, opacity, seconds);
+}
+
+}  // namespace qv::qvdisplay

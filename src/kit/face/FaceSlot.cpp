@@ -1,0 +1,72 @@
+#include "kit/face/FaceSlot.h"
+
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/face/FacePictures.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace faceKind;
+
+namespace {
+constexpr float kSide = 94;
+}
+
+FaceSlot::FaceSlot(int kind, const Value& record, const FaceOptions& options) {
+    setAnchor({0.5f, 0.5f});
+    setSize({kSide, kSide});
+    passOpacity(true);
+    addPicture(kind, options);
+    if (record["status"].num() == 1 && !options.noPlus) addPlus(kind, record, options);
+    if (record["status"].num() == 2) addLock(kind, record);
+}
+
+void FaceSlot::addPicture(int kind, const FaceOptions& options) {
+    std::vector<std::string> pictures;
+    const bool small = options.defaultSmall && (kind == kEquip || kind == kEquipMaster);
+    if (kind == kHero || kind == kSoldier)
+        pictures = {"cardBg/card_face_bg_0.png", "cardBg/card_face_bg_0_0.png"};
+    else if (kind == kEquip && options.noDefault)
+        return;
+    else if (kind != kEquip && options.circle)
+        pictures = {"cardBg/card_face_bg_stone_0_2.png"};
+    else
+        pictures = {(small ? "cardBg/card_default_equip_small_" : "cardBg/card_default_equip_") +
+                    std::to_string(options.defaultIndex) + ".png"};
+    for (const std::string& picture : pictures) {
+        Sprite* sprite = place<Sprite>(*this, {kSide / 2, kSide / 2}, kByMiddle, picture);
+        if (small && !sprite->empty()) sprite->setScale(kSide / sprite->size().w);
+    }
+}
+
+void FaceSlot::addPlus(int kind, const Value& record, const FaceOptions& options) {
+    const bool small = options.smallPlus != SmallPlus::None;
+    plus_ = add<qvButton>(Vec2{kSide / 2, kSide / 2}, ButtonOptions{.normalPath = "home/pa_ico_plus.png",
+                                                                    .scale = 0.6f,
+                                                                    .touchStatus = options.touchStatus && !small,
+                                                                    .swallowTouches = false,
+                                                                    .boxNode = options.boxNode,
+                                                                    .silent = options.silent});
+    if (options.plusSplash) plus_->run(forever(seq(fadeOut(1), fadeIn(1))));
+    if (!small) return;
+    plus_->setScale(25 / plus_->size().w);
+    plus_->setPosition({options.smallPlus == SmallPlus::UpperRight ? kSide - 22 : 22, kSide - 20});
+    if (kind == kStone && options.noTitle)
+        plus_->setVisible(false);
+    else
+        addTitle(record["title"]);
+}
+
+void FaceSlot::addLock(int kind, const Value& record) {
+    Sprite* lock = place<Sprite>(*this, {kSide / 2, kSide / 2}, kByMiddle, "cardBg/card_default_equip_lock.png");
+    if (kind == kStone) lock->setScale(0.65f);
+    if (record["title"].present()) addTitle(record["title"]);
+}
+
+void FaceSlot::addTitle(const Value& title) {
+    Label* label = place(*this, qvdisplay::newLabel2(title), {kSide / 2, kSide / 2});
+    label->setZ(1);
+}
+
+}  // namespace qv

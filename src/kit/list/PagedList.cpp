@@ -1,0 +1,70 @@
+#include "kit/list/PagedList.h"
+
+#include <algorithm>
+
+namespace qv {
+
+int PagedList::restart() {
+    items_ = Value::list();
+    page_ = pages_ = 0;
+    waits_ = true;
+    return ++ticket_;
+}
+
+bool PagedList::accept(int ticket, const Value& data) {
+    if (ticket != ticket_ || !waits_) return false;
+    waits_ = false;
+    const int page = data["page"].integer(page_ + 1);
+    pages_ = data["page_num"].integer(1);
+    if (page != page_ + 1) {  // asking again would bring the same
+        pages_ = page_;
+        return true;
+    }
+    page_ = page;
+    const Value rows = data[field_];
+    for (const Value& entry : rows.rows()) {
+        const Value row = entry, id = row[id_];
+        if (id.present() && find(id) >= 0)
+            replace(row);  // moved to this page meanwhile
+        else
+            items_.push(row);
+    }
+    return true;
+}
+
+int PagedList::nextPage() {
+    if (waits_ || page_ == 0 || page_ >= pages_) return 0;
+    waits_ = true;
+    return page_ + 1;
+}
+
+void PagedList::failed(int ticket) {
+    if (ticket == ticket_) waits_ = false;
+}
+
+int PagedList::find(const Value& id) const {
+    for (std::size_t i = 0; i < items_.size(); ++i)
+        if (items_.at(i)[id_].sameText(id)) return static_cast<int>(i);
+    return -1;
+}
+
+void PagedList::replace(const Value& record) {
+    if (const int at = find(record[id_]); at >= 0) items_.setAt(static_cast<std::size_t>(at), record);
+}
+
+void PagedList::remove(const Value& id) {
+    if (const int at = find(id); at >= 0) items_.eraseAt(static_cast<std::size_t>(at));
+}
+
+void PagedList::merge(const Value& changed) {
+    for (const Value& record : changed.rows()) {
+        if (record["num"].num() <= 0)
+            remove(record[id_]);
+        else if (find(record[id_]) >= 0)
+            replace(record);
+        else
+            items_.push(record);
+    }
+}
+
+}  // namespace qv

@@ -1,0 +1,34 @@
+// The rich text of screens: QVRichText with the game's own look, whose links do what the server lets them do.
+//     panel->add(qvdisplay::newRichText({300, 0}, mail["content"], {.size = 18}));
+#pragma once
+
+#include "app/constant/gameSys.h"
+#include "base/Single.h"
+#include "kit/text/QVRichText.h"
+
+namespace qv {
+
+// Carries out actions that the server describes. Without such a service links do nothing.
+class LinkActions : public Single<LinkActions> {
+public:
+    virtual ~LinkActions() = default;
+    virtual void executeAction(const Value& action, Node& clickItem) = 0;
+};
+
+namespace qvdisplay {
+
+struct NewRichTextOptions {
+    float size = gameSys::fontSize24;
+    Colour color = gameSys::WhiteColor;
+    std::string font{gameSys::fontName_Hei};
+    float outline = 2;
+    float doOutLine = 0;  // of links in texts without outline
+    bool underline = true;
+    float verticalSpace = 0;
+};
+
+// Breaks at the size's width; a height of 0 grows with the text.
+std::unique_ptr<QVRichText> newRichText(Size, const Value& text, NewRichTextOptions = {});
+
+}  // namespace qvdisplay
+}  // namespace qv

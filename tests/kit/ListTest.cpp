@@ -1,0 +1,141 @@
+#include <doctest/doctest.h>
+
+#include <string>
+
+#include "engine/Stage.h"
+#include "kit/list/List.h"
+#include "kit/list/PagedList.h"
+
+using namespace qv;
+
+namespace {
+
+struct Fixture {
+    Stage stage{{1136, 640}};
+    std::string filled;
+    int asked = 0;
+    int tapped = -1;
+    List* list = stage.root().add<List>(
+        Size{300, 400}, Rows{.height = 100,
+                             .fill = [this](Node&, std::size_t row) { filled += std::to_string(row) + " "; },
+                             .tapped = [this](std::size_t row) { tapped = static_cast<int>(row); },
+                             .lastShown = [this] { ++asked; }});
+
+    std::string taken() { return std::exchange(filled, {}); }
+    float top(std::size_t row) { return list->cell(row)->screenBox().y + 100; }
+    void tap(Vec2 at) {
+        stage.touchBegan(0, at);
+        stage.touchEnded(0, at);
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Fixture, "a list builds the rows in view only and keeps its place over changes") {
+    list->show(10);
+    CHECK(taken() == "0 1 2 3 ");
+    CHECK(list->cell(4) == nullptr);
+    CHECK(top(0) == 400);
+
+    list->scrollTo(3);
+    CHECK(taken() == "4 5 6 ");
+    CHECK(top(3) == 400);
+    list->setOffset(list->offset() + Vec2{0, 50});
+    CHECK(taken() == "7 ");
+    list->refresh(20);
+    CHECK(taken() == "3 4 5 6 7 ");
+    CHECK(top(3) == 450);
+    list->scrollTo(18);
+    CHECK(top(16) == 400);  // stops at the end
+    list->refresh(2);
+    CHECK(top(0) == 400);  // lower than the view: at its top
+    list->scrollToEnd();
+    CHECK(top(0) == 400);
+}
+
+TEST_CASE_FIXTURE(Fixture, "the last row in view asks for the next page, once") {
+    list->show(6);
+    CHECK(asked == 0);
+    list->scrollToEnd();
+    list->refresh();
+    CHECK(asked == 1);
+    list->refresh(12);
+    CHECK(asked == 1);
+    list->scrollToEnd();
+    CHECK(asked == 2);
+}
+
+TEST_CASE_FIXTURE(Fixture, "a tap finds its row, a movement is no tap") {
+    list->show(10);
+    list->setOffset(list->offset() + Vec2{0, 50});
+    tap({10, 360});
+    CHECK(tapped == 0);
+    tap({10, 340});
+    CHECK(tapped == 1);
+    tap({10, 410});
+    CHECK(tapped == 1);
+    stage.touchBegan(0, {10, 100});
+    stage.touchMoved(0, {10, 115});
+    stage.touchEnded(0, {10, 115});
+    CHECK(tapped == 1);
+}
+
+TEST_CASE("a refresh wished for while rows are built comes a frame later") {
+    Stage stage({1136, 640});
+    List* list = nullptr;
+    std::size_t known = 3;
+    int fills = 0;
+    list = stage.root().add<List>(Size{300, 400}, Rows{.height = 100, .fill = [&](Node& cell, std::size_t) {
+                                                           ++fills;
+                                                           CHECK(cell.children().empty());
+                                                           cell.add<Node>();
+                                                           if (std::exchange(known, 4) == 3) list->refresh(4);
+                                                       }});
+    list->show(3);
+    CHECK(fills == 3);
+    stage.advance(0.02);
+    CHECK(list->rows() == 4);
+    CHECK(fills == 7);
+}
+
+TEST_CASE("cells of an own class are used again, in lists that run sideways too") {
+    Stage stage({1136, 640});
+    int made = 0;
+    auto* list =
+        stage.root().add<List>(Size{300, 100}, Rows{.fill = [](Node&, std::size_t) {},
+                                                    .heightOf = [](std::size_t row) { return row ? 100.f : 250.f; },
+                                                    .make =
+                                                        [&] {
+                                                            ++made;
+                                                            return std::make_unique<Node>();
+                                                        },
+                                                    .way = Way::Horizontal});
+    list->show(50);
+    CHECK(list->cell(1)->position().x == 250);
+    for (std::size_t row = 1; row < 50; ++row) list->scrollTo(row);
+    CHECK(list->cell(49)->box().w == 100);
+    CHECK(made <= 6);
+}
+
+TEST_CASE("pages are added in order; answers to an earlier question change nothing") {
+    const auto page = [](int number, int pages, std::initializer_list<int> ids) {
+        Value rows = Value::list();
+        for (const int id : ids) rows.push(Value::record({{"id", id}}));
+        return Value::record({{"page", number}, {"page_num", pages}, {"list", rows}});
+    };
+    PagedList list;
+    const int old = list.restart(), now = list.restart();
+    CHECK_FALSE(list.accept(old, page(1, 3, {9})));
+    CHECK(list.nextPage() == 0);
+    CHECK(list.accept(now, page(1, 3, {1, 2})));
+    CHECK(list.nextPage() == 2);
+    CHECK(list.nextPage() == 0);  // on its way
+    CHECK(list.accept(now, page(2, 3, {2, 3})));
+    CHECK(list.items().json() == R"([{"id":1},{"id":2},{"id":3}])");
+    CHECK(list.nextPage() == 3);
+    CHECK(list.accept(now, page(1, 3, {1})));  // a server that knows one page only
+    CHECK(list.nextPage() == 0);
+    list.remove("2");
+    list.merge(Value::parse(R"([{"id":1,"num":0},{"id":3,"num":2},{"id":7,"num":1},{"id":8}])").value());
+    CHECK(list.items().json() == R"([{"id":3,"num":2},{"id":7,"num":1}])");
+}
