@@ -8,13 +8,13 @@
 #include "native/Digest.h"
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
-#include "practice/server/Heroes.h"
 #include "practice/server/Lists.h"
-#include "practice/server/Lord.h"
 #include "practice/server/Stock.h"
-#include "practice/server/Teams.h"
-#include "practice/server/Troops.h"
+#include "practice/server/army/Teams.h"
+#include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
 
 namespace qv {
 namespace {

@@ -1,7 +1,7 @@
 #include "practice/server/Conditions.h"
 
-#include "practice/server/Sciences.h"
 #include "practice/server/Stock.h"
+#include "practice/server/research/Sciences.h"
 
 namespace qv {
 namespace {

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "practice/server/Buildings.h"
+#include "practice/server/city/Buildings.h"
 
 namespace qv {
 

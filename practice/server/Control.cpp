@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <map>
 
-#include "practice/server/Buildings.h"
 #include "practice/server/Data.h"
-#include "practice/server/Lord.h"
-#include "practice/server/Raids.h"
 #include "practice/server/Stock.h"
 #include "practice/server/Tables.h"
+#include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
+#include "practice/server/lord/Lord.h"
+#include "practice/server/worldmap/Raids.h"
 
 namespace qv {
 namespace {

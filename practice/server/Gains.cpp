@@ -1,9 +1,9 @@
 #include "practice/server/Gains.h"
 
 #include "practice/server/Data.h"
-#include "practice/server/Heroes.h"
-#include "practice/server/Relics.h"
-#include "practice/server/Sciences.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Relics.h"
+#include "practice/server/research/Sciences.h"
 
 namespace qv {
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "practice/server/Data.h"
-#include "practice/server/Gear.h"
-#include "practice/server/Gems.h"
-#include "practice/server/Heroes.h"
-#include "practice/server/Relics.h"
+#include "practice/server/gear/Gear.h"
+#include "practice/server/gear/Gems.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Relics.h"
 
 namespace qv {
 namespace {

@@ -1,0 +1,200 @@
+// The house of the stars: a wheel of prizes, one of whose segments leads to nine cards.
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Stock.h"
+#include "practice/server/features.h"
+#include "practice/server/lord/Lord.h"
+
+namespace qv {
+namespace {
+
+constexpr std::string_view kOpenCards = "/act/cards", kLeaveCards = "/act/leave_cards", kShuffle = "/act/shuffle_cards",
+                           kRecord = "/act/card_record";
+constexpr int kSegments = 12, kCards = 9;
+
+const Value& data() { return practiceData("fortune"); }
+int die() { return data()["die"].integer(); }
+
+Value priceOf(const Call& call, double number) {
+    Value price = itemRow(call.lord, die());
+    price.merge({{"card_id", die()}, {"need_num", number}});
+    return price;
+}
+
+bool payDice(Call& call, double number) {
+    if (itemsOf(call.lord, die()) < number) return false;
+    addItems(call.lord, die(), -static_cast<int>(number));
+    return true;
+}
+
+// "获得", the goods' faces and their number, rising over the page.
+Value gotten(const Value& goods) {
+    Value row = Value::list({Value{{"content", "获得"}}});
+    const Value faces = awardFaces(goods);
+    for (const Value& entry : faces.rows()) row.push({{"type", 2}, {"content", entry}});
+    return Value{{"type", 4}, {"content", Value::list({row})}};
+}
+
+// The cards ---------------------------------------------------------------------------------------------------------
+
+// Three kinds of cards lie under the nine: prizes, doubles, and the great prize that ends the game.
+void deal(Call& call) {
+    Value cards = Value::list();
+    const Value prizes = data()["cards"]["prizes"];
+    const int doubles = data()["cards"]["doubles"].integer();
+    const int first = randomBelow(static_cast<int>(prizes.size()));
+    for (int i = 0; i < kCards; ++i)
+        cards.push(i == 0         ? Value("last")
+                   : i <= doubles ? Value("double")
+                                  : prizes.at(static_cast<std::size_t>(first + i) % prizes.size()));
+    for (int i = kCards - 1; i > 0; --i) {
+        const auto here = static_cast<std::size_t>(i), there = static_cast<std::size_t>(randomBelow(i + 1));
+        const Value card = cards.at(here);
+        cards.setAt(here, cards.at(there));
+        cards.setAt(there, card);
+    }
+    call.lord.set("cards", Value{{"cards", cards},
+                                 {"turned", Value::record()},
+                                 {"times", 1},
+                                 {"last", data()["cards"]["last"].at(static_cast<std::size_t>(randomBelow(3)))}});
+}
+
+double cardPrice(const Call& call) { return data()["cardPrice"].at(call.lord["cards"]["turned"].keys().size()).num(); }
+
+Value faceOf(const Value& table, std::size_t place) {
+    const Value card = table["cards"].at(place);
+    if (card.text() == "double") return Value{{"type", 91}, {"ico", 35}, {"sort", 4}, {"name", "奖励翻倍"}};
+    Value shown = awardFaces(Value::list({card.text() == "last" ? table["last"] : card})).at(0);
+    if (card.text() == "last") shown.set("show_spac", 1);
+    return shown;
+}
+
+Value table(const Call& call) {
+    const Value game = call.lord["cards"];
+    Value cards = Value::list();
+    for (std::size_t i = 0; i < kCards; ++i) {
+        const bool turned = game["turned"][std::to_string(i + 1)].present();
+        Value card = turned ? faceOf(game, i) : Value::record();
+        card.set("state", turned ? 1 : 0);
+        cards.push(card);
+    }
+    Value shuffle = button("重新洗牌", request(kShuffle), 1), leave = button("收 手", request(kLeaveCards), 2);
+    shuffle.set("action", 0);
+    return Value{{"action", 1},
+                 {"price", priceOf(call, cardPrice(call))},
+                 {"list", cards},
+                 {"button", Value::list({shuffle, button("奖励一览", request(kRecord), 3), leave})}};
+}
+
+Value turn(Call& call) {
+    Value game = call.lord["cards"];
+    const std::string place = call.parm["pos"].text();
+    const double number = call.parm["pos"].num();
+    if (!game.present() || number < 1 || number > kCards || game["turned"][place].present())
+        return refuse("这张牌已经翻开了");
+    if (!payDice(call, cardPrice(call))) return refuse("星座骰不足");
+    const Value card = game["cards"].at(static_cast<std::size_t>(number) - 1);
+    game["turned"].set(place, static_cast<int>(game["turned"].size()) + 1);
+    if (card.text() == "double") {
+        game.set("times", game["times"].num() * 2);
+        tell(call, "翻倍！下一份奖励×" + game["times"].text());
+        return reply(table(call));
+    }
+    Value prize = (card.text() == "last" ? game["last"] : card).copy();
+    prize.setAt(1, prize.at(1).num() * game["times"].num());
+    game.set("times", 1);
+    addGoods(call, Value::list({prize}));
+    Value answer = table(call);
+    if (card.text() != "last") {
+        answer.set("msg", gotten(Value::list({prize})));
+        return reply(answer);
+    }
+    const Value won = awardFaces(Value::list({prize})).at(0);
+    answer.set("msg", Value{{"type", 0},
+                            {"title", "巨额奖牌"},
+                            {"content", "群星为你停了一瞬。获得[color=#FFD65A]" + won["name"].text() + "×" +
+                                            won["num"].text() + "[/color]"},
+                            {"button", Value::list({button("确 定", request(kLeaveCards))})}});
+    return reply(answer);
+}
+
+// All nine cards of this game, or of the last one, with the order in which they were turned.
+Value record(Call& call) {
+    const Value game = call.lord[call.lord["cards"].present() ? "cards" : "last_cards"];
+    Value cards = Value::list();
+    for (std::size_t i = 0; i < kCards && game.present(); ++i) {
+        Value card = faceOf(game, i);
+        const Value order = game["turned"][std::to_string(i + 1)];
+        card.set("msg", Value{{"state", order.present() ? 1 : 0}, {"order", order.num()}});
+        cards.push(card);
+    }
+    return reply({{"list", cards}, {"btn", Value::list()}});
+}
+
+Value leave(Call& call) {
+    if (call.lord["cards"].present()) call.lord.set("last_cards", call.lord["cards"]);
+    call.lord.erase("cards");
+    return reply({{"action", 1}, {"retAction", 1}});
+}
+
+// The wheel ---------------------------------------------------------------------------------------------------------
+
+Value wheel(Call& call) {
+    if (call.lord["cards"].present()) return reply(table(call));
+    Value segments = Value::list();
+    for (std::size_t i = 0; i < kSegments; ++i) segments.push({{"ico", data()["wheel"].at(i).at(0)}});
+    return reply(
+        {{"action", 0}, {"list", segments}, {"wait_time", 0}, {"price", priceOf(call, data()["price"].num())}});
+}
+
+std::size_t drawn() {
+    int sum = 0;
+    for (std::size_t i = 0; i < kSegments; ++i) sum += data()["wheel"].at(i).at(2).integer();
+    int left = randomBelow(sum);
+    std::size_t segment = 0;
+    while ((left -= data()["wheel"].at(segment).at(2).integer()) >= 0) ++segment;
+    return segment;
+}
+
+Value spin(Call& call) {
+    if (call.lord["cards"].present()) return refuse("先翻完桌上的牌");
+    if (!payDice(call, data()["price"].num())) return refuse("星座骰不足，一次需要" + data()["price"].text() + "个");
+    did(call, "spin");
+    const std::size_t segment = drawn();
+    const Value prize = data()["wheel"].at(segment).at(1);
+    Value answer = Value::record(
+        {{"rand_num", static_cast<int>(segment) + 1}, {"action", 0}, {"price", priceOf(call, data()["price"].num())}});
+    if (!prize.present()) {
+        deal(call);
+        answer.merge({{"action", 1}, {"url", std::string(kOpenCards)}, {"param", Value::record()}});
+        return reply(answer);
+    }
+    addGoods(call, Value::list({prize}));
+    Value message = gotten(Value::list({prize}));
+    if (prize.at(0).is(die())) message.set("get_num", prize.at(1));
+    return Value{{"data", answer}, {"award_data", message}};
+}
+
+}  // namespace
+
+void fortune(Server& server) {
+    server.follows(
+        [](Call& call) { remind(call.lord, "luopan", itemsOf(call.lord, die()) / data()["price"].integer()); });
+    server.on(serverApi::act_luopan, wheel);
+    server.on(serverApi::act_luopan_go, spin);
+    server.on(kOpenCards, wheel);
+    server.on(serverApi::act_fanpai, turn);
+    server.on(kLeaveCards, leave);
+    server.on(kRecord, record);
+    server.on(serverApi::room_zhanxing_info, record);
+    server.on(kShuffle, [](Call& call) {
+        if (!call.lord["cards"].present()) return refuse("牌已经收起来了");
+        if (!payDice(call, 2)) return refuse("星座骰不足");
+        deal(call);
+        return reply(table(call));
+    });
+}
+
+}  // namespace qv

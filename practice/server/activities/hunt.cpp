@@ -1,0 +1,138 @@
+// The treasure hunt: dice lead along the boards of the day; every day begins on the first one.
+#include <algorithm>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Stock.h"
+#include "practice/server/features.h"
+#include "practice/server/lord/Lord.h"
+
+namespace qv {
+namespace {
+
+Value data() { return practiceData("fortune")["hunt"]; }
+std::size_t boards() { return data()["boards"].size(); }
+
+// Where the lord stands: the board, the cell, and whether the prize at its end waits for him.
+Value standing(Call& call) {
+    if (!call.lord["hunt"]["day"].is(dayOf(call.now)))
+        call.lord.set("hunt", Value{{"day", dayOf(call.now)}, {"board", 0}, {"cell", 0}});
+    return call.lord["hunt"];
+}
+
+std::size_t boardNumber(const Value& place) { return static_cast<std::size_t>(place["board"].num()); }
+Value boardOf(const Value& place) { return data()["boards"].at(std::min(boardNumber(place), boards() - 1)); }
+int freeThrows(const Call& call) {
+    return std::max(0, data()["throws"].integer() - doneToday(call.lord, "throw", call.now));
+}
+
+Value point(const Value& cell) { return Value{{"x", cell.at(0)}, {"y", cell.at(1)}}; }
+
+Value board(Call& call, const Value& place) {
+    const Value path = boardOf(place)["path"];
+    Value cells = Value::list();
+    for (std::size_t i = 0; i < path.size(); ++i) {
+        Value cell = point(path.at(i));
+        if (path.at(i).at(2).present()) {
+            Value award = awardFaces(Value::list({path.at(i).at(2)})).at(0);
+            if (place["taken"][std::to_string(i)].present()) award.set("award_status", 1);
+            cell.set("award", award);
+        }
+        cells.push(cell);
+    }
+    Value here = point(path.at(static_cast<std::size_t>(place["cell"].num())));
+    here.set("current", static_cast<int>(std::min(boardNumber(place) + 1, boards())));
+    return Value{{"map", cells},
+                 {"act_duobao", here},
+                 {"stage_id", static_cast<int>(boardNumber(place)) + 1},
+                 {"stage_name", boardOf(place)["name"]},
+                 {"reset", "每日零点，星宫重排"},
+                 {"times", freeThrows(call)},
+                 {"t_times", data()["throws"]},
+                 {"need_money", data()["price"]},
+                 {"curr_day", place["day"]}};
+}
+
+Value prizeFace(const Value& prize) {
+    const Value faces = awardFaces(prize);
+    return faces.size() == 1 ? faces.at(0)
+                             : Value{{"type", 98}, {"sort", 4}, {"name", "星宫宝箱"}, {"merge_face", faces}};
+}
+
+Value page(Call& call) {
+    const Value place = standing(call);
+    Value prizes = Value::list(), shown = board(call, place);
+    for (std::size_t i = 0; i < boards(); ++i) prizes.push(prizeFace(data()["boards"].at(i)["prize"]));
+    shown.set("award", prizes);
+    if (boardNumber(place) >= boards()) shown.set("msg", "今天的星宫已经走完");
+    return reply(shown);
+}
+
+Value stageClear(const Value& place) {
+    const Value prize = boardOf(place)["prize"];
+    return Value{{"title", boardOf(place)["name"].text() + " 已点亮"},
+                 {"face", prizeFace(prize)},
+                 {"button", prize.size() > 1 ? 1 : 2}};
+}
+
+Value go(Call& call) {
+    Value place = standing(call);
+    if (boardNumber(place) >= boards()) return refuse("今天的星宫已经走完，明日再来");
+    const Value path = boardOf(place)["path"];
+    const int last = static_cast<int>(path.size()) - 1, from = place["cell"].integer();
+    Value answer = Value{{"t_times", data()["throws"]}};
+    if (from < last) {
+        const bool free = freeThrows(call) > 0;
+        if (!free && !pay(call.lord, "3", data()["price"].num())) return refuse("晶石不足");
+        did(call, "throw");
+        if (!free) answer.set("const_money3", data()["price"]);
+    }
+    const int thrown = 1 + randomBelow(6), to = std::min(last, from + thrown);
+    Value line = Value::list();
+    for (int i = from + 1; i <= to; ++i) line.push(point(path.at(static_cast<std::size_t>(i))));
+    place.set("cell", to);
+    const Value cell = path.at(static_cast<std::size_t>(to));
+    answer.merge(Value::record(
+        {{"rand_num", thrown}, {"line", line}, {"act_duobao", point(cell)}, {"times", freeThrows(call)}}));
+    if (cell.at(2).present()) {
+        const Value prize = Value::list({cell.at(2)});
+        addGoods(call, prize);
+        if (!place["taken"].present()) place.set("taken", Value::record());
+        place["taken"].set(std::to_string(to), 1);
+        answer.set(
+            "msg",
+            Value{{"content", Value::list({Value::list({Value{{"type", 0}, {"content", "获得"}},
+                                                        Value{{"type", 2}, {"content", awardFaces(prize).at(0)}}})})}});
+    }
+    if (to == last) answer.set("stage_clear", stageClear(place));
+    return reply(answer);
+}
+
+Value claim(Call& call) {
+    Value place = standing(call);
+    if (boardNumber(place) >= boards() || place["cell"].num() + 1 < static_cast<double>(boardOf(place)["path"].size()))
+        return refuse("终点还在前面");
+    const Value prize = boardOf(place)["prize"];
+    const Value won = Value::list({prize.at(static_cast<std::size_t>(randomBelow(static_cast<int>(prize.size()))))});
+    addGoods(call, won);
+    place.merge({{"board", place["board"].num() + 1}, {"cell", 0}});
+    place.erase("taken");
+    Value answer = Value{{"award_list", awardFaces(prize)}, {"my_award", awardFaces(won).at(0)}};
+    if (boardNumber(place) < boards())
+        answer.set("next_stage", board(call, place));
+    else
+        answer.set("status", 2);
+    return reply(answer);
+}
+
+}  // namespace
+
+void hunt(Server& server) {
+    server.follows([](Call& call) { remind(call.lord, "duobao", freeThrows(call)); });
+    server.on(serverApi::act_duobao, page);
+    server.on(serverApi::act_duobao_go, go);
+    server.on(serverApi::act_stage_clear_award, claim);
+}
+
+}  // namespace qv

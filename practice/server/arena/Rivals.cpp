@@ -1,0 +1,79 @@
+#include "practice/server/arena/Rivals.h"
+
+#include <algorithm>
+
+#include "practice/server/Data.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/heroes/Heroes.h"
+
+namespace qv {
+namespace {
+
+// Numbers that look thrown but stay the same.
+int mixed(int number, int salt) {
+    std::uint32_t value = static_cast<std::uint32_t>(number) * 2654435761U + static_cast<std::uint32_t>(salt) * 40503U;
+    value ^= value >> 15;
+    value *= 2246822519U;
+    return static_cast<int>((value ^ value >> 13) & 0x7FFFFFFF);
+}
+
+Value pick(const Value& list, int number) { return list.at(static_cast<std::size_t>(number) % list.size()); }
+
+}  // namespace
+
+Rival rivalOf(int number) {
+    const Value& names = practiceData("names");
+    const std::vector<int> heroes = heroKinds(mixed(number, 3) % 3 == 0);
+    const int level = std::max(2, 46 - number / 5 + mixed(number, 4) % 3);
+    return {number, pick(names["family"], mixed(number, 1)).text() + pick(names["given"], mixed(number, 2)).text(),
+            level, 2800 - 10 * number, heroes[static_cast<std::size_t>(mixed(number, 5)) % heroes.size()]};
+}
+
+int rivalWithUid(const Value& uid) {
+    const double number = uid.num() - kUidsBelow;
+    return number >= 1 && number <= kRivals ? static_cast<int>(number) : 0;
+}
+
+int placeFor(int score) { return std::clamp((2800 - score) / 10 + 1, 1, kRivals + 1); }
+
+std::vector<Fighter> fightersOf(const Rival& rival) {
+    const bool undead = mixed(rival.number, 3) % 3 == 0;
+    const std::vector<int> heroes = heroKinds(undead);
+    const int armies = std::min(5, 2 + rival.level / 8);
+    std::vector<Fighter> fighters;
+    int front = 1, back = 4;
+    for (int i = 0; static_cast<int>(fighters.size()) < armies; ++i) {
+        const int cid =
+            i == 0 ? rival.leader : heroes[static_cast<std::size_t>(mixed(rival.number, 5) + i * 7) % heroes.size()];
+        const bool twice = std::ranges::any_of(fighters, [cid](const Fighter& one) { return one.hero["cid"].is(cid); });
+        if (twice) continue;
+        const int heroClass = heroKind(cid).heroClass;
+        int& cell = heroClass % 2 == 1 ? front : back;
+        if (cell > (heroClass % 2 == 1 ? 3 : 6)) continue;
+        const TroopKind troop = troopKind(troopFor(undead ? 2 : 1, heroClass, rival.level / 12));
+        const int most = static_cast<int>(troop.rules["form"].at(0).num() * troop.rules["form"].at(1).num());
+        fighters.push_back({cell++,
+                            {},
+                            Value{{"cid", cid},
+                                  {"level", std::max(1, rival.level - 1)},
+                                  {"star", 1 + rival.level / 14},
+                                  {"qty", Value::list()}},
+                            troop.cid,
+                            std::min(most, 5 + rival.level / 3)});
+    }
+    return fighters;
+}
+
+int powerOf(const Rival& rival) {
+    int power = 0;
+    for (const Fighter& fighter : fightersOf(rival))
+        power += heroPower({}, fighter.hero) + fighter.number * troopPower(troopKind(fighter.troop));
+    return power;
+}
+
+Value rivalFace(const Rival& rival) {
+    const HeroKind kind = heroKind(rival.leader);
+    return Value{{"type", 1}, {"ico", kind.cid}, {"sort", kind.quality}};
+}
+
+}  // namespace qv

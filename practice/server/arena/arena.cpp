@@ -1,0 +1,211 @@
+// The arena: five rivals to challenge, a ladder to climb, and its ranking lists.
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Stock.h"
+#include "practice/server/arena/Rivals.h"
+#include "practice/server/army/Teams.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/features.h"
+#include "practice/server/heroes/Heroes.h"
+
+namespace qv {
+namespace {
+
+constexpr int kADay = 5, kPriceOfOne = 20, kRefreshGold = 500, kWin = 24, kLoss = -6, kOpponents = 5;
+constexpr double kRest = 120;
+
+int scoreOf(const Value& lord) { return lord["arena"]["score"].integer(); }
+int rankOf(const Value& lord) {
+    const int place = placeFor(scoreOf(lord));
+    return place > kRivals ? 0 : place;
+}
+
+Value times(const Call& call) {
+    const int allowed = kADay + doneToday(call.lord, "arena bought", call.now);
+    return Value{{"fight_times", allowed - doneToday(call.lord, "arena", call.now)}, {"day_times", allowed}};
+}
+
+// Some who stand above him and one below, so that a win is always in reach.
+void draw(Call& call) {
+    const int place = placeFor(scoreOf(call.lord));
+    Value rivals = Value::list();
+    for (int i = 0; i < kOpponents; ++i) {
+        const int number = place + (i == 0 ? 3 : -1 - i * 2 - randomBelow(2));
+        rivals.push({{"id", std::clamp(number, 1 + i, kRivals - i)}, {"status", 0}});
+    }
+    call.lord["arena"].set("rivals", rivals);
+}
+
+Value page(Call& call) {
+    Value rows = Value::list(), arena = call.lord["arena"];
+    for (const Value& entry : arena["rivals"].rows()) {
+        const Rival rival = rivalOf(entry["id"].integer());
+        Value row = heroFace(heroKind(rival.leader));
+        row.merge({{"id", rival.number},
+                   {"uid", rival.uid()},
+                   {"rank_score", rival.score},
+                   {"face", rivalFace(rival)},
+                   {"t_atk", powerOf(rival)},
+                   {"nickname", rival.name},
+                   {"v_level", rival.level},
+                   {"status", entry["status"]}});
+        row.erase("name");
+        rows.push(row);
+    }
+    Value own = Value{{"rank_score", scoreOf(call.lord)},
+                      {"my_rank", rankOf(call.lord)},
+                      {"award_time", "每日21:00"},
+                      {"lock_time", std::max(0.0, std::ceil(arena["rests"].num() - call.now))},
+                      {"refresh_money", {{"type", 1}, {"num", kRefreshGold}}}};
+    own.merge(times(call));
+    return reply({{"arena_data", own}, {"list", rows}});
+}
+
+Value refresh(Call& call) {
+    if (!pay(call.lord, "1", kRefreshGold)) return refuse("金币不足");
+    draw(call);
+    return page(call);
+}
+
+Value buyOne(Call& call) {
+    if (!pay(call.lord, "3", kPriceOfOne)) return refuse("晶石不足");
+    did(call, "arena bought");
+    return reply(times(call));
+}
+
+Value opponentOf(const Call& call) {
+    const Value rivals = call.lord["arena"]["rivals"];
+    for (const Value& row : rivals.rows())
+        if (row["id"].sameText(call.parm["id"])) return row;
+    return {};
+}
+
+Value challenge(Call& call) {
+    const Value opponent = opponentOf(call);
+    if (!opponent.present() || opponent["status"].is(1)) return refuse("他已经离开了擂台");
+    if (call.lord["arena"]["rests"].num() > call.now) return refuse("冷却时间还没有结束");
+    if (times(call)["fight_times"].num() <= 0) return refuse("今日挑战次数已用完");
+    const Rival rival = rivalOf(opponent["id"].integer());
+    Value answer = startBattle(call, "2",
+                               {.kind = "arena",
+                                .about = Value{{"id", rival.number}},
+                                .stageType = 4,
+                                .background = 2,
+                                .enemy = rival.name,
+                                .foes = fightersOf(rival)});
+    if (!answer["fight"].present()) return answer;
+    did(call, "arena");
+    answer.set("data", times(call));
+    return answer;
+}
+
+Value ended(Call& call, const Report& report) {
+    Value arena = call.lord["arena"];
+    const int gained = report.won ? kWin : std::max(kLoss, -scoreOf(call.lord));
+    arena.set("score", scoreOf(call.lord) + gained);
+    arena.set("rests", call.now + (report.won ? 0 : kRest));
+    for (Value row : arena["rivals"].rows())
+        if (report.won && row["id"].sameText(report.about["id"])) row.set("status", 1);
+    if (report.won) did(call, "arena won");
+    const int stars = report.won ? 20 : 5;
+    addMoney(call.lord, "4", stars);
+    Value award = Value::list({face(99, 4, "战星", 3)});
+    award.at(0).set("num", stars);
+    return reply({{"stage_type", 4}, {"result", spoils(call, report, 0, 15, 0)}, {"award", award}});
+}
+
+Value lineupOf(Call& call) {
+    const int number = rivalWithUid(call.parm["uid"]);
+    if (number == 0) return refuse("找不到这位领主");
+    const Rival rival = rivalOf(number);
+    std::vector<Value> cells;
+    for (int cell = 1; cell <= kCells; ++cell) cells.push_back(Value{{"position", cell}, {"status", 1}});
+    for (const Fighter& fighter : fightersOf(rival)) {
+        Value slot = heroCard({}, fighter.hero);
+        slot.merge(Value::record(
+            {{"position", fighter.cell}, {"army", troopRecord(troopKind(fighter.troop), fighter.number)}}));
+        cells[static_cast<std::size_t>(fighter.cell) - 1] = slot;
+    }
+    Value user = rivalFace(rival);
+    user.merge({{"nickname", rival.name}, {"t_atk", powerOf(rival)}, {"v_level", rival.level}});
+    return reply({{"uid", rival.uid()},
+                  {"id", rival.number},
+                  {"userdata", user},
+                  {"arena_data", {{"my_rank", rival.number}, {"rank_score", rival.score}}},
+                  {"game_step", "已通关第" + std::to_string(1 + rival.level / 5) + "章"},
+                  {"team_data", Value::list(cells)}});
+}
+
+// 1 by score, 2 by power, 3 by victories.
+Value ranking(Call& call) {
+    const std::string type = call.parm["type"].text("1");
+    const char* field = type == "2" ? "t_atk" : type == "3" ? "kill_nums" : "rank_score";
+    const double own = type == "2"   ? call.lord["userdata"]["t_atk"].num()
+                       : type == "3" ? done(call.lord, "arena won")
+                                     : scoreOf(call.lord);
+    std::vector<Value> rows;
+    for (int number = 1; number <= 30; ++number) {
+        const Rival rival = rivalOf(number);
+        const double value = type == "2" ? powerOf(rival) : type == "3" ? 900 - 23 * number : rival.score;
+        rows.push_back(Value::record(
+            {{"face", rivalFace(rival)}, {"nickname", rival.name}, {"uid", rival.uid()}, {field, value}}));
+    }
+    Value me = Value{{"face", call.lord["userdata"]["face"].copy()},
+                     {"nickname", call.lord["userdata"]["nickname"]},
+                     {"uid", call.lord["userdata"]["uid"]},
+                     {"isme", 1},
+                     {field, own}};
+    rows.push_back(me);
+    std::ranges::stable_sort(rows, std::greater(), [field](const Value& row) { return row[field].num(); });
+    for (std::size_t i = 0; i < rows.size(); ++i) rows[i].set("no", static_cast<int>(i) + 1);
+    const int place = me["no"].num() <= 30 ? me["no"].integer() : rankOf(call.lord);
+    return reply(
+        {{"list", Value::list(rows)},
+         {"arena_data", {{"my_rank", place}, {field, own}}},
+         {"tips", Value::list({Value{{"title", "荣誉之墙"}, {"txt", "每晚九点，前三十名的名字会被刻上去"}}})}});
+}
+
+Value rules(Call&) {
+    const auto line = [](const char* title, const char* content) {
+        return Value{{"title", title}, {"content", content}};
+    };
+    const auto prize = [](const char* title, int gems) {
+        return Value{{"title", title}, {"money", {{"type", 3}, {"num", gems}}}};
+    };
+    return reply(Value::list({Value{{"title", "规则"},
+                                    {"content", "每天可以挑战五次，士兵不会在擂台上受伤"},
+                                    {"list", Value::list({line("胜利", "+24积分"), line("失败", "-6积分")})}},
+                              Value{{"title", "对手"}, {"content", "总有几位比你强，也总有一位能让你赢"}},
+                              Value{{"title", "奖励"},
+                                    {"content", "每日21:00"},
+                                    {"list", Value::list({prize("第1名", 200), prize("第2-10名", 120),
+                                                          prize("第11-50名", 60), prize("第51-200名", 30)})}}}));
+}
+
+}  // namespace
+
+void arena(Server& server) {
+    server.furnish([](Call& call) {
+        if (call.lord["arena"].present()) return;
+        call.lord.set("arena", Value{{"score", 900}});
+        draw(call);
+    });
+    server.on(serverApi::arena_index, page);
+    server.on(serverApi::arena_do_refresh_arena, refresh);
+    server.on(serverApi::buy_arena_fight_once, buyOne);
+    server.on(serverApi::fight_arena_fight, challenge);
+    onReport(server, "arena", ended);
+    server.on(serverApi::arena_team, lineupOf);
+    server.on(serverApi::top_rank_list, ranking);
+    server.on(serverApi::arena_arena_tips, rules);
+    server.on(serverApi::show_arena_reset_time, [](Call& call) {
+        if (!pay(call.lord, "3", 5)) return refuse("晶石不足");
+        call.lord["arena"].erase("rests");
+        return Value();
+    });
+}
+
+}  // namespace qv

@@ -1,0 +1,93 @@
+#include "practice/server/army/Teams.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+#include <vector>
+
+#include "practice/server/Lists.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/heroes/Heroes.h"
+
+namespace qv {
+namespace {
+
+// How many of a kind a hero can lead.
+int mostTroops(const Value& lord, const Value& hero, const TroopKind& kind) {
+    const int block = static_cast<int>(kind.rules["form"].at(0).num() * kind.rules["form"].at(1).num());
+    const double command = heroValues(lord, hero)["command"].num();
+    return std::min(block, static_cast<int>(command / std::max(1.0, kind.rules["command_need"].num())));
+}
+
+}  // namespace
+
+Cell cellOf(const Value& lord, const std::string& team, int cell) {
+    const Value held = lord["teams"][team][std::to_string(cell)];
+    if (!held.present()) return {};
+    return {findHero(lord, held.at(0)), held.at(1).integer(), held.at(2).integer()};
+}
+
+bool isInTeam(const Value& lord, const Value& heroBid) {
+    for (const char* team : {"1", "2"})
+        for (int cell = 1; cell <= kCells; ++cell)
+            if (const Cell held = cellOf(lord, team, cell); held.hero.present() && held.hero["bid"].sameText(heroBid))
+                return true;
+    return false;
+}
+
+int opensAt(int cell) {
+    constexpr int levels[kCells] = {1, 1, 1, 1, 1, 6, 10, 15, 20};
+    return levels[cell - 1];
+}
+
+void fitTeams(Value lord) {
+    for (const std::string& team : lord["teams"].keys()) {
+        std::map<int, int> left;
+        for (const std::string& number : lord["teams"][team].keys()) {
+            Value cell = lord["teams"][team][number];
+            const int troop = cell.at(1).integer(), wanted = cell.at(2).integer();
+            int& free = left.try_emplace(troop, troopsHeld(lord, troop)).first->second;
+            if (wanted > free) cell.setAt(2, free);
+            free -= std::min(wanted, free);
+        }
+    }
+}
+
+int teamPower(const Value& lord, const std::string& team) {
+    int power = 0;
+    for (int cell = 1; cell <= kCells; ++cell) {
+        const Cell held = cellOf(lord, team, cell);
+        if (!held.hero.present()) continue;
+        power += heroPower(lord, held.hero);
+        if (held.number > 0) power += held.number * troopPower(troopKind(held.troop));
+    }
+    return power;
+}
+
+std::string arrange(Call& call, const std::string& team, const std::string& wanted) {
+    Value cells = Value::record();
+    std::set<std::string> heroes;
+    std::map<int, int> troops;
+    for (const std::string& group : parts(wanted, '|')) {
+        const std::vector<std::string> given = parts(group, '_');
+        if (given.size() != 4) return "阵容数据有误";
+        const int cell = Value(given[0]).integer(), number = Value(given[3]).integer();
+        const Value hero = findHero(call.lord, given[1]);
+        if (!hero.present()) continue;
+        if (cell < 1 || cell > kCells || call.lord["userdata"]["v_level"].num() < opensAt(cell))
+            return "该阵位尚未开启";
+        if (!heroes.insert(hero["cid"].text()).second) return "同一位英雄只能上阵一次";
+        const TroopKind kind = troopKind(Value(given[2]).integer());
+        const bool leads = number > 0 && kind.troopClass > 0;
+        if (leads && kind.troopClass != heroKind(hero["cid"].integer()).heroClass) return "兵种与英雄不符";
+        if (leads && number > mostTroops(call.lord, hero, kind)) return "超出英雄的统帅";
+        if (leads && (troops[kind.cid] += number) > troopsHeld(call.lord, kind.cid)) return "士兵数量不足";
+        cells.set(std::to_string(cell), Value::list({hero["bid"], leads ? kind.cid : 0, leads ? number : 0}));
+    }
+    if (cells.size() == 0) return "至少要有一位英雄上阵";
+    if (!call.lord["teams"].present()) call.lord.set("teams", Value::record());
+    call.lord["teams"].set(team, cells);
+    return {};
+}
+
+}  // namespace qv

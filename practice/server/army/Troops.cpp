@@ -1,0 +1,79 @@
+#include "practice/server/army/Troops.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "practice/server/Data.h"
+
+namespace qv {
+namespace {
+
+const Value& rules() { return practiceData("troops"); }
+
+}  // namespace
+
+TroopKind troopKind(int cid) {
+    const Value row = practiceData("../art/data/tables")["soldiers"][std::to_string(cid)];
+    TroopKind kind{cid, row["army_type"].integer(), row["race"].integer(1), 0, row["name"].text(), {}};
+    const std::string troopClass = std::to_string(kind.troopClass);
+    kind.rules = rules()["classes"][troopClass];
+    const Value ranks = rules()["ranks"][std::to_string(kind.race)][troopClass];
+    for (std::size_t i = 0; i < ranks.size(); ++i)
+        if (ranks.at(i).is(cid)) kind.rank = static_cast<int>(i);
+    return kind;
+}
+
+std::vector<int> troopsOf(int race, int troopClass) {
+    std::vector<int> kinds;
+    const Value classes = rules()["ranks"][std::to_string(race)];
+    for (const std::string& one : classes.keys())
+        for (const Value& row : classes[one].rows())
+            if (troopClass == 0 || one == std::to_string(troopClass)) kinds.push_back(row.integer());
+    return kinds;
+}
+
+int troopFor(int race, int troopClass, int rank) {
+    const std::vector<int> kinds = troopsOf(race, troopClass);
+    return kinds.empty() ? 0 : kinds[std::min(kinds.size() - 1, static_cast<std::size_t>(std::max(0, rank)))];
+}
+
+int troopsHeld(const Value& lord, int cid) { return lord["troops"][std::to_string(cid)].integer(); }
+
+void addTroops(Value lord, int cid, int number) {
+    if (!lord["troops"].present()) lord.set("troops", Value::record());
+    const int left = troopsHeld(lord, cid) + number;
+    lord["troops"].set(std::to_string(cid), left > 0 ? Value(left) : Value());
+}
+
+Value troopValues(const TroopKind& kind) {
+    Value values = kind.rules["base"].copy();
+    for (const std::string& name : values.keys())
+        values.set(name, std::round(values[name].num() * std::pow(rules()["rank"].num(), kind.rank)));
+    return values;
+}
+
+int troopPower(const TroopKind& kind) {
+    const Value values = troopValues(kind);
+    return static_cast<int>(values["natk"].num() / 4 + values["blood"].num() / 25 + values["pdef"].num() / 4);
+}
+
+Value troopRecord(const TroopKind& kind, int number) {
+    const Value form = kind.rules["form"], values = troopValues(kind);
+    const auto line = [&](const char* title, const char* value) {
+        return Value{{"title", title}, {"content", numberText(values[value].num())}};
+    };
+    Value shown = face(2, kind.cid, kind.name, std::min(5, kind.rank + 1));
+    shown.merge({{"bid", kind.cid},
+                 {"cid", kind.cid},
+                 {"race", kind.race},
+                 {"army_type", kind.troopClass},
+                 {"num", number},
+                 {"command_need", kind.rules["command_need"]},
+                 {"army_t_atk", troopPower(kind)},
+                 {"form", {{"row", form.at(0)}, {"col", form.at(1)}}},
+                 {"base", Value::list({line("生命", "blood"), line("攻击", "natk"), line("物理防御", "pdef"),
+                                       line("法术防御", "mdef")})}});
+    return shown;
+}
+
+}  // namespace qv

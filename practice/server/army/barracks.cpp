@@ -1,0 +1,265 @@
+// Recruiting soldiers in the barracks and healing them in the infirmary.
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Gains.h"
+#include "practice/server/Lists.h"
+#include "practice/server/Queues.h"
+#include "practice/server/Stock.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/city/Buildings.h"
+#include "practice/server/features.h"
+#include "practice/server/lord/Lord.h"
+
+namespace qv {
+namespace {
+
+constexpr std::string_view kStopHealing = "/army/stop_cure";
+
+int barracksLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_BINGYING, 0, {}}); }
+int opensAt(const TroopKind& kind) {
+    return practiceData("troops")["opens"].at(static_cast<std::size_t>(kind.rank)).integer();
+}
+int raceOf(const Value& lord) { return lord["userdata"]["race"].integer(1); }
+
+double priceOf(const TroopKind& kind, const std::string& money) {
+    return std::round(kind.rules["cost"][money].num() * std::pow(practiceData("troops")["priceRank"].num(), kind.rank));
+}
+
+double secondsFor(const Value& lord, const TroopKind& kind) {
+    const double faster = 1 + 0.02 * barracksLevel(lord) + gain(lord, "train");
+    return std::max(1.0, std::round(kind.rules["time"].num() * std::pow(1.4, kind.rank) / faster));
+}
+
+Value list(Call& call) {
+    Value rows = Value::list();
+    for (const int cid : troopsOf(raceOf(call.lord))) {
+        const TroopKind kind = troopKind(cid);
+        const bool open = barracksLevel(call.lord) >= opensAt(kind);
+        Value row = troopRecord(kind, troopsHeld(call.lord, cid));
+        row.merge(Value::record(
+            {{"num_super", 0},
+             {"status_recruit", open ? 1 : 0},
+             {"build_time", secondsFor(call.lord, kind)},
+             {"info", kind.rules["title"].text() + "，每人占用" + kind.rules["command_need"].text() + "点统帅"}}));
+        if (!open) {
+            const std::string need = "兵营" + std::to_string(opensAt(kind)) + "级";
+            row.merge({{"lock_info", need + "开启"}, {"button_info", "需要" + need}});
+        }
+        rows.push(row);
+    }
+    return reply({{"info", "[color=#FFD65A]提示[/color]：英雄只能带领与自己同一职业的士兵"}, {"army_data", rows}});
+}
+
+int mostAtOnce(const Value& lord) { return 20 + 5 * (barracksLevel(lord) - 1); }
+
+Value info(Call& call) {
+    const TroopKind kind = troopKind(call.parm["cid"].integer());
+    if (kind.troopClass == 0) return refuse("没有这种士兵");
+    Value conditions = Value::list();
+    int most = mostAtOnce(call.lord);
+    for (const std::string& money : kind.rules["cost"].keys()) {
+        Value row = face(99, std::stoi(money), moneyName(money));
+        row.merge({{"cid", std::stoi(money)}, {"cost_num", priceOf(kind, money)}});
+        conditions.push(row);
+        most = std::min(most, static_cast<int>(moneyOf(call.lord, money) / priceOf(kind, money)));
+    }
+    Value card = troopRecord(kind, troopsHeld(call.lord, kind.cid));
+    card.set("num_super", 0);
+    return reply({{"card_info", card},
+                  {"condition", conditions},
+                  {"build_time", secondsFor(call.lord, kind)},
+                  {"num_select_limit", std::max(0, most)}});
+}
+
+Value recruit(Call& call) {
+    const TroopKind kind = troopKind(call.parm["cid"].integer());
+    const int number = call.parm["num"].integer();
+    if (kind.troopClass == 0 || kind.race != raceOf(call.lord)) return refuse("没有这种士兵");
+    if (barracksLevel(call.lord) < opensAt(kind)) return refuse("需要兵营" + std::to_string(opensAt(kind)) + "级");
+    if (number < 1 || number > mostAtOnce(call.lord)) return refuse("超出单次招募上限");
+    if (freePlaces(call.lord, "2") == 0) return refuse("招募队列已满");
+    for (const std::string& money : kind.rules["cost"].keys())
+        if (moneyOf(call.lord, money) < priceOf(kind, money) * number) return refuse(moneyName(money) + "不足");
+    for (const std::string& money : kind.rules["cost"].keys()) pay(call.lord, money, priceOf(kind, money) * number);
+    const Value shown = troopRecord(kind, number);
+    startWork(
+        call, "2", "", secondsFor(call.lord, kind) * number,
+        Value{{"name", kind.name}, {"cid", kind.cid}, {"num", number}, {"face", shown}, {"shows", {{"army", shown}}}});
+    did(call, "recruit");
+    return reply({{"cid", kind.cid}, {"num", number}});
+}
+
+Value stopRecruiting(Call& call) {
+    const Work work = findWork(call.lord, call.parm["queue_id"]);
+    if (work.type != "2") return refuse("该队列已完成");
+    const TroopKind kind = troopKind(work.entry["cid"].integer());
+    for (const std::string& money : kind.rules["cost"].keys())
+        addMoney(call.lord, money, std::floor(priceOf(kind, money) * work.entry["num"].num() / 2));
+    endWork(call.lord, work);
+    tell(call, "招募取消，返还一半资源");
+    return {};
+}
+
+// All soldiers by class, for the army pop-up.
+Value army(Call& call) {
+    Value classes = Value::list(), groups = Value::list();
+    int sum = 0;
+    for (int troopClass = 1; troopClass <= 4; ++troopClass) {
+        int held = 0;
+        Value rows = Value::list();
+        for (const int cid : troopsOf(raceOf(call.lord), troopClass)) {
+            const int number = troopsHeld(call.lord, cid);
+            if (number == 0) continue;
+            held += number;
+            rows.push(Value::record(
+                {{"face", troopRecord(troopKind(cid), number)}, {"avail_num", number}, {"total_num", number}}));
+        }
+        sum += held;
+        classes.push({{"army_type", troopClass}, {"avail_num", held}, {"total_num", held}});
+        Value group =
+            Value::record({{"title",
+                            {{"army_type", troopClass},
+                             {"title", practiceData("troops")["classes"][std::to_string(troopClass)]["title"]}}}});
+        group.set(rows.size() > 0 ? "content" : "info", rows.size() > 0 ? rows : Value("尚未拥有"));
+        groups.push(group);
+    }
+    return reply(
+        {{"info",
+          Value::record({{"title", "我的军队"},
+                         {"content", Value::list({Value{{"title", "总兵力"}, {"content", std::to_string(sum)}}})}})},
+         {"list_1", classes},
+         {"list_2", groups}});
+}
+
+// The infirmary --------------------------------------------------------------------------------------------------
+
+int capacity(const Value& lord) { return 200 + 60 * (levelOf(lord, {gameSys::kBUILD_ID_YILIAOSUO, 0, {}}) - 1); }
+double goldFor(const TroopKind& kind) { return 12.0 * (kind.rank + 1); }
+double healingTime(const Value& lord, const TroopKind& kind) {
+    return std::max(1.0, std::round(3.0 * (kind.rank + 1) / (1 + gain(lord, "heal"))));
+}
+
+Value ward(Call& call) {
+    Value rows = Value::list();
+    for (const std::string& cid : call.lord["wounded"].keys()) {
+        const TroopKind kind = troopKind(std::stoi(cid));
+        Value row = troopRecord(kind, call.lord["wounded"][cid].integer());
+        row.set("price", Value{{"money", goldFor(kind)}, {"wait_time", healingTime(call.lord, kind)}});
+        rows.push(row);
+    }
+    Value data = Value{{"capacity", capacity(call.lord)},
+                       {"cardinal", Value::list({Value::list({0.05, 0.9, 1}), Value::list({0.28, 0.95, 2})})},
+                       {"info2", "没有需要治疗的士兵"},
+                       {"armys_data", rows}};
+    if (rows.size() == 0) data.set("info1", "病床都空着，这是医师最喜欢的日子");
+    if (const Value healing = call.lord["queue"]["7"].at(0); healing.present()) {
+        const Value parm = Value{{"queue_id", healing["id"]}};
+        data.set(
+            "cur_data",
+            Value::record(
+                {{"list", healing["faces"].copy()},
+                 {"btn", Value::record(
+                             {{"content", "正在治疗"},
+                              {"button",
+                               Value::list({button("加 速", request(serverApi::building_queue_upspeed_shop, parm), 1),
+                                            button("取 消", request(kStopHealing, parm), 2)})}})},
+                 {"queue_type", "7"},
+                 {"queue_id", healing["id"]}}));
+    }
+    return data;
+}
+
+// "101:50|201:8" at once for gems, else for gold in time.
+Value heal(Call& call, bool atOnce) {
+    if (!atOnce && freePlaces(call.lord, "7") == 0) return refuse("正在治疗其他伤兵");
+    Value patients = Value::record(), faces = Value::list();
+    double gold = 0, seconds = 0;
+    for (const auto& [cid, number] : amounts(call.parm["cure_ids"].text(), '|', ':')) {
+        if (call.lord["wounded"][cid].num() < number) return refuse("伤兵数量有误");
+        const TroopKind kind = troopKind(std::stoi(cid));
+        patients.set(cid, number);
+        faces.push(troopRecord(kind, number));
+        gold += goldFor(kind) * number;
+        seconds += healingTime(call.lord, kind) * number;
+    }
+    if (patients.size() == 0) return refuse("请选择要治疗的士兵");
+    if (atOnce ? !pay(call.lord, "3", gemPrice(seconds)) : !pay(call.lord, "1", gold))
+        return refuse(atOnce ? "晶石不足" : "金币不足");
+    for (const std::string& cid : patients.keys()) {
+        const double left = call.lord["wounded"][cid].num() - patients[cid].num();
+        call.lord["wounded"].set(cid, left > 0 ? Value(left) : Value());
+        if (atOnce) addTroops(call.lord, std::stoi(cid), patients[cid].integer());
+    }
+    if (!atOnce) {
+        const Value shown = Value{{"name", "医疗所"},
+                                  {"level", levelOf(call.lord, {gameSys::kBUILD_ID_YILIAOSUO, 0, {}})},
+                                  {"ico", gameSys::kBUILD_ID_YILIAOSUO}};
+        startWork(call, "7", "", seconds,
+                  Value{{"name", "治疗伤兵"},
+                        {"patients", patients},
+                        {"gold", gold},
+                        {"faces", faces},
+                        {"shows", {{"building", shown}}}});
+    }
+    did(call, "heal");
+    return reply(ward(call));
+}
+
+Value stopHealing(Call& call) {
+    const Work work = findWork(call.lord, call.parm["queue_id"]);
+    if (work.type != "7") return refuse("该队列已完成");
+    for (const std::string& cid : work.entry["patients"].keys())
+        call.lord["wounded"].set(cid, call.lord["wounded"][cid].num() + work.entry["patients"][cid].num());
+    addMoney(call.lord, "1", std::floor(work.entry["gold"].num() / 2));
+    endWork(call.lord, work);
+    return reply(ward(call));
+}
+
+Value disband(Call& call) {
+    const std::string cid = call.parm["bid"].text();
+    const double left = call.lord["wounded"][cid].num() - call.parm["num"].num();
+    if (left < 0 || call.parm["num"].num() < 1) return refuse("伤兵数量有误");
+    call.lord["wounded"].set(cid, left > 0 ? Value(left) : Value());
+    return reply(ward(call));
+}
+
+}  // namespace
+
+void barracks(Server& server) {
+    server.furnish([](Call& call) {
+        if (call.lord["troops"].present()) return;
+        const Value first = practiceData("troops")["start"];
+        for (const std::string& troopClass : first.keys())
+            addTroops(call.lord, troopFor(raceOf(call.lord), std::stoi(troopClass), 0), first[troopClass].integer());
+    });
+    server.finishes("2", [](Call& call, const Value& entry) {
+        addTroops(call.lord, entry["cid"].integer(), entry["num"].integer());
+        also(call, "queue_finish",
+             Value::record(
+                 {{"2", Value::record({{"army", {{"cid", entry["cid"]}, {"num", entry["num"]}, {"num_super", 0}}}})}}));
+        tell(call, entry["num"].text() + "名" + entry["name"].text() + "列队完毕");
+    });
+    server.finishes("7", [](Call& call, const Value& entry) {
+        for (const std::string& cid : entry["patients"].keys())
+            addTroops(call.lord, std::stoi(cid), entry["patients"][cid].integer());
+        tell(call, "伤兵已经归队");
+    });
+    server.follows([](Call& call) { remind(call.lord, "army_cure", call.lord["wounded"].size() > 0 ? 1 : 0); });
+    server.on(serverApi::army_recruit_list, list);
+    server.on(serverApi::army_recruit_info, info);
+    server.on(serverApi::do_army_recruit, recruit);
+    server.onKind(kStopWork, 2, stopRecruiting);
+    server.on(serverApi::army_my_army_data, army);
+    server.on(serverApi::army_cure_panel, [](Call& call) { return reply(ward(call)); });
+    server.on(serverApi::do_army_cure, [](Call& call) { return heal(call, false); });
+    server.on(serverApi::army_do_army_cure_money, [](Call& call) { return heal(call, true); });
+    server.on(serverApi::army_army_disband, disband);
+    server.on(kStopHealing, stopHealing);
+}
+
+}  // namespace qv

@@ -1,0 +1,91 @@
+// The line-up pages: who stands where, and who could.
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/army/Teams.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/features.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
+
+namespace qv {
+namespace {
+
+std::string teamOf(const Call& call) { return call.parm["team_type"].sameText("2") ? "2" : "1"; }
+
+Value cells(const Value& lord, const std::string& team) {
+    Value list = Value::list();
+    for (int number = 1; number <= kCells; ++number) {
+        const Cell cell = cellOf(lord, team, number);
+        Value slot = Value{{"status", 1}};
+        if (cell.hero.present()) slot = heroCard(lord, cell.hero);
+        if (cell.number > 0) slot.set("army", troopRecord(troopKind(cell.troop), cell.number));
+        if (lord["userdata"]["v_level"].num() < opensAt(number))
+            slot = Value{{"status", 2}, {"need_level", std::to_string(opensAt(number)) + "级开启"}};
+        slot.set("position", number);
+        list.push(slot);
+    }
+    return list;
+}
+
+// Soldiers of each kind that this team does not lead.
+Value freeTroops(const Value& lord, const std::string& team) {
+    Value list = Value::list();
+    for (const std::string& kind : lord["troops"].keys()) {
+        int left = lord["troops"][kind].integer();
+        for (int number = 1; number <= kCells; ++number)
+            if (const Cell cell = cellOf(lord, team, number); cell.troop == std::stoi(kind)) left -= cell.number;
+        if (left > 0) list.push(troopRecord(troopKind(std::stoi(kind)), left));
+    }
+    return list;
+}
+
+Value page(Call& call) {
+    const std::string team = teamOf(call);
+    Value heroes = Value::list();
+    for (const Value& hero : heroesOf(call.lord)) heroes.push(heroCard(call.lord, hero));
+    return reply({{"msg1", "没有可以上阵的士兵，去兵营招募一些吧"},
+                  {"msg2", "这位英雄带不了更多士兵了"},
+                  {"msg3", "阵容还没有保存，确定离开吗？"},
+                  {"msg4", "同一位英雄只能上阵一次"},
+                  {"msg5", "把英雄拖到这里"},
+                  {"team_data", cells(call.lord, team)},
+                  {"hero_list", heroes},
+                  {"army_list", freeTroops(call.lord, team)}});
+}
+
+Value save(Call& call) {
+    const std::string team = teamOf(call);
+    if (const std::string fault = arrange(call, team, call.parm["team_index"].text()); !fault.empty())
+        return refuse(fault);
+    did(call, "lineup");
+    return reply({{"team_data", cells(call.lord, team)}});
+}
+
+// The first line-up: everybody in front, with the soldiers he can lead.
+void standUp(Call& call) {
+    if (call.lord["teams"].present()) return;
+    std::string wanted;
+    int front = 1, back = 4;
+    for (const Value& hero : heroesOf(call.lord)) {
+        const int heroClass = heroKind(hero["cid"].integer()).heroClass;
+        const int troop = troopFor(call.lord["userdata"]["race"].integer(1), heroClass, 0);
+        const int cell = heroClass % 2 == 1 ? front++ : back++;
+        if (cell > (heroClass % 2 == 1 ? 3 : 5)) continue;
+        wanted += std::to_string(cell) + "_" + hero["bid"].text() + "_" + std::to_string(troop) + "_" +
+                  std::to_string(heroClass <= 2 ? 10 : 5) + "|";
+    }
+    arrange(call, "1", wanted);
+    arrange(call, "2", wanted);
+}
+
+}  // namespace
+
+void lineup(Server& server) {
+    server.furnish(standUp);
+    server.follows([](Call& call) { addPower(call.lord, "team", teamPower(call.lord, "1")); });
+    server.on(serverApi::game_team, page);
+    server.on(serverApi::game_do_team_swap, save);
+}
+
+}  // namespace qv

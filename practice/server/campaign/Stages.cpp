@@ -1,0 +1,117 @@
+#include "practice/server/campaign/Stages.h"
+
+#include <algorithm>
+
+#include "practice/server/Data.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/heroes/Heroes.h"
+
+namespace qv {
+namespace {
+
+const Value& data() { return practiceData("campaign"); }
+
+// The last step of a table [[from which stage on, value] …] that has been reached.
+int step(const Value& table, int stage) {
+    int value = 0;
+    for (const Value& row : table.rows())
+        if (stage >= row.at(0).num()) value = row.at(1).integer();
+    return value;
+}
+
+}  // namespace
+
+std::string Stage::name() const {
+    const Value row = about["stages"].at(static_cast<std::size_t>(place - 1));
+    return elite ? row.at(0).text() : row.text();
+}
+
+int Stage::number() const {
+    return elite ? about["after"].integer() * kStages + place * 2 : (chapter - 1) * kStages + place;
+}
+
+Value chapterOf(int id) {
+    const Value chapters = data()[id > 100 ? "elite" : "chapters"];
+    for (const Value& row : chapters.rows())
+        if (row["id"].is(id)) return row;
+    return {};
+}
+
+Stage stageOf(int id) {
+    Stage stage{id, id / 100, id % 100, id > 10000, chapterOf(id / 100)};
+    if (stage.place < 1 || stage.place > static_cast<int>(stage.about["stages"].size())) stage.about = {};
+    return stage;
+}
+
+int starsOf(const Value& lord, int stage) { return lord["campaign"][std::to_string(stage)].integer(); }
+
+int starsOfChapter(const Value& lord, int chapter) {
+    int stars = 0;
+    for (int place = 1; place <= kStages; ++place) stars += starsOf(lord, chapter * 100 + place);
+    return stars;
+}
+
+bool isOpen(const Value& lord, const Stage& stage) {
+    if (stage.place > 1) return starsOf(lord, stage.id - 1) > 0;
+    if (stage.elite) return starsOf(lord, stage.about["after"].integer() * 100 + kStages) > 0;
+    return stage.chapter == 1 || starsOf(lord, (stage.chapter - 1) * 100 + kStages) > 0;
+}
+
+bool isPassed(const Value& lord, int chapter) {
+    const auto stages = static_cast<int>(chapterOf(chapter)["stages"].size());
+    return starsOf(lord, chapter * 100 + stages) > 0;
+}
+
+int leaderOf(const Stage& stage) {
+    if (stage.elite)
+        return static_cast<int>(stage.about["stages"].at(static_cast<std::size_t>(stage.place - 1)).at(2).num());
+    const Value foes = stage.about["foes"];
+    const std::size_t last = foes.size() - 1;
+    return static_cast<int>(
+        foes.at(stage.place == kStages ? last : static_cast<std::size_t>(stage.place - 1) % last).num());
+}
+
+std::vector<Fighter> foesOf(const Stage& stage) {
+    const Value strength = data()["strength"], foes = stage.about["foes"];
+    const int number = stage.number(), race = stage.about["race"].integer(9);
+    const int level = static_cast<int>(strength["level"].at(0).num() + strength["level"].at(1).num() * number) +
+                      (stage.elite ? 2 : 0);
+    std::vector<Fighter> fighters;
+    int front = 1, back = 4;
+    for (int i = 0; i < step(strength["armies"], number); ++i) {
+        const int cid = i == 0 || foes.size() == 0
+                            ? leaderOf(stage)
+                            : foes.at(static_cast<std::size_t>(i + stage.place) % foes.size()).integer();
+        const HeroKind kind = heroKind(cid);
+        const bool far = kind.heroClass == 2 || kind.heroClass == 4;
+        const TroopKind troop = troopKind(troopFor(race, kind.heroClass, step(strength["ranks"], number)));
+        const double most = troop.rules["form"].at(0).num() * troop.rules["form"].at(1).num();
+        const double soldiers = strength["soldiers"].at(0).num() + strength["soldiers"].at(1).num() * number;
+        fighters.push_back({far ? back++ : front++,
+                            {},
+                            Value{{"cid", cid}, {"level", level}, {"star", 1 + number / 25}, {"qty", Value::list()}},
+                            troop.cid,
+                            static_cast<int>(std::min(most, soldiers))});
+    }
+    return fighters;
+}
+
+int goldOf(const Stage& stage) {
+    return static_cast<int>(data()["gold"].at(0).num() + data()["gold"].at(1).num() * stage.number()) *
+           (stage.elite ? 2 : 1);
+}
+
+int experienceOf(const Stage& stage) {
+    return static_cast<int>(data()["experience"].at(0).num() + data()["experience"].at(1).num() * stage.number());
+}
+
+// Which of the data's spoils a stage may drop, with their chance in a hundred.
+Value spoilsOf(const Stage& stage) {
+    Value chosen = Value::list();
+    const Value all = data()["spoils"];
+    for (std::size_t i = 0; i < 4; ++i)
+        chosen.push(all.at((static_cast<std::size_t>(stage.number()) * 3 + i * 2) % all.size()));
+    return chosen;
+}
+
+}  // namespace qv

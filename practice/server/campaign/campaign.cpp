@@ -1,0 +1,314 @@
+// The campaign: chapters of eight stages, and elite chapters with a few fights a day.
+#include <algorithm>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Battles.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Stock.h"
+#include "practice/server/army/Teams.h"
+#include "practice/server/campaign/Stages.h"
+#include "practice/server/features.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
+
+namespace qv {
+namespace {
+
+constexpr int kTriesADay = 3, kSweepScroll = 9620;
+const Value& data() { return practiceData("campaign"); }
+
+std::string triesDeed(int stage) { return "elite " + std::to_string(stage); }
+
+// Stars of a chapter open three boxes.
+constexpr int kBoxStars[] = {8, 16, 24};
+Value boxGoods(int chapter, int box) {
+    return Value::list({Value::list({"3", 10 * box + 5 * chapter}),
+                        Value::list({9501 + std::min(2, box - 1), 2 + chapter / 3}), Value::list({9510, box})});
+}
+
+std::string boxKey(int chapter, int box) { return "box " + std::to_string(chapter) + " " + std::to_string(box); }
+
+int boxStatus(const Value& lord, int chapter, int box) {  // 1 too few stars, 2 ready, 3 taken
+    if (lord["campaign"][boxKey(chapter, box)].present()) return 3;
+    return starsOfChapter(lord, chapter) >= kBoxStars[box - 1] ? 2 : 1;
+}
+
+Value boxes(const Value& lord, int chapter) {
+    Value rows = Value::list();
+    for (int box = 1; box <= 3; ++box)
+        rows.push({{"aid", box}, {"t_star", kBoxStars[box - 1]}, {"status", boxStatus(lord, chapter, box)}});
+    return rows;
+}
+
+void showProgress(Call& call) {
+    const Value lord = call.lord;
+    Value normal = Value::record(), elite = Value::record();
+    int passed = 0, elitePassed = 0;
+    for (std::size_t i = 0; i < data()["chapters"].size(); ++i) {
+        const int chapter = static_cast<int>(i) + 1;
+        Value about = Value{{"star", starsOfChapter(lord, chapter)}};
+        if (isPassed(lord, chapter)) {
+            passed = chapter;
+            about.merge(Value::record(
+                {{"pass", 1}, {"next", i + 1 < data()["chapters"].size() ? Value(chapter + 1) : Value()}}));
+        }
+        for (int box = 1; box <= 3; ++box)
+            if (boxStatus(lord, chapter, box) == 2) about.set("remind", 1);
+        normal.set(std::to_string(chapter), about);
+    }
+    for (std::size_t i = 0; i < data()["elite"].size(); ++i) {
+        const Value about = data()["elite"].at(i);
+        const int chapter = about["id"].integer();
+        int left = 0;
+        for (int place = 1; place <= 3; ++place)
+            left += kTriesADay - doneToday(lord, triesDeed(chapter * 100 + place), call.now);
+        if (isPassed(lord, chapter)) elitePassed = static_cast<int>(i) + 1;
+        const bool taken = lord["campaign"][boxKey(chapter, 1)].present();
+        elite.set(std::to_string(chapter), Value{{"times", {{"current", left}, {"total", 3 * kTriesADay}}},
+                                                 {"award",
+                                                  {{"status", taken                     ? 3
+                                                              : isPassed(lord, chapter) ? 2
+                                                                                        : 1},
+                                                   {"box_ico", 1 + static_cast<int>(i) % 3}}}});
+    }
+    call.lord.set("stagedata", Value{{"normal_current", passed},
+                                     {"copy_current", elitePassed},
+                                     {"copy_lock", isPassed(lord, 1) ? 0 : 1},
+                                     {"normal_info", normal},
+                                     {"copy_info", elite}});
+}
+
+Value normalChapters(Call&) {
+    Value rows = Value::list();
+    for (std::size_t i = 0; i < data()["chapters"].size(); ++i) {
+        const Value chapter = data()["chapters"].at(i);
+        rows.push({{"id", chapter["id"]},
+                   {"name", chapter["name"]},
+                   {"map", chapter["map"]},
+                   {"magic_ico", static_cast<int>(i) % 6 + 1}});
+    }
+    return reply({{"ser_ver", "1"}, {"list", rows}});
+}
+
+Value eliteChapters(Call&) {
+    Value rows = Value::list();
+    for (const Value& chapter : data()["elite"].rows()) {
+        rows.push({{"id", chapter["id"]}, {"name", chapter["name"]}, {"ico", chapter["ico"]}});
+    }
+    return reply({{"ser_ver", "1"}, {"list", rows}});
+}
+
+Value stages(Call& call) {
+    const int chapter = call.parm["id"].integer();
+    const Value about = chapterOf(chapter);
+    if (!about.present() || chapter > 100) return refuse("没有这一章");
+    Value rows = Value::list();
+    for (int place = 1; place <= kStages; ++place) {
+        const Stage stage = stageOf(chapter * 100 + place);
+        const int stars = starsOf(call.lord, stage.id);
+        const bool open = isOpen(call.lord, stage);
+        rows.push({{"id", stage.id},
+                   {"stage_name", stage.name()},
+                   {"show", open ? 1 : 0},
+                   {"light", open && stars == 0 ? Value(1) : Value()},
+                   {"star", stars},
+                   {"t_star", kStars},
+                   {"type", 1},
+                   {"ico", leaderOf(stage)}});
+    }
+    const int book = (chapter - 1) % 6 + 1;
+    Value magic = face(30, book, about["name"].text() + "手记", 3);
+    magic.merge({{"status", isPassed(call.lord, chapter) ? "(已获得)" : "(未获得)"},
+                 {"content", "通关本章后，图书馆会多一本书"}});
+    const int stars = starsOfChapter(call.lord, chapter);
+    return reply({{"list", rows},
+                  {"magic", magic},
+                  {"stage", {{"id", chapter}, {"star", stars}, {"t_star", kStages * kStars}}},
+                  {"star_award", boxes(call.lord, chapter)}});
+}
+
+Value dropped(Call& call, const Stage& stage) {
+    Value goods = Value::list();
+    const Value all = spoilsOf(stage);
+    for (const Value& row : all.rows())
+        if (chance(row.at(1).num() / 100)) goods.push(Value::list({row.at(0), 1}));
+    if (goods.size() == 0) goods.push(Value::list({9501, 1}));
+    for (const Value& row : goods.rows()) addItems(call.lord, row.at(0).integer(), 1);
+    return awardFaces(goods);
+}
+
+Value spoilFaces(const Stage& stage) {
+    const Value all = spoilsOf(stage);
+    Value goods = Value::list();
+    for (const Value& row : all.rows()) goods.push(Value::list({row.at(0), 1}));
+    Value faces = awardFaces(goods);
+    for (std::size_t i = 0; i < faces.size(); ++i) faces.at(i).set("rate", all.at(i).at(1).text() + "%");
+    return faces;
+}
+
+Value stageInfo(Call& call) {
+    const Stage stage = stageOf(call.parm["id"].integer());
+    if (!stage.about.present() || stage.elite) return refuse("没有这一关");
+    return reply({{"id", stage.id},
+                  {"ico", leaderOf(stage)},
+                  {"star", starsOf(call.lord, stage.id)},
+                  {"t_star", kStars},
+                  {"v_money1", std::to_string(goldOf(stage))},
+                  {"v_exp", {{"exp_text", std::to_string(experienceOf(stage))}}},
+                  {"award", spoilFaces(stage)},
+                  {"skip_fight", itemsOf(call.lord, kSweepScroll)},
+                  {"ap", data()["stamina"]}});
+}
+
+Value eliteStages(Call& call) {
+    const int chapter = call.parm["id"].integer();
+    const Value about = chapterOf(chapter);
+    if (!about.present()) return refuse("没有这一章");
+    Value rows = Value::list();
+    int select = 1;
+    for (int place = 1; place <= static_cast<int>(about["stages"].size()); ++place) {
+        const Stage stage = stageOf(chapter * 100 + place);
+        if (isOpen(call.lord, stage)) select = place;
+        Value row = face(1, leaderOf(stage), stage.name(), heroKind(leaderOf(stage)).quality);
+        row.merge({{"id", stage.id},
+                   {"show", isOpen(call.lord, stage) ? 1 : 0},
+                   {"stage_name", stage.name()},
+                   {"stage_sname", about["stages"].at(static_cast<std::size_t>(place - 1)).at(1)},
+                   {"v_money1", std::to_string(goldOf(stage))},
+                   {"v_exp", {{"exp_text", std::to_string(experienceOf(stage))}}},
+                   {"award", spoilFaces(stage)},
+                   {"sweep", starsOf(call.lord, stage.id) == kStars ? 2 : 1},
+                   {"need_ap", data()["stamina"].num() * 2},
+                   {"stage_time", kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now)},
+                   {"stage_time_limit", kTriesADay}});
+        rows.push(row);
+    }
+    return reply({{"select", select}, {"list", rows}});
+}
+
+Value fight(Call& call, int id, const char* kind) {
+    const Stage stage = stageOf(id);
+    if (!stage.about.present() || !isOpen(call.lord, stage)) return refuse("请先通过前面的关卡");
+    if (stage.elite && doneToday(call.lord, triesDeed(id), call.now) >= kTriesADay) return refuse("今日挑战次数已用完");
+    if (const std::string wanted = call.parm["team_index"].text(); !wanted.empty())
+        if (const std::string fault = arrange(call, "1", wanted); !fault.empty()) return refuse(fault);
+    const int stamina = data()["stamina"].integer() * (stage.elite ? 2 : 1);
+    if (call.lord["userdata"]["ap1"]["value"].num() < stamina) return refuse("体力不足");
+    Value answer = startBattle(call, "1",
+                               {.kind = kind,
+                                .about = Value{{"id", id}},
+                                .stageType = stage.elite ? 2 : 1,
+                                .stageId = id,
+                                .background = 1 + (stage.elite ? stage.chapter : stage.chapter - 1) % 4,
+                                .enemy = stage.name(),
+                                .foes = foesOf(stage),
+                                .maySkip = starsOf(call.lord, id) == kStars});
+    if (!answer["fight"].present()) return answer;
+    spendStamina(call, stamina);
+    did(call, "stage");
+    if (stage.elite) did(call, triesDeed(id));
+    if (starsOf(call.lord, id) == 0) answer.set("script", data()["story"][std::to_string(id)]);
+    answer.set("data", Value{{"fight_tips",
+                              "步兵克[color=#FFD65A]弓兵[/color]，弓兵克[color=#FFD65A]骑兵[/"
+                              "color]，骑兵克[color=#FFD65A]法师[/color]，法师克[color=#FFD65A]步兵[/color]"}});
+    return answer;
+}
+
+Value won(Call& call, const Report& report) {
+    const Stage stage = stageOf(report.about["id"].integer());
+    const bool first = starsOf(call.lord, stage.id) == 0;
+    const Value result = spoils(call, report, kStars, experienceOf(stage), goldOf(stage));
+    Value answer = Value{{"stage_type", stage.elite ? 2 : 1}, {"result", result}};
+    if (!report.won) return reply(answer);
+    answer.set("award", dropped(call, stage));
+    const int stars = std::max(1, report.stars);
+    if (!call.lord["campaign"].present()) call.lord.set("campaign", Value::record());
+    if (stars > starsOf(call.lord, stage.id)) call.lord["campaign"].set(std::to_string(stage.id), stars);
+    if (first) did(call, "conquer");
+    if (first && !stage.elite && stage.place == kStages) answer.set("magic", 1);
+    return reply(answer);
+}
+
+Value sweep(Call& call) {
+    const bool elite = call.parm["stage_id"].present();
+    const Stage stage = stageOf(call.parm[elite ? "stage_id" : "id"].integer());
+    if (!stage.about.present() || starsOf(call.lord, stage.id) < kStars) return refuse("三星通关后才能扫荡");
+    const int left = kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now);
+    if (elite && left <= 0) return refuse("今日挑战次数已用完");
+    const int times = !elite && call.parm["diff"].sameText("1") ? 10 : 1;
+    const int stamina = data()["stamina"].integer() * (elite ? 2 : 1);
+    if (itemsOf(call.lord, kSweepScroll) < times) return refuse("跳过卷轴不足");
+    if (!spendStamina(call, stamina * times)) return refuse("体力不足");
+    addItems(call.lord, kSweepScroll, -times);
+    did(call, "stage", times);
+    if (elite) did(call, triesDeed(stage.id));
+    Value awards = Value::list();
+    for (int i = 0; i < times; ++i) awards.push(dropped(call, stage));
+    Value result =
+        spoils(call, {.won = true, .stars = kStars}, kStars, experienceOf(stage) * times, goldOf(stage) * times);
+    if (elite) result.set("remaining_time", left - 1);
+    return reply({{"stage_name", stage.name()},
+                  {"skip_fight", itemsOf(call.lord, kSweepScroll)},
+                  {"result", result},
+                  {"award", times > 1 ? awards : awards.at(0)}});
+}
+
+// The boxes for stars, and those for an elite chapter once it is passed.
+Value boxInfo(Call& call) {
+    const int chapter = call.parm["id"].integer(), box = std::clamp(call.parm["aid"].integer(), 1, 3);
+    return reply({{"award_list", awardFaces(boxGoods(chapter, box))},
+                  {"star", std::to_string(kBoxStars[box - 1])},
+                  {"button_status", boxStatus(call.lord, chapter, box) - 1}});
+}
+
+Value takeBox(Call& call) {
+    const int chapter = call.parm["id"].integer(), box = call.parm["aid"].integer();
+    if (box < 1 || box > 3 || boxStatus(call.lord, chapter, box) != 2) return refuse("还不能领取");
+    call.lord["campaign"].set(boxKey(chapter, box), 1);
+    giveGoods(call, boxGoods(chapter, box));
+    return reply({{"star_award", boxes(call.lord, chapter)}});
+}
+
+Value eliteBoxInfo(Call& call) {
+    const int chapter = call.parm["id"].integer();
+    const bool taken = call.lord["campaign"][boxKey(chapter, 1)].present();
+    return reply({{"award_list", awardFaces(boxGoods(chapter - 95, 3))},
+                  {"button_status", taken                          ? 2
+                                    : isPassed(call.lord, chapter) ? 1
+                                                                   : 0}});
+}
+
+Value takeEliteBox(Call& call) {
+    const int chapter = call.parm["id"].integer();
+    if (!isPassed(call.lord, chapter) || call.lord["campaign"][boxKey(chapter, 1)].present())
+        return refuse("还不能领取");
+    call.lord["campaign"].set(boxKey(chapter, 1), 1);
+    giveGoods(call, boxGoods(chapter - 95, 3));
+    return reply({{"id", chapter}, {"box_ico", 1 + (chapter - 101) % 3}});
+}
+
+}  // namespace
+
+void campaign(Server& server) {
+    server.follows(showProgress);
+    server.on(serverApi::stage_index, [](Call& call) { return Value{{"stagedata", call.lord["stagedata"].copy()}}; });
+    server.on(serverApi::stage_normal_list, normalChapters);
+    server.on(serverApi::stage_copy_list, eliteChapters);
+    server.on(serverApi::stage_normal_sub_list, stages);
+    server.on(serverApi::stage_copy_sub_list, eliteStages);
+    server.on(serverApi::stage_normal_info, stageInfo);
+    server.on(serverApi::fight_stage_normal,
+              [](Call& call) { return fight(call, call.parm["id"].integer(), "stage"); });
+    server.on(serverApi::fight_stage_copy,
+              [](Call& call) { return fight(call, call.parm["stage_id"].integer(), "stage"); });
+    onReport(server, "stage", won);
+    server.on(serverApi::fight_sweep_normal, sweep);
+    server.on(serverApi::fight_sweep_copy, sweep);
+    server.on(serverApi::award_star_award_info, boxInfo);
+    server.on(serverApi::award_get_star_award, takeBox);
+    server.on(serverApi::award_copy_award_once_info, eliteBoxInfo);
+    server.on(serverApi::award_get_copy_award_once, takeEliteBox);
+}
+
+}  // namespace qv

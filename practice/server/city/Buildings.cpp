@@ -1,0 +1,186 @@
+#include "practice/server/city/Buildings.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/gameSys.h"
+#include "practice/server/Data.h"
+#include "practice/server/Gains.h"
+#include "practice/server/Stock.h"
+#include "practice/server/lord/Lord.h"
+
+namespace qv {
+namespace {
+
+constexpr const char* kProduced[] = {"5", "6", "7", "8", "9"};
+
+Value kindOf(int id) {
+    for (const char* part : {"city", "field"}) {
+        const Value kinds = practiceData("buildings")[part];
+        for (const Value& row : kinds.rows())
+            if (row["id"].is(id)) return row;
+    }
+    return {};
+}
+
+// 1234 reads better as 1200, and every player remembers it.
+double rounded(double number) {
+    const double unit = std::pow(10, std::max(0.0, std::floor(std::log10(std::max(1.0, number))) - 1));
+    return std::round(number / unit) * unit;
+}
+
+// What a building gives at a level: row `n` of its `gives`.
+double given(const Value& lord, int id, std::size_t n) {
+    const Value row = kindOf(id)["gives"].at(n);
+    return row.at(1).num() + row.at(2).num() * (std::max(1, levelOf(lord, {id, 0, {}})) - 1);
+}
+
+void setStores(Value lord) {
+    Value user = lord["userdata"];
+    const double room = given(lord, gameSys::kBUILD_ID_CANGKU, 0);
+    for (const std::string money : kProduced) {
+        double perHour = 0;
+        for (const std::string& place : lord["field"].keys()) {
+            const Value plot = lord["field"][place], makes = kindOf(plot["build_id"].integer())["makes"];
+            if (makes.at(0).text() == money && plot["level"].num() >= 1)
+                perHour += makes.at(1).num() + makes.at(2).num() * (plot["level"].num() - 1);
+        }
+        Value store = user["r_money" + money];
+        store.set("max", money == "8" ? std::floor(room / 20) : room);
+        store.set("spd", std::round(perHour * (1 + gain(lord, money))));
+    }
+    user["wall_defence"].set("max",
+                             std::round(given(lord, gameSys::kBUILD_ID_CHENGQIANG, 0) * (1 + gain(lord, "wall"))));
+}
+
+void openFeatures(Call& call) {
+    for (const char* part : {"city", "features"}) {
+        const Value kinds = practiceData("buildings")[part];
+        for (const Value& row : kinds.rows()) {
+            const Value kind = row, record = call.lord["homemap"][kind["id"].text()];
+            if (!record["is_open"].is(0) || castleLevel(call.lord) < kind["opens"].num()) continue;
+            Value open = record.copy();
+            open.set("is_open", 1);
+            call.lord["homemap"].set(kind["id"].text(), open);
+            tell(call, kind["name"].text() + "已开放！");
+        }
+    }
+}
+
+void setPower(Value lord) {
+    double levels = 0;
+    for (const std::string& id : lord["homemap"].keys()) levels += lord["homemap"][id]["level"].num();
+    for (const std::string& place : lord["field"].keys()) levels += lord["field"][place]["level"].num() / 2;
+    addPower(lord, "city", std::floor(levels * 120));
+}
+
+}  // namespace
+
+Building buildingOf(const Value& buildId, const Value& place) {
+    const int id = buildId.integer(), plot = place.integer();
+    const Value kind = kindOf(id);
+    const bool onField = kind["makes"].present();
+    const int plots = practiceData("buildings")["plots"]["count"].integer();
+    if (onField ? plot < 1 || plot > plots : plot != 0) return {};
+    return {id, plot, kind};
+}
+
+int levelOf(const Value& lord, const Building& building) {
+    if (building.place == 0) return lord["homemap"][std::to_string(building.id)]["level"].integer();
+    const Value plot = lord["field"][std::to_string(building.place)];
+    return plot["build_id"].is(building.id) ? plot["level"].integer() : 0;
+}
+
+int castleLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_CHENGBAO, 0, {}}); }
+
+void raise(Call& call, const Building& building) {
+    const int level = levelOf(call.lord, building) + 1;
+    if (building.place == 0) {
+        call.lord["homemap"][std::to_string(building.id)].set("level", level);
+    } else {
+        const Value plot = Value::record(
+            {{"bg", 1}, {"ico", building.id}, {"build_id", building.id}, {"level", level}, {"pos", building.place}});
+        call.lord["field"].set(std::to_string(building.place), plot);
+    }
+    applyLevels(call);
+    gainExperience(call, 20 + 10 * level);
+    tell(call, building.kind["name"].text() + (level == 1 ? "建造完成" : "升到了" + std::to_string(level) + "级"));
+}
+
+double costOf(const Building& building, int level, const std::string& money) {
+    return rounded(building.kind["cost"][money].num() *
+                   std::pow(building.kind["growth"].num(1), std::max(0, level - 1)));
+}
+
+double plainTime(const Building& building, int level) {
+    const Value time = building.kind["time"];
+    return std::round(time.at(0).num() * std::pow(time.at(1).num(1), std::max(0, level - 1)));
+}
+
+double buildTime(const Value& lord, const Building& building, int level) {
+    const double help = given(lord, gameSys::kBUILD_ID_NEIZHENGTING, 0) + 100 * gain(lord, "build");
+    return std::max(1.0, std::round(plainTime(building, level) * 100 / (100 + help)));
+}
+
+std::vector<Need> needsOf(const Building& building, int level) {
+    std::vector<Need> needs;
+    const Value rows = building.kind["needs"];
+    for (const Value& row : rows.rows()) {
+        const int id = row.at(0).integer();
+        const int wanted = level + 1 - row.at(1).integer();
+        if (wanted > 0) needs.push_back({{id, 0, kindOf(id)}, wanted});
+    }
+    return needs;
+}
+
+std::string givenText(const Value& lord, int id, std::size_t n) {
+    return numberText(given(lord, id, n)) + kindOf(id)["gives"].at(n).at(3).text();
+}
+
+void applyLevels(Call& call) {
+    setStores(call.lord);
+    openFeatures(call);
+    setPower(call.lord);
+}
+
+void foundCity(Call& call) {
+    Value lord = call.lord, user = lord["userdata"];
+    const Value& data = practiceData("buildings");
+    for (const char* table : {"homemap", "field"})
+        if (!lord[table].present()) lord.set(table, Value::record());
+    for (const char* part : {"city", "features"})
+        for (const Value& kind : data[part].rows()) {
+            if (lord["homemap"][kind["id"].text()].present()) continue;
+            Value record = Value{{"name", kind["name"]}, {"is_open", kind["opens"].present() ? 0 : 1}};
+            for (const char* field : {"level", "tips"}) record.set(field, kind[field]);
+            if (kind["id"].isNumber()) record.merge({{"build_id", kind["id"]}, {"ico", kind["id"]}, {"pos", 0}});
+            lord["homemap"].set(kind["id"].text(), record);
+        }
+    if (!user["r_money9"].present()) {
+        const Value plots = data["plots"]["built"];
+        for (const std::string& place : plots.keys())
+            lord["field"].set(place, Value{{"bg", 1},
+                                           {"ico", plots[place].at(0)},
+                                           {"build_id", plots[place].at(0)},
+                                           {"level", plots[place].at(1)},
+                                           {"pos", std::stoi(place)}});
+        const std::pair<const char*, int> stores[] = {{"9", 8000}, {"5", 8000}, {"6", 6000}, {"7", 1500}, {"8", 40}};
+        for (const auto& [money, amount] : stores)
+            user.set(std::string("r_money") + money, Value{{"value", amount}, {"max", 0}, {"spd", 0}});
+        user.merge(Value::record(
+            {{"v_money1", 50000},
+             {"v_money3", 300},
+             {"queue_num_1", 2},
+             {"queue_num_2", 1},
+             {"queue_num_3", 1},
+             {"queue_num_4", 1},
+             {"queue_num_7", 1},
+             {"queue_speed_free_time", {{"1", 15}, {"4", 15}}},
+             {"wall_defence",
+              Value::record(
+                  {{"value", 1250}, {"max", 1250}, {"spd", 3600}, {"retime", 10}, {"remain_since", call.now}})}}));
+    }
+    applyLevels(call);
+}
+
+}  // namespace qv

@@ -1,0 +1,101 @@
+#include "practice/server/gear/Gear.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "practice/server/Data.h"
+#include "practice/server/gear/Gems.h"
+
+namespace qv {
+namespace {
+
+int kindNumber(const Value& piece) { return piece["cid"].integer(); }
+
+}  // namespace
+
+Value gearKind(int cid) {
+    const Value kinds = practiceData("gear")["kinds"];
+    for (const Value& row : kinds.rows())
+        if (row.at(0).is(cid)) return row;
+    return {};
+}
+
+int slotOf(const Value& piece) { return kindNumber(piece) / 100; }
+
+Value addGear(Call& call, int cid) {
+    if (!call.lord["gear"].present()) call.lord.set("gear", Value::record());
+    const std::int64_t bid = 50000 + call.server.world().number("gear");
+    const Value piece = Value{{"bid", bid}, {"cid", cid}, {"level", 1}, {"star", 0}};
+    call.lord["gear"].set(std::to_string(bid), piece);
+    return piece;
+}
+
+Value findGear(const Value& lord, const Value& bid) { return lord["gear"][bid.text()]; }
+
+Value wornBy(const Value& lord, const Value& hero, int slot) {
+    for (const std::string& bid : lord["gear"].keys()) {
+        const Value piece = lord["gear"][bid];
+        if (piece["on"].present() && piece["on"].sameText(hero["bid"]) && slotOf(piece) == slot) return piece;
+    }
+    return {};
+}
+
+double gearGives(const Value& piece, std::string_view value) {
+    const Value& data = practiceData("gear");
+    const Value given = data["slots"][std::to_string(slotOf(piece))]["values"];
+    const double quality = gearKind(kindNumber(piece)).at(2).num() + 1;
+    for (const Value& row : given.rows())
+        if (row.at(0).text() == value)
+            return std::round(row.at(1).num() * quality *
+                              (1 + data["growth"].num() * (piece["level"].num() - 1) + 0.25 * piece["star"].num()));
+    return 0;
+}
+
+Value gearRecord(const Value& piece) {
+    const Value kind = gearKind(kindNumber(piece));
+    Value lines = Value::list();
+    const Value given = practiceData("gear")["slots"][std::to_string(slotOf(piece))]["values"];
+    const Value values = practiceData("heroes")["values"];
+    for (const Value& row : given.rows())
+        for (const Value& entry : values.rows())
+            if (entry.at(0).sameText(row.at(0)))
+                lines.push(
+                    {{"title", entry.at(1)}, {"content", "+" + numberText(gearGives(piece, entry.at(0).text()))}});
+    return Value{{"bid", piece["bid"]},
+                 {"type", 3},
+                 {"cid", piece["cid"]},
+                 {"ico", piece["cid"]},
+                 {"equip_type", slotOf(piece)},
+                 {"name", kind.at(1)},
+                 {"sort", kind.at(2)},
+                 {"num", 1},
+                 {"level", piece["level"]},
+                 {"level_max", 30},
+                 {"star", piece["star"]},
+                 {"stone_list", gemPlaces(piece)},
+                 {"base", lines}};
+}
+
+std::vector<Value> gearFor(const Value& lord, int slot, int heroClass) {
+    std::vector<Value> pieces;
+    for (const std::string& bid : lord["gear"].keys()) {
+        const Value piece = lord["gear"][bid], wearer = gearKind(kindNumber(piece)).at(3);
+        const bool fits =
+            slot == 0 || (slotOf(piece) == slot && (wearer.is(0) || heroClass == 0 || wearer.is(heroClass)));
+        if (fits && !piece["on"].present()) pieces.push_back(piece);
+    }
+    const auto worth = [](const Value& piece) {
+        return gearKind(kindNumber(piece)).at(2).num() * 100 + piece["star"].num() * 40 + piece["level"].num();
+    };
+    std::ranges::stable_sort(pieces, std::greater(), worth);
+    return pieces;
+}
+
+int strengtheningPrice(const Value& piece) {
+    const auto quality = static_cast<std::size_t>(gearKind(kindNumber(piece)).at(2).num());
+    return static_cast<int>(std::round(practiceData("gear")["price"].at(quality).num() * piece["level"].num()));
+}
+
+int highestGearLevel(const Value& lord) { return std::min(30, lord["userdata"]["v_level"].integer() + 5); }
+
+}  // namespace qv

@@ -1,0 +1,218 @@
+// The smithy: new equipment from materials, and old pieces and heroes broken up or set back to their beginning.
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Lists.h"
+#include "practice/server/Queues.h"
+#include "practice/server/Stock.h"
+#include "practice/server/army/Teams.h"
+#include "practice/server/city/Buildings.h"
+#include "practice/server/features.h"
+#include "practice/server/gear/Gear.h"
+#include "practice/server/heroes/Heroes.h"
+
+namespace qv {
+namespace {
+
+constexpr const char* kQueue = "3";
+constexpr int kMostAtOnce = 10, kHero = 1;
+
+const Value& rules() { return practiceData("forge"); }
+
+struct Recipe {
+    Value kind;                // of the piece; absent: nobody can make it
+    std::vector<Value> goods;  // [material, number] …
+    double iron = 0, seconds = 0, castle = 0;
+};
+
+Recipe recipeOf(int cid) {
+    const Value kind = gearKind(cid), row = kind.at(2).num() < 1
+                                                ? Value()
+                                                : rules()["recipes"].at(static_cast<std::size_t>(kind.at(2).num()) - 1);
+    if (!row.present()) return {};
+    Recipe recipe{kind, {}, row.at(2).num(), row.at(3).num(), row.at(4).num()};
+    recipe.goods.push_back(Value::list({rules()["materials"][std::to_string(cid / 100)], row.at(0)}));
+    if (row.at(1).num() > 0) recipe.goods.push_back(Value::list({rules()["fine"], row.at(1)}));
+    return recipe;
+}
+
+int mostOf(const Value& lord, const Recipe& recipe) {
+    int most = std::min(kMostAtOnce, static_cast<int>(moneyOf(lord, "7") / recipe.iron));
+    for (const Value& need : recipe.goods)
+        most = std::min(most, itemsOf(lord, need.at(0).integer()) / need.at(1).integer());
+    return castleLevel(lord) < recipe.castle ? 0 : most;
+}
+
+Value shown(int cid) {
+    Value row = gearRecord(Value{{"cid", cid}, {"level", 1}, {"star", 0}});
+    row.set("build_time", recipeOf(cid).seconds);
+    return row;
+}
+
+Value forgeList(Call& call) {
+    const double slot = call.parm["sub_type"].num();
+    Value rows = Value::list();
+    const Value kinds = practiceData("gear")["kinds"];
+    for (const Value& entry : kinds.rows()) {
+        const int cid = entry.at(0).integer();
+        const Recipe recipe = recipeOf(cid);
+        if (!recipe.kind.present() || (slot > 0 && slot != cid / 100)) continue;
+        Value row = shown(cid);
+        row.set("status_forge", mostOf(call.lord, recipe) > 0 ? 1 : 0);
+        rows.push(row);
+    }
+    return reply({{"forge_data", rows}, {"msg", "铁匠还没有学会这一类"}});
+}
+
+Value forgeInfo(Call& call) {
+    const int cid = call.parm["cid"].integer();
+    const Recipe recipe = recipeOf(cid);
+    if (!recipe.kind.present()) return refuse("铁匠不会打造这件装备");
+    Value conditions = Value::list(), card = shown(cid);
+    for (const Value& need : recipe.goods) {
+        Value row = itemRow(call.lord, need.at(0).integer());
+        row.merge({{"cost_num", need.at(1)}, {"own_num", row["num"]}});
+        conditions.push(row);
+    }
+    Value iron = face(99, 7, moneyName("7"));
+    iron.merge({{"cid", 7}, {"cost_num", recipe.iron}, {"own_num", moneyOf(call.lord, "7")}});
+    conditions.push(iron);
+    if (castleLevel(call.lord) < recipe.castle) {
+        Value row = face(100, gameSys::kBUILD_ID_CHENGBAO, "城堡" + numberText(recipe.castle) + "级");
+        row.merge({{"cost_num", recipe.castle}, {"own_num", castleLevel(call.lord)}, {"btn_invis", 1}});
+        conditions.push(row);
+    }
+    card.set("num", std::max(1, mostOf(call.lord, recipe)));
+    return reply({{"build_time", recipe.seconds}, {"card_info", card}, {"condition", conditions}});
+}
+
+Value forge(Call& call) {
+    const int cid = call.parm["forge_id"].integer(), number = call.parm["num"].integer(1);
+    const Recipe recipe = recipeOf(cid);
+    if (!recipe.kind.present() || number < 1) return refuse("铁匠不会打造这件装备");
+    if (castleLevel(call.lord) < recipe.castle) return refuse("需要城堡" + numberText(recipe.castle) + "级");
+    if (number > mostOf(call.lord, recipe)) return refuse("材料不足");
+    if (freePlaces(call.lord, kQueue) == 0) return refuse("炉子都占着，等一件完成吧");
+    for (const Value& need : recipe.goods) addItems(call.lord, need.at(0).integer(), -number * need.at(1).integer());
+    pay(call.lord, "7", recipe.iron * number);
+    const Value piece = shown(cid);
+    startWork(call, kQueue, "", recipe.seconds * number,
+              Value{{"name", recipe.kind.at(1)}, {"cid", cid}, {"num", number}, {"face", piece}});
+    did(call, "forge");
+    Value listed = piece.copy();
+    listed.set("status_forge", mostOf(call.lord, recipe) > 0 ? 1 : 0);
+    return reply({{"cur_forge", listed}});
+}
+
+void forged(Call& call, const Value& entry) {
+    const Value made = Value::list({"gear", entry["cid"]});
+    Value goods = Value::list();
+    for (int i = 0; i < entry["num"].integer(); ++i) goods.push(made);
+    giveGoods(call, goods);
+}
+
+// Breaking up and beginning anew -----------------------------------------------------------------------------------
+
+bool isHero(const Call& call) { return call.parm["type"].is(kHero) || call.parm["type"].text() == "1"; }
+
+std::vector<Value> candidates(const Call& call) {
+    if (!isHero(call)) return gearFor(call.lord, 0, 0);
+    std::vector<Value> heroes;
+    for (const Value& hero : heroesOf(call.lord))
+        if (!isInTeam(call.lord, hero["bid"])) heroes.push_back(hero);
+    std::ranges::reverse(heroes);
+    return heroes;
+}
+
+Value card(const Call& call, const Value& one) { return isHero(call) ? heroCard(call.lord, one) : gearRecord(one); }
+
+Value choices(Call& call, bool proposal) {
+    Value rows = Value::list();
+    for (const Value& one : candidates(call)) {
+        const int quality =
+            isHero(call) ? heroKind(one["cid"].integer()).quality : gearKind(one["cid"].integer()).at(2).integer();
+        if (proposal && (quality > 1 || rows.size() >= 4)) continue;
+        rows.push(card(call, one));
+    }
+    if (proposal && rows.size() == 0) return refuse("没有适合自动添加的");
+    Value data = Value{{"type", isHero(call) ? 1 : 3}, {"list", rows}, {"need_money", 50}};
+    if (rows.size() == 0) data.set("info", isHero(call) ? "没有空闲的英雄" : "没有空闲的装备");
+    return reply(data);
+}
+
+// What all the chosen give back: experience as potions, gold as gold.
+Value yield(const Call& call, const std::vector<Value>& chosen, bool splits) {
+    std::map<int, int> goods;
+    double gold = 0;
+    for (const Value& one : chosen) {
+        const int cid = one["cid"].integer();
+        if (isHero(call)) {
+            const double experience = wholeExperience(one["level"].integer() - 1) + one["exp"].num();
+            goods[9502] += static_cast<int>(experience / 500);
+            goods[9501] += static_cast<int>(std::fmod(experience, 500) / 100);
+            goods[9510] += one["star"].integer();
+            const HeroKind kind = heroKind(cid);
+            if (splits) goods[9600 + kind.heroClass] += 5 * (kind.quality + 1);
+            continue;
+        }
+        for (Value step = one.copy(); step["level"].num() > 1;) {
+            step.set("level", step["level"].num() - 1);
+            gold += strengtheningPrice(step);
+        }
+        const Value parts = rules()["split"].at(static_cast<std::size_t>(gearKind(cid).at(2).num()));
+        if (splits) goods[rules()["materials"][std::to_string(slotOf(one))].integer()] += parts.at(0).integer();
+        if (splits) goods[rules()["fine"].integer()] += parts.at(1).integer();
+    }
+    Value list = Value::list();
+    for (const auto& [cid, number] : goods)
+        if (number > 0) list.push(Value::list({cid, number}));
+    if (gold > 0) list.push(Value::list({"1", gold}));
+    return list;
+}
+
+Value submit(Call& call, bool splits) {
+    const std::string named =
+        call.parm["choose_list"].present() ? call.parm["choose_list"].text() : call.parm["bid"].text();
+    const std::vector<std::string> names = parts(named, ',');
+    std::vector<Value> chosen;
+    for (const Value& one : candidates(call))
+        if (std::ranges::count(names, one["bid"].text()) > 0) chosen.push_back(one);
+    if (chosen.empty()) return refuse("请先选择");
+    const Value goods = yield(call, chosen, splits);
+    if (call.parm["preview"].text() == "1") return reply(awardFaces(goods));
+    if (!splits && !pay(call.lord, "3", 50 * static_cast<double>(chosen.size()))) return refuse("晶石不足");
+    for (Value one : chosen) {
+        if (!isHero(call))
+            for (const std::string& place : one["stones"].keys())
+                addItems(call.lord, one["stones"][place].integer(), 1);
+        if (!splits)
+            one.merge({{"level", 1}, {"exp", 0}, {"star", isHero(call) ? Value(0) : one["star"]}});
+        else if (isHero(call))
+            dismissHero(call.lord, one);
+        else
+            call.lord["gear"].erase(one["bid"].text());
+        if (!isHero(call)) one.erase("stones");
+    }
+    did(call, splits ? "split" : "rebirth");
+    giveGoods(call, goods);
+    return {};
+}
+
+}  // namespace
+
+void forging(Server& server) {
+    server.finishes(kQueue, forged);
+    server.on(serverApi::build_forge_list_panel, forgeList);
+    server.on(serverApi::building_equip_forge_info, forgeInfo);
+    server.on(serverApi::build_do_forge_queue, forge);
+    server.on(serverApi::card_split, [](Call& call) { return choices(call, call.parm["auto_add"].text() == "1"); });
+    server.on(serverApi::card_rebirth, [](Call& call) { return choices(call, false); });
+    server.on(serverApi::split_submit, [](Call& call) { return submit(call, true); });
+    server.on(serverApi::rebirth_submit, [](Call& call) { return submit(call, false); });
+}
+
+}  // namespace qv

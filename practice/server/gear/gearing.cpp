@@ -1,0 +1,211 @@
+// Wearing and strengthening equipment.
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Stock.h"
+#include "practice/server/features.h"
+#include "practice/server/gear/Gear.h"
+#include "practice/server/gear/Gems.h"
+#include "practice/server/heroes/Heroes.h"
+
+namespace qv {
+namespace {
+
+constexpr int kMostStars = 5;
+
+int classOf(const Value& hero) { return heroKind(hero["cid"].integer()).heroClass; }
+
+void wear(const Value& lord, const Value& hero, Value piece) {
+    if (Value old = wornBy(lord, hero, slotOf(piece)); old.present()) old.erase("on");
+    piece.set("on", hero["bid"]);
+}
+
+Value heroReply(const Call& call, const Value& hero) { return reply({{"hero_data", heroCard(call.lord, hero)}}); }
+
+Value putOn(Call& call) {
+    const Value hero = findHero(call.lord, call.parm["hero_bid"]), piece = findGear(call.lord, call.parm["equip_bid"]);
+    if (!hero.present() || !piece.present()) return refuse("没有这件装备");
+    const Value wearer = gearKind(piece["cid"].integer()).at(3);
+    if (!wearer.is(0) && !wearer.is(classOf(hero))) return refuse("这位英雄用不了这件装备");
+    wear(call.lord, hero, piece);
+    did(call, "wear");
+    return heroReply(call, hero);
+}
+
+Value takeOff(Call& call) {
+    Value piece = findGear(call.lord, call.parm["bid"]);
+    const Value hero = findHero(call.lord, piece["on"]);
+    if (!hero.present()) return refuse("没有这件装备");
+    piece.erase("on");
+    return heroReply(call, hero);
+}
+
+double worth(const Value& piece) {
+    return gearGives(piece, practiceData("gear")["slots"][std::to_string(slotOf(piece))]["values"].at(0).at(0).text());
+}
+
+Value putOnBest(Call& call) {
+    const Value hero = findHero(call.lord, call.parm["hero_bid"]);
+    if (!hero.present()) return refuse("没有这位英雄");
+    for (int slot = 1; slot <= kSlots; ++slot) {
+        const std::vector<Value> pieces = gearFor(call.lord, slot, classOf(hero));
+        const Value worn = wornBy(call.lord, hero, slot);
+        if (!pieces.empty() && (!worn.present() || worth(pieces.front()) > worth(worn)))
+            wear(call.lord, hero, pieces.front());
+    }
+    did(call, "wear");
+    return heroReply(call, hero);
+}
+
+Value takeOffAll(Call& call) {
+    const Value hero = findHero(call.lord, call.parm["hero_bid"]);
+    for (int slot = 1; slot <= kSlots; ++slot)
+        if (Value piece = wornBy(call.lord, hero, slot); piece.present()) piece.erase("on");
+    return hero.present() ? heroReply(call, hero) : refuse("没有这位英雄");
+}
+
+Value choices(Call& call) {
+    const Value hero = findHero(call.lord, call.parm["position"]);
+    Value rows = Value::list();
+    for (const Value& piece : gearFor(call.lord, call.parm["equip_type"].integer(), classOf(hero))) {
+        Value row = gearRecord(piece);
+        row.set("func", "9");
+        rows.push(row);
+    }
+    return reply({{"list", rows}, {"page", 1}, {"page_num", 1}, {"msg", "背包里没有合适的装备"}});
+}
+
+Handler ofPiece(Value (*handler)(Call&, Value piece)) {
+    return [handler](Call& call) {
+        const Value piece = findGear(call.lord, call.parm["bid"]);
+        return piece.present() ? handler(call, piece) : refuse("没有这件装备");
+    };
+}
+
+void withWearer(const Call& call, const Value& piece, Value data) {
+    if (const Value hero = findHero(call.lord, piece["on"]); hero.present())
+        data.set("hero_data", heroCard(call.lord, hero));
+}
+
+Value detail(Call& call, Value piece) {
+    Value card = gearRecord(piece);
+    const bool affordable =
+        moneyOf(call.lord, "1") >= strengtheningPrice(piece) && piece["level"].num() < highestGearLevel(call.lord);
+    card.merge(Value::record(
+        {{"remind", {{"level_up", affordable ? 1 : 0}, {"star_up", 0}, {"stone", gemHints(call.lord, piece)}}},
+         {"list", Value::list({Value{{"title", "基础属性"}, {"type", 1}, {"data", card["base"].copy()}}})}}));
+    return reply({{"card_info", card}, {"type", 1}});
+}
+
+Value strengthPanel(const Call& call, const Value& piece) {
+    Value card = gearRecord(piece), next = piece.copy(), gains = Value::list();
+    next.set("level", next["level"].num() + 1);
+    const Value given = practiceData("gear")["slots"][std::to_string(slotOf(piece))]["values"];
+    for (const Value& row : given.rows())
+        gains.push(gearGives(next, row.at(0).text()) - gearGives(piece, row.at(0).text()));
+    card.merge({{"up_base", gains}, {"need_money1", strengtheningPrice(piece)}});
+    Value data = Value{{"card_info", card}};
+    withWearer(call, piece, data);
+    return data;
+}
+
+// One level, or as many as the gold and the lord's own level allow.
+int strengthen(Call& call, Value piece, bool all) {
+    int levels = 0;
+    while ((all || levels == 0) && piece["level"].num() < highestGearLevel(call.lord) &&
+           pay(call.lord, "1", strengtheningPrice(piece))) {
+        piece.set("level", piece["level"].num() + 1);
+        ++levels;
+    }
+    if (levels > 0) did(call, "strengthen", levels);
+    return levels;
+}
+
+Value strengthenOne(Call& call, Value piece) {
+    if (piece["level"].num() >= highestGearLevel(call.lord)) return refuse("强化等级不能超过领主等级5级以上");
+    if (strengthen(call, piece, call.parm["auto"].sameText("1")) == 0) return refuse("金币不足");
+    return reply(strengthPanel(call, piece));
+}
+
+Value strengthenWorn(Call& call) {
+    const Value hero = findHero(call.lord, call.parm["bid"]);
+    Value told = Value::list();
+    for (int slot = 1; slot <= kSlots; ++slot) {
+        const Value piece = wornBy(call.lord, hero, slot);
+        if (!piece.present()) continue;
+        const int levels = strengthen(call, piece, true);
+        if (levels > 0)
+            told.push(
+                {{"bid", piece["bid"]},
+                 {"success", 1},
+                 {"msgs", Value::list({Value::record({{"type", 1}, {"content", "强化+" + std::to_string(levels)}})})}});
+    }
+    if (told.size() == 0) return refuse("没有可以强化的装备");
+    return reply({{"hero_data", heroCard(call.lord, hero)}, {"up_msgs", told}});
+}
+
+// A star costs another piece of the same slot.
+Value starPanel(const Call& call, const Value& piece) {
+    Value data = Value{{"card_info", gearRecord(piece)}};
+    withWearer(call, piece, data);
+    if (piece["star"].num() >= kMostStars) {
+        data.set("info", "已达到最高星级");
+        return data;
+    }
+    Value next = piece.copy();
+    next.set("star", next["star"].num() + 1);
+    const double gold = 1500 * (piece["star"].num() + 1);
+    data.merge(Value::record(
+        {{"card_info_next", gearRecord(next)},
+         {"stuff",
+          {{"props", Value::list({Value::record({{"type", 3}, {"status", 1}, {"num", 0}, {"need_num", 1}})})},
+           {"info", Value::list({Value{{"title", "任意一件同部位装备"}}})},
+           {"money", {{"type", 1}, {"need_money", gold}}}}}}));
+    return data;
+}
+
+Value materials(Call& call, Value piece) {
+    Value rows = Value::list();
+    for (const Value& other : gearFor(call.lord, slotOf(piece), 0))
+        if (!other.same(piece)) rows.push(gearRecord(other));
+    return reply({{"list", rows}, {"info", "没有可以作为材料的装备"}});
+}
+
+Value rise(Call& call, Value piece) {
+    const Value used = findGear(call.lord, call.parm["stuff_bid"]);
+    if (piece["star"].num() >= kMostStars) return refuse("已达到最高星级");
+    if (!used.present() || used.same(piece) || used["on"].present() || slotOf(used) != slotOf(piece))
+        return refuse("请选择一件同部位装备");
+    if (!pay(call.lord, "1", 1500 * (piece["star"].num() + 1))) return refuse("金币不足");
+    call.lord["gear"].erase(used["bid"].text());
+    piece.set("star", piece["star"].num() + 1);
+    return reply(starPanel(call, piece));
+}
+
+}  // namespace
+
+void gearing(Server& server) {
+    server.furnish([](Call& call) {
+        if (call.lord["gear"].present()) return;
+        const Value first = practiceData("gear")["start"][call.lord["userdata"]["race"].text("1")];
+        for (const Value& row : first.rows()) addGear(call, row.integer());
+    });
+    server.onKind(serverApi::card_do_active, 3, putOn);
+    server.onKind(serverApi::card_do_off, 3, takeOff);
+    server.on(serverApi::card_do_active_equip_auto, putOnBest);
+    server.on(serverApi::card_do_off_equip_auto, takeOffAll);
+    server.onKind(serverApi::choose_bag_list, 3, choices);
+    server.onKind(serverApi::cardinfo, 3, ofPiece(detail));
+    server.onKind(serverApi::card_equip_info, 3, ofPiece(detail));
+    server.on(serverApi::card_upequip_info,
+              ofPiece([](Call& call, Value piece) { return reply(strengthPanel(call, piece)); }));
+    server.on(serverApi::do_upequip, ofPiece(strengthenOne));
+    server.on(serverApi::card_do_upequip_auto, strengthenWorn);
+    server.onKind(serverApi::card_evolve_info, 3,
+                  ofPiece([](Call& call, Value piece) { return reply(starPanel(call, piece)); }));
+    server.onKind(serverApi::card_evolve_choose_stuff, 3, ofPiece(materials));
+    server.onKind(serverApi::card_do_evolve, 3, ofPiece(rise));
+}
+
+}  // namespace qv

@@ -1,0 +1,110 @@
+#include "practice/server/guild/Guilds.h"
+
+#include <algorithm>
+
+#include "practice/server/Data.h"
+
+namespace qv {
+namespace {
+
+const Value& rules() { return practiceData("guilds"); }
+int firstGuilds() { return static_cast<int>(rules()["first"].size()); }
+double powerAt(int level) { return 300.0 * level + 30.0 * level * level; }
+
+void begin(Call& call) {
+    Value guilds = call.server.world().guilds();
+    for (int gid = 1; gid <= firstGuilds(); ++gid) {
+        if (guilds[std::to_string(gid)].present()) continue;
+        const Value row = rules()["first"].at(static_cast<std::size_t>(gid) - 1);
+        Value sciences = Value::record();
+        for (std::size_t i = 0; i < rules()["sciences"].size(); ++i)
+            sciences.set(rules()["sciences"].at(i)["sid"].text(), row.at(6).num() * 60 - static_cast<double>(i) * 20);
+        guilds.set(std::to_string(gid), Value{{"gid", gid},
+                                              {"name", row.at(0)},
+                                              {"short", row.at(1)},
+                                              {"flag", row.at(2)},
+                                              {"logo", row.at(3)},
+                                              {"notice", row.at(4)},
+                                              {"slogan", row.at(5)},
+                                              {"exp", row.at(6).num() * 500 - 180},
+                                              {"open", row.at(7)},
+                                              {"members", Value::record()},
+                                              {"sciences", sciences}});
+    }
+}
+
+}  // namespace
+
+int guildOfRival(int rival) { return rival % firstGuilds() + 1; }
+
+Value guildOf(Call& call, int gid) {
+    begin(call);
+    return call.server.world().guilds()[std::to_string(gid)];
+}
+
+std::vector<Rival> rivalsIn(const Value& guild) {
+    std::vector<Rival> rivals;
+    for (int number = 1; number <= kRivals; ++number)
+        if (guild["gid"].is(guildOfRival(number))) rivals.push_back(rivalOf(number));
+    return rivals;
+}
+
+double guildPower(Call& call, const Value& guild) {
+    double power = 0;
+    for (const Rival& rival : rivalsIn(guild)) power += powerAt(rival.level);
+    for (const std::string& uid : guild["members"].keys())
+        power += call.server.world().lord(std::stoi(uid))["userdata"]["t_atk"].num();
+    return power;
+}
+
+std::vector<Value> allGuilds(Call& call) {
+    begin(call);
+    std::vector<std::pair<double, Value>> found;
+    for (const std::string& gid : call.server.world().guilds().keys()) {
+        const Value guild = call.server.world().guilds()[gid];
+        found.emplace_back(guildPower(call, guild), guild);
+    }
+    std::ranges::stable_sort(found, std::greater(), &std::pair<double, Value>::first);
+    std::vector<Value> guilds;
+    for (const auto& [power, guild] : found) guilds.push_back(guild);
+    return guilds;
+}
+
+Value foundGuild(Call& call, const std::string& name, const std::string& shortName, int flag, int logo) {
+    begin(call);
+    const std::int64_t gid = 100 + call.server.world().number("guild");
+    const Value guild = Value{{"gid", gid},
+                              {"name", name},
+                              {"short", shortName},
+                              {"flag", flag},
+                              {"logo", logo},
+                              {"notice", "新的旗帜，旧的朋友。"},
+                              {"slogan", ""},
+                              {"exp", 0},
+                              {"open", 1},
+                              {"members", Value::record()},
+                              {"sciences", Value::record()}};
+    call.server.world().guilds().set(std::to_string(gid), guild);
+    return guild;
+}
+
+int guildLevel(const Value& guild) { return 1 + static_cast<int>(guild["exp"].num() / kGuildStep); }
+
+int guildScience(const Value& guild, int science) {
+    return static_cast<int>(guild["sciences"][std::to_string(science)].num() / rules()["step"].num());
+}
+
+Value ownGuild(Call& call) { return guildOf(call, call.lord["userdata"]["gid"].integer()); }
+
+int rankOf(const Call& call, const Value& guild) {
+    return guild["members"][call.lord["userdata"]["uid"].text()].integer();
+}
+
+Handler inGuild(Value (*handler)(Call&, Value guild)) {
+    return [handler](Call& call) {
+        const Value guild = ownGuild(call);
+        return guild.present() ? handler(call, guild) : refuse("你还没有加入公会");
+    };
+}
+
+}  // namespace qv

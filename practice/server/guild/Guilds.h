@@ -1,0 +1,25 @@
+// Guilds. Their records hold `members`, uids with their ranks (5 leads), and `sciences`; rivals belong to the guilds
+// of the data, lords where their `gid` says. data/guilds.json holds the rules.
+#pragma once
+
+#include <vector>
+
+#include "practice/server/arena/Rivals.h"
+
+namespace qv {
+
+Value guildOf(Call&, int gid);        // absent: there is none
+std::vector<Value> allGuilds(Call&);  // the strongest first
+std::vector<Rival> rivalsIn(const Value& guild);
+int guildOfRival(int rival);
+double guildPower(Call&, const Value& guild);
+Value foundGuild(Call&, const std::string& name, const std::string& shortName, int flag, int logo);
+inline constexpr int kGuildStep = 500;  // experience for each level
+int guildLevel(const Value& guild);
+int guildScience(const Value& guild, int science);  // its level
+
+Value ownGuild(Call&);                                  // of the lord; absent: he is in none
+int rankOf(const Call&, const Value& guild);            // the lord's: 5 leads, 0 is none
+Handler inGuild(Value (*handler)(Call&, Value guild));  // refuses who is in none
+
+}  // namespace qv

@@ -1,0 +1,191 @@
+#include "practice/server/heroes/Heroes.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "practice/fight/SkillNames.h"
+#include "practice/server/Data.h"
+#include "practice/server/gear/Gear.h"
+#include "practice/server/gear/Gems.h"
+#include "practice/server/lord/Lord.h"
+
+namespace qv {
+namespace {
+
+const Value& rules() { return practiceData("heroes"); }
+HeroKind kindOf(const Value& hero) { return heroKind(hero["cid"].integer()); }
+bool isUndead(int cid) { return cid / 100 == 2; }
+
+bool isFixed(const Value& value) {
+    for (const Value& row : rules()["fixed"].rows())
+        if (row.sameText(value)) return true;
+    return false;
+}
+
+// Points of aptitude that count for a value.
+double trained(const Value& hero, const Value& value) {
+    const Value kinds = rules()["aptitudes"];
+    for (std::size_t i = 0; i < kinds.size(); ++i)
+        if (kinds.at(i).at(1).sameText(value)) return hero["qty"].at(i).num() * kinds.at(i).at(2).num();
+    return 0;
+}
+
+Value slots(const Value& lord, const Value& hero) {
+    Value worn = Value::record();
+    for (int slot = 1; slot <= kSlots; ++slot) {
+        const Value piece = wornBy(lord, hero, slot);
+        worn.set(std::to_string(slot),
+                 piece.present() ? gearRecord(piece) : Value{{"status", 1}, {"equip_type", slot}, {"type", 3}});
+    }
+    return worn;
+}
+
+// What could be done for him now: red dots.
+Value reminders(const Value& lord, const Value& hero) {
+    Value list = Value::record();
+    int wearable = 0;
+    for (int slot = 1; slot <= kSlots; ++slot) {
+        const bool can = !wornBy(lord, hero, slot).present() && !gearFor(lord, slot, kindOf(hero).heroClass).empty();
+        wearable += can ? 1 : 0;
+        list.set(std::to_string(slot), Value{{"remind", can ? 1 : 0}, {"level_up", 0}, {"star_up", 0}});
+    }
+    const bool grows = hero["level"].num() < levelLimit(lord) && lord["bag"]["9501"].num() > 0;
+    return Value{
+        {"equip", wearable > 0 ? 1 : 0},       {"level_up", grows ? 1 : 0}, {"star_up", 0},      {"qty_num", 0},
+        {"hero_remind", wearable > 0 ? 1 : 0}, {"equip_ware", wearable},    {"equip_list", list}};
+}
+
+}  // namespace
+
+HeroKind heroKind(int cid) {
+    const Value row = practiceData("../art/data/tables")["heroes"][std::to_string(cid)];
+    return {cid, row["role_type"].integer(), row["sort"].integer(), row["name"].text()};
+}
+
+std::vector<int> heroKinds(bool undead) {
+    std::vector<int> kinds;
+    const Value list = rules()["altar"][undead ? "undead" : "living"];
+    for (const Value& row : list.rows()) kinds.push_back(row.integer());
+    return kinds;
+}
+
+Value addHero(Call& call, int cid) {
+    if (!call.lord["heroes"].present()) call.lord.set("heroes", Value::record());
+    const std::int64_t bid = 30 + call.server.world().number("hero");
+    const Value hero = Value::record(
+        {{"bid", bid}, {"cid", cid}, {"level", 1}, {"exp", 0}, {"star", 1}, {"qty", Value::list({0, 0, 0, 0})}});
+    call.lord["heroes"].set(std::to_string(bid), hero);
+    return hero;
+}
+
+void dismissHero(Value lord, const Value& hero) {
+    for (const std::string& bid : lord["gear"].keys())
+        if (lord["gear"][bid]["on"].sameText(hero["bid"])) lord["gear"][bid].erase("on");
+    lord["heroes"].erase(hero["bid"].text());
+}
+
+Value findHero(const Value& lord, const Value& bid) { return lord["heroes"][bid.text()]; }
+
+std::vector<Value> heroesOf(const Value& lord) {
+    std::vector<Value> heroes;
+    for (const std::string& bid : lord["heroes"].keys()) heroes.push_back(lord["heroes"][bid]);
+    std::ranges::stable_sort(heroes, std::greater(), [&](const Value& hero) { return heroPower(lord, hero); });
+    return heroes;
+}
+
+Value heroValues(const Value& lord, const Value& hero) {
+    const HeroKind kind = kindOf(hero);
+    const Value base = rules()["classes"][std::to_string(kind.heroClass)]["base"], values = rules()["values"];
+    const double quality = rules()["quality"].at(static_cast<std::size_t>(kind.quality)).num(1);
+    const double grown = 1 + rules()["growth"].num() * (hero["level"].num() - 1);
+    const double risen = 1 + rules()["star"].num() * (hero["star"].num() - 1);
+    Value result = Value::record();
+    for (const Value& row : values.rows()) {
+        const Value name = row.at(0);
+        double value = base[name.text()].num() * quality * risen * (isFixed(name) ? 1 : grown) + trained(hero, name);
+        if (isFixed(name)) value += 2 * (hero["level"].num() - 1);
+        for (int slot = 1; slot <= kSlots; ++slot)
+            if (const Value piece = wornBy(lord, hero, slot); piece.present())
+                value += gearGives(piece, name.text()) + gemsGive(piece, name.text());
+        result.set(name.text(), std::round(value));
+    }
+    return result;
+}
+
+int heroPower(const Value& lord, const Value& hero) {
+    const Value values = heroValues(lord, hero), weights = rules()["values"];
+    double power = 0;
+    for (const Value& row : weights.rows()) power += values[row.at(0).text()].num() * row.at(2).num();
+    return static_cast<int>(power);
+}
+
+Value heroFace(const HeroKind& kind) {
+    Value shown = face(1, kind.cid, kind.name, kind.quality);
+    shown.merge({{"cid", kind.cid}, {"role_type", kind.heroClass}});
+    return shown;
+}
+
+Value heroCard(const Value& lord, const Value& hero) {
+    const HeroKind kind = kindOf(hero);
+    const Value values = heroValues(lord, hero), names = rules()["values"];
+    Value lines = Value::list();
+    for (const Value& row : names.rows())
+        lines.push(
+            {{"attr_key", row.at(0)}, {"title", row.at(1)}, {"content", numberText(values[row.at(0).text()].num())}});
+    double aptitude = 200 + 60 * kind.quality;
+    for (const Value& row : hero["qty"].rows()) aptitude += row.num();
+    Value card = heroFace(kind);
+    card.merge({{"bid", hero["bid"]},
+                {"level", hero["level"]},
+                {"level_max", 100},
+                {"level_limit", levelLimit(lord)},
+                {"star", hero["star"]},
+                {"qty", aptitude},
+                {"super", kind.quality >= 5 ? 1 : 0},
+                {"fx", 0},
+                {"t_atk", heroPower(lord, hero)},
+                {"command", values["command"]},
+                {"position", hero["bid"]},
+                {"equip_auto_up", 1},
+                {"role_type_show", rules()["titles"][std::to_string(kind.heroClass)]},
+                {"base_info", lines},
+                {"equip", slots(lord, hero)},
+                {"remind", reminders(lord, hero)}});
+    return card;
+}
+
+Value heroSkill(const Value& hero) {
+    const HeroKind kind = kindOf(hero);
+    const auto quality = static_cast<std::size_t>(kind.quality);
+    const Value lists = rules()["skills"][std::to_string(kind.heroClass)];
+    const int number = lists[isUndead(kind.cid) ? "undead" : "living"].at(quality).integer();
+    const Value aim = rules()["aims"][std::to_string(number)];
+    const std::string target = rules()["aimTexts"][aim.at(0).text("1001")].text();
+    // What hits many hits each a little less.
+    const double power = rules()["power"].at(quality).num() * (1 + 0.05 * hero["trained"].num()) *
+                         (aim.at(0).num(1001) > 1002 ? 0.45
+                          : aim.present()            ? 0.6
+                                                     : 1);
+    Value shown = face(20, number / 10 % 157, skillName(number), kind.quality);
+    shown.merge(Value::record(
+        {{"attack", number},
+         {"power", std::round(power)},
+         {"info", "对" + target + "造成" + numberText(std::round(power)) + "%绝技伤害"},
+         {"tips", "对" + target + "造成[color=#FFD65A]" + numberText(std::round(power)) + "%[/color]绝技伤害"},
+         {"skill_type", 1}}));
+    return shown;
+}
+
+Value passivesOf(const Value& hero) {
+    Value open = Value::list();
+    const Value all = rules()["passives"];
+    for (const Value& row : all.rows())
+        if (row["star"].num() <= hero["star"].num()) open.push(row);
+    return open;
+}
+
+int levelLimit(const Value& lord) { return std::min(100, lord["userdata"]["v_level"].integer() + 9); }
+
+double wholeExperience(int level) { return 50.0 * level * (level + 1); }
+
+}  // namespace qv

@@ -1,0 +1,236 @@
+// The altar, where souls wake heroes.
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Stock.h"
+#include "practice/server/features.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
+
+namespace qv {
+namespace {
+
+constexpr int kScroll = 9610, kOffers = 3, kMostLevel = 10;
+constexpr double kFreeEvery = 4 * 3600, kFreeHero = 1800;
+enum Status { Closed = 0, Offered = 1, Woken = 2, Kept = 3 };
+
+int soulOf(int heroClass) {
+    return static_cast<int>(practiceData("heroes")["souls"].at(static_cast<std::size_t>(heroClass - 1)).num());
+}
+int priceOf(const HeroKind& kind) {
+    return practiceData("heroes")["soulPrice"].at(static_cast<std::size_t>(kind.quality)).integer();
+}
+int levelOfAltar(const Value& lord) { return std::min(kMostLevel, 1 + done(lord, "wake") / 5); }
+
+bool mayCome(const Value& lord, const HeroKind& kind) { return kind.quality <= 2 + levelOfAltar(lord) / 3; }
+
+// New heroes for all places that the player does not keep.
+void drawOffers(Call& call) {
+    const Value old = call.lord["altar"]["offers"];
+    std::vector<int> kinds = heroKinds(call.lord["userdata"]["race"].is(2));
+    std::erase_if(kinds, [&](int cid) { return !mayCome(call.lord, heroKind(cid)); });
+    Value offers = Value::list();
+    for (std::size_t i = 0; i < kOffers; ++i) {
+        if (old.at(i)["status"].is(Kept)) {
+            offers.push(old.at(i));
+            continue;
+        }
+        const auto chosen = kinds.begin() + randomBelow(static_cast<int>(kinds.size()));
+        offers.push({{"cid", *chosen}, {"status", Offered}});
+        kinds.erase(chosen);
+    }
+    call.lord["altar"].set("offers", offers);
+}
+
+Value panel(Call& call) {
+    const Value lord = call.lord, altar = lord["altar"];
+    Value offers = Value::list(), souls = Value::list();
+    for (std::size_t i = 0; i < altar["offers"].size(); ++i) {
+        const Value offer = altar["offers"].at(i);
+        const HeroKind kind = heroKind(offer["cid"].integer());
+        const int soul = soulOf(kind.heroClass);
+        Value row = heroFace(kind);
+        row.merge(
+            Value::record({{"pos", static_cast<int>(i) + 1},
+                           {"status", offer["status"]},
+                           {"soul", {{"type", 9}, {"ico", item(soul)["ico"]}, {"cid", soul}, {"num", priceOf(kind)}}},
+                           {"free_status", 1},
+                           {"free_need_time", kind.quality <= 2 && !altar["free"].present() ? kFreeHero : 0}}));
+        offers.push(row);
+    }
+    for (int heroClass = 1; heroClass <= 4; ++heroClass) {
+        const int soul = soulOf(heroClass);
+        souls.push({{"type", 9},
+                    {"ico", item(soul)["ico"]},
+                    {"cid", soul},
+                    {"sort", 2},
+                    {"num", itemsOf(lord, soul)},
+                    {"name", item(soul)["name"]},
+                    {"tips", item(soul)["desc"]}});
+    }
+    const double wait = std::max(0.0, std::ceil(altar["free_refresh"].num() - call.now));
+    Value need = Value{{"button_type", 1}};
+    if (wait > 0) need = Value{{"button_type", 2}, {"type", 9}, {"ico", item(kScroll)["ico"]}, {"num", 1}};
+    Value data = Value::record(
+        {{"u_data",
+          {{"level", levelOfAltar(lord)},
+           {"max_level", kMostLevel},
+           {"exp", done(lord, "wake") % 5},
+           {"total_exp", 5},
+           {"msg", "祭坛等级越高，越强的英雄会听见召唤"}}},
+         {"recruit_data", offers},
+         {"refresh",
+          {{"need", need},
+           {"own_num",
+            {{"type", 9}, {"ico", item(kScroll)["ico"]}, {"num", "x" + std::to_string(itemsOf(lord, kScroll))}}},
+           {"next_refresh_time", wait}}},
+         {"soul", souls}});
+    if (const Value coming = altar["free"]; coming.present()) {
+        Value hero = heroFace(heroKind(coming["cid"].integer()));
+        hero.merge(Value::record(
+            {{"time_need", kFreeHero}, {"time_remain", std::max(0.0, std::ceil(coming["ready"].num() - call.now))}}));
+        data.set("recruit_free", hero);
+    }
+    return data;
+}
+
+void wake(Call& call, int cid) {
+    const Value hero = addHero(call, cid);
+    did(call, "wake");
+    Value shown = heroCard(call.lord, hero);
+    shown.erase("level");
+    showAward(call, Value::list({shown}));
+}
+
+Value offerOf(const Call& call) {
+    return call.lord["altar"]["offers"].at(static_cast<std::size_t>(call.parm["pos"].num()) - 1);
+}
+
+Value recruit(Call& call) {
+    Value offer = offerOf(call);
+    if (!offer.present() || offer["status"].is(Woken)) return refuse("这位英雄已经离开了");
+    const HeroKind kind = heroKind(offer["cid"].integer());
+    const int soul = soulOf(kind.heroClass);
+    if (itemsOf(call.lord, soul) < priceOf(kind)) return refuse(item(soul)["name"].text() + "不足");
+    addItems(call.lord, soul, -priceOf(kind));
+    offer.set("status", Woken);
+    wake(call, kind.cid);
+    return reply(panel(call));
+}
+
+// One hero at a time comes for nothing, if one can wait.
+Value recruitFree(Call& call) {
+    Value offer = offerOf(call);
+    if (!offer.present() || offer["status"].is(Woken)) return refuse("这位英雄已经离开了");
+    if (call.lord["altar"]["free"].present()) return refuse("已经有一位英雄在路上了");
+    if (heroKind(offer["cid"].integer()).quality > 2) return refuse("这位英雄只为灵魂而来");
+    offer.set("status", Woken);
+    call.lord["altar"].set("free", Value{{"cid", offer["cid"]}, {"ready", call.now + kFreeHero}});
+    return reply(panel(call));
+}
+
+Value welcome(Call& call) {
+    const Value coming = call.lord["altar"]["free"];
+    if (!coming.present() || coming["ready"].num() > call.now + 1) return refuse("他还在路上");
+    call.lord["altar"].erase("free");
+    wake(call, coming["cid"].integer());
+    return reply(panel(call));
+}
+
+Value refresh(Call& call) {
+    if (call.lord["altar"]["free_refresh"].num() <= call.now) {
+        call.lord["altar"].set("free_refresh", call.now + kFreeEvery);
+    } else {
+        if (itemsOf(call.lord, kScroll) < 1) return refuse("召唤卷轴不足");
+        addItems(call.lord, kScroll, -1);
+    }
+    drawOffers(call);
+    Value data = panel(call);
+    double best = 0;
+    for (const Value& row : data["recruit_data"].rows()) best = std::max(best, row["sort"].num());
+    if (best >= 3) data.set("role_s", best);
+    return reply(data);
+}
+
+Value keep(Call& call) {
+    Value offer = offerOf(call);
+    if (!offer.present() || offer["status"].is(Woken)) return refuse("这位英雄已经离开了");
+    offer.set("status", offer["status"].is(Kept) ? Offered : Kept);
+    return reply({{"status", offer["status"]}});
+}
+
+// A hero who belongs to nobody, as he would begin.
+Value beginner(int cid) { return Value{{"cid", cid}, {"level", 1}, {"star", 1}, {"qty", Value::list()}}; }
+
+Value about(Call& call) {
+    const int cid = call.parm["cid"].integer();
+    const HeroKind kind = heroKind(cid);
+    if (kind.heroClass == 0) return refuse("没有这位英雄");
+    const Value card = heroCard({}, beginner(cid));
+    Value shown = heroFace(kind);
+    shown.set("role_type_show", card["role_type_show"]);
+    return reply(
+        {{"face", shown},
+         {"base_info", card["base_info"]},
+         {"skill_info", {{"title", "绝技"}, {"content", Value::list({heroSkill(beginner(cid))})}, {"msg", ""}}},
+         {"info", "[color=#E7C67F]升星后会领悟更多技能[/color]"}});
+}
+
+Value preview(Call& call) {
+    const auto cards = [&](int from, int to, std::size_t most) {
+        Value list = Value::list();
+        for (const int cid : heroKinds(call.lord["userdata"]["race"].is(2)))
+            if (const HeroKind kind = heroKind(cid); kind.quality >= from && kind.quality <= to && list.size() < most)
+                list.push(heroFace(kind));
+        return list;
+    };
+    const int best = 2 + levelOfAltar(call.lord) / 3;
+    return reply({{"level", levelOfAltar(call.lord)},
+                  {"msg", "再唤醒" + std::to_string(5 - done(call.lord, "wake") % 5) + "位英雄，祭坛升级"},
+                  {"curr_cards", cards(0, best, 15)},
+                  {"next_cards", cards(best + 1, 5, 7)}});
+}
+
+Value rules(Call&) {
+    Value rows = Value::list();
+    for (int level = 1; level <= kMostLevel; ++level)
+        rows.push({{"title", std::to_string(level)}, {"content", "+" + std::to_string(level - 1) + "%"}});
+    return reply({{"info",
+                   {{"title", "祭坛的规矩"},
+                    {"content", Value::list({"献上对应职业的英雄之魂，即可唤醒英雄", "锁住的英雄在刷新后不会离开",
+                                             "普通英雄愿意免费前来，只是路上要走半个时辰"})}}},
+                  {"list", {{"title", "祭坛等级"}, {"content", rows}}}});
+}
+
+}  // namespace
+
+void altar(Server& server) {
+    server.furnish([](Call& call) {
+        if (call.lord["altar"].present()) return;
+        call.lord.set("altar", Value::record());
+        drawOffers(call);
+    });
+    server.follows([](Call& call) {
+        const Value altar = call.lord["altar"], coming = altar["free"];
+        const bool ready = coming.present() && coming["ready"].num() <= call.now;
+        remind(call.lord, "recuit", ready || altar["free_refresh"].num() <= call.now ? 1 : 0);
+    });
+    server.on(serverApi::recruit_hero_panel, [](Call& call) { return reply(panel(call)); });
+    server.on(serverApi::do_recruit_hero, recruit);
+    server.on(serverApi::recruit_do_recruit_free, recruitFree);
+    server.on(serverApi::recruit_do_recruit_free_get, welcome);
+    server.on(serverApi::recruit_do_recruit_free_cancel, [](Call& call) {
+        call.lord["altar"].erase("free");
+        return reply(panel(call));
+    });
+    server.on(serverApi::do_refresh_hero, refresh);
+    server.on(serverApi::recruit_recruit_hero_lock, keep);
+    server.on(serverApi::recruit_hero_tips, about);
+    server.on(serverApi::recruit_preview, preview);
+    server.on(serverApi::recruit_recruit_tips, rules);
+}
+
+}  // namespace qv

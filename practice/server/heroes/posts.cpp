@@ -1,0 +1,143 @@
+// Heroes in office: the council of the council hall and the defenders of the wall.
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Gains.h"
+#include "practice/server/Stock.h"
+#include "practice/server/city/Buildings.h"
+#include "practice/server/features.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
+
+namespace qv {
+namespace {
+
+constexpr std::string_view kAppoint = "/master/do_appoint";
+
+int hallLevel(const Value& lord, const std::string& hall) {
+    return levelOf(lord, {hall == "wall" ? gameSys::kBUILD_ID_CHENGQIANG : gameSys::kBUILD_ID_NEIZHENGTING, 0, {}});
+}
+
+std::string gainText(const Post& post, double share) {
+    return practiceData("sciences")["gains"][post.kind["gain"].text()].text() + "+" + numberText(share * 100) + "%";
+}
+
+Value page(const Value& lord, const std::string& hall) {
+    const Value& data = practiceData("posts")[hall];
+    Value posts = Value::list(), gains = Value::list();
+    for (std::size_t i = 1; i <= data["posts"].size(); ++i) {
+        const Post post = postOf(hall, static_cast<int>(i));
+        const Value holder = holderOf(lord, post);
+        const bool open = hallLevel(lord, hall) >= post.kind["opens"].num();
+        const double share = holder.present() ? holderGives(lord, post) : post.kind["percent"].num() / 100;
+        Value row = holder.present() ? heroCard(lord, holder) : Value::record();
+        row.merge({{"position", post.number},
+                   {"reach", holder.present() ? 0
+                             : open           ? 1
+                                              : 2},
+                   {"groove",
+                    {{"ico", post.kind["ico"]},
+                     {"name", post.kind["name"]},
+                     {"role_type", post.kind["class"]},
+                     {"content", Value::list({gainText(post, share)})}}}});
+        if (!open) row.set("need_level", post.kind["opens"].text() + "级开启");
+        if (holder.present()) {
+            Value skill = heroSkill(holder);
+            skill.set("light", 1);
+            row.merge({{"skill_info", Value::list({skill})}, {"skill_info_msg", ""}});
+            gains.push({{"title", practiceData("sciences")["gains"][post.kind["gain"].text()]},
+                        {"content", "+" + numberText(share * 100) + "%"}});
+        }
+        posts.push(row);
+    }
+    Value result = Value{{"wall_lev", hallLevel(lord, hall)}, {"member_data", posts}, {"msg2", data["note"]}};
+    result.set(gains.size() > 0 ? "info" : "msg1", gains.size() > 0 ? gains : Value("还没有英雄任职"));
+    return result;
+}
+
+// Who could hold an office, with the button that makes it so.
+Value candidates(Call& call, const std::string& hall) {
+    const Post post = postOf(hall, call.parm["pid"]);
+    if (!post.kind.present() || hallLevel(call.lord, hall) < post.kind["opens"].num())
+        return refuse("这个职位尚未开放");
+    std::vector<Value> rows;
+    for (const Value& hero : heroesOf(call.lord)) {
+        const HeroKind kind = heroKind(hero["cid"].integer());
+        const int wanted = call.parm["role_type"].integer();
+        if ((post.kind["class"].num() > 0 && !post.kind["class"].is(kind.heroClass)) ||
+            (wanted > 0 && wanted != kind.heroClass))
+            continue;
+        const bool holds = holderOf(call.lord, post).same(hero);
+        Value change = button(holds ? "卸 任" : "任 命", Value{{"url", std::string(kAppoint)}}, holds ? 2 : 1);
+        change.set("param", Value{{"hall", hall}, {"pid", post.number}, {"bid", holds ? Value(0) : hero["bid"]}});
+        Value card = heroCard(call.lord, hero);
+        card.merge({{"func", 1},
+                    {"op_status", holds ? 1 : 0},
+                    {"info",
+                     {{"title", post.kind["name"]},
+                      {"content", gainText(post, post.kind["percent"].num() * (kind.quality + 1) / 100)}}},
+                    {"skill_info", Value::list({heroSkill(hero)})},
+                    {"button", change}});
+        rows.push_back(card);
+    }
+    Value data = paged(rows, call.parm["page"], 6);
+    data.set("hero_list", data["list"]);
+    data.erase("list");
+    data.set("info", "没有合适的英雄");
+    return reply(data);
+}
+
+Value appoint(Call& call) {
+    const std::string hall = call.parm["hall"].text() == "wall" ? "wall" : "council";
+    const Post post = postOf(hall, call.parm["pid"]);
+    if (!post.kind.present() || hallLevel(call.lord, hall) < post.kind["opens"].num())
+        return refuse("这个职位尚未开放");
+    const Value hero = findHero(call.lord, call.parm["bid"]);
+    if (hero.present() && post.kind["class"].num() > 0 &&
+        !post.kind["class"].is(heroKind(hero["cid"].integer()).heroClass))
+        return refuse("这位英雄不能担任该职位");
+    if (!call.lord["posts"].present())
+        call.lord.set("posts", Value{{"council", Value::record()}, {"wall", Value::record()}});
+    Value holders = call.lord["posts"][hall];
+    for (const std::string& number : holders.keys())
+        if (hero.present() && holders[number].sameText(hero["bid"]))
+            holders.erase(number);  // he holds one office at a time
+    holders.set(std::to_string(post.number), hero.present() ? hero["bid"] : Value());
+    if (hero.present()) did(call, "appoint");
+    applyLevels(call);
+    return reply(page(call.lord, hall));
+}
+
+Value putOutFire(Call& call) {
+    Value wall = call.lord["userdata"]["wall_defence"];
+    const double lacking = wall["max"].num() - wall["value"].num();
+    if (lacking <= 0) return refuse("城墙完好无损");
+    if (!pay(call.lord, "1", 500)) return refuse("金币不足");
+    wall.set("value", wall["max"]);
+    tell(call, "火势已经扑灭");
+    return {};
+}
+
+}  // namespace
+
+void posts(Server& server) {
+    server.follows([](Call& call) {
+        int free = 0;
+        for (int i = 1; i <= 6; ++i) {
+            const Post post = postOf("council", i);
+            free += hallLevel(call.lord, "council") >= post.kind["opens"].num() && !holderOf(call.lord, post).present()
+                        ? 1
+                        : 0;
+        }
+        remind(call.lord, "parliament", free > 0 ? 1 : 0);
+    });
+    server.on(serverApi::master_parliament_index, [](Call& call) { return reply(page(call.lord, "council")); });
+    server.on(serverApi::master_wall_index, [](Call& call) { return reply(page(call.lord, "wall")); });
+    server.on(serverApi::master_appoint_hero, [](Call& call) { return candidates(call, "council"); });
+    server.on(serverApi::master_wall_choose_hero_panel, [](Call& call) { return candidates(call, "wall"); });
+    server.on(kAppoint, appoint);
+    server.on(serverApi::master_put_out_fire, putOutFire);
+}
+
+}  // namespace qv

@@ -1,0 +1,308 @@
+// A hero's pages: the list, levels, stars, skills and aptitudes.
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Lists.h"
+#include "practice/server/Stock.h"
+#include "practice/server/army/Teams.h"
+#include "practice/server/features.h"
+#include "practice/server/heroes/Heroes.h"
+
+namespace qv {
+namespace {
+
+constexpr std::size_t kOnPage = 6;
+constexpr int kPotions[] = {9501, 9502, 9503}, kStarStone = 9510, kAptitudePill = 9520, kSkillNotes = 9530;
+constexpr int kPillsNeeded = 2, kNotesNeeded = 2, kMostStars = 6, kPointsWon = 3;
+
+Value line(const std::string& title, const std::string& content) {
+    return Value{{"title", title}, {"content", content}};
+}
+
+Value list(Call& call) {
+    const int wanted = call.parm["role_type"].integer();
+    std::vector<Value> heroes = heroesOf(call.lord);
+    std::erase_if(heroes,
+                  [&](const Value& hero) { return wanted > 0 && heroKind(hero["cid"].integer()).heroClass != wanted; });
+    Value data = paged(heroes, call.parm["page"], kOnPage), cards = Value::list();
+    for (const Value& row : data["list"].rows()) cards.push(heroCard(call.lord, row));
+    data.erase("list");
+    data.set("hero_list", cards);
+    return reply(data);
+}
+
+Value reminders(Call& call) {
+    Value all = Value::record();
+    for (const Value& hero : heroesOf(call.lord)) all.set(hero["bid"].text(), heroCard(call.lord, hero)["remind"]);
+    return reply({{"hero_list", all}});
+}
+
+// Handlers of one hero; the others are told so.
+Handler ofHero(Value (*handler)(Call&, Value hero)) {
+    return [handler](Call& call) {
+        const Value hero = findHero(call.lord, call.parm["bid"]);
+        return hero.present() ? handler(call, hero) : refuse("没有这位英雄");
+    };
+}
+
+Value detail(Call& call, Value hero) {
+    Value card = heroCard(call.lord, hero);
+    const Value skill = heroSkill(hero), passives = passivesOf(hero);
+    Value names = Value::list(), faces = Value::list({skill});
+    names.push(line("绝技", "[color=#FFD65A]" + skill["name"].text() + "[/color] " + skill["info"].text()));
+    for (const Value& row : passives.rows()) {
+        names.push(line("被动", row["name"].text() + " " + row["info"].text()));
+        faces.push(face(20, row["ico"].integer(), row["name"].text(), 2));
+    }
+    const auto section = [](const char* title, int type, const Value& data) {
+        return Value{{"title", title}, {"type", type}, {"data", data}};
+    };
+    Value skills = section("技能", 5, names);
+    skills.set("data2", faces);
+    card.set("list",
+             Value::list({section("属性", 1, card["base_info"].copy()),
+                          section("简介", 2, practiceData("heroes")["titles"][card["role_type"].text()]), skills}));
+    return reply({{"card_info", card}, {"type", 1}});
+}
+
+// Levels ----------------------------------------------------------------------------------------------------------
+
+Value levelPanel(const Value& lord, const Value& hero) {
+    const int level = hero["level"].integer(), limit = levelLimit(lord);
+    Value steps = Value::record(), gains = Value::record(), potions = Value::record();
+    for (int i = std::max(1, level - 1); i <= limit; ++i)
+        steps.set(std::to_string(i), Value{{"exp", wholeExperience(i)}, {"money1", 50 * i}});
+    Value next = hero.copy();
+    next.set("level", level + 1);
+    const Value now = heroValues(lord, hero), then = heroValues(lord, next);
+    for (const std::string& name : now.keys()) gains.set(name, then[name].num() - now[name].num());
+    int place = 0;
+    for (const int cid : kPotions) {
+        Value potion = itemRow(lord, cid);
+        potion.merge({{"type", 9}, {"exp", item(cid)["exp"]}});
+        potions.set(std::to_string(++place), potion);
+    }
+    return Value::record({{"card_info", heroCard(lord, hero)},
+                          {"levelup_info",
+                           {{"curr_exp", hero["exp"]},
+                            {"next_exp", wholeExperience(level) - wholeExperience(level - 1)},
+                            {"up_level_info", steps},
+                            {"up", gains}}},
+                          {"limit_msg", "英雄等级不能超过领主等级9级以上"},
+                          {"level_msg", ""},
+                          {"user_money1", moneyOf(lord, "1")},
+                          {"stuff_list", potions}});
+}
+
+struct Growth {
+    int level;
+    double experience, gold;
+};
+
+// Experience that exactly fills a level leaves it full; at the limit what is too much is lost.
+Growth grown(const Value& hero, double experience, int limit) {
+    Growth now{hero["level"].integer(), hero["exp"].num() + experience, 0};
+    const auto span = [&] { return wholeExperience(now.level) - wholeExperience(now.level - 1); };
+    while (now.experience > span() && now.level < limit) {
+        now.experience -= span();
+        now.gold += 50 * now.level++;
+    }
+    now.experience = std::min(now.experience, span());
+    return now;
+}
+
+// "9501:3;9502:1"
+Value feed(Call& call, Value hero) {
+    double experience = 0;
+    const std::vector<Amount> potions = amounts(call.parm["stuff"].text(), ';', ':');
+    for (const auto& [cid, number] : potions) {
+        const Value potion = item(std::atoi(cid.c_str()));
+        if (!potion["exp"].present() || itemsOf(call.lord, std::atoi(cid.c_str())) < number)
+            return refuse("经验药水不足");
+        experience += potion["exp"].num() * number;
+    }
+    if (experience <= 0) return refuse("『请先选择要使用的经验瓶』");
+    const Growth now = grown(hero, experience, levelLimit(call.lord));
+    if (!pay(call.lord, "1", now.gold)) return refuse("金币不足");
+    for (const auto& [cid, number] : potions) addItems(call.lord, std::atoi(cid.c_str()), -number);
+    hero.set("level", now.level);
+    hero.set("exp", now.experience);
+    did(call, "train");
+    return reply(levelPanel(call.lord, hero));
+}
+
+// Stars -----------------------------------------------------------------------------------------------------------
+
+int stonesFor(const Value& hero) { return 2 * hero["star"].integer(); }
+double goldFor(const Value& hero) { return 2000 * hero["star"].num(); }
+bool wantsCompanion(const Value& hero) { return hero["star"].num() >= 3; }
+
+Value starPanel(const Value& lord, const Value& hero) {
+    Value card = heroCard(lord, hero);
+    if (hero["star"].num() >= kMostStars)
+        return Value{{"card_info", card}, {"evol_disable", 1}, {"info", "他已经和星星一样亮了"}};
+    Value next = hero.copy();
+    next.set("star", next["star"].num() + 1);
+    const Value after = heroCard(lord, next);
+    for (std::size_t i = 0; i < card["base_info"].size(); ++i)
+        card["base_info"].at(i).set("content2", after["base_info"].at(i)["content"]);
+    Value props = Value::list(), words = Value::list({line("升星石x" + std::to_string(stonesFor(hero)), "")});
+    if (wantsCompanion(hero)) {
+        props.push({{"type", 1}, {"status", 1}});
+        words.push(line("任意一位未上阵的英雄", ""));
+    }
+    Value stone = itemRow(lord, kStarStone);
+    stone.merge({{"type", 9}, {"need_num", stonesFor(hero)}});
+    props.push(stone);
+    return Value::record(
+        {{"card_info", card},
+         {"card_info_next", after},
+         {"info", passivesOf(next).size() > passivesOf(hero).size() ? "升星后领悟新的被动技能" : "升星后全部属性提升"},
+         {"stuff", {{"props", props}, {"info", words}, {"money", {{"type", 1}, {"need_money", goldFor(hero)}}}}}});
+}
+
+Value companions(Call& call, Value hero) {
+    Value heroes = Value::list();
+    for (const Value& other : heroesOf(call.lord)) {
+        if (other["bid"].sameText(hero["bid"])) continue;
+        Value card = heroCard(call.lord, other);
+        card.set("func", 2);
+        if (isInTeam(call.lord, other["bid"])) card.set("used_msg", "已上阵");
+        heroes.push(card);
+    }
+    return reply({{"hero_list", heroes}, {"page", 1}, {"page_num", 1}});
+}
+
+Value rise(Call& call, Value hero) {
+    if (hero["star"].num() >= kMostStars) return refuse("已达到最高星级");
+    const Value companion = findHero(call.lord, call.parm["stuff_bid"]);
+    const bool mayGo = companion.present() && !companion.same(hero) && !isInTeam(call.lord, companion["bid"]);
+    if (wantsCompanion(hero) && !mayGo) return refuse("请选择一位未上阵的英雄作为材料");
+    if (itemsOf(call.lord, kStarStone) < stonesFor(hero)) return refuse("升星石不足");
+    if (!pay(call.lord, "1", goldFor(hero))) return refuse("金币不足");
+    addItems(call.lord, kStarStone, -stonesFor(hero));
+    Value gone = Value::list();
+    if (wantsCompanion(hero)) {
+        gone.push(companion["bid"]);
+        dismissHero(call.lord, companion);
+    }
+    hero.set("star", hero["star"].num() + 1);
+    Value data = starPanel(call.lord, hero);
+    data.merge({{"hero_data", heroCard(call.lord, hero)}, {"stuff_bid", gone}});
+    return reply(data);
+}
+
+// Skills ----------------------------------------------------------------------------------------------------------
+
+Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
+    Value pages = Value::list(), ring = Value::list();
+    const Value all = practiceData("heroes")["passives"];
+    for (const Value& passive : all.rows()) {
+        const bool open = passive["star"].num() <= hero["star"].num();
+        Value shown = face(20, passive["ico"].integer(), passive["name"].text(), 2);
+        shown.set("info", passive["info"]);
+        pages.push({{"title", passive["star"].text() + "星"}, {"data_1", {{"title", "被动"}, {"data", shown.copy()}}}});
+        if (!open) shown.merge({{"status", 2}, {"title", passive["star"].text() + "星"}});
+        ring.push(shown);
+    }
+    Value great = heroSkill(hero);
+    if (fresh) great.set("mark", 1);
+    return Value::record(
+        {{"skill_list", pages},
+         {"card_info", {{"skill_status", hero["star"].num() >= 2 ? 1 : 0}, {"attack_2", great}, {"skill", ring}}},
+         {"msg", "2星后可以修炼绝技"},
+         {"have_item_num", itemsOf(lord, kSkillNotes)},
+         {"need_item_num", kNotesNeeded}});
+}
+
+Value trainSkill(Call& call, Value hero) {
+    if (hero["star"].num() < 2) return refuse("2星后可以修炼绝技");
+    if (hero["trained"].num() >= 20) return refuse("绝技已臻化境");
+    if (itemsOf(call.lord, kSkillNotes) < kNotesNeeded) return refuse("修炼笔记不足");
+    addItems(call.lord, kSkillNotes, -kNotesNeeded);
+    hero.set("trained", hero["trained"].num() + 1);
+    return reply(skillPanel(call.lord, hero, true));
+}
+
+// Aptitudes -------------------------------------------------------------------------------------------------------
+
+Value aptitudePanel(const Value& lord, const Value& hero) {
+    const Value kinds = practiceData("heroes")["aptitudes"];
+    Value rows = Value::list();
+    for (std::size_t i = 0; i < kinds.size(); ++i) {
+        const std::string value = kinds.at(i).at(1).text();
+        rows.push({{"name", kinds.at(i).at(0)},
+                   {"value", hero["qty"].at(i)},
+                   {"step", 10},
+                   {"base_effect", {{value.c_str(), kinds.at(i).at(2)}}}});
+    }
+    const Value card = heroCard(lord, hero);
+    return Value{{"card_info", card},
+                 {"qty", card["qty"]},
+                 {"remain", hero["spare"].num()},
+                 {"have_item_num", itemsOf(lord, kAptitudePill)},
+                 {"need_item_num", kPillsNeeded},
+                 {"qty_list", rows},
+                 {"hero_data", card}};
+}
+
+// Points won by training are spread as the player likes: "2_0_1_0".
+Value raiseAptitude(Call& call, Value hero) {
+    if (call.parm["type"].sameText("2")) {
+        if (itemsOf(call.lord, kAptitudePill) < kPillsNeeded) return refuse("洗髓丹不足");
+        addItems(call.lord, kAptitudePill, -kPillsNeeded);
+        hero.set("spare", hero["spare"].num() + kPointsWon);
+        return reply(aptitudePanel(call.lord, hero));
+    }
+    const std::vector<std::string> given = parts(call.parm["qtys"].text(), '_');
+    Value points = hero["qty"].copy();
+    double sum = 0;
+    for (std::size_t i = 0; i < std::min(points.size(), given.size()); ++i) {
+        const double more = std::floor(Value(given[i]).num());
+        if (more < 0) return refuse("潜力点不足");
+        points.setAt(i, points.at(i).num() + more);
+        sum += more;
+    }
+    if (sum <= 0 || sum > hero["spare"].num()) return refuse("潜力点不足");
+    hero.set("qty", points);
+    hero.set("spare", hero["spare"].num() - sum);
+    return reply(aptitudePanel(call.lord, hero));
+}
+
+}  // namespace
+
+void training(Server& server) {
+    server.furnish([](Call& call) {
+        if (call.lord["heroes"].present()) return;
+        const Value first = practiceData("heroes")["start"][call.lord["userdata"]["race"].text("1")];
+        for (const Value& row : first.rows()) addHero(call, row.integer());
+    });
+    server.on(serverApi::hero_list, list);
+    server.on(serverApi::up_hero_remind, reminders);
+    server.on(serverApi::card_upgrade_info,
+              ofHero([](Call& call, Value hero) { return reply(levelPanel(call.lord, hero)); }));
+    server.on(serverApi::do_upgrade, ofHero(feed));
+    server.on(serverApi::role_skill_train_info,
+              ofHero([](Call& call, Value hero) { return reply(skillPanel(call.lord, hero, false)); }));
+    server.on(serverApi::do_role_skill_train, ofHero(trainSkill));
+    server.on(serverApi::card_qty_info,
+              ofHero([](Call& call, Value hero) { return reply(aptitudePanel(call.lord, hero)); }));
+    server.on(serverApi::card_add_qty, ofHero(raiseAptitude));
+    server.on(serverApi::card_hero_info, ofHero([](Call& call, Value hero) {
+                  return reply({{"card_info", heroCard(call.lord, hero)}});
+              }));
+    // Pieces of equipment share these with heroes.
+    server.onKind(serverApi::cardinfo, 1, ofHero(detail));
+    server.onKind(serverApi::card_equip_info, 1, ofHero([](Call& call, Value hero) {
+                      return reply({{"card_info", heroCard(call.lord, hero)}});
+                  }));
+    server.onKind(serverApi::card_evolve_info, 1,
+                  ofHero([](Call& call, Value hero) { return reply(starPanel(call.lord, hero)); }));
+    server.onKind(serverApi::card_evolve_choose_stuff, 1, ofHero(companions));
+    server.onKind(serverApi::card_do_evolve, 1, ofHero(rise));
+}
+
+}  // namespace qv

@@ -1,0 +1,170 @@
+// Using, buying and selling goods, and the lists that offer them where something is lacking.
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Lists.h"
+#include "practice/server/Queues.h"
+#include "practice/server/Stock.h"
+#include "practice/server/features.h"
+#include "practice/server/gear/Gear.h"
+#include "practice/server/lord/Lord.h"
+
+namespace qv {
+namespace {
+
+// Does to the lord what `number` pieces of a thing do. Empty: done; else why not.
+std::string use(Call& call, const Value& thing, int number) {
+    const Value effect = thing["use"];
+    if (effect["seconds"].present()) {
+        const Work work = findWork(call.lord, call.parm["queue_id"]);
+        if (!work.entry.present()) return "没有需要加速的队列";
+        shortenWork(call, work, effect["seconds"].num() * number);
+    } else if (effect["money"].present()) {
+        addMoney(call.lord, effect["money"].text(), effect["num"].num() * number);
+        tell(call, "获得" + moneyName(effect["money"].text()) + "x" + numberText(effect["num"].num() * number));
+    } else if (effect["stamina"].present()) {
+        addStamina(call, effect["stamina"].integer() * number);
+        tell(call, "恢复" + numberText(effect["stamina"].num() * number) + "点体力");
+    } else if (effect["goods"].present()) {
+        Value goods = effect["goods"].copy();
+        for (Value row : goods.rows()) row.setAt(1, row.at(1).num() * number);
+        giveGoods(call, goods);
+    } else {
+        return "这件物品不能直接使用";
+    }
+    return {};
+}
+
+Value useGoods(Call& call) {
+    const Value& parm = call.parm;
+    const int cid = static_cast<int>(parm["bid"].num(parm["item_id"].num(parm["shop_id"].num())));
+    const int number = parm["num"].integer(1);
+    const Value thing = item(cid);
+    if (!thing.present() || number < 1 || number > 9999) return refuse("没有这件物品");
+    const bool buys = parm["is_pay"].sameText("1");
+    const double price = thing["price"].at(1).num() * number;
+    if (!buys && itemsOf(call.lord, cid) < number) return refuse("数量不足");
+    if (buys && (price <= 0 || moneyOf(call.lord, thing["price"].at(0).text()) < price)) return refuse("晶石不足");
+    const bool onQueue = parm["queue_id"].present();
+    if (const std::string fault = use(call, thing, number); !fault.empty()) return refuse(fault);
+    if (buys)
+        pay(call.lord, thing["price"].at(0).text(), price);
+    else
+        addItems(call.lord, cid, -number);
+    did(call, "use", number);
+    const Value row = itemRow(call.lord, cid);
+    Value data = Value{{"item", row}, {"list", Value::list({row})}};
+    if (onQueue) data.set("status", findWork(call.lord, parm["queue_id"]).entry.present() ? 0 : 1);
+    return reply(data);
+}
+
+// Equipment and treasures are sold one at a time.
+Value sellPiece(Call& call, const std::string& bid, bool gear) {
+    Value all = call.lord[gear ? "gear" : "relics"];
+    const Value piece = all[bid];
+    if (!piece.present() || piece["on"].present() || piece["worn"].present()) return refuse("数量不足");
+    if (piece["locked"].is(1)) return refuse("已锁定，不能出售");
+    const Value quality = gear ? gearKind(piece["cid"].integer()).at(2) : piece["quality"];
+    const double gold = practiceData("artifacts")["sale"].at(static_cast<std::size_t>(quality.num())).num();
+    all.erase(bid);
+    addMoney(call.lord, "1", gold);
+    tell(call, "出售获得" + numberText(gold) + "金币");
+    return {};
+}
+
+// "9101_3_91": three pieces of 9101.
+Value sell(Call& call) {
+    const std::vector<std::string> what = parts(call.parm["bids"].text(), '_');
+    if (what.size() == 3 && (what[2] == "3" || what[2] == "7")) return sellPiece(call, what[0], what[2] == "3");
+    const int cid = what.empty() ? 0 : std::atoi(what[0].c_str());
+    const int number = what.size() < 2 ? 1 : std::atoi(what[1].c_str());
+    if (number < 1 || itemsOf(call.lord, cid) < number) return refuse("数量不足");
+    addItems(call.lord, cid, -number);
+    const double gold = item(cid)["sale"].num() * number;
+    addMoney(call.lord, "1", gold);
+    tell(call, "出售获得" + numberText(gold) + "金币");
+    return {};
+}
+
+// Fragments become a hero.
+Value combine(Call& call) {
+    const int cid = call.parm["bid"].integer(), needed = item(cid)["part_num"].integer();
+    if (needed == 0) return refuse("这件物品不能合成");
+    if (itemsOf(call.lord, cid) < needed) return refuse("碎片不足，需要" + std::to_string(needed) + "片");
+    addItems(call.lord, cid, -needed);
+    giveGoods(call, Value::list({Value::list({"hero", cid - kFragments})}));
+    return reply({{"list", Value::list({itemRow(call.lord, cid)})}});
+}
+
+// Offers the goods that bring a lacking resource.
+Value offerResource(Call& call) {
+    const std::string money = call.parm["cid"].text();
+    const Value items = practiceData("items")["items"];
+    Value rows = Value::list();
+    for (const Value& row : items.rows())
+        if (row["use"]["money"].sameText(Value(money))) rows.push(itemRow(call.lord, row["cid"].integer()));
+    if (rows.size() == 0) return refuse("暂时没有可以补充的途径");
+    const Value info = Value{{"head_title", moneyName(money) + "补给"},
+                             {"show_type", 1},
+                             {"ico", call.parm["cid"].integer()},
+                             {"need_num", call.parm["need_num"].num()}};
+    return Value::record({{"msg", {{"type", 6}, {"shop_data", {{"info", info}, {"list", rows}}}}}});
+}
+
+// The bag's tabs by the kind of things: 3 equipment, 91 goods, 92 materials, 94 boxes …
+Value tab(Call& call) {
+    const int kind = call.parm["type"].integer();
+    std::vector<Value> rows;
+    if (kind == 3)
+        for (const Value& piece : gearFor(call.lord, 0, 0)) {
+            rows.push_back(gearRecord(piece));
+            rows.back().set("func", "2");
+        }
+    for (const std::string& cid : call.lord["bag"].keys()) {
+        const Value thing = item(std::atoi(cid.c_str()));
+        if (!thing.present() || thing["kind"].num(91) != kind) continue;
+        Value row = itemRow(call.lord, std::atoi(cid.c_str()));
+        row.merge({{"func", kind == 11   ? "3"
+                            : kind == 4  ? "4"
+                            : kind == 92 ? "6"
+                                         : "5|6"},
+                   {"money", {{"num", thing["sale"]}}}});
+        if (kind == 94) row.merge({{"dis_panel", 1}, {"attr", 15}});  // opened one at a time
+        rows.push_back(row);
+    }
+    Value data = paged(rows, call.parm["page"], 20);
+    data.set("msg", "这里空空如也");
+    return reply(data);
+}
+
+Value storehouse(Call& call) {
+    Value stores = Value::list(), kept = Value::record();
+    const double kept9 = call.lord["userdata"]["r_money9"]["max"].num() / 8;
+    for (const int money : {9, 5, 6, 7, 8}) {
+        Value shown = face(99, money, moneyName(std::to_string(money)), 2);
+        shown.set("cid", money);
+        stores.push({{"res_info", shown}});
+        kept.set(std::to_string(money), std::floor(money == 8 ? kept9 / 20 : kept9));
+    }
+    return reply({{"store_list", stores}, {"protects", kept}});
+}
+
+}  // namespace
+
+void bag(Server& server) {
+    server.furnish([](Call& call) {
+        if (call.lord["bag"].present()) return;
+        call.lord.set("bag", practiceData("items")["start"].copy());
+    });
+    server.on(serverApi::bag_list, tab);
+    server.on(serverApi::bag_opt_bag, useGoods);
+    server.on(serverApi::bag_item_sale, sell);
+    server.on(serverApi::shop_exchange_card, combine);
+    server.on(serverApi::bag_opt_item_panel, offerResource);
+    server.on(serverApi::opt_item_panel, offerResource);
+    server.on(serverApi::store_list_panel, storehouse);
+}
+
+}  // namespace qv

@@ -1,0 +1,210 @@
+// The shop, where gems buy goods, and the black market, whose offers change every few hours.
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Stock.h"
+#include "practice/server/features.h"
+#include "practice/server/lord/Lord.h"
+
+namespace qv {
+namespace {
+
+constexpr int kMostAtOnce = 99;
+
+// The tabs of the shop.
+int categoryOf(const Value& thing) {
+    constexpr int kCommon = 100, kResources = 110, kBattle = 120, kHurry = 130, kPacks = 140;
+    const Value use = thing["use"];
+    if (use["seconds"].present()) return kHurry;
+    if (use["money"].present()) return thing["sort"].num() >= 3 ? kPacks : kResources;
+    return thing["exp"].present() || thing["kind"].is(92) ? kBattle : kCommon;
+}
+
+Value goods(Call& call) {
+    Value rows = Value::list();
+    const Value items = practiceData("items")["items"];
+    for (const Value& entry : items.rows()) {
+        if (!entry["price"].present() || !call.parm["cate"].sameText(categoryOf(entry))) continue;
+        Value row = itemRow(call.lord, entry["cid"].integer());
+        row.set("num", 1);
+        rows.push(row);
+    }
+    return reply({{"list", rows}});
+}
+
+// The shops by `from`: gems buy in the common one, war stars in the arena's, credit in the guild's.
+bool isGuildShop(const Call& call) { return call.parm["from"].text() == "8" || call.parm["from"].text() == "15"; }
+
+Value priceOf(const Call& call, int cid) {
+    const bool arena = call.parm["from"].text() == "5";
+    if (!arena && !isGuildShop(call)) return item(cid)["price"];
+    const Value rows = arena ? practiceData("market")["arena"] : practiceData("guilds")["shop"];
+    for (const Value& row : rows.rows())
+        if (row.at(0).is(cid)) return Value::list({arena ? "4" : "50", row.at(1)});
+    return {};
+}
+
+Value moneyRecord(const Value& price) { return Value{{"type", price.at(0)}, {"num", price.at(1)}}; }
+
+Value arenaGoods(Call& call) {
+    Value rows = Value::list();
+    const Value goods = practiceData("market")["arena"];
+    for (const Value& entry : goods.rows()) {
+        Value row = itemRow(call.lord, entry.at(0).integer());
+        row.merge({{"num", 1}, {"shop_id", entry.at(0)}});
+        row.set("money", moneyRecord(Value::list({"4", entry.at(1)})));
+        rows.push(row);
+    }
+    return reply({{"list", rows}, {"star_num", moneyOf(call.lord, "4")}});
+}
+
+Value offer(Call& call) {
+    const int cid = call.parm["shop_id"].integer();
+    const Value row = itemRow(call.lord, cid), price = priceOf(call, cid);
+    if (!price.present()) return refuse("这件商品已经下架");
+    Value info = Value{{"limit_status", 0}, {"face", row}, {"shop_id", cid}, {"money", moneyRecord(price)}};
+    for (const char* field : {"cid", "name", "desc"}) info.set(field, row[field]);
+    return reply({{"from", call.parm["from"].num(1)},
+                  {"mynum", itemsOf(call.lord, cid)},
+                  {"buylimit", kMostAtOnce},
+                  {"info", info}});
+}
+
+Value buy(Call& call) {
+    const int cid = call.parm["shop_id"].integer(), number = call.parm["num"].integer(1);
+    if (isGuildShop(call)) return call.server.passOn(serverApi::shop_guild_shop_exec, call);
+    const Value price = priceOf(call, cid);
+    if (!price.present() || number < 1 || number > kMostAtOnce) return refuse("这件商品已经下架");
+    if (!pay(call.lord, price.at(0).text(), price.at(1).num() * number))
+        return refuse(moneyName(price.at(0).text()) + "不足");
+    addItems(call.lord, cid, number);
+    did(call, "buy");
+    tell(call, "购买成功");
+    return offer(call);
+}
+
+// The black market ------------------------------------------------------------------------------------------------
+
+const Value& stalls() { return practiceData("market"); }
+
+// Three things to barter for and one pack; what the player has locked stays.
+void fillStalls(Call& call) {
+    const Value old = call.lord["market"]["offers"];
+    Value offers = Value::list();
+    for (std::size_t i = 0; i < 4; ++i) {
+        const char* kind = i < 3 ? "barter" : "packs";
+        const int count = static_cast<int>(stalls()[kind].size());
+        offers.push(old.at(i)["lock"].is(1) && !old.at(i)["sold"].present()
+                        ? old.at(i)
+                        : Value{{"kind", kind}, {"row", randomBelow(count)}, {"lock", 0}});
+    }
+    call.lord["market"].set("offers", offers);
+    call.lord["market"].set("until", call.now + stalls()["hours"].num() * 3600);
+}
+
+Value rowOf(const Value& offer) {
+    return stalls()[offer["kind"].text()].at(static_cast<std::size_t>(offer["row"].num()));
+}
+
+Value market(Call& call) {
+    Value rows = Value::list();
+    const Value table = call.lord["market"];
+    for (std::size_t i = 0; i < table["offers"].size(); ++i) {
+        const Value offer = table["offers"].at(i), row = rowOf(offer);
+        const int sold = offer["sold"].present() ? 1 : 0, number = static_cast<int>(i) + 1;
+        if (offer["kind"].text() == "packs") {
+            rows.push({{"type", 2},
+                       {"data",
+                        {{"name", row.at(0)},
+                         {"price", row.at(1)},
+                         {"is_buy", sold},
+                         {"lock", offer["lock"]},
+                         {"star", 3},
+                         {"shop_id", number},
+                         {"productid", row.at(2)},
+                         {"title", row.at(0)},
+                         {"body", ""},
+                         {"item", awardFaces(row.at(3))}}}});
+            continue;
+        }
+        Value thing = itemRow(call.lord, row.at(0).integer());
+        const std::string money = row.at(2).text();
+        thing.merge({{"num", row.at(1)},
+                     {"star", row.at(4)},
+                     {"exchange", sold},
+                     {"lock", offer["lock"]},
+                     {"reach", moneyOf(call.lord, money) >= row.at(3).num() ? 1 : 0},
+                     {"shop_id", number},
+                     {"money", {{"type", std::stoi(money)}, {"num", row.at(3)}}}});
+        rows.push({{"type", 1}, {"data", thing}});
+    }
+    const int refreshed = doneToday(call.lord, "market", call.now), most = stalls()["refreshes"].integer();
+    return reply({{"list", rows},
+                  {"refresh",
+                   {{"wait_time", std::max(0.0, std::ceil(table["until"].num() - call.now))},
+                    {"times", {{"cur_num", most - refreshed}, {"total_num", most}}}}},
+                  {"info", {{"type", 3}, {"need_num", stalls()["refreshPrice"]}}}});
+}
+
+Value refresh(Call& call) {
+    if (call.parm["refresh"].sameText("1")) {
+        if (doneToday(call.lord, "market", call.now) >= stalls()["refreshes"].num())
+            return refuse("今日刷新次数已用完");
+        if (!pay(call.lord, "3", stalls()["refreshPrice"].num())) return refuse("晶石不足");
+        did(call, "market");
+        fillStalls(call);
+    }
+    return market(call);
+}
+
+Value stallOf(const Call& call) {
+    return call.lord["market"]["offers"].at(static_cast<std::size_t>(call.parm["pos"].num(call.parm["shop_id"].num())) -
+                                            1);
+}
+
+Value lock(Call& call) {
+    Value offer = stallOf(call);
+    if (!offer.present()) return refuse("这个摊位已经收了");
+    offer.set("lock", offer["lock"].is(1) ? 0 : 1);
+    return reply({{"lock", offer["lock"]}});
+}
+
+Value barter(Call& call) {
+    Value offer = stallOf(call);
+    if (!offer.present() || offer["sold"].present() || offer["kind"].text() != "barter")
+        return refuse("这件商品已经换走了");
+    const Value row = rowOf(offer);
+    if (!pay(call.lord, row.at(2).text(), row.at(3).num())) return refuse(moneyName(row.at(2).text()) + "不足");
+    offer.set("sold", 1);
+    did(call, "barter");
+    giveGoods(call, Value::list({Value::list({row.at(0), row.at(1)})}));
+    return market(call);
+}
+
+}  // namespace
+
+void shops(Server& server) {
+    server.settles([](Call& call) {
+        if (!call.lord["market"].present()) call.lord.set("market", Value::record());
+        if (call.lord["market"]["until"].num() > call.now) return;
+        fillStalls(call);
+        remind(call.lord, "black_market", 1);
+    });
+    server.on(serverApi::shop_product, goods);
+    server.on(serverApi::shop_info, offer);
+    server.on(serverApi::shop_buy, buy);
+    server.on(serverApi::shop_market_arena, arenaGoods);
+    server.on(serverApi::shop_war_market_x, [](Call& call) {
+        remind(call.lord, "black_market", 0);
+        return market(call);
+    });
+    server.on(serverApi::shop_do_war_market_x_refresh, refresh);
+    server.on(serverApi::shop_war_market_lock, lock);
+    server.on(serverApi::shop_war_market_exchange, barter);
+    server.on(serverApi::shop_click_add_guide_source, [](Call&) { return Value{{"c_action", jump(1)}}; });
+}
+
+}  // namespace qv

@@ -1,0 +1,135 @@
+#include "practice/server/lord/Lord.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "practice/server/features.h"
+
+namespace qv {
+namespace {
+
+constexpr const char* kProduced[] = {"5", "6", "7", "8", "9"};
+
+int experienceFor(int level) { return static_cast<int>(std::round(100 * std::pow(1.28, level - 1) / 10)) * 10; }
+
+void setExperience(Value user, int have) {
+    const int total = experienceFor(user["v_level"].integer());
+    user.set("this_exp", have);
+    user.set("total_exp", total);
+    user.set("i_exp", have * 100 / total);
+}
+
+// The client lets stores grow second by second; here whole pieces are added and the rest of the time is kept.
+void growStore(Value lord, const std::string& money, double now) {
+    Value store = lord["userdata"]["r_money" + money];
+    if (!store.present()) return;
+    if (!lord["grown"].present()) lord.set("grown", Value::record());
+    const double since = lord["grown"][money].num(now), perSecond = store["spd"].num() / 3600;
+    const double value = store["value"].num(), max = store["max"].num();
+    const double gained = std::trunc(perSecond * (now - since));
+    const bool full = perSecond >= 0 && value + gained >= max;
+    if (full && value < max) store.set("value", max);
+    if (!full && gained != 0) store.set("value", std::max(0.0, value + gained));
+    lord["grown"].set(money, full || perSecond == 0 ? now : since + gained / perSecond);
+}
+
+// Stamina and the wall come back piece by piece, one at the end of each period.
+void recover(Value meter, double piece, double now) {
+    if (!meter.present()) return;
+    const double period = std::max(1.0, meter["retime"].num()), max = meter["max"].num(), value = meter["value"].num();
+    const double since = meter["remain_since"].num(now), periods = std::floor((now - since) / period);
+    if (value >= max)
+        meter.set("remain_since", now);
+    else if (periods > 0) {
+        meter.set("value", std::min(max, value + piece * periods));
+        meter.set("remain_since", since + periods * period);
+    }
+}
+
+void grow(Call& call) {
+    const Value user = call.lord["userdata"], wall = user["wall_defence"];
+    for (const char* money : kProduced) growStore(call.lord, money, call.now);
+    recover(user["ap1"], 1, call.now);
+    recover(user["ap2"], 1, call.now);
+    recover(wall, std::floor(wall["spd"].num() * wall["retime"].num() / 3600), call.now);
+}
+
+void furnishLord(Call& call) {
+    Value user = call.lord["userdata"];
+    user.set("socket_host", "127.0.0.1");
+    user.set("socket_port", call.server.settings().tcpPort);
+    user.set("pay_notify", "http://" + call.server.host() + "/pay/notify");
+    if (user["v_level"].present()) return;
+    const auto meter = [&](int value, int period) {
+        return Value{{"value", value}, {"max", value}, {"retime", period}, {"remain_since", call.now}};
+    };
+    user.merge({{"v_level", 1},
+                {"gid", 0},
+                {"world_lev", 1},
+                {"sign", ""},
+                {"skin", 1},
+                {"queue_show", 0},
+                {"war_warning", 0},
+                {"war_support", 0},
+                {"ap1", meter(120, 360)},
+                {"ap2", meter(20, 600)},
+                {"remind", Value::record()},
+                {"server", {{"zone", "1"}}}});
+    user["face"].merge({{"vip", 0}, {"level", 1}});
+    setExperience(user, 0);
+    call.lord.set("system", Value{{"gift_code_disable", 0}});
+}
+
+}  // namespace
+
+void gainExperience(Call& call, int amount) {
+    Value user = call.lord["userdata"];
+    const int before = user["v_level"].integer();
+    int level = before, have = user["this_exp"].integer() + amount;
+    while (have >= experienceFor(level)) have -= experienceFor(level++);
+    user.set("v_level", level);
+    setExperience(user, have);
+    if (level == before) return;
+    Value face = user["face"].copy();
+    face.set("level", level);
+    user.set("face", face);
+    addStamina(call, 20);
+    const auto row = [](const char* title, int old, int now) {
+        return Value{{"title", title}, {"old", old}, {"new", now}};
+    };
+    also(call, "levelup",
+         Value{{"data", Value::list({row("领主等级", before, level), row("体力奖励", 0, 20)})},
+               {"info", "你的名字，正在更远的地方被人提起"}});
+}
+
+bool spendStamina(Call& call, int points) {
+    Value stamina = call.lord["userdata"]["ap1"];
+    if (stamina["value"].num() < points) return false;
+    stamina.set("value", stamina["value"].num() - points);
+    return true;
+}
+
+void addStamina(Call& call, int points) {
+    Value stamina = call.lord["userdata"]["ap1"];
+    stamina.set("value", stamina["value"].num() + points);
+}
+
+void addPower(Value lord, const char* part, double power) {
+    if (!lord["power"].present()) lord.set("power", Value::record());
+    lord["power"].set(part, power);
+    double sum = 0;
+    for (const std::string& name : lord["power"].keys()) sum += lord["power"][name].num();
+    lord["userdata"].set("t_atk", sum);
+}
+
+void remind(Value lord, const char* key, int count) {
+    Value dots = lord["userdata"]["remind"];
+    if (dots[key].num() != count) dots.set(key, count);
+}
+
+void lord(Server& server) {
+    server.grows(grow);
+    server.furnish(furnishLord);
+}
+
+}  // namespace qv

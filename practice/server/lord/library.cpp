@@ -1,0 +1,87 @@
+// The library: books that a lord finds by his deeds. Lore gives its gains for good, spells for a while.
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/city/Buildings.h"
+#include "practice/server/features.h"
+
+namespace qv {
+namespace {
+
+constexpr std::string_view kCast = "/master/cast";
+constexpr int kSpell = 103;
+
+const Value& books() { return practiceData("books"); }
+double castAt(const Call& call, const Value& book) { return call.lord["spells"][book["id"].text()].num(-1e9); }
+double restsUntil(const Call& call, const Value& book) {
+    return castAt(call, book) + (book["lasts"].num() + book["rests"].num()) * 3600;
+}
+bool works(const Call& call, const Value& book) {
+    if (!progress(call.lord, book["goal"]).reached()) return false;
+    return !book["type"].is(kSpell) || castAt(call, book) + book["lasts"].num() * 3600 > call.now;
+}
+
+Value page(Call& call) {
+    const std::string wanted = call.parm["type"].text();
+    Value rows = Value::list();
+    for (const Value& book : books()["books"].rows()) {
+        if (!wanted.empty() && book["type"].text() != wanted) continue;
+        const bool found = progress(call.lord, book["goal"]).reached();
+        Value row = face(30, book["id"].integer(), book["name"].text(), 3);
+        row.merge({{"light", found ? 1 : 0},
+                   {"content", book["text"]},
+                   {"from", book["from"]},
+                   {"status", !found              ? "[color=#B9A37A]未获得[/color]"
+                              : works(call, book) ? "[color=#A9D86E]生效中[/color]"
+                                                  : "[color=#FFD65A]可启用[/color]"}});
+        if (found && book["type"].is(kSpell)) {
+            const double rest = std::ceil(restsUntil(call, book) - call.now);
+            if (rest > 0)
+                row.set("remain_cd", rest);
+            else
+                row.set("btn", request(kCast, Value{{"id", book["id"]}}));
+        }
+        rows.push(row);
+    }
+    return reply({{"magic", rows}});
+}
+
+Value cast(Call& call) {
+    for (const Value& book : books()["books"].rows()) {
+        if (!book["id"].sameText(call.parm["id"])) continue;
+        if (!book["type"].is(kSpell) || !progress(call.lord, book["goal"]).reached()) return refuse("还没有读懂这本书");
+        if (restsUntil(call, book) > call.now) return refuse("冷却状态中");
+        if (!call.lord["spells"].present()) call.lord.set("spells", Value::record());
+        call.lord["spells"].set(book["id"].text(), call.now);
+        did(call, "spell");
+        tell(call, "《" + book["name"].text() + "》的字句亮了起来");
+        return page(call);
+    }
+    return refuse("没有这本书");
+}
+
+// Kept with the lord, as his gains are asked for everywhere.
+void read(Call& call) {
+    Value gains = Value::record();
+    for (const Value& book : books()["books"].rows()) {
+        if (!works(call, book)) continue;
+        for (const std::string& what : book["gains"].keys())
+            gains.set(what, gains[what].num() + book["gains"][what].num());
+    }
+    if (gains.json() == call.lord["book_gains"].json()) return;
+    call.lord.set("book_gains", gains);
+    applyLevels(call);
+}
+
+}  // namespace
+
+void library(Server& server) {
+    server.settles(read);
+    server.follows(read);
+    server.on(serverApi::master_magic_panel, page);
+    server.on(kCast, cast);
+}
+
+}  // namespace qv

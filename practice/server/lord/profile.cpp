@@ -1,0 +1,132 @@
+// The lord's own pages: his territory in numbers, portrait, name, gifts, and what strengthens him.
+#include <cmath>
+
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "practice/server/Control.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Stock.h"
+#include "practice/server/city/Buildings.h"
+#include "practice/server/features.h"
+
+namespace qv {
+namespace {
+
+constexpr int kNameCard = 9301;
+
+Value line(const std::string& title, const std::string& content) {
+    return Value{{"title", title}, {"content", content}};
+}
+
+Value territory(Call& call) {
+    const Value user = call.lord["userdata"];
+    const auto row = [](int kind, const char* title, std::vector<Value> lines) {
+        return Value{{"ico", kind}, {"title", title}, {"content", Value::list(std::move(lines))}};
+    };
+    Value rows =
+        Value::list({row(1, "城防", {line("守军防御", givenText(call.lord, gameSys::kBUILD_ID_CHENGQIANG, 1))}),
+                     row(2, "兵力",
+                         {line("兵力上限", givenText(call.lord, gameSys::kBUILD_ID_CHENGBAO, 0)),
+                          line("单次招募", givenText(call.lord, gameSys::kBUILD_ID_BINGYING, 0))})});
+    for (const std::string kind : {"9", "5", "6", "7", "8"})
+        rows.push(row(std::stoi(kind), moneyName(kind).c_str(),
+                      {line("产量", numberText(user["r_money" + kind]["spd"].num()) + "/小时")}));
+    return reply({{"list", rows}});
+}
+
+Value chronicle(Call& call) {
+    const auto count = [&](const char* deed) { return std::to_string(done(call.lord, deed)); };
+    const double days = std::floor((call.now - call.lord["born"].num()) / 86400) + 1;
+    const auto section = [](const char* title, std::vector<Value> lines) {
+        return Value{{"title", title}, {"content", Value::list(std::move(lines))}};
+    };
+    return reply(
+        {{"list",
+          Value::list({section("领主生涯", {line("执掌领地", numberText(days) + "天"), line("动工次数", count("build")),
+                                            line("加速次数", count("hurry")), line("打开宝箱", count("box")),
+                                            line("使用物品", count("use"))}),
+                       section("战绩", {line("关卡挑战", count("stage")), line("竞技场挑战", count("arena")),
+                                        line("招募士兵", count("recruit"))}),
+                       section("学识", {line("研究科技", count("research")), line("科举答题", count("exam"))})})}});
+}
+
+Value portrait(Call& call) {
+    const Value user = call.lord["userdata"], present = user["face"]["ico"];
+    Value all = Value::list();
+    const int own = user["race"].integer(1);
+    for (const int people : {own, 3 - own})
+        for (int i = 1; i <= 4; ++i) all.push(people * 100 + i);
+    if (call.parm["is_disp"].present()) return reply({{"all_ico", all}, {"cur_ico", present}});
+    for (const Value& row : all.rows()) {
+        if (!row.sameText(call.parm["ico"])) continue;
+        Value changed = user["face"].copy();
+        changed.set("ico", row);
+        call.lord["userdata"].set("face", changed);
+        return {};
+    }
+    return refuse("还没有获得这个头像");
+}
+
+Value nameCards(const Value& lord) {
+    return Value{{"item_num", itemsOf(lord, kNameCard)}, {"need_money", item(kNameCard)["price"].at(1)}};
+}
+
+Value rename(Call& call) {
+    const std::string name = call.parm["name"].text();
+    if (const std::string fault = nameFault(call.server.world(), name); !fault.empty()) return refuse(fault);
+    if (itemsOf(call.lord, kNameCard) > 0)
+        addItems(call.lord, kNameCard, -1);
+    else if (!pay(call.lord, "3", item(kNameCard)["price"].at(1).num()))
+        return refuse("晶石不足");
+    call.lord["userdata"].set("nickname", name);
+    tell(call, "从今往后，人们称你为" + name);
+    return reply(nameCards(call.lord));
+}
+
+Value gift(Call& call) {
+    const std::string code = call.parm["cardno"].text();
+    if (isCommand(code)) return obey(call, code);
+    const Value goods = practiceData("gifts")["codes"][code];
+    if (!goods.present()) return refuse("礼包码无效");
+    if (done(call.lord, "gift " + code) > 0) return refuse("这个礼包已经领取过了");
+    did(call, "gift " + code);
+    giveGoods(call, goods);
+    return {};
+}
+
+// What the city's buildings add to the lord's strength.
+Value bonuses(Call& call) {
+    const struct {
+        int building;
+        std::size_t gift;
+    } shown[] = {{gameSys::kBUILD_ID_NEIZHENGTING, 0},
+                 {gameSys::kBUILD_ID_BINGYING, 1},
+                 {gameSys::kBUILD_ID_KEJITA, 0},
+                 {gameSys::kBUILD_ID_YILIAOSUO, 1},
+                 {gameSys::kBUILD_ID_CHENGQIANG, 1}};
+    Value rows = Value::list();
+    for (const auto& [id, gift] : shown) {
+        const Value kind = buildingOf(id, 0).kind;
+        Value row = face(100, id, "");
+        row.merge(line("[color=#FFD65A]" + kind["gives"].at(gift).at(0).text() + "[/color]",
+                       kind["name"].text() + "带来[color=#7CE86A]+" + givenText(call.lord, id, gift) + "[/color]"));
+        row.set("tips", kind["info"]);
+        rows.push(row);
+    }
+    return reply({{"list", Value::list({Value{{"title", "城中建筑"}, {"content", rows}}})}});
+}
+
+}  // namespace
+
+void profile(Server& server) {
+    server.on(serverApi::main_master_manor_info, territory);
+    server.on(serverApi::main_master_more_info, chronicle);
+    server.on(serverApi::main_update_user_info, portrait);
+    server.on(serverApi::bag_rename_panl, [](Call& call) { return reply(nameCards(call.lord)); });
+    server.on(serverApi::bag_rename, rename);
+    server.on(serverApi::get_gifts, gift);
+    server.on(serverApi::master_master_addition, bonuses);
+}
+
+}  // namespace qv

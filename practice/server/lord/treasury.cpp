@@ -1,0 +1,150 @@
+// Wearing, locking and refining the lord's treasures.
+#include <algorithm>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Stock.h"
+#include "practice/server/city/Buildings.h"
+#include "practice/server/features.h"
+#include "practice/server/lord/Lord.h"
+#include "practice/server/lord/Relics.h"
+
+namespace qv {
+namespace {
+
+constexpr std::size_t kMostLines = 6;
+
+std::vector<Value> unworn(const Value& lord, int kind) {
+    std::vector<Value> relics;
+    for (const std::string& bid : lord["relics"].keys())
+        if (const Value relic = lord["relics"][bid]; !relic["worn"].is(1) && (kind == 0 || relic["kind"].is(kind)))
+            relics.push_back(relic);
+    std::ranges::stable_sort(relics, std::greater(), [](const Value& relic) { return relic["quality"].num(); });
+    return relics;
+}
+
+Value panel(const Value& lord) {
+    Value places = Value::record(), worse = Value::record();
+    for (int kind = 1; kind <= kRelicKinds; ++kind) {
+        const Value worn = wornRelic(lord, kind);
+        Value shown = worn.present() ? relicRecord(worn) : Value{{"status", 1}, {"type", 7}, {"equip_type", kind}};
+        shown.set("position", kind);
+        places.set(std::to_string(kind), shown);
+        worse.set(std::to_string(kind), worn.present() ? worn["quality"] : Value(-1));
+    }
+    return Value{{"equip", places}, {"remind", worse}};
+}
+
+Value list(Call& call, const char* functions) {
+    std::vector<Value> rows;
+    for (const Value& relic : unworn(call.lord, call.parm["equip_type"].integer())) {
+        rows.push_back(relicRecord(relic));
+        rows.back().set("func", functions);
+    }
+    Value data = paged(rows, call.parm["page"], 25);
+    data.set("msg", "还没有神器，去别处寻寻看");
+    return reply(data);
+}
+
+Value find(const Call& call, const char* field) { return call.lord["relics"][call.parm[field].text()]; }
+
+Value gone(const Value& relic) {
+    Value row = relicRecord(relic);
+    row.set("num", 0);
+    return row;
+}
+
+Value wear(Call& call) {
+    Value relic = find(call, "equip_bid");
+    if (!relic.present()) return refuse("没有这件神器");
+    Value changed = Value::list({gone(relic)});
+    if (Value old = wornRelic(call.lord, relic["kind"].integer()); old.present()) {
+        old.erase("worn");
+        changed.push(relicRecord(old));
+    }
+    relic.set("worn", 1);
+    did(call, "relic");
+    applyLevels(call);
+    Value data = panel(call.lord);
+    data.set("list", changed);
+    return reply(data);
+}
+
+Value lock(Call& call) {
+    Value relic = find(call, "bid");
+    if (!relic.present()) return refuse("没有这件神器");
+    relic.set("locked", call.parm["type"].text() == "1" ? Value() : Value(1));
+    return reply({{"bid", relic["bid"]}, {"is_lock", relic["locked"].is(1) ? 1 : 0}});
+}
+
+// One line of the other piece, which is used up, takes the place of the chosen one; 0: a new place.
+Value refine(Call& call) {
+    Value relic = find(call, "bid");
+    const Value used = find(call, "stuff_bid");
+    const double place = call.parm["pos"].num();
+    if (!relic.present() || !used.present() || relic.same(used) || !relic["kind"].sameText(used["kind"]))
+        return refuse("需要一件同类神器作为材料");
+    if (used["locked"].is(1)) return refuse("材料已锁定");
+    if (place > static_cast<double>(relic["lines"].size()) || (place < 1 && relic["lines"].size() >= kMostLines))
+        return refuse("选择一条属性进行洗炼");
+    if (!pay(call.lord, "1", relicRecord(used)["replace_cost_money"]["num"].num())) return refuse("金币不足");
+    const auto drawn = static_cast<std::size_t>(randomBelow(static_cast<int>(used["lines"].size())));
+    const Value before = relicRecord(relic);
+    relic.set("before", relic["lines"].copy());
+    const std::size_t at = place < 1 ? relic["lines"].size() : static_cast<std::size_t>(place) - 1;
+    if (place < 1)
+        relic["lines"].push(used["lines"].at(drawn));
+    else
+        relic["lines"].setAt(at, used["lines"].at(drawn));
+    call.lord["relics"].erase(used["bid"].text());
+    const Value after = relicRecord(relic), old = before["base"].at(at);
+    applyLevels(call);
+    return reply({{"list", Value::list({gone(used)})},
+                  {"main_attr", after["main_attr"]},
+                  {"replace",
+                   {{"chose_stuff_position", static_cast<int>(drawn) + 1},
+                    {"old_attr", old.present() ? old : Value{{"title", "空"}, {"content", ""}}},
+                    {"new_attr", after["base"].at(at)},
+                    {"need_money", {{"type", 3}, {"num", practiceData("artifacts")["restoring"]}}}}}});
+}
+
+Value decide(Call& call) {
+    Value relic = find(call, "bid");
+    if (!relic["before"].present()) return refuse("没有可以恢复的属性");
+    if (call.parm["type"].text() == "1") {
+        if (!pay(call.lord, "3", practiceData("artifacts")["restoring"].num())) return refuse("晶石不足");
+        relic.set("lines", relic["before"]);
+        applyLevels(call);
+    }
+    relic.erase("before");
+    return reply(panel(call.lord));
+}
+
+}  // namespace
+
+void treasury(Server& server) {
+    server.furnish([](Call& call) {
+        if (call.lord["relics"].present()) return;
+        const Value first = practiceData("artifacts")["start"];
+        for (const Value& row : first.rows()) addRelic(call, row.at(0).integer(), row.at(1).integer());
+    });
+    server.follows([](Call& call) {
+        int better = 0;
+        for (const Value& relic : unworn(call.lord, 0)) {
+            const Value worn = wornRelic(call.lord, relic["kind"].integer());
+            better += !worn.present() || worn["quality"].num() < relic["quality"].num() ? 1 : 0;
+        }
+        remind(call.lord, "master", better);
+    });
+    server.on(serverApi::main_master_info, [](Call& call) { return reply(panel(call.lord)); });
+    server.onKind(serverApi::bag_list, 7, [](Call& call) { return list(call, "25"); });
+    server.onKind(serverApi::choose_bag_list, 7, [](Call& call) { return list(call, "25|9"); });
+    server.onKind(serverApi::card_do_active, 7, wear);
+    server.on(serverApi::card_do_active_equip_master, wear);
+    server.on(serverApi::card_do_lock_equip_master, lock);
+    server.on(serverApi::card_do_replace_equip_master, refine);
+    server.on(serverApi::card_do_replace_equip_master_op, decide);
+}
+
+}  // namespace qv

@@ -1,0 +1,206 @@
+// Letters: those of the data arrive when their goal is reached, others are written by lords.
+#include <algorithm>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Stock.h"
+#include "practice/server/features.h"
+#include "practice/server/lord/Lord.h"
+#include "practice/server/talk/Letters.h"
+
+namespace qv {
+namespace {
+
+constexpr std::string_view kTakeAward = "/message/get_award";
+constexpr std::size_t kOnPage = 8;
+
+// Day and hour in China.
+std::string timeText(double moment) {
+    const auto seconds = static_cast<std::time_t>(moment) + 8 * 3600;
+    std::tm parts{};
+    ::gmtime_r(&seconds, &parts);
+    char text[64];
+    std::snprintf(text, sizeof text, "%02d-%02d %02d:%02d", parts.tm_mon + 1, parts.tm_mday, parts.tm_hour,
+                  parts.tm_min);
+    return text;
+}
+
+void deliver(Call& call) {
+    if (!call.lord["letters"].present()) call.lord.set("letters", Value::record());
+    const Value letters = practiceData("mails")["letters"];
+    for (const Value& letter : letters.rows()) {
+        const std::string key = letter["key"].text();
+        if (call.lord["letters"][key].present() || !progress(call.lord, letter["after"]).reached()) continue;
+        call.lord["letters"].set(key, 1);
+        put(call, letter.copy());
+    }
+    constexpr const char* dots[] = {"message_1", "message_2", "message_3"};
+    int unread[3] = {}, sum = 0;
+    for (const Value& letter : call.lord["mail"].rows()) {
+        const int tab = letter["tab"].integer();
+        if (tab < kSent && letter["is_new"].is(1)) ++unread[std::clamp(tab, 1, 3) - 1], ++sum;
+    }
+    for (int tab = 0; tab < 3; ++tab) remind(call.lord, dots[tab], unread[tab]);
+    remind(call.lord, "message", sum);
+}
+
+std::vector<Value> lettersOf(const Value& lord, const Value& tab) {
+    std::vector<Value> letters;
+    for (const Value& row : lord["mail"].rows())
+        if (row["tab"].sameText(tab)) letters.push_back(row);
+    return letters;
+}
+
+Value letterOf(const Call& call, const Value& mid) {
+    for (const Value& row : call.lord["mail"].rows())
+        if (row["mid"].sameText(mid)) return row;
+    return {};
+}
+
+bool holdsAward(const Value& letter) { return letter["award"].size() > 0 && !letter["taken"].present(); }
+Value statusOf(const Value& letter) {
+    return letter["award"].size() == 0 ? Value() : Value(holdsAward(letter) ? 1 : 2);
+}
+
+Value row(const Value& letter) {
+    const Value shown = letter["face"];
+    return Value::record({{"mid", letter["mid"]},
+                          {"title", letter["title"]},
+                          {"time", timeText(letter["sent"].num())},
+                          {"face", face(shown.at(0).integer(), shown.at(1).integer(), "", 2)},
+                          {"is_new", letter["is_new"]},
+                          {"award_status", statusOf(letter)}});
+}
+
+// The letter itself; from now on it counts as read.
+Value open(Value letter) {
+    if (!letter.present()) return {};
+    letter.set("is_new", 0);
+    Value content = letter["content"].copy(), buttons = Value::list();
+    if (letter["award"].size() > 0)
+        content.push({{"type", 7}, {"title", "附件"}, {"content", awardFaces(letter["award"])}});
+    if (holdsAward(letter)) {
+        Value take = button("领 取", Value{{"url", std::string(kTakeAward)}});
+        take.set("param", Value{{"id", letter["mid"]}});
+        buttons.push(take);
+    }
+    const bool isPrivate = letter["tab"].is(3);
+    if (isPrivate) buttons.push(button("回 复", Value::record()));
+    return Value{{"mid", letter["mid"]},
+                 {"type", letter["award"].size() > 0 ? 1
+                          : isPrivate                ? 2
+                                                     : 0},
+                 {"content", content},
+                 {"btn", buttons},
+                 {"award_status", statusOf(letter)}};
+}
+
+Value page(Call& call) {
+    const std::vector<Value> letters = lettersOf(call.lord, call.parm["tag"]);
+    const auto known = static_cast<std::size_t>(std::max(0.0, call.parm["curr_num"].num()));
+    Value rows = Value::list();
+    for (std::size_t i = known; i < std::min(letters.size(), known + kOnPage); ++i) rows.push(row(letters[i]));
+    Value data = Value{{"list", rows}, {"message_num", static_cast<int>(letters.size())}, {"msg", "没有信件"}};
+    if (known < letters.size()) data.set("info", open(letters[known]));
+    return reply(data);
+}
+
+Value remove(Call& call) {
+    const Value gone = letterOf(call, call.parm["id"]);
+    if (!gone.present()) return refuse("这封信已经不在了");
+    if (holdsAward(gone)) return refuse("请先领取附件");
+    Value left = Value::list();
+    for (const Value& row : call.lord["mail"].rows())
+        if (!row.same(gone)) left.push(row);
+    call.lord.set("mail", left);
+    const std::vector<Value> letters = lettersOf(call.lord, call.parm["tag"]);
+    const auto known = static_cast<std::size_t>(std::max(1.0, call.parm["curr_num"].num(1))) - 1;
+    Value rows = Value::list();
+    if (known < letters.size()) rows.push(row(letters[known]));
+    return reply({{"list", rows},
+                  {"message_num", static_cast<int>(letters.size())},
+                  {"info", open(letterOf(call, call.parm["next_id"]))}});
+}
+
+Value takeAward(Call& call) {
+    Value letter = letterOf(call, call.parm["id"]);
+    if (!letter.present() || !holdsAward(letter)) return refuse("附件已经领过了");
+    letter.set("taken", 1);
+    giveGoods(call, letter["award"]);
+    return reply({{"info", open(letter)}});
+}
+
+Value takeAll(Call& call) {
+    for (Value letter : lettersOf(call.lord, call.parm["tag"])) {
+        if (!holdsAward(letter)) continue;
+        letter.merge({{"taken", 1}, {"is_new", 0}});
+        giveGoods(call, letter["award"]);
+    }
+    return {};
+}
+
+Value removeRead(Call& call) {
+    Value left = Value::list();
+    for (const Value& letter : call.lord["mail"].rows()) {
+        if (!letter["tab"].sameText(call.parm["tag"]) || letter["is_new"].is(1) || holdsAward(letter))
+            left.push(letter);
+    }
+    call.lord.set("mail", left);
+    return {};
+}
+
+Value write(Call& call) {
+    const std::string text = call.parm["content"].text(), title = call.parm["title"].text();
+    if (text.empty()) return refuse("信里还没有写字");
+    const Value from = call.lord["userdata"], to = call.server.world().lord(call.parm["uid"].integer());
+    const auto letter = [&](int tab, const Value& other, const char* label, const char* field) {
+        return Value::record({{"tab", tab},
+                              {"title", other["nickname"].text("一位领主")},
+                              {"face", Value::list({5, other["face"]["ico"].num(101)})},
+                              {"content", Value::list({Value{{"type", 6},
+                                                             {"content",
+                                                              {{"receiver", label},
+                                                               {field, other["nickname"].text("一位领主")},
+                                                               {"uid", other["uid"]},
+                                                               {"theme", title},
+                                                               {"content", text}}}}})}});
+    };
+    put(call, letter(kSent, to["userdata"], "收件人", "receive_user"));
+    if (to.present())
+        call.server.happen(to, [&](Call& there) {
+            put(there, letter(kFromLords, from, "发件人", "send_user"));
+            return Value();
+        });
+    tell(call, "信使已经出发");
+    return {};
+}
+
+// The report that somebody shows, else the lord's own newest one.
+Value report(Call& call) {
+    Value shown = letterOf(call, call.parm["mid"]);
+    if (!shown.present())
+        if (const std::vector<Value> reports = lettersOf(call.lord, kReports); !reports.empty())
+            shown = reports.front();
+    if (!shown.present()) return refuse("这份报告已经找不到了");
+    return reply({{"info", {{"content", shown["content"].copy()}}}});
+}
+
+}  // namespace
+
+void mail(Server& server) {
+    server.follows(deliver);
+    server.on(serverApi::message_index, page);
+    server.on(serverApi::message_message_info, [](Call& call) {
+        return reply({{"info", open(letterOf(call, call.parm["id"]))}});
+    });
+    server.on(serverApi::message_delete, remove);
+    server.on(serverApi::room_report_info, report);
+    server.on(kTakeAward, takeAward);
+    server.on(serverApi::message_do_get_all_message_award, takeAll);
+    server.on(serverApi::message_do_delete_all_read_message, removeRead);
+    server.on(serverApi::message_sendmsg, write);
+    server.on(serverApi::guild_send_mail, write);
+}
+
+}  // namespace qv

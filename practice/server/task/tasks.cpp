@@ -1,0 +1,176 @@
+// Tasks: lines of them that lead through the game, those of every day, and the tutorial's first steps.
+#include <algorithm>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Stock.h"
+#include "practice/server/features.h"
+#include "practice/server/lord/Lord.h"
+
+namespace qv {
+namespace {
+
+constexpr std::string_view kTakeAward = "/task/award";
+
+bool isTaken(const Value& lord, const Value& task) { return lord["taken"][task["tid"].text()].present(); }
+
+// Where a task leads; the tutorial's first task allows no other way.
+Value wayOf(const Value& lord, const Value& task) {
+    Value parm = task["way"].copy();
+    const int code = parm["code"].integer();
+    parm.erase("code");
+    if (parm["force"].present()) parm.set("force", lord["guide"].size() > 0 ? 1 : 0);
+    return button("前 往", jump(code, parm));
+}
+
+Value rowOf(const Value& lord, const Value& task) {
+    const Progress now = progress(lord, task["goal"]);
+    const Value shown = task["face"];
+    return Value::record({{"tid", task["tid"]},
+                          {"title", task["title"]},
+                          {"do_num", std::min(now.have, now.need)},
+                          {"need_num", now.need},
+                          {"status", now.reached() ? 1 : 0},
+                          {"face", face(shown.at(0).integer(), shown.at(1).integer(), "")},
+                          {"btn", now.reached() ? button("领 取", request(kTakeAward, Value{{"tid", task["tid"]}}))
+                                                : wayOf(lord, task)}});
+}
+
+// The bar of the pages shows the first task of the first line.
+Value barOf(const Value& row) {
+    if (!row.present()) return Value{{"tid", 0}, {"status", 0}, {"no_show", 1}};
+    Value bar = Value{
+        {"btn_type", row["status"].is(1) ? 2 : 1}, {"task_guide", 1}, {"task_award", 1}, {"force", 0}, {"no_show", 0}};
+    for (const char* field : {"tid", "status", "title", "btn"}) bar.set(field, row[field]);
+    return bar;
+}
+
+void showTutorial(Call& call) {
+    const Value steps = practiceData("tutorial")["steps"];
+    Value guide = Value::record();
+    for (std::size_t i = 0; i < steps.size() && guide.size() == 0; ++i)
+        if (!progress(call.lord, steps.at(i)["until"]).reached()) guide = steps.at(i)["guide"].copy();
+    call.lord.set("guide", guide);
+}
+
+void showTasks(Call& call) {
+    showTutorial(call);
+    Value groups = Value::list(), first;
+    int finished = 0;
+    const Value lines = practiceData("tasks")["lines"];
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        const Value line = lines.at(i), tasks = line["tasks"];
+        Value rows = Value::list();
+        for (std::size_t n = 0; n < tasks.size() && rows.size() < line["shows"].num(); ++n)
+            if (!isTaken(call.lord, tasks.at(n))) rows.push(rowOf(call.lord, tasks.at(n)));
+        for (const Value& row : rows.rows()) finished += row["status"].is(1) ? 1 : 0;
+        if (i == 0) first = rows.at(0);
+        groups.push({{"type", line["type"]}, {"title", line["title"]}, {"content", rows}});
+    }
+    call.lord.set("task", barOf(first));
+    call.lord.set("task_list", Value{{"status", 1}, {"list", groups}});
+    remind(call.lord, "task_main", finished);
+}
+
+Value taskOf(const Value& tid) {
+    const Value lines = practiceData("tasks")["lines"];
+    for (const Value& row : lines.rows())
+        for (const Value& entry : row["tasks"].rows())
+            if (entry["tid"].sameText(tid)) return entry;
+    return {};
+}
+
+Value takeAward(Call& call) {
+    const Value task = taskOf(call.parm["tid"]);
+    if (!task.present() || isTaken(call.lord, task)) return refuse("奖励已经领过了");
+    if (!progress(call.lord, task["goal"]).reached()) return refuse("任务尚未完成");
+    if (!call.lord["taken"].present()) call.lord.set("taken", Value::record());
+    call.lord["taken"].set(task["tid"].text(), 1);
+    giveGoods(call, task["award"]);
+    gainExperience(call, task["exp"].integer());
+    return {};
+}
+
+const Value& daily() {
+    thread_local const Value data = practiceData("tasks")["daily"];
+    return data;
+}
+
+int pointsToday(const Call& call) {
+    int points = 0;
+    for (const Value& task : daily()["tasks"].rows()) {
+        if (doneToday(call.lord, task["deed"].text(), call.now) >= task["need"].num())
+            points += task["point"].integer();
+    }
+    return points;
+}
+
+// Taking a box's award is itself a deed of the day.
+std::string boxDeed(std::size_t box) { return "daily box " + std::to_string(box); }
+
+Value boxes(const Call& call) {
+    Value rows = Value::list();
+    for (std::size_t i = 1; i <= daily()["boxes"].size(); ++i) {
+        const Value point = daily()["boxes"].at(i - 1)["point"];
+        const bool open = pointsToday(call) >= point.num(), taken = doneToday(call.lord, boxDeed(i), call.now) > 0;
+        rows.push({{"box_id", static_cast<int>(i)}, {"point", point}, {"status", taken ? 2 : open ? 1 : 0}});
+    }
+    return rows;
+}
+
+Value dailyTasks(Call& call) {
+    Value rows = Value::list();
+    for (const Value& entry : daily()["tasks"].rows()) {
+        const Value task = entry, shown = task["face"];
+        const int need = task["need"].integer();
+        const int have = std::min(need, doneToday(call.lord, task["deed"].text(), call.now));
+        Value row = Value{{"face", face(shown.at(0).integer(), shown.at(1).integer(), "")},
+                          {"do_num", have},
+                          {"need_num", need},
+                          {"status", have >= need ? 1 : 0},
+                          {"btn", jump(task["jump"].integer())}};
+        for (const char* field : {"title", "describe", "point"}) row.set(field, task[field]);
+        rows.push(row);
+    }
+    return reply({{"task_point", pointsToday(call)},
+                  {"max_point", daily()["most"]},
+                  {"task_list", rows},
+                  {"box_list", boxes(call)}});
+}
+
+Value box(Call& call) {
+    const Value row = boxes(call).at(static_cast<std::size_t>(call.parm["box_id"].num()) - 1);
+    if (!row.present()) return refuse("没有这只宝箱");
+    return reply(
+        {{"award_list", awardFaces(daily()["boxes"].at(static_cast<std::size_t>(row["box_id"].num()) - 1)["award"])},
+         {"button_status", row["status"]},
+         {"box_point", row["point"]}});
+}
+
+Value takeBox(Call& call) {
+    const auto number = static_cast<std::size_t>(call.parm["box_id"].num());
+    const Value row = boxes(call).at(number - 1);
+    if (!row["status"].is(1)) return refuse(row["status"].is(2) ? "奖励已经领过了" : "活跃度不足");
+    did(call, boxDeed(number));
+    giveGoods(call, daily()["boxes"].at(number - 1)["award"]);
+    return reply({{"box_list", boxes(call)}});
+}
+
+}  // namespace
+
+void tasks(Server& server) {
+    server.follows(showTasks);
+    server.follows([](Call& call) {
+        int ready = 0;
+        const Value rows = boxes(call);
+        for (const Value& row : rows.rows()) ready += row["status"].is(1) ? 1 : 0;
+        remind(call.lord, "task_day", ready);
+    });
+    server.on(kTakeAward, takeAward);
+    server.on(serverApi::main_task_list, dailyTasks);
+    server.on(serverApi::main_task_point_box, box);
+    server.on(serverApi::main_task_point_award, takeBox);
+}
+
+}  // namespace qv

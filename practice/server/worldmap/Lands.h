@@ -1,0 +1,40 @@
+// The world map: 1024 by 1024 points, counted from 1 in rows. Cities and other great things stand on even columns,
+// monsters and fields on odd ones. What nobody has touched follows from the point's number alone; data/world.json holds
+// the rules.
+#pragma once
+
+#include "practice/server/arena/Rivals.h"
+
+namespace qv {
+
+struct Point {
+    int x = 0, y = 0;
+};
+Point pointOf(int place);
+int placeAt(Point);  // 0 outside the map
+double distance(int from, int to);
+int placeNamed(const Call&);  // by the request
+
+struct Owner {
+    Value lord{};  // absent: a rival or nobody
+    int rival = 0;
+};
+Owner ownerOf(Call&, int place);  // of the city there
+int homeOf(Call&, const Owner&);  // where his city stands
+bool isFree(Call&, int place);    // for a city
+
+enum class LandKind { None, Monster, Field, City, Site };
+struct Land {
+    LandKind kind = LandKind::None;
+    int level = 0, row = 0;  // row of the data's monsters, fields or sites
+    double amount = 0;       // what a field still holds
+    Owner owner{};
+};
+Land landAt(Call&, int place);
+Value landRecord(Call&, int place);  // as the map draws it; absent for plain ground
+void clearLand(Call&, int place, double seconds);
+void takeFrom(Call&, int place, double amount);  // of a field, which is empty for a while when nothing is left
+
+double landPower(const Land&);
+
+}  // namespace qv

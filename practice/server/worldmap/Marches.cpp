@@ -1,0 +1,336 @@
+#include "practice/server/worldmap/Marches.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Gains.h"
+#include "practice/server/Lists.h"
+#include "practice/server/Stock.h"
+#include "practice/server/army/Teams.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/guild/Guilds.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
+#include "practice/server/talk/Letters.h"
+
+namespace qv {
+namespace {
+
+constexpr int kGoing = 1, kWorking = 3, kReturning = 4, kOver = 6;
+
+const Value& rules() { return practiceData("world"); }
+double ofClass(const char* table, const TroopKind& kind) {
+    return rules()[table][std::to_string(kind.troopClass)].num();
+}
+
+double powerOf(const Value& lord, const std::vector<Band>& bands) {
+    double power = 0;
+    for (const Band& band : bands) {
+        power += heroPower(lord, band.hero);
+        for (const auto& [kind, number] : band.troops) power += number * troopPower(troopKind(kind));
+    }
+    return power;
+}
+
+std::vector<Band> bandsOf(const Call& call, const Value& march) {
+    std::vector<Band> bands;
+    for (const Value& row : march["bands"].rows()) bands.push_back(bandOf(call.lord, row.text()));
+    return bands;
+}
+
+// As the client counts it: heroes once, soldiers each, rounded.
+double speedOf(const std::vector<Band>& bands) {
+    double sum = 0, weight = 0;
+    for (const Band& band : bands) {
+        sum += rules()["heroSpeed"].num(), ++weight;
+        for (const auto& [kind, number] : band.troops)
+            sum += number * ofClass("marching", troopKind(kind)), weight += number;
+    }
+    return std::floor(sum / std::max(1.0, weight) + 0.5);
+}
+
+double loadOf(const Value& lord, const std::vector<Band>& bands) {
+    double load = 0;
+    for (const Band& band : bands)
+        for (const auto& [kind, number] : band.troops) load += number * ofClass("load", troopKind(kind));
+    return std::floor(load * (1 + gain(lord, "load")));
+}
+
+// The next leg begins where the last one ended, however late somebody asks.
+void step(const Call& call, Value march, int status, double seconds) {
+    const double ended = march["time"].num(call.now), start = std::floor(ended < call.now + 2 ? ended : call.now);
+    march.merge({{"status", status}, {"begintime", start}, {"time", std::ceil(start + seconds)}});
+}
+
+void goHome(const Call& call, Value march, double seconds) {
+    if (!march["is_back"].is(1)) {
+        const Value here = march["to"];
+        march.merge({{"to", march["from"]}, {"from", here}, {"is_back", 1}});
+    }
+    step(call, march, kReturning, seconds);
+}
+
+void takeLoot(Value march, const std::string& money, double amount) {
+    if (!march["loot"].present()) march.set("loot", Value::record());
+    march["loot"].set(money, std::floor(march["loot"][money].num() + amount));
+}
+
+Value lootRows(const Value& march) {
+    Value rows = Value::list();
+    for (const std::string& money : march["loot"].keys())
+        rows.push({{"type", std::stoi(money)}, {"ico", std::stoi(money)}, {"num", march["loot"][money]}});
+    return rows;
+}
+
+void report(Call& call, const Value& march, const std::string& title, Value blocks) {
+    const Point there = pointOf(march["target"].integer());
+    Value all = Value::list({Value::record(
+        {{"type", 1},
+         {"title", march["about"]},
+         {"base", {{"type", march["land"]}, {"ico", march["look"]}, {"do_type", march["type"]}}},
+         {"content",
+          Value::list({Value::record(
+              {{"title", "坐标"}, {"content", std::to_string(there.x) + ":" + std::to_string(there.y)}})})}})});
+    for (const Value& row : blocks.rows()) all.push(row);
+    put(call, Value{{"tab", kReports}, {"title", title}, {"face", Value::list({9, 47})}, {"content", all}});
+}
+
+// Some fall; of these most find home by themselves, the others lie in the infirmary.
+int loseTroops(Call& call, Value march, double share) {
+    int fallen = 0;
+    Value bands = Value::list();
+    for (Band band : bandsOf(call, march)) {
+        std::string text = band.hero["bid"].text() + "|";
+        for (auto& [kind, number] : band.troops) {
+            const int lost = static_cast<int>(std::round(number * share)), wounded = (lost + 2) / 3;
+            fallen += lost;
+            number -= wounded;
+            const std::string name = std::to_string(kind);
+            if (!call.lord["wounded"].present()) call.lord.set("wounded", Value::record());
+            if (wounded > 0) call.lord["wounded"].set(name, call.lord["wounded"][name].num() + wounded);
+            if (number > 0) text += name + "_" + std::to_string(number) + "|";
+        }
+        bands.push(text);
+    }
+    march.set("bands", bands);
+    return fallen;
+}
+
+void fight(Call& call, Value march) {
+    const int place = march["target"].integer();
+    const Land land = landAt(call, place);
+    const double own = powerOf(call.lord, bandsOf(call, march)) * (1 + gain(call.lord, "natk")),
+                 theirs = landPower(land);
+    const bool won = own * (95 + randomBelow(11)) / 100 >= theirs;
+    const int fallen = loseTroops(call, march, won ? std::clamp(0.4 * theirs / std::max(1.0, own), 0.02, 0.4) : 0.6);
+    if (won) {
+        const Value spoils = rules()["spoils"];
+        for (const std::string& money : spoils.keys()) takeLoot(march, money, spoils[money].num() * land.level);
+        if (land.kind == LandKind::Monster) clearLand(call, place, rules()["away"].num());
+        gainExperience(call, rules()["experience"].integer() + 2 * land.level);
+        did(call, "hunt");
+    }
+    Value blocks = Value::list({Value::record(
+        {{"type", 12},
+         {"title", won ? "大获全胜" : "铩羽而归"},
+         {"face", heroFace(heroKind(bandsOf(call, march).front().hero["cid"].integer()))},
+         {"content",
+          Value::list(
+              {Value::record(
+                   {{"title", "伤亡"}, {"title_color", "#FFFFFF"}, {"content", fallen}, {"content_color", "#FF8A70"}}),
+               Value{{"title", "敌军战力"},
+                     {"title_color", "#FFFFFF"},
+                     {"content", std::floor(theirs)},
+                     {"content_color", "#FFD65A"}}})}})});
+    if (won) blocks.push({{"type", 2}, {"title", "获得资源"}, {"content", lootRows(march)}});
+    report(call, march, (won ? "战胜" : "败给") + march["about"].text(), blocks);
+    goHome(call, march, distance(place, homeOf(call, {call.lord, 0})) / speedOf(bandsOf(call, march)));
+    Value shown = Value{{"id", march["id"]},
+                        {"win", won ? 1 : 0},
+                        {"queue_info", marchRecord(call, march)},
+                        {"march", marchEntry(call, march)}};
+    if (won && land.kind == LandKind::Monster) shown.set("remove_id", place);
+    also(call, "world", Value{{"fight", shown}});
+}
+
+void reachTarget(Call& call, Value march) {
+    const int place = march["target"].integer(), type = march["type"].integer();
+    const Land land = landAt(call, place);
+    const double back = march["time"].num() - march["begintime"].num();
+    if (land.kind == LandKind::None) {
+        tell(call, "目标已经不在那里了");
+        return goHome(call, march, back);
+    }
+    if (type == kHunting || type == kRaiding) return fight(call, march);
+    if (type == kGathering) {
+        const double load = std::min(loadOf(call.lord, bandsOf(call, march)), land.amount);
+        const Value field = rules()["fields"].at(static_cast<std::size_t>(land.row));
+        takeFrom(call, place, load);
+        takeLoot(march, field.at(0).text(), load);
+        return step(call, march, kWorking, load / rules()["gathering"].num());
+    }
+    report(call, march, "侦查" + march["about"].text(),
+           Value::list({Value::record(
+               {{"type", 4},
+                {"title", "斥候的话"},
+                {"content", "等级[color=#FFD65A]" + std::to_string(land.level) + "[/color]，战力约[color=#FFD65A]" +
+                                numberText(std::floor(landPower(land) / 100) * 100) + "[/color]。没有人看见我。"}})}));
+    goHome(call, march, back);
+}
+
+void comeHome(Call& call, Value march) {
+    for (const Band& band : bandsOf(call, march))
+        for (const auto& [kind, number] : band.troops) addTroops(call.lord, kind, number);
+    for (const std::string& money : march["loot"].keys()) addMoney(call.lord, money, march["loot"][money].num());
+    if (march["loot"].size() > 0) tell(call, "部队带着战利品回城了");
+    march.set("status", kOver);
+    call.lord["marches"].erase(march["id"].text());
+}
+
+}  // namespace
+
+Band bandOf(const Value& lord, const std::string& text) {
+    const std::vector<std::string> given = parts(text, '|');
+    Band band{findHero(lord, given.empty() ? Value() : Value(given.front())), {}};
+    const std::size_t bar = text.find('|');
+    if (bar != std::string::npos)
+        for (const auto& [kind, number] : amounts(text.substr(bar + 1), '|', '_'))
+            band.troops.emplace_back(std::atoi(kind.c_str()), number);
+    return band;
+}
+
+bool isAway(const Value& lord, const Value& hero) {
+    for (const std::string& id : lord["marches"].keys())
+        for (const Value& row : lord["marches"][id]["bands"].rows())
+            if (parts(row.text(), '|').front() == hero["bid"].text()) return true;
+    return false;
+}
+
+double commandLeft(const Value& lord, const Band& band) {
+    double left = heroValues(lord, band.hero)["command"].num() * 4;  // on open ground he leads four times as many
+    for (const auto& [kind, number] : band.troops) left -= number * troopKind(kind).rules["command_need"].num();
+    return left;
+}
+
+void sendMarch(Call& call, int type, int place, const std::vector<Band>& bands) {
+    const int home = homeOf(call, {call.lord, 0});
+    const Value there = landRecord(call, place);
+    Value texts = Value::list();
+    for (const Band& band : bands) {
+        std::string text = band.hero["bid"].text() + "|";
+        for (const auto& [kind, number] : band.troops) {
+            text += std::to_string(kind) + "_" + std::to_string(number) + "|";
+            addTroops(call.lord, kind, -number);
+        }
+        texts.push(text);
+    }
+    fitTeams(call.lord);
+    const std::int64_t id = call.server.world().number("march");
+    Value march = Value{
+        {"id", id},       {"type", type},           {"from", home},          {"to", place},         {"target", place},
+        {"bands", texts}, {"about", there["name"]}, {"land", there["type"]}, {"look", there["ico"]}};
+    step(call, march, kGoing, std::ceil(distance(home, place) / speedOf(bands)));
+    if (!call.lord["marches"].present()) call.lord.set("marches", Value::record());
+    call.lord["marches"].set(std::to_string(id), march);
+    did(call, "march");
+    also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
+}
+
+void arrive(Call& call, Value march) {
+    const int status = march["status"].integer();
+    if (status == kGoing)
+        reachTarget(call, march);
+    else if (status == kWorking)
+        goHome(call, march,
+               distance(march["target"].integer(), homeOf(call, {call.lord, 0})) / speedOf(bandsOf(call, march)));
+    else
+        comeHome(call, march);
+    if (call.more["world"]["fight"].present()) return;  // it brings the march itself
+    also(call, "world", Value{{"queue_info", marchRecord(call, march)}});
+    if (march["status"].is(kReturning)) also(call, "world", Value{{"march", marchEntry(call, march)}});
+}
+
+void turnBack(Call& call, Value march) {
+    if (!march["status"].is(kReturning))
+        goHome(call, march, march["status"].is(kGoing) ? call.now - march["begintime"].num() : 20);
+    also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
+}
+
+void hurryMarch(Call& call, Value march) {
+    march.set("time", std::ceil(call.now + (march["time"].num() - call.now) / 2));
+    also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
+}
+
+Value marchRecord(const Call& call, const Value& march) {
+    const Value user = call.lord["userdata"];
+    const int type = march["type"].integer();
+    Value record = Value{{"uid", user["uid"]},
+                         {"gid", user["gid"]},
+                         {"name", user["nickname"]},
+                         {"race", user["race"]},
+                         {"is_fight", (type == kHunting || type == kRaiding) && !march["is_back"].is(1) ? 1 : 0},
+                         {"is_back", march["is_back"].is(1) ? 1 : 0},
+                         {"face", user["face"].copy()},
+                         {"qbtn", march["status"].is(kWorking) ? 40 : 41},
+                         {"btn", march["status"].is(kReturning) ? Value::list({41}) : Value::list({40, 41})}};
+    for (const char* field : {"id", "type", "status", "from", "to", "begintime", "time"})
+        record.set(field, march[field]);
+    return record;
+}
+
+Value marchEntry(const Call& call, const Value& march) {
+    const Value record = marchRecord(call, march);
+    Value values = Value::list(), teams = Value::list();
+    for (const char* field : {"id", "type", "from", "to", "begintime", "time", "status", "name", "uid", "gid", "race",
+                              "is_back", "is_fight"})
+        values.push(record[field]);
+    for (const Band& band : bandsOf(call, march)) {
+        Value army = Value::list();
+        for (const auto& [kind, number] : band.troops) {
+            const TroopKind troop = troopKind(kind);
+            army.push(Value::list({kind, std::clamp(number / 5, 1, 4), troop.troopClass, troop.rules["attack"]}));
+        }
+        teams.push({{"hero", band.hero["cid"]},
+                    {"role_type", heroKind(band.hero["cid"].integer()).heroClass},
+                    {"army", army}});
+    }
+    return Value{{"q", values}, {"t", teams}, {"uid", record["uid"]}};
+}
+
+// Every two minutes some of the neighbours ride to a monster or field near their city.
+Value rivalMarches(Call& call, int place) {
+    constexpr int kEvery = 120, kRides = 4;
+    Value rides = Value::list();
+    const auto round = static_cast<std::int64_t>(call.now) / kEvery;
+    for (int rival = 141; rival <= kRivals && rides.size() < kRides; ++rival) {
+        if ((round + rival) % 5 != 0) continue;
+        const int home = homeOf(call, {{}, rival});
+        if (distance(home, place) > 1800) continue;
+        const Point city = pointOf(home);
+        int goal = 0;
+        for (int i = 0; i < 60 && goal == 0; ++i)
+            if (const int there = placeAt({city.x + 3 + i % 9, city.y - 4 + i / 9});
+                landAt(call, there).kind == LandKind::Monster)
+                goal = there;
+        if (goal == 0) continue;
+        const Rival who = rivalOf(rival);
+        const int heroClass = heroKind(who.leader).heroClass;
+        const std::int64_t start = round * kEvery,
+                           end = start + std::min<std::int64_t>(
+                                             kEvery - 5, static_cast<std::int64_t>(distance(home, goal) / 12) + 1);
+        if (static_cast<double>(end) <= call.now) continue;
+        rides.push(Value::record(
+            {{"uid", who.uid()},
+             {"q", Value::list({900000 + rival, kHunting, home, goal, start, end, kGoing, who.name, who.uid(),
+                                guildOfRival(rival), 1, 0, 0})},
+             {"t", Value::list({Value::record(
+                       {{"hero", who.leader},
+                        {"role_type", heroClass},
+                        {"army", Value::list({Value::list({troopFor(1, heroClass, 1), 2, heroClass, 0})})}})})}}));
+    }
+    return rides;
+}
+
+}  // namespace qv

@@ -1,0 +1,38 @@
+// Armies on the world map. A lord's marches stand in his record under `marches`; `status` is 1 on the way there, 3 at
+// work, 4 on the way back. The soldiers who march are missing at home.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "practice/server/worldmap/Lands.h"
+
+namespace qv {
+
+// Where the map's buttons send their requests.
+inline constexpr std::string_view kSetOut = "/world/set_out", kRecall = "/world/recall", kHurry = "/world/speed";
+
+// Kinds of marches.
+inline constexpr int kSpying = 1, kGathering = 2, kHunting = 3, kRaiding = 4;
+
+// "7|101_20|102_5|": a hero and those whom he leads.
+struct Band {
+    Value hero{};
+    std::vector<std::pair<int, int>> troops{};  // kinds and numbers
+};
+Band bandOf(const Value& lord, const std::string& text);
+bool isAway(const Value& lord, const Value& hero);
+double commandLeft(const Value& lord, const Band&);  // below 0: he leads too many
+
+void sendMarch(Call&, int type, int place, const std::vector<Band>&);  // the caller has checked that it may go
+void arrive(Call&, Value march);                                       // its next step; goes out with the reply
+void turnBack(Call&, Value march);
+void hurryMarch(Call&, Value march);  // half of what is left
+
+Value marchRecord(const Call&, const Value& march);  // for its owner
+Value marchEntry(const Call&, const Value& march);   // as it is drawn on the map
+Value rivalMarches(Call&, int place);                // what the others are about, near a place
+
+}  // namespace qv

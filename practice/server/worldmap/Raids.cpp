@@ -1,0 +1,101 @@
+#include "practice/server/worldmap/Raids.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Stock.h"
+#include "practice/server/army/Teams.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/features.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/talk/Letters.h"
+#include "practice/server/worldmap/Lands.h"
+
+namespace qv {
+namespace {
+
+constexpr const char* kGoods[] = {"9", "5", "6"};
+constexpr double kStolen = 0.04, kDamage = 0.2;
+
+Rival raiderOf(const Value& raid) { return rivalOf(raid["rival"].integer()); }
+
+Value armyOf(const Rival& rival) {
+    Value heroes = Value::list();
+    for (const Fighter& fighter : fightersOf(rival)) {
+        const HeroKind kind = heroKind(fighter.hero["cid"].integer());
+        Value hero = heroFace(kind);
+        hero.set("info", Value{{"title", "等级"}, {"content", fighter.hero["level"].text()}});
+        const Value army = Value{{"title", troopKind(fighter.troop).name}, {"content", std::to_string(fighter.number)}};
+        heroes.push(Value::record(
+            {{"title", heroes.size() == 0 ? "主将" : "副将"}, {"hero", hero}, {"army", Value::list({army})}}));
+    }
+    return heroes;
+}
+
+Value notices(Call& call) {
+    const Value raid = call.lord["raid"];
+    Value rows = Value::list();
+    if (raid.present() && call.parm["type"].text() != "2") {
+        const Rival rival = raiderOf(raid);
+        const Point home = pointOf(homeOf(call, {call.lord, 0}));
+        rows.push({{"face", rivalFace(rival)},
+                   {"type", 4},
+                   {"name", rival.name},
+                   {"desc", "[color=#FF8A70]正在逼近[/color]"},
+                   {"locate_info", "你的城"},
+                   {"my_locate", " (" + std::to_string(home.x) + ":" + std::to_string(home.y) + ")"},
+                   {"time", std::max(0.0, std::ceil(raid["until"].num() - call.now))},
+                   {"total_time", raid["lasts"]},
+                   {"content", Value::list({Value{{"type", 3}, {"content", armyOf(rival)}}})}});
+    }
+    return reply({{"list", rows}, {"info", call.parm["type"].text() == "2" ? "没有援军在路上" : "城外一片安宁"}});
+}
+
+void resolve(Call& call) {
+    const Value raid = call.lord["raid"];
+    if (!raid.present() || raid["until"].num() > call.now) return;
+    const Rival rival = raiderOf(raid);
+    Value wall = call.lord["userdata"]["wall_defence"], lost = Value::list();
+    const bool held = teamPower(call.lord, "1") + wall["value"].num() >= powerOf(rival);
+    for (const char* money : kGoods) {
+        const double stolen = held ? 0 : std::floor(moneyOf(call.lord, money) * kStolen);
+        addMoney(call.lord, money, -stolen);
+        lost.push({{"type", std::stoi(money)}, {"ico", std::stoi(money)}, {"num", -stolen}});
+    }
+    if (!held) wall.set("value", std::max(0.0, std::floor(wall["value"].num() - wall["max"].num() * kDamage)));
+    Value blocks = Value::list({Value::record(
+        {{"type", 4},
+         {"title", held ? "城墙守住了" : "城门被撞开了"},
+         {"content", held ? rival.name + "的人马在墙外转了两圈，骂了几句，走了。"
+                          : rival.name + "的人马冲进了外城。城墙起了火，粮仓少了一角，好在没有人受重伤。"}})});
+    if (!held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
+    put(call,
+        Value::record(
+            {{"tab", kReports}, {"title", rival.name + "来袭"}, {"face", Value::list({9, 47})}, {"content", blocks}}));
+    tell(call, held ? "城墙守住了" : "城池遭到洗劫，快去灭火");
+    call.lord.erase("raid");
+    call.lord["userdata"].set("war_warning", 0);
+}
+
+}  // namespace
+
+void beginRaid(Call& call, double seconds) {
+    const int level = call.lord["userdata"]["v_level"].integer(),
+              rival = std::clamp(232 - 5 * level - randomBelow(12), 1, kRivals);
+    call.lord.set("raid", Value{{"rival", rival}, {"lasts", seconds}, {"until", call.now + seconds}});
+    call.lord["userdata"].set("war_warning", 2);
+}
+
+void raids(Server& server) {
+    server.settles(resolve);
+    server.on(serverApi::world_world_act_about_local, notices);
+    server.on(serverApi::world_help_list, [](Call&) {
+        return reply({{"list", Value::list()},
+                      {"button", Value::list()},
+                      {"storage", {{"cur_num", 0}, {"limit_num", 2000}}},
+                      {"info", "暂无援军"}});
+    });
+}
+
+}  // namespace qv

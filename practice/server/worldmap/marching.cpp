@@ -1,0 +1,201 @@
+// Sending armies over the world map, and calling them back.
+#include <algorithm>
+#include <map>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Stock.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/features.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Marches.h"
+
+namespace qv {
+namespace {
+
+constexpr int kMostMarches = 3, kHurryPrice = 5;
+
+const Value& rules() { return practiceData("world"); }
+
+bool fits(int type, const Call& call, const Land& land) {
+    switch (land.kind) {
+        case LandKind::Monster:
+            return type == kHunting;
+        case LandKind::Field:
+            return type == kGathering;
+        case LandKind::City:
+            return (type == kSpying || type == kRaiding) && !land.owner.lord.same(call.lord);
+        default:
+            return false;
+    }
+}
+
+Value setOut(Call& call) {
+    const int place = placeNamed(call), type = call.parm["type"].integer();
+    const Land land = landAt(call, place);
+    if (!fits(type, call, land)) return refuse("那里已经变了样");
+    if (type == kRaiding && land.owner.lord.present()) return refuse("对方处于和平保护之中");
+    Value data = Value{{"type", type}, {"id", place}};
+    if (const Value points = rules()["points"][std::to_string(type)]; points.present()) data.set("need_ap2", points);
+    if (type == kGathering)
+        data.set("source",
+                 Value{{"type", rules()["fields"].at(static_cast<std::size_t>(land.row)).at(0)}, {"num", land.amount}});
+    return reply(data);
+}
+
+Value heroChoice(Call& call) {
+    std::vector<Value> rows;
+    const double wanted = call.parm["role_type"].num();
+    for (const Value& hero : heroesOf(call.lord)) {
+        const bool placed =
+            hero["bid"].sameText(call.parm["team1_bid"]) || hero["bid"].sameText(call.parm["team2_bid"]);
+        if (placed || isAway(call.lord, hero) || (wanted > 0 && heroKind(hero["cid"].integer()).heroClass != wanted))
+            continue;
+        Value card = heroCard(call.lord, hero);
+        card.merge({{"func", 4}, {"skill_info", Value::list({heroSkill(hero)})}});
+        rows.push_back(card);
+    }
+    Value data = paged(rows, call.parm["page"], 6);
+    data.merge({{"hero_list", data["list"]},
+                {"type", call.parm["type"]},
+                {"id", call.parm["id"]},
+                {"info", "没有空闲的英雄"}});
+    data.erase("list");
+    return reply(data);
+}
+
+// A hero with as many soldiers of his class as he can lead, beginning with the best or the simplest.
+Band filled(const Call& call, const Value& hero, bool simplest, const Band& other) {
+    Band band{hero, {}};
+    std::vector<int> kinds =
+        troopsOf(call.lord["userdata"]["race"].integer(1), heroKind(hero["cid"].integer()).heroClass);
+    if (!simplest) std::ranges::reverse(kinds);
+    for (const int kind : kinds) {
+        int held = troopsHeld(call.lord, kind);
+        for (const auto& [taken, number] : other.troops) held -= taken == kind ? number : 0;
+        const int number = std::min(
+            held, static_cast<int>(commandLeft(call.lord, band) / troopKind(kind).rules["command_need"].num(1)));
+        if (number > 0) band.troops.emplace_back(kind, number);
+    }
+    return band;
+}
+
+Value bandRecord(const Call& call, const Band& band) {
+    const HeroKind kind = heroKind(band.hero["cid"].integer());
+    Value hero = heroFace(kind), army = Value::list();
+    hero.merge({{"bid", band.hero["bid"]},
+                {"base",
+                 {{"command", commandLeft(call.lord, {band.hero, {}})},
+                  {"hero_t_atk", heroPower(call.lord, band.hero)},
+                  {"speed", rules()["heroSpeed"]}}},
+                {"skill_info", Value::list({heroSkill(band.hero)})},
+                {"skill_info_msg", ""}});
+    for (const int cid : troopsOf(call.lord["userdata"]["race"].integer(1), kind.heroClass)) {
+        const int held = troopsHeld(call.lord, cid);
+        if (held == 0) continue;
+        const auto chosen = std::ranges::find(band.troops, cid, &std::pair<int, int>::first);
+        const TroopKind troop = troopKind(cid);
+        const std::string troopClass = std::to_string(troop.troopClass);
+        Value row = troopRecord(troop, chosen == band.troops.end() ? 0 : chosen->second);
+        row.merge({{"num_total", held}});
+        row.set("base", Value{{"command_need", troop.rules["command_need"]},
+                              {"army_t_atk", troopPower(troop)},
+                              {"marching_speed", rules()["marching"][troopClass]},
+                              {"army_weight", rules()["load"][troopClass]}});
+        army.push(row);
+    }
+    return Value{{"hero", hero}, {"army_list", army}};
+}
+
+Value preview(Call& call) {
+    const bool second = call.parm["position"].text() == "2";
+    const Band other = bandOf(call.lord, call.parm[second ? "team1" : "team2"].text());
+    const Value hero = findHero(call.lord, call.parm[second ? "team2" : "team1"]);
+    if (!hero.present()) return refuse("没有这位英雄");
+    return reply({{second ? "team2" : "team1",
+                   bandRecord(call, filled(call, hero, call.parm["army_option"].text() == "2", other))}});
+}
+
+Value chooseBest(Call& call) {
+    Value data = Value::record();
+    Band first;
+    for (const Value& hero : heroesOf(call.lord)) {
+        if (isAway(call.lord, hero) || data.size() == 2) continue;
+        const Band band = filled(call, hero, false, first);
+        data.set(data.size() == 0 ? "team1" : "team2", bandRecord(call, band));
+        if (data.size() == 1) first = band;
+    }
+    return data.size() == 0 ? refuse("没有空闲的英雄") : reply(data);
+}
+
+std::string fault(const Call& call, int type, const std::vector<Band>& bands) {
+    if (bands.empty()) return "请选择英雄";
+    std::map<int, int> wanted;
+    for (const Band& band : bands) {
+        if (isAway(call.lord, band.hero)) return "英雄正在外面行军";
+        if (commandLeft(call.lord, band) < 0) return "超出英雄的统帅";
+        for (const auto& [kind, number] : band.troops)
+            if ((wanted[kind] += number) > troopsHeld(call.lord, kind)) return "士兵数量不足";
+    }
+    if (bands.size() == 2 && bands[0].hero.same(bands[1].hero)) return "同一位英雄只能上阵一次";
+    if (type != kSpying && wanted.empty()) return "请带上一些士兵";
+    if (call.lord["marches"].size() >= kMostMarches) return "最多同时派出" + std::to_string(kMostMarches) + "支队伍";
+    return {};
+}
+
+Value send(Call& call) {
+    const int place = placeNamed(call), type = call.parm["type"].integer();
+    if (!fits(type, call, landAt(call, place))) return refuse("那里已经变了样");
+    std::vector<Band> bands;
+    for (const char* team : {"team1", "team2"})
+        if (Band band = bandOf(call.lord, call.parm[team].text()); band.hero.present()) bands.push_back(band);
+    if (const std::string why = fault(call, type, bands); !why.empty()) return refuse(why);
+    Value points = call.lord["userdata"]["ap2"];
+    const double needed = rules()["points"][std::to_string(type)].num();
+    if (points["value"].num() < needed) return refuse("行动力不足");
+    points.set("value", points["value"].num() - needed);
+    sendMarch(call, type, place, bands);
+    return reply(Value::record());
+}
+
+Handler ofMarch(void (*handler)(Call&, Value march)) {
+    return [handler](Call& call) {
+        const Value march = call.lord["marches"][call.parm["queue_id"].text()];
+        if (!march.present()) return refuse("这支队伍已经回城");
+        handler(call, march);
+        return reply(Value::record());
+    };
+}
+
+// The client counts too, and may be a little ahead.
+void countedDown(Call& call, Value march) {
+    if (march["time"].num() <= call.now + 2) return arrive(call, march);
+    also(call, "world", Value{{"queue_info", marchRecord(call, march)}});
+}
+
+void hurry(Call& call, Value march) {
+    if (!pay(call.lord, "3", kHurryPrice)) return tell(call, "晶石不足");
+    hurryMarch(call, march);
+    tell(call, "花费" + std::to_string(kHurryPrice) + "晶石，剩余路程减半");
+}
+
+}  // namespace
+
+void marching(Server& server) {
+    server.settles([](Call& call) {
+        for (const std::string& id : call.lord["marches"].keys())  // what the client has not asked for in time
+            for (Value march = call.lord["marches"][id];
+                 march["time"].num() + 15 < call.now && call.lord["marches"][id].present();)
+                arrive(call, march);
+    });
+    server.on(kSetOut, setOut);
+    server.on(serverApi::worldteam, heroChoice);
+    server.on(serverApi::worldpreview_team, preview);
+    server.on(serverApi::worldteam_choose_auto, chooseBest);
+    server.on(serverApi::world_build_team, send);
+    server.on(serverApi::world_arrived_team, ofMarch(countedDown));
+    server.on(kRecall, ofMarch(turnBack));
+    server.on(kHurry, ofMarch(hurry));
+}
+
+}  // namespace qv

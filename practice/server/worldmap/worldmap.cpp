@@ -1,0 +1,241 @@
+// The world map: looking about, sending armies, moving the city, and places to remember.
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Stock.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/features.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Marches.h"
+
+namespace qv {
+namespace {
+
+constexpr std::string_view kDetail = "/world/tile_info";
+constexpr int kWidth = 16, kHeight = 20, kDetailScreen = 11;
+
+const Value& rules() { return practiceData("world"); }
+
+Value around(Call& call, int place) {
+    Value cells = Value::record();
+    const Point middle = pointOf(place);
+    for (int y = middle.y - kHeight; y <= middle.y + kHeight; ++y)
+        for (int x = middle.x - kWidth; x <= middle.x + kWidth; ++x)
+            if (const Value cell = landRecord(call, placeAt({x, y})); cell.present())
+                cells.set(cell["id"].text(), cell);
+    return cells;
+}
+
+Value events() {
+    const auto event = [](const char* title, int look, std::string_view path, const Value& parm) {
+        Value made = request(path, parm);
+        made.merge({{"title", title}, {"ico", look}});
+        return made;
+    };
+    const auto type = [](int number) { return Value{{"type", number}}; };
+    return Value{{"1", event("侦 查", 1, kSetOut, type(kSpying))},
+                 {"2", event("采 集", 2, kSetOut, type(kGathering))},
+                 {"4", event("攻 击", 3, kSetOut, type(kRaiding))},
+                 {"11", event("查 看", 11, kDetail, {})},
+                 {"20", event("详 情", 20, kDetail, {})},
+                 {"40", event("召 回", 40, kRecall, {})},
+                 {"41", event("加 速", 41, kHurry, {})},
+                 {"90", {{"title", "迁 城"}, {"ico", 90}, {"action", 0}}}};
+}
+
+Value ownMarches(const Call& call) {
+    Value marches = Value::record();
+    for (const std::string& id : call.lord["marches"].keys())
+        marches.set(id, marchRecord(call, call.lord["marches"][id]));
+    return marches;
+}
+
+Value allEntries(Call& call, int place) {
+    Value entries = rivalMarches(call, place);
+    for (const std::string& id : call.lord["marches"].keys())
+        if (!call.lord["marches"][id]["status"].is(3)) entries.push(marchEntry(call, call.lord["marches"][id]));
+    return entries;
+}
+
+Value open(Call& call) {
+    const int home = homeOf(call, {call.lord, 0}), place = placeNamed(call) > 0 ? placeNamed(call) : home;
+    const int orders = rules()["moving"].integer();
+    return Value::record(
+        {{"data",
+          {{"event", events()},
+           {"map", around(call, place)},
+           {"march", allEntries(call, place)},
+           {"area", {{"w", kWidth}, {"h", kHeight}}},
+           {"mass_type", Value::list({13, 14})}}},
+         {"world",
+          {{"queue", ownMarches(call)},
+           {"movehome_tips",
+            {{"ico", item(orders)["ico"]}, {"type", 91}, {"show_num", itemsOf(call.lord, orders)}}}}}});
+}
+
+Value look(Call& call) {
+    const int place = call.parm["loc"].integer();
+    return reply({{"map", around(call, place)}, {"loc", place}, {"march", allEntries(call, place)}});
+}
+
+// Details ----------------------------------------------------------------------------------------------------------
+
+Value actionOn(const char* name, int type, int place) {
+    return Value{{"name", name},
+                 {"type", 1},
+                 {"action", 1},
+                 {"url", std::string(kSetOut)},
+                 {"param", {{"type", type}, {"id", place}}}};
+}
+
+Value line(const std::string& title, const Value& content) { return Value{{"title", title}, {"content", content}}; }
+
+Value cityDetail(Call& call, const Land& land, int place) {
+    const Value user = land.owner.lord["userdata"];
+    const Rival rival = rivalOf(std::max(1, land.owner.rival));
+    const bool other = land.owner.rival > 0;
+    Value shown = other ? rivalFace(rival) : user["face"].copy();
+    shown.set("level", land.level);
+    Value buttons = Value::list();
+    if (!land.owner.lord.same(call.lord))
+        buttons = Value::list({actionOn("侦 查", kSpying, place), actionOn("攻 击", kRaiding, place)});
+    const Point here = pointOf(place);
+    return Value::record(
+        {{"map_type", 60},
+         {"base",
+          {{"name", other ? Value(rival.name) : user["nickname"]},
+           {"uid", other ? Value(rival.uid()) : user["uid"]},
+           {"gid", other ? Value(0) : user["gid"]},
+           {"face", shown}}},
+         {"equip", Value::record()},
+         {"attr",
+          Value::list(
+              {Value::record(
+                   {{"type", 1},
+                    {"content", Value::list({line("坐标", std::to_string(here.x) + ":" + std::to_string(here.y))})}}),
+               Value::record(
+                   {{"type", 3},
+                    {"content",
+                     Value::list({Value::record(
+                         {{"ico", 1}, {"title", "战力"}, {"content", numberText(std::floor(landPower(land)))}})})}})})},
+         {"btn", buttons}});
+}
+
+Value detailOf(Call& call, int place) {
+    const Land land = landAt(call, place);
+    if (land.kind == LandKind::City) return cityDetail(call, land, place);
+    const Value cell = landRecord(call, place);
+    if (land.kind == LandKind::Monster) {
+        Value award = Value::list();
+        for (const std::string& money : rules()["spoils"].keys()) {
+            Value shown = face(99, std::stoi(money), moneyName(money), 2);
+            shown.set("num", rules()["spoils"][money].num() * land.level);
+            award.push(shown);
+        }
+        Value points = line("行动力", rules()["points"]["3"]);
+        points.set("ap", 1);
+        return Value::record({{"map_type", 51},
+                              {"info", ""},
+                              {"base", {{"ico", cell["ico"]}, {"name", cell["name"]}, {"lev", land.level}}},
+                              {"attr", Value::list({line("战力", numberText(std::floor(landPower(land)))), points})},
+                              {"award", award},
+                              {"btn", Value::list({actionOn("攻 击", kHunting, place)})}});
+    }
+    return Value::record({{"map_type", 5},
+                          {"base", {{"type", 103}, {"ico", cell["ico"]}, {"name", cell["name"]}, {"lev", land.level}}},
+                          {"attr", Value::list({Value{{"title", "剩余"}, {"cur_value", land.amount}, {"spd", 0}}})},
+                          {"btn", Value::list({actionOn("采 集", kGathering, place)})}});
+}
+
+Value detail(Call& call) {
+    const int place = placeNamed(call);
+    const LandKind kind = landAt(call, place).kind;
+    if (kind == LandKind::None || kind == LandKind::Site)
+        return refuse(kind == LandKind::None ? "这里什么也没有" : "奇观还在沉睡");
+    Value data = detailOf(call, place);
+    data.merge({{"type", kDetailScreen}, {"id", place}});
+    return reply(data);
+}
+
+Value moveHome(Call& call) {
+    const int place = placeNamed(call), old = homeOf(call, {call.lord, 0}), order = rules()["moving"].integer();
+    if (call.lord["marches"].size() > 0) return refuse("等所有队伍回城再迁移");
+    if (!isFree(call, place)) return refuse("这里放不下一座城");
+    if (itemsOf(call.lord, order) < 1) return refuse("需要" + item(order)["name"].text());
+    addItems(call.lord, order, -1);
+    call.lord["userdata"].set("world_loc", place);
+    call.server.send(0, serverApi::socket_worldmovehome_back,
+                     Value{{"data", {{"remove_id", old}, {"new_build", landRecord(call, place)}}}});
+    return reply({{"old_id", old}});
+}
+
+// Places to remember -------------------------------------------------------------------------------------------------
+
+Value remembered(const Call& call, const Value& kind) {
+    Value rows = Value::list();
+    for (const Value& row : call.lord["places"].rows())
+        if (const Value place = row; kind.num() == 0 || place["fav_type"].sameText(kind)) rows.push(place.copy());
+    return rows;
+}
+
+Value placeRecord(Call& call) {
+    const int place = placeNamed(call);
+    const Value land = landRecord(call, place);
+    return land.present() ? land : Value{{"id", place}, {"type", 90}, {"name", "空地"}, {"lev", 0}};
+}
+
+Value remember(Call& call) {
+    Value record = placeRecord(call);
+    record.merge({{"fid", call.server.world().number("place")}, {"fav_type", call.parm["fav_type"].num(1)}});
+    if (!call.lord["places"].present()) call.lord.set("places", Value::list());
+    call.lord["places"].push(record);
+    tell(call, "已经记在地图上");
+    return {};
+}
+
+Value forget(Call& call) {
+    for (std::size_t i = call.lord["places"].size(); i > 0; --i)
+        if (call.lord["places"].at(i - 1)["fid"].sameText(call.parm["id"])) call.lord["places"].eraseAt(i - 1);
+    return {};
+}
+
+Value placeCard(Call& call) {
+    return reply({{"info", placeRecord(call)}, {"fav_type", {{"1", "标记"}, {"2", "朋友"}, {"3", "敌人"}}}});
+}
+
+Value player(Call& call) {
+    const Value uid = call.parm["uid"], lord = call.server.world().lord(uid.integer());
+    const Owner owner{lord, rivalWithUid(uid)};
+    if (!lord.present() && owner.rival == 0) return refuse("没有找到这位领主");
+    const int level = lord.present() ? lord["userdata"]["v_level"].integer() : rivalOf(owner.rival).level;
+    const int place = homeOf(call, owner);
+    Value data = cityDetail(call, {LandKind::City, level, 0, 0, owner}, place);
+    data.merge({{"type", kDetailScreen}, {"id", place}});
+    return reply(data);
+}
+
+}  // namespace
+
+void worldMap(Server& server) {
+    server.furnish([](Call& call) { homeOf(call, {call.lord, 0}); });
+    server.on(serverApi::world_init_map, open);
+    server.on(serverApi::world_move, look);
+    server.on(serverApi::world_sync_init_map, look);
+    server.on(serverApi::world_refresh, [](Call& call) {
+        return reply({{"id", placeNamed(call)}, {"info", landRecord(call, placeNamed(call))}});
+    });
+    server.on(kDetail, detail);
+    server.on(serverApi::world_movehome, moveHome);
+    server.on(serverApi::world_map, [](Call& call) { return reply({{"map", remembered(call, 0)}}); });
+    server.on(serverApi::world_fav, [](Call& call) {
+        return reply({{"list", remembered(call, call.parm["type"])}, {"info", "还没有记下任何地方"}});
+    });
+    server.on(serverApi::world_addfav, remember);
+    server.on(serverApi::world_delfav, forget);
+    server.on(serverApi::world_show_fav, placeCard);
+    server.on(serverApi::world_datainfo, player);
+}
+
+}  // namespace qv
