@@ -16,7 +16,8 @@ class Label;
 class Sprite;
 class qvButton;
 
-// 0 and above: a currency; below: the item of that number.
+// Of 1 gold, 3 gems, 4 war stars, 5 wood, 6 stone, 7 iron, 8 mithril, 9 food, 50 the guild's credit; below 0: of the
+// item of that number.
 std::string moneyPicture(const Value& type);
 
 struct AmountLook {
