@@ -47,6 +47,7 @@ int runGame(const Settings& settings, const GameOptions& options) {
     Engine engine(clock, {.title = "War client",
                           .width = options.width,
                           .height = options.height,
+                          .beside = kBesideView,
                           .folders = searchFolders(options.resources, options.home),
                           .writable = options.home});
     if (engine.window->offScreen()) return kNoDisplay;

@@ -19,6 +19,7 @@ namespace qv {
 namespace {
 
 constexpr int kMouse = 0;
+constexpr float kWidth = 1136, kLowest = 640, kHighest = 852;
 
 bool startVideo(bool offScreen) {
     if (offScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -27,9 +28,12 @@ bool startVideo(bool offScreen) {
 
 }  // namespace
 
+Size viewFor(int width, int height) {
+    return {kWidth, std::clamp(kWidth * static_cast<float>(height) / static_cast<float>(width), kLowest, kHighest)};
+}
+
 Display::Display(const Options& options)
-    : offScreen_(options.offScreen),
-      view_{kDesignWidth, kDesignWidth * static_cast<float>(options.height) / static_cast<float>(options.width)} {
+    : offScreen_(options.offScreen), view_(viewFor(options.width, options.height)) {
     SDL_SetMainReady();
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -74,20 +78,23 @@ Display::~Display() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+GlPainter::Pixels Display::whole() const {
+    GlPainter::Pixels window;
+    SDL_GL_GetDrawableSize(window_, &window.w, &window.h);
+    return window;
+}
+
 GlPainter::Pixels Display::place() const {
-    int width = 0, height = 0;
-    SDL_GL_GetDrawableSize(window_, &width, &height);
-    const float scale = std::min(static_cast<float>(width) / view_.w, static_cast<float>(height) / view_.h);
+    const GlPainter::Pixels window = whole();
+    const float scale = std::min(static_cast<float>(window.w) / view_.w, static_cast<float>(window.h) / view_.h);
     const int w = static_cast<int>(std::lround(view_.w * scale)), h = static_cast<int>(std::lround(view_.h * scale));
-    return {(width - w) / 2, (height - h) / 2, w, h};
+    return {(window.w - w) / 2, (window.h - h) / 2, w, h};
 }
 
 Vec2 Display::toView(float x, float y) const {
-    int width = 0, height = 0;
-    SDL_GL_GetDrawableSize(window_, &width, &height);
-    const GlPainter::Pixels at = place();
-    return {(x * static_cast<float>(width) - static_cast<float>(at.x)) * view_.w / static_cast<float>(at.w),
-            ((1 - y) * static_cast<float>(height) - static_cast<float>(at.y)) * view_.h / static_cast<float>(at.h)};
+    const GlPainter::Pixels window = whole(), at = place();
+    return {(x * static_cast<float>(window.w) - static_cast<float>(at.x)) * view_.w / static_cast<float>(at.w),
+            ((1 - y) * static_cast<float>(window.h) - static_cast<float>(at.y)) * view_.h / static_cast<float>(at.h)};
 }
 
 bool Display::read(Stage& stage, Keyboard& keyboard) {
@@ -112,11 +119,15 @@ bool Display::handle(const SDL_Event& event, Stage& stage, Keyboard& keyboard) {
             ++number;
         return fingers_[event.tfinger.fingerId] = number;
     };
+    // Beside the view nothing can be touched; what began within may leave it.
+    const auto begin = [&](int number, Vec2 at) {
+        if (Rect{0, 0, view_.w, view_.h}.contains(at)) stage.touchBegan(number, at);
+    };
     switch (event.type) {
         case SDL_QUIT:
             return false;
         case SDL_MOUSEBUTTONDOWN:
-            if (event.button.button == SDL_BUTTON_LEFT) stage.touchBegan(kMouse, mouse(event.button.x, event.button.y));
+            if (event.button.button == SDL_BUTTON_LEFT) begin(kMouse, mouse(event.button.x, event.button.y));
             break;
         case SDL_MOUSEMOTION:
             if (event.motion.state & SDL_BUTTON_LMASK) stage.touchMoved(kMouse, mouse(event.motion.x, event.motion.y));
@@ -128,7 +139,7 @@ bool Display::handle(const SDL_Event& event, Stage& stage, Keyboard& keyboard) {
             stage.wheelTurned(mouse(event.wheel.mouseX, event.wheel.mouseY), event.wheel.preciseY);
             break;
         case SDL_FINGERDOWN:
-            stage.touchBegan(finger(), toView(event.tfinger.x, event.tfinger.y));
+            begin(finger(), toView(event.tfinger.x, event.tfinger.y));
             break;
         case SDL_FINGERMOTION:
             stage.touchMoved(finger(), toView(event.tfinger.x, event.tfinger.y));
@@ -225,11 +236,10 @@ void Display::follow(Keyboard& keyboard) {
     typing_ = keyboard.typing();
     SDL_StopTextInput();  // also between two fields: what is still being composed belongs to the first
     if (!keyboard.isOpen()) return;
-    int width = 1, height = 1, pixels = 1;
+    int width = 1, height = 1;
     SDL_GetWindowSize(window_, &width, &height);
-    SDL_GL_GetDrawableSize(window_, &pixels, nullptr);
     const GlPainter::Pixels at = place();
-    const float ratio = static_cast<float>(width) / static_cast<float>(pixels);
+    const float ratio = static_cast<float>(width) / static_cast<float>(whole().w);
     const float scale = static_cast<float>(at.w) / view_.w * ratio;
     const Rect& field = keyboard.place();
     const SDL_Rect beside{static_cast<int>(static_cast<float>(at.x) * ratio + field.x * scale),
@@ -242,7 +252,7 @@ void Display::follow(Keyboard& keyboard) {
 void Display::show() { SDL_GL_SwapWindow(window_); }
 
 Picture Display::picture() const {
-    const GlPainter::Pixels at = place();
+    const GlPainter::Pixels at = whole();
     Picture upsideDown(at.w, at.h), picture(at.w, at.h);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glReadPixels(at.x, at.y, at.w, at.h, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.pixels.data());

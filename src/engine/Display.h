@@ -1,5 +1,5 @@
-// The window, or a picture of the same size where there is no display. It shows the design's fixed shape, between
-// black bars when the player gives the window another one, and turns what happens to it into touches, keys and text.
+// The window, or a picture of the same size where there is no display. It shows the view as large as it fits, in its
+// middle, and turns what happens to it into touches, keys and text.
 #pragma once
 
 #include <map>
@@ -16,7 +16,9 @@ namespace qv {
 class Keyboard;
 class Stage;
 
-constexpr float kDesignWidth = 1136;
+// What a window of this shape shows, in design units: always 1136 wide and 640 to 852 high, from 16 : 9 to 4 : 3. What
+// is wider or higher keeps room beside the view.
+Size viewFor(int width, int height);
 
 class Display {
 public:
@@ -33,12 +35,13 @@ public:
 
     bool offScreen() const { return offScreen_; }  // also when there was no display
     bool hidden() const { return hidden_; }        // minimised: nobody sees what is drawn
-    Size view() const { return view_; }            // the visible design units; never changes
-    GlPainter::Pixels place() const;               // where they lie in the window
+    Size view() const { return view_; }            // never changes, whatever shape the player gives the window
+    GlPainter::Pixels place() const;               // where it lies in the window
+    GlPainter::Pixels whole() const;               // the window
 
     bool read(Stage&, Keyboard&);  // hands on what happened; false once the player closed the window
     void show();                   // the drawn frame; waits for the display's beat
-    Picture picture() const;       // of the drawn frame, before it is shown
+    Picture picture() const;       // of the whole window as it is drawn, before it is shown
 
 private:
     void open(const Options&);

@@ -1,6 +1,7 @@
 #include "engine/Engine.h"
 
 #include <chrono>
+#include <cmath>
 #include <thread>
 
 namespace qv {
@@ -22,7 +23,8 @@ Engine::Engine(const Clock& clock, EngineOptions options)
       files(std::move(options.folders), std::move(options.writable)),
       window(openWindow(options)),
       textures(window != nullptr),
-      stage({kDesignWidth, kDesignWidth * static_cast<float>(options.height) / static_cast<float>(options.width)}),
+      stage(viewFor(options.width, options.height)),
+      beside_(std::move(options.beside)),
       last_(clock.steady()) {
     if (window) painter.emplace();
 }
@@ -63,6 +65,35 @@ void Engine::paint(double patience) {
     glyphs.setDensity(static_cast<float>(place.w) / window->view().w);
     painter->begin(window->view(), place, patience);
     stage.paint(*painter);
+    painter->end();
+    paintBeside();
+}
+
+// The picture keeps its size; its outer edge goes on where there is more room. Above and below it lies turned.
+void Engine::paintBeside() {
+    const GlPainter::Pixels whole = window->whole(), place = window->place();
+    if ((whole.w == place.w && whole.h == place.h) || beside_.empty()) return;
+    const TextureRef picture = textures.load(beside_);
+    if (!picture) return;
+    const Size view = window->view(), size = picture->size();
+    const float scale = view.w / static_cast<float>(place.w);
+    const float left = static_cast<float>(place.x) * scale, low = static_cast<float>(place.y) * scale;
+    const float right = static_cast<float>(whole.w) * scale - left - view.w;
+    const float high = static_cast<float>(whole.h) * scale - low - view.h;
+    painter->beginBeside({-left, -low, left + view.w + right, low + view.h + high}, whole);
+    // A strip from `near` away by `far`, along the edge of the view by `along`.
+    const auto strip = [&](Vec2 near, Vec2 far, Vec2 along) {
+        const float u = 1 - std::hypot(far.x, far.y) / size.w, v = std::hypot(along.x, along.y) / size.h / 2;
+        const auto corner = [](Vec2 at, float across, float down) { return Vertex{at.x, at.y, across, down, kWhite}; };
+        painter->quad(*picture,
+                      {corner(near + far, u, 0.5f + v), corner(near, 1, 0.5f + v),
+                       corner(near + far + along, u, 0.5f - v), corner(near + along, 1, 0.5f - v)},
+                      Program::Normal, Blend::Over);
+    };
+    if (left > 0) strip({0, 0}, {-left, 0}, {0, view.h});
+    if (right > 0) strip({view.w, 0}, {right, 0}, {0, view.h});
+    if (low > 0) strip({0, 0}, {0, -low}, {view.w, 0});
+    if (high > 0) strip({0, view.h}, {0, high}, {view.w, 0});
     painter->end();
 }
 

@@ -26,7 +26,8 @@ enum class Show { Window, OffScreen, Nothing };
 struct EngineOptions {
     Show show = Show::Window;
     std::string title{};
-    int width = 1136, height = 640;      // pixels; the visible design units have the same shape
+    int width = 1136, height = 640;      // pixels; see viewFor
+    std::string beside{};                // picture for the room beside the view: its right edge touches the left one
     std::vector<std::string> folders{};  // pictures and data; the first hit wins
     std::string writable{};              // the app's own folder
 };
@@ -60,7 +61,9 @@ public:
 
 private:
     void paint(double patience);
+    void paintBeside();
 
+    std::string beside_;
     double last_;  // the clock at the frame before
     bool over_ = false;
 };

@@ -74,7 +74,13 @@ GlPainter::~GlPainter() {
 void GlPainter::begin(Size view, Pixels place, double patience) {
     patience_ = patience;
     late_.clear();
+    adds_ = false;
     start(nullptr, {0, 0, view.w, view.h}, place);
+}
+
+void GlPainter::beginBeside(const Rect& part, Pixels place) {
+    adds_ = true;
+    start(nullptr, part, place);
 }
 
 void GlPainter::end() {
@@ -142,7 +148,7 @@ void GlPainter::submit() {
     glStencilMask(0xff);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glClearColor(0, 0, 0, layer_.texture ? 0 : 1);
-    glClear(GL_COLOR_BUFFER_BIT | (layer_.list.masked() ? GL_STENCIL_BUFFER_BIT : 0));
+    if (layer_.texture || !adds_) glClear(GL_COLOR_BUFFER_BIT | (layer_.list.masked() ? GL_STENCIL_BUFFER_BIT : 0));
     glViewport(place.x, place.y, place.w, place.h);
     if (layer_.list.batches().empty()) return;
 

@@ -24,7 +24,12 @@ namespace {
 constexpr double kFrame = 1.0 / 30;
 
 EngineOptions engineOptions(const Player::Options& options) {
-    return {.show = options.show, .folders = searchFolders(options.art, options.home), .writable = options.home};
+    return {.show = options.show,
+            .width = options.width,
+            .height = options.height,
+            .beside = kBesideView,
+            .folders = searchFolders(options.art, options.home),
+            .writable = options.home};
 }
 
 }  // namespace

@@ -26,9 +26,10 @@ public:
     struct Options {
         At at = At::City;
         Show show = Show::Nothing;
-        bool tutorial = false;  // else a new lord is no longer taken by the hand
-        std::string art{};      // the client's resources; empty: one-colour pictures of the right size
-        std::string home{};     // what the device keeps; empty: a new folder, gone with the player
+        int width = 1136, height = 640;  // of his screen
+        bool tutorial = false;           // else a new lord is no longer taken by the hand
+        std::string art{};               // the client's resources; empty: one-colour pictures of the right size
+        std::string home{};              // what the device keeps; empty: a new folder, gone with the player
     };
 
     Player() : Player(Options{}) {}

@@ -40,7 +40,8 @@ std::vector<std::string> shotNames(const std::vector<std::string>& wanted) {
     return names;
 }
 
-bool takeShots(const std::string& folder, const std::vector<std::string>& names, const std::string& art) {
+bool takeShots(const std::string& folder, const std::vector<std::string>& names, Player::Options options) {
+    options.show = Show::OffScreen;
     std::filesystem::create_directories(folder);
     bool all = true;
     std::set<std::string> missing;
@@ -48,7 +49,8 @@ bool takeShots(const std::string& folder, const std::vector<std::string>& names,
         const Walk& walk = walks()[name];
         const std::string file = folder + "/" + name + ".png";
         try {
-            Player player({.at = walk.start, .show = Show::OffScreen, .art = art});
+            options.at = walk.start;
+            Player player(options);
             if (walk.journey) walk.journey(player);
             player.picture(file);
             missing.insert(Textures::get().missing().begin(), Textures::get().missing().end());

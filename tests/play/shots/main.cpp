@@ -1,4 +1,4 @@
-// Saves pictures of the screens whose names begin so: shots --res ART --out DIR [NAME…]
+// Saves pictures of the screens whose names begin so: shots --res ART --out DIR [--size 1136x640] [NAME…]
 // Or only tells these names: shots --names [NAME…]
 #include <cstdio>
 #include <string_view>
@@ -6,19 +6,26 @@
 #include "play/Shots.h"
 
 int main(int count, char** arguments) {
-    std::string art, folder = ".";
+    qv::Player::Options player;
+    std::string folder = ".";
     std::vector<std::string> names;
-    bool onlyNames = false;
+    bool onlyNames = false, good = true;
     for (int i = 1; i < count; ++i) {
         const std::string_view argument = arguments[i];
         if (argument == "--res" && i + 1 < count)
-            art = arguments[++i];
+            player.art = arguments[++i];
         else if (argument == "--out" && i + 1 < count)
             folder = arguments[++i];
+        else if (argument == "--size" && i + 1 < count)
+            good = std::sscanf(arguments[++i], "%dx%d", &player.width, &player.height) == 2;
         else if (argument == "--names")
             onlyNames = true;
         else
             names.emplace_back(argument);
+    }
+    if (!good) {
+        std::fprintf(stderr, "a size is written 1136x640\n");
+        return 2;
     }
     if (onlyNames) {
         for (const std::string& name : names)
@@ -26,5 +33,5 @@ int main(int count, char** arguments) {
         for (const std::string& name : qv::shotNames(names)) std::printf("%s\n", name.c_str());
         return 0;
     }
-    return qv::takeShots(folder, names, art) ? 0 : 1;
+    return qv::takeShots(folder, names, player) ? 0 : 1;
 }
