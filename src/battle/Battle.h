@@ -125,6 +125,7 @@ struct Step {
         SoldierHit,
         ShotLands,
         CastRelease,
+        CastStrikes,
         CastLands,
         DemageSeries,
         StateOver,

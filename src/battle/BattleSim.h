@@ -72,7 +72,7 @@ public:
 
     std::vector<Event> takeEvents();  // since the last call, in order of time
     const Cast& cast(int number) const;
-    FxScene castScene(int number) const;  // as everybody stands now; planEffect says what to draw
+    FxScene castScene(int number) const;  // as everybody stands now; see EffectPlan.h for when to ask
     const std::vector<UnitState>& units() const;
     const std::vector<ArmyState>& armies() const;
     std::string unitName(UnitId) const;  // the hero's, or the troop's with the soldier's number

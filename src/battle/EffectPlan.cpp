@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <numbers>
+
+#include "battle/Battle.h"
 
 namespace qv::fight {
 
@@ -26,6 +29,8 @@ public:
         plan_.times = effectTimes(cast_, art_, struck_.empty() ? 0 : struck_.back() + 1);
         plan_.holderY = cast_.holderScale * sizeFactor(cast_.holderMost);
         plan_.holderX = onRight_ ? -plan_.holderY : plan_.holderY;
+        plan_.launched = cast_.launched;
+        if (cast_.holderAtFoot) plan_.holderZ = scene_.caster.centre.y - scene_.caster.height / 2;
 
         release_ = plan_.times.releaseAt;
         show(FxGroup::Inline, -1, release_);
@@ -33,8 +38,10 @@ public:
         launch_ = cast_.inlined ? strike_ : release_;
         show(FxGroup::Launched, -1, launch_);
         for (const int target : struck_) show(FxGroup::Target, target, beginAt(target));
+        addGlow();
 
-        if (cast_.dark) plan_.signals.push_back({FxSignal::Darken, cast_.begin == FxCast::None ? 0 : kDarkAfter});
+        if (cast_.dark)
+            plan_.signals.push_back({FxSignal::Darken, FxGroup::Inline, cast_.begin == FxCast::None ? 0 : kDarkAfter});
         for (const FxCue& cue : cast_.sounds) signal(cue, FxSignal::Sound);
         for (const FxCue& cue : cast_.shakes) signal(cue, FxSignal::Shake);
         if (cast_.light) signal(*cast_.light, FxSignal::Lighten);
@@ -43,6 +50,15 @@ public:
 
 private:
     double beginAt(int target) const { return strike_ + target * kBetweenTargets; }
+
+    void addGlow() {
+        const FxSprite* glow = beginEffect(cast_.begin);
+        if (!glow) return;
+        FxShown s{.sprite = glow, .end = kGlowFrame * art_.frameCount(glow->file), .frame = kGlowFrame};
+        s.from = {scene_.caster.width / 2, scene_.caster.height / 2};
+        s.scaleX = s.scaleY = glow->scaleX.value * sizeFactor(glow->mostScale);
+        plan_.sprites.push_back(s);
+    }
 
     void show(FxGroup group, int target, double begin) {
         const std::size_t first = plan_.sprites.size();
@@ -67,6 +83,7 @@ private:
     void add(const FxSprite& sprite, int parent, int target, double begin) {
         FxShown s{.sprite = &sprite, .parent = parent, .target = target};
         s.start = moment(sprite.start, begin, target, sprite.number);
+        s.frame = sprite.delay * cast_.unit;
         place(s);
         scale(s);
         order(s);
@@ -138,6 +155,7 @@ private:
         const bool onField = sprite.on != FxSprite::Target && sprite.on != FxSprite::Sprite;
         const Frame goal = s.target >= 0 && onField ? around(targetOf(s).centre, targetOf(s)) : frame;
         if (sprite.to) s.to = at(*sprite.to, goal, s);
+        if (sprite.play == FxSprite::Node) s.width = frame.width, s.height = frame.height;
 
         const double height = sprite.from.dy, across = onRight_ ? kAcross * height : -kAcross * height;
         switch (sprite.from.from) {
@@ -162,9 +180,14 @@ private:
             }
         }
         if (!sprite.to) s.to = s.from;
-        if (sprite.turn == FxSprite::Aim)
-            s.heading = {targetOf(s).centre.x - scene_.caster.centre.x, targetOf(s).centre.y - scene_.caster.centre.y};
-        s.degrees = sprite.turn == FxSprite::Slant ? (onRight_ ? 120 : 60) : turned(sprite.degrees, s);
+        s.degrees = sprite.turn == FxSprite::Slant ? (onRight_ ? 120 : 60)
+                    : sprite.turn == FxSprite::Aim ? aimed(targetOf(s).centre)
+                                                   : turned(sprite.degrees, s);
+    }
+
+    double aimed(Point at) const {  // clockwise from pointing to the right
+        const Point from = scene_.caster.centre;
+        return -std::atan2(at.y - from.y, at.x - from.x) * 180 / std::numbers::pi;
     }
 
     void scale(FxShown& s) const {
@@ -174,7 +197,6 @@ private:
                                                                 : 1;
         s.scaleX = turned(sprite.scaleX, s) * factor;
         s.scaleY = turned(sprite.scaleY, s) * factor;
-        if (sprite.size == FxSprite::AgainstParent) s.scaleX /= parentOf(s).scaleX, s.scaleY /= parentOf(s).scaleY;
     }
 
     void order(FxShown& s) const {
@@ -210,23 +232,57 @@ private:
             }
             return 0.0;
         };
-        s.depth = base() + s.sprite->depth.plus;
+        const FxDepth& depth = s.sprite->depth;
+        const double y = base() + depth.plus;
+        s.z = depth.plain ? y : kFieldHeight - y;
+        if (!depth.plain && depth.by != FxDepth::Own) s.scaleX *= getAngleScale(y), s.scaleY *= getAngleScale(y);
+        if (s.sprite->size == FxSprite::AgainstParent)
+            s.scaleX /= std::abs(parentOf(s).scaleX), s.scaleY /= std::abs(parentOf(s).scaleY);
     }
 
-    // Walks through its steps to the moment at which it arrives and the one at which it is gone.
+    // Walks through its steps and writes down what each one changes, and when it arrives and is gone.
     void live(FxShown& s) const {
-        double now = s.start, least = s.start + lifeOf(*s.sprite, art_) * cast_.unit;
+        double now = s.start, least = s.start + lifeOf(*s.sprite, art_) * cast_.unit, swells = 0;
+        const auto change = [&](FxChange::Kind kind, double seconds, double value = 0) {
+            s.changes.push_back({kind, now, seconds, value});
+            now += seconds;
+        };
+        const auto fly = [&](double seconds) {
+            if (swells > 0) s.changes.push_back({FxChange::Grow, now, seconds, swells});
+            change(FxChange::Fly, seconds);
+            s.hit = now;
+        };
         for (const FxStep& step : s.sprite->steps) {
+            const double seconds = step.time * cast_.unit;
             switch (step.kind) {
+                case FxStep::Wait:
+                    now += seconds;
+                    break;
+                case FxStep::In:
+                    s.opacity = 0;
+                    change(FxChange::Fade, seconds, 1);
+                    break;
+                case FxStep::Out:
+                    change(FxChange::Fade, seconds);
+                    break;
+                case FxStep::Swell:
+                    swells = step.value;
+                    break;
                 case FxStep::Fly:
-                    now += std::sqrt((s.to.x - s.from.x) * (s.to.x - s.from.x) +
-                                     (s.to.y - s.from.y) * (s.to.y - s.from.y)) /
-                           step.value;
-                    s.hit = now;
+                    fly(distance(s.from, s.to) / step.value);
                     break;
                 case FxStep::Move:
-                    now += step.time * cast_.unit;
-                    s.hit = now;
+                    fly(seconds);
+                    break;
+                case FxStep::Grow:
+                    change(FxChange::Grow, seconds, step.value);
+                    break;
+                case FxStep::Put:
+                    change(FxChange::Fly, 0);
+                    change(FxChange::Turn, 0, step.value);
+                    break;
+                case FxStep::Fade:  // runs beside the others
+                    s.changes.push_back({FxChange::Fade, s.start + step.value * cast_.unit, seconds, 0});
                     break;
                 case FxStep::Until:
                     now = moment(step.moment, 0, s.target, s.sprite->number);
@@ -237,16 +293,17 @@ private:
                 case FxStep::Stay:
                     now = std::numeric_limits<double>::infinity();
                     break;
+                case FxStep::Show:  // it is there from its start
                 case FxStep::Min:
-                case FxStep::Fade:
-                    break;
-                default:
-                    now += step.time * cast_.unit;
+                case FxStep::Del:
                     break;
             }
         }
         s.end = std::max(now, least);
+        if (s.sprite->hides) s.changes.push_back({FxChange::Fade, s.end, 0, 0});
     }
+
+    std::string_view soundOf(const FxCue& cue) const { return effectSound(cast_.id, cue.key); }
 
     void signal(const FxCue& cue, FxSignal::Kind kind) {
         const double begin = kind == FxSignal::Lighten && cast_.lightAfterTargets ? strike_
@@ -259,7 +316,8 @@ private:
     void signal(const FxCue& cue, FxSignal::Kind kind, double begin, int target) {
         const auto tell = [&](double at) {
             for (int i = 0; i < cue.times; ++i)
-                plan_.signals.push_back({kind, at, cue.key, cue.sideways ? (onRight_ ? -1 : 1) : 0});
+                plan_.signals.push_back({kind, cue.group, at, kind == FxSignal::Sound ? soundOf(cue) : "",
+                                         cue.sideways ? (onRight_ ? -1 : 1) : 0});
         };
         if (cue.at.from == FxMoment::Start || cue.at.from == FxMoment::End) return tell(moment(cue.at, begin, target));
         for (const FxShown& s : plan_.sprites) {

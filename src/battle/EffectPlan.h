@@ -1,6 +1,9 @@
 // The whole course of a great skill in numbers: when and where every sprite appears, flies and goes, and when it
 // sounds, shakes and darkens the ground. Whoever draws follows the plan and decides nothing.
 // Times are seconds from the beginning of the cast at battle speed 1.
+//
+// What is launched belongs where everybody stands at the launch, so a cast is planned twice: at Event::CastBegin for
+// group I, at Event::CastStrike for the groups L and T.
 #pragma once
 
 #include <optional>
@@ -16,33 +19,49 @@ struct FxScene {
     FxBox caster, enemy;
     double aniScale = 1;                        // of the caster's record
     std::vector<std::optional<FxBox>> targets;  // in the order of the cast; empty: cannot be seen
-    double top = 788, bottom = -148;            // edges of the screen, on the field
+    double top = 640, bottom = 0;               // edges of the screen, on the field
+};
+
+// What happens to a sprite after it has appeared, in order of time. Each change starts from where the last one ended.
+struct FxChange {
+    enum Kind : std::uint8_t {
+        Fly,   // from `from` to `to`
+        Fade,  // to the opacity `value`, 0 to 1
+        Grow,  // to the scale `value`
+        Turn   // to `value` degrees
+    } kind = Fly;
+    double at = 0, seconds = 0;
+    double value = 0;
 };
 
 struct FxShown {
     const FxSprite* sprite = nullptr;
-    int parent = -1;            // the sprite that carries it: its place in the plan
-    int target = -1;            // its place in the scene
-    double start = 0, end = 0;  // endless: stays until the battle ends
-    double hit = 0;             // when it arrives at `to`
-    Point from, to;             // on the field, or in what carries it; in a picture without the share of its size
-    double scaleX = 1, scaleY = 1;
-    double degrees = 0;            // clockwise
-    std::optional<Point> heading;  // of an aimed sprite, instead of degrees
-    double depth = 0;              // a place on the field, or an order inside what carries it
+    int parent = -1;               // the sprite that carries it: its place in the plan
+    int target = -1;               // its place in the scene
+    double start = 0, end = 0;     // endless: stays until the battle ends
+    double hit = 0;                // when it arrives at `to`
+    double frame = 0;              // seconds that each of its frames shows
+    Point from, to;                // on the field, or in what carries it; in a picture without the share of its size
+    double width = 0, height = 0;  // of a node without a picture
+    double scaleX = 1, scaleY = 1, opacity = 1;
+    double degrees = 0;  // clockwise
+    double z = 0;        // order among what the same node carries
+    std::vector<FxChange> changes;
 };
 
 struct FxSignal {
     enum Kind : std::uint8_t { Sound, Shake, Darken, Lighten } kind = Sound;
+    FxGroup group = FxGroup::Inline;
     double at = 0;
-    std::string_view key{};  // of the sound; empty: the skill's own
-    int sideways = 0;        // a shake to the right (1) or left (−1)
+    std::string_view sound{};  // its file
+    int sideways = 0;          // a shake to the right (1) or left (−1)
 };
 
 struct FxPlan {
     EffectTimes times;
-    double holderX = 1, holderY = 1;  // scale of the node before the caster
-    std::vector<FxShown> sprites;
+    bool launched = false;                         // the groups L and T are planned anew when they begin
+    double holderX = 1, holderY = 1, holderZ = 0;  // the node before the caster: scale, and order among his parts
+    std::vector<FxShown> sprites;                  // the glow on the caster comes last
     std::vector<FxSignal> signals;
 };
 FxPlan planEffect(const FxCast&, const FxScene&, const BattleArt& = {});

@@ -289,15 +289,32 @@ const Tables& tables() {
 
 }  // namespace
 
-const FxBegin* beginEffect(FxCast::Begin begin) {
-    static constexpr FxBegin effects[] = {{},
-                                          {"qs/ani_ggqs_hong"},
-                                          {"qs/ani_ggqs_zi"},
-                                          {"qs/ani_ggqs_lv"},
-                                          {"qs/ani_ggqs_lan"},
-                                          {"qs/ani_jrfb_qs", 1, 0.35},
-                                          {"qs/ani_qlqs_qs", 1}};
+const FxSprite* beginEffect(FxCast::Begin begin) {
+    const auto glow = [](std::string_view file, double scale = 0.8, double anchorY = 0.5) {
+        return FxSprite{.on = FxSprite::Caster, .file = file, .anchorY = anchorY, .scaleX = {scale}, .scaleY = {scale}};
+    };
+    static const FxSprite effects[] = {{},
+                                       glow("qs/ani_ggqs_hong"),
+                                       glow("qs/ani_ggqs_zi"),
+                                       glow("qs/ani_ggqs_lv"),
+                                       glow("qs/ani_ggqs_lan"),
+                                       glow("qs/ani_jrfb_qs", 1, 0.35),
+                                       glow("qs/ani_qlqs_qs", 1)};
     return begin == FxCast::None ? nullptr : &effects[begin];
+}
+
+std::vector<std::string> effectFiles(int skill) {
+    std::vector<std::string> files;
+    const FxCast* cast = findCast(skill);
+    if (!cast) return files;
+    const auto note = [&](const FxSprite& sprite) {
+        if (sprite.play == FxSprite::Node) return;
+        std::string file = "skill/" + std::string(sprite.file) + (sprite.play == FxSprite::Still ? "" : ".plist");
+        if (std::ranges::find(files, file) == files.end()) files.push_back(std::move(file));
+    };
+    for (const FxSprite& sprite : cast->sprites) note(sprite);
+    if (const FxSprite* glow = beginEffect(cast->begin)) note(*glow);
+    return files;
 }
 
 const std::vector<FxCast>& allCasts() { return tables().casts; }

@@ -1,6 +1,7 @@
 // The great skills of the heroes as data: one row for each skill, and one for each sprite that it draws.
 // The rules take from it when the damage lands (EffectTimes.h), whoever draws the whole course (EffectPlan.h).
 //
+// clang-format off
 // Columns of the casts (EffectCasts.cpp)
 //   begin   glow on the caster: a colour, "storm", "dragon" or none; "+dark" darkens the ground 0.4 s later
 //   course  inline: the damage lands when everything of group I has ended; launch: when the glow has ended.
@@ -21,12 +22,14 @@
 //           "up 300" straight above, "fall 300" above and aslant, "air 300" the same but across from the target's
 //           point, "A dx dy" the caster's middle, measured in the target
 //   turn    degrees clockwise; slant: 60 or 120; aim: along its flight
-//   depth   own, self (with perspective), foot, head, top, bottom of the screen, P, to, tofoot, selffoot; z: plain
-//   order start   units; end(a), hit(a), pass(a): when layer a has ended, arrives, begins each pass delay   units a
-//   frame steps   a number waits; show, hidden before; in, out: fade; fly: points a second; move: in this time;
+//   depth   own, self (with perspective), foot, head, top, bottom of the screen, P, to, tofoot, selffoot; z: plain order
+//   start   units; end(a), hit(a), pass(a): when layer a has ended, arrives, begins each pass
+//   delay   units a frame
+//   steps   a number waits; show, hidden before; in, out: fade; fly: points a second; move: in this time;
 //           swell: grow to this scale meanwhile; grow: to a scale in a time; put: jump to "to", turned; del; stay;
 //           with a, with all: lives as long; until hit(a); min: lasts at least so long; fade: after a time, in a time
 //   ~       turned round when the caster stands right of his enemy; ^ the same for each target
+// clang-format on
 #pragma once
 
 #include <array>
@@ -131,15 +134,14 @@ struct FxCast {
     std::vector<FxSprite> sprites;
 };
 
-// The glow at the beginning of a cast.
-struct FxBegin {
-    std::string_view file;
-    double scale = 0.8, anchorY = 0.5;
-};
-const FxBegin* beginEffect(FxCast::Begin);
+const FxSprite* beginEffect(FxCast::Begin);  // the glow in the caster's middle; empty without one
+
+// The file of a sound: `key` as in the table, empty for the skill's own.
+std::string_view effectSound(int skill, std::string_view key = {});
 
 const FxCast* findCast(int skill);  // empty: no effect, the damage lands at once
 const std::vector<FxCast>& allCasts();
-const std::vector<std::string>& effectFaults();  // what the tables say that nobody can read
+std::vector<std::string> effectFiles(int skill);  // pictures and sheets below "skill/", each once
+const std::vector<std::string>& effectFaults();   // what the tables say that nobody can read
 
 }  // namespace qv::fight

@@ -7,10 +7,8 @@ namespace qv::fight {
 
 namespace {
 
-constexpr double kGlowFrame = 0.1;  // seconds
-
 double glowTime(const FxCast& cast, const BattleArt& art) {
-    const FxBegin* glow = beginEffect(cast.begin);
+    const FxSprite* glow = beginEffect(cast.begin);
     if (!glow) return 0;
     const double length = kGlowFrame * art.frameCount(glow->file);
     return cast.dark ? std::max(length, kDarkAfter) : length;
@@ -69,7 +67,7 @@ double lifeOf(const FxSprite& sprite, const BattleArt& art) {
 
 EffectTimes effectTimes(const FxCast& cast, const BattleArt& art, int lastTarget) {
     const double release = glowTime(cast, art);
-    if (!cast.inlined) return {release, release};
+    if (!cast.inlined) return {release, release, release};
 
     const Course course{cast, art};
     double end = course.endOf(FxGroup::Inline);
@@ -81,7 +79,7 @@ EffectTimes effectTimes(const FxCast& cast, const BattleArt& art, int lastTarget
     if (!cast.launched && lastTarget > 0)
         seconds = std::max(seconds,
                            (targets + course.endOf(FxGroup::Target)) * cast.unit + (lastTarget - 1) * kBetweenTargets);
-    return {release, release + seconds};
+    return {release, release + targets * cast.unit, release + seconds};
 }
 
 }  // namespace qv::fight

@@ -31,7 +31,8 @@ struct Event {
         Shot,        // unit shoots at other: troop skill id, from and to in the target's own coordinates, arc, seconds
         CastBegin,   // unit, other: the enemy; id: number of the cast, see BattleSim::cast
         CastLaunch,  // the begin effect is over; the cast can no longer be stopped
-        CastCancel,  // the caster fell before
+        CastStrike,  // what the cast launches begins: plan it now, as everybody stands
+        CastCancel,  // the caster fell before its launch
         Died,        // unit; other: who killed it
         Revived,
         ArmyFell,  // id: army; other: who killed the last of it

@@ -125,6 +125,8 @@ void perform(Battle& b, const Step& step) {
             return shotLands(b, step);
         case Step::CastRelease:
             return castRelease(b, step);
+        case Step::CastStrikes:
+            return castStrikes(b, step);
         case Step::CastLands:
             return castLands(b, step);
         case Step::DemageSeries:

@@ -131,6 +131,8 @@ void attackSuperAni(Battle& b, UnitId id) {
     }
     play(b, id, Pose::Attack, u.hero ? b.time(u.figure->over) : u.swing);
     b.after(b.time(times.releaseAt), {.kind = Step::CastRelease, .unit = id, .run = u.castRun, .attack = place});
+    if (b.telling)
+        b.after(b.time(times.strikeAt), {.kind = Step::CastStrikes, .unit = id, .run = u.castRun, .attack = place});
     b.after(b.time(times.damageAt), {.kind = Step::CastLands, .unit = id, .run = u.castRun, .attack = place});
 }
 
@@ -228,6 +230,11 @@ void castRelease(Battle& b, const Step& step) {
     if (u.heldAttack != step.attack || step.run != u.castRun) return;
     u.heldAttack = -1;
     b.tell({.kind = Event::CastLaunch, .unit = step.unit, .id = b.attacks[static_cast<std::size_t>(step.attack)].cast});
+}
+
+void castStrikes(Battle& b, const Step& step) {
+    const Attack& attack = b.attacks[static_cast<std::size_t>(step.attack)];
+    if (!attack.cancelled) b.tell({.kind = Event::CastStrike, .unit = step.unit, .id = attack.cast});
 }
 
 void castLands(Battle& b, const Step& step) {

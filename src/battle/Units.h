@@ -36,6 +36,7 @@ void heroOver(Battle&, const Step&);
 void soldierHit(Battle&, const Step&);
 void shotLands(Battle&, const Step&);
 void castRelease(Battle&, const Step&);
+void castStrikes(Battle&, const Step&);
 void castLands(Battle&, const Step&);
 
 }  // namespace qv::fight

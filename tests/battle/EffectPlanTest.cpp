@@ -48,11 +48,12 @@ TEST_CASE("effects take the course that their rows describe") {
             CAPTURE(row["skill"].num());
             CAPTURE(targets);
             const auto expected = [&](const char* what) { return row[what].at(targets == 1 ? 0 : 1).num(); };
-            const FxPlan plan = planEffect(*findCast(static_cast<int>(row["skill"].num())), scene(targets));
+            const FxCast& cast = *findCast(static_cast<int>(row["skill"].num()));
+            const FxPlan plan = planEffect(cast, scene(targets));
             double gone = 0;
             int sprites = 0;
             for (const FxShown& shown : plan.sprites) {
-                sprites += shown.sprite->play != FxSprite::Node;
+                sprites += shown.sprite->play != FxSprite::Node && shown.sprite != beginEffect(cast.begin);
                 if (std::isfinite(shown.end)) gone = std::max(gone, shown.end);
             }
             CHECK(sprites == expected("sprites"));
@@ -63,5 +64,38 @@ TEST_CASE("effects take the course that their rows describe") {
             for (const FxSignal& signal : plan.signals)
                 if (signal.kind == FxSignal::Lighten) CHECK(signal.at == doctest::Approx(row["light"].num()));
         }
+    }
+}
+
+TEST_CASE("every change of a sprite is written down with its moment") {
+    // A mark that appears, grows and fades; a hammer that fades in, jumps and turns.
+    const auto changes = [](int skill, char layer) {
+        const FxPlan plan = planEffect(*findCast(skill), scene(1));
+        return std::ranges::find(plan.sprites, layer, [](const FxShown& s) { return s.sprite->layer; })->changes;
+    };
+    const auto check = [](const FxChange& change, FxChange::Kind kind, double at, double seconds, double value) {
+        CHECK(change.kind == kind);
+        CHECK(change.at == doctest::Approx(at));
+        CHECK(change.seconds == doctest::Approx(seconds));
+        CHECK(change.value == doctest::Approx(value));
+    };
+    const auto mark = changes(3040, 'g');
+    REQUIRE(mark.size() == 2);
+    check(mark[0], FxChange::Grow, 0.96, 0.08, 2);
+    check(mark[1], FxChange::Fade, 1.52, 0.32, 0);
+    const auto hammer = changes(3050, 'a');
+    REQUIRE(hammer.size() == 3);
+    check(hammer[0], FxChange::Fade, 0.8, 0.16, 1);
+    check(hammer[1], FxChange::Fly, 0.96, 0, 0);
+    check(hammer[2], FxChange::Turn, 0.96, 0, 90);
+}
+
+TEST_CASE("every skill has a sound of its own or shares one") {
+    for (const FxCast& cast : allCasts()) {
+        CAPTURE(cast.id);
+        const FxPlan plan = planEffect(cast, scene(1));
+        CHECK(count(plan, FxSignal::Sound) > 0);
+        for (const FxSignal& signal : plan.signals)
+            CHECK(signal.sound.starts_with("sound/") == (signal.kind == FxSignal::Sound));
     }
 }
