@@ -19,7 +19,7 @@ namespace art {
 
 namespace {
 
-constexpr double kWood = .73;  // trees stand where the woods are thicker
+constexpr double kWood = .66;  // trees stand where the woods are thicker
 constexpr int kWide = 512, kHigh = 1024, kTileW = 256, kTileH = 128, kBorder = 19;
 enum Terrain : std::uint8_t { Grass, Meadow, Dry, Rock, Snow, Ash, Water };
 
@@ -118,7 +118,12 @@ private:
 
     static Terrain wild(int x, int y) {
         static const Noise zone(5, 64), patch(6, 256), water(7, 128), rock(8, 128);
+        static const Noise river(21, 128), road(33, 128);
         const float u = float(x), v = float(y);
+        if (open(x, y, 5)) {  // both follow the heights of a hidden land, so that they wind and never just end
+            if (std::abs(river.clouded(u / 62, v / 124) - .5f) < .011f) return Water;
+            if (std::abs(road.clouded(u / 54, v / 108) - .5f) < .008f) return Dry;
+        }
         if (open(x, y, 16)) {
             if (water.clouded(u / 58, v / 58) < .205f) return Water;
             if (rock.clouded(u / 44, v / 44) > .80f) return Rock;
@@ -139,7 +144,7 @@ const World& world() {
 }
 
 bool closed(const std::array<Terrain, 4>& c) {
-    return c[0] == c[1] && c[1] == c[2] && c[2] == c[3] && (c[0] == Water || c[0] == Rock);
+    return std::ranges::count(c, Water) > 1 || std::ranges::count(c, Rock) == 4;
 }
 
 void mapFile(const Order& o, Output& out) {
@@ -157,7 +162,7 @@ void mapFile(const Order& o, Output& out) {
             if (blocked) shut.push(cell);
             if (blocked || corners[0] == Water || corners[2] == Water || !World::open(x, row, 4)) continue;
             const double thick = World::wood(x, row);
-            if (thick < kWood ? dice() % 80 != 0 : dice() % 100 >= unsigned(22 + 260 * (thick - kWood))) continue;
+            if (thick < kWood ? dice() % 26 != 0 : dice() % 100 >= unsigned(22 + 260 * (thick - kWood))) continue;
             const bool cold = corners[0] == Snow || corners[0] == Rock, bare = corners[0] == Dry || corners[0] == Ash;
             constexpr int kKinds[] = {94, 95, 99, 94, 95, 98};
             trees.push(cell);
@@ -309,11 +314,24 @@ Picture smallWorld(const Order& o) {
     return p;
 }
 
+// A plate that points rightwards, with room for a distance.
+Picture wayPlate(const Order& o) {
+    const double w = o.w, h = o.h, tip = h * .55;
+    Canvas p(o.w, o.h);
+    const auto shape = [&](double in) {
+        p.polygon({{in, in}, {w - tip, in}, {w - in, h / 2}, {w - tip, h - in}, {in, h - in}, {in + h * .16, h / 2}});
+    };
+    shape(3);
+    p.down(0, h, {tone::night[2], tone::night[0]});
+    p.metal([&] { shape(3); }, 0, h, 3);
+    return p.picture();
+}
+
 }  // namespace
 
 Chapter worldMapRecipes() {
     return {{"WorldMap.cpp", "Glow.cpp", "Solids.cpp"},
-            {{"ground_tile", groundTile}, {"plot", plot}, {"small_world", smallWorld}},
+            {{"ground_tile", groundTile}, {"plot", plot}, {"small_world", smallWorld}, {"way_plate", wayPlate}},
             {},
             {{"world_map", mapFile}}};
 }

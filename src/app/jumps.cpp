@@ -19,8 +19,6 @@ using namespace gameSys;
 
 namespace {
 
-constexpr int kWorldSize = 1024;  // tiles in a row
-
 void showStage(int type, const Value& parm) {
     gqvSceneManager().replaceSceneWithName("StageScene", Value{{"stage_type", type}, {"jumpParm", parm}});
 }
@@ -33,18 +31,6 @@ void showResearch(int mode, const Value& parm) {
         map = gqvLayerManager().popByName("ResearchMapCtrl");
     }
     if (map) map->showJumpPage(mode, parm);
-}
-
-void showWorldPlace(const Value& parm) {
-    const int x = parm["x"].integer(), y = parm["y"].integer();
-    if (x < 1 || y < 1 || x > kWorldSize || y > kWorldSize)
-        return gqvAlertManager().createAlertView1(I18N("错误坐标,坐标范围[1-%d]", kWorldSize));
-    const auto show = [parm] { showPage("WorldCtrl", kJump_Action_99, parm); };
-    if (gqvSceneManager().getCureSceneName() == "WorldScene") return show();
-    const auto enter = [show](const Value& reply) {
-        gqvSceneManager().replaceSceneWithName("WorldScene", reply, {.sceneLoading = true, .delayCallback = show});
-    };
-    gqvHttpRequestManager().send(0, serverApi::world_init_map, Value{{"id", (y - 1) * kWorldSize + x}}, enter);
 }
 
 void enterGuild(const Value& data, std::function<void()> then = {}) {
@@ -100,7 +86,6 @@ void registerJumps() {
         const int wasThere = gqvSceneManager().getCureSceneName() == "ResBuildScene";
         onScene("ResBuildScene", [parm, wasThere] { showPage("ResBuildCtrl", wasThere, parm); });
     });
-    onJump(kJump_Action_99, showWorldPlace);
     onJump(kJump_Action_101, [](const Value& parm) {
         pushScreen("WorldBZCtrl", Value{{"param", parm}, {"request_type", 1}, {"view_type", 1}});
     });

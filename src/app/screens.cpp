@@ -7,6 +7,7 @@
 #include "app/controller/notice/screens.h"
 #include "app/controller/task/screens.h"
 #include "app/controller/welcome/screens.h"
+#include "app/controller/world/screens.h"
 #include "app/debug/WarShowErrorLogCtrl.h"
 #include "app/jumps.h"
 #include "app/message/qvAlertManager.h"
@@ -36,6 +37,7 @@ void registerScreens() {
     registerTaskScreens();
     registerTips();
     registerLordScreens();
+    registerWorldScreens();
     registerJumps();
     addScreen("WarShowErrorLogCtrl",
               [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });

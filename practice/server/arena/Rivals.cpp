@@ -23,10 +23,15 @@ Value pick(const Value& list, int number) { return list.at(static_cast<std::size
 
 Rival rivalOf(int number) {
     const Value& names = practiceData("names");
-    const std::vector<int> heroes = heroKinds(mixed(number, 3) % 3 == 0);
+    const bool undead = mixed(number, 3) % 3 == 0;
+    const std::vector<int> heroes = heroKinds(undead);
     const int level = std::max(2, 46 - number / 5 + mixed(number, 4) % 3);
-    return {number, pick(names["family"], mixed(number, 1)).text() + pick(names["given"], mixed(number, 2)).text(),
-            level, 2800 - 10 * number, heroes[static_cast<std::size_t>(mixed(number, 5)) % heroes.size()]};
+    return {number,
+            pick(names["family"], mixed(number, 1)).text() + pick(names["given"], mixed(number, 2)).text(),
+            level,
+            2800 - 10 * number,
+            heroes[static_cast<std::size_t>(mixed(number, 5)) % heroes.size()],
+            undead};
 }
 
 int rivalWithUid(const Value& uid) {
@@ -37,8 +42,7 @@ int rivalWithUid(const Value& uid) {
 int placeFor(int score) { return std::clamp((2800 - score) / 10 + 1, 1, kRivals + 1); }
 
 std::vector<Fighter> fightersOf(const Rival& rival) {
-    const bool undead = mixed(rival.number, 3) % 3 == 0;
-    const std::vector<int> heroes = heroKinds(undead);
+    const std::vector<int> heroes = heroKinds(rival.undead);
     const int armies = std::min(5, 2 + rival.level / 8);
     std::vector<Fighter> fighters;
     int front = 1, back = 4;
@@ -50,7 +54,7 @@ std::vector<Fighter> fightersOf(const Rival& rival) {
         const int heroClass = heroKind(cid).heroClass;
         int& cell = heroClass % 2 == 1 ? front : back;
         if (cell > (heroClass % 2 == 1 ? 3 : 6)) continue;
-        const TroopKind troop = troopKind(troopFor(undead ? 2 : 1, heroClass, rival.level / 12));
+        const TroopKind troop = troopKind(troopFor(rival.undead ? 2 : 1, heroClass, rival.level / 12));
         const int most = static_cast<int>(troop.rules["form"].at(0).num() * troop.rules["form"].at(1).num());
         fighters.push_back({cell++,
                             {},

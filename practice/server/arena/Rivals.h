@@ -14,6 +14,7 @@ struct Rival {
     int number = 0;  // his place on the ladder, from 1 on
     std::string name{};
     int level = 0, score = 0, leader = 0;  // his first hero
+    bool undead = false;
 
     int uid() const { return kUidsBelow + number; }
 };

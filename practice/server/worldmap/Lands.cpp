@@ -10,7 +10,7 @@
 namespace qv {
 namespace {
 
-constexpr int kSide = 1024, kFirstRival = 141, kSettled = 60;
+constexpr int kSide = 1024, kLotWidth = 8, kLotHeight = 6;
 constexpr int kMonsterOf100 = 5, kFieldOf100 = 4;
 
 const Value& rules() { return practiceData("world"); }
@@ -21,20 +21,62 @@ unsigned mixed(int place, unsigned salt) {
     return (value ^ value >> 13) & 0x7FFFFFFF;
 }
 
-// Lots lie in rows; rivals have the even ones, lords the odd ones in the order of their coming.
+bool isWet(Point at) {  // or bare rock
+    constexpr int kWide = 4, kHigh = 8;
+    const std::string row = practiceData("land")["shut"].at(static_cast<std::size_t>((at.y - 1) / kHigh)).text();
+    const int bit = (at.x - 1) / kWide;
+    return std::stoi(row.substr(static_cast<std::size_t>(bit / 4), 1), nullptr, 16) >> (3 - bit % 4) & 1;
+}
+
+// Lots lie in crooked rows; rivals have the even ones, lords the odd ones from the middle on in the order of their
+// coming.
 int lot(int number) {
     const int inRow = rules()["lots"].integer();
-    return placeAt({rules()["start"].at(0).integer() + 8 * (number % inRow),
-                    rules()["start"].at(1).integer() + 6 * (number / inRow)});
+    const unsigned crooked = mixed(number, 11);
+    return placeAt(
+        {rules()["start"].at(0).integer() + kLotWidth * (number % inRow) + 2 * static_cast<int>(crooked % 3) - 2,
+         rules()["start"].at(1).integer() + kLotHeight * (number / inRow) + static_cast<int>(crooked / 3 % 3) - 1});
+}
+
+int lotAt(Point at) {  // below 0: none
+    const int inRow = rules()["lots"].integer();
+    const int x = at.x - rules()["start"].at(0).integer() + kLotWidth / 2,
+              y = at.y - rules()["start"].at(1).integer() + kLotHeight / 2;
+    if (x < 0 || y < 0 || x / kLotWidth >= inRow) return -1;
+    const int number = y / kLotHeight * inRow + x / kLotWidth;
+    return lot(number) == placeAt(at) ? number : -1;
+}
+
+// The strong live among the weak: 13 and 77 undo each other.
+int rivalOnLot(int number) {
+    return number < 0 || number % 2 == 1 || number >= 2 * kRivals ? 0 : number / 2 * 13 % kRivals + 1;
+}
+int lotOfRival(int rival) { return 2 * ((rival - 1) * 77 % kRivals); }
+
+int nextFreeLot(Server& server) {
+    const int inRow = rules()["lots"].integer();
+    int number = 0;
+    do number = inRow * inRow / 2 + inRow / 2 + 2 * static_cast<int>(server.world().number("lot")) - 1;
+    while (isWet(pointOf(lot(number))));
+    return lot(number);
 }
 
 Value changed(Call& call, int place) { return call.server.world().lands()[std::to_string(place)]; }
 
-// The closer to the great wonder, the stronger what lives there.
+// The farther from where new lords settle, the stronger what lives there.
 int levelAt(int place) {
     const Point here = pointOf(place);
     const double far = std::hypot(here.x - rules()["middle"].at(0).num(), here.y - rules()["middle"].at(1).num());
-    return std::clamp(static_cast<int>((210 - far) / 8), 0, 24) + 1 + static_cast<int>(mixed(place, 7) % 6);
+    return std::clamp(static_cast<int>((far - 24) / 8), 0, 24) + 1 + static_cast<int>(mixed(place, 7) % 6);
+}
+
+// Other lords build too: a level every few hours since the first look at the map.
+int grownLevel(Call& call, int rival) {
+    constexpr double kLevelTime = 7200;
+    const Value lands = call.server.world().lands();
+    if (!lands["since"].present()) Value(lands).set("since", call.now);
+    const double levels = (call.now - lands["since"].num()) / (kLevelTime * (1 + rival % 4));
+    return std::min(60, rivalOf(rival).level + static_cast<int>(levels));
 }
 
 bool isBesideCity(Call& call, int place) {
@@ -63,11 +105,11 @@ double distance(int from, int to) {
 int placeNamed(const Call& call) { return call.parm["id"].integer(); }
 
 int homeOf(Call& call, const Owner& owner) {
-    if (owner.rival > 0) return lot(2 * (owner.rival - kFirstRival));
+    if (owner.rival > 0) return lot(lotOfRival(owner.rival));
     Value user = owner.lord["userdata"];
     if (!user["settled"].is(1)) {
         user.set("settled", 1);
-        user.set("world_loc", lot(2 * static_cast<int>(call.server.world().number("lot")) - 1));
+        user.set("world_loc", nextFreeLot(call.server));
     }
     return user["world_loc"].integer();
 }
@@ -79,12 +121,7 @@ Owner ownerOf(Call& call, int place) {
             lord["userdata"]["settled"].is(1) && lord["userdata"]["world_loc"].is(place))
             return {lord, 0};
     const Point here = pointOf(place);
-    const int inRow = rules()["lots"].integer();
-    const int column = (here.x - rules()["start"].at(0).integer()) / 8;
-    const int number = (here.y - rules()["start"].at(1).integer()) / 6 * inRow + column;
-    const bool rivals =
-        number >= 0 && number % 2 == 0 && number / 2 < kSettled && column < inRow && lot(number) == place;
-    return {{}, rivals ? kFirstRival + number / 2 : 0};
+    return {{}, isWet(here) ? 0 : rivalOnLot(lotAt(here))};
 }
 
 bool isFree(Call& call, int place) {
@@ -92,7 +129,7 @@ bool isFree(Call& call, int place) {
     for (int y = here.y - 2; y <= here.y + 2; ++y)
         for (int x = here.x - 2; x <= here.x + 2; ++x)
             if (landAt(call, placeAt({x, y})).kind != LandKind::None) return false;
-    return place > 0 && place % 2 == 0;
+    return place > 0 && place % 2 == 0 && !isWet(here);
 }
 
 Land landAt(Call& call, int place) {
@@ -101,12 +138,12 @@ Land landAt(Call& call, int place) {
         if (rules()["sites"].at(i).at(0).is(place)) return {LandKind::Site, 30, static_cast<int>(i), 0, {}};
     if (place % 2 == 0) {
         const Owner owner = ownerOf(call, place);
-        if (owner.rival > 0) return {LandKind::City, rivalOf(owner.rival).level, 0, 0, owner};
+        if (owner.rival > 0) return {LandKind::City, grownLevel(call, owner.rival), 0, 0, owner};
         if (!owner.lord.present()) return {};
         return {LandKind::City, owner.lord["userdata"]["v_level"].integer(), 0, 0, owner};
     }
     const unsigned thrown = mixed(place, 1) % 100;
-    if (thrown >= kMonsterOf100 + kFieldOf100 || isBesideCity(call, place)) return {};
+    if (thrown >= kMonsterOf100 + kFieldOf100 || isWet(pointOf(place)) || isBesideCity(call, place)) return {};
     const Value change = changed(call, place);
     if (change["until"].num() > call.now) return {};
     const bool monster = thrown < kMonsterOf100;
@@ -146,7 +183,7 @@ Value landRecord(Call& call, int place) {
                  {"uid", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).uid()) : user["uid"]},
                  {"gid", land.owner.rival > 0 ? Value(guildOfRival(land.owner.rival)) : user["gid"]},
                  {"name", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).name) : user["nickname"]},
-                 {"ico", std::clamp(land.level / 10 + 1, 1, 4)},
+                 {"ico", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).undead ? 2 : 1) : user["race"]},
                  {"btn", own ? Value::list({20}) : Value::list({1, 4, 20})}}));
             return record;
         }

@@ -299,36 +299,38 @@ Value marchEntry(const Call& call, const Value& march) {
     return Value{{"q", values}, {"t", teams}, {"uid", record["uid"]}};
 }
 
-// Every two minutes some of the neighbours ride to a monster or field near their city.
+// Every two minutes some of the neighbours ride to a monster near their city, and back.
 Value rivalMarches(Call& call, int place) {
-    constexpr int kEvery = 120, kRides = 4;
+    constexpr int kEvery = 120, kRides = 8, kNear = 2600;
     Value rides = Value::list();
     const auto round = static_cast<std::int64_t>(call.now) / kEvery;
-    for (int rival = 141; rival <= kRivals && rides.size() < kRides; ++rival) {
-        if ((round + rival) % 5 != 0) continue;
+    for (int rival = 1; rival <= kRivals && rides.size() < kRides; ++rival) {
+        if ((round + rival) % 4 != 0) continue;
         const int home = homeOf(call, {{}, rival});
-        if (distance(home, place) > 1800) continue;
+        if (distance(home, place) > kNear || ownerOf(call, home).rival != rival) continue;
         const Point city = pointOf(home);
         int goal = 0;
-        for (int i = 0; i < 60 && goal == 0; ++i)
-            if (const int there = placeAt({city.x + 3 + i % 9, city.y - 4 + i / 9});
+        for (int i = 0; i < 90 && goal == 0; ++i)
+            if (const int there = placeAt({city.x - 4 + i % 9, city.y - 5 + i / 9});
                 landAt(call, there).kind == LandKind::Monster)
                 goal = there;
         if (goal == 0) continue;
         const Rival who = rivalOf(rival);
         const int heroClass = heroKind(who.leader).heroClass;
-        const std::int64_t start = round * kEvery,
-                           end = start + std::min<std::int64_t>(
-                                             kEvery - 5, static_cast<std::int64_t>(distance(home, goal) / 12) + 1);
-        if (static_cast<double>(end) <= call.now) continue;
+        const std::int64_t start = round * kEvery + rival % 9, half = (kEvery - 20) / 2;
+        const bool back = static_cast<double>(start + half) <= call.now;
+        const std::int64_t begin = back ? start + half : start;
+        if (static_cast<double>(begin + half) <= call.now) continue;
         rides.push(Value::record(
             {{"uid", who.uid()},
-             {"q", Value::list({900000 + rival, kHunting, home, goal, start, end, kGoing, who.name, who.uid(),
-                                guildOfRival(rival), 1, 0, 0})},
-             {"t", Value::list({Value::record(
-                       {{"hero", who.leader},
-                        {"role_type", heroClass},
-                        {"army", Value::list({Value::list({troopFor(1, heroClass, 1), 2, heroClass, 0})})}})})}}));
+             {"q", Value::list({900000 + rival, kHunting, back ? goal : home, back ? home : goal, begin, begin + half,
+                                back ? kReturning : kGoing, who.name, who.uid(), guildOfRival(rival),
+                                who.undead ? 2 : 1, back ? 1 : 0, 0})},
+             {"t",
+              Value::list({Value::record({{"hero", who.leader},
+                                          {"role_type", heroClass},
+                                          {"army", Value::list({Value::list({troopFor(who.undead ? 2 : 1, heroClass, 1),
+                                                                             2, heroClass, 0})})}})})}}));
     }
     return rides;
 }

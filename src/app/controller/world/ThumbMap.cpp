@@ -1,0 +1,143 @@
+#include "app/controller/world/ThumbMap.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/player/PlayerTables.h"
+#include "app/world/MapStore.h"
+#include "app/world/worldSys.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float kSlip = 15;
+constexpr Vec2 kSites[] = {{389, 170}, {205, 80},  {411, 70}, {587, 80},
+                           {185, 265}, {377, 295}, {617, 271}};  // from above
+constexpr Vec2 kBelts[] = {{556, 340}, {523, 304}, {486, 267}, {453, 230}, {421, 197}};
+
+}  // namespace
+
+ThumbMap::ThumbMap(std::function<void(SIdx)> chosen) : PopCtrl("ThumbMap"), chosen_(std::move(chosen)) {
+    Node& content = *setBackGroundType(2, {.title = I18N("地 图")}).content;
+    bg_ = place<Sprite>(content, {content.size().w / 2, content.size().h - 3}, kByTop, "world/ditu_1_bg.png");
+    zone_ = place<Sprite>(*bg_, {bg_->size().w / 2, bg_->size().h / 2}, kByMiddle, "world/sorzone.png");
+    zone_->setScale(2.1f);
+    zone_->setVisible(false);
+    belts_ = bg_->add<Node>();
+    friends_ = bg_->add<Node>();
+    addTouch();
+    addSites();
+    addHome();
+    addLayerButtons(content);
+}
+
+Vec2 ThumbMap::pointOf(SIdx place) const {
+    const MapGeometry& map = worldSys::get().map;
+    const GridXY at = map.sIdxToSxy(place);
+    return {static_cast<float>(at.x) * bg_->size().w / static_cast<float>(2 * map.w),
+            bg_->size().h - static_cast<float>(at.y) * bg_->size().h / static_cast<float>(map.h)};
+}
+
+void ThumbMap::choose(SIdx place) {
+    chosen_(place);
+    closeSelf();
+}
+
+void ThumbMap::addTouch() {
+    bg_->onTouch({.swallow = false,
+                  .began = [](const Touch&) { return true; },
+                  .ended =
+                      [this](const Touch& touch) {
+                          const Vec2 at = bg_->fromScreen(touch.at);
+                          if ((touch.at - touch.start).length() >= kSlip ||
+                              !Rect{0, 0, bg_->size().w, bg_->size().h}.contains(at))
+                              return;
+                          const MapGeometry& map = worldSys::get().map;
+                          const auto share = [](float part, float whole, int places) {
+                              return std::clamp(static_cast<int>(part / whole * static_cast<float>(places)) + 1, 1,
+                                                places);
+                          };
+                          choose(map.sXYToSidx({share(at.x, bg_->size().w, 2 * map.w),
+                                                share(bg_->size().h - at.y, bg_->size().h, map.h)}));
+                      }});
+}
+
+void ThumbMap::addHome() {
+    const SIdx home{USER_DATA["world_loc"].integer()};
+    if (home.v <= 0) return;
+    auto* button = bg_->add<qvButton>(
+        pointOf(home), ButtonOptions{.normalPath = "world/ico_collect_0_" + USER_DATA["race"].text("1") + ".png",
+                                     .clickCallback = [this, home] { choose(home); }});
+    button->setZ(2);
+    constexpr std::array<Vec2, 4> kWays{{{0, 1}, {0, -1}, {-1, 0}, {1, 0}}};
+    for (std::size_t i = 0; i < kWays.size(); ++i) {
+        auto* arrow = place<Sprite>(*bg_, pointOf(home) + kWays[i] * 30, kByMiddle,
+                                    "world/map_cur_" + std::to_string(i + 1) + ".png");
+        arrow->setZ(1);
+        arrow->run(forever(seq(moveBy(kWays[i] * -15, 0.4), moveBy(kWays[i] * 15, 0.4))));
+    }
+    auto* name = place(*bg_, qvdisplay::newLabel2(I18N("我的城堡"), 14), pointOf(home) - Vec2{0, 34});
+    name->setZ(2);
+}
+
+void ThumbMap::addSites() {
+    for (std::size_t i = 0; i < YaoSaiData.size(); ++i) {
+        const FixedSite& site = YaoSaiData[i];
+        auto* button =
+            bg_->add<qvButton>(Vec2{kSites[i].x, bg_->size().h - kSites[i].y},
+                               ButtonOptions{.normalPath = "world/yiji/ico_yiji_" + std::to_string(site.ico) + ".png",
+                                             .clickCallback = [this, &site] { choose(site.id); }});
+        place(*button, qvdisplay::newLabel2(I18N(site.name), 14, gameSys::redYellowColor), {button->size().w / 2, -2});
+    }
+}
+
+void ThumbMap::addLayerButtons(Node& content) {
+    const auto add = [&](float fromRight, const char* picture, void (ThumbMap::*show)(bool)) {
+        auto* button = content.add<qvButton>(
+            Vec2{content.size().w - fromRight, 50},
+            ButtonOptions{.normalPath = picture, .clickCallback = [this, show](qvButton& pressed) {
+                              Node* off = pressed.child("off");
+                              off->setVisible(!off->visible());
+                              (this->*show)(!off->visible());
+                          }});
+        button->setZ(3);
+        place<Sprite>(*button, {30, 66}, kByMiddle, "world/ico_off.png")->setName("off");
+    };
+    add(160, "world/world_btn_6.png", &ThumbMap::showBelts);
+    add(60, "world/world_btn_8.png", &ThumbMap::showFriends);
+}
+
+void ThumbMap::showBelts(bool on) {
+    zone_->setVisible(on);
+    belts_->removeChildren();
+    for (int k = 1; on && k <= 5; ++k) {
+        auto* back = place<Scale9>(*belts_, kBelts[k - 1], kByLeft, "home/TextNodeBkg_2.png", Rect{},
+                                   Rect{60, 60, 10, 10}, Size{470, 108});
+        back->setScale(0.3f);
+        place(*belts_, qvdisplay::newLabel(I18N("资源带等级%d-%d", k, k + 2), 18, kBlack), kBelts[k - 1] + Vec2{10, 0},
+              kByLeft);
+    }
+}
+
+void ThumbMap::showFriends(bool on) {
+    friendsShown_ = on;
+    friends_->removeChildren();
+    if (!on) return;
+    sendRequest(serverApi::world_map, Value{{"type", 2}}, [this](const Value& reply) {
+        friends_->removeChildren();
+        if (!friendsShown_) return;
+        for (const Value& entry : reply["data"]["map"].rows())
+            place<Sprite>(*friends_, pointOf({Value(entry)["id"].integer(1)}), kByBottom,
+                          "world/ico_collect_" + Value(entry)["fav_type"].text("1") + "_1.png");
+    });
+}
+
+}  // namespace qv

@@ -1,0 +1,287 @@
+#include "app/controller/world/WorldCtrl.h"
+
+#include <cmath>
+
+#include "app/constant/eventSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/world/WorldButtonView.h"
+#include "app/controller/world/WorldMapExtView.h"
+#include "app/controller/world/march/MarchLayer.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/player/ServerTime.h"
+#include "app/server/AppSocket.h"
+#include "app/sound/qvSoundManager.h"
+#include "app/world/March.h"
+#include "app/world/worldSys.h"
+#include "base/Loop.h"
+#include "engine/Stage.h"
+#include "kit/list/MapScroll.h"
+#include "kit/qvButton.h"
+
+namespace qv {
+
+namespace {
+
+constexpr const char* kSheets[] = {
+    "world/ground/ground_tj_0", "world/ground/ground_tj_1", "world/bts_tj_0",
+    "world/city/city_tj_0",     "world/city/city_tj_1",     "world/city/city_tj_2",
+    "world/city/city_tj_3",     "world/city/city_tj_4",     "world/worldres/worldres_tj_0"};
+constexpr double kAfterFailure = 3, kHighlights = 0.2;  // seconds
+constexpr float kCorner = 45;
+
+SIdx home() { return {USER_DATA["world_loc"].integer()}; }
+double now() { return qvdisplay::serverTime(); }
+
+}  // namespace
+
+WorldCtrl::WorldCtrl(const Value& init) : PageCtrl("WorldCtrl"), init_(init) {
+    for (const char* sheet : kSheets) sheets_.push_back(Sheets::get().load(std::string(sheet) + ".plist"));
+    worldSys::get().map = land_.map();
+    worldSys::get().events = init["data"]["event"];
+    USER_DATA.set("mass_type", init["data"]["mass_type"].present() ? init["data"]["mass_type"] : Value::list());
+    if (const Value area = init["data"]["area"]; area["w"].num() > 0 && area["h"].num() > 0)
+        areaW_ = area["w"].integer(), areaH_ = area["h"].integer();
+    store_.replace(init["data"]["map"], now());
+    addMap();
+    buttonView_ = add<WorldButtonView>(*this);
+    buttonView_->setZ(10);
+    mapExtView_ = add<WorldMapExtView>(*this);
+    mapExtView_->setZ(9);
+    guildbackBtn = add<qvButton>(Vec2{size().w - kCorner, size().h - kCorner},
+                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
+                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
+                                               }});
+    guildbackBtn->setZ(11);
+    updateTiledWithData(init["world"]);
+    queueUpdate();
+    listen();
+}
+
+void WorldCtrl::addMap() {
+    view_ = add<MapScroll>(size(), MapScrollOptions{.contents = land_.map().contentSize()});
+    view_->setZoomRange(worldSys::kMapMinScale, worldSys::kMapMaxScale);
+    view_->setGlide(0.92f, 0.4f);
+    map_ = view_->inner().add<WorldMap>(
+        *view_, land_, store_,
+        WorldMapActions{.run = [this](const Value& event, const Value& id) { eventRequest(event, id); },
+                        .refresh = [this](SIdx place) { refresh(place); },
+                        .remember = [this](const Value& cell) { addFavActionRequest(cell); }});
+    const Value asked = init_["data"]["loc"];  // a jump into the world begins there
+    map_->setMapPositon(asked.present() ? SIdx{asked.integer()} : home());
+    asked_ = map_->getMapPosition();
+    run(forever(call([this] { frame(); })));
+}
+
+void WorldCtrl::listen() {
+    scope().on(eventSys::WORLD_UPDATE, [this](const Value& world) { updateTiledWithData(world); });
+    scope().on(eventSys::WORLD_BOSS_REMOVE, [this](const Value& id) {
+        sendRequestURl(serverApi::World_delete_gboss, Value{{"id", id}});
+        store_.erase({id.integer()});
+        updatePlace({id.integer()}, true);
+    });
+    scope().on("applicationWillEnterForeground",
+               [this](const Value&) { askArea(serverApi::world_sync_init_map, Value::record()); });
+    onPush(serverApi::socket_worldqueue_back, [](const Value& packet) { worldSys::get().updateQueue(packet["data"]); });
+    onPush(serverApi::socket_worldmovehome_back, [this](const Value& packet) { placeMoved(packet["data"]); });
+    onPush(serverApi::socket_worldupStatus_back, [this](const Value& packet) {
+        const Value cell = packet["data"]["upstatus"];
+        if (!cell["id"].present()) return;
+        store_.put(cell, now());
+        updatePlace({cell["id"].integer()});
+    });
+    onPush(serverApi::socket_login_back, [](const Value&) {
+        AppSocket::get().send(serverApi::socket_world_relogin, Value{{"uid", USER_DATA["uid"].text()},
+                                                                     {"w_lev", USER_DATA["world_lev"]},
+                                                                     {"sid", SELECT_SERVER_DATA["id"]}});
+    });
+    AppSocket::get().addToCheckFuncArray(
+        scope().number(), scope().wrap([](bool connected) { gqvSceneManager().updateWorldLoadingStatus(connected); }));
+}
+
+void WorldCtrl::onEnter() {
+    PageCtrl::onEnter();
+    gqvSoundManager().playMusic(qvSoundManager::kMUSIC_World);
+    map_->updateObj(true);
+    for (const Value& entry : init_["data"]["march"].rows()) map_->marches().otherPersonMoveStart(entry);
+    init_.erase("data");
+}
+
+void WorldCtrl::freeMemory() {
+    PageCtrl::freeMemory();
+    AppSocket::get().send(serverApi::socket_worldlogout, Value{{"w_lev", USER_DATA["world_lev"]}});
+}
+
+void WorldCtrl::frame() {
+    map_->frameUpdate();
+    moveActionRequest();
+    buttonView_->setPositionLabelValue(map_->getMapPosition());
+    buttonView_->updateIconReturnState();
+}
+
+// The view --------------------------------------------------------------------------------------------------------
+
+void WorldCtrl::setMapPosition(SIdx place, WorldMap::Pace pace, std::function<void()> done) {
+    if (Node* marker = child("moveNode")) marker->remove();
+    map_->stopFollowing();
+    map_->setMapPositon(place, pace, std::move(done));
+}
+
+void WorldCtrl::goHome(WorldMap::Pace pace) {
+    if (home().v > 0) setMapPosition(home(), pace);
+}
+
+void WorldCtrl::jumpMapTargetPosition(SIdx place) {
+    if (!land_.map().inMap(land_.map().sIdxToSxy(place))) return;
+    map_->removeTanchuButtons();
+    setMapPosition(place);
+    run(seq(wait(kHighlights), call([this, place] { map_->highlight(place); })));
+}
+
+void WorldCtrl::findQueueTiled(const Value& march) {
+    const SIdx target{march["to"].integer()};
+    if (target.v == 0) return;
+    setMapPosition(target);
+    run(seq(wait(kHighlights), call([this, target] { map_->mapClickIndex(target); })));
+}
+
+void WorldCtrl::showJumpPage(int /*mode*/, const Value& place) {
+    jumpMapTargetPosition(land_.map().sXYToSidx({place["x"].integer(), place["y"].integer()}));
+}
+
+void WorldCtrl::updatePlace(SIdx place, bool animate) { map_->tiles().updateTiled(place, animate); }
+
+// Areas -------------------------------------------------------------------------------------------------------------
+
+void WorldCtrl::moveActionRequest(bool force) {
+    if (now() < noAskBefore_) return;
+    const GridXY middle = map_->getMapPosition();
+    const double way = std::hypot(middle.x - asked_.x, middle.y - asked_.y);
+    if (force || way >= areaW_ / 2.0) askArea(serverApi::world_move, Value{{"guide", init_["world"]["guide"]}});
+}
+
+void WorldCtrl::askArea(std::string_view path, Value parm) {
+    const GridXY middle = map_->getMapPosition(), before = asked_;
+    parm.merge({{"old", land_.map().sXYToSidx(before).v}, {"loc", land_.map().sXYToSidx(middle).v}});
+    asked_ = middle;
+    const unsigned ticket = area_.next();
+    sendRequestURl(
+        path, parm, [this](const Value& reply) { responseMapData(reply["data"]); },
+        [this, before, ticket](const Value&) {
+            noAskBefore_ = now() + kAfterFailure;
+            if (area_.is(ticket)) asked_ = before;
+        });
+}
+
+void WorldCtrl::responseMapData(const Value& data) {
+    store_.mergeArea(data["map"], {data["loc"].integer()}, areaW_, areaH_, now());
+    for (const Value& entry : data["march"].rows()) map_->marches().otherPersonMoveStart(entry);
+    map_->updateObj();
+}
+
+void WorldCtrl::refresh(SIdx place) {
+    sendRequestURl(serverApi::world_refresh, Value{{"id", place.v}}, [this, place](const Value& reply) {
+        if (Value cell = reply["data"]["info"]; cell.present()) {
+            cell.erase("refresh");
+            store_.put(cell, now());
+        } else {
+            store_.erase(place);
+        }
+        map_->refreshed(place);
+    });
+}
+
+// What happens in the world -------------------------------------------------------------------------------------------
+
+void WorldCtrl::updateTiledWithData(const Value& world) {
+    if (world["queue"].present() && world["queue"].size() == 0) map_->marches().removeMyAllQueues();
+    if (world["fight"].present()) fights(world["fight"]);
+    for (const Value& entry : world["marchs"].rows()) map_->marches().otherPersonMoveStart(entry);
+    if (world["march"].present()) map_->marches().otherPersonMoveStart(world["march"]);
+    queueUpdate();
+    if (const Value gone = world["remove_id"]; gone.present()) {
+        store_.erase({gone.integer()});
+        updatePlace({gone.integer()}, true);
+    }
+    if (const Value cell = world["new_build"]; cell["id"].present()) {
+        store_.put(cell, now());
+        updatePlace({cell["id"].integer()});
+    }
+    if (world["told"].present()) return;
+    if (world["win"].is(1)) gqvSoundManager().playEffect(qvSoundManager::kEFFECT_VICTORY);
+    if (world["win"].is(0)) gqvSoundManager().playEffect(qvSoundManager::kEFFECT_FAILURE2);
+    if (world["go_home"].num() > 0) goHome();
+}
+
+// With the army on the map its battle is seen first; the marches bring the result afterwards. Else it counts at once,
+// and what can be heard or moves the view does not come again.
+void WorldCtrl::fights(const Value& result) {
+    const Value id = result["id"].present() ? result["id"] : result["mass_id"];
+    if (map_->marches().find(Value{{"id", id}})) return;
+    updateTiledWithData(result);
+    Value told = result;
+    told.set("told", 1);
+}
+
+void WorldCtrl::queueUpdate() {
+    const Value marches = worldSys::get().world_queue();
+    for (const std::string& id : marches.keys()) {
+        Value march = marches[id];
+        if (!march["uid"].present()) march.set("uid", USER_DATA["uid"]);
+        map_->marches().personMoveUpdate(march);
+    }
+    mapExtView_->reload();
+}
+
+void WorldCtrl::placeMoved(const Value& data) {
+    if (const SIdx old{data["remove_id"].integer()}; old.v > 0) {
+        store_.erase(old);
+        updatePlace(old, true);
+    }
+    if (const Value cell = data["new_build"]; cell["id"].present()) {
+        const SIdx place{cell["id"].integer()};
+        const bool known = store_.has(place);
+        store_.put(cell, now());
+        updatePlace(place);
+        if (TiledBase* city = map_->tiles().getTiled(place); city && !known) city->showAction({});
+    }
+}
+
+void WorldCtrl::updateHomePosition(const Value& reply) {
+    const SIdx old{reply["data"]["old_id"].integer()}, fresh{reply["userdata"]["world_loc"].integer()};
+    if (old.v == 0) return;
+    if (Value cell = store_.at(old).copy(); cell.present() && fresh.v > 0) {
+        cell.set("id", fresh.v);
+        placeMoved(Value{{"new_build", cell}});
+    }
+    store_.erase(old);
+    updatePlace(old);
+    for (const SIdx beside : land_.map().around4Indexs(old)) updatePlace(beside);
+}
+
+// Requests ------------------------------------------------------------------------------------------------------------
+
+bool WorldCtrl::sendRequestURl(std::string_view path, Value parm, Reply ok, Reply fail) {
+    parm.set("client_time", now());
+    return sendRequest(path, parm, std::move(ok), std::move(fail));
+}
+
+void WorldCtrl::eventRequest(const Value& event, const Value& id) {
+    events_.exeAction(event, id, [this](const Value& reply) {
+        if (reply["data"].present()) goHome(WorldMap::Pace::Quickly);  // an army has set out
+    });
+}
+
+void WorldCtrl::addFavActionRequest(const Value& cell) {
+    sendRequestURl(serverApi::world_show_fav, Value{{"id", cell["id"]}},
+                   [](const Value& reply) { pushScreen("LikeView", reply["data"]); });
+}
+
+Value WorldCtrl::getDanmuData() const {
+    Value settings = PageCtrl::getDanmuData();
+    settings.set("paopaoStyle", 2);
+    return settings;
+}
+
+}  // namespace qv

@@ -1,0 +1,76 @@
+// The world map's page: it keeps the records of the part that is being looked at, asks for more as the view moves, and
+// carries everything that the server tells of the world over to the map.
+#pragma once
+
+#include "app/controller/world/MapEventMgr.h"
+#include "app/controller/world/WorldMap.h"
+#include "app/navigation/PageCtrl.h"
+#include "app/world/WorldLand.h"
+#include "engine/Sheets.h"
+#include "kit/Latest.h"
+
+namespace qv {
+
+class MapScroll;
+class WorldButtonView;
+class WorldMapExtView;
+
+class WorldCtrl : public PageCtrl {
+public:
+    explicit WorldCtrl(const Value& init);  // the answer to world_init_map
+
+    WorldMap& getMap() const { return *map_; }
+    MapStore& mapData() { return store_; }
+    MapEventMgr& mapEventMgr() { return events_; }
+    WorldButtonView& buttonView() const { return *buttonView_; }
+
+    // Where to look. Takes away a marker that waits for a place.
+    void setMapPosition(SIdx, WorldMap::Pace = WorldMap::Pace::AtOnce, std::function<void()> done = {});
+    void goHome(WorldMap::Pace = WorldMap::Pace::AtOnce);
+    void jumpMapTargetPosition(SIdx);         // and lights the place up
+    void findQueueTiled(const Value& march);  // its target, as if tapped
+
+    // A button's template, for a place or, without one, for a march.
+    void eventRequest(const Value& event, const Value& id);
+    void addFavActionRequest(const Value& cell);
+    void updateHomePosition(const Value& reply);  // of a move of the city
+    void updatePlace(SIdx, bool animate = false);
+
+    // Every request of the map says when it was made.
+    bool sendRequestURl(std::string_view path, Value parm, Reply ok = {}, Reply fail = {});
+
+    Value getDanmuData() const override;
+    void showJumpPage(int mode, const Value& place) override;
+    void onEnter() override;
+    void freeMemory() override;
+
+private:
+    void addMap();
+    void listen();
+    void frame();
+    void moveActionRequest(bool force = false);
+    void askArea(std::string_view path, Value parm);
+    void responseMapData(const Value& data);
+    void refresh(SIdx);
+    void updateTiledWithData(const Value& world);
+    void fights(const Value& result);
+    void queueUpdate();
+    void placeMoved(const Value& data);
+
+    Value init_;
+    WorldLand land_;
+    MapStore store_{land_.map()};
+    MapEventMgr events_{*this};
+    std::vector<SheetRef> sheets_;
+    MapScroll* view_ = nullptr;
+    WorldMap* map_ = nullptr;
+    WorldButtonView* buttonView_ = nullptr;
+    WorldMapExtView* mapExtView_ = nullptr;
+
+    int areaW_ = 5, areaH_ = 5;  // half the size of an area, in steps of the grid
+    GridXY asked_;               // the middle of the last one
+    double noAskBefore_ = 0;
+    Latest area_;
+};
+
+}  // namespace qv

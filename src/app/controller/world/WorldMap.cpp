@@ -1,0 +1,251 @@
+#include "app/controller/world/WorldMap.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/controller/world/GroundLayer.h"
+#include "app/controller/world/march/MarchLayer.h"
+#include "app/controller/world/march/WorldBing.h"
+#include "app/world/March.h"
+#include "app/world/worldSys.h"
+#include "engine/ScrollView.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+
+namespace qv {
+
+namespace {
+
+enum Layer { kGround = 1, kTiles = 10, kBadges = 11, kMarches = 12, kTips = 14 };
+constexpr float kTap = 10;             // points that a finger may slip
+constexpr int kAbove = 2, kBelow = 7;  // rows beyond the screen from where something tall still shows
+constexpr const char* kMonsterEvent = "11";
+
+float lightScale(int kind) {
+    switch (kind) {
+        case TILED_TYPE_USER:
+        case TILED_TYPE_GHBoss:
+            return 3.2f;
+        case TILED_TYPE_YaoSai:
+            return 4.8f;
+        case TILED_TYPE_QiJi:
+            return 6.4f;
+        default:
+            return 1.6f;
+    }
+}
+
+}  // namespace
+
+WorldMap::WorldMap(ScrollView& view, const WorldLand& land, const MapStore& store, WorldMapActions actions)
+    : view_(view), land_(land), store_(store), actions_(std::move(actions)) {
+    setSize(land.map().contentSize());
+    add<GroundLayer>(land)->setZ(kGround);
+    auto* badges = add<Node>();
+    badges->setZ(kBadges);
+    tiles_ = add<ItemTiledLayer>(land, store, *badges);
+    tiles_->setZ(kTiles);
+    marches_ = add<MarchLayer>(*this);
+    marches_->setZ(kMarches);
+    tips_ = add<Node>();
+    tips_->setZ(kTips);
+    initTouch();
+}
+
+// The view --------------------------------------------------------------------------------------------------------
+
+void WorldMap::setMapPositon(SIdx place, Pace pace, std::function<void()> done) {
+    const Vec2 at = geometry().sIdxToGLXY(place);
+    const double seconds = pace == Pace::AtOnce ? 0 : pace == Pace::Quickly ? 0.2 : 3;
+    view_.setOffset(Vec2{view_.size().w / 2, view_.size().h / 2} - at * getMapScale(), seconds);
+    if (done) run(seq(wait(pace == Pace::Slowly ? seconds + 0.3 : seconds), call(std::move(done))));
+}
+
+void WorldMap::scrollBy(Vec2 way) { view_.setOffset(view_.offset() + way); }
+
+GridXY WorldMap::getMapPosition() const {
+    const GridXY at = geometry().glXYToSxy(fromScreen({view_.size().w / 2, view_.size().h / 2}));
+    return {std::clamp(at.x, 1, 2 * geometry().w), std::clamp(at.y, 1, geometry().h)};
+}
+
+float WorldMap::getMapScale() const { return view_.zoom(); }
+
+void WorldMap::setMapScale(float scale, double seconds) {
+    const Vec2 middle{view_.size().w / 2, view_.size().h / 2};
+    if (seconds <= 0) return view_.setZoom(scale, middle);
+    run(tween(seconds, [this, middle, scale, from = getMapScale()](Node&, float t) {
+        view_.setZoom(from + (scale - from) * t, middle);
+    }));
+}
+
+MapRect WorldMap::seen() const {
+    const Size view = view_.size();
+    const Vec2 low = fromScreen({0, 0}), high = fromScreen({view.w, view.h});
+    const auto wide = static_cast<float>(geometry().tw), half = static_cast<float>(geometry().th) / 2;
+    const auto row = [&](float y) { return geometry().h + 1 - static_cast<int>(std::floor(y / half)); };
+    const int left = static_cast<int>(std::floor(low.x / wide)), top = row(high.y) - kAbove;
+    return {left, top, static_cast<int>(std::floor(high.x / wide)) + 2 - left, row(low.y) + kBelow - top};
+}
+
+void WorldMap::updateObj(bool atOnce) {
+    tiles_->show(seen(), true);
+    if (atOnce) tiles_->updateItem();
+}
+
+void WorldMap::frameUpdate() {
+    follow();
+    tiles_->show(seen(), false);
+    tiles_->frameUpdate();
+    marches_->frameUpdate();
+    for (MapTips* tips : {static_cast<MapTips*>(tiledBts_.get()), static_cast<MapTips*>(marchTips_.get())})
+        if (tips) tips->keepSize(getMapScale());
+}
+
+// Taps --------------------------------------------------------------------------------------------------------------
+
+void WorldMap::initTouch() {
+    onTouch({.swallow = false,
+             .began =
+                 [this](const Touch&) {
+                     oneFinger_ = fingers_++ == 0;
+                     stopFollowing();
+                     return true;
+                 },
+             .ended =
+                 [this](const Touch& touch) {
+                     const bool slipped = (touch.at - touch.start).length() >= kTap;
+                     fingers_ = std::max(0, fingers_ - 1);
+                     if (slipped || !oneFinger_) return dragged();
+                     tapped(fromScreen(touch.at));
+                 },
+             .cancelled = [this](const Touch&) { fingers_ = std::max(0, fingers_ - 1); }});
+}
+
+// One target: an army, else a figure that stands higher than its cell, else the cell itself.
+void WorldMap::tapped(Vec2 at) {
+    if (const WorldBing* army = marches_->at(at)) return marchTapped(army->march());
+    if (const SIdx figure = tiles_->figureAt(at); figure.v > 0) return mapClickIndex(figure);
+    const MapXY cell = geometry().glXYToMapxy(at);
+    if (geometry().inMap(cell)) mapClickIndex(store_.siteAt(geometry().mapXYToSIdx(cell)));
+}
+
+void WorldMap::dragged() {
+    if (const MapTiledTips* open = tiledBts_.get(); open && open->data()["type"].is(TILED_TYPE_TREE))
+        removeTanchuButtons();
+    else if (!open && light_)
+        light_.get()->remove();
+}
+
+void WorldMap::mapClickIndex(SIdx place) {
+    showHighlight(place);
+    chosen_ = place;
+    if (store_.at(place)["refresh"].is(1)) return actions_.refresh(place);
+    choose(place);
+}
+
+void WorldMap::refreshed(SIdx place) {
+    tiles_->updateTiled(place);
+    if (light_ && chosen_ == place) choose(place);
+}
+
+void WorldMap::choose(SIdx place) {
+    Value cell = store_.at(place);
+    const bool wasOpen = tiledBts_.get() != nullptr;
+    if (wasOpen) removeTanchuButtons();
+    if (!cell.present()) {
+        if (wasOpen) return;  // a tap on open ground closes the tip
+        cell = Value{{"id", place.v}, {"type", TILED_TYPE_TREE}};
+        if (land_.closed(sIdxTocIdx(place))) cell.set("isFilter", 1);
+    }
+    if (wasOpen) showHighlight(place);
+    if (cell["type"].is(TILED_TYPE_MONSTER)) return actions_.run(worldSys::get().events[kMonsterEvent], place.v);
+    auto* tips = tips_->add<MapTiledTips>(cell, getMapScale(),
+                                          TiledTipActions{.run =
+                                                              [this, place](const Value& event) {
+                                                                  removeTanchuButtons();
+                                                                  actions_.run(event, place.v);
+                                                              },
+                                                          .remember =
+                                                              [this, cell] {
+                                                                  removeTanchuButtons();
+                                                                  actions_.remember(cell);
+                                                              },
+                                                          .close = [this] { removeTanchuButtons(); }});
+    tips->setPosition(geometry().sIdxToGLXY(place));
+    tiledBts_ = tips;
+}
+
+void WorldMap::showHighlight(SIdx place) {
+    if (light_) light_.get()->remove();
+    auto* light = tiles_->add<Sprite>("world/hightLightCellImg.png");
+    light->setAnchor(kByMiddle);
+    light->setPosition(geometry().sIdxToGLXY(place));
+    light->setZ(-1);
+    light->setScale(lightScale(store_.at(place)["type"].integer()));
+    light->run(forever(seq(fadeOut(0.5), fadeIn(0.5))));
+    light_ = light;
+}
+
+void WorldMap::highlight(SIdx place) {
+    const int kind = store_.at(place)["type"].integer();
+    if (kind != TILED_TYPE_USER && kind != TILED_TYPE_GHBoss) showHighlight(place);
+}
+
+void WorldMap::removeTanchuButtons() {
+    if (tiledBts_) tiledBts_.get()->remove();
+    if (light_) light_.get()->remove();
+    chosen_ = {};
+}
+
+qvButton* WorldMap::getCurrentTiledBT(std::size_t n) const {
+    const MapTiledTips* tips = tiledBts_.get();
+    return tips && n < tips->tipButtons().size() ? tips->tipButtons()[n] : nullptr;
+}
+
+// Armies ------------------------------------------------------------------------------------------------------------
+
+void WorldMap::marchTapped(const Value& march) {
+    removeTanchuButtons();
+    showInfoQueue(march);
+}
+
+void WorldMap::showInfoQueue(const Value& march) {
+    stopFollowing();
+    followQueue_ = march;
+    follow();
+}
+
+void WorldMap::stopFollowing() {
+    followQueue_ = {};
+    if (marchTips_) marchTips_.get()->remove();
+}
+
+void WorldMap::follow() {
+    if (!followQueue_.present()) return;
+    WorldBing* army = marches_->find(followQueue_);
+    if (!army) return;
+    if (army->march()["status"].is(QUEUE_STATUS_EXE_TASK)) return stopFollowing();  // it fights
+    view_.setOffset(Vec2{view_.size().w / 2, view_.size().h / 2} - army->middle() * getMapScale());
+    if (!marchTips_) showMarchTips();
+    marchTips_.get()->setPosition(army->middle());
+}
+
+void WorldMap::showMarchTips() {
+    const Value march = followQueue_;
+    marchTips_ = tips_->add<QueueTips>(march, getMapScale(),
+                                       QueueTipActions{.run =
+                                                           [this, march](const Value& event) {
+                                                               stopFollowing();
+                                                               Value action = event.copy(), parm = event["parm"].copy();
+                                                               parm.set("queue_id", march["id"]);
+                                                               action.set("parm", parm);
+                                                               actions_.run(action, {});
+                                                           },
+                                                       .showTarget =
+                                                           [this, march] {
+                                                               stopFollowing();
+                                                               setMapPositon({march["to"].integer()}, Pace::Quickly);
+                                                           }});
+}
+
+}  // namespace qv

@@ -1,0 +1,68 @@
+#include "app/controller/world/WorldQueueCell.h"
+
+#include "app/constant/I18N.h"
+#include "app/controller/world/MapPlates.h"
+#include "app/world/March.h"
+#include "app/world/worldSys.h"
+#include "engine/Sprite.h"
+#include "kit/Countdown.h"
+#include "kit/Place.h"
+#include "kit/Progress.h"
+#include "kit/face/FaceButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+constexpr float kFace = 44, kButton = 60;
+}
+
+WorldQueueCell::WorldQueueCell(Size size, WorldQueueActions actions) : actions_(std::move(actions)) {
+    setSize(size);
+    add<qvButton>(Vec2{size.w / 2, size.h / 2},
+                  ButtonOptions{.size = size, .isScale = false, .clickCallback = [this] { actions_.tapped(queue_); }});
+    place(*this, createMapPlate(Size{size.w, size.h - 6}), {size.w / 2, size.h / 2});
+    const float left = kFace + 8, width = size.w - left - kButton - 8;
+    bar_ =
+        place<Progress>(*this, {left + width / 2, size.h / 2}, kByMiddle, "home/load_exp_0.png", "home/load_exp_3.png");
+    bar_->setScale(width / bar_->size().w, 1.25f);
+    text_ = place(*this, qvdisplay::newLabel2("", 15), {left + width / 2, size.h / 2});
+    everySecond(*this, [this] { downTime(); });
+}
+
+void WorldQueueCell::setData(const Value& march) {
+    queue_ = march;
+    if (face_) face_->remove();
+    face_ = place<FaceButton>(*this, {kFace / 2 + 4, size().h / 2}, kByMiddle, march["face"],
+                              FaceOptions{.noTips = true, .noLevel = true, .touchStatus = false});
+    face_->setScale(kFace / 94);
+    setRightButttonState();
+    downTime();
+}
+
+void WorldQueueCell::downTime() {
+    if (!queue_.present()) return;
+    const QueueProgress progress = getQueueProgress(queue_);
+    bar_->setPercent(progress.percent);
+    text_->setText(progress.text);
+}
+
+void WorldQueueCell::setRightButttonState() {
+    if (rightbt_) rightbt_->remove();
+    rightbt_ = nullptr;
+    const Value event = worldSys::get().events[queue_["qbtn"].text()];
+    if (!event.present()) return;
+    const bool hurries = event["title"].text().find("速") != std::string::npos;
+    auto* button = add<qvButton>(Vec2{size().w - kButton / 2 - 2, size().h / 2},
+                                 ButtonOptions{.size = hurries ? std::optional<Size>() : Size{kButton, 36},
+                                               .normalPath = hurries ? "home/ico_js.png" : "home/btn_y_2.png",
+                                               .text = hurries ? "" : event["title"].text(),
+                                               .fontsize = 16,
+                                               .clickCallback = [this, event] { actions_.pressed(event, queue_); }});
+    const bool fights = queueNeedATK(queue_) && queue_["status"].is(QUEUE_STATUS_EXE_TASK);
+    button->setTouchEnabled(!fights);
+    button->setDarkEnabled(fights);
+    rightbt_ = button;
+}
+
+}  // namespace qv

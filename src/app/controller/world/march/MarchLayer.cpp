@@ -1,0 +1,120 @@
+#include "app/controller/world/march/MarchLayer.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "app/controller/world/WorldMap.h"
+#include "app/player/PlayerTables.h"
+#include "app/world/March.h"
+#include "app/world/worldSys.h"
+
+namespace qv {
+
+namespace {
+
+constexpr double kNewLine = 2;  // seconds that a march still takes to get a track
+
+std::string nameOf(const Value& march) { return march["key"].text(march["id"].text()); }
+
+Value marchOf(const Value& entry) {
+    Value march = dataQToQueue(entry["q"]);
+    if (march.present() && entry["uid"].present()) march.set("uid", entry["uid"]);
+    return march;
+}
+
+bool isOwn(const Value& march) { return getRel(march) == Relation::Own; }
+
+}  // namespace
+
+MarchLayer::MarchLayer(const WorldMap& map) : map_(map), lines_(add<Node>()), armies_(add<Node>()) {}
+
+WorldBing* MarchLayer::find(const Value& march) const { return static_cast<WorldBing*>(armies_->child(nameOf(march))); }
+
+WorldBing* MarchLayer::at(Vec2 onMap) const {
+    for (const auto& army : armies_->children())
+        if (auto* bing = static_cast<WorldBing*>(army.get()); bing->covers(onMap)) return bing;
+    return nullptr;
+}
+
+void MarchLayer::otherPersonMoveStart(const Value& entry) {
+    const Value march = marchOf(entry);
+    if (!march.present()) return;
+    std::erase_if(waiting_, [&](const Value& other) { return other["q"].at(0).sameText(march["id"]); });
+    waiting_.push_back(entry);
+    addLine(march);
+}
+
+void MarchLayer::personMoveUpdate(const Value& march) { update(march, {}); }
+
+void MarchLayer::update(const Value& march, const Value& entry) {
+    const int status = march["status"].integer();
+    if (status == QUEUE_STATUS_FINISH) return removeBingNode(march);
+    addLine(march);
+    WorldBing* army = find(march);
+    const double left = getQueueDownTime(march);
+    if (!army && entry.present() && isMoving(status) && left > 0) {
+        army = armies_->add<WorldBing>(march, entry["t"], map_.geometry());
+        army->setName(nameOf(march));
+    } else if (army) {
+        const bool fought = army->march()["status"].is(QUEUE_STATUS_EXE_TASK);
+        army->udpateQueue(march);
+        if (fought == (status == QUEUE_STATUS_EXE_TASK)) return;
+        const SIdx target{march[status == QUEUE_STATUS_BACK ? "from" : "to"].integer()};
+        TiledBase* tiled = map_.tiles().getTiled(target);
+        if (!tiled) return;
+        if (fought)
+            tiled->runDefaultAction();
+        else if (queueNeedATK(march))
+            tiled->attack(*army);
+    }
+}
+
+void MarchLayer::addLine(const Value& march) {
+    const std::string name = nameOf(march);
+    auto* line = static_cast<QueueLine*>(lines_->child(name));
+    if (!isMoving(march["status"].integer())) {
+        if (line) line->remove();
+    } else if (line) {
+        line->setQueue(march);
+    } else if (getQueueDownTime(march) >= kNewLine) {
+        lines_->add<QueueLine>(march, map_.geometry())->setName(name);
+    }
+}
+
+void MarchLayer::updateLine() {
+    const Value all = worldSys::get().world_queue();
+    for (const std::string& id : all.keys())
+        if (!all[id]["status"].is(QUEUE_STATUS_MASS_ATK)) addLine(all[id]);
+}
+
+void MarchLayer::removeBingNode(const Value& march) {
+    if (WorldBing* army = find(march)) army->remove();
+    if (Node* line = lines_->child(nameOf(march))) line->remove();
+}
+
+void MarchLayer::removeMyAllQueues() {
+    std::vector<Value> own;
+    for (const auto& army : armies_->children())
+        if (const Value march = static_cast<WorldBing*>(army.get())->march(); isOwn(march)) own.push_back(march);
+    for (const auto& line : lines_->children())
+        if (const Value march = static_cast<QueueLine*>(line.get())->march(); isOwn(march)) own.push_back(march);
+    for (const Value& march : own) removeBingNode(march);
+}
+
+void MarchLayer::frameUpdate() {
+    if (!waiting_.empty()) {
+        const Value entry = waiting_.front();
+        waiting_.pop_front();
+        const Value march = marchOf(entry), own = worldSys::get().findMarch(march["id"]);
+        update(own.present() ? own : march, entry);
+    }
+    for (std::size_t i = armies_->children().size(); i-- > 0;) {
+        auto* army = static_cast<WorldBing*>(armies_->children()[i].get());
+        army->frameUpdate();
+        if (army->over()) army->remove();
+    }
+    for (std::size_t i = lines_->children().size(); i-- > 0;)
+        if (auto* line = static_cast<QueueLine*>(lines_->children()[i].get()); line->over()) line->remove();
+}
+
+}  // namespace qv

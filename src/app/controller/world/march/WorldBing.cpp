@@ -1,0 +1,93 @@
+#include "app/controller/world/march/WorldBing.h"
+
+#include <algorithm>
+
+#include "app/player/ServerTime.h"
+#include "app/world/March.h"
+#include "engine/Sprite.h"
+#include "kit/Colouring.h"
+#include "kit/Place.h"
+#include "kit/face/UnitFigure.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float kScale = 0.72f;                     // of armies as they stand in battle
+constexpr Size kSize{150, 80};                      // where it can be tapped
+constexpr int kRows = 3, kMost = 12, kInGroup = 5;  // soldiers
+constexpr double kVanishes = 0.6, kAppears = 0.5;   // seconds in the gate
+constexpr float kAround = 95;                       // from the goal's middle to those who fight beside it
+
+double now() { return static_cast<double>(qvdisplay::serverMilliseconds()) / 1000; }
+
+}  // namespace
+
+WorldBing::WorldBing(const Value& march, const Value& teams, const MapGeometry& map)
+    : march_(march), map_(map), move_(march, map, now()) {
+    setSize(kSize);
+    setAnchor(kByBottom);
+    passOpacity(true);
+    body_ = add<Node>();
+    body_->passOpacity(true);
+    body_->setPosition({kSize.w / 2, 0});
+    addTeams(teams);
+    face(move_.flipped());
+    if (now() - march["begintime"].num(now()) < 1) {  // it leaves its city
+        setOpacity(0);
+        run(fadeIn(kAppears));
+    }
+    frameUpdate();
+}
+
+// The first team leads; a second one follows behind it.
+void WorldBing::addTeams(const Value& teams) {
+    for (std::size_t i = 0; i < std::min<std::size_t>(2, teams.size()); ++i) {
+        const Value team = teams.at(i);
+        auto* block =
+            body_->add<UnitFigure>(Unit::Hero, Value{{"ico", team["hero"].text("1")}}, UnitOptions{.scale = 0.3f});
+        block->setAnchor(kByBottom);
+        block->play("run");
+        blocks_.push_back(block);
+    }
+}
+
+void WorldBing::face(bool left) {
+    body_->setScale(left ? -1 : 1, 1);
+    for (std::size_t i = 0; i < blocks_.size(); ++i) blocks_[i]->setPosition({-110 * static_cast<float>(i), 0});
+}
+
+void WorldBing::udpateQueue(const Value& march) {
+    const int before = march_["status"].integer(), status = march["status"].integer();
+    march_ = march;
+    if (status == before) return move_.setEnd(march["time"].num(), now());
+    if (status == QUEUE_STATUS_EXE_TASK) return queueNeedATK(march) ? fight() : static_cast<void>(0);
+    const Vec2 here = position();
+    move_ = MarchMove(march, map_, now());
+    move_.startFrom(here, now());
+    fighting_ = false;
+    face(move_.flipped());
+    for (UnitFigure* block : blocks_) block->play("run");
+}
+
+void WorldBing::fight() {
+    if (fighting_) return;
+    fighting_ = true;
+    for (UnitFigure* block : blocks_) block->play("attack");
+}
+
+void WorldBing::frameUpdate() {
+    if (fighting_) return;
+    const double time = now();
+    setPosition(move_.at(time));
+    if (!queueNeedATK(march_) && move_.left(time) < kVanishes)
+        setOpacity(static_cast<int>(255 * move_.left(time) / kVanishes));
+}
+
+bool WorldBing::over() const { return !fighting_ && !queueNeedATK(march_) && move_.left(now()) <= 0; }
+
+bool WorldBing::covers(Vec2 onMap) const { return box().contains(onMap); }
+
+Vec2 WorldBing::middle() const { return position() + Vec2{0, kSize.h / 2}; }
+
+}  // namespace qv

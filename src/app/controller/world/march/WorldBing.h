@@ -1,0 +1,35 @@
+// An army on the map. It marches, fights where it was sent, and marches home; its place follows from the clock.
+#pragma once
+
+#include "app/world/MarchMove.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class UnitFigure;
+
+class WorldBing : public Node {
+public:
+    WorldBing(const Value& march, const Value& teams, const MapGeometry&);
+
+    const Value& march() const { return march_; }
+    void udpateQueue(const Value& march);  // a newer record of it: it is hurried, fights, or turns home
+    void frameUpdate();
+    bool over() const;  // it has gone into its goal
+    bool covers(Vec2 onMap) const;
+    Vec2 middle() const;  // on the map
+
+private:
+    void addTeams(const Value& teams);
+    void fight();
+    void face(bool left);
+
+    Value march_;
+    const MapGeometry& map_;
+    MarchMove move_;
+    Node* body_;
+    std::vector<UnitFigure*> blocks_{};
+    bool fighting_ = false;
+};
+
+}  // namespace qv

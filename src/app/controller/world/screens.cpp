@@ -1,0 +1,37 @@
+#include "app/controller/world/screens.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/world/WorldCtrl.h"
+#include "app/controller/world/WorldScene.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/Jumps.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
+
+namespace qv {
+
+namespace {
+
+void showWorldPlace(const Value& parm) {
+    constexpr MapGeometry kMap{};
+    const GridXY place{parm["x"].integer(), parm["y"].integer()};
+    if (!kMap.inMap(place)) return gqvAlertManager().createAlertView1(I18N("错误坐标,坐标范围[1-%d]", 2 * kMap.w));
+    const auto show = [parm] { showPage("WorldCtrl", gameSys::kJump_Action_99, parm); };
+    if (gqvSceneManager().getCureSceneName() == "WorldScene") return show();
+    gqvHttpRequestManager().send(
+        0, serverApi::world_init_map, Value{{"id", kMap.sXYToSidx(place).v}}, [show](const Value& reply) {
+            gqvSceneManager().replaceSceneWithName("WorldScene", reply, {.sceneLoading = true, .delayCallback = show});
+        });
+}
+
+}  // namespace
+
+void registerWorldScreens() {
+    addScene("WorldScene", [](const Value& init) { return std::make_unique<WorldScene>(init); });
+    addScreen("WorldCtrl", [](const Value& init) { return std::make_unique<WorldCtrl>(init); });
+    onJump(gameSys::kJump_Action_99, showWorldPlace);
+}
+
+}  // namespace qv

@@ -1,0 +1,5 @@
+#pragma once
+
+namespace qv {
+void registerWorldScreens();
+}

@@ -1,0 +1,121 @@
+#include "app/controller/world/tile/TiledMonster.h"
+
+#include <array>
+#include <string>
+
+#include "app/constant/eventSys.h"
+#include "app/controller/world/MapPlates.h"
+#include "app/player/ServerTime.h"
+#include "app/world/March.h"
+#include "base/Loop.h"
+#include "engine/Sprite.h"
+#include "kit/Countdown.h"
+#include "kit/Place.h"
+#include "kit/Progress.h"
+#include "kit/face/UnitFigure.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float kMonsterScale = 0.31f, kBossScale = 0.7f;
+constexpr float kPace = 6, kStep = 40;  // points a second; how far a monster strolls
+constexpr double kReturn = 0.5;
+
+}  // namespace
+
+TiledMonster::TiledMonster(const Value& cell, Node* badges)
+    : TiledMonster(cell, badges, {kMonsterScale, {kWidth / 2, 30}}) {
+    if (!badges) return;
+    badge_ = add<Node>();  // walks with him
+    badge_->setSize(size());
+    addLevelInfo({kWidth / 2 - 44, 34});
+}
+
+TiledMonster::TiledMonster(const Value& cell, Node* badges, Look look)
+    : TiledBase(cell, badges), dice_(static_cast<std::uint64_t>(cell["id"].whole())) {
+    auto* shadow = place<Sprite>(*this, look.foot, kByMiddle, "world/card_role_shadow.png");
+    shadow->setZ(-1);
+    shadow->setScale(2 * look.scale);
+    figure_ = place<UnitFigure>(*this, look.foot, kByBottom, Unit::Hero, cell, UnitOptions{.scale = look.scale});
+}
+
+Size TiledMonster::getTextureSize() const { return figure_->size(); }
+
+bool TiledMonster::covers(Vec2 onMap) const {
+    return figure_->box().contains(onMap - position() + Vec2{kWidth / 2, kHeight / 2});
+}
+
+void TiledMonster::runDefaultAction() {
+    if (strolls_) return;
+    strolls_ = true;
+    stopActions();
+    if (defaultPoint_ == Vec2{}) defaultPoint_ = position();
+    walk();
+}
+
+void TiledMonster::walk() {
+    const bool rests = dice_.randNumber(2) == 0;
+    constexpr std::array<Vec2, 4> kWays{{{-kStep, -kStep}, {kStep, -kStep}, {kStep, kStep}, {-kStep, kStep}}};
+    const Vec2 goal = rests ? defaultPoint_ : defaultPoint_ + kWays[static_cast<std::size_t>(dice_.randNumber(4))];
+    if (rests) figure_->play("stand");
+    run(seq(wait(rests ? 3 + dice_.randNumber(3) : 0), call([this, goal] {
+                figure_->play("run");
+                updateDirection(goal);
+            }),
+            moveTo(goal, static_cast<double>((goal - position()).length() / kPace)), call([this] { walk(); })));
+}
+
+void TiledMonster::updateDirection(Vec2 goal) { figure_->setDirection(goal.x < position().x ? 1 : 2); }
+
+void TiledMonster::attack(Node& army) {
+    if (defaultPoint_ == Vec2{}) defaultPoint_ = position();
+    strolls_ = false;
+    stopActions();
+    updateDirection(army.position());
+    figure_->play("run");
+    run(seq(moveTo(defaultPoint_, kReturn), call([this] { figure_->play("attack"); })));
+}
+
+TiledGHBoss::TiledGHBoss(const Value& cell, Node* badges) : TiledMonster(cell, badges, {kBossScale, {kWidth / 2, 0}}) {
+    if (addBadge()) addBars();
+}
+
+void TiledGHBoss::runDefaultAction() {
+    stopActions();
+    figure_->play("stand");
+}
+
+void TiledGHBoss::addBars() {
+    place(*badge_, createNameBand(230), {kWidth / 2, -24});
+    place(*badge_,
+          qvdisplay::newLabel2("Lv" + cell()["lev"].text("1") + " " + cell()["name"].text(), 16, getNameColor(cell())),
+          {kWidth / 2, -24});
+    const auto bar = [this](float y, const char* fill, Label*& text) {
+        auto* made = place<Progress>(*badge_, {kWidth / 2, y}, kByMiddle, "home/load_exp_0.png", fill);
+        made->setScale(0.8f);
+        text = place(*badge_, qvdisplay::newLabel2("", 13), {kWidth / 2, y});
+        return made;
+    };
+    blood_ = bar(-47, "home/load_exp_6.png", bloodText_);
+    time_ = bar(-65, "home/load_exp_3.png", timeText_);
+    place<Sprite>(*badge_, {kWidth / 2 - time_->size().w * 0.4f - 16, -65}, kByMiddle, "home/icon_time.png")
+        ->setScale(0.7f);
+    everySecond(*badge_, [this] { update(); });
+}
+
+void TiledGHBoss::update() {
+    if (!blood_) return;
+    const double blood = cell()["blood"].num(100), now = qvdisplay::serverTime(), left = cell()["endTime"].num() - now;
+    blood_->setPercent(percent(blood, 100));
+    bloodText_->setText(numberText(blood) + "%");
+    time_->setPercent(percent(left, cell()["total_time"].num()));
+    timeText_->setText(qvdisplay::formatTime(std::max(0.0, left), qvdisplay::Hours::Always));
+    if (left > 0 || removing_ || !cell()["endTime"].present()) return;
+    removing_ = true;
+    Loop::get().events.dispatch(eventSys::WORLD_BOSS_REMOVE, cell()["id"]);
+}
+
+}  // namespace qv

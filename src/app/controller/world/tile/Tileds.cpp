@@ -1,0 +1,106 @@
+#include "app/controller/world/tile/Tileds.h"
+
+#include <algorithm>
+
+#include "app/controller/world/tile/TiledAvator.h"
+#include "app/controller/world/tile/TiledMonster.h"
+#include "app/world/March.h"
+#include "engine/Frames.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float kWidth = TiledBase::kWidth, kHeight = TiledBase::kHeight;
+constexpr Vec2 kMiddle{kWidth / 2, kHeight / 2}, kFoot{kWidth / 2, 0};
+constexpr int kBurning = 4;
+
+// Where the light over ruins plays, from the middle of their picture.
+Vec2 lightOf(int kind, int look) {
+    constexpr Vec2 kLights[] = {{-10, 20}, {-30, 12}, {-12, 36}, {-10, 15}, {14, 22}};
+    if (kind == TILED_TYPE_SM) return {-3, 10};
+    return kLights[std::clamp(look, 1, 5) - 1];
+}
+
+}  // namespace
+
+TiledOther::TiledOther(const Value& cell, Node* badges) : TiledBase(cell, badges) {
+    showPicture("cardComm/card_999_" + cell["ico"].text() + ".png", kMiddle, kByMiddle);
+}
+
+TiledRes::TiledRes(const Value& cell, Node* badges) : TiledBase(cell, badges) {
+    if (kind() == TILED_TYPE_Zhaomu)
+        showPicture("world/worldres/resource_108_1.png", kMiddle, kByMiddle);
+    else
+        showPicture("world/worldres/resource_" + cell["ico"].text() + ".png", kFoot, kByBottom);
+    addBadge();
+    addLevelInfo({kWidth / 2 - 70, kHeight / 2});
+    update();
+}
+
+void TiledRes::update() {
+    if (mark_) mark_->remove();
+    mark_ = nullptr;
+    if (!cell()["status"].is(1)) return;
+    const int whose = static_cast<int>(getRel(cell()));
+    mark_ = place<Sprite>(*this, {kWidth / 2, 140}, kByMiddle, "world/ico_cj_" + std::to_string(whose) + ".png");
+    mark_->setScale(0.7f);
+    mark_->setZ(2);
+}
+
+TiledRuIns::TiledRuIns(const Value& cell, Node* badges) : TiledBase(cell, badges) {
+    const std::string look = cell["ico"].text("1");
+    auto* ruin = showPicture("world/worldres/resource_71_" + look + ".png", kFoot, kByBottom);
+    auto* light = place<Sprite>(
+        *ruin, Vec2{ruin->size().w / 2, ruin->size().h / 2} + lightOf(kind(), cell["ico"].integer()), kByMiddle);
+    light->run(forever(playFrames("world/resource_71_" + look + "_ani.plist")));
+    addBadge();
+    if (kind() == TILED_TYPE_Ruins) addLevelInfo({kWidth / 2 - 100, kHeight / 2});
+    update();
+}
+
+void TiledRuIns::update() {
+    if (stateOf(kBurning).present()) addState(kBurning, "world/city_state_ani_4.plist", kMiddle, kByBottom);
+}
+
+TiledShu::TiledShu(const Value& cell, Node* badges) : TiledBase(cell, badges) {
+    const std::string id = cell["id"].text();
+    showPicture(id == "64" ? "world/ground/ground_64.png" : "world/worldres/shu_" + id + ".png", kMiddle, kByMiddle);
+}
+
+TiledYaosai::TiledYaosai(const Value& cell, Node* badges) : TiledBase(cell, badges) {
+    const bool wonder = kind() == TILED_TYPE_QiJi;
+    showPicture("world/yiji/yiji_" + cell["ico"].text() + ".png", wonder ? kMiddle : Vec2{kWidth / 2, -kHeight / 2},
+                wonder ? kByMiddle : kByBottom);
+    if (Node* badge = addBadge())
+        place(*badge, qvdisplay::newLabel2(cell["name"], 20, gameSys::redYellowColor), {kWidth / 2, -40});
+}
+
+std::unique_ptr<TiledBase> ItemTiled::create(const Value& cell, Node* badges) {
+    switch (cell["type"].integer()) {
+        case TILED_TYPE_MONSTER:
+            return std::make_unique<TiledMonster>(cell, badges);
+        case TILED_TYPE_GHBoss:
+            return std::make_unique<TiledGHBoss>(cell, badges);
+        case TILED_TYPE_RES:
+        case TILED_TYPE_Zhaomu:
+            return std::make_unique<TiledRes>(cell, badges);
+        case TILED_TYPE_Ruins:
+        case TILED_TYPE_SM:
+            return std::make_unique<TiledRuIns>(cell, badges);
+        case TILED_TYPE_TREE:
+            return std::make_unique<TiledShu>(cell, badges);
+        case TILED_TYPE_YaoSai:
+        case TILED_TYPE_QiJi:
+            return std::make_unique<TiledYaosai>(cell, badges);
+        case TILED_TYPE_USER:
+            return std::make_unique<TiledAvator>(cell, badges);
+        default:
+            return std::make_unique<TiledOther>(cell, badges);
+    }
+}
+
+}  // namespace qv

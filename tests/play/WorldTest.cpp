@@ -1,0 +1,100 @@
+// The world map, as a lord sees it when he first looks beyond his walls.
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "app/controller/world/WorldCtrl.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "play/Player.h"
+#include "practice/server/Server.h"
+
+using namespace qv;
+
+namespace {
+
+constexpr Vec2 kMiddle{568, 320};
+
+struct Traveller : Player {
+    Traveller() {
+        tap("home_bbtn_1.png");
+        wait(0.5);
+        tap("home_bbtn_1_3");
+        wait(3);
+    }
+    WorldCtrl& page() { return static_cast<WorldCtrl&>(*gqvLayerManager().findByName("WorldCtrl")); }
+
+    // The nearest place of a kind, in the middle of the screen.
+    SIdx goTo(int kind) {
+        const MapGeometry& map = page().getMap().geometry();
+        const GridXY home = map.sIdxToSxy({USER_DATA["world_loc"].integer()});
+        for (int far = 1; far < 16; ++far)
+            for (int y = home.y - far; y <= home.y + far; ++y)
+                for (int x = home.x - far; x <= home.x + far; ++x)
+                    if (const SIdx place = map.sXYToSidx({x, y}); page().mapData().at(place)["type"].is(kind)) {
+                        page().setMapPosition(place);
+                        wait(1);
+                        return place;
+                    }
+        return {};
+    }
+};
+
+}  // namespace
+
+TEST_CASE("the city's world button leads to the map, and the way back to the city") {
+    Traveller player;
+    CHECK(player.sees("云中客"));
+    const MapGeometry& map = player.page().getMap().geometry();
+    const GridXY home = map.sIdxToSxy({USER_DATA["world_loc"].integer()});
+    CHECK(player.sees("X:" + std::to_string(home.x) + " Y:" + std::to_string(home.y)));
+    CHECK_FALSE(player.sees("km"));
+    for (int i = 0; i < 4; ++i) player.drag({900, 450}, {200, 200});
+    CHECK(player.sees("km"));
+    player.tap("km");
+    player.wait(1);
+    CHECK_FALSE(player.sees("km"));
+    player.tap("btn_back");
+    player.wait(2);
+    CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
+}
+
+TEST_CASE("a place tells where it is and what can be done there; a second tap beside it only closes") {
+    Traveller player;
+    const SIdx field = player.goTo(TILED_TYPE_RES);
+    player.tap(kMiddle);
+    player.wait(0.6);
+    CHECK(player.sees("采集"));
+    CHECK(player.sees("详情"));
+    const GridXY at = player.page().getMap().geometry().sIdxToSxy(field);
+    CHECK(player.sees("X:" + std::to_string(at.x) + " Y:" + std::to_string(at.y)));
+    player.drag({700, 500}, {760, 500});
+    CHECK(player.sees("采集"));
+    player.tap(Vec2{300, 500});
+    CHECK_FALSE(player.sees("采集"));
+}
+
+TEST_CASE("an area whose request failed is asked for again") {
+    Traveller player;
+    int asked = 0;
+    player.server().onOpen(serverApi::world_move, [&](const Value&) {
+        ++asked;
+        return Value{{"ok", 0}};
+    });
+    for (int i = 0; i < 3; ++i) player.drag({900, 320}, {200, 320});
+    player.wait(5);
+    CHECK(asked >= 2);
+}
+
+TEST_CASE("typed coordinates lead there, and wrong ones say what is possible") {
+    Traveller player;
+    player.tap("world_btn_look");
+    player.wait(0.5);
+    player.tap("确定");
+    CHECK(player.sees("X值有效范围1-1024"));
+    player.wait(3);
+    player.fillIn("di_1", "500");
+    player.tap("确定");  // of the input
+    player.tap("确定");
+    CHECK(player.sees("Y值有效范围1-1024"));
+}
