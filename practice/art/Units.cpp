@@ -77,17 +77,15 @@ std::vector<Picture> march(const Value& row, const std::string& action, const st
     return frames;
 }
 
-// card_2_<id>: seen on the left side, in blue; card_2_<id>_1: on the right side, red and mirrored.
+// card_2_<id>: the player's, in blue; card_2_<id>_1: the opponent's, in red. Both look to the right.
 void soldier(const Order& o, Output& out) {
     const std::string id = o.text("value", o.part(0));
     const Value row = table("soldiers")[id];
-    const bool rider = row["army_type"].num() == 3, right = o.num("right") != 0;
+    const bool rider = row["army_type"].num() == 3, red = o.num("red") != 0;
     const int size = rider ? 200 : 144, foot = rider ? 30 : 20;
     for (const char* action : {"stand", "run", "attack", "dead"}) {
-        std::vector<Picture> frames =
-            march(row, action, right ? "red" : "blue", size, foot, unsigned(std::atoi(id.c_str())));
-        if (right)
-            for (Picture& p : frames) p = mirrored(p);
+        const std::vector<Picture> frames =
+            march(row, action, red ? "red" : "blue", size, foot, unsigned(std::atoi(id.c_str())));
         writeAnimation(out, o.path() + "/" + action, frames);
     }
 }

@@ -15,7 +15,7 @@ void addBattle(Board& board) {
         auto* figure = board.node().add<UnitFigure>(unit, Value::parse(record).value(), options);
         figure->setAnchor({0.5f, 0});
         figure->setPosition(foot);
-        if (options.enemy && unit == Unit::Hero) figure->setDirection(1);
+        if (options.enemy) figure->setDirection(1);
         figure->run(seq(wait(waits), forever(seq(call([figure] { figure->play("attack", false); }), wait(0.8),
                                                  call([figure] { figure->play("stand"); }), wait(2.2)))));
     };

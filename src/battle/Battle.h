@@ -15,11 +15,8 @@
 
 namespace qv::fight {
 
-inline constexpr double kFieldWidth = 1400, kFieldHeight = 440;
-inline constexpr double kArmyWidth = 180, kArmyHeight = 100;
-inline constexpr double kTan25 = 0.46630765815499859;  // the field is seen at a slant of 25 degrees
-inline constexpr double kTick = 0.05;                  // seconds of real time
-inline constexpr int kSlots = 21;                      // places in a line-up and in the order of attack
+inline constexpr double kTick = 0.05;  // seconds of real time
+inline constexpr int kSlots = 21;      // places in a line-up and in the order of attack
 
 enum class Status : std::uint8_t { None, Stand, Walk, Attack, Dead };
 enum class Facing : std::uint8_t { Unset, Left, Right };
@@ -53,6 +50,7 @@ struct Unit {
     Facing facing = Facing::Unset;
 
     Status status = Status::None;
+    Pose pose = Pose::Stand;  // what the body plays
     bool dead = false;
     double blood = 0, maxBlood = 0;
     UnitId enemy = -1;
@@ -69,6 +67,7 @@ struct Unit {
     int heldAttack = -1;             // that attack while its begin effect runs: death still stops it
     std::uint32_t motion = 0;        // what the body plays; steps of an earlier motion are void
     std::uint32_t castRun = 0;       // the same for super attacks
+    double blowOver = 0;             // when the strike that goes with the cast has ended
     int attacksMade = 0;             // since the last super attack
     double attackClock = -1;         // since when super attacks by time are counted
     double pause = 0, swing = 0;     // between attacks, of a soldier's strike
@@ -173,9 +172,9 @@ struct Battle {
 
     bool telling = true;
     std::vector<Event> events;
-    std::vector<Cast> casts;
-    mutable std::vector<UnitState> unitStates;
-    mutable std::vector<ArmyState> armyStates;
+    std::deque<Cast> casts;  // drawing keeps hold of them
+    std::vector<UnitState> unitStates;
+    std::vector<ArmyState> armyStates;
 
     // 0 to n − 1; a fractional bound counts as the next smaller whole number.
     int randNumber(double n) { return n < 1 ? 0 : dice.randNumber(static_cast<int>(std::min(n, 2e9))); }
@@ -219,9 +218,6 @@ inline Rect boxOf(const Unit& u) {
 inline Rect zoneOf(const Army& a) {
     return {a.centre.x - kArmyWidth / 2, a.centre.y - kArmyHeight / 2, kArmyWidth, kArmyHeight};
 }
-
-// Figures shrink from 1 at the front edge of the formation to 0.85 at the back.
-inline double getAngleScale(double y) { return 1 - (y - 25) / (405 - 25) * 0.15; }
 
 // Melee places around one unit.
 inline int getAllowSingleBingEnemyNumber(double scaleTimes) {

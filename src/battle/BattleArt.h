@@ -15,7 +15,7 @@ struct FigureRow {
     double w = 0, h = 0;            // box
     double ow = 0, oh = 0;          // one frame of a soldier
     double ox = 0, oy = 0;          // skeleton from the middle of the box; height of a soldier's feet
-    double oc = 0, fx = 0, fw = 0;  // body centre, shadow centre, half the shadow's width
+    double oc = 0, fx = 0, fw = 0;  // body centre, shadow centre, half the shadow's width; a soldier's in the frame
     bool shoots = false;            // a launch point is known
     double atx = 0, aty = 0;        // launch point, from the figure's back and feet
     double hit = 0.35, over = 0.6;  // a hero's strike lands, and ends, this many seconds into it
@@ -29,7 +29,7 @@ struct BattleArt {
                       .oh = 144,
                       .oy = 20,
                       .oc = 72,
-                      .fx = 35,
+                      .fx = 72,
                       .fw = 24,
                       .shoots = true,
                       .atx = 96,
@@ -40,7 +40,7 @@ struct BattleArt {
                     .oh = 200,
                     .oy = 30,
                     .oc = 100,
-                    .fx = 50,
+                    .fx = 100,
                     .fw = 44,
                     .shoots = true,
                     .atx = 130,

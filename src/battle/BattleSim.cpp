@@ -8,16 +8,47 @@
 
 namespace qv::fight {
 
-BattleSim::BattleSim(const BattleSetup& setup) : battle_(prepare(setup)) {}
+namespace {
+
+// What the getters hand out, written anew only when something may have changed, so that callers can walk it freely.
+void refresh(Battle& b) {
+    b.unitStates.resize(b.units.size());
+    for (std::size_t i = 0; i < b.units.size(); ++i) {
+        const Unit& u = b.units[i];
+        b.unitStates[i] = {u.army,     u.number, u.hero,     !u.dead, u.facing != Facing::Left, u.at, u.scale,
+                           u.aniScale, u.blood,  u.maxBlood, u.enemy, u.record};
+    }
+    b.armyStates.resize(b.armies.size());
+    for (std::size_t i = 0; i < b.armies.size(); ++i) {
+        const Army& a = b.armies[i];
+        b.armyStates[i] = {a.side, a.entry, a.centre, standing(a), a.first, a.count};
+    }
+}
+
+}  // namespace
+
+BattleSim::BattleSim(const BattleSetup& setup) : battle_(prepare(setup)) { refresh(*battle_); }
 BattleSim::~BattleSim() = default;
 BattleSim::BattleSim(BattleSim&&) noexcept = default;
 BattleSim& BattleSim::operator=(BattleSim&&) noexcept = default;
 
-void BattleSim::start() { fight::start(*battle_); }
-void BattleSim::advance(double seconds) { fight::advance(*battle_, seconds); }
+void BattleSim::start() {
+    fight::start(*battle_);
+    refresh(*battle_);
+}
+
+void BattleSim::advance(double seconds) {
+    fight::advance(*battle_, seconds);
+    refresh(*battle_);
+}
+
 void BattleSim::addPausedTime(double seconds) { battle_->paused += std::max(seconds, 0.0); }
 void BattleSim::setSpeed(int speed) { fight::setSpeed(*battle_, speed); }
-void BattleSim::stop() { fight::stop(*battle_); }
+
+void BattleSim::stop() {
+    fight::stop(*battle_);
+    refresh(*battle_);
+}
 
 bool BattleSim::decided() const { return battle_->decided; }
 const std::optional<Outcome>& BattleSim::outcome() const { return battle_->outcome; }
@@ -35,21 +66,8 @@ const Cast& BattleSim::cast(int number) const { return battle_->casts.at(static_
 
 FxScene BattleSim::castScene(int number) const { return fight::castScene(*battle_, cast(number)); }
 
-const std::vector<UnitState>& BattleSim::units() const {
-    const Battle& b = *battle_;
-    b.unitStates.clear();
-    for (const Unit& u : b.units)
-        b.unitStates.push_back({u.army, u.number, u.hero, !u.dead, u.facing != Facing::Left, u.at, u.scale, u.blood,
-                                u.maxBlood, u.enemy, u.record});
-    return b.unitStates;
-}
-
-const std::vector<ArmyState>& BattleSim::armies() const {
-    const Battle& b = *battle_;
-    b.armyStates.clear();
-    for (const Army& a : b.armies) b.armyStates.push_back({a.side, a.entry, a.centre, standing(a), a.first, a.count});
-    return b.armyStates;
-}
+const std::vector<UnitState>& BattleSim::units() const { return battle_->unitStates; }
+const std::vector<ArmyState>& BattleSim::armies() const { return battle_->armyStates; }
 
 std::string BattleSim::unitName(UnitId id) const {
     const Unit& u = battle_->units.at(static_cast<std::size_t>(id));

@@ -35,7 +35,8 @@ struct UnitState {
     int index = 0;  // 0 for the hero, soldiers from 1
     bool hero = false, alive = true, facesRight = true;
     Point at;          // foot point
-    double scale = 1;  // by depth
+    double scale = 1;        // by depth
+    double figureScale = 1;  // of the art, before that
     double blood = 0, maxBlood = 0;
     UnitId enemy = -1;
     const UnitRecord* record = nullptr;  // lives as long as the battle's record
@@ -70,10 +71,10 @@ public:
     double now() const;             // seconds since the start
     double bloodShare(Side) const;  // 0 to 100
 
-    std::vector<Event> takeEvents();  // since the last call, in order of time
-    const Cast& cast(int number) const;
-    FxScene castScene(int number) const;  // as everybody stands now; see EffectPlan.h for when to ask
-    const std::vector<UnitState>& units() const;
+    std::vector<Event> takeEvents();       // since the last call, in order of time
+    const Cast& cast(int number) const;    // good as long as the battle
+    FxScene castScene(int number) const;   // as everybody stands now; see EffectPlan.h for when to ask
+    const std::vector<UnitState>& units() const;  // as the last of the calls above has left them
     const std::vector<ArmyState>& armies() const;
     std::string unitName(UnitId) const;  // the hero's, or the troop's with the soldier's number
 

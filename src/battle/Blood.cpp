@@ -129,16 +129,16 @@ double throughThorns(Battle& b, UnitId id, double demage, const Attack& attack) 
     return demage * (1 - block);
 }
 
-// At no blood left. Gives whether something saved the unit.
+// At no blood left. Gives whether something saved the unit. What saves never hurts.
 bool saved(Battle& b, UnitId id, const Attack* attack) {
     const Effects& e = b.effect(id);
     if (e.on(Mod::Nodie)) {
-        calculateBlood(b, id, {e.get(Mod::NodieBlood)});
+        calculateBlood(b, id, {std::max(e.get(Mod::NodieBlood), 0.0)});
         return true;
     }
     const double reserve = attack && attack->isSkill ? e.marked(Mark::CLife, attack->number).value : 0;
     if (reserve == 0) return false;
-    calculateBlood(b, id, {reserve});
+    calculateBlood(b, id, {std::max(reserve, 0.0)});
     b.text(id, "clife");
     return true;
 }

@@ -14,10 +14,6 @@ namespace qv::fight {
 using UnitId = int;  // place in BattleSim::units(); −1: none
 using ArmyId = int;  // place in BattleSim::armies(); −1: none
 
-struct Point {
-    double x = 0, y = 0;  // points on the 1400 × 440 field, y upwards
-};
-
 enum class Pose : std::uint8_t { Stand, Run, Attack, Dead };
 
 struct Event {

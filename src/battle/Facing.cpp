@@ -24,7 +24,7 @@ void updateDirection(Battle& b, UnitId id) {
 
 void setPositionWithPoint(Battle& b, UnitId id, Point point) {
     Unit& u = b.unit(id);
-    if (u.startDelay || !getWalkEnable(b, id)) return;
+    if (u.startDelay || u.casting || !getWalkEnable(b, id)) return;
     u.at = point;
     u.scale = getAngleScale(point.y);
     updateStatus(b, id, Status::Walk);

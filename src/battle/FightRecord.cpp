@@ -7,7 +7,6 @@ namespace qv::fight {
 
 namespace {
 
-constexpr int kMostSoldiers = 20;
 constexpr double kMost = 1e12;     // of any plain number; sums of these stay exact
 constexpr double kMostRate = 1e4;  // of any fraction
 constexpr double kLongest = 3600;  // seconds of any time
@@ -36,7 +35,7 @@ int skillId(const Value& value) {
     return id > 0 && id < 1e6 && id == std::floor(id) ? static_cast<int>(id) : 0;
 }
 
-Stats readStats(const Value& base) {
+Stats readStats(const Value& base, const std::string& place, std::vector<std::string>& notes) {
     static constexpr std::pair<const char*, double Stats::*> plain[] = {
         {"blood", &Stats::blood},       {"natk", &Stats::natk},
         {"satk", &Stats::satk},         {"pdef", &Stats::pdef},
@@ -50,7 +49,11 @@ Stats readStats(const Value& base) {
                                                                         {"r_crit", &Stats::r_crit},
                                                                         {"r_crit_damage", &Stats::r_crit_damage}};
     Stats stats;
-    for (const auto& [name, field] : plain) stats.*field = number(base, name, 0, -kMost, kMost);
+    for (const auto& [name, field] : plain) {
+        stats.*field = number(base, name, 0, -kMost, kMost);
+        const bool written = base[name].present() && std::isnan(base[name].num(std::nan("")));
+        if (written) notes.push_back(place + ": `" + name + "` is no number");
+    }
     for (const auto& [name, field] : rates) stats.*field = number(base, name, 0, -kMostRate, kMostRate);
     stats.blood = std::max(stats.blood, 0.0);
     return stats;
@@ -133,7 +136,7 @@ UnitRecord readUnit(const Value& value, bool hero, const std::string& place, std
     unit.big_pic = value["big_pic"].num() == 1;
     unit.blood_disable = value["blood_disable"].num() == 1;
     unit.super = value["super"].num() == 1;
-    unit.base = readStats(value["base"]);
+    unit.base = readStats(value["base"], place, notes);
     unit.attack_1 = readAttack(value["attack_1"], false);
     unit.attack_2 = readAttack(value["attack_2"], true);
     readBuffers(unit, value["skill"], place, notes);

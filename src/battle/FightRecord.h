@@ -10,11 +10,9 @@
 
 #include "base/Value.h"
 #include "battle/Buffers.h"
+#include "battle/Field.h"
 
 namespace qv::fight {
-
-enum class Side : std::uint8_t { Left, Right };  // the player's, the opponent's
-constexpr Side other(Side side) { return side == Side::Left ? Side::Right : Side::Left; }
 
 // `role_type` of heroes and their armies, `army_type` of soldiers.
 enum class Kind : std::uint8_t { None, Infantry, Archers, Cavalry, Mages };

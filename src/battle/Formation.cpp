@@ -8,9 +8,7 @@ namespace qv::fight {
 
 namespace {
 
-constexpr double kSoldiersWidth = 150;  // of an army's box; the rest is the hero's
 constexpr double kGapX = 50, kGapY = 40, kFromMiddle = 80;
-constexpr double kHeroScale = 0.22, kSoldierScale = 0.5;
 
 // Which unit, counted as they are made, comes first, second, … in the order of attack.
 constexpr int kAttackOrder[kSlots] = {1, 4, 5, 3, 2, 6, 10, 8, 11, 7, 9, 14, 15, 13, 12, 16, 21, 19, 18, 17, 20};
@@ -34,21 +32,14 @@ struct Recruit {
 std::vector<Recruit> recruits(const BattleArt& art, Side side, const Entry& entry) {
     std::vector<Recruit> all;
     const FigureRow& hero = art.heroRow(entry.hero.ico);
-    const double scale = kHeroScale * entry.hero.ani_scale, half = scale * hero.w / 2;
-    all.push_back({&entry.hero, &hero, true, scale, {side == Side::Left ? kArmyWidth - half : half, 35}});
+    const double scale = getHeroScale(entry.hero.ani_scale);
+    all.push_back({&entry.hero, &hero, true, scale, heroPlace(side, scale * hero.w)});
     if (!entry.army || entry.army->kind == Kind::None) return all;
 
     const UnitRecord& troop = *entry.army;
     const FigureRow& soldier = art.soldierRow(troop.ico, troop.kind == Kind::Cavalry);
-    const int soldiers = troop.soldiers();
-    const double height = kArmyHeight / std::max(troop.rows, 1), width = kSoldiersWidth / std::max(troop.cols, 1);
-    for (int k = 0; k < soldiers; ++k) {
-        const int column = k / troop.rows, row = k % troop.rows;
-        const double in = column * width + width / 2, lean = height * kTan25;
-        const double x = side == Side::Left ? kSoldiersWidth - in - row * lean
-                                            : kArmyWidth - kSoldiersWidth + in + (troop.rows - 1 - row) * lean;
-        all.push_back({&troop, &soldier, false, kSoldierScale, {x, row * height}});
-    }
+    for (const Point place : soldierPlaces(side, troop.soldiers(), troop.rows, troop.cols))
+        all.push_back({&troop, &soldier, false, getBingScale(), place});
     return all;
 }
 

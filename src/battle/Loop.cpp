@@ -177,8 +177,7 @@ void advance(Battle& b, double seconds) {
 void setSpeed(Battle& b, int speed) {
     const int before = b.speed;
     b.speed = std::clamp(speed, 1, 3);
-    for (UnitId id = 0; id < static_cast<UnitId>(b.units.size()); ++id)
-        if (!b.unit(id).dead) updateAniSpeed(b, id);
+    for (UnitId id = 0; id < static_cast<UnitId>(b.units.size()); ++id) updateAniSpeed(b, id);  // the dead may return
     // A hero's strike changes pace at once; other steps that run keep their length.
     for (Step& step : b.steps)
         if (step.kind == Step::HeroHit || step.kind == Step::HeroOver)

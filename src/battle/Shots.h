@@ -1,24 +1,10 @@
-// The missiles of archers and mages. A normal attack hurts when its missile arrives.
+// A normal attack of archers and mages hurts when its missile arrives.
 #pragma once
 
 #include "battle/Battle.h"
+#include "battle/TroopShots.h"
 
 namespace qv::fight {
-
-struct TroopShot {
-    int id = 0;
-    std::string_view name;     // of its effect
-    double speed = 0;          // points a second
-    std::string_view picture;  // below "skill/"; a ".plist" plays without end while it flies
-    double scale = 0;          // times the shooter's own factor
-    double anchorX = 0.5;
-    bool arc = false;      // long shots rise and fall
-    bool preview = false;  // may be shown outside a battle
-};
-const TroopShot* findShot(int id);
-
-// Control point of the arc from one point to another.
-Point arcControl(Point from, Point to);
 
 // Lets the missile of a normal attack fly; gives the real seconds until it arrives, 0 without one.
 double shoot(Battle&, const Attack&);

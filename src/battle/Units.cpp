@@ -16,6 +16,7 @@ namespace {
 
 void play(Battle& b, UnitId id, Pose pose, double seconds) {
     ++b.unit(id).motion;
+    b.unit(id).pose = pose;
     b.tell({.kind = Event::Play, .pose = pose, .unit = id, .seconds = seconds});
 }
 
@@ -42,6 +43,9 @@ void deadAni(Battle& b, UnitId id) {
         u.heldAttack = -1;
     }
     u.casting = u.startDelay = u.startDelayRuns = false;
+    for (std::size_t i = 1; i < static_cast<std::size_t>(Marker::Count); ++i)
+        if (const auto marker = static_cast<Marker>(i); b.effect(id).carries(marker))
+            b.tell({.kind = Event::MarkerOff, .marker = marker, .unit = id});
     b.effect(id).endTimed();
 }
 
@@ -129,7 +133,9 @@ void attackSuperAni(Battle& b, UnitId id) {
                            b.time(times.damageAt)});
         b.tell({.kind = Event::CastBegin, .unit = id, .other = u.enemy, .id = attack.cast});
     }
-    play(b, id, Pose::Attack, u.hero ? b.time(u.figure->over) : u.swing);
+    const double blow = u.hero ? b.time(u.figure->over) : u.swing;
+    play(b, id, Pose::Attack, blow);
+    u.blowOver = b.now + blow;
     b.after(b.time(times.releaseAt), {.kind = Step::CastRelease, .unit = id, .run = u.castRun, .attack = place});
     if (b.telling)
         b.after(b.time(times.strikeAt), {.kind = Step::CastStrikes, .unit = id, .run = u.castRun, .attack = place});
@@ -164,7 +170,8 @@ void exeNormalSkillAction(Battle& b, int place) {
 
 void updateStatus(Battle& b, UnitId id, Status next) {
     Unit& u = b.unit(id);
-    if (next == u.status || u.status == Status::Dead) return;
+    const bool held = next == Status::Walk && u.status == next && u.pose != Pose::Run;  // by ice, when it should set off
+    if ((next == u.status && !held) || u.status == Status::Dead) return;
     switch (next) {
         case Status::None:
             break;
@@ -244,7 +251,11 @@ void castLands(Battle& b, const Step& step) {
         calculateAttackDemage(b, attack);
         activeBufferByCondition(b, attack, Moment::SuperAttackAfter);
         activeBufferByCondition(b, attack, Moment::SuperHurtAfter);
-        onAttackOverCallback(b, step.unit);
+        const Unit& u = b.unit(step.unit);
+        if (b.now < u.blowOver && !u.dead)  // an attack without an effect still shows its blow
+            b.after(u.blowOver - b.now, {.kind = Step::HeroOver, .unit = step.unit, .run = u.motion});
+        else
+            onAttackOverCallback(b, step.unit);
     }
     endAttack(b, step.attack);
 }

@@ -19,7 +19,7 @@ void updateDirection(Battle&, UnitId, Point towards);
 void updateDirection(Battle&, UnitId);  // towards its around point, else its enemy
 void setDirection(Battle&, UnitId, Facing);
 
-// Moves are refused while a unit waits to set off or an effect forbids walking.
+// Moves are refused while a unit waits to set off or casts, or an effect forbids walking. Who moves, runs.
 void setPositionWithPoint(Battle&, UnitId, Point);
 void setPositionWithDeltaXY(Battle&, UnitId, double dx, double dy);
 void stepTowards(Battle&, UnitId, Point, double step);

@@ -13,8 +13,11 @@ namespace {
 
 double between(Random& dice, double low, double high) { return low + (high - low) * dice.fraction(); }
 
-// Fractions stay near what a server would send, now and then far from it.
-double randomRate(Random& dice) { return between(dice, 0, dice.randNumber(10) == 0 ? 3 : 0.5); }
+// Fractions stay near what a server would send, now and then far from it or below 0.
+double randomRate(Random& dice) {
+    const int luck = dice.randNumber(20);
+    return between(dice, luck == 0 ? -2 : 0, luck < 3 ? 3 : 0.5);
+}
 
 template <class List>
 const auto& oneOf(Random& dice, const List& list) {

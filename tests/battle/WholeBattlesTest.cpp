@@ -64,7 +64,7 @@ TEST_CASE("two thousand battles have their fingerprint") {
         fight(battle, kLongest);
         digest.add(battle);
     }
-    CHECK(digest.sum == 14600426431938718703U);
+    CHECK(digest.sum == 9177570678565200764U);
 }
 
 TEST_CASE("the frame rate and being watched change nothing") {
@@ -80,5 +80,35 @@ TEST_CASE("the frame rate and being watched change nothing") {
         }
         CHECK(digests[0].sum == digests[1].sum);
         CHECK(digests[0].sum == digests[2].sum);
+    }
+}
+
+// Whoever draws a battle knows only what it tells.
+TEST_CASE("who moves is seen to run, and the dead carry no markers") {
+    for (std::uint32_t seed = 1; seed <= 60; ++seed) {
+        CAPTURE(seed);
+        BattleSim battle({.record = randomRecord(seed), .seed = seed});
+        const std::vector<UnitState>& units = battle.units();  // good as long as the battle
+        std::vector<UnitState> before = units;
+        std::vector<Pose> poses(units.size(), Pose::Stand);
+        std::vector<int> markers(units.size(), 0);
+        std::vector<int> slides(units.size(), 0);  // steps in a row; one is the arrival
+        battle.start();
+        while (battle.now() < kLongest) {
+            battle.advance(0.05);
+            for (const Event& event : battle.takeEvents()) {
+                const auto unit = static_cast<std::size_t>(std::max(event.unit, 0));
+                if (event.kind == Event::Play) poses[unit] = event.pose;
+                if (event.kind == Event::MarkerOn) ++markers[unit];
+                if (event.kind == Event::MarkerOff) --markers[unit];
+            }
+            for (std::size_t i = 0; i < units.size(); ++i) {
+                const double way = std::hypot(units[i].at.x - before[i].at.x, units[i].at.y - before[i].at.y);
+                slides[i] = units[i].alive && way > 1.5 && poses[i] != Pose::Run ? slides[i] + 1 : 0;
+                REQUIRE(slides[i] < 3);
+                if (!units[i].alive) REQUIRE(markers[i] == 0);
+            }
+            before = units;
+        }
     }
 }

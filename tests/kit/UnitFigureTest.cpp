@@ -28,7 +28,7 @@ TEST_CASE("figures have the sizes of the files that their login found") {
 
 TEST_CASE("a figure without a picture id or files bears every call") {
     for (const Unit unit : {Unit::Hero, Unit::Soldier}) {
-        UnitFigure figure(unit, {});
+        UnitFigure figure(unit, Value());
         CHECK(figure.empty());
         CHECK(figure.size() == Size{});
         figure.play("attack", false);

@@ -1,5 +1,7 @@
 #include "kit/face/UnitFigure.h"
 
+#include <cmath>
+
 #include "app/constant/gameSys.h"
 #include "engine/Figure.h"
 #include "engine/Sprite.h"
@@ -12,13 +14,17 @@ namespace {
 constexpr double kFrame = 0.06;          // seconds of a soldier's frame
 constexpr const char* kStandIn = "101";  // for heroes without files
 
-std::string figureId(const Value& record) {
-    for (const char* field : {"ico", "face", "cid"})
-        if (record[field].present()) return record[field].text();
-    return {};
-}
-
 }  // namespace
+
+UnitLook lookOf(Unit unit, const Value& record) {
+    constexpr int kRiders = 3;
+    UnitLook look{.race = record["race"].integer(gameSys::kRACE_HUMAN),
+                  .rides = unit == Unit::Soldier && record["army_type"].num() == kRiders,
+                  .turned = record["fx"].num() == 1};
+    for (const char* field : {"cid", "face", "ico"})
+        if (record[field].present()) look.ico = record[field].text();
+    return look;
+}
 
 std::string getHeroAniBasicPath(const Value& id) { return "card_1_" + id.text() + "/"; }
 
@@ -27,23 +33,36 @@ std::string getSoldierAniBasicPath(int race, const Value& id, bool enemy) {
 }
 
 UnitFigure::UnitFigure(Unit unit, const Value& record, UnitOptions options)
-    : record_(record), options_(options), delay_(std::make_shared<double>(kFrame)) {
+    : UnitFigure(unit, lookOf(unit, record), options) {
+    record_ = record;
+}
+
+UnitFigure::UnitFigure(Unit unit, const UnitLook& look, UnitOptions options)
+    : look_(look), options_(options), delay_(std::make_shared<double>(kFrame)) {
     passOpacity(true);
-    const std::string id = figureId(record);
-    if (id.empty()) return;
+    if (look.ico.empty()) return;
     if (unit == Unit::Hero)
-        addHero(id);
+        addHero();
     else
-        addSoldier(id, options.super);
+        addSoldier();
     play("stand");
 }
 
-void UnitFigure::addHero(const std::string& id) {
-    auto figure = std::make_unique<Figure>(getHeroAniBasicPath(id));
+void UnitFigure::addShadow(double middle, double halfWidth) {
+    if (!options_.shadow || halfWidth <= 0) return;
+    auto* shadow = add<Sprite>("world/card_role_shadow.png");
+    shadow->setAnchor({0.5f, 0.5f});
+    shadow->setPosition({static_cast<float>(middle) * options_.scale, 0});
+    shadow->setScale(static_cast<float>(2 * halfWidth) * options_.scale / shadow->size().w);
+    shadow->setZ(-1);
+}
+
+void UnitFigure::addHero() {
+    auto figure = std::make_unique<Figure>(getHeroAniBasicPath(look_.ico));
     const bool missing = figure->empty();
     if (missing) figure = std::make_unique<Figure>(getHeroAniBasicPath(kStandIn));
     if (figure->empty()) return;
-    const fight::FigureRow& row = FigureSizes::get().battleArt().heroRow(missing ? kStandIn : id);
+    const fight::FigureRow& row = FigureSizes::get().battleArt().heroRow(missing ? kStandIn : look_.ico);
     const auto points = [this](double length) { return static_cast<float>(length) * options_.scale; };
     setSize({points(row.w), points(row.h)});
     body_ = points(row.oc);
@@ -52,18 +71,18 @@ void UnitFigure::addHero(const std::string& id) {
     hero_->setSkin(options_.enemy ? "red" : "blue");
     hero_->setScale(options_.scale);
     hero_->setPosition({size().w / 2 + shift_, points(row.oy + row.h / 2)});
-    if (record_["fx"].num() == 1) setDirection(2);
+    if (look_.turned) setDirection(2);
+    addShadow(row.fx, row.fw);
 }
 
-void UnitFigure::addSoldier(const std::string& id, bool glow) {
-    const int race = record_["race"].integer(gameSys::kRACE_HUMAN);
-    constexpr int kRiders = 3;
-    const fight::FigureRow& row = FigureSizes::get().battleArt().soldierRow(id, record_["army_type"].num() == kRiders);
+void UnitFigure::addSoldier() {
+    const fight::FigureRow& row = FigureSizes::get().battleArt().soldierRow(look_.ico, look_.rides);
     const auto points = [this](double length) { return static_cast<float>(length) * options_.scale; };
-    folder_ = getSoldierAniBasicPath(race, id, options_.enemy);
+    folder_ = getSoldierAniBasicPath(look_.race, look_.ico, options_.enemy);
     setSize({points(row.w), points(row.h)});
     body_ = size().w / 2;
-    if (glow) {
+    addShadow(row.fx - (row.oc - row.w / 2), row.fw);
+    if (options_.super) {
         constexpr float kGlow = 120 * 0.85f;
         Sprite* back = add<Sprite>();
         back->setAnchor({8 / 15.0f, 0.42f});
@@ -76,16 +95,24 @@ void UnitFigure::addSoldier(const std::string& id, bool glow) {
                             ? Vec2{static_cast<float>(row.oc / row.ow), static_cast<float>(row.oy / row.oh)}
                             : Vec2{0.5f, 0});
     soldier_->setPosition({size().w / 2, 0});
-    soldier_->setScale(record_["fx"].num() == 1 ? -options_.scale : options_.scale, options_.scale);
+    soldier_->setScale(look_.turned ? -options_.scale : options_.scale, options_.scale);
 }
 
-void UnitFigure::play(std::string_view action, bool loops) {
+void UnitFigure::play(std::string_view action, bool loops, double seconds) {
     if (hero_) hero_->play(0, action, loops);
     if (!soldier_ || action.empty()) return;
     soldier_->stopActions();
-    const Action frames = playFrames(FrameList(folder_ + std::string(action) + ".plist"), delay_);
-    soldier_->run(loops ? forever(frames) : frames);
+    const FrameList frames(folder_ + std::string(action) + ".plist");
+    if (seconds > 0 && !frames.empty()) delay_ = std::make_shared<double>(seconds / static_cast<double>(frames.size()));
+    if (!loops) {
+        soldier_->run(playFrames(frames, delay_));
+        return;
+    }
+    const int first = static_cast<int>(phase_ * static_cast<double>(frames.size()));
+    soldier_->run(seq(playFrames(frames.part(first + 1), delay_), forever(playFrames(frames, delay_))));
 }
+
+void UnitFigure::setPhase(double passes) { phase_ = passes - std::floor(passes); }
 
 void UnitFigure::clearAni() {
     if (hero_) hero_->clear();
@@ -103,7 +130,7 @@ void UnitFigure::onEvent(std::function<void(std::string_view)> call) {
 
 void UnitFigure::setDirection(int direction) {
     if (direction != 1 && direction != 2) return;
-    const bool mirrored = (direction == 1) != (record_["fx"].num() == 1);
+    const bool mirrored = (direction == 1) != look_.turned;
     const float scale = mirrored ? -options_.scale : options_.scale;
     if (hero_) {
         hero_->setScale(scale, options_.scale);

@@ -18,19 +18,31 @@ class Sprite;
 
 enum class Unit : std::uint8_t { Hero, Soldier };
 
+// Which pictures a figure has. Server records say it under different names; a battle knows it already.
+struct UnitLook {
+    std::string ico{};   // empty: no figure
+    int race = 1;        // of a soldier
+    bool rides = false;  // a soldier on horseback
+    bool turned = false;  // drawn facing left
+};
+
 struct UnitOptions {
-    float scale = 1;     // of the figure with its box
-    bool super = false;  // an elite soldier, on a glow
-    bool enemy = false;  // in the other side's colours
+    float scale = 1;      // of the figure with its box
+    bool super = false;   // an elite soldier, on a glow
+    bool enemy = false;   // in the other side's colours
+    bool shadow = false;  // on the ground below
 };
 
 class UnitFigure : public Node {
 public:
+    UnitFigure(Unit, const UnitLook&, UnitOptions = {});
     UnitFigure(Unit, const Value& record, UnitOptions = {});
 
     bool empty() const { return !hero_ && !soldier_; }
-    // "stand", "run", "attack", "dead". What does not loop holds its end.
-    void play(std::string_view action, bool loops = true);
+    // "stand", "run", "attack", "dead". What does not loop holds its end. One pass of a soldier's frames takes the
+    // given seconds; without them they keep their own pace.
+    void play(std::string_view action, bool loops = true, double seconds = 0);
+    void setPhase(double passes);  // soldiers begin what loops so far into it, so that a crowd does not move as one
     void clearAni();
     void setSpeed(double);
     void onEvent(std::function<void(std::string_view event)>);  // a hero's "attack_frame", "attack_over", "dead_over"
@@ -41,18 +53,22 @@ public:
     Vec2 middle() const;  // of the body, in the box
 
 private:
-    void addHero(const std::string& id);
-    void addSoldier(const std::string& id, bool glow);
+    void addHero();
+    void addSoldier();
+    void addShadow(double middle, double halfWidth);
 
     Value record_;
+    UnitLook look_;
     UnitOptions options_;
     Figure* hero_ = nullptr;
     Sprite* soldier_ = nullptr;
     std::string folder_;
     float body_ = 0, shift_ = 0;  // of the body's middle from the left; of the skeleton from the box's middle
     FrameDelay delay_;
+    double phase_ = 0;
 };
 
+UnitLook lookOf(Unit, const Value& record);
 std::string getHeroAniBasicPath(const Value& id);
 std::string getSoldierAniBasicPath(int race, const Value& id, bool enemy);
 
