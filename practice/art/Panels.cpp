@@ -271,12 +271,12 @@ Picture besideScreen(const Order& o) {
     return p.picture();
 }
 
-// Where soldiers are set in the line-up: a worn stone slab seen from above, outlined when it is a target.
+// Where soldiers are set in the line-up: a worn stone slab that leans as their rows do, outlined when it is a target.
 Picture cellPlate(const Order& o) {
     const double w = o.w, h = o.h, lean = h * .46;
     Canvas p(o.w, o.h);
     auto slab = [&](double i) {
-        p.polygon({{lean + i, 4 + i}, {w - 4 - i * 1.6, 4 + i}, {w - lean - i, h - 8 - i}, {4 + i * 1.6, h - 8 - i}});
+        p.polygon({{4 + i * 1.6, 4 + i}, {w - lean - i, 4 + i}, {w - 4 - i * 1.6, h - 8 - i}, {lean + i, h - 8 - i}});
     };
     cairo_translate(p.c(), 0, 4);
     slab(0);

@@ -3,6 +3,7 @@
 #include "app/constant/I18N.h"
 #include "app/controller/award/screens.h"
 #include "app/controller/city/screens.h"
+#include "app/controller/lineup/screens.h"
 #include "app/controller/lord/screens.h"
 #include "app/controller/notice/screens.h"
 #include "app/controller/task/screens.h"
@@ -36,6 +37,7 @@ void registerScreens() {
     registerNoticeScreens();
     registerTaskScreens();
     registerTips();
+    registerLineupScreens();
     registerLordScreens();
     registerWorldScreens();
     registerJumps();

@@ -1,0 +1,169 @@
+#include "app/controller/lineup/FightLineupTeamCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/taskSys.h"
+#include "app/controller/lineup/FormationParts.h"
+#include "app/controller/lineup/FormationView.h"
+#include "app/guide/qvGuideManager.h"
+#include "app/navigation/Screens.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kWindow{900, 560}, kBoard{880, 452};
+constexpr float kBoardBottom = 98, kButtons = 50;
+constexpr Vec2 kDot{-6, -6};
+
+}  // namespace
+
+FightLineupTeamCtrl::FightLineupTeamCtrl(Value stage)
+    : PopCtrl("FightLineupTeamCtrl", {.size = kWindow}), stage_(std::move(stage)) {
+    window_ = setBackGroundType(2, {.board = false});
+    addBoard();
+    addButtons();
+    scope().on(eventSys::NAME_LINEUP_UPDATED, [this](const Value&) {
+        loaded_ = false;
+        load();
+    });
+    if (isGuided()) {
+        for (qvButton* button : {window_.close, page_, best_, fight_}) button->setTouchEnabled(false);
+    } else {
+        guideToFight();
+    }
+    load();
+}
+
+void FightLineupTeamCtrl::addBoard() {
+    board_ = place(*window_.content, formationGround(kBoard), {kWindow.w / 2, kBoardBottom}, kByBottom);
+    formation_ = place<FormationView>(*board_, {kBoard.w / 2, kBoard.h / 2 - 15}, kByMiddle, Formation::Board);
+    formation_->setScale(0.8f);
+    formation_->setVisible(false);
+    formation_->exchanged = [this](int from, int onto) {
+        team_.exchange(from, onto);
+        show();
+        guideToFight();
+    };
+    attack_ = place<AttackPlate>(*board_, {kBoard.w / 2, kBoard.h - 26}, kByMiddle);
+    attack_->setVisible(false);
+
+    hint_ = place(*board_, qvdisplay::createScale9Back2({360, 30}), {kBoard.w / 2, 4}, kByBottom);
+    place(*hint_, qvdisplay::newLabel2(I18N("『按住、拖动，布置阵容』"), gameSys::fontSize18, gameSys::yellowColor),
+          {180, 15});
+    hint_->passOpacity(true);
+    hint_->run(forever(seq(fadeOut(1.5), wait(0.2), fadeIn(1.5))));
+}
+
+void FightLineupTeamCtrl::addButtons() {
+    page_ = board_->add<qvButton>(
+        Vec2{52, kBoard.h - 48},
+        ButtonOptions{.normalPath = "home/home_btn_2.png", .clickCallback = [] {
+                          pushScreen("LineupTeamCtrl",
+                                     {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"fromPage", "FightLineupTeamCtrl"}});
+                      }});
+    Node& content = *window_.content;
+    best_ = content.add<qvButton>(
+        Vec2{130, kButtons},
+        ButtonOptions{.normalPath = "home/btn_bz_0.png", .text = I18N("一键上兵"), .clickCallback = [this] { arm(); }});
+    best_->setVisible(false);
+    fight_ = content.add<qvButton>(
+        Vec2{kWindow.w - 130, kButtons},
+        ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("战 斗"), .clickCallback = [this] { fight(); }});
+    fileTaskButton(taskSys::FightLineupTeamCtrl_MaxAtk_ID, best_);
+    fileTaskButton(taskSys::FightLineupTeamCtrl_ZDBT_ID, fight_);
+    fileTaskButton(taskSys::FightLineupTeamCtrl_ZDBT1_ID, fight_);
+}
+
+void FightLineupTeamCtrl::load() {
+    formation_->setVisible(false);
+    attack_->setVisible(false);
+    const auto use = [this](const Value& reply) {
+        team_.load(reply["data"]);
+        loaded_ = true;
+        show();
+        best_->setVisible(true);
+        best_->showRedDot(team_.canImprove() ? 1 : 0, {.offset = kDot});
+        if (isGuided()) guideExchange();
+    };
+    const auto failed = [this](const Value&) { window_.close->setTouchEnabled(true); };
+    sendRequest(serverApi::game_team, {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"id", stage_["id"]}}, use, failed,
+                {.isOverride = 1});
+}
+
+void FightLineupTeamCtrl::show() {
+    formation_->setVisible(true);
+    attack_->setVisible(true);
+    formation_->show(team_.cells());
+    attack_->show(team_.attack());
+}
+
+void FightLineupTeamCtrl::arm() {
+    best_->updateRedDot(0);
+    if (!loaded_) return;
+    team_.arm();
+    show();
+}
+
+void FightLineupTeamCtrl::fight() {
+    const int type = stage_["stage_type"].integer();
+    const bool elite = type == gameSys::STAGE_TYPE_COPY;
+    if (!elite && type != gameSys::STAGE_TYPE_DEFAULT && type != gameSys::STAGE_TYPE_NORMAL &&
+        type != gameSys::STAGE_NORMAL_LIST)
+        return;
+    Value parm = Value::record({{elite ? "stage_id" : "id", stage_["id"]}});
+    if (loaded_ && !qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE) && team_.changedForFight())
+        parm.merge({{"team_index", team_.saveText()}, {"team_type", gameSys::kTEAM_TYPE_HOME}});
+    fight_->setTouchEnabled(false);
+    const auto begins = [this](const Value&) {
+        hint_->setVisible(false);
+        window_.close->setTouchEnabled(true);  // the way out, should no battle follow
+    };
+    const auto refused = [this](const Value&) {
+        fight_->setTouchEnabled(true);
+        gqvGuideManager().clear();
+    };
+    sendRequest(elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal, parm, begins, refused);
+}
+
+// The tutorial --------------------------------------------------------------------------------------------------
+
+bool FightLineupTeamCtrl::isGuided() const { return !shownHow_ && qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 3); }
+
+// A hand glides from the first hero to the second; only this exchange is possible.
+void FightLineupTeamCtrl::guideExchange() {
+    const FormationCell &first = formation_->cell(1), &second = formation_->cell(2);
+    if (first.kind() != CellKind::Hero || second.kind() != CellKind::Hero) return guideToFight();
+    if (lesson_) return;
+    formation_->allowExchange(1, 2);
+    lesson_ = formation_->add<Node>();
+    lesson_->setZ(10);
+    const Vec2 from = first.position(), to = second.position();
+    lesson_->add(createGlidingHand(from, to));
+    place(*lesson_,
+          qvGuideManager::createRichNode(qvGuideManager::getGuide(kGUIDE_ID_NEWBIE)["lineup"]["content"].text(),
+                                         {335, 80}, gameSys::fontSize24),
+          {from.x - 100, (from.y + to.y) / 2}, kByRight);
+}
+
+void FightLineupTeamCtrl::guideToFight() {
+    if (shownHow_) return;
+    shownHow_ = true;
+    if (lesson_) lesson_->remove();
+    lesson_ = nullptr;
+    formation_->allowExchange(0, 0);
+    if (!qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE) && !qvGuideManager::checkGuide(kGUIDE_ID_STAGE_COPY)) return;
+    fight_->setTouchEnabled(true);
+    gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(fight_), .noClear = true, .callback = [] {
+                                             gqvGuideManager().setGuideIconVisible(false);
+                                         }});
+}
+
+}  // namespace qv

@@ -1,0 +1,157 @@
+#include "app/controller/lineup/FormationCell.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "engine/Sprite.h"
+#include "kit/Colouring.h"
+#include "kit/Place.h"
+#include "kit/face/ArmyBlock.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kSlab{335, 150};
+constexpr Vec2 kMiddle{kSlab.w / 2, kSlab.h / 2};
+constexpr Vec2 kHeroStand{310, 60};  // where a hero will stand who is not there yet
+constexpr float kSigns = 2;          // their middle
+constexpr float kArmyScale = 1.45f;
+
+// Heroes stand out above the soldiers here.
+Value largeFigure(const Value& hero) {
+    Value figure = Value::record({{"ani_scale", 1.5}});
+    for (const char* field : {"ico", "face", "cid", "fx"}) figure.set(field, hero[field]);
+    return figure;
+}
+
+std::string gradeOf(const Value& hero) { return std::to_string(std::clamp(hero["sort"].integer(1), 0, 5)); }
+
+}  // namespace
+
+std::unique_ptr<Node> createLockNode(const Value& text) {
+    auto lock = std::make_unique<Node>();
+    lock->setSize({100, 80});
+    place<Sprite>(*lock, {50, 80}, kByTop, "home/lock.png");
+    place(*lock, qvdisplay::newLabel2(text, gameSys::fontSize18), {50, 8});
+    return lock;
+}
+
+FormationCell::FormationCell(const CellPlace& place, bool asksForSoldiers)
+    : place_(place), asksForSoldiers_(asksForSoldiers) {
+    setSize(kSlab);
+    setAnchor({0.5f, 0.5f});
+    setPosition(place.middle);
+    setScale(place.scale);
+    const auto slab = [&](const char* picture) {
+        auto* sprite = add<Sprite>(picture);
+        sprite->setAnchor({0.5f, 0.5f});
+        sprite->setPosition(kMiddle);
+        sprite->setSkew(place.skew, 0);
+        return sprite;
+    };
+    slab("home/bz_di_1.png");
+    green_ = slab("home/bz_di_2.png");
+    yellow_ = slab("home/bz_di_3.png");
+    show({});
+}
+
+void FormationCell::show(const Value& record) {
+    record_ = record.present() ? record : Value::record();
+    if (content_) content_->remove();
+    content_ = add<Node>();
+    army_ = nullptr;
+    setLight(Light::Usual);
+    switch (kind()) {
+        case CellKind::Locked:
+            return addLock();
+        case CellKind::Free:
+            return addFreePlace();
+        case CellKind::Hero:
+            return addHero();
+        case CellKind::Bare:
+            return;
+    }
+}
+
+void FormationCell::addLock() {
+    Node* lock = place(*content_, createLockNode(record_["need_level"]), kMiddle);
+    lock->setScale(1 / place_.scale);  // its text stays readable in the rear
+}
+
+void FormationCell::addFreePlace() {
+    auto* stand = place<Sprite>(*content_, kHeroStand, kByMiddle, "home/bz_dy_2.png");
+    stand->run(forever(seq(fadeTo(100, 0.8), wait(0.1), fadeTo(255, 0.8))));
+}
+
+void FormationCell::addHero() {
+    place<Sprite>(*content_, kHeroStand, kByMiddle, "home/bz_dy_" + gradeOf(record_) + ".png");
+    army_ = place<ArmyBlock>(*content_, {kMiddle.x + 34, 8}, kByBottom, largeFigure(record_),
+                             soldiersOn(record_) > 0 ? record_["army"] : Value());
+    army_->setScale(kArmyScale);
+    armyPlace_ = army_->position();
+    addSigns();
+}
+
+void FormationCell::addSigns() {
+    Node* plate = place<Sprite>(*content_, {150, kSigns}, kByMiddle, "home/pa_btframe_1.png");
+    const Vec2 middle{plate->size().w / 2, plate->size().h / 2};
+    place<Sprite>(*plate, {24, middle.y}, kByMiddle,
+                  "cardBg/arm_" + std::to_string(record_["role_type"].integer()) + ".png");
+    const int count = soldiersOn(record_), limit = soldierLimit(record_);
+    if (count == 0 && asksForSoldiers_) {
+        place(*plate, qvdisplay::newLabel2(I18N("点击上兵"), gameSys::fontSize24, gameSys::yellowColor), middle);
+    } else {
+        const bool full = limit > 0 && count >= limit;
+        place(*plate,
+              qvdisplay::newLabel2(std::to_string(count) + "/" + std::to_string(limit), gameSys::fontSize36,
+                                   full ? gameSys::greenColor : gameSys::redColor),
+              middle);
+    }
+    Node* sign = place<Sprite>(*content_, {274, kSigns}, kByMiddle, "home/ico_basic_command.png");
+    place(*content_, qvdisplay::newLabel2(record_["command"].text("0"), gameSys::fontSize30),
+          sign->position() + Vec2{24, 0}, kByLeft);
+}
+
+bool FormationCell::onSlab(Vec2 screen) const {
+    constexpr float kBelow = 20;  // the signs
+    return Rect{0, -kBelow, kSlab.w, kSlab.h + kBelow}.contains(fromScreen(screen));
+}
+
+bool FormationCell::inReach(Vec2 screen) const {
+    constexpr float kSides = 100, kBelow = 50;
+    return Rect{place_.shift, -kBelow, kSlab.w + kSides + place_.reach.w, kSlab.h + place_.reach.h}.contains(
+        fromScreen(screen));
+}
+
+bool FormationCell::takesDrop(Vec2 screen) const {
+    constexpr float kHeroSide = 120;
+    return kind() != CellKind::Locked && Rect{0, 0, kSlab.w + kHeroSide, kSlab.h}.contains(fromScreen(screen));
+}
+
+void FormationCell::setLight(Light light) {
+    yellow_->setVisible(light == Light::Touched);
+    green_->setVisible(light == Light::Offered ||
+                       (light == Light::Usual && kind() == CellKind::Hero && soldiersOn(record_) == 0));
+}
+
+void FormationCell::setTarget(bool target) {
+    constexpr float kGrown = 1.15f;
+    setScale(place_.scale * (target ? kGrown : 1));
+}
+
+void FormationCell::lift(Vec2 way) {
+    if (army_) army_->setPosition(armyPlace_ + way);
+}
+
+// They fade where they stood, while the hero already stands alone.
+void FormationCell::sendSoldiersOff() {
+    if (!army_) return;
+    std::unique_ptr<Node> leaving = army_->detach();
+    show(record_);
+    content_->add(std::move(leaving))->run(seq(fadeOut(0.25), removeSelf()));
+}
+
+}  // namespace qv

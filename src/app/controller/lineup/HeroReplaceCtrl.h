@@ -1,0 +1,60 @@
+// Lets the player pick one of his heroes: for a post, as material, for a march. The server says who can be chosen and,
+// with each hero's `func`, what is shown of him and how he is confirmed.
+//     gqvLayerManager().push(std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{
+//         .title = I18N("选择英雄"), .api = serverApi::worldteam, .parm = {{"type", 1}, {"id", tile}},
+//         .callback = scope().wrap([this](const Value& hero) { send(hero["bid"]); })}));
+#pragma once
+
+#include <string>
+
+#include "app/guide/qvGuideManager.h"
+#include "app/navigation/PopCtrl.h"
+#include "kit/Callback.h"
+#include "kit/list/PagedList.h"
+
+namespace qv {
+
+class HeroReplaceCtrl;
+class List;
+
+struct HeroReplaceOptions {
+    std::string title{};
+    bool classTabs = true;
+    std::string api{};  // asked for each page; without one there is only the first reply
+    Value parm{};       // sent along, with the page and the class
+    Value first{};      // a whole reply that is there already: nothing is asked for it again
+    Value team{};       // `team1_role_type`: whom the tutorial's second general must not resemble
+    std::string buttonTitle = "上 阵";
+    int armyType = 1;       // 1: soldiers as usual, 2: the lowest ranks first
+    bool autoClose = true;  // off: whoever opened it closes it, after a request of his own
+
+    // The hero, which soldiers he takes along, and this pop-up. For a post: the data of the reply to his appointment,
+    // and the pop-up stays until it is told to closeSelf().
+    Callback<const Value&, int, HeroReplaceCtrl&> callback{};
+};
+
+class HeroReplaceCtrl : public PopCtrl {
+public:
+    explicit HeroReplaceCtrl(HeroReplaceOptions);
+
+private:
+    void chooseClass(int tab);
+    void load(int ticket, int page);
+    void show(int ticket, const Value& data);
+    void fillRow(Node& cell, std::size_t row);
+    void showNotices(const Value& lines);
+    void showChosen();
+    void confirm(const Value& hero);
+    void guide();
+
+    HeroReplaceOptions options_;
+    PagedList heroes_;
+    std::size_t chosen_ = 0;
+    int class_ = 0;
+    Node *content_ = nullptr, *info_ = nullptr, *notices_ = nullptr;
+    List* list_ = nullptr;
+    GuideHold hold_;
+    bool guided_ = false;  // the tutorial waits for the choice
+};
+
+}  // namespace qv

@@ -1,0 +1,221 @@
+#include "app/controller/lineup/LineupTeamCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/taskSys.h"
+#include "app/controller/lineup/FormationParts.h"
+#include "app/controller/lineup/FormationView.h"
+#include "app/controller/lineup/HeroShelf.h"
+#include "app/controller/lineup/LineupSoldierCtrl.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "base/Loop.h"
+#include "engine/Stage.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Vec2 kDot{-18, -18};
+
+void toast(const Value& text) {
+    if (!text.text().empty()) gqvAlertManager().createAlertView1(text);
+}
+
+}  // namespace
+
+LineupTeamCtrl::LineupTeamCtrl(const Value& arguments)
+    : PageCtrl("LineupTeamCtrl"),
+      teamType_(arguments["team_type"].integer(gameSys::kTEAM_TYPE_HOME)),
+      fromPage_(arguments["fromPage"].text()) {
+    addFormation();
+    addButtons();
+    Node* above = add<Node>();
+    above->setZ(50);
+    above->onTouch({.swallow = false, .began = [this](const Touch&) {
+                        if (hint_) hint_.get()->remove();
+                        return false;
+                    }});
+    guide_.wait();
+    load(teamType_, [this] {
+        qvButton* button = best_ ? best_ : home_;
+        button->setVisible(true);
+        if (home_) home_->showRedDot(1, {.offset = kDot});
+    });
+}
+
+void LineupTeamCtrl::addFormation() {
+    constexpr float kNeeded = 600, kAround = 150, kGrid = 450;
+    const Size view = Stage::get().view();
+    add(formationGround(view));
+    formation_ = place<FormationView>(*this, {view.w / 2, view.h / 2 + 10}, kByMiddle, Formation::Page);
+    if (view.h < kNeeded) formation_->setScale((view.h - kAround) / kGrid);
+    formation_->setVisible(false);
+    formation_->tapped = [this](int cell) { tapCell(cell); };
+    formation_->exchanged = [this](int from, int onto) { exchange(from, onto); };
+
+    attack_ = place<AttackPlate>(*this, {view.w / 2, view.h - 40}, kByMiddle);
+    attack_->setVisible(false);
+
+    shelf_ = place<HeroShelf>(*this, {view.w / 2, 0}, kByBottom);
+    shelf_->setZ(10);
+    shelf_->setVisible(false);
+    shelf_->carried = [this](Vec2 finger) { formation_->offer(finger, guide_.onlyCell()); };
+    shelf_->putBack = [this] { formation_->endOffer(); };
+    shelf_->dropped = [this](Vec2 finger, const Value& hero) { drop(finger, hero); };
+}
+
+void LineupTeamCtrl::addButtons() {
+    const Size view = Stage::get().view();
+    const auto button = [&](const char* picture, Vec2 at, void (LineupTeamCtrl::*press)()) {
+        auto* made = add<qvButton>(
+            at, ButtonOptions{.normalPath = picture, .clickCallback = [this, press] { (this->*press)(); }});
+        made->setZ(5);
+        return made;
+    };
+    back_ = button("home/btn_back.png", {view.w - 45, view.h - 45}, &LineupTeamCtrl::back);
+    guildbackBtn = back_;
+    save_ = button("home/btn_bz_bc.png", {view.w - 65, 285}, &LineupTeamCtrl::save);
+    save_->setVisible(false);
+    fileTaskButton(taskSys::FightLineupTeamCtrl_SaveTeam_ID, save_);
+    const Vec2 below{view.w - 65, 180};
+    if (teamType_ == gameSys::kTEAM_TYPE_HOME) {
+        best_ = button("home/btn_bz_tb.png", below, &LineupTeamCtrl::arm);
+        best_->setVisible(false);
+        fileTaskButton(taskSys::FightLineupTeamCtrl_MaxAtk_ID, best_);
+    } else {
+        home_ = button("home/btn_bz_sx.png", below, &LineupTeamCtrl::takeHomeTeam);
+        home_->setVisible(false);
+    }
+}
+
+void LineupTeamCtrl::load(int team, std::function<void()> then) {
+    const auto use = [this, then](const Value& reply) {
+        texts_ = reply["data"];
+        team_.load(texts_);
+        show();
+        shelf_->setVisible(true);
+        shelf_->show(team_.heroes());
+        if (then) then();
+        edited();
+        guide_.loaded({this, formation_, shelf_, back_, save_, best_});
+    };
+    sendRequest(serverApi::game_team, {{"team_type", team}}, use, [this](const Value&) { guide_.failed(); });
+}
+
+void LineupTeamCtrl::show() {
+    formation_->setVisible(true);
+    formation_->show(team_.cells());
+    attack_->setVisible(true);
+    showHint();
+}
+
+// Once, beside the first free cell: what it is for.
+void LineupTeamCtrl::showHint() {
+    if (std::exchange(hinted_, true)) return;
+    for (int number = 1; number <= kTeamCells; ++number) {
+        const FormationCell& cell = formation_->cell(number);
+        if (cell.kind() != CellKind::Free) continue;
+        const bool rear = number > 6;  // there is more room behind it
+        const Rect box = cell.box();
+        Node* hint = place(*formation_, qvGuideManager::createRichNode(texts_["msg5"].text(), {160, 35}),
+                           {rear ? box.x + box.w + 50 : box.x, box.y + box.h / 2}, rear ? kByLeft : kByRight);
+        hint->setZ(20);
+        hint_ = hint;
+        return;
+    }
+}
+
+void LineupTeamCtrl::edited() {
+    attack_->show(team_.attack());
+    if (best_) best_->showRedDot(team_.canImprove() ? 1 : 0, {.offset = kDot});
+    save_->setVisible(taken_ || team_.changed());
+}
+
+void LineupTeamCtrl::drop(Vec2 screen, const Value& hero) {
+    const int cell = formation_->offer(screen, guide_.onlyCell());
+    formation_->endOffer();
+    if (cell == 0) return;
+    if (!team_.place(cell, hero)) return toast(texts_["msg4"]);
+    formation_->show(cell, hero);
+    shelf_->refresh();
+    edited();
+    guide_.placed();
+}
+
+void LineupTeamCtrl::exchange(int from, int onto) {
+    if (guide_.heroesStay()) return;
+    team_.exchange(from, onto);
+    for (const int cell : {from, onto}) formation_->show(cell, team_.cell(cell));
+    edited();
+}
+
+void LineupTeamCtrl::tapCell(int cell) {
+    const Value hero = team_.cell(cell);
+    if (soldiersOn(hero) > 0) {
+        team_.takeSoldiers(cell);
+        formation_->cell(cell).sendSoldiersOff();
+        return edited();
+    }
+    const auto chosen = [this, cell, hero](const Value& kind, int count) {
+        if (!team_.cell(cell).same(hero)) return;  // another team has been loaded meanwhile
+        team_.putSoldiers(cell, kind, count);
+        formation_->show(cell, hero);
+        edited();
+    };
+    gqvLayerManager().push(std::make_unique<LineupSoldierCtrl>(SoldierChoice{.hero = hero,
+                                                                             .stock = team_.stock(),
+                                                                             .nobody = texts_["msg1"].text(),
+                                                                             .tooMany = texts_["msg2"].text(),
+                                                                             .chosen = scope().wrap(chosen)}));
+}
+
+void LineupTeamCtrl::arm() {
+    team_.arm();
+    formation_->show(team_.cells());
+    edited();
+    if (!team_.changed() && !team_.hasSoldiers()) toast(texts_["msg1"]);
+    guide_.armed();
+}
+
+void LineupTeamCtrl::save() {
+    const auto use = [this](const Value& reply) {
+        if (reply["data"]["team_data"].present()) {
+            taken_ = false;
+            team_.saved(reply["data"]["team_data"]);
+            edited();
+        }
+        Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);
+        guide_.saved();
+    };
+    sendRequest(serverApi::game_do_team_swap, {{"team_index", team_.saveText()}, {"team_type", teamType_}}, use,
+                [this](const Value&) { guide_.failed(); });
+}
+
+void LineupTeamCtrl::takeHomeTeam() {
+    load(gameSys::kTEAM_TYPE_HOME, [this] {
+        home_->updateRedDot(0);
+        taken_ = true;
+    });
+}
+
+void LineupTeamCtrl::back() {
+    if (!save_->visible()) return leave();
+    gqvAlertManager().createAlertView0({.content = texts_["msg3"].text(),
+                                        .buttons = {{I18N("确定")}, {I18N("取消")}},
+                                        .pressed = scope().wrap([this](int button) {
+                                            if (button == 1) leave();
+                                        })});
+}
+
+void LineupTeamCtrl::leave() {
+    if (fromPage_ == "FightLineupTeamCtrl" || fromPage_ == "ArenaCtrl") return closeSelf();
+    gqvSceneManager().replaceSceneWithName("HomeScene");
+}
+
+}  // namespace qv

@@ -1,0 +1,55 @@
+// Where a team is arranged: heroes are drawn from the row below onto the formation, change places there, and get their
+// soldiers. Nothing counts until it is saved.
+//     pushScreen("LineupTeamCtrl", {{"team_type", gameSys::kTEAM_TYPE_ARENA}, {"fromPage", "ArenaCtrl"}});
+// `fromPage` says which screen waits below; without it the way back leads to the city.
+#pragma once
+
+#include "app/controller/lineup/LineupGuide.h"
+#include "app/controller/lineup/TeamModel.h"
+#include "app/navigation/PageCtrl.h"
+
+namespace qv {
+
+class AttackPlate;
+class FormationView;
+class HeroShelf;
+class qvButton;
+
+class LineupTeamCtrl : public PageCtrl {
+public:
+    explicit LineupTeamCtrl(const Value& arguments);
+
+    void topCallback() override { guide_.cameBack(); }
+
+private:
+    void addFormation();
+    void addButtons();
+    void load(int team, std::function<void()> then = {});
+    void show();
+    void showHint();
+    void edited();  // after every change: what it means for attack, advice and saving
+
+    void drop(Vec2 screen, const Value& hero);
+    void exchange(int from, int onto);
+    void tapCell(int cell);
+    void arm();
+    void save();
+    void takeHomeTeam();
+    void back();
+    void leave();
+
+    int teamType_;
+    std::string fromPage_;
+    TeamModel team_;
+    Value texts_;
+    FormationView* formation_ = nullptr;
+    AttackPlate* attack_ = nullptr;
+    HeroShelf* shelf_ = nullptr;
+    qvButton *back_ = nullptr, *save_ = nullptr, *best_ = nullptr, *home_ = nullptr;
+    Weak<Node> hint_;
+    bool hinted_ = false;
+    bool taken_ = false;  // the home team, for the arena: new there as it is
+    LineupGuide guide_;
+};
+
+}  // namespace qv

@@ -1,0 +1,77 @@
+#include "app/controller/lineup/ObjTeamLineupCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/lineup/FormationParts.h"
+#include "app/controller/lineup/FormationView.h"
+#include "app/message/qvTipManager.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kWindow{860, 520}, kHead{840, 110}, kBoard{840, 386};
+
+}  // namespace
+
+ObjTeamLineupCtrl::ObjTeamLineupCtrl(const Value& rival)
+    : PopCtrl("ObjTeamLineupCtrl", {.size = kWindow}),
+      canFight_(rival["fight"].num() == 1),
+      content_(setBackGroundType(2, {.title = I18N("阵容详情")}).content),
+      head_(place(*content_, qvdisplay::createScale9Back2(kHead), {kWindow.w / 2, kWindow.h - 10}, kByTop)),
+      board_(place(*content_, formationGround(kBoard), {kWindow.w / 2, 10}, kByBottom)) {
+    sendRequest(serverApi::arena_team, {{"id", rival["id"]}, {"uid", rival["uid"]}}, [this](const Value& reply) {
+        showLord(reply["data"]);
+        showTeam(reply["data"]);
+    });
+}
+
+void ObjTeamLineupCtrl::showLord(const Value& data) {
+    constexpr float kUpper = 80, kLower = 32, kFirst = 124, kSecond = 400;
+    const Value lord = data["userdata"], arena = data["arena_data"];
+    place<FaceButton>(*head_, {62, kHead.h / 2}, kByMiddle, lord, FaceOptions{.noTips = true});
+    place(*head_, qvdisplay::createNicknameLabel(lord["sort"].integer(), lord["nickname"], gameSys::fontSize22),
+          {kFirst, kUpper}, kByLeft);
+    const auto pair = [this](const char* title, const Value& value, Vec2 at, Colour colour) {
+        const Node* label =
+            place(*head_, qvdisplay::newLabel2(I18N(title), gameSys::fontSize18, gameSys::darkColor), at, kByLeft);
+        place(*head_, qvdisplay::newLabel2(value, gameSys::fontSize18, colour), at + Vec2{label->size().w + 10, 0},
+              kByLeft);
+    };
+    auto* attack = place<AttackPlate>(*head_, {kFirst + 12, kLower}, kByLeft);
+    attack->setScale(0.85f);
+    attack->show(lord["t_atk"].num());
+    pair("当前排名", arena["my_rank"], {kSecond, kUpper + 8}, gameSys::yellowColor);
+    pair("当前积分", arena["rank_score"], {kSecond, kHead.h / 2}, gameSys::yellowColor);
+    pair("游戏进度", data["game_step"], {kSecond, kLower - 8}, gameSys::whiteColor);
+    if (!canFight_) return;
+    auto* fight = head_->add<qvButton>(
+        Vec2{kHead.w - 100, kHead.h / 2},
+        ButtonOptions{
+            .normalPath = "home/btn_bz_1.png", .text = I18N("挑 战"), .clickCallback = [this, id = data["id"]] {
+                sendRequest(serverApi::fight_arena_fight, {{"id", id}});
+            }});
+    fight->setName("fight");
+}
+
+void ObjTeamLineupCtrl::showTeam(const Value& data) {
+    auto* formation = place<FormationView>(*board_, {kBoard.w / 2, kBoard.h / 2 - 5}, kByMiddle, Formation::Board);
+    formation->setScale(0.74f);
+    const Value cells = data["team_data"];
+    formation->show(cells);
+    formation->tapped = [this, formation, cells, lord = data["uid"]](int cell) {
+        const Value hero = cells.at(static_cast<std::size_t>(cell) - 1);
+        sendRequest(serverApi::card_hero_info, {{"bid", hero["bid"]}, {"uid", lord}},
+                    [formation, cell](const Value& reply) {
+                        gqvTipManager().showTips(formation->cell(cell), reply["data"], qvTipManager::kHeroEquipTips);
+                    });
+    };
+}
+
+}  // namespace qv

@@ -1,0 +1,152 @@
+// Arranging teams: on their own page, and on the way to a fight.
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
+#include "play/Player.h"
+#include "practice/server/DirectNet.h"
+#include "practice/server/Reply.h"
+#include "practice/server/heroes/Heroes.h"
+
+using namespace qv;
+
+namespace {
+
+constexpr Vec2 kFirst{794, 495}, kThird{844, 235}, kFourth{542, 495};  // cells of the page
+constexpr Vec2 kFifthHero{679, 75};                                    // of the row below
+constexpr const char* kSave = "btn_bz_bc";
+constexpr const char* kUnsaved = "阵容还没有保存";
+
+Value standsOn(Player& player, const char* cell) { return player.server().lastLord()["teams"]["1"][cell].at(0); }
+
+void openPage(Player& player) {
+    player.tap("home_btn_2.png");
+    player.wait(1);
+}
+
+void giveHero(Player& player, int cid) {
+    player.server().happen(player.server().lastLord(), [cid](Call& call) {
+        addHero(call, cid);
+        return Value();
+    });
+}
+
+}  // namespace
+
+TEST_CASE("heroes change places, and the change lasts once it is saved") {
+    Player player;
+    openPage(player);
+    const Value first = standsOn(player, "1"), fourth = standsOn(player, "4");
+    player.drag(kFirst, kFourth);
+    player.tap("btn_back");
+    CHECK(player.sees(kUnsaved));
+    player.tap("取消");
+    player.tap(kSave);
+    player.wait(0.5);
+    CHECK_FALSE(player.sees(kSave));
+    CHECK(standsOn(player, "4").sameText(first));
+    CHECK(standsOn(player, "1").sameText(fourth));
+    player.drag(kFirst, kFourth);
+    player.drag(kFirst, kFourth);  // as before
+    player.tap("btn_back");
+    CHECK(player.waitFor("lord_bar"));
+}
+
+TEST_CASE("a tap sends a hero's soldiers away, the next one chooses new ones") {
+    Player player;
+    openPage(player);
+    player.tap("10/14");
+    CHECK(player.sees("点击上兵"));
+    player.tap("点击上兵");
+    CHECK(player.sees("14/14"));
+    player.tap("btn_jian");
+    player.tap("确定");
+    CHECK(player.sees("13/14"));
+    CHECK(player.sees(kSave));
+}
+
+TEST_CASE("a hero is carried from the row to a free cell, but not beside his like") {
+    Player player;
+    const auto carry = [&player](std::string_view until) {  // whoever can be lifted
+        for (int hero = 0; hero < 5 && !player.sees(until); ++hero)
+            player.drag(kFifthHero - Vec2{123.0f * static_cast<float>(hero), 0}, kThird);
+        return player.sees(until);
+    };
+    SUBCASE("somebody new") {
+        giveHero(player, 101);
+        openPage(player);
+        player.drag(kFifthHero, kFifthHero + Vec2{0, 40});
+        CHECK_FALSE(player.sees(kSave));
+        CHECK(carry(kSave));
+    }
+    SUBCASE("his like") {
+        giveHero(player, findHero(player.server().lastLord(), standsOn(player, "1"))["cid"].integer());
+        openPage(player);
+        CHECK(carry("同一位英雄只能上阵一次"));
+        CHECK_FALSE(player.sees(kSave));
+    }
+}
+
+TEST_CASE("a fight brings the line-up along only when it has changed") {
+    Player player;
+    Value asked;
+    player.server().on(serverApi::fight_stage_normal, [&asked](Call& call) {
+        asked = call.parm;
+        return refuse("明日再战");
+    });
+    constexpr Vec2 kHere{773, 481}, kThere{547, 481};
+    pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
+    player.wait(1);
+    const auto fight = [&] {
+        player.tap("战斗");
+        player.wait(2);
+        return asked;
+    };
+    CHECK(fight()["id"].text() == "1");
+    CHECK_FALSE(asked["team_index"].present());
+    player.drag(kHere, kThere);
+    CHECK(fight()["team_type"].text() == "1");
+    CHECK(asked["team_index"].text().starts_with("1_" + standsOn(player, "4").text() + "_"));
+    player.drag(kHere, kThere);
+    CHECK_FALSE(fight()["team_index"].present());
+}
+
+TEST_CASE("the tutorial has the first hero change places before it lets anybody fight, and never locks him in") {
+    Player player;
+    GUIDE_DATA.set("newbie_guide", Value{{"parm", Value::record()}, {"lineup", {{"content", "拖动英雄交换位置"}}}});
+    SUBCASE("it shows how") {
+        pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
+        player.wait(1);
+        CHECK(player.sees("拖动英雄"));
+        player.drag({773, 481}, {793, 357});
+        CHECK_FALSE(player.sees("拖动英雄"));
+    }
+    SUBCASE("without a team there is still a way out") {
+        player.server().trouble(serverApi::game_team, refuse("稍后再试"));
+        pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
+        player.wait(3);
+        player.tap("btn_close");
+        CHECK_FALSE(player.sees("战斗"));
+    }
+}
+
+TEST_CASE("whoever asks for a hero gets the one that was confirmed") {
+    Player player;
+    Value chosen;
+    gqvLayerManager().push(
+        std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{.title = "选择主将",
+                                                             .api = std::string(serverApi::worldteam),
+                                                             .parm = {{"type", 1}, {"id", 4000}},
+                                                             .callback = [&](const Value& hero) { chosen = hero; }}));
+    player.wait(1);
+    player.tap("骑士");
+    player.wait(0.5);
+    CHECK(player.sees("卡西安"));
+    CHECK_FALSE(player.sees("罗兰"));
+    player.tap("上阵");
+    CHECK(chosen["name"].text() == "卡西安");
+    CHECK_FALSE(player.sees("骑士"));
+}

@@ -1,0 +1,53 @@
+// Teams and who stands in them.
+#include "app/constant/serverApi.h"
+#include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "play/Shots.h"
+
+namespace qv {
+namespace {
+
+void openLineup(Player& player) {
+    player.tap("home_btn_2.png");
+    player.wait(2);
+}
+
+const Shot page("LineupTeamCtrl", openLineup);
+const Shot soldiers("LineupSoldierCtrl", [](Player& player) {
+    openLineup(player);
+    player.tap("10/14");
+    player.wait(0.5);
+    player.tap("点击上兵");
+    player.wait(0.5);
+});
+const Shot beforeFight("FightLineupTeamCtrl", [](Player& player) {
+    pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
+    player.wait(1);
+});
+
+const Shot rival("ObjTeamLineupCtrl", [](Player& player) {
+    pushScreen("ObjTeamLineupCtrl", {{"id", 3}, {"uid", 9003}, {"fight", 1}});
+    player.wait(1);
+});
+void choose(Player& player, HeroReplaceOptions options) {
+    gqvLayerManager().push(std::make_unique<HeroReplaceCtrl>(std::move(options)));
+    player.wait(1);
+}
+const Shot chooser("HeroReplaceCtrl", [](Player& player) {
+    choose(player, {.title = "选择英雄",
+                    .classTabs = false,
+                    .api = std::string(serverApi::master_appoint_hero),
+                    .parm = {{"pid", 1}}});
+});
+const Shot marcher("HeroReplaceCtrl_march", [](Player& player) {
+    choose(player,
+           {.title = "选择主将", .api = std::string(serverApi::worldteam), .parm = {{"type", 1}, {"id", 4000}}});
+});
+const Shot army("AramyInfoCtrl", [](Player& player) {
+    pushScreen("AramyInfoCtrl");
+    player.wait(1);
+});
+
+}  // namespace
+}  // namespace qv
