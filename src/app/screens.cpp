@@ -1,6 +1,7 @@
 #include "app/screens.h"
 
 #include "app/constant/I18N.h"
+#include "app/controller/altar/screens.h"
 #include "app/controller/award/screens.h"
 #include "app/controller/city/screens.h"
 #include "app/controller/lineup/screens.h"
@@ -37,6 +38,7 @@ void registerScreens() {
     registerNoticeScreens();
     registerTaskScreens();
     registerTips();
+    registerAltarScreens();
     registerLineupScreens();
     registerLordScreens();
     registerWorldScreens();

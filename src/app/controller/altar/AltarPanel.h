@@ -1,0 +1,30 @@
+// The lower edge of the altar: its level and experience, and the button that calls new heroes.
+#pragma once
+
+#include <functional>
+
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class qvButton;
+
+class AltarPanel : public Node {
+public:
+    explicit AltarPanel(std::function<void()> refresh);
+
+    void show(const Value& panel);
+    qvButton* refreshButton() const { return refresh_; }  // null: nothing has been shown yet
+
+private:
+    void addLevel(const Value& altar);
+    void addRefresh(const Value& refresh);
+    void setPrice(const Value& need);
+
+    std::function<void()> pressed_;
+    Node *content_ = nullptr, *price_ = nullptr;
+    qvButton* refresh_ = nullptr;
+};
+
+}  // namespace qv

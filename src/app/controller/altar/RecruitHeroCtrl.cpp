@@ -1,0 +1,172 @@
+#include "app/controller/altar/RecruitHeroCtrl.h"
+
+#include "app/constant/eventSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/altar/AltarPanel.h"
+#include "app/message/alert/Banners.h"
+#include "app/message/qvTipManager.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Money.h"
+#include "kit/Pictures.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+RecruitHeroCtrl::RecruitHeroCtrl() : PageCtrl("RecruitHeroCtrl") {
+    actions_ = {.recruit = [this](const Value& offer, Recruit how) { recruit(offer, how); },
+                .keep = [this](const Value& offer) { keep(offer); },
+                .about = [this](const Value& hero, Node& figure) { showAbout(hero, figure); },
+                .freeHero = [this](bool ready) { askFreeHero(ready); }};
+    addFixedParts();
+    sendRequest(
+        serverApi::recruit_hero_panel, {},
+        [this](const Value& reply) { take(reply["data"]) ? show() : guide_.failed(); },
+        [this](const Value&) { guide_.failed(); });
+    scope().on(eventSys::AWARD_CLOSE, [this](const Value&) { guide_.awardClosed(back_); });
+    scope().on(eventSys::KEY_SHOPBUY_EVENT, [this](const Value& purchase) { bought(purchase); });
+    guide_.wait();
+}
+
+void RecruitHeroCtrl::addFixedParts() {
+    const Size view = Stage::get().view();
+    add(qvdisplay::createFullScreenBitmapByName("home/jt_bg.png"));
+    altar_ = place<AltarPanel>(*this, {view.w / 2, 2}, kByBottom, [this] { refresh(); });
+    const float foot = 140 + (view.h - 640) / 3, step = view.w / static_cast<float>(stations_.size());
+    for (std::size_t i = 0; i < stations_.size(); ++i)
+        stations_[i] = place<HeroStation>(*this, {step * (static_cast<float>(i) + 0.5f), foot}, kByBottom, actions_);
+    back_ = add<qvButton>(Vec2{view.w - 45, view.h - 45},
+                          ButtonOptions{.normalPath = "home/btn_back.png",
+                                        .clickCallback = [] { gqvSceneManager().replaceSceneWithName("HomeScene"); }});
+    guildbackBtn = back_;
+    add<qvButton>(Vec2{view.w - 140, view.h - 45}, ButtonOptions{.normalPath = "home/btn_yu.png", .clickCallback = [] {
+                                                                     pushScreen("RecruitHeroPreviewCtrl");
+                                                                 }});
+}
+
+bool RecruitHeroCtrl::take(const Value& panel) {
+    if (!panel["u_data"].present() || !panel["recruit_data"].present()) return false;
+    panel_ = panel;
+    return true;
+}
+
+void RecruitHeroCtrl::show() {
+    showOffers();
+    showSouls();
+    altar_->show(panel_);
+    showFreeHero();
+}
+
+void RecruitHeroCtrl::showOffers() {
+    std::vector<HeroStation*> fresh;
+    const Value offers = panel_["recruit_data"];
+    for (std::size_t i = 0; i < std::min(stations_.size(), offers.size()); ++i) {
+        const Value offer = offers.at(i);
+        if (refreshed_ && offer["status"].integer() == kOfferKept) continue;
+        stations_[i]->showOffer(offer);
+        fresh.push_back(stations_[i]);
+    }
+    guide_.shown(fresh, altar_->refreshButton());
+}
+
+void RecruitHeroCtrl::showFreeHero() {
+    if (refreshed_) return;
+    HeroStation& last = *stations_.back();
+    if (const Value hero = panel_["recruit_free"]; hero.present())
+        last.showFreeHero(hero);
+    else
+        last.clear();
+}
+
+// What the player owns of what heroes cost.
+void RecruitHeroCtrl::showSouls() {
+    constexpr float kFirst = 30, kStep = 155, kHeight = 50, kTop = 9, kNextRow = 56;
+    constexpr Size kPlate{133, 38};
+    if (souls_) souls_->remove();
+    souls_ = add<Node>();
+    const float top = Stage::get().view().h;
+    const auto counter = [&](Vec2 corner, std::unique_ptr<Node> icon, const Value& amount) {
+        Node* plate = place(*souls_, createAmountPlate(kPlate), {corner.x, corner.y - kHeight / 2}, kByLeft);
+        place(*plate, std::move(icon), {2, kPlate.h / 2});
+        place(*plate, qvdisplay::newLabel2(amount, gameSys::fontSize18), {kPlate.w - 10, kPlate.h / 2}, kByRight);
+    };
+    float x = kFirst;
+    for (const Value& soul : panel_["soul"].rows()) {
+        auto face =
+            std::make_unique<FaceButton>(soul, FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
+        face->setNumVisibleMethod(false);
+        face->setScale(0.55f);
+        counter({x, top - kTop}, std::move(face), soul["num"].text());
+        x += kStep;
+    }
+    counter({kFirst, top - kNextRow}, std::make_unique<Sprite>("home/ico_money_3.png"),
+            USER_DATA["v_money3"].text("0"));
+}
+
+void RecruitHeroCtrl::recruit(const Value& offer, Recruit how) {
+    refreshed_ = false;
+    sendRequest(
+        how == Recruit::ForSouls ? serverApi::do_recruit_hero : serverApi::recruit_do_recruit_free,
+        {{"pos", offer["pos"]}},
+        [this](const Value& reply) {
+            if (take(reply["data"])) show();
+        },
+        [this](const Value&) { guide_.failed(); });
+}
+
+void RecruitHeroCtrl::refresh() {
+    const auto use = [this](const Value& reply) {
+        const Value data = reply["data"];
+        refreshed_ = true;
+        if (data["role_s"].present()) alert::RecruitRoleTypeManager(data["role_s"]);
+        if (!take(data)) return;
+        show();
+        const Value offers = data["recruit_data"];
+        for (std::size_t i = 0; i < std::min(stations_.size(), offers.size()); ++i)
+            if (const int status = offers.at(i)["status"].integer(); status == kOfferOpen || status == kOfferTaken)
+                stations_[i]->flash();
+    };
+    sendRequest(serverApi::do_refresh_hero, {}, use, [this](const Value&) { guide_.failed(); });
+}
+
+void RecruitHeroCtrl::keep(const Value& offer) {
+    const auto use = [this, cid = offer["cid"]](const Value& reply) {
+        const int status = reply["data"]["status"].integer();
+        for (Value row : panel_["recruit_data"].rows())
+            if (row["cid"].sameText(cid)) row.set("status", status);
+        for (HeroStation* station : stations_) {
+            if (!station->hero()["cid"].sameText(cid)) continue;
+            Value(station->hero()).set("status", status);
+            station->setKept(status == kOfferKept);
+        }
+    };
+    sendRequest(serverApi::recruit_recruit_hero_lock, {{"pos", offer["pos"]}, {"status", offer["status"]}}, use);
+}
+
+void RecruitHeroCtrl::askFreeHero(bool ready) {
+    refreshed_ = false;
+    const auto use = [this](const Value& reply) {
+        if (take(reply["data"])) showFreeHero();
+    };
+    sendRequest(ready ? serverApi::recruit_do_recruit_free_get : serverApi::recruit_do_recruit_free_cancel, {}, use);
+}
+
+void RecruitHeroCtrl::showAbout(const Value& hero, Node& figure) {
+    sendRequest(serverApi::recruit_hero_tips, {{"cid", hero["cid"]}}, [figure = Weak(&figure)](const Value& reply) {
+        if (figure) gqvTipManager().showTips(*figure.get(), reply["data"], qvTipManager::kHeroSkillTips);
+    });
+}
+
+void RecruitHeroCtrl::bought(const Value& purchase) {
+    for (Value soul : panel_["soul"].rows())
+        if (soul["ico"].sameText(purchase["info"]["cid"])) soul.set("num", purchase["mynum"].text());
+    showSouls();
+}
+
+}  // namespace qv
