@@ -1,16 +1,20 @@
 #include "app/controller/lineup/HeroReplaceCtrl.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/constant/I18N.h"
 #include "app/controller/lineup/HeroChoiceView.h"
 #include "app/controller/lineup/HeroReplaceCell.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/message/qvAlertManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/world/MapGeometry.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
 #include "kit/qvButton.h"
+#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -117,12 +121,22 @@ void HeroReplaceCtrl::showChosen() {
     auto* view =
         place<HeroChoiceView>(*content_, {10, kWindow.h / 2}, kByLeft, hero,
                               HeroChoiceOptions{.buttonTitle = I18N(options_.buttonTitle),
+                                                .marchTime = marchTime(hero),
                                                 .armyType = options_.armyType,
                                                 .armyTypeChosen = [this](int type) { options_.armyType = type; },
                                                 .confirmed = [this, hero] { confirm(hero); }});
     info_ = view;
     if (guided_ && view->confirmButton())
         gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(view->confirmButton())});
+}
+
+// From the player's city to the place that the request names.
+std::string HeroReplaceCtrl::marchTime(const Value& hero) const {
+    const Value home = USER_DATA["world_loc"];
+    if (purposeOf(hero) != kToMarch || !home.present() || options_.parm["type"].num() != 1) return {};
+    const double way = MapGeometry{}.getDistance({home.integer()}, {options_.parm["id"].integer()});
+    const double speed = hero["base"]["marching_speed"].num(1);
+    return qvdisplay::formatTime(std::ceil(way / (speed > 0 ? speed : 1)));
 }
 
 void HeroReplaceCtrl::confirm(const Value& hero) {

@@ -44,6 +44,7 @@ private:
     void fillRow(Node& cell, std::size_t row);
     void showNotices(const Value& lines);
     void showChosen();
+    std::string marchTime(const Value& hero) const;
     void confirm(const Value& hero);
     void guide();
 
