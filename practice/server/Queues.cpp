@@ -173,7 +173,7 @@ bool isFree(const Value& lord, const Work& work, double now) {
 }
 
 void queues(Server& server) {
-    server.settles(finishWhatIsDone);
+    server.afterTime(finishWhatIsDone);
     server.on(serverApi::building_queue_list, listWork);
     server.on(kCancelListed, cancelListed);
     server.on(serverApi::building_queue_finish, countedDown);

@@ -1,5 +1,5 @@
 // Work that takes time. A lord's `queue` table holds it by type: "1" buildings and "4" research as maps, "2" troops,
-// "3" forging and "7" healing as lists. What happens at the end is said once, with Server::finishes.
+// "3" forging and "7" healing as lists. What happens at the end is said once, with Server::whenDone.
 #pragma once
 
 #include <string>

@@ -83,18 +83,18 @@ void Server::onOpen(std::string_view path, std::function<Value(const Value&)> ha
 }
 
 void Server::onPacket(int type, std::function<void(Call&)> handler) { packets_[type] = std::move(handler); }
-void Server::grows(std::function<void(Call&)> step) { grows_.push_back(std::move(step)); }
-void Server::settles(std::function<void(Call&)> step) { settles_.push_back(std::move(step)); }
-void Server::finishes(std::string_view type, std::function<void(Call&, const Value&)> step) {
-    finishes_[std::string(type)] = std::move(step);
+void Server::beforeRequest(std::function<void(Call&)> step) { beforeRequest_.push_back(std::move(step)); }
+void Server::afterTime(std::function<void(Call&)> step) { afterTime_.push_back(std::move(step)); }
+void Server::whenDone(std::string_view type, std::function<void(Call&, const Value&)> step) {
+    whenDone_[std::string(type)] = std::move(step);
 }
 
 void Server::finished(Call& call, std::string_view type, const Value& entry) {
-    if (const auto step = finishes_.find(type); step != finishes_.end()) step->second(call, entry);
+    if (const auto step = whenDone_.find(type); step != whenDone_.end()) step->second(call, entry);
 }
 
-void Server::follows(std::function<void(Call&)> step) { follows_.push_back(std::move(step)); }
-void Server::furnish(std::function<void(Call&)> step) { furnish_.push_back(std::move(step)); }
+void Server::afterRequest(std::function<void(Call&)> step) { afterRequest_.push_back(std::move(step)); }
+void Server::atLogin(std::function<void(Call&)> step) { atLogin_.push_back(std::move(step)); }
 std::string Server::host() const { return "127.0.0.1:" + std::to_string(settings_.httpPort); }
 
 void Server::offerUpdate(int version, const std::string& archive) {
@@ -186,11 +186,11 @@ Value Server::handled(const Handler& handler, Call& call) {
         if (!answer["ok"].present()) answer.set("ok", 1);
         return answer;
     }
-    attend(grows_, call);
+    attend(beforeRequest_, call);
     const TableWatch before(call.lord);
-    attend(settles_, call);
+    attend(afterTime_, call);
     const Value own = handler(call);
-    attend(follows_, call);
+    attend(afterRequest_, call);
     Value answer = Value{{"ok", 1}};
     answer.merge(before.changes(call.now));
     join(answer, call.more);
@@ -222,10 +222,10 @@ void Server::enter(Call& call, const std::string& token) {
     for (const std::string& known : logins.keys())
         if (known != token && known != last && logins[known].text() == account) logins.erase(known);
     call.lord.set("token", token);
-    attend(furnish_, call);
-    attend(grows_, call);
-    attend(settles_, call);
-    attend(follows_, call);
+    attend(atLogin_, call);
+    attend(beforeRequest_, call);
+    attend(afterTime_, call);
+    attend(afterRequest_, call);
 }
 
 Value Server::createLord(const std::string& key, const std::string& nickname, int race, int cid) {

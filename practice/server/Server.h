@@ -66,11 +66,12 @@ public:
     void onOpen(std::string_view path, std::function<Value(const Value& parm)>);
     void onPacket(int type, std::function<void(Call&)>);  // on the long connection, `parm` is its body
 
-    void grows(std::function<void(Call&)>);    // before each request: what the client counts for itself
-    void settles(std::function<void(Call&)>);  // after that: what else time has brought about
-    void finishes(std::string_view queueType, std::function<void(Call&, const Value& entry)>);  // when one runs out
-    void follows(std::function<void(Call&)>);  // after each request: what follows from it
-    void furnish(std::function<void(Call&)>);  // at each login: gives a lord what he lacks of a feature
+    // What happens besides the handlers, in this order:
+    void atLogin(std::function<void(Call&)>);        // gives a lord what he lacks of a feature
+    void beforeRequest(std::function<void(Call&)>);  // what the client counts for itself
+    void afterTime(std::function<void(Call&)>);      // what else has come about since the request before
+    void whenDone(std::string_view queueType, std::function<void(Call&, const Value& entry)>);  // a queue ran out
+    void afterRequest(std::function<void(Call&)>);                                              // what follows from it
 
     Answer answer(std::string_view url, std::string_view body);  // behind sockets and direct line alike
     std::shared_ptr<Line> connect();                             // the long connection
@@ -118,8 +119,8 @@ private:
     std::map<std::string, Handler, std::less<>> handlers_;
     std::map<std::string, std::function<Value(const Value&)>, std::less<>> open_;
     std::map<int, std::function<void(Call&)>> packets_;
-    std::vector<std::function<void(Call&)>> grows_, settles_, follows_, furnish_;
-    std::map<std::string, std::function<void(Call&, const Value&)>, std::less<>> finishes_;
+    std::vector<std::function<void(Call&)>> beforeRequest_, afterTime_, afterRequest_, atLogin_;
+    std::map<std::string, std::function<void(Call&, const Value&)>, std::less<>> whenDone_;
     std::vector<Update> updates_;
     std::map<std::string, std::string, std::less<>> files_;  // by path, to be downloaded
     Troubles troubles_;

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// In this order they furnish a new lord and settle what time has brought.
+// Their hooks (atLogin, afterTime, afterRequest) run in this order.
 void everything(Server& server) {
     accounts(server);
     central(server);

@@ -39,7 +39,7 @@ struct Player::World {
         if (options.home.empty()) options.home = folder.path().string();
         if (options.art.empty()) options.art = PLAIN_ART;
         if (!options.tutorial)
-            server.furnish([](Call& call) {
+            server.atLogin([](Call& call) {
                 if (done(call.lord, "build") == 0) did(call, "build");
             });
     }

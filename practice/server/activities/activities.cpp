@@ -257,7 +257,7 @@ void follow(Call& call) {
 }  // namespace
 
 void activity(Server& server) {
-    server.follows(follow);
+    server.afterRequest(follow);
     server.on(serverApi::normal_activity_list, activities);
     const auto content = [&](int number, Value (*make)(const Call&)) {
         server.on(std::string(kContent) + std::to_string(number), [make](Call& call) { return reply(make(call)); });

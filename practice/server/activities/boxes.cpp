@@ -44,7 +44,7 @@ Value open(Call& call) {
 }  // namespace
 
 void boxes(Server& server) {
-    server.furnish([](Call& call) {
+    server.atLogin([](Call& call) {
         if (!call.lord["login_award"].present()) placeNext(call);
     });
     server.on(serverApi::act_secret_box_info, waiting);

@@ -62,7 +62,7 @@ Value check(Call& call) {
 }  // namespace
 
 void exams(Server& server) {
-    server.follows([](Call& call) { remind(call.lord, "exam", std::max(0, questionsLeft(call))); });
+    server.afterRequest([](Call& call) { remind(call.lord, "exam", std::max(0, questionsLeft(call))); });
     server.on(serverApi::act_exam, ask);
     server.on(kAnswer, check);
 }

@@ -180,7 +180,7 @@ Value spin(Call& call) {
 }  // namespace
 
 void fortune(Server& server) {
-    server.follows(
+    server.afterRequest(
         [](Call& call) { remind(call.lord, "luopan", itemsOf(call.lord, die()) / data()["price"].integer()); });
     server.on(serverApi::act_luopan, wheel);
     server.on(serverApi::act_luopan_go, spin);

@@ -129,7 +129,7 @@ Value claim(Call& call) {
 }  // namespace
 
 void hunt(Server& server) {
-    server.follows([](Call& call) { remind(call.lord, "duobao", freeThrows(call)); });
+    server.afterRequest([](Call& call) { remind(call.lord, "duobao", freeThrows(call)); });
     server.on(serverApi::act_duobao, page);
     server.on(serverApi::act_duobao_go, go);
     server.on(serverApi::act_stage_clear_award, claim);

@@ -188,7 +188,7 @@ Value rules(Call&) {
 }  // namespace
 
 void arena(Server& server) {
-    server.furnish([](Call& call) {
+    server.atLogin([](Call& call) {
         if (call.lord["arena"].present()) return;
         call.lord.set("arena", Value{{"score", 900}});
         draw(call);

@@ -231,25 +231,25 @@ Value disband(Call& call) {
 }  // namespace
 
 void barracks(Server& server) {
-    server.furnish([](Call& call) {
+    server.atLogin([](Call& call) {
         if (call.lord["troops"].present()) return;
         const Value first = practiceData("troops")["start"];
         for (const std::string& troopClass : first.keys())
             addTroops(call.lord, troopFor(raceOf(call.lord), std::stoi(troopClass), 0), first[troopClass].integer());
     });
-    server.finishes("2", [](Call& call, const Value& entry) {
+    server.whenDone("2", [](Call& call, const Value& entry) {
         addTroops(call.lord, entry["cid"].integer(), entry["num"].integer());
         also(call, "queue_finish",
              Value::record(
                  {{"2", Value::record({{"army", {{"cid", entry["cid"]}, {"num", entry["num"]}, {"num_super", 0}}}})}}));
         tell(call, entry["num"].text() + "名" + entry["name"].text() + "列队完毕");
     });
-    server.finishes("7", [](Call& call, const Value& entry) {
+    server.whenDone("7", [](Call& call, const Value& entry) {
         for (const std::string& cid : entry["patients"].keys())
             addTroops(call.lord, std::stoi(cid), entry["patients"][cid].integer());
         tell(call, "伤兵已经归队");
     });
-    server.follows([](Call& call) { remind(call.lord, "army_cure", call.lord["wounded"].size() > 0 ? 1 : 0); });
+    server.afterRequest([](Call& call) { remind(call.lord, "army_cure", call.lord["wounded"].size() > 0 ? 1 : 0); });
     server.on(serverApi::army_recruit_list, list);
     server.on(serverApi::army_recruit_info, info);
     server.on(serverApi::do_army_recruit, recruit);

@@ -82,8 +82,8 @@ void standUp(Call& call) {
 }  // namespace
 
 void lineup(Server& server) {
-    server.furnish(standUp);
-    server.follows([](Call& call) { addPower(call.lord, "team", teamPower(call.lord, "1")); });
+    server.atLogin(standUp);
+    server.afterRequest([](Call& call) { addPower(call.lord, "team", teamPower(call.lord, "1")); });
     server.on(serverApi::game_team, page);
     server.on(serverApi::game_do_team_swap, save);
 }

@@ -291,7 +291,7 @@ Value takeEliteBox(Call& call) {
 }  // namespace
 
 void campaign(Server& server) {
-    server.follows(showProgress);
+    server.afterRequest(showProgress);
     server.on(serverApi::stage_index, [](Call& call) { return Value{{"stagedata", call.lord["stagedata"].copy()}}; });
     server.on(serverApi::stage_normal_list, normalChapters);
     server.on(serverApi::stage_copy_list, eliteChapters);

@@ -243,8 +243,8 @@ Value choices(Call& call) {
 }  // namespace
 
 void city(Server& server) {
-    server.furnish(foundCity);
-    server.finishes("1",
+    server.atLogin(foundCity);
+    server.whenDone("1",
                     [](Call& call, const Value& entry) { raise(call, buildingOf(entry["build_id"], entry["pos"])); });
     server.on(serverApi::building_levelup, showPanel);
     server.on(kStart, start);

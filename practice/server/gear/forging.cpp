@@ -205,7 +205,7 @@ Value submit(Call& call, bool splits) {
 }  // namespace
 
 void forging(Server& server) {
-    server.finishes(kQueue, forged);
+    server.whenDone(kQueue, forged);
     server.on(serverApi::build_forge_list_panel, forgeList);
     server.on(serverApi::building_equip_forge_info, forgeInfo);
     server.on(serverApi::build_do_forge_queue, forge);

@@ -186,7 +186,7 @@ Value rise(Call& call, Value piece) {
 }  // namespace
 
 void gearing(Server& server) {
-    server.furnish([](Call& call) {
+    server.atLogin([](Call& call) {
         if (call.lord["gear"].present()) return;
         const Value first = practiceData("gear")["start"][call.lord["userdata"]["race"].text("1")];
         for (const Value& row : first.rows()) addGear(call, row.integer());

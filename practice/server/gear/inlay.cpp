@@ -140,7 +140,7 @@ Value fuse(Call& call) {
 }  // namespace
 
 void inlay(Server& server) {
-    server.furnish([](Call& call) {
+    server.atLogin([](Call& call) {
         if (call.lord["gems"].present()) return;
         call.lord.set("gems", 1);
         const Value first = practiceData("gems")["start"];

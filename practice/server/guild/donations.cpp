@@ -171,7 +171,7 @@ void shareGains(Call& call) {
 }  // namespace
 
 void donations(Server& server) {
-    server.settles(shareGains);
+    server.afterTime(shareGains);
     server.on(serverApi::guild_guild_science_panel, inGuild(sciences));
     server.on(serverApi::guild_do_guild_science_upgrade, inGuild(donate));
     server.on(serverApi::guild_do_mark_guild_scince, inGuild(mark));

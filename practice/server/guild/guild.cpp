@@ -201,7 +201,7 @@ Value authority(Call&) {
 }  // namespace
 
 void guild(Server& server) {
-    server.settles([](Call& call) {
+    server.afterTime([](Call& call) {
         if (!call.lord["applied"].present() || call.lord["applied_until"].num() > call.now) return;
         const Value guild = guildOf(call, call.lord["applied"].integer());
         enter(call, guild, kNewcomer);

@@ -208,12 +208,12 @@ Value rules(Call&) {
 }  // namespace
 
 void altar(Server& server) {
-    server.furnish([](Call& call) {
+    server.atLogin([](Call& call) {
         if (call.lord["altar"].present()) return;
         call.lord.set("altar", Value::record());
         drawOffers(call);
     });
-    server.follows([](Call& call) {
+    server.afterRequest([](Call& call) {
         const Value altar = call.lord["altar"], coming = altar["free"];
         const bool ready = coming.present() && coming["ready"].num() <= call.now;
         remind(call.lord, "recuit", ready || altar["free_refresh"].num() <= call.now ? 1 : 0);

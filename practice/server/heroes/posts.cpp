@@ -122,7 +122,7 @@ Value putOutFire(Call& call) {
 }  // namespace
 
 void posts(Server& server) {
-    server.follows([](Call& call) {
+    server.afterRequest([](Call& call) {
         int free = 0;
         for (int i = 1; i <= 6; ++i) {
             const Post post = postOf("council", i);

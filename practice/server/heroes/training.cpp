@@ -275,7 +275,7 @@ Value raiseAptitude(Call& call, Value hero) {
 }  // namespace
 
 void training(Server& server) {
-    server.furnish([](Call& call) {
+    server.atLogin([](Call& call) {
         if (call.lord["heroes"].present()) return;
         const Value first = practiceData("heroes")["start"][call.lord["userdata"]["race"].text("1")];
         for (const Value& row : first.rows()) addHero(call, row.integer());

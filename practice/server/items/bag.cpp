@@ -154,7 +154,7 @@ Value storehouse(Call& call) {
 }  // namespace
 
 void bag(Server& server) {
-    server.furnish([](Call& call) {
+    server.atLogin([](Call& call) {
         if (call.lord["bag"].present()) return;
         call.lord.set("bag", practiceData("items")["start"].copy());
     });

@@ -187,7 +187,7 @@ Value barter(Call& call) {
 }  // namespace
 
 void shops(Server& server) {
-    server.settles([](Call& call) {
+    server.afterTime([](Call& call) {
         if (!call.lord["market"].present()) call.lord.set("market", Value::record());
         if (call.lord["market"]["until"].num() > call.now) return;
         fillStalls(call);

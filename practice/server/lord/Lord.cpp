@@ -128,8 +128,8 @@ void remind(Value lord, const char* key, int count) {
 }
 
 void lord(Server& server) {
-    server.grows(grow);
-    server.furnish(furnishLord);
+    server.beforeRequest(grow);
+    server.atLogin(furnishLord);
 }
 
 }  // namespace qv

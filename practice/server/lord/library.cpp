@@ -78,8 +78,8 @@ void read(Call& call) {
 }  // namespace
 
 void library(Server& server) {
-    server.settles(read);
-    server.follows(read);
+    server.afterTime(read);
+    server.afterRequest(read);
     server.on(serverApi::master_magic_panel, page);
     server.on(kCast, cast);
 }

@@ -191,7 +191,7 @@ Value levels(Call& call) {
 }  // namespace
 
 void research(Server& server) {
-    server.finishes("4", [](Call& call, const Value& entry) {
+    server.whenDone("4", [](Call& call, const Value& entry) {
         if (!call.lord["sciences"].present()) call.lord.set("sciences", Value::record());
         const std::string tree = entry["tree_id"].text();
         call.lord["sciences"].set(tree, call.lord["sciences"][tree].num() + 1);

@@ -189,7 +189,7 @@ Value report(Call& call) {
 }  // namespace
 
 void mail(Server& server) {
-    server.follows(deliver);
+    server.afterRequest(deliver);
     server.on(serverApi::message_index, page);
     server.on(serverApi::message_message_info, [](Call& call) {
         return reply({{"info", open(letterOf(call, call.parm["id"]))}});

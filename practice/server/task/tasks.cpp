@@ -160,8 +160,8 @@ Value takeBox(Call& call) {
 }  // namespace
 
 void tasks(Server& server) {
-    server.follows(showTasks);
-    server.follows([](Call& call) {
+    server.afterRequest(showTasks);
+    server.afterRequest([](Call& call) {
         int ready = 0;
         const Value rows = boxes(call);
         for (const Value& row : rows.rows()) ready += row["status"].is(1) ? 1 : 0;

@@ -88,7 +88,7 @@ void beginRaid(Call& call, double seconds) {
 }
 
 void raids(Server& server) {
-    server.settles(resolve);
+    server.afterTime(resolve);
     server.on(serverApi::world_world_act_about_local, notices);
     server.on(serverApi::world_help_list, [](Call&) {
         return reply({{"list", Value::list()},

@@ -182,7 +182,7 @@ void hurry(Call& call, Value march) {
 }  // namespace
 
 void marching(Server& server) {
-    server.settles([](Call& call) {
+    server.afterTime([](Call& call) {
         for (const std::string& id : call.lord["marches"].keys())  // what the client has not asked for in time
             for (Value march = call.lord["marches"][id];
                  march["time"].num() + 15 < call.now && call.lord["marches"][id].present();)

@@ -219,7 +219,7 @@ Value player(Call& call) {
 }  // namespace
 
 void worldMap(Server& server) {
-    server.furnish([](Call& call) { homeOf(call, {call.lord, 0}); });
+    server.atLogin([](Call& call) { homeOf(call, {call.lord, 0}); });
     server.on(serverApi::world_init_map, open);
     server.on(serverApi::world_move, look);
     server.on(serverApi::world_sync_init_map, look);
