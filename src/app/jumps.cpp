@@ -34,14 +34,9 @@ void showResearch(int mode, const Value& parm) {
 }
 
 void enterGuild(const Value& data, std::function<void()> then = {}) {
-    const auto enter = [then](const Value& guild) {
-        gqvSceneManager().replaceSceneWithName("UnionScene", guild, {.delayCallback = then});
-    };
-    const auto isGuild = [](const Value& guild) { return guild["id"].num() > 0; };
-    if (data["fmt_name"].present() || isGuild(data)) return enter(data);
-    gqvHttpRequestManager().send(0, serverApi::guild_index, {}, [=](const Value& reply) {
-        if (isGuild(reply["data"])) enter(reply["data"]);
-    });
+    const bool isGuild = data["fmt_name"].present() || data["id"].num() > 0;
+    gqvSceneManager().replaceSceneWithName("UnionScene", isGuild ? Value{{"data", data}} : Value(),
+                                           {.delayCallback = std::move(then)});
 }
 
 void showGuildScience() {

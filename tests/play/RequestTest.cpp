@@ -262,3 +262,25 @@ TEST_CASE("a battle in a reply is read, its pictures load for a second at least,
     CHECK(std::ranges::count(pictures, "card_2_201/stand.pvr.ccz") == 1);
     CHECK(std::ranges::count(pictures, "fight/background/stage_3_1.png") == 1);
 }
+
+TEST_CASE("a scene that shows an answer asks for it, and nobody leaves before it has come") {
+    Asking game;
+    int shown = 0;
+    addScene("AnswerScene", "/ask", [&](const Value& reply) {
+        shown = reply["userdata"]["gold"].integer();
+        return std::make_unique<QVScene>("AnswerScene");
+    });
+    const auto enter = [&](const Value& brought, const char* expected) {
+        gqvSceneManager().replaceSceneWithName("AnswerScene", brought, {.parm = fields({{"id", 7}})});
+        game.wait(0.5);
+        CHECK(gqvSceneManager().getCureSceneName() == expected);
+    };
+    game.server().trouble("/ask", Trouble::Refused);
+    enter({}, "EmptyScene");
+    enter({}, "AnswerScene");
+    CHECK(shown == 1);
+    CHECK(game.parm["id"].is(7));
+    enter(fields({{"userdata", fields({{"gold", 5}})}}), "AnswerScene");
+    CHECK(shown == 5);
+    CHECK(game.asked == 1);
+}

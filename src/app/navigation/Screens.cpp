@@ -13,6 +13,7 @@ namespace {
 
 std::map<std::string, ScreenMaker, std::less<>> screens;
 std::map<std::string, SceneMaker, std::less<>> scenes;
+std::map<std::string, std::string, std::less<>> endpoints;  // of scenes that show an answer
 std::function<void(std::string_view)> missing;
 
 template <class Makers>
@@ -29,9 +30,19 @@ auto make(const Makers& makers, std::string_view name, const Value& arguments)
 
 void addScreen(std::string name, ScreenMaker maker) { screens[std::move(name)] = std::move(maker); }
 void addScene(std::string name, SceneMaker maker) { scenes[std::move(name)] = std::move(maker); }
+
+void addScene(std::string name, std::string_view endpoint, SceneMaker maker) {
+    endpoints[name] = endpoint;
+    addScene(std::move(name), std::move(maker));
+}
+
+std::string_view endpointOf(std::string_view scene) {
+    const auto endpoint = endpoints.find(scene);
+    return endpoint == endpoints.end() ? std::string_view() : endpoint->second;
+}
+
 bool hasScreen(std::string_view name) { return screens.contains(name); }
 bool hasScene(std::string_view name) { return scenes.contains(name); }
-bool sceneReady(std::string_view name) { return hasScene(name) || makeScene(name) != nullptr; }
 void onMissingScreen(std::function<void(std::string_view)> told) { missing = std::move(told); }
 
 std::unique_ptr<BaseCtrl> makeScreen(std::string_view name, const Value& arguments) {

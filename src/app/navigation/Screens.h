@@ -15,14 +15,16 @@ class BaseCtrl;
 class QVScene;
 
 using ScreenMaker = std::function<std::unique_ptr<BaseCtrl>(const Value& arguments)>;
-using SceneMaker = std::function<std::unique_ptr<QVScene>(const Value& argument)>;
+using SceneMaker = std::function<std::unique_ptr<QVScene>(const Value& argument)>;  // null: the player stays
 
 void addScreen(std::string name, ScreenMaker);
 void addScene(std::string name, SceneMaker);
+// A scene that shows an answer: it gets the whole reply, which is asked for whenever nobody brings one along.
+void addScene(std::string name, std::string_view endpoint, SceneMaker);
 
 bool hasScreen(std::string_view name);
 bool hasScene(std::string_view name);
-bool sceneReady(std::string_view name);  // false: not open yet, and the player has been told so
+std::string_view endpointOf(std::string_view scene);                                       // empty: it needs none
 std::unique_ptr<BaseCtrl> makeScreen(std::string_view name, const Value& arguments = {});  // null: not open yet
 std::unique_ptr<QVScene> makeScene(std::string_view name, const Value& argument = {});
 

@@ -8,6 +8,7 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvTransitSceneManager.h"
+#include "app/server/qvHttpRequestManager.h"
 #include "engine/Files.h"
 #include "engine/Sheets.h"
 #include "engine/Stage.h"
@@ -18,11 +19,20 @@ qvSceneManager& gqvSceneManager() { return qvSceneManager::get(); }
 
 bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& argument, SceneOptions options) {
     if (!hasScene(name)) return makeScene(name) != nullptr;  // which says so
+    if (const std::string_view endpoint = endpointOf(name); !endpoint.empty() && !argument.present()) {
+        const auto enter = [this, name = std::string(name), options](const Value& reply) {
+            replaceSceneWithName(name, reply.present() ? reply : Value::record(), options);
+        };
+        gqvHttpRequestManager().send(0, endpoint, options.parm, enter);
+        return true;
+    }
     const auto replace = [this, name = std::string(name), argument, options] {
         next_ = [this, name, argument, options] {
+            auto scene = makeScene(name, argument);
+            if (!scene) return;
             gqvLayerManager().reInit();
             freeMemory();
-            if (auto scene = makeScene(name, argument)) setCurScene(std::move(scene), options);
+            setCurScene(std::move(scene), options);
         };
     };
     if (!options.sceneLoading || !getCurScene()) {

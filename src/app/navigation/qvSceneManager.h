@@ -9,6 +9,7 @@
 
 #include "base/Life.h"
 #include "base/Single.h"
+#include "base/Value.h"
 
 namespace qv {
 
@@ -19,12 +20,14 @@ struct SceneOptions {
     bool noNotification = false;            // without the bar of notices
     bool sceneLoading = false;              // with the transit animation
     std::function<void()> delayCallback{};  // on the first frame after the new scene has pushed its screens
+    Value parm{};                           // of the request by which the scene gets its data
 };
 
 class qvSceneManager : public Single<qvSceneManager> {
 public:
-    bool replaceSceneWithName(std::string_view name, const Value& argument = {},
-                              SceneOptions = {});                   // false when it is not open yet: nothing changes
+    // False when it is not open yet. A scene that shows an answer is entered with it; without one it is asked for
+    // first, and the player stays where he is when that fails.
+    bool replaceSceneWithName(std::string_view name, const Value& argument = {}, SceneOptions = {});
     void setCurScene(std::unique_ptr<QVScene>, SceneOptions = {});  // at once
     QVScene* getCurScene() const { return scene_.get(); }
     std::string getCureSceneName() const;

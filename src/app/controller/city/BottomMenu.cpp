@@ -1,7 +1,6 @@
 #include "app/controller/city/BottomMenu.h"
 
 #include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/constant/taskSys.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
@@ -59,11 +58,9 @@ void BottomMenu::addFan() {
         sign->setZ(200);
         return sign;
     };
-    auto* world = addFanButton("home/home_bbtn_1_3.png", {-165, 0}, taskSys::HomeMapCtrl_WorldCtrl_ID, [this] {
-        if (refuseLocked(kBUILD_ID_WORLD) || !sceneReady("WorldScene")) return;
-        page_.sendRequest(serverApi::world_init_map, {}, [](const Value& reply) {
-            gqvSceneManager().replaceSceneWithName("WorldScene", reply, {.sceneLoading = true});
-        });
+    auto* world = addFanButton("home/home_bbtn_1_3.png", {-165, 0}, taskSys::HomeMapCtrl_WorldCtrl_ID, [] {
+        if (!refuseLocked(kBUILD_ID_WORLD))
+            gqvSceneManager().replaceSceneWithName("WorldScene", {}, {.sceneLoading = true});
     });
     auto* res = addFanButton("home/home_bbtn_1_2.png", {-120, 116}, taskSys::HomeMapCtrl_ResBuildCtrl_ID, [] {
         if (!refuseLocked(kBUILD_ID_RES)) gqvSceneManager().replaceSceneWithName("ResBuildScene");
@@ -139,12 +136,10 @@ qvButton* BottomMenu::addEntry(Node& parent, Vec2 place, const Entry& entry) {
 
 void BottomMenu::openUnion() {
     if (refuseLocked(kBUILD_ID_UNION)) return;
-    if (USER_DATA["gid"].num() <= 0) return static_cast<void>(pushScreen("UnionList"));
-    if (!sceneReady("UnionScene")) return;
-    page_.sendRequest(serverApi::guild_index, {}, [](const Value& reply) {
-        const Value guild = reply["data"];
-        gqvSceneManager().replaceSceneWithName("UnionScene", guild.present() ? guild : Value::record());
-    });
+    if (USER_DATA["gid"].num() > 0)
+        gqvSceneManager().replaceSceneWithName("UnionScene");
+    else
+        pushScreen("UnionList");
 }
 
 void BottomMenu::press() {

@@ -162,20 +162,13 @@ void HomeMapCtrl::exeClickChooseButton(int building, int tag) {
 
 void HomeMapCtrl::enter(int building) {
     const auto scene = [](const char* name) { gqvSceneManager().replaceSceneWithName(name); };
-    const auto ask = [this](std::string_view path, const char* name) {
-        if (!sceneReady(name)) return;
-        sendRequest(path, {}, [name](const Value& reply) {
-            const Value data = reply["data"];
-            gqvSceneManager().replaceSceneWithName(name, data.present() ? data : Value::record());
-        });
-    };
     switch (building) {
         case kBUILD_ID_BINGYING:
             return scene("RecruitArmyScene");
         case kBUILD_ID_CHENGBAO:
             return static_cast<void>(pushScreen("UserInfoCtrl", 2));
         case kBUILD_ID_CHENGQIANG:
-            return ask(serverApi::master_wall_index, "WallScene");
+            return scene("WallScene");
         case kBUILD_ID_JITAN:
             return scene("RecruitHeroScene");
         case kBUILD_ID_JINGJICHANG:
@@ -185,7 +178,7 @@ void HomeMapCtrl::enter(int building) {
         case kBUILD_ID_TIEJIANGPU:
             return scene("BlackSmithScene");
         case kBUILD_ID_NEIZHENGTING:
-            return ask(serverApi::master_parliament_index, "BattleCardScene");
+            return scene("BattleCardScene");
         case kBUILD_ID_YILIAOSUO:
             return scene("HospitalScene");
         case kBUILD_ID_CANGKU:

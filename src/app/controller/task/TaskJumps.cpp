@@ -1,25 +1,17 @@
 #include "app/controller/task/TaskJumps.h"
 
 #include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/message/alert/Choices.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
-#include "app/server/qvHttpRequestManager.h"
 
 namespace qv {
 
 namespace {
 
 void toScene(const char* name) { gqvSceneManager().replaceSceneWithName(name); }
-
-void toWorld() {
-    gqvHttpRequestManager().send(0, serverApi::world_init_map, {}, [](const Value& reply) {
-        gqvSceneManager().replaceSceneWithName("WorldScene", reply, {.sceneLoading = true});
-    });
-}
 
 void toGuild() {
     if (USER_DATA["gid"].num() > 0)
@@ -64,7 +56,8 @@ void goToTask(const Value& number) {
             return alert::createExamView();
         case 14:
         case 15:
-            return toWorld();
+            gqvSceneManager().replaceSceneWithName("WorldScene", {}, {.sceneLoading = true});
+            return;
         case 16:
             pushScreen("ShopCtrl");
             return;
