@@ -279,7 +279,7 @@ TEST_CASE("a scene that shows an answer asks for it, and nobody leaves before it
     enter({}, "EmptyScene");
     enter({}, "AnswerScene");
     CHECK(shown == 1);
-    CHECK(game.parm["id"].is(7));
+    CHECK(game.parm["id"].sameText(7));
     enter(fields({{"userdata", fields({{"gold", 5}})}}), "AnswerScene");
     CHECK(shown == 5);
     CHECK(game.asked == 1);
