@@ -1,4 +1,4 @@
-// The scene of the world map. Whoever leads there hands over the answer to world_init_map.
+// The scene of the world map, with the answer to world_init_map.
 #pragma once
 
 #include "app/navigation/QVScene.h"

@@ -20,16 +20,16 @@ void showWorldPlace(const Value& parm) {
     if (!kMap.inMap(place)) return gqvAlertManager().createAlertView1(I18N("错误坐标,坐标范围[1-%d]", 2 * kMap.w));
     const auto show = [parm] { showPage("WorldCtrl", gameSys::kJump_Action_99, parm); };
     if (gqvSceneManager().getCureSceneName() == "WorldScene") return show();
-    gqvHttpRequestManager().send(
-        0, serverApi::world_init_map, Value{{"id", kMap.sXYToSidx(place).v}}, [show](const Value& reply) {
-            gqvSceneManager().replaceSceneWithName("WorldScene", reply, {.sceneLoading = true, .delayCallback = show});
-        });
+    const Value tile{{"id", kMap.sXYToSidx(place).v}};
+    gqvSceneManager().replaceSceneWithName("WorldScene", {},
+                                           {.sceneLoading = true, .delayCallback = show, .parm = tile});
 }
 
 }  // namespace
 
 void registerWorldScreens() {
-    addScene("WorldScene", [](const Value& init) { return std::make_unique<WorldScene>(init); });
+    addScene("WorldScene", serverApi::world_init_map,
+             [](const Value& init) { return std::make_unique<WorldScene>(init); });
     addScreen("WorldCtrl", [](const Value& init) { return std::make_unique<WorldCtrl>(init); });
     onJump(gameSys::kJump_Action_99, showWorldPlace);
 }
