@@ -19,10 +19,6 @@ using namespace gameSys;
 
 namespace {
 
-void showStage(int type, const Value& parm) {
-    gqvSceneManager().replaceSceneWithName("StageScene", Value{{"stage_type", type}, {"jumpParm", parm}});
-}
-
 // The research map of the right kind, then its pop-up (1) or its queue (2).
 void showResearch(int mode, const Value& parm) {
     BaseCtrl* map = gqvLayerManager().popByName("ResearchMapCtrl");
@@ -64,8 +60,6 @@ void registerJumps() {
     onJump(kJump_Action_1, [] { pushScreen("ShopCtrl"); });
     onJump(kJump_Action_10, [] { pushScreen("PayCtrl"); });
     onJump(kJump_Action_19, [] { pushScreen("UserCenterCtrl"); });
-    onJump(kJump_Action_40, [](const Value& parm) { showStage(STAGE_TYPE_NORMAL, parm); });
-    onJump(kJump_Action_41, [](const Value& parm) { showStage(STAGE_TYPE_COPY, parm); });
     onJump(kJump_Action_63, [] { gqvSceneManager().replaceSceneWithName("SplitRebornScene"); });
     onJump(kJump_Action_70, [] { onScene("HomeScene", [] { showPage("HeroFunctionCtrl", 5); }); });
     onJump(kJump_Action_71, [](const Value&, const JumpOptions& options) {

@@ -3,6 +3,7 @@
 #include "app/constant/I18N.h"
 #include "app/controller/altar/screens.h"
 #include "app/controller/award/screens.h"
+#include "app/controller/campaign/screens.h"
 #include "app/controller/city/screens.h"
 #include "app/controller/lineup/screens.h"
 #include "app/controller/lord/screens.h"
@@ -35,6 +36,7 @@ void registerScreens() {
     registerWelcomeScreens();
     registerCityScreens();
     registerAwardScreens();
+    registerCampaignScreens();
     registerNoticeScreens();
     registerTaskScreens();
     registerTips();

@@ -1,0 +1,132 @@
+#include "app/controller/campaign/CampaignMap.h"
+
+#include <algorithm>
+
+#include "app/player/qvDataManager.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Place.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kMap{2275, 640};
+constexpr float kTapDistance = 25;
+
+float mapScale() { return Stage::get().view().h / kMap.h; }
+
+Size contents() {
+    const Size view = Stage::get().view();
+    return {std::max(kMap.w * mapScale(), view.w), view.h};
+}
+
+Vec2 pointOf(const Value& place, const char* x, const char* y) {
+    return {static_cast<float>(place[x].num()), static_cast<float>(place[y].num())};
+}
+
+}  // namespace
+
+CampaignMap::CampaignMap(std::function<void(ChapterButton&)> chosen)
+    : MapScroll(Stage::get().view(), {.contents = contents()}), chosen_(std::move(chosen)) {
+    Node* layer = qv::place<Node>(inner(), {contents().w / 2, contents().h / 2}, kByMiddle);
+    layer->setSize(kMap);
+    layer->setScale(mapScale());
+    ground_ = layer->add<Node>();
+    content_ = layer->add<Node>();
+}
+
+// Two pictures make one half of the map; the other half is its mirror image.
+void CampaignMap::showGround(const Campaign& campaign) {
+    ground_->removeChildren();
+    content_->removeChildren();
+    chapters_.clear();
+    held_ = {};
+    const std::string name = "stage/fb_bg_" + std::to_string(campaign.tag - 1) + "_";
+    constexpr float kHalf = kMap.w / 2;
+    for (const bool mirrored : {false, true}) {
+        const float left = mirrored ? kHalf : 0, outer = mirrored ? kMap.w : 0;
+        const Vec2 byOuter = mirrored ? kByBottomRight : kByBottomLeft;
+        const Vec2 byInner = mirrored ? kByBottomLeft : kByBottomRight;
+        qv::place<Sprite>(*ground_, {outer, 0}, byOuter, name + "0.png")->setFlip(mirrored, false);
+        qv::place<Sprite>(*ground_, {mirrored ? left : kHalf, 0}, byInner, name + "1.png")->setFlip(mirrored, false);
+    }
+}
+
+void CampaignMap::showChapters(const Campaign& campaign, const Value& list) {
+    const Value places = qvDataManager::readJsonFromFile("config/stageMap.json")["map_data"];
+    for (std::size_t i = 0; i < list.size(); ++i) {
+        const Value place = places.at(i);
+        auto* chapter = content_->add<ChapterButton>(
+            campaign, list.at(i), static_cast<int>(i) + 1,
+            ChapterButton::Place{pointOf(place, "stage_x", "stage_y"), pointOf(place, "name_x", "name_y")},
+            ButtonOptions{
+                .touchBeginCallback =
+                    [this](qvButton& button, Vec2 at) {
+                        tap_ = true;
+                        began_ = at;
+                        if (!held_) press(static_cast<ChapterButton&>(button));
+                    },
+                .touchEndCallback = [this](qvButton& button, Vec2 at, bool inside) { release(button, at, inside); },
+                .clickCallback =
+                    [this](qvButton& button) {
+                        if (tap_) chosen_(static_cast<ChapterButton&>(button));
+                    }});
+        chapters_.push_back(chapter);
+    }
+}
+
+void CampaignMap::press(ChapterButton& chapter) {
+    held_ = &chapter;
+    setMenuEnabled(false, false);
+    chapter.setTouchEnabled(true);
+    chapter.setIsScale(true);
+    chapter.setButtonSound(true);
+}
+
+void CampaignMap::release(qvButton&, Vec2 at, bool inside) {
+    if (!held_) return;
+    held_ = {};
+    setMenuEnabled(true, true);
+    tap_ = inside && (at - began_).length() < kTapDistance;
+}
+
+void CampaignMap::setMenuEnabled(bool enabled, bool reacts) {
+    for (ChapterButton* chapter : chapters_) {
+        chapter->setTouchEnabled(enabled);
+        chapter->setIsScale(reacts);
+        chapter->setButtonSound(reacts);
+    }
+}
+
+ChapterButton* CampaignMap::chapter(const Value& id) const {
+    const auto found =
+        std::ranges::find_if(chapters_, [&](const ChapterButton* chapter) { return chapter->id().sameText(id); });
+    return id.present() && found != chapters_.end() ? *found : nullptr;
+}
+
+ChapterButton* CampaignMap::newest() const {
+    for (const auto is : {&ChapterButton::isNewest, &ChapterButton::isLastPassed}) {
+        const auto found = std::ranges::find_if(chapters_, is);
+        if (found != chapters_.end()) return *found;
+    }
+    return nullptr;
+}
+
+void CampaignMap::centre(const ChapterButton& chapter) {
+    centreOn(inner().fromScreen(chapter.toScreen(chapter.namePoint())));
+}
+
+void CampaignMap::leaveOnly(ChapterButton& chapter) {
+    for (ChapterButton* other : chapters_) other->setTouchEnabled(other == &chapter);
+    chapter.setIgnoreOpacityEnable(false);
+}
+
+void CampaignMap::leaveAll() {
+    for (ChapterButton* chapter : chapters_) {
+        chapter->setTouchEnabled(true);
+        chapter->setIgnoreOpacityEnable(true);
+    }
+}
+
+}  // namespace qv

@@ -1,0 +1,288 @@
+#include "app/controller/campaign/StageDetailCtrl.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/controller/campaign/Chapters.h"
+#include "app/controller/campaign/EliteStages.h"
+#include "app/controller/campaign/StageGuide.h"
+#include "app/controller/campaign/StageParts.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/Screens.h"
+#include "app/player/PlayerTables.h"
+#include "app/sound/qvSoundManager.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kLeft{300, 510}, kRight{500, 510};
+constexpr float kGap = 5, kButtons = 50;  // between the panels; middle of the buttons
+constexpr int kSweeps = 2;                // an elite stage that can be swept too
+constexpr int kSweepResult = 3;
+
+// Where a painted hero stands best: larger ones are drawn smaller, wide ones further to the right.
+struct Portrait {
+    float scale;
+    Vec2 away;
+    std::vector<int> heroes;
+};
+const std::vector<Portrait>& portraits() {
+    static const std::vector<Portrait> all = {
+        {0.65f, {30, 0}, {913}},
+        {0.65f, {40, 0}, {323}},
+        {0.7f, {-10, 0}, {315}},
+        {0.7f, {20, 0}, {911, 914, 922, 931}},
+        {0.7f, {30, 0}, {415, 932, 933}},
+        {0.7f, {40, 0}, {215, 319, 332, 407}},
+        {0.8f, {20, 0}, {901, 903, 923}},
+        {0.8f, {35, 0}, {405}},
+        {0.8f, {40, 0}, {201, 204, 301, 309, 310, 401, 403}},
+        {0.8f, {90, -100}, {316}},
+        {0.85f, {30, 0}, {214}},
+        {0.9f, {0, 0}, {217}},
+        {0.9f, {10, 0}, {924}},
+        {0.9f, {20, 0}, {306}},
+        {0.9f, {30, 0}, {313}},
+        {0.9f, {40, 0}, {212, 302, 304, 324, 331, 333, 408, 410, 904}},
+        {0.9f, {50, 0}, {317}},
+        {1, {0, 30}, {224}},
+        {1, {30, 0}, {107, 321}},
+        {1, {40, 0}, {208, 322, 329, 402, 404}},
+        {1, {50, 0}, {312, 320, 406}},
+    };
+    return all;
+}
+
+Portrait getHeroScaleAndPoint(const Value& stage) {
+    const int hero = stage["ico"].integer();
+    for (const Portrait& portrait : portraits())
+        if (std::ranges::find(portrait.heroes, hero) != portrait.heroes.end()) return portrait;
+    return {1, {}, {}};
+}
+
+void showSweep(const Value& data) { pushScreen("FightOverCtrl", Value{{"mode", kSweepResult}, {"data", data}}); }
+
+std::string scrollText(const Value& data) { return "x" + data["skip_fight"].text("0"); }
+
+}  // namespace
+
+StageDetailCtrl::StageDetailCtrl(Value defStageData, Value parmData)
+    : PopCtrl("StageDetailCtrl"), defStageData_(std::move(defStageData)), parmData_(std::move(parmData)) {
+    requestData();
+    if (qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE) || isOn(StageGuide::Elite)) hold_.lay();
+}
+
+void StageDetailCtrl::requestData() {
+    const bool elite = isElite(defStageData_["stage_type"]);
+    sendRequest(
+        elite ? serverApi::stage_copy_sub_list : serverApi::stage_normal_info, Value{{"id", defStageData_["id"]}},
+        [this, elite](const Value& reply) {
+            initView();
+            elite ? createHighStage(reply["data"]) : createEasyStage(reply["data"]);
+            leadOn();
+        },
+        [this](const Value&) { closeSelf(); });
+}
+
+void StageDetailCtrl::initView() {
+    const Size view = Stage::get().view();
+    Node* frame = place<Node>(*this, {view.w / 2, view.h / 2}, kByMiddle);
+    const Window window =
+        createWindow2(*frame, kRight, {.title = SEL_STAGE_DATA["name"].text(), .callback = [this] { closeSelf(); }});
+    const Size size = window.window->size();
+    frame->setSize({kLeft.w + kGap + size.w, size.h});
+    window.window->setPosition({kLeft.w + kGap, 0});
+    left_ = place(*frame, qvdisplay::createScale9Back12({kLeft.w, size.h}), {0, 0}, kByBottomLeft);
+    right_ = window.content;
+    guildbackBtn = window.close;
+}
+
+qvButton* StageDetailCtrl::addButton(Vec2 middle, const char* picture, const std::string& text,
+                                     std::function<void()> pressed) {
+    return (content_ ? content_ : right_)
+        ->add<qvButton>(middle,
+                        ButtonOptions{.normalPath = picture, .text = text, .clickCallback = std::move(pressed)});
+}
+
+// The line-up goes on from the record of the list: it knows the kind of stage.
+void StageDetailCtrl::fight(const Value& stage) { pushScreen("FightLineupTeamCtrl", stage); }
+
+// One stage of a normal chapter
+
+void StageDetailCtrl::createEasyStage(const Value& data) {
+    addHolder(data);
+    addSpoils(*right_, data, kRight.h - 20);
+    addSweepBox(data);
+    constexpr float kMiddle = kRight.w / 2;
+    addCost(*right_, {kMiddle - 110, kButtons}, I18N("体力消耗"), "home/ico_ap.png", data["ap"]);
+    fightBtn_ =
+        addButton({kMiddle + 90, kButtons}, "home/btn_y_1.png", I18N("挑 战"), [this] { fight(defStageData_); });
+    fileTaskButton(taskSys::StageDetailCtrl_TZ_ID, fightBtn_.get());
+    fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, fightBtn_.get());
+}
+
+void StageDetailCtrl::addHolder(const Value& data) {
+    constexpr float kMiddle = kLeft.w / 2, kFloor = 110;
+    place(*left_, qvdisplay::newLabel2(defStageData_["stage_name"], gameSys::fontSize24), {kMiddle, kLeft.h - 40});
+    place<Sprite>(*left_, {kMiddle, kFloor}, kByMiddle, "home/table.png");
+    place(*left_, holderOf(data, 0.9f), {kMiddle, kFloor}, kByBottom);
+    const int places = std::clamp(data["t_star"].integer(), 0, 3);
+    for (int i = 1; i <= places; ++i) {
+        const Vec2 at{kLeft.w * static_cast<float>(i) / 4, 45};
+        place<Sprite>(*left_, at, kByMiddle, "home/star_0.png");
+        if (i <= data["star"].num()) place<Sprite>(*left_, at, kByMiddle, "home/star_1.png");
+    }
+}
+
+void StageDetailCtrl::addSweepBox(const Value& data) {
+    constexpr Size kBox{470, 130};
+    Node* box = place(*right_, qvdisplay::createScale9Back2(kBox), {kRight.w / 2, 175});
+    constexpr float kMiddle = kBox.w / 2;
+    if (data["t_star"].num() > data["star"].num()) {
+        place<Sprite>(*box, {kMiddle, 85}, kByMiddle, "home/lock.png");
+        place(*box,
+              qvdisplay::newLabel2(I18N("达成%d星可以解锁扫荡功能", data["t_star"].integer()), gameSys::fontSize18,
+                                   gameSys::darkColor),
+              {kMiddle, 35});
+        return;
+    }
+    const Node* caption =
+        place(*box, qvdisplay::newLabel2(I18N("跳过卷轴"), gameSys::fontSize20, gameSys::darkColor), {30, 82}, kByLeft);
+    auto* scroll = place<Sprite>(*box, {40 + caption->size().w, 82}, kByLeft, "home/ico_skip.png");
+    scrolls_ = place(*box, qvdisplay::newLabel2(scrollText(data), gameSys::fontSize20),
+                     {48 + caption->size().w + scroll->size().w, 82}, kByLeft);
+    place(*box, qvdisplay::newLabel2(I18N("*扫荡不消耗士兵数量"), gameSys::fontSize16, gameSys::redColor), {30, 30},
+          kByLeft);
+    sweepBtn_ = box->add<qvButton>(Vec2{kBox.w - 90, 76},
+                                   ButtonOptions{.normalPath = "home/btn_y_2.png",
+                                                 .text = I18N("扫荡"),
+                                                 .clickCallback = [this, id = data["id"]] { sweep(id); }});
+    fileTaskButton(taskSys::StageDetailCtrl_SD1_ID, sweepBtn_.get());
+}
+
+void StageDetailCtrl::sweep(const Value& id) {
+    const auto ready = [this] {
+        if (sweepBtn_) sweepBtn_.get()->setTouchEnabled(true);
+    };
+    if (!sendRequest(
+            serverApi::fight_sweep_normal, Value{{"diff", 0}, {"id", id}},
+            [this, ready](const Value& reply) {
+                const Value data = reply["data"];
+                ready();
+                if (!data["result"].present()) return;
+                if (scrolls_) scrolls_.get()->setText(scrollText(data));
+                showSweep(data);
+            },
+            [ready](const Value&) { ready(); }))
+        return;
+    sweepBtn_.get()->setTouchEnabled(false);
+}
+
+// An elite chapter
+
+void StageDetailCtrl::createHighStage(const Value& data) {
+    const Value stages = data["list"];
+    std::size_t selected = static_cast<std::size_t>(std::max(0, data["select"].integer(1) - 1));
+    for (std::size_t i = 0; i < stages.size(); ++i)
+        if (parmData_["sub_stage_id"].present() && stages.at(i)["id"].sameText(parmData_["sub_stage_id"])) selected = i;
+    if (selected >= stages.size()) selected = 0;
+    stages_ = place<EliteStages>(*left_, {kLeft.w / 2, kLeft.h / 2}, kByMiddle, Size{kLeft.w - 24, kLeft.h - 30},
+                                 stages, selected, [this](const Value& stage) { showStage(stage); });
+    showStage(stages_->selected());
+}
+
+void StageDetailCtrl::showStage(const Value& stage) {
+    if (content_) content_->remove();
+    content_ = nullptr;
+    if (!stage.present()) return;
+    content_ = right_->add<Node>();
+    content_->setSize(kRight);
+    const Portrait portrait = getHeroScaleAndPoint(stage);
+    place(*content_, holderOf(stage, portrait.scale * 0.8f), Vec2{10, kRight.h - 250} + portrait.away, kByBottomLeft);
+    constexpr float kText = 225;
+    place(*content_, qvdisplay::newLabel2(stage["stage_name"], gameSys::fontSize24, gameSys::yellowColor),
+          {kText, kRight.h - 40}, kByLeft);
+    place(*content_, qvdisplay::newRichText({247, 147}, stage["stage_sname"].text(), {.size = gameSys::fontSize18}),
+          {kText, kRight.h - 70}, kByTopLeft);
+    addSpoils(*content_, stage, kRight.h - 265);
+
+    const bool sweeps = stage["sweep"].is(kSweeps);
+    const float middle = kRight.w / 2, fight = sweeps ? middle + 115 : middle;
+    addCost(*content_, {fight, kButtons + 42}, I18N("消耗"), "home/ico_ap.png", stage["need_ap"]);
+    fightBtn_ =
+        addButton({fight, kButtons - 8}, "home/btn_y_1.png", I18N("挑 战"), [this, stage] { fightElite(stage); });
+    fileTaskButton(taskSys::StageDetailCtrl_TZ1_ID, fightBtn_.get());
+    fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, fightBtn_.get());
+    sweepBtn_ = {};
+    if (sweeps) {
+        addCost(*content_, {middle - 115, kButtons + 42}, I18N("消耗"), "home/gh_hz.png", "1");
+        sweepBtn_ = addButton({middle - 115, kButtons - 8}, "home/btn_y_2.png", I18N("扫 荡"),
+                              [this, stage] { sweepElite(stage); });
+    }
+    fileTaskButton(taskSys::StageDetailCtrl_SD_ID, sweepBtn_.get());
+}
+
+void StageDetailCtrl::sweepElite(const Value& stage) {
+    const Weak<qvButton> pressed = sweepBtn_;
+    const auto ready = [pressed] {
+        if (pressed) pressed.get()->setTouchEnabled(true);
+    };
+    if (!sendRequest(
+            serverApi::fight_sweep_copy, Value{{"stage_id", stage["id"]}},
+            [this, ready, id = stage["id"]](const Value& reply) {
+                ready();
+                const Value result = reply["data"]["result"];
+                if (!result.present()) return;
+                if (result["remaining_time"].present()) stages_->setTimes(id, result["remaining_time"]);
+                showSweep(reply["data"]);
+            },
+            [ready](const Value&) { ready(); }))
+        return;
+    pressed.get()->setTouchEnabled(false);
+}
+
+void StageDetailCtrl::fightElite(Value stage) {
+    if (stage["stage_time"].present() && stage["stage_time"].num(1) == 0)
+        return gqvAlertManager().createAlertView1(I18N("今日挑战次数已用完!"));
+    stage.set("stage_type", defStageData_["stage_type"]);
+    fight(stage);
+}
+
+// Tasks and tutorial
+
+Node* StageDetailCtrl::getTaskButton(int step, const Value& task) {
+    if (stages_ && task["sub_stage"].present() && !stages_->select(task["sub_stage"])) return nullptr;
+    return PopCtrl::getTaskButton(step, task);
+}
+
+void StageDetailCtrl::leadOn() {
+    hold_.release();
+    if (!stages_ && qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE))
+        return pointAt(qvGuideManager::getRect(fightBtn_.get()), true);
+    if (!stages_ || !isOn(StageGuide::Elite)) return;
+    const Value step = guideStep(StageGuide::Elite);
+    if (step["stage_type"].is(gameSys::STAGE_TYPE_GUIDE_COPY) && !stages_->select(step["sub_stage"])) return;
+    const bool sweeps = step["sub_stage_func"].is(1);
+    const qvButton* button = (sweeps ? sweepBtn_ : fightBtn_).get();
+    const Lead lead = leadOf(step, !sweeps && step["lineup"].is(1));
+    if (!button || lead == Lead::Nowhere) return;
+    if (lead == Lead::Go) return fightElite(stages_->selected());
+    pointAt(qvGuideManager::getRect(button), step["force"].is(1));
+}
+
+void StageDetailCtrl::topCallback() {
+    PopCtrl::topCallback();
+    gqvSoundManager().playMusic(qvSoundManager::kMUSIC_Guanka);
+    if (qvGuideManager::checkGuide(kGUIDE_ID_RECRUIT_HERO) && guildbackBtn)
+        pointAt(qvGuideManager::getRect(guildbackBtn), true);
+}
+
+}  // namespace qv

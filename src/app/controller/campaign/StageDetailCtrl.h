@@ -1,0 +1,47 @@
+// Before a fight: who holds the stage, what it gives, and the ways to take it. For an elite chapter with all its
+// stages; `sub_stage_id` of the options selects one of them.
+#pragma once
+
+#include "app/guide/qvGuideManager.h"
+#include "app/navigation/PopCtrl.h"
+
+namespace qv {
+
+class EliteStages;
+class Label;
+
+class StageDetailCtrl : public PopCtrl {
+public:
+    explicit StageDetailCtrl(Value defStageData, Value parmData = {});
+
+    void topCallback() override;
+    Node* getTaskButton(int step, const Value& task) override;
+
+private:
+    void requestData();
+    void initView();
+
+    void createEasyStage(const Value& data);
+    void addHolder(const Value& data);
+    void addSweepBox(const Value& data);
+    void sweep(const Value& id);
+
+    void createHighStage(const Value& data);
+    void showStage(const Value& stage);
+    void sweepElite(const Value& stage);
+    void fightElite(Value stage);
+
+    qvButton* addButton(Vec2 middle, const char* picture, const std::string& text, std::function<void()> pressed);
+    void fight(const Value& stage);
+    void leadOn();
+
+    Value defStageData_, parmData_;
+    Node *left_ = nullptr, *right_ = nullptr;  // the two panels
+    Node* content_ = nullptr;                  // of the right one, for the chosen elite stage
+    EliteStages* stages_ = nullptr;
+    Weak<Label> scrolls_;
+    Weak<qvButton> fightBtn_, sweepBtn_;
+    GuideHold hold_;
+};
+
+}  // namespace qv

@@ -1,0 +1,70 @@
+#include "app/controller/campaign/StageFigure.h"
+
+#include <algorithm>
+
+#include "engine/Frames.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/face/FacePictures.h"
+#include "kit/face/UnitFigure.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kFigure{120, 150};
+constexpr float kMiddle = kFigure.w / 2;
+constexpr int kHero = 1;
+
+}  // namespace
+
+StageFigure::StageFigure(const Value& stage, std::function<void(const Value&)> tapped)
+    : stage_(stage), tapped_(std::move(tapped)) {
+    setSize(kFigure);
+    addName(addHolder() + 20);
+    addStars();
+    add<qvButton>(
+        Vec2{kMiddle, kFigure.h / 2},
+        ButtonOptions{.size = kFigure, .swallowTouches = false, .isScale = false, .clickCallback = [this] { open(); }});
+}
+
+float StageFigure::addHolder() {
+    auto* shadow = add<Sprite>("world/card_role_shadow.png");
+    shadow->setPosition({kMiddle, stage_["type"].is(kHero) ? 35.f : 30.f});
+    if (stage_["type"].is(kHero)) {
+        const auto* hero = place<UnitFigure>(*this, {kMiddle, 35}, kByBottom, Unit::Hero, stage_,
+                                             UnitOptions{.scale = 0.3f, .enemy = true});
+        if (hero->size().w > 0) shadow->setScale(hero->size().w / shadow->size().w, 0.6f);
+        return 35 + hero->size().h;
+    }
+    shadow->setScale(0.6f);
+    auto* card = place<Sprite>(*this, {kMiddle, 30}, kByBottom, getCardPathBy999(stage_["ico"]));
+    card->setScale(0.8f);
+    return 30 + card->size().h - 15;
+}
+
+void StageFigure::addName(float y) {
+    auto name = qvdisplay::newLabel2(stage_["stage_name"], gameSys::fontSize18);
+    plate_ = place<Sprite>(*this, {kMiddle, y}, kByMiddle, "home/pa_btframe_1.png");
+    plate_->setSize({name->size().w + 20, name->size().h});
+    place(*this, std::move(name), {kMiddle, y});
+}
+
+void StageFigure::addStars() {
+    constexpr Vec2 kPlaces[] = {{kMiddle - 35, 25}, {kMiddle, 15}, {kMiddle + 35, 25}};
+    const int places = std::clamp(stage_["t_star"].integer(), 0, 3);
+    for (int i = 0; i < places; ++i)
+        place<Sprite>(*this, kPlaces[i], kByMiddle, stage_["star"].num() > i ? "home/star_1.png" : "home/star_0.png");
+}
+
+void StageFigure::highlight() {
+    if (std::exchange(lit_, true)) return;
+    auto* light = place<Sprite>(*plate_, {plate_->size().w / 2, plate_->size().h / 2}, kByMiddle);
+    light->setScale(0.95f);
+    light->setZ(-1);
+    light->run(forever(playFrames("animation/home/ani_stage_open.plist", 0.1)));
+}
+
+}  // namespace qv

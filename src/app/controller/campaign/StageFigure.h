@@ -1,0 +1,28 @@
+// A stage of a chapter: who holds it, standing in the painting, with its name above and its stars at his feet.
+#pragma once
+
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class StageFigure : public Node {
+public:
+    StageFigure(const Value& stage, std::function<void(const Value& stage)> tapped);
+
+    const Value& stage() const { return stage_; }
+    void open() { tapped_(stage_); }
+    void highlight();  // the stage to fight next; once is enough
+
+private:
+    float addHolder();  // how high he stands
+    void addName(float y);
+    void addStars();
+
+    Value stage_;
+    std::function<void(const Value&)> tapped_;
+    Node* plate_ = nullptr;
+    bool lit_ = false;
+};
+
+}  // namespace qv

@@ -1,0 +1,221 @@
+#include "app/controller/campaign/StageListCtrl.h"
+
+#include <algorithm>
+
+#include "app/constant/eventSys.h"
+#include "app/controller/campaign/Chapters.h"
+#include "app/controller/campaign/MagicBook.h"
+#include "app/controller/campaign/StageDetailCtrl.h"
+#include "app/controller/campaign/StageFigure.h"
+#include "app/controller/campaign/StageGuide.h"
+#include "app/controller/campaign/StageMapCtrl.h"
+#include "app/controller/campaign/StarAwardCtrl.h"
+#include "app/controller/campaign/Weather.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/player/qvDataManager.h"
+#include "app/sound/qvSoundManager.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Money.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/list/MapScroll.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kPainting{1136, 640};
+constexpr std::string_view kPlaceKey = "kscroll_innpointx_stagelist";  // the same for all chapters
+
+}  // namespace
+
+StageListCtrl::StageListCtrl(Value selStageData, Value parmData)
+    : PageCtrl("StageListCtrl"), selStageData_(std::move(selStageData)), parmData_(std::move(parmData)) {
+    gqvSoundManager().playMusic(qvSoundManager::kMUSIC_Guanka);
+    addPainting();
+    addHeader();
+    requestData();
+    waitForGuide();
+}
+
+void StageListCtrl::addHeader() {
+    const Size view = Stage::get().view();
+    guildbackBtn =
+        add<qvButton>(Vec2{view.w - 45, view.h - 45},
+                      ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] {
+                                        closeSelf();
+                                        gqvLayerManager().push(std::make_unique<StageMapCtrl>(SEL_STAGE_DATA));
+                                    }});
+    const Vec2 top{view.w / 2, view.h - 30};
+    const Label* title =
+        place(*this, qvdisplay::newLabel2(selStageData_["name"], gameSys::fontSize30, gameSys::yellowColor), top);
+    stamina_ = place<TitleAtt>(*this, {25, view.h - 30}, kByLeft, "home/ico_ap.png", 0);
+    const auto showStamina = [this](const Value&) { stamina_->setTitleNumberValue(USER_DATA["ap1"]["value"].num()); };
+    scope().on(eventSys::NAME_USERDATA, showStamina);
+    scope().on(eventSys::NAME_USERAP1, showStamina);
+    showStamina({});
+
+    const Value progress = chapterProgress(kNormalCampaign, selStageData_["id"]);
+    if (progress["pass"].present())
+        place<Sprite>(*this, top + Vec2{title->size().w / 2 + 10, 0}, kByLeft, "fight/ico_ytg.png");
+    if (progress["next"].present()) addNextChapter(progress["next"]);
+}
+
+void StageListCtrl::addNextChapter(const Value& id) {
+    const Size view = Stage::get().view();
+    const auto open = [this, id] {
+        const Value chapters = keptChapters(kNormalCampaign)["list"];
+        for (const Value& chapter : chapters.rows()) {
+            if (!chapter["id"].sameText(id)) continue;
+            SEL_STAGE_DATA = chapter.copy();
+            SEL_STAGE_DATA.set("stage_type", gameSys::STAGE_TYPE_NORMAL);
+            closeSelf();
+            gqvLayerManager().push(std::make_unique<StageListCtrl>(SEL_STAGE_DATA));
+            return;
+        }
+    };
+    add<qvButton>(Vec2{view.w - 135, view.h - 45},
+                  ButtonOptions{.normalPath = "fight/btn_next.png", .clickCallback = open});
+}
+
+void StageListCtrl::addPainting() {
+    const Size view = Stage::get().view();
+    const float scale = view.h / kPainting.h;
+    const Size contents{std::max(kPainting.w * scale, view.w), view.h};
+    map_ = add<MapScroll>(view, MapScrollOptions{.contents = contents});
+    map_->setOffset(
+        {parmData_["fromFightOver"].is(1) ? static_cast<float>(qvDataManager::readIntegerData(kPlaceKey)) : 0, 0});
+    painting_ = place<Node>(map_->inner(), {contents.w / 2, contents.h / 2}, kByMiddle);
+    painting_->setSize(kPainting);
+    painting_->setScale(scale);
+    const std::string picture = "stage/background/gk_bg_" + selStageData_["map"].text("1") + "_";
+    place<Sprite>(*painting_, {0, 0}, kByBottomLeft, picture + "0.png")->setZ(-1);
+    place<Sprite>(*painting_, {kPainting.w, 0}, kByBottomRight, picture + "1.png")->setZ(-1);
+    addWeather(*painting_, selStageData_["map"]);
+}
+
+void StageListCtrl::requestData() {
+    const Value type = selStageData_["stage_type"];
+    const bool normal = type.num() == gameSys::STAGE_TYPE_DEFAULT || type.is(gameSys::STAGE_TYPE_NORMAL) ||
+                        type.is(gameSys::STAGE_NORMAL_LIST);
+    if (!normal && !isElite(type)) return;
+    sendRequest(
+        normal ? serverApi::stage_normal_sub_list : serverApi::stage_copy_sub_list, Value{{"id", selStageData_["id"]}},
+        [this](const Value& reply) { createMapView(reply["data"]); }, [this](const Value&) { hold_.release(); });
+}
+
+void StageListCtrl::createMapView(const Value& data) {
+    addStages(data["list"]);
+    auto* award = place<StarAwardCtrl>(*this, {Stage::get().view().w / 2, 0}, kByBottom, data);
+    award->setZ(10);
+    const Value book = data["magic"];
+    if (book.present()) addBook(book);
+    const bool cleared = MAGIC_DATA == 1;
+    if (cleared) MAGIC_DATA = 0;
+    if (cleared && book.present()) {
+        showChapterCleared(*this, book, [this] { leadOn(); });
+        hold_.release();
+        gqvGuideManager().clear();
+        showNextStage();
+    } else {
+        leadOn();
+    }
+    if (StageFigure* wanted = figure(parmData_["sub_stage_id"])) {
+        centre(*wanted);
+        wanted->open();
+    }
+}
+
+// What lies lower on the painting is nearer. The first stage that is still hidden ends the way.
+void StageListCtrl::addStages(const Value& stages) {
+    const Value places = qvDataManager::readJsonFromFile("config/stageList.json")[selStageData_["map"].text()];
+    const auto at = [&](std::size_t i) {
+        return Vec2{static_cast<float>(places.at(i)["stage_x"].num()),
+                    static_cast<float>(places.at(i)["stage_y"].num())};
+    };
+    std::size_t i = 0;
+    for (; i < stages.size() && stages.at(i)["show"].is(1); ++i) {
+        Value stage = stages.at(i);
+        stage.set("stage_type", selStageData_["stage_type"]);
+        auto* figure = place<StageFigure>(*painting_, at(i), kByBottom, stage, [](const Value& chosen) {
+            gqvLayerManager().push(std::make_unique<StageDetailCtrl>(chosen));
+        });
+        figure->setZ(kPainting.h - at(i).y);
+        stages_.push_back(figure);
+    }
+    for (; i < stages.size() && i < places.size(); ++i) addMist(*painting_, at(i), kPainting.h - at(i).y);
+}
+
+void StageListCtrl::addBook(const Value& book) {
+    place<FaceButton>(*this, {Stage::get().view().w - 20, 20}, kByBottomRight, book,
+                      FaceOptions{.callback = [this, book] { showMagicBook(*this, book); }, .noTips = true});
+}
+
+void StageListCtrl::showNextStage() {
+    if (gqvGuideManager().getContentLayer()) return;
+    const auto next = std::find_if(stages_.rbegin(), stages_.rend(),
+                                   [](const StageFigure* figure) { return figure->stage()["light"].is(1); });
+    if (next != stages_.rend()) (*next)->highlight();
+}
+
+StageFigure* StageListCtrl::figure(const Value& stage) const {
+    const auto found =
+        std::ranges::find_if(stages_, [&](const StageFigure* figure) { return figure->stage()["id"].sameText(stage); });
+    return stage.present() && found != stages_.end() ? *found : nullptr;
+}
+
+void StageListCtrl::centre(const StageFigure& figure) {
+    map_->centreOn(map_->inner().fromScreen(figure.screenBox().middle()));
+}
+
+Node* StageListCtrl::getTaskButton(int step, const Value& task) {
+    if (step != taskSys::StageListCtrl_StageDetailCtrl_ID) return PageCtrl::getTaskButton(step, task);
+    if (StageFigure* wanted = figure(task["sub_stage"])) return wanted;
+    return stages_.empty() ? nullptr : stages_.back();
+}
+
+void StageListCtrl::freeMemory() {
+    qvDataManager::saveIntegerData(kPlaceKey, static_cast<int>(map_->offset().x));
+    qvDataManager::flush();
+    PageCtrl::freeMemory();
+}
+
+// The tutorial
+
+void StageListCtrl::pointBack() { showGuildBackView({}); }
+
+void StageListCtrl::topCallback() {
+    PageCtrl::topCallback();
+    if (qvGuideManager::checkGuide(kGUIDE_ID_RECRUIT_HERO)) pointBack();
+}
+
+void StageListCtrl::waitForGuide() {
+    if (isOn(StageGuide::Stage) || isOn(StageGuide::Elite))
+        hold_.lay();
+    else if (qvGuideManager::checkGuide(kGUIDE_ID_RECRUIT_HERO))
+        gqvGuideManager().createGuideView(kGUIDE_ID_210, {.callback = scope().wrap([this] { pointBack(); })});
+}
+
+void StageListCtrl::leadOn() {
+    hold_.release();
+    const Value first = guideStep(StageGuide::Stage);
+    if (first["award_status"].is(1)) {
+        gqvGuideManager().createGuideView(kGUIDE_ID_101);
+    } else if (const StageFigure* target = figure(first["sub_stage"])) {
+        pointAtStage(*target, true);
+    } else if (isOn(StageGuide::Elite)) {
+        gqvGuideManager().createGuideView(kGUIDE_ID_231, {.callback = scope().wrap([this] { pointBack(); })});
+    } else {
+        showNextStage();
+    }
+}
+
+void StageListCtrl::pointAtStage(const StageFigure& figure, bool force) {
+    if (force) map_->setDragging(false);
+    pointAt(figure.screenBox(), force, scope().wrap([this] { map_->setDragging(true); }));
+}
+
+}  // namespace qv

@@ -1,0 +1,49 @@
+// One chapter of the normal campaign: a painting in which its stages stand, up to the one to fight next. Beyond lies
+// mist. Options: `fromFightOver` 1 shows the painting where it was left for a battle, `sub_stage_id` opens that stage.
+#pragma once
+
+#include <vector>
+
+#include "app/guide/qvGuideManager.h"
+#include "app/navigation/PageCtrl.h"
+
+namespace qv {
+
+class MapScroll;
+class StageFigure;
+class TitleAtt;
+
+class StageListCtrl : public PageCtrl {
+public:
+    explicit StageListCtrl(Value selStageData, Value parmData = {});
+
+    void topCallback() override;
+    Node* getTaskButton(int step, const Value& task) override;
+    void freeMemory() override;
+
+private:
+    void addHeader();
+    void addNextChapter(const Value& id);
+    void addPainting();
+    void requestData();
+    void createMapView(const Value& data);
+    void addStages(const Value& stages);
+    void addBook(const Value& book);
+    void showNextStage();
+    StageFigure* figure(const Value& stage) const;
+    void centre(const StageFigure&);
+
+    void waitForGuide();
+    void pointBack();
+    void leadOn();
+    void pointAtStage(const StageFigure&, bool force);
+
+    Value selStageData_, parmData_;
+    TitleAtt* stamina_ = nullptr;
+    MapScroll* map_ = nullptr;
+    Node* painting_ = nullptr;  // in its own measure
+    std::vector<StageFigure*> stages_;
+    GuideHold hold_;
+};
+
+}  // namespace qv

@@ -1,0 +1,208 @@
+#include "app/controller/campaign/StageMapCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/controller/award/PublicPopCtrl.h"
+#include "app/controller/campaign/StageDetailCtrl.h"
+#include "app/controller/campaign/StageGuide.h"
+#include "app/controller/campaign/StageListCtrl.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/parts/MoneyView.h"
+#include "app/player/PlayerTables.h"
+#include "app/player/qvDataManager.h"
+#include "app/sound/qvSoundManager.h"
+#include "engine/Stage.h"
+#include "kit/Place.h"
+
+namespace qv {
+
+StageMapCtrl::StageMapCtrl(Value defStageData) : PageCtrl("StageMapCtrl"), defStageData_(std::move(defStageData)) {
+    requestFinisTaskStatus = false;  // only a map with its chapters can be pointed at
+    gqvSoundManager().playMusic(qvSoundManager::kMUSIC_Guanka);
+    for (const Campaign* campaign : {&kNormalCampaign, &kEliteCampaign})
+        leftAt(*campaign) = qvDataManager::readIntegerData(campaign->placeKey);
+
+    const Size view = Stage::get().view();
+    map_ = add<CampaignMap>([this](ChapterButton& chapter) { clickStageButton(chapter); });
+    place<MoneyView>(*this, {view.w / 2, view.h - 5}, kByTop);
+    normalBtn_ = addButton("home/home_btn_17.png", {60, view.h - 60}, [this] { show(kNormalCampaign); });
+    betterBtn_ = addButton("home/home_btn_18.png", {160, view.h - 60}, [this] { show(kEliteCampaign); });
+    fileTaskButton(taskSys::StageMapCtrl_PT_ID, normalBtn_);
+    fileTaskButton(taskSys::StageMapCtrl_JY_ID, betterBtn_);
+    guildbackBtn = addButton("home/btn_back.png", {view.w - 45, view.h - 45}, [this] { back(); });
+
+    waitForGuide();
+    show(isElite(defStageData_["stage_type"]) ? kEliteCampaign : kNormalCampaign, true);
+    scope().on(eventSys::NAME_STAGEDATA, [this](const Value&) { updateStageTile(); });
+}
+
+qvButton* StageMapCtrl::addButton(const char* picture, Vec2 middle, std::function<void()> pressed) {
+    return add<qvButton>(middle, ButtonOptions{.normalPath = picture, .clickCallback = std::move(pressed)});
+}
+
+void StageMapCtrl::showStageByType(int stageType) { show(isElite(stageType) ? kEliteCampaign : kNormalCampaign); }
+
+void StageMapCtrl::show(const Campaign& campaign, bool entry) {
+    if (shown_ == &campaign) return;
+    if (shown_) leftAt(*shown_) = map_->place();
+    shown_ = &campaign;
+    TASKID = campaign.taskId;
+    normalBtn_->setDarkEnabled(&campaign != &kNormalCampaign);
+    betterBtn_->setDarkEnabled(&campaign != &kEliteCampaign);
+    map_->showGround(campaign);
+    if (!entry && isOn(StageGuide::Elite)) hold_.lay();
+    loadChapters(
+        *this, campaign,
+        [this, &campaign, entry](const Value& data) {
+            if (shown_ == &campaign) build(campaign, data["list"], entry);
+        },
+        [this, &campaign] {
+            hold_.release();
+            if (shown_ == &campaign) shown_ = nullptr;  // its tab asks again
+        });
+}
+
+void StageMapCtrl::build(const Campaign& campaign, const Value& chapters, bool entry) {
+    map_->showChapters(campaign, chapters);
+    for (ChapterButton* chapter : map_->chapters())
+        chapter->boxTapped = [this, id = chapter->id()] { requestAwardData(id); };
+    updateStageTile();
+    if (entry) scope().after(0.01, [this] { updateJump(); });
+
+    const ChapterButton* newest = map_->newest();
+    const bool first = !std::exchange(seen(campaign), true);
+    if (first && newest && (!entry || defStageData_["enter_from"].is(1)))
+        map_->centre(*newest);
+    else
+        map_->goTo(leftAt(campaign));
+
+    leadOn();
+    if (shown_ != &campaign) return;  // the tutorial went on to the other one
+    hold_.release();
+    exeTaskNext();
+    sendRequest(serverApi::stage_index);
+}
+
+void StageMapCtrl::updateStageTile() {
+    for (ChapterButton* chapter : map_->chapters()) chapter->update();
+    if (shown_ != &kEliteCampaign || map_->chapters().empty() || MAGIC_DATA != 1) return;
+    MAGIC_DATA = 0;
+    const ChapterButton* fought = map_->chapter(defStageData_["id"]);
+    if (fought && fought->awardBox()) requestAwardData(fought->id());
+}
+
+void StageMapCtrl::updateJump() {
+    const Value jump = defStageData_["jumpParm"];
+    const Campaign* wanted = isElite(defStageData_["stage_type"]) ? &kEliteCampaign : &kNormalCampaign;
+    ChapterButton* chapter = shown_ == wanted ? map_->chapter(jump["stage_id"]) : nullptr;
+    if (!chapter) return;
+    map_->centre(*chapter);
+    clickStageButton(*chapter, jump);
+}
+
+void StageMapCtrl::back() {
+    MAGIC_DATA = 0;
+    SEL_STAGE_DATA = Value::record();
+    gqvSceneManager().replaceSceneWithName("HomeScene");
+}
+
+void StageMapCtrl::clickStageButton(ChapterButton& chapter, const Value& jumpParm) {
+    if (!chapter.getTouchEnabled()) return;
+    const bool elite = &chapter.campaign() == &kEliteCampaign;
+    if (!elite && chapter.lock() == ChapterLock::Far) return;
+    if (!elite && chapter.lock() == ChapterLock::Next)
+        return gqvAlertManager().createAlertView1(I18N("通关上一章节解锁"));
+    SEL_STAGE_DATA = chapter.getData().copy();
+    if (elite) {
+        gqvLayerManager().push(std::make_unique<StageDetailCtrl>(SEL_STAGE_DATA, jumpParm));
+        return;
+    }
+    closeSelf();
+    gqvLayerManager().push(std::make_unique<StageListCtrl>(SEL_STAGE_DATA, jumpParm));
+}
+
+void StageMapCtrl::requestAwardData(const Value& chapter) {
+    sendRequest(serverApi::award_copy_award_once_info, Value{{"id", chapter}}, [this, chapter](const Value& reply) {
+        pushPublicPop({.type = "StageMapCtrl",
+                       .data = reply["data"],
+                       .id = chapter,
+                       .claimed = scope().wrap([this](const Value& data) {
+                           if (ChapterButton* opened = map_->chapter(data["id"])) opened->openBox(data["box_ico"]);
+                       })});
+    });
+}
+
+Node* StageMapCtrl::getTaskButton(int step, const Value& task) {
+    if (step != taskSys::StageMapCtrl_StageListCtrl_ID && step != taskSys::StageMapCtrl_StageDetailCtrl_ID)
+        return PageCtrl::getTaskButton(step, task);
+    ChapterButton* chapter = map_->chapter(task["stage"]);
+    if (chapter) map_->centre(*chapter);
+    return chapter;
+}
+
+void StageMapCtrl::freeMemory() {
+    if (shown_) leftAt(*shown_) = map_->place();
+    for (const Campaign* campaign : {&kNormalCampaign, &kEliteCampaign})
+        qvDataManager::saveIntegerData(campaign->placeKey, leftAt(*campaign));
+    qvDataManager::flush();
+    PageCtrl::freeMemory();
+}
+
+// The tutorial
+
+void StageMapCtrl::waitForGuide() {
+    auto pointBack = scope().wrap([this] { showGuildBackView({}); });
+    if (isOn(StageGuide::Chapter) || isOn(StageGuide::Elite))
+        hold_.lay();
+    else if (qvGuideManager::checkGuide(kGUIDE_ID_RECRUIT_HERO))
+        pointBack();
+    else if (qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_COMBINE))
+        gqvGuideManager().createGuideView(kGUIDE_ID_241, {.callback = pointBack});
+    else if (qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_COORN))
+        gqvGuideManager().createGuideView(kGUIDE_ID_250, {.callback = pointBack});
+}
+
+void StageMapCtrl::leadOn() {
+    const bool normal = shown_ == &kNormalCampaign;
+    if (normal && isOn(StageGuide::Chapter))
+        if (ChapterButton* chapter = map_->chapter(guideStep(StageGuide::Chapter)["stage"]))
+            pointAtChapter(*chapter, true);
+    if (!isOn(StageGuide::Elite)) return;
+    const Value step = guideStep(StageGuide::Elite);
+    if (normal && step["stage_type"].is(gameSys::STAGE_TYPE_GUIDE_COPY))
+        leadToElite(step);
+    else
+        leadToChapter(step);
+}
+
+void StageMapCtrl::leadToElite(const Value& step) {
+    if (step["once"].is(1)) return show(kEliteCampaign);
+    const Rect tab = qvGuideManager::getRect(betterBtn_);
+    gqvGuideManager().createCoverByRect({.rect = tab,
+                                         .force = step["force"].is(1),
+                                         .text = qvGuideManager::getGuide(kGUIDE_ID_STAGE_COPY)["content2"].text(),
+                                         .textSize = {235, 35},
+                                         .textOffPoint = {tab.w + 30, tab.h}});
+}
+
+void StageMapCtrl::leadToChapter(const Value& step) {
+    ChapterButton* chapter = map_->chapter(step["stage"]);
+    const Lead lead = leadOf(step, step["sub_stage"].present());
+    if (!chapter || lead == Lead::Nowhere) return;
+    if (lead == Lead::Go) return clickStageButton(*chapter);
+    map_->centre(*chapter);
+    pointAtChapter(*chapter, step["force"].is(1));
+}
+
+void StageMapCtrl::pointAtChapter(ChapterButton& chapter, bool force) {
+    if (force) map_->setDragging(false);
+    map_->leaveOnly(chapter);
+    pointAt(chapter.guideRect(), force, scope().wrap([this] {
+        map_->setDragging(true);
+        map_->leaveAll();
+    }));
+}
+
+}  // namespace qv

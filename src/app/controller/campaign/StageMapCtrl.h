@@ -1,0 +1,48 @@
+// The campaign's map with its chapters, normal or elite. A normal chapter opens its own page, an elite one its stages
+// in a window. The argument is the chapter that the player comes from, or how he came here: see StageScene.
+#pragma once
+
+#include "app/controller/campaign/CampaignMap.h"
+#include "app/guide/qvGuideManager.h"
+#include "app/navigation/PageCtrl.h"
+
+namespace qv {
+
+class StageMapCtrl : public PageCtrl {
+public:
+    explicit StageMapCtrl(Value defStageData = {});
+
+    void showStageByType(int stageType);
+    Node* getTaskButton(int step, const Value& task) override;
+    void freeMemory() override;
+
+private:
+    qvButton* addButton(const char* picture, Vec2 middle, std::function<void()> pressed);
+    void show(const Campaign&, bool entry = false);
+    void build(const Campaign&, const Value& chapters, bool entry);
+    void updateStageTile();
+    void updateJump();
+    void back();
+
+    void clickStageButton(ChapterButton&, const Value& jumpParm = {});
+    void requestAwardData(const Value& chapter);
+
+    void waitForGuide();
+    void leadOn();
+    void leadToElite(const Value& step);
+    void leadToChapter(const Value& step);
+    void pointAtChapter(ChapterButton&, bool force);
+
+    int& leftAt(const Campaign& campaign) { return leftAt_[static_cast<std::size_t>(campaign.tag - 1)]; }
+    bool& seen(const Campaign& campaign) { return seen_[static_cast<std::size_t>(campaign.tag - 1)]; }
+
+    Value defStageData_;
+    CampaignMap* map_;
+    qvButton *normalBtn_, *betterBtn_;
+    const Campaign* shown_ = nullptr;
+    int leftAt_[2]{};
+    bool seen_[2]{};
+    GuideHold hold_;
+};
+
+}  // namespace qv

@@ -1,0 +1,14 @@
+// What a stage gives and costs, and who holds it: parts of the windows around a fight.
+#pragma once
+
+#include "app/constant/gameSys.h"
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+void addSpoils(Node& panel, const Value& stage, float top);  // gold, experience and goods: 190 high, as wide as it
+void addCost(Node& panel, Vec2 middle, const std::string& title, const char* icon, const Value& amount);
+std::unique_ptr<Node> holderOf(const Value& stage, float scale);  // as large as he is drawn, standing on its edge
+
+}  // namespace qv

@@ -1,0 +1,96 @@
+// The road through the campaign: from the city to a chapter's stages, what they give, and the way back.
+#include <doctest/doctest.h>
+
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "play/Conquest.h"
+
+using namespace qv;
+
+TEST_CASE("a chapter opens to its stages, as far as the player has come") {
+    Player player;
+    conquer(player, 1, {3, 2});
+    enterCampaign(player);
+    CHECK(player.sees("暮色森林"));
+    player.tap("list_map_3.png");
+    CHECK(player.sees("通关上一章节解锁"));
+    player.tap("list_map_2.png");
+    REQUIRE(player.waitFor("碎石坡"));
+    CHECK(player.sees("悬索桥"));
+    CHECK_FALSE(player.sees("矮人岗楼"));
+
+    player.tap("弃置矿道");
+    REQUIRE(player.waitFor("挑战"));
+    CHECK(player.sees("达成3星可以解锁扫荡功能"));
+    player.tap("btn_close");
+    player.tap("碎石坡");
+    REQUIRE(player.waitFor("x5"));
+    player.tap("扫荡");
+    player.wait(0.5);
+    CHECK(player.sees("x4"));
+}
+
+TEST_CASE("the stars of a chapter open a chest, once") {
+    Player player;
+    conquer(player, 0, {3, 3, 3});
+    enterCampaign(player);
+    player.tap("list_map_1.png");
+    REQUIRE(player.waitFor("box_1_1"));
+    player.tap("box_1_1");
+    REQUIRE(player.waitFor("副本奖励"));
+    player.tap("领取");
+    CHECK(player.waitFor("box_1_2"));
+    CHECK_FALSE(player.sees("副本奖励"));
+}
+
+TEST_CASE("after a battle the chapter lies as it was left, with what has been won") {
+    Player player;
+    conquer(player, 0, {3, 3, 3, 3, 3, 3, 3});
+    enterCampaign(player);
+    player.tap("list_map_1.png");
+    REQUIRE(player.waitFor("狼骑大营"));
+    SEL_STAGE_DATA.set("stage_type", gameSys::STAGE_NORMAL_LIST);
+    conquer(player, 1);
+    MAGIC_DATA = 1;
+    gqvSceneManager().replaceSceneWithName("StageScene", SEL_STAGE_DATA);
+    REQUIRE(player.waitFor("word_tg"));
+    CHECK(player.sees("24/24"));
+    player.tap(Vec2{100, 500});
+    CHECK_FALSE(player.sees("word_tg"));
+    player.tap("btn_next");
+    CHECK(player.waitFor("碎石坡"));
+}
+
+TEST_CASE("an elite chapter shows its stages over the map, and its box is opened once") {
+    Player player;
+    conquer(player, 1);
+    Value won = player.server().lastLord()["campaign"];
+    for (const char* stage : {"10101", "10102", "10103"}) won.set(stage, 3);
+    enterCampaign(player);
+    player.tap("home_btn_18");
+    REQUIRE(player.waitFor("狼王巢穴"));
+    player.tap("list_map_101");
+    REQUIRE(player.waitFor("剩余次数"));
+    player.tap("扫荡");
+    player.wait(0.5);
+    CHECK(player.sees("2/3"));
+    player.tap("btn_close");
+    player.tap("box_1_1");
+    REQUIRE(player.waitFor("通关可领取"));
+    player.tap("领取");
+    CHECK(player.waitFor("box_1_2"));
+    CHECK_FALSE(player.sees("通关可领取"));
+}
+
+TEST_CASE("a chapter list that fails to come leaves the way back open, and its tab asks again") {
+    Player player;
+    player.server().trouble(serverApi::stage_normal_list, refuse("稍后再试"));
+    enterCampaign(player);
+    CHECK_FALSE(player.sees("list_map_1.png"));
+    player.tap("home_btn_17");
+    CHECK(player.waitFor("list_map_1.png"));
+    player.tap("btn_back");
+    CHECK(player.waitFor("lord_bar"));
+}

@@ -1,0 +1,44 @@
+// The campaign: its maps, a chapter, and the windows before a fight.
+#include "app/navigation/qvSceneManager.h"
+#include "play/Conquest.h"
+#include "play/Shots.h"
+
+namespace qv {
+namespace {
+
+Journey enter(int chapters, std::vector<std::string> taps = {}) {
+    return [=](Player& player) {
+        conquer(player, chapters, {3, 2, 1, 1});
+        enterCampaign(player);
+        for (const std::string& tap : taps) {
+            player.tap(tap);
+            player.wait(1);
+        }
+        player.wait(1);
+    };
+}
+
+// Every painting, with what moves there.
+Journey chapter(int number) {
+    return [=](Player& player) {
+        conquer(player, number - 1, {3, 2, 3, 1});
+        enterCampaign(player);
+        gqvSceneManager().replaceSceneWithName("StageScene", Value{{"jumpParm", {{"stage_id", number}}}});
+        player.wait(3);
+    };
+}
+
+const Shot map("StageMapCtrl", enter(3));
+const Shot eliteMap("StageMapCtrl_elite", enter(3, {"home_btn_18"}));
+const Shot chapters[] = {{"StageListCtrl_1", chapter(1)}, {"StageListCtrl_2", chapter(2)},
+                         {"StageListCtrl_3", chapter(3)}, {"StageListCtrl_4", chapter(4)},
+                         {"StageListCtrl_5", chapter(5)}, {"StageListCtrl_6", chapter(6)},
+                         {"StageListCtrl_7", chapter(7)}, {"StageListCtrl_8", chapter(8)},
+                         {"StageListCtrl_9", chapter(9)}, {"StageListCtrl_10", chapter(10)}};
+const Shot book("StageListCtrl_book", enter(3, {"list_map_4.png", "book_4"}));
+const Shot detail("StageDetailCtrl", enter(3, {"list_map_4.png", "谷口哨站"}));
+const Shot locked("StageDetailCtrl_locked", enter(3, {"list_map_4.png", "晒骨台"}));
+const Shot elite("StageDetailCtrl_elite", enter(3, {"home_btn_18", "list_map_101"}));
+
+}  // namespace
+}  // namespace qv
