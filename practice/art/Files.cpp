@@ -89,16 +89,18 @@ void cityLife(const Order& o, Output& out) { out.file(o.path() + ".json", table(
 
 // config/stageMap.json: chapters on the campaign's map; config/stageList.json: stages on each chapter's picture.
 void stagePlan(const Order& o, Output& out) {
-    constexpr int kChapters = 10, kStages = 8, kMapWidth = 1138;  // the drawn map comes twice
-    const Value places = table("chapters");
+    constexpr int kChapters = 10, kMapWidth = 2275;  // its right half is the left one's mirror image
+    const Value places = table("chapters"), roads = table("stage_roads");
     Value chapters = Value::list(), stages = Value::record();
     for (int i = 0; i < kChapters; i++) {
-        const Value place = places.at(std::size_t(i) % places.size());
-        const double x = place.at(0).num() + kMapWidth * (i / int(places.size()));
+        const int half = int(places.size());
+        const Value place = places.at(std::size_t(i < half ? i : kChapters - 1 - i));
+        const double x = i < half ? place.at(0).num() : kMapWidth - place.at(0).num();
         chapters.push(Value::record({{"stage_x", x}, {"stage_y", place.at(1).num()}, {"name_x", 110}, {"name_y", 20}}));
         Value row = Value::list();
-        for (int k = 0; k < kStages; k++)
-            row.push(Value::record({{"stage_x", 140 + 120 * k}, {"stage_y", (k + i) % 2 ? 300 : 150}}));
+        const Value road = roads.at(std::size_t(i) % roads.size());
+        for (std::size_t k = 0; k < road.size(); k++)
+            row.push(Value::record({{"stage_x", road.at(k).at(0)}, {"stage_y", road.at(k).at(1)}}));
         stages.set(std::to_string(i + 1), row);
     }
     out.file(o.path() + ".json", (o.part(0) == "stageMap" ? Value::record({{"map_data", chapters}}) : stages).json());

@@ -1,4 +1,4 @@
-// The campaign's old map: ink on brown paper. It repeats from left to right, since pages lay it out in a row.
+// The campaign's old map: ink on brown paper. Pages lay its mirror image beside it.
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -136,10 +136,11 @@ Picture wholeMap(int w, int h) {
             marks.push_back({m.y, m.x, some(9, 13), 2});
     }
     const Value chapters = table("chapters");
-    auto chapter = [&](int n) {
-        const int count = int(chapters.size()), round = n < 0 ? -1 : n / count;
-        const Value c = chapters.at(std::size_t((n + count) % count));
-        return std::pair{c.at(0).num() + w * round, h - c.at(1).num()};
+    auto chapter = [&](int n) {  // beyond the edges lies the map's mirror image
+        const int last = int(chapters.size()) - 1;
+        const Value c = chapters.at(std::size_t(std::clamp(n, 0, last)));
+        const double x = c.at(0).num();
+        return std::pair{n < 0 ? -x : n > last ? 2 * w - x : x, h - c.at(1).num()};
     };
     cairo_save(p.c());  // the way of the campaign, from chapter to chapter and on
     constexpr double kDots[] = {2.4, 7};

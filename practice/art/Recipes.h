@@ -30,6 +30,12 @@ struct Chapter {
     std::map<std::string, Recipe> works{};  // whatever else: several files, other kinds of files
 };
 
+// Painted landscapes behind larger pictures (Scenes.cpp); without the art package simple ones are drawn.
+Picture landscape(const std::string& source, int w, int h);
+// Covering the frame; what is cut off goes more from below than from above.
+Picture covering(const std::string& source, int w, int h, double lift = .35);
+void vignette(Picture&, double strength);  // dark corners
+
 Chapter panelRecipes();
 Chapter lordPanelRecipes();
 Chapter buttonRecipes();
@@ -42,6 +48,7 @@ Chapter faceRecipes();
 Chapter figureRecipes();
 Chapter solidRecipes();
 Chapter sceneRecipes();
+Chapter campaignRecipes();
 Chapter lifeRecipes();
 Chapter shineRecipes();
 Chapter keyArtRecipes();

@@ -11,8 +11,6 @@
 
 namespace art {
 
-namespace {
-
 void vignette(Picture& p, double strength) {
     // A radial run that is the same for every row: drawn at a quarter of the size and stretched.
     const int w = std::max(8, p.w / 4), h = std::max(8, p.h / 4);
@@ -27,6 +25,8 @@ void vignette(Picture& p, double strength) {
         }
     over(p, fit(dark, p.w, p.h), 0, 0);
 }
+
+namespace {
 
 // A landscape from a few ridges, for machines without the art package.
 Picture drawnLandscape(int w, int h, unsigned seed) {
@@ -62,18 +62,22 @@ unsigned seedOf(const std::string& text) {
     return n;
 }
 
+}  // namespace
+
 Picture landscape(const std::string& source, int w, int h) {
     const Picture& all = packaged(source);
     return all ? all : drawnLandscape(std::max(w, 640), std::max(h, 480), seedOf(source));
 }
 
 // A painting that covers the frame; what is cut off goes more from below than from above.
-Picture covering(const std::string& source, int w, int h, double lift = .35) {
+Picture covering(const std::string& source, int w, int h, double lift) {
     const Picture all = landscape(source, w, h);
     const double s = std::max(double(w) / all.w, double(h) / all.h);
     const int cw = std::min(all.w, int(w / s + .5)), ch = std::min(all.h, int(h / s + .5));
     return fit(crop(all, {(all.w - cw) / 2, int((all.h - ch) * lift), cw, ch}), w, h);
 }
+
+namespace {
 
 // Dark corners alone, to lie over a page.
 Picture shade(const Order& o) {
@@ -229,31 +233,6 @@ Picture farmland(const Order& o) {
     return crop(all, {o.part(0) == "1" ? o.w : 0, 0, o.w, o.h});
 }
 
-// A chapter on the stage map: an oval out of a painting in a brass rim.
-Picture medallion(const Order& o) {
-    const Value sources = o.how["sources"];
-    const int w = o.w, h = o.h;
-    Picture p = covering(sources.at(std::size_t(std::max(0, o.number(0) - 1)) % sources.size()).text(), w, h, .3);
-    grade(p, o.num("dark") ? Grade{.warm = 2, .colour = .7, .light = .66}
-                           : Grade{.warm = 1, .colour = 1.0, .light = 1.08});
-    if (o.num("dark")) haze(p, .22, 0x6A1410);
-    vignette(p, .5);
-    Canvas mask(w, h), rim(w, h);
-    const double rx = w / 2.0 - 14, ry = h / 2.0 - 14;
-    mask.oval(w / 2.0, h / 2.0, rx, ry);
-    mask.flat(0xFFFFFF);
-    keepInside(p, mask.picture());
-    Picture out = softOval(w, h, .7);
-    over(out, p, 0, 0);
-    rim.oval(w / 2.0, h / 2.0, rx - 4, ry - 4);
-    rim.line(Colour(0x000000, .45), 3);
-    rim.metal([&] { rim.oval(w / 2.0, h / 2.0, rx, ry); }, 12, h - 12, 6);
-    for (double side : {-1.0, 1.0}) rim.bead(w / 2.0 + side * rx, h / 2.0, 8, {0xFF9A7A, 0xC8321E, 0x5E0E0A});
-    for (double side : {-1.0, 1.0}) rim.bead(w / 2.0, h / 2.0 + side * ry, 7, {0xC8F0FF, 0x3C92D8, 0x123A6E});
-    over(out, rim.picture(), 0, 0);
-    return out;
-}
-
 }  // namespace
 
 Chapter sceneRecipes() {
@@ -263,8 +242,7 @@ Chapter sceneRecipes() {
              {"vignette", shade},
              {"farmland", farmland},
              {"panorama", panorama},
-             {"battlefield", battlefield},
-             {"medallion_painting", medallion}}};
+             {"battlefield", battlefield}}};
 }
 
 }  // namespace art

@@ -51,8 +51,10 @@ TEST_CASE("after a battle the chapter lies as it was left, with what has been wo
     enterCampaign(player);
     player.tap("list_map_1.png");
     REQUIRE(player.waitFor("狼骑大营"));
-    SEL_STAGE_DATA.set("stage_type", gameSys::STAGE_NORMAL_LIST);
     conquer(player, 1);
+    player.tap("狼骑大营");  // any answer brings the new state
+    player.wait(0.5);
+    SEL_STAGE_DATA.set("stage_type", gameSys::STAGE_NORMAL_LIST);
     MAGIC_DATA = 1;
     gqvSceneManager().replaceSceneWithName("StageScene", SEL_STAGE_DATA);
     REQUIRE(player.waitFor("word_tg"));

@@ -2,6 +2,7 @@
 #include <doctest/doctest.h>
 
 #include "app/navigation/qvSceneManager.h"
+#include "app/navigation/Screens.h"
 #include "app/player/PlayerTables.h"
 #include "play/Player.h"
 
@@ -36,7 +37,7 @@ TEST_CASE("what is locked or not built yet says so") {
     player.tap("home_bbtn_1");
     player.tap("home_bbtn_1_3");
     CHECK(player.sees("领主15级开放"));
-    player.tap("home_bbtn_1_1");
+    pushScreen("NowhereCtrl");
     CHECK(player.sees("暂未开放"));
 }
 
