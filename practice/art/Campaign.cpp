@@ -35,7 +35,7 @@ Soil soilOf(const std::string& name) {
         return {{.warm = -1.4, .colour = .16, .light = 1.62}, 0x9DA9BC, {"d_trees2", "d_rocks", "d_trees2"}};
     if (name == "ash")
         return {{.warm = -.6, .colour = .34, .light = .70}, 0x8A8292, {"d_trees2", "d_rocks", "d_trees1"}};
-    if (name == "red") return {{.warm = 5, .colour = .72, .light = .96}, 0xD98E62, {"d_rocks", "d_rocks", "d_trees2"}};
+    if (name == "red") return {{.warm = 8, .colour = .62, .light = .84}, 0xE0A078, {"d_rocks", "d_rocks", "d_trees2"}};
     if (name == "stone")
         return {{.warm = .2, .colour = .42, .light = 1.02}, 0xC0B7A4, {"d_rocks", "d_trees2", "d_rocks"}};
     return {{.warm = 1, .colour = .95, .light = 1}, 0xD2B47E, {"d_trees2", "d_trees1", "d_trees2"}};
@@ -136,8 +136,8 @@ Picture chapterPainting(const Order& o) {
         }
         const Value sites = o.how["sites"];
         for (std::size_t i = 0; i < spots.size() && i < sites.size(); i++) {
-            const double side = spots[i].x < w * .5 ? 1 : -1, large = i + 1 == spots.size() ? .78 : .56;
-            add(sites.at(i).text(), spots[i].x + side * 46, spots[i].y - 14, large);
+            const double side = spots[i].x < w * .5 ? 1 : -1, large = i + 1 == spots.size() ? 1.0 : .82;
+            add(sites.at(i).text(), spots[i].x + side * 54, spots[i].y - 14, large);
         }
         std::ranges::stable_sort(things, {}, &Thing::y);
         for (const Thing& t : things) over(out, t.picture, t.x - t.picture.w / 2.0, t.y - t.picture.h * .74);

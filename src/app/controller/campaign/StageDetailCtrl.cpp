@@ -26,7 +26,6 @@ namespace {
 constexpr Size kLeft{300, 510}, kRight{500, 510};
 constexpr float kGap = 5, kButtons = 50;  // between the panels; middle of the buttons
 constexpr int kSweeps = 2;                // an elite stage that can be swept too
-constexpr int kSweepResult = 3;
 
 // Where a painted hero stands best: larger ones are drawn smaller, wide ones further to the right.
 struct Portrait {
@@ -67,8 +66,6 @@ Portrait getHeroScaleAndPoint(const Value& stage) {
         if (std::ranges::find(portrait.heroes, hero) != portrait.heroes.end()) return portrait;
     return {1, {}, {}};
 }
-
-void showSweep(const Value& data) { pushScreen("FightOverCtrl", Value{{"mode", kSweepResult}, {"data", data}}); }
 
 std::string scrollText(const Value& data) { return "x" + data["skip_fight"].text("0"); }
 
@@ -179,7 +176,7 @@ void StageDetailCtrl::sweep(const Value& id) {
                 ready();
                 if (!data["result"].present()) return;
                 if (scrolls_) scrolls_.get()->setText(scrollText(data));
-                showSweep(data);
+                pushScreen("FightOverCtrl", data);
             },
             [ready](const Value&) { ready(); }))
         return;
@@ -242,7 +239,7 @@ void StageDetailCtrl::sweepElite(const Value& stage) {
                 const Value result = reply["data"]["result"];
                 if (!result.present()) return;
                 if (result["remaining_time"].present()) stages_->setTimes(id, result["remaining_time"]);
-                showSweep(reply["data"]);
+                pushScreen("FightOverCtrl", reply["data"]);
             },
             [ready](const Value&) { ready(); }))
         return;

@@ -55,8 +55,10 @@ void StageFigure::addName(float y) {
 void StageFigure::addStars() {
     constexpr Vec2 kPlaces[] = {{kMiddle - 35, 25}, {kMiddle, 15}, {kMiddle + 35, 25}};
     const int places = std::clamp(stage_["t_star"].integer(), 0, 3);
-    for (int i = 0; i < places; ++i)
-        place<Sprite>(*this, kPlaces[i], kByMiddle, stage_["star"].num() > i ? "home/star_1.png" : "home/star_0.png");
+    for (int i = 0; i < places; ++i) {
+        place<Sprite>(*this, kPlaces[i], kByMiddle, "home/star_0.png")->setScale(0.75f);
+        if (stage_["star"].num() > i) place<Sprite>(*this, kPlaces[i], kByMiddle, "home/star_1.png");
+    }
 }
 
 void StageFigure::highlight() {
