@@ -75,9 +75,6 @@ void registerJumps() {
         const int wasThere = gqvSceneManager().getCureSceneName() == "ResBuildScene";
         onScene("ResBuildScene", [parm, wasThere] { showPage("ResBuildCtrl", wasThere, parm); });
     });
-    onJump(kJump_Action_101, [](const Value& parm) {
-        pushScreen("WorldBZCtrl", Value{{"param", parm}, {"request_type", 1}, {"view_type", 1}});
-    });
     onJump(kJump_Action_106, [](const Value&, const JumpOptions& options) { enterGuild(options.data); });
     onJump(kJump_Action_107, [] { gqvSceneManager().replaceSceneWithName("LuckyDrawScene"); });
     onJump(kJump_Action_203, [](const Value& parm) { pushScreen("ShareBrower", parm); });

@@ -6,6 +6,8 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "app/world/March.h"
+#include "app/world/worldSys.h"
 #include "play/Player.h"
 #include "practice/server/Server.h"
 
@@ -97,4 +99,52 @@ TEST_CASE("typed coordinates lead there, and wrong ones say what is possible") {
     player.tap("确定");  // of the input
     player.tap("确定");
     CHECK(player.sees("Y值有效范围1-1024"));
+}
+
+namespace {
+
+void setOut(Traveller& player, int type, SIdx place) {
+    const Value order{{"action", 1}, {"url", "/world/set_out"}, {"parm", Value{{"type", type}}}};
+    player.page().eventRequest(order, place.v);
+    player.wait(0.5);
+    player.tap("快速选择");
+    player.wait(0.5);
+}
+
+}  // namespace
+
+TEST_CASE("an army beats a monster, is seen fighting, and brings its spoils home") {
+    Traveller player;
+    const SIdx monster = player.goTo(TILED_TYPE_MONSTER);
+    setOut(player, QUEUE_TYPE_ATK_NPC, monster);
+    player.tap("出征");
+    player.wait(1);
+    CHECK(player.sees("战争行军"));
+    const double food = USER_DATA["r_money9"]["value"].num();
+    REQUIRE(player.waitFor("战争中..", 200));
+    CHECK(player.page().mapData().has(monster));
+    REQUIRE(player.waitFor("战争返回", 10));
+    CHECK_FALSE(player.page().mapData().has(monster));
+    player.wait(200);
+    CHECK_FALSE(player.sees("战争返回"));
+    CHECK(worldSys::get().world_queue().size() == 0);
+    CHECK(USER_DATA["r_money9"]["value"].num() > food);
+}
+
+TEST_CASE("a mine is emptied by those who gather there, also while the player is at home") {
+    Traveller player;
+    const SIdx mine = player.goTo(TILED_TYPE_RES);
+    const double held = player.page().mapData().at(mine)["num"].num();
+    setOut(player, QUEUE_TYPE_COLLECT, mine);
+    player.tap("采集");
+    player.wait(1);
+    CHECK(player.sees("采集行军"));
+    player.tap("btn_back");
+    player.wait(300);
+    CHECK(worldSys::get().world_queue().size() == 0);
+    player.tap("home_bbtn_1.png");
+    player.wait(0.5);
+    player.tap("home_bbtn_1_3");
+    player.wait(3);
+    CHECK(player.page().mapData().at(mine)["num"].num() < held);
 }

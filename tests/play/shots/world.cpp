@@ -1,4 +1,7 @@
 // The world map and what opens from it.
+#include "app/controller/world/WorldCtrl.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
 #include "play/Shots.h"
 
 namespace qv {
@@ -22,6 +25,48 @@ Shot from(const char* name, Journey then) {
 const Shot world = from("WorldCtrl", [](Player&) {});
 const Shot far = from("WorldCtrl_far", [](Player& player) { player.drag({300, 200}, {900, 500}); });
 const Shot folded = from("WorldCtrl_folded", [](Player& player) { player.tap("world/home_bbtn_0"); });
+// A place of that kind near the city, in the middle of the screen.
+void goTo(Player& player, int kind) {
+    auto& page = static_cast<WorldCtrl&>(*gqvLayerManager().findByName("WorldCtrl"));
+    const MapGeometry& map = page.getMap().geometry();
+    const GridXY home = map.sIdxToSxy({USER_DATA["world_loc"].integer()});
+    for (int far = 2; far < 12; ++far)
+        for (int y = home.y - far; y <= home.y + far; ++y)
+            for (int x = home.x - far; x <= home.x + far; ++x)
+                if (const SIdx place = map.sXYToSidx({x, y}); page.mapData().at(place)["type"].is(kind)) {
+                    page.setMapPosition(place);
+                    return player.wait(1);
+                }
+}
+
+void tapPlace(Player& player, int kind) {
+    goTo(player, kind);
+    player.tap({568, 320});
+    player.wait(1);
+}
+
+void setUp(Player& player) {
+    tapPlace(player, TILED_TYPE_RES);
+    player.tap("采集");
+    player.wait(1);
+}
+
+void march(Player& player) {
+    setUp(player);
+    player.tap("快速选择");
+    player.wait(0.5);
+    player.tap("采集");
+    player.wait(4);
+}
+
+const Shot field = from("MapTiledTips", [](Player& player) { tapPlace(player, TILED_TYPE_RES); });
+const Shot city = from("MapTiledTips_city", [](Player& player) { tapPlace(player, TILED_TYPE_USER); });
+const Shot army = from("WorldBZCtrl", setUp);
+const Shot chosen = from("WorldBZCtrl_army", [](Player& player) {
+    setUp(player);
+    player.tap("快速选择");
+});
+const Shot marching = from("WorldCtrl_march", march);
 const Shot map = from("ThumbMap", [](Player& player) { player.tap("world_btn_3"); });
 const Shot search = from("SearchPage", [](Player& player) { player.tap("world_btn_look"); });
 

@@ -1,8 +1,10 @@
 #include "app/controller/world/MapEventMgr.h"
 
+#include "app/controller/world/WorldBZCtrl.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
+#include "app/navigation/qvLayerManager.h"
 
 namespace qv {
 
@@ -69,7 +71,9 @@ bool MapEventMgr::open(int code, const Value& reply, const Done& done) {
 }
 
 void MapEventMgr::showSpyHeroPage(const Value& reply, const Done&) { pushScreen("HeroReplaceCtrl", reply["data"]); }
-void MapEventMgr::showBZHeroPage(const Value& data, const Done&) { pushScreen("WorldBZCtrl", data); }
+void MapEventMgr::showBZHeroPage(const Value& data, const Done& done) {
+    gqvLayerManager().push(std::make_unique<WorldBZCtrl>(data, page_.scope().wrap(done)));
+}
 void MapEventMgr::showMoveHomePage(const Value&) { pushScreen("MovingHome"); }
 
 }  // namespace qv

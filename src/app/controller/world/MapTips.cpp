@@ -23,7 +23,7 @@ namespace {
 
 constexpr int kMoveHome = 90;  // what plain ground offers
 constexpr double kOpens = 0.4, kGrows = 0.2;
-constexpr float kBarY = -99, kTimeY = -140;
+constexpr float kBarY = -80, kUnderName = -36, kTimeY = -165;  // a city's name stands over the bar
 
 // Where the buttons stand around the middle, by their number.
 std::vector<Vec2> layout(std::size_t count) {
@@ -110,7 +110,7 @@ void MapTiledTips::addInfoNode(std::function<void()> remember) {
     bar->add<qvButton>(Vec2{size.w - 12, 19},
                        ButtonOptions{.normalPath = "world/word_bs_plus.png", .clickCallback = std::move(remember)});
     if (hasAmount) addMoneyInfo(*bar);
-    dropBar(*bar, kBarY + 19);
+    dropBar(*bar, kBarY + (data()["type"].is(TILED_TYPE_USER) ? kUnderName : 0));
 }
 
 void MapTiledTips::addMoneyInfo(Node& bar) {
@@ -150,7 +150,7 @@ void QueueTips::addInfoNode(std::function<void()> showTarget) {
         *bar, qvdisplay::newLabel2(placeText("To X:%d Y:%d", {data()["to"].integer()}), 18, gameSys::redYellowColor),
         {size.w / 2, 16});
     place<ColourBox>(*bar, {size.w / 2, 5}, kByMiddle, gameSys::redYellowColor, Size{target->size().w, 1});
-    dropBar(*bar, kBarY - 25);
+    dropBar(*bar, kBarY - 45);
 }
 
 void QueueTips::addName() {

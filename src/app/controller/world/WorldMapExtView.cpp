@@ -35,7 +35,7 @@ WorldMapExtView::WorldMapExtView(WorldCtrl& page) {
                                             page.eventRequest(action, march["id"]);
                                         }};
     list_ = place<List>(
-        *this, {-5, size().h - kTop}, kByTopLeft, Size{kRow.w, 0},
+        *this, {4, size().h - kTop}, kByTopLeft, Size{kRow.w, 0},
         Rows{.height = kRow.h,
              .fill = [this](Node& cell, std::size_t row) { static_cast<WorldQueueCell&>(cell).setData(marches_[row]); },
              .make = [actions] { return std::make_unique<WorldQueueCell>(kRow, actions); }});

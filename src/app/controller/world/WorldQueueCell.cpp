@@ -54,8 +54,9 @@ void WorldQueueCell::setRightButttonState() {
     if (!event.present()) return;
     const bool hurries = event["title"].text().find("速") != std::string::npos;
     auto* button = add<qvButton>(Vec2{size().w - kButton / 2 - 2, size().h / 2},
-                                 ButtonOptions{.size = hurries ? std::optional<Size>() : Size{kButton, 36},
-                                               .normalPath = hurries ? "home/ico_js.png" : "home/btn_y_2.png",
+                                 ButtonOptions{.size = Size{kButton, 40},
+                                               .normalPath = hurries ? "world/word_bs_41.png" : "home/btn_y_2.png",
+                                               .scale = hurries ? 0.36f : 0.55f,
                                                .text = hurries ? "" : event["title"].text(),
                                                .fontsize = 16,
                                                .clickCallback = [this, event] { actions_.pressed(event, queue_); }});

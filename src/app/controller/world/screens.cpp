@@ -3,6 +3,7 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "app/controller/world/WorldBZCtrl.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/controller/world/WorldScene.h"
 #include "app/message/qvAlertManager.h"
@@ -31,7 +32,9 @@ void registerWorldScreens() {
     addScene("WorldScene", serverApi::world_init_map,
              [](const Value& init) { return std::make_unique<WorldScene>(init); });
     addScreen("WorldCtrl", [](const Value& init) { return std::make_unique<WorldCtrl>(init); });
+    addScreen("WorldBZCtrl", [](const Value& target) { return std::make_unique<WorldBZCtrl>(target); });
     onJump(gameSys::kJump_Action_99, showWorldPlace);
+    onJump(gameSys::kJump_Action_101, [](const Value& parm) { pushScreen("WorldBZCtrl", parm); });
 }
 
 }  // namespace qv

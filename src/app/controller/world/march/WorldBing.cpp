@@ -4,10 +4,11 @@
 
 #include "app/player/ServerTime.h"
 #include "app/world/March.h"
+#include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Colouring.h"
 #include "kit/Place.h"
-#include "kit/face/UnitFigure.h"
+#include "kit/face/ArmyBlock.h"
 
 namespace qv {
 
@@ -15,11 +16,24 @@ namespace {
 
 constexpr float kScale = 0.72f;                     // of armies as they stand in battle
 constexpr Size kSize{150, 80};                      // where it can be tapped
+constexpr double kHeroScale = 1.6;                  // he stands out, as in line-ups
 constexpr int kRows = 3, kMost = 12, kInGroup = 5;  // soldiers
 constexpr double kVanishes = 0.6, kAppears = 0.5;   // seconds in the gate
 constexpr float kAround = 95;                       // from the goal's middle to those who fight beside it
 
 double now() { return static_cast<double>(qvdisplay::serverMilliseconds()) / 1000; }
+
+Value soldiers(const Value& team) {
+    Value army = Value::record();
+    int number = 0;
+    for (const Value& group : team["army"].rows()) {
+        if (number == 0) army.merge({{"ico", group.at(0)}, {"army_type", group.at(2)}});
+        number += kInGroup * group.at(1).integer(1);
+    }
+    number = std::min(number, kMost);
+    army.merge({{"num", number}, {"form", Value{{"row", kRows}, {"col", (number + kRows - 1) / kRows}}}});
+    return army;
+}
 
 }  // namespace
 
@@ -31,6 +45,11 @@ WorldBing::WorldBing(const Value& march, const Value& teams, const MapGeometry& 
     body_ = add<Node>();
     body_->passOpacity(true);
     body_->setPosition({kSize.w / 2, 0});
+    auto* dust = place<Sprite>(*body_, {-40, 4}, kByMiddle);
+    dust->run(forever(playFrames("world/dust.plist")));
+    dust_ = dust;
+    auto* banner = place<Sprite>(*body_, {26, 40}, kByBottom);
+    banner->run(forever(playFrames("world/banner_" + std::to_string(static_cast<int>(getRel(march))) + ".plist")));
     addTeams(teams);
     face(move_.flipped());
     if (now() - march["begintime"].num(now()) < 1) {  // it leaves its city
@@ -43,18 +62,17 @@ WorldBing::WorldBing(const Value& march, const Value& teams, const MapGeometry& 
 // The first team leads; a second one follows behind it.
 void WorldBing::addTeams(const Value& teams) {
     for (std::size_t i = 0; i < std::min<std::size_t>(2, teams.size()); ++i) {
-        const Value team = teams.at(i);
-        auto* block =
-            body_->add<UnitFigure>(Unit::Hero, Value{{"ico", team["hero"].text("1")}}, UnitOptions{.scale = 0.3f});
+        const Value team = teams.at(i), hero = Value{{"ico", team["hero"].text("1")}, {"ani_scale", kHeroScale}};
+        auto* block = body_->add<ArmyBlock>(hero, soldiers(team), ArmyOptions{.action = "run"});
         block->setAnchor(kByBottom);
-        block->play("run");
+        block->setScale(kScale);
         blocks_.push_back(block);
     }
 }
 
 void WorldBing::face(bool left) {
     body_->setScale(left ? -1 : 1, 1);
-    for (std::size_t i = 0; i < blocks_.size(); ++i) blocks_[i]->setPosition({-110 * static_cast<float>(i), 0});
+    for (std::size_t i = 0; i < blocks_.size(); ++i) blocks_[i]->setPosition({-125 * static_cast<float>(i), 0});
 }
 
 void WorldBing::udpateQueue(const Value& march) {
@@ -66,14 +84,16 @@ void WorldBing::udpateQueue(const Value& march) {
     move_ = MarchMove(march, map_, now());
     move_.startFrom(here, now());
     fighting_ = false;
+    dust_->setVisible(true);
     face(move_.flipped());
-    for (UnitFigure* block : blocks_) block->play("run");
+    for (ArmyBlock* block : blocks_) block->play("run");
 }
 
 void WorldBing::fight() {
     if (fighting_) return;
     fighting_ = true;
-    for (UnitFigure* block : blocks_) block->play("attack");
+    dust_->setVisible(false);
+    for (ArmyBlock* block : blocks_) block->play("attack");
 }
 
 void WorldBing::frameUpdate() {

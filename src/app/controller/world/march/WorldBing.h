@@ -6,7 +6,7 @@
 
 namespace qv {
 
-class UnitFigure;
+class ArmyBlock;
 
 class WorldBing : public Node {
 public:
@@ -27,8 +27,8 @@ private:
     Value march_;
     const MapGeometry& map_;
     MarchMove move_;
-    Node* body_;
-    std::vector<UnitFigure*> blocks_{};
+    Node *body_, *dust_ = nullptr;
+    std::vector<ArmyBlock*> blocks_{};
     bool fighting_ = false;
 };
 

@@ -1,0 +1,331 @@
+#include "app/controller/world/WorldBZCtrl.h"
+
+#include <cmath>
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/sound/qvSoundManager.h"
+#include "app/world/March.h"
+#include "app/world/worldSys.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/CountPicker.h"
+#include "kit/Countdown.h"
+#include "kit/Place.h"
+#include "kit/Progress.h"
+#include "kit/face/FaceButton.h"
+#include "kit/list/List.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+#if __has_include("app/controller/lineup/HeroReplaceCtrl.h")
+#include "app/controller/lineup/HeroReplaceCtrl.h"
+#define CHOOSER 1
+#endif
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kWindow{1000, 520}, kHero{270, 202}, kSoldiers{390, 412}, kInfo{300, 412};
+constexpr float kGap = 10, kBottom = 96, kRow = 100;
+constexpr const char* kPicker = "picker";
+
+std::string amount(double number) { return qvdisplay::stringFormatUnit(std::floor(number)); }
+
+const char* verb(int type) {
+    switch (type) {
+        case QUEUE_TYPE_ATK_NPC:
+        case QUEUE_TYPE_ATK_PLAYER:
+        case QUEUE_TYPE_ATK_Budui:
+            return "出 征";
+        case QUEUE_TYPE_COLLECT:
+            return "采 集";
+        case QUEUE_TYPE_HELP:
+            return "驻 防";
+        case QUEUE_TYPE_MASS_1:
+        case QUEUE_TYPE_MASS_2:
+            return "集 结";
+        default:
+            return "派 遣";
+    }
+}
+
+}  // namespace
+
+WorldBZCtrl::WorldBZCtrl(const Value& target, std::function<void(const Value&)> sent)
+    : PopCtrl("WorldBZCtrl", {.size = kWindow}), target_(target), sent_(std::move(sent)) {
+    Node& content = *setBackGroundType(2, {.title = I18N("编兵")}).content;
+    addHeroCells(content);
+    addSoldiers(content);
+    addInfo(content);
+    addButtons(content);
+    select(0);
+}
+
+// Generals ----------------------------------------------------------------------------------------------------------
+
+void WorldBZCtrl::addHeroCells(Node& content) {
+    for (int slot = 0; slot < MarchTeam::kSlots; ++slot) {
+        HeroCell& cell = cells_[static_cast<std::size_t>(slot)];
+        const float y = kBottom + kSoldiers.h - static_cast<float>(slot) * (kHero.h + 8);
+        auto* button = place<qvButton>(
+            content, {kGap, y}, kByTopLeft, Vec2{},
+            ButtonOptions{.size = kHero, .isScale = false, .clickCallback = [this, slot] { select(slot); }});
+        cell.box = button;
+        place(*button, qvdisplay::createScale9Back2(kHero), {kHero.w / 2, kHero.h / 2})->setZ(-2);
+        cell.frame = place(*button, qvdisplay::createScale9Back6(kHero), {kHero.w / 2, kHero.h / 2});
+        cell.frame->setZ(-1);
+        place(*button, qvdisplay::newLabel2(I18N(slot == 0 ? "主将" : "副将"), 18, yellowColor2), {16, kHero.h - 20},
+              kByLeft);
+        cell.name = place(*button, qvdisplay::newLabel2("", 18), {124, kHero.h - 56}, kByLeft);
+        place(*button, qvdisplay::newLabel2(I18N("带兵数"), 16, yellowColor2), {124, kHero.h - 86}, kByLeft);
+        cell.led = place(*button, qvdisplay::newLabel2("", 16), {kHero.w - 16, kHero.h - 86}, kByRight);
+        place(*button, qvdisplay::newLabel2(I18N("统帅力"), 16, yellowColor2), {124, kHero.h - 112}, kByLeft);
+        cell.command = place(*button, qvdisplay::newLabel2("", 16), {kHero.w - 16, kHero.h - 112}, kByRight);
+        cell.bar = place<Progress>(*button, {kHero.w / 2, 24}, kByMiddle, "home/load_num_0.png", "home/load_num_1.png");
+        cell.bar->setScale((kHero.w - 32) / cell.bar->size().w);
+    }
+}
+
+void WorldBZCtrl::refreshHero(int slot) {
+    HeroCell& cell = cells_[static_cast<std::size_t>(slot)];
+    const Value hero = team_.hero(slot);
+    if (cell.face) cell.face->remove();
+    const Value shown = hero.present() ? hero : Value{{"type", 1}, {"status", 1}};
+    auto* face =
+        place<FaceButton>(*cell.box, {62, kHero.h - 84}, kByMiddle, shown,
+                          FaceOptions{.callback = [this, slot] { chooseHero(slot); }, .noTips = true, .swallow = true});
+    cell.face = face;
+    if (hero.present())
+        face->add<qvButton>(
+            Vec2{84, 84},
+            ButtonOptions{.normalPath = "home/btn_jian.png", .scale = 0.6f, .clickCallback = [this, slot] {
+                              team_.clear(slot);
+                              refresh();
+                          }});
+    const double command = team_.command(slot), used = team_.usedCommand(slot);
+    cell.name->setText(hero["name"].text());
+    cell.led->setText(hero.present() ? std::to_string(team_.led(slot)) : "-");
+    cell.command->setText(hero.present() ? numberText(std::ceil(used)) + "/" + numberText(command) : "-");
+    cell.bar->setPercent(percent(used, command));
+}
+
+void WorldBZCtrl::select(int slot) {
+    chosen_ = slot;
+    soldiersTitle_->setText(I18N(slot == 0 ? "主将带兵" : "副将带兵"));
+    refresh();
+}
+
+void WorldBZCtrl::chooseHero(int slot) {
+    select(slot);
+    if (team_.hero(slot).present()) return;
+    Value parm = Value{{"type", target_["type"]}, {"position", slot + 1}, {"id", target_["id"]}},
+          team = Value::record();
+    for (int i = 0; i < MarchTeam::kSlots; ++i) {
+        const std::string name = "team" + std::to_string(i + 1);
+        if (!team_.hero(i).present()) continue;
+        parm.set(name + "_bid", team_.hero(i)["bid"]);
+        team.set(name + "_role_type", team_.hero(i)["role_type"]);
+    }
+#ifdef CHOOSER
+    gqvLayerManager().push(std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{
+        .title = I18N(slot == 0 ? "选择主将" : "选择副将"),
+        .api = std::string(serverApi::worldteam),
+        .parm = parm,
+        .team = team,
+        .armyType = armyOption_,
+        .autoClose = false,
+        .callback = scope().wrap([this, slot](const Value& hero, int armyType, HeroReplaceCtrl& chooser) {
+            armyOption_ = armyType;
+            Value asked = Value{
+                {"army_option", armyType}, {"id", target_["id"]}, {"type", target_["type"]}, {"position", slot + 1}};
+            asked.set("team" + std::to_string(slot + 1), hero["bid"]);
+            if (team_.hero(1 - slot).present()) asked.set("team" + std::to_string(2 - slot), team_.text(1 - slot));
+            sendRequest(serverApi::worldpreview_team, asked, [this, open = Weak(&chooser)](const Value& reply) {
+                preview(reply["data"]);
+                if (open) open.get()->closeSelf();
+            });
+        })}));
+#else
+    quickOrClear();
+#endif
+}
+
+void WorldBZCtrl::preview(const Value& data) {
+    team_.preview(data);
+    refresh();
+}
+
+void WorldBZCtrl::quickOrClear() {
+    if (!team_.empty()) {
+        for (int slot = 0; slot < MarchTeam::kSlots; ++slot) team_.clear(slot);
+        return refresh();
+    }
+    Value parm = Value{{"id", target_["id"]}, {"type", target_["type"]}};
+    for (const char* field : {"mass_qid", "mass_type"})
+        if (target_[field].present()) parm.set(field, target_[field]);
+    sendRequest(serverApi::worldteam_choose_auto, parm, [this](const Value& reply) { preview(reply["data"]); });
+}
+
+// Soldiers ----------------------------------------------------------------------------------------------------------
+
+void WorldBZCtrl::addSoldiers(Node& content) {
+    auto* panel = place(content, qvdisplay::createScale9Back2(kSoldiers), {2 * kGap + kHero.w, kBottom + kSoldiers.h},
+                        kByTopLeft);
+    soldiersTitle_ = place(*panel, qvdisplay::newLabel2("", 20, yellowColor2), {kSoldiers.w / 2, kSoldiers.h - 22});
+    soldiers_ = panel->add<List>(Size{kSoldiers.w - 12, kSoldiers.h - 50},
+                                 Rows{.height = kRow,
+                                      .fill = [this](Node& cell, std::size_t row) { fillSoldier(cell, row); },
+                                      .stripes = Stripes::FirstRow});
+    soldiers_->setPosition({6, 6});
+}
+
+void WorldBZCtrl::fillSoldier(Node& cell, std::size_t row) {
+    const Value soldier = team_.soldiers(chosen_)[row];
+    const int able = team_.able(chosen_, soldier);
+    auto* face =
+        place<FaceButton>(cell, {44, kRow / 2}, kByMiddle, soldier, FaceOptions{.noTips = true, .touchStatus = false});
+    face->setNumVisibleMethod(false);
+    face->setScale(0.8f);
+    place(cell, qvdisplay::createNicknameLabel(soldier["sort"].integer(), soldier["name"], 18), {92, kRow - 22},
+          kByLeft);
+    place(cell, qvdisplay::newLabel2(I18N("拥有%d个", able), 16), {cell.size().w - 14, kRow - 22}, kByRight);
+    auto* picker = place<CountPicker>(
+        cell, {88, 34}, kByLeft,
+        CountPickerOptions{.maxNum = able,
+                           .minNum = 0,
+                           .defaultNum = team_.count(chosen_, soldier),
+                           .changed = [this, row, &cell](int count) { changeCount(cell, row, count); },
+                           .gap = 6,
+                           .boxNode = soldiers_});
+    picker->setScale(std::min(1.0f, (cell.size().w - 100) / picker->size().w));
+    picker->setName(kPicker);
+}
+
+void WorldBZCtrl::changeCount(Node& cell, std::size_t row, int count) {
+    const Value soldier = team_.soldiers(chosen_)[row];
+    if (count == team_.count(chosen_, soldier)) return;
+    const int kept = team_.setCount(chosen_, soldier, count);
+    if (kept != count) {
+        static_cast<CountPicker*>(cell.child(kPicker))->setCount(kept);
+        gqvAlertManager().createAlertView1(I18N("选择士兵数量已达上限，英雄统帅越高，可携带士兵数越多"));
+    }
+    refreshInfo();
+}
+
+// The whole army ------------------------------------------------------------------------------------------------------
+
+void WorldBZCtrl::addInfo(Node& content) {
+    auto* panel = place(content, qvdisplay::createScale9Back2(kInfo),
+                        {3 * kGap + kHero.w + kSoldiers.w, kBottom + kSoldiers.h}, kByTopLeft);
+    rows_ = {{"军团战力", [this] { return amount(team_.attack()); }},
+             {"军团兵力", [this] { return amount(team_.led()); }}};
+    const Value room =
+        target_["help_army_num_real"].present() ? target_["help_army_num_real"] : target_["mass_army_num_real"];
+    if (type() == QUEUE_TYPE_HELP || isMass(type())) {
+        rows_.push_back({"可派遣数量", [room] { return room.text("0"); }});
+    } else {
+        rows_.push_back({"行军速度", [this] { return amount(team_.speed()); }});
+        if (type() != QUEUE_TYPE_ATK_NPC && type() != QUEUE_TYPE_ATK_PLAYER)
+            rows_.push_back({"载重", [this] { return amount(team_.load()); }});
+        if (type() == QUEUE_TYPE_COLLECT)
+            rows_.push_back({"资源", [this] { return amount(target_["source"]["num"].num()); }});
+    }
+    float y = kInfo.h - 26;
+    for (InfoRow& row : rows_) {
+        place(*panel, qvdisplay::newLabel2(I18N(row.title), 18, yellowColor2), {18, y}, kByLeft);
+        row.label = place(*panel, qvdisplay::newLabel2("", 18), {kInfo.w - 18, y}, kByRight);
+        y -= 30;
+    }
+    place<Sprite>(*panel, {30, y - 4}, kByMiddle, "home/icon_time.png");
+    time_ = place(*panel, qvdisplay::newLabel2("", 20, greenColor), {kInfo.w - 18, y - 4}, kByRight);
+    skills_ = panel->add<Node>();
+}
+
+std::string WorldBZCtrl::marchTime() const {
+    if (massTime_.present())
+        for (const Value& entry : target_["mass_time"].rows())
+            if (Value(entry)["id"].sameText(massTime_))
+                return qvdisplay::formatTime(Value(entry)["time"].num(), qvdisplay::Hours::Always);
+    const SIdx home{USER_DATA["world_loc"].integer()}, there{target_["id"].integer()};
+    if (home.v <= 0 || there.v <= 0) return {};
+    return qvdisplay::formatTime(team_.seconds(worldSys::get().map, home, there), qvdisplay::Hours::Always);
+}
+
+void WorldBZCtrl::refresh() {
+    soldiers_->show(team_.soldiers(chosen_).size());
+    for (int slot = 0; slot < MarchTeam::kSlots; ++slot)
+        cells_[static_cast<std::size_t>(slot)].frame->setVisible(slot == chosen_);
+    quick_->setButtonText(I18N(team_.empty() ? "快速选择" : "全部清除"));
+    showSkills();
+    refreshInfo();
+}
+
+void WorldBZCtrl::refreshInfo() {
+    for (int slot = 0; slot < MarchTeam::kSlots; ++slot) refreshHero(slot);
+    for (const InfoRow& row : rows_) row.label->setText(row.value());
+    const Value room =
+        target_["help_army_num_real"].present() ? target_["help_army_num_real"] : target_["mass_army_num_real"];
+    rows_[1].label->setTextColour(room.present() && team_.led() > room.num() ? redColor : WhiteColor);
+    time_->setText(marchTime());
+}
+
+void WorldBZCtrl::showSkills() {
+    skills_->removeChildren();
+    float y = 92;
+    for (int slot = 0; slot < MarchTeam::kSlots; ++slot, y -= 84) {
+        const Value hero = team_.hero(slot);
+        if (!hero.present()) continue;
+        if (hero["skill_info"].size() == 0) {
+            place(*skills_, qvdisplay::newLabel2(hero["skill_info_msg"], 16), {kInfo.w / 2, y + 40});
+            continue;
+        }
+        const float width = (kInfo.w - 20) / static_cast<float>(std::max<std::size_t>(4, hero["skill_info"].size()));
+        for (std::size_t i = 0; i < hero["skill_info"].size(); ++i) {
+            auto* face = place<FaceButton>(*skills_, {10 + width * (static_cast<float>(i) + 0.5f), y + 36}, kByMiddle,
+                                           hero["skill_info"].at(i));
+            face->setScale(0.72f);
+        }
+    }
+}
+
+void WorldBZCtrl::addButtons(Node& content) {
+    const float y = 46, right = 3 * kGap + kHero.w + kSoldiers.w + kInfo.w / 2;
+    quick_ = content.add<qvButton>(
+        Vec2{2 * kGap + kHero.w + kSoldiers.w / 2, y},
+        ButtonOptions{.normalPath = "home/btn_y_2.png", .clickCallback = [this] { quickOrClear(); }});
+    content.add<qvButton>(Vec2{right, y}, ButtonOptions{.normalPath = "home/btn_y_1.png",
+                                                        .text = I18N(verb(type())),
+                                                        .clickCallback = [this] { send(); }});
+    if (!target_["need_ap2"].present()) return;
+    const std::string cost = I18N("行动力消耗") + "[img=30*30]world/ico_xd_0.png[/img][color=#00FF00]" +
+                             target_["need_ap2"].text() + "[/color]";
+    place(content, qvdisplay::newRichText({260, 0}, cost, {.size = 18}), {kGap + kHero.w / 2, y});
+}
+
+void WorldBZCtrl::send() {
+    Value parm = Value::record();
+    for (const std::string& field : target_.keys())
+        if (const Value value = target_[field]; value.isNumber() || value.isText()) parm.set(field, value);
+    for (int slot = 0; slot < MarchTeam::kSlots; ++slot) parm.set("team" + std::to_string(slot + 1), team_.text(slot));
+    parm.set("mass_time", massTime_);
+    sendRequest(serverApi::world_build_team, parm, [this](const Value& reply) {
+        if (type() == QUEUE_TYPE_ATK_NPC || type() == QUEUE_TYPE_ATK_PLAYER)
+            gqvSoundManager().playEffect(qvSoundManager::kEFFECT_ATTACK);
+        if (type() == QUEUE_TYPE_COLLECT || type() == QUEUE_TYPE_SUPPORT)
+            gqvSoundManager().playEffect(qvSoundManager::kEFFECT_HORSE);
+        const auto sent = sent_;
+        closeSelf();
+        if (sent) sent(reply);
+    });
+}
+
+}  // namespace qv
