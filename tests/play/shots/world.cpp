@@ -67,6 +67,25 @@ const Shot chosen = from("WorldBZCtrl_army", [](Player& player) {
     player.tap("快速选择");
 });
 const Shot marching = from("WorldCtrl_march", march);
+void attack(Player& player) {
+    goTo(player, TILED_TYPE_MONSTER);
+    auto& page = static_cast<WorldCtrl&>(*gqvLayerManager().findByName("WorldCtrl"));
+    const SIdx monster = page.getMap().geometry().sXYToSidx(page.getMap().getMapPosition());
+    page.eventRequest(Value{{"action", 1}, {"url", "/world/set_out"}, {"parm", Value{{"type", 3}}}}, monster.v);
+    player.wait(0.5);
+    player.tap("快速选择");
+    player.wait(0.5);
+    player.tap("出征");
+    player.waitFor("战争中..", 200);
+    page.setMapPosition(monster);
+    player.wait(1);
+}
+
+const Shot battle = from("WorldCtrl_battle", attack);
+const Shot marchTips = from("QueueTips", [](Player& player) {
+    march(player);
+    player.tap("采集行军");
+});
 const Shot map = from("ThumbMap", [](Player& player) { player.tap("world_btn_3"); });
 const Shot search = from("SearchPage", [](Player& player) { player.tap("world_btn_look"); });
 

@@ -1,10 +1,14 @@
 #include "app/controller/world/MapEventMgr.h"
 
+#include "app/constant/I18N.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/controller/world/WorldBZCtrl.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/world/March.h"
 
 namespace qv {
 
@@ -70,7 +74,19 @@ bool MapEventMgr::open(int code, const Value& reply, const Done& done) {
     }
 }
 
-void MapEventMgr::showSpyHeroPage(const Value& reply, const Done&) { pushScreen("HeroReplaceCtrl", reply["data"]); }
+void MapEventMgr::showSpyHeroPage(const Value& reply, const Done& done) {
+    const Value target = reply["data"], parm{{"type", target["type"]}, {"id", target["id"]}};
+    gqvLayerManager().push(std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{
+        .title = I18N("选择英雄"),
+        .api = std::string(serverApi::worldteam),
+        .parm = parm,
+        .first = target["hero_list"].present() ? reply : Value(),
+        .buttonTitle = I18N("侦 查"),
+        .callback = page_.scope().wrap([this, target, done](const Value& hero, int, HeroReplaceCtrl&) {
+            page_.sendRequestURl(serverApi::world_build_team,
+                                 Value{{"type", QUEUE_TYPE_SPY}, {"id", target["id"]}, {"team1", hero["bid"]}}, done);
+        })}));
+}
 void MapEventMgr::showBZHeroPage(const Value& data, const Done& done) {
     gqvLayerManager().push(std::make_unique<WorldBZCtrl>(data, page_.scope().wrap(done)));
 }

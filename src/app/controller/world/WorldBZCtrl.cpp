@@ -5,6 +5,7 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
@@ -22,11 +23,6 @@
 #include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 #include "kit/text/RichTexts.h"
-
-#if __has_include("app/controller/lineup/HeroReplaceCtrl.h")
-#include "app/controller/lineup/HeroReplaceCtrl.h"
-#define CHOOSER 1
-#endif
 
 namespace qv {
 
@@ -135,7 +131,6 @@ void WorldBZCtrl::chooseHero(int slot) {
         parm.set(name + "_bid", team_.hero(i)["bid"]);
         team.set(name + "_role_type", team_.hero(i)["role_type"]);
     }
-#ifdef CHOOSER
     gqvLayerManager().push(std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{
         .title = I18N(slot == 0 ? "选择主将" : "选择副将"),
         .api = std::string(serverApi::worldteam),
@@ -154,9 +149,6 @@ void WorldBZCtrl::chooseHero(int slot) {
                 if (open) open.get()->closeSelf();
             });
         })}));
-#else
-    quickOrClear();
-#endif
 }
 
 void WorldBZCtrl::preview(const Value& data) {

@@ -19,7 +19,7 @@ constexpr Size kSize{150, 80};                      // where it can be tapped
 constexpr double kHeroScale = 1.6;                  // he stands out, as in line-ups
 constexpr int kRows = 3, kMost = 12, kInGroup = 5;  // soldiers
 constexpr double kVanishes = 0.6, kAppears = 0.5;   // seconds in the gate
-constexpr float kAround = 95;                       // from the goal's middle to those who fight beside it
+constexpr float kRowsBelow = -24;                   // the track runs through the middle of the rows
 
 double now() { return static_cast<double>(qvdisplay::serverMilliseconds()) / 1000; }
 
@@ -72,7 +72,8 @@ void WorldBing::addTeams(const Value& teams) {
 
 void WorldBing::face(bool left) {
     body_->setScale(left ? -1 : 1, 1);
-    for (std::size_t i = 0; i < blocks_.size(); ++i) blocks_[i]->setPosition({-125 * static_cast<float>(i), 0});
+    for (std::size_t i = 0; i < blocks_.size(); ++i)
+        blocks_[i]->setPosition({-125 * static_cast<float>(i), kRowsBelow});
 }
 
 void WorldBing::udpateQueue(const Value& march) {
