@@ -1,7 +1,6 @@
 #include "app/jumps.h"
 
 #include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "app/guide/TaskEngine.h"
@@ -11,7 +10,6 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
-#include "base/Loop.h"
 
 namespace qv {
 
@@ -61,10 +59,6 @@ void registerJumps() {
     onJump(kJump_Action_10, [] { pushScreen("PayCtrl"); });
     onJump(kJump_Action_19, [] { pushScreen("UserCenterCtrl"); });
     onJump(kJump_Action_63, [] { gqvSceneManager().replaceSceneWithName("SplitRebornScene"); });
-    onJump(kJump_Action_70, [] { onScene("HomeScene", [] { showPage("HeroFunctionCtrl", 5); }); });
-    onJump(kJump_Action_71, [](const Value&, const JumpOptions& options) {
-        Loop::get().events.dispatch(eventSys::QUALITY_EVENT, Value{{"data", options.data}});
-    });
     onJump(kJump_Action_81, showGuildScience);
     onJump(kJump_Action_83, [](const Value& parm) { pushScreen("UnionWarDetail", parm); });
     onJump(kJump_Action_92, [](const Value& parm) { onScene("ResearchScene", [parm] { showResearch(1, parm); }); });

@@ -6,6 +6,8 @@
 #include "app/controller/campaign/screens.h"
 #include "app/controller/city/screens.h"
 #include "app/controller/lineup/screens.h"
+#include "app/controller/hero/screens.h"
+#include "app/controller/library/screens.h"
 #include "app/controller/lord/screens.h"
 #include "app/controller/notice/screens.h"
 #include "app/controller/task/screens.h"
@@ -44,6 +46,8 @@ void registerScreens() {
     registerLineupScreens();
     registerLordScreens();
     registerWorldScreens();
+    registerHeroScreens();
+    registerLibraryScreens();
     registerJumps();
     addScreen("WarShowErrorLogCtrl",
               [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });

@@ -41,7 +41,9 @@ struct Search {
     void look(const Node& node) {
         if (!node.visible() || node.asleep() || node.removed()) return;
         if (!node.content().empty() && node.opacity() > 0) consider(node);
-        for (const auto& child : node.children()) look(*child);
+        std::vector<const Node*> children;  // whoever asks for touches may put them in another order
+        for (const auto& child : node.children()) children.push_back(child.get());
+        for (const Node* child : children) look(*child);
     }
 
     void consider(const Node& node) {

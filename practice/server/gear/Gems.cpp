@@ -65,7 +65,7 @@ Value gemPlaces(const Value& piece) {
         Value shown = Value{{"name", "宝石孔"}, {"sort", 1}, {"status", 1}, {"title", "可镶嵌"}};
         if (!isGemPlaceOpen(piece, place)) {
             const std::string needs = rules()["opens"].at(static_cast<std::size_t>(place - 1)).text();
-            shown.merge({{"status", 2}, {"title", "强化" + needs + "级开启"}});
+            shown.merge({{"status", 2}, {"title", needs + "级"}});
         }
         if (number > 0) {
             const Value thing = gem(number), gives = line(number);

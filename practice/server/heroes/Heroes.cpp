@@ -5,6 +5,7 @@
 
 #include "practice/fight/SkillNames.h"
 #include "practice/server/Data.h"
+#include "practice/server/Stock.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/gear/Gems.h"
 #include "practice/server/lord/Lord.h"
@@ -40,6 +41,12 @@ Value slots(const Value& lord, const Value& hero) {
     return worn;
 }
 
+bool wearsAnything(const Value& lord, const Value& hero) {
+    for (int slot = 1; slot <= kSlots; ++slot)
+        if (wornBy(lord, hero, slot).present()) return true;
+    return false;
+}
+
 // What could be done for him now: red dots.
 Value reminders(const Value& lord, const Value& hero) {
     Value list = Value::record();
@@ -50,9 +57,16 @@ Value reminders(const Value& lord, const Value& hero) {
         list.set(std::to_string(slot), Value{{"remind", can ? 1 : 0}, {"level_up", 0}, {"star_up", 0}});
     }
     const bool grows = hero["level"].num() < levelLimit(lord) && lord["bag"]["9501"].num() > 0;
-    return Value{
-        {"equip", wearable > 0 ? 1 : 0},       {"level_up", grows ? 1 : 0}, {"star_up", 0},      {"qty_num", 0},
-        {"hero_remind", wearable > 0 ? 1 : 0}, {"equip_ware", wearable},    {"equip_list", list}};
+    const bool rises = hero["star"].num() < kMostStars && !wantsCompanion(hero) &&
+                       itemsOf(lord, kStarStone) >= stonesToRise(hero) && moneyOf(lord, "1") >= goldToRise(hero);
+    const int points = hero["spare"].integer();
+    return Value{{"equip", wearable > 0 ? 1 : 0},
+                 {"level_up", grows ? 1 : 0},
+                 {"star_up", rises ? 1 : 0},
+                 {"qty_num", points},
+                 {"hero_remind", wearable > 0 || grows || rises || points > 0 ? 1 : 0},
+                 {"equip_ware", wearable},
+                 {"equip_list", list}};
 }
 
 }  // namespace
@@ -119,6 +133,17 @@ int heroPower(const Value& lord, const Value& hero) {
     return static_cast<int>(power);
 }
 
+Value heroLines(const Value& values, Lines which) {
+    Value lines = Value::list();
+    const Value all = rules()["values"];
+    for (const Value& row : all.rows())
+        if (which == Lines::All || row.at(3).is(1))
+            lines.push({{"attr_key", row.at(0)},
+                        {"title", row.at(1)},
+                        {"content", numberText(values[row.at(0).text()].num())}});
+    return lines;
+}
+
 Value heroFace(const HeroKind& kind) {
     Value shown = face(1, kind.cid, kind.name, kind.quality);
     shown.merge({{"cid", kind.cid}, {"role_type", kind.heroClass}});
@@ -127,11 +152,7 @@ Value heroFace(const HeroKind& kind) {
 
 Value heroCard(const Value& lord, const Value& hero) {
     const HeroKind kind = kindOf(hero);
-    const Value values = heroValues(lord, hero), names = rules()["values"];
-    Value lines = Value::list();
-    for (const Value& row : names.rows())
-        lines.push(
-            {{"attr_key", row.at(0)}, {"title", row.at(1)}, {"content", numberText(values[row.at(0).text()].num())}});
+    const Value values = heroValues(lord, hero);
     double aptitude = 200 + 60 * kind.quality;
     for (const Value& row : hero["qty"].rows()) aptitude += row.num();
     Value card = heroFace(kind);
@@ -146,9 +167,9 @@ Value heroCard(const Value& lord, const Value& hero) {
                 {"t_atk", heroPower(lord, hero)},
                 {"command", values["command"]},
                 {"position", hero["bid"]},
-                {"equip_auto_up", 1},
+                {"equip_auto_up", wearsAnything(lord, hero) ? 1 : 0},
                 {"role_type_show", rules()["titles"][std::to_string(kind.heroClass)]},
-                {"base_info", lines},
+                {"base_info", heroLines(values, Lines::Main)},
                 {"equip", slots(lord, hero)},
                 {"remind", reminders(lord, hero)}});
     return card;
@@ -183,6 +204,10 @@ Value passivesOf(const Value& hero) {
         if (row["star"].num() <= hero["star"].num()) open.push(row);
     return open;
 }
+
+int stonesToRise(const Value& hero) { return 2 * hero["star"].integer(); }
+double goldToRise(const Value& hero) { return 2000 * hero["star"].num(); }
+bool wantsCompanion(const Value& hero) { return hero["star"].num() >= 3; }
 
 int levelLimit(const Value& lord) { return std::min(100, lord["userdata"]["v_level"].integer() + 9); }
 

@@ -26,11 +26,19 @@ std::vector<Value> heroesOf(const Value& lord);  // the strongest first
 // Values such as "natk"; `lord` is absent for heroes that belong to nobody.
 Value heroValues(const Value& lord, const Value& hero);
 int heroPower(const Value& lord, const Value& hero);
+enum class Lines { Main, All };
+Value heroLines(const Value& values, Lines);  // as the client shows them
 
 Value heroFace(const HeroKind&);                       // an icon
 Value heroCard(const Value& lord, const Value& hero);  // everything about him
 Value heroSkill(const Value& hero);                    // the face of his great attack, with `attack`, its number
 Value passivesOf(const Value& hero);                   // rows of the data that his stars have opened
+
+// One star more; from three stars on another hero goes for it.
+inline constexpr int kMostStars = 6, kStarStone = 9510;
+int stonesToRise(const Value& hero);
+double goldToRise(const Value& hero);
+bool wantsCompanion(const Value& hero);
 
 int levelLimit(const Value& lord);
 double wholeExperience(int level);  // until a level is completed, from the very beginning

@@ -15,8 +15,8 @@ namespace qv {
 namespace {
 
 constexpr std::size_t kOnPage = 6;
-constexpr int kPotions[] = {9501, 9502, 9503}, kStarStone = 9510, kAptitudePill = 9520, kSkillNotes = 9530;
-constexpr int kPillsNeeded = 2, kNotesNeeded = 2, kMostStars = 6, kPointsWon = 3;
+constexpr int kPotions[] = {9501, 9502, 9503}, kAptitudePill = 9520, kSkillNotes = 9530;
+constexpr int kPillsNeeded = 2, kNotesNeeded = 2, kPointsWon = 3;
 
 Value line(const std::string& title, const std::string& content) {
     return Value{{"title", title}, {"content", content}};
@@ -63,7 +63,7 @@ Value detail(Call& call, Value hero) {
     Value skills = section("技能", 5, names);
     skills.set("data2", faces);
     card.set("list",
-             Value::list({section("属性", 1, card["base_info"].copy()),
+             Value::list({section("属性", 1, heroLines(heroValues(call.lord, hero), Lines::All)),
                           section("简介", 2, practiceData("heroes")["titles"][card["role_type"].text()]), skills}));
     return reply({{"card_info", card}, {"type", 1}});
 }
@@ -136,10 +136,6 @@ Value feed(Call& call, Value hero) {
 
 // Stars -----------------------------------------------------------------------------------------------------------
 
-int stonesFor(const Value& hero) { return 2 * hero["star"].integer(); }
-double goldFor(const Value& hero) { return 2000 * hero["star"].num(); }
-bool wantsCompanion(const Value& hero) { return hero["star"].num() >= 3; }
-
 Value starPanel(const Value& lord, const Value& hero) {
     Value card = heroCard(lord, hero);
     if (hero["star"].num() >= kMostStars)
@@ -149,19 +145,19 @@ Value starPanel(const Value& lord, const Value& hero) {
     const Value after = heroCard(lord, next);
     for (std::size_t i = 0; i < card["base_info"].size(); ++i)
         card["base_info"].at(i).set("content2", after["base_info"].at(i)["content"]);
-    Value props = Value::list(), words = Value::list({line("升星石x" + std::to_string(stonesFor(hero)), "")});
+    Value props = Value::list(), words = Value::list({line("升星石x" + std::to_string(stonesToRise(hero)), "")});
     if (wantsCompanion(hero)) {
         props.push({{"type", 1}, {"status", 1}});
         words.push(line("任意一位未上阵的英雄", ""));
     }
     Value stone = itemRow(lord, kStarStone);
-    stone.merge({{"type", 9}, {"need_num", stonesFor(hero)}});
+    stone.merge({{"type", 9}, {"need_num", stonesToRise(hero)}});
     props.push(stone);
     return Value::record(
         {{"card_info", card},
          {"card_info_next", after},
          {"info", passivesOf(next).size() > passivesOf(hero).size() ? "升星后领悟新的被动技能" : "升星后全部属性提升"},
-         {"stuff", {{"props", props}, {"info", words}, {"money", {{"type", 1}, {"need_money", goldFor(hero)}}}}}});
+         {"stuff", {{"props", props}, {"info", words}, {"money", {{"type", 1}, {"need_money", goldToRise(hero)}}}}}});
 }
 
 Value companions(Call& call, Value hero) {
@@ -181,9 +177,9 @@ Value rise(Call& call, Value hero) {
     const Value companion = findHero(call.lord, call.parm["stuff_bid"]);
     const bool mayGo = companion.present() && !companion.same(hero) && !isInTeam(call.lord, companion["bid"]);
     if (wantsCompanion(hero) && !mayGo) return refuse("请选择一位未上阵的英雄作为材料");
-    if (itemsOf(call.lord, kStarStone) < stonesFor(hero)) return refuse("升星石不足");
-    if (!pay(call.lord, "1", goldFor(hero))) return refuse("金币不足");
-    addItems(call.lord, kStarStone, -stonesFor(hero));
+    if (itemsOf(call.lord, kStarStone) < stonesToRise(hero)) return refuse("升星石不足");
+    if (!pay(call.lord, "1", goldToRise(hero))) return refuse("金币不足");
+    addItems(call.lord, kStarStone, -stonesToRise(hero));
     Value gone = Value::list();
     if (wantsCompanion(hero)) {
         gone.push(companion["bid"]);

@@ -21,6 +21,8 @@ public:
     void failed(int ticket);  // the page may be asked for again
 
     const Value& items() const { return items_; }
+    int page() const { return page_; }    // the last one that came; 0: none yet
+    int pages() const { return pages_; }  // that there are
     void replace(const Value& record);  // the one of the same identity, where it stands
     void remove(const Value& id);
     void merge(const Value& changed);  // records whose `num` is 0 go, others are replaced or come to the end

@@ -1,0 +1,172 @@
+#include "app/controller/hero/EquipDetailCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/hero/HeroParts.h"
+#include "app/controller/hero/InfoSections.h"
+#include "app/navigation/Screens.h"
+#include "app/parts/HeroChange.h"
+#include "base/Loop.h"
+#include "engine/ScrollView.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/Windows.h"
+#include "kit/face/FaceButton.h"
+#include "kit/face/FacePictures.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr float kStrip = 122;  // of the buttons
+enum Workshop { kUpgrade = 1, kStars = 2 };
+constexpr int kSet = 0, kEmpty = 1;  // states of a gem's place
+
+// What the bag offers for a place, what putting it there takes, and what announceHero() shall say besides.
+void openBag(const std::string& title, const Value& wanted, const Value& wear, const Value& details = {}) {
+    pushScreen("BagContentCtrl", Value{{"url", std::string(serverApi::choose_bag_list)},
+                                       {"parm", wanted},
+                                       {"wear", wear},
+                                       {"title", title},
+                                       {"window", 2},
+                                       {"details", details}});
+}
+
+}  // namespace
+
+EquipDetailCtrl::EquipDetailCtrl(Value piece, Value hero, Value heroes, std::function<void()> closed)
+    : BaseCtrl("EquipDetailCtrl"), piece_(std::move(piece)), hero_(std::move(hero)), heroes_(std::move(heroes)) {
+    setSize(kHeroHalf);
+    onTouch({.began = [this](const Touch& touch) { return screenBox().contains(touch.at); }});
+    window_ = createWindow1(*this, kHeroHalf, {.callback = [this, closed] {
+                  remove();
+                  closed();
+              }}).content;
+    if (qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_UPGRADE)) hold_.lay();
+    scope().on(eventSys::NAME_CARDDATA, [this](const Value& change) {
+        if (change["EXTDATA"]["keepEquipSuitView"].is(1)) requestCardInfo();  // its gems have changed
+    });
+    requestCardInfo();
+}
+
+void EquipDetailCtrl::requestCardInfo() {
+    sendRequest(
+        serverApi::cardinfo, Value{{"type", faceKind::kEquip}, {"bid", piece_["bid"]}},
+        [this](const Value& reply) { createView(reply["data"]["card_info"]); },
+        [this](const Value&) { hold_.release(); }, {.isOverride = 1});
+}
+
+void EquipDetailCtrl::createView(const Value& card) {
+    constexpr float kHead = 108;
+    hold_.release();
+    star_ = nullptr;
+    if (content_) content_->remove();
+    content_ = window_->add<Node>();
+    content_->setSize(kHeroHalf);
+    if (!card.present()) return;
+    addHead(card);
+    const float bottom = addGems(card);
+    place(*content_,
+          createScroll({kHeroHalf.w, kHeroHalf.h - kHead - bottom}, createInfoSections(card["list"], kHeroHalf.w)),
+          {0, bottom}, kByBottomLeft);
+    addButtons(card["remind"]);
+}
+
+void EquipDetailCtrl::addHead(const Value& card) {
+    constexpr float kFace = 85, kLeft = 18, kTexts = kLeft + kFace + 12, kMiddle = kHeroHalf.h - 60;
+    auto face = std::make_unique<FaceButton>(card);
+    face->setNumVisibleMethod(false);
+    face->setScale(kFace / face->size().w);
+    place(*content_, std::move(face), {kLeft, kMiddle}, kByLeft);
+    place(*content_, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize22),
+          {kTexts, kMiddle + 16}, kByLeft);
+    place(*content_,
+          qvdisplay::newLabel2("LV" + card["level"].text() + "/" + card["level_max"].text(), fontSize18, darkColor),
+          {kTexts, kMiddle - 16}, kByLeft);
+}
+
+// Gems --------------------------------------------------------------------------------------------------------------
+
+float EquipDetailCtrl::addGems(const Value& card) {
+    constexpr float kGem = 65, kBetween = 75, kMiddle = kStrip + 38;
+    const Value places = card["stone_list"];
+    if (places.size() == 0) return kStrip;
+    for (int i = 1; i <= 4; ++i) {
+        const std::string key = std::to_string(i);
+        const Value slot = places[key];
+        if (!slot.present()) continue;
+        Value shown = (slot["stone_data"].present() ? slot["stone_data"] : slot).copy();
+        shown.set("title", slot["title"]);
+        if (!shown["type"].present()) shown.set("type", faceKind::kStone);
+        auto face = std::make_unique<FaceButton>(shown, FaceOptions{.callback = [this, i, slot] { tapGem(i, slot); },
+                                                                    .noTips = true,
+                                                                    .circle = true,
+                                                                    .plusSplash = true,
+                                                                    .smallPlus = SmallPlus::UpperRight});
+        face->showRedDotMethod(card["remind"]["stone"][key].integer());
+        face->setScale(kGem / face->size().w);
+        place(*content_, std::move(face), {kHeroHalf.w / 2 + kBetween * (static_cast<float>(i) - 2.5f), kMiddle});
+    }
+    return kStrip + 78;
+}
+
+void EquipDetailCtrl::tapGem(int place, const Value& slot) {
+    const Value bid = piece_["bid"], wanted = Value{{"position", place}, {"bid", bid}, {"type", faceKind::kStone}},
+                wear = Value{{"type", faceKind::kStone}, {"position", bid}, {"sub_position", place}},
+                details = Value{{"keepEquipSuitView", 1}};
+    if (slot["status"].num() == kSet)
+        pushScreen("StoneFunctionCtrl", Value{{"stone", slot}, {"parm", wanted}, {"wear", wear}, {"details", details}});
+    else if (slot["status"].is(kEmpty))
+        openBag(I18N("宝石镶嵌"), wanted, wear, details);
+}
+
+// What can be done --------------------------------------------------------------------------------------------------
+
+void EquipDetailCtrl::addButtons(const Value& remind) {
+    const auto button = [this](int number, const char* picture, const char* text, std::function<void()> press) {
+        const Vec2 at{kHeroHalf.w * (number % 2 == 0 ? 0.27f : 0.73f), number < 2 ? 90.f : 34.f};
+        return content_->add<qvButton>(
+            at, ButtonOptions{.normalPath = picture, .text = I18N(text), .clickCallback = [press] { press(); }});
+    };
+    auto* upgrade = button(0, "home/btn_y_1.png", "强 化", [this] { openWorkshop(kUpgrade); });
+    star_ = button(1, "home/btn_y_1.png", "升 星", [this] { openWorkshop(kStars); });
+    button(2, "home/btn_y_3.png", "更 换", [this] { replace(); });
+    button(3, "home/btn_y_3.png", "卸 下", [this] { requestEquipOff(); });
+    upgrade->showRedDot(remind[kREDDOT_HERO_LEVELUP].integer());
+    star_->showRedDot(remind[kREDDOT_HERO_STARTUP].integer());
+    if (!qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_UPGRADE)) return;
+    scope().after(0.01, [upgrade = Weak(upgrade)] {
+        if (upgrade)
+            gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(upgrade.get()), .noClear = true});
+    });
+}
+
+void EquipDetailCtrl::openWorkshop(int tab) {
+    if (!hasScreen("EquipFunctionCtrl")) return static_cast<void>(pushScreen("EquipFunctionCtrl"));  // not open yet
+    Loop::get().events.dispatch(eventSys::NAME_HEROFUNCTION_VISIBLE, Value{{"VISIBLE", 0}});
+    pushScreen("EquipFunctionCtrl", Value{{"heroes", heroes_}, {"tab", tab}, {"equip_type", piece_["equip_type"]}});
+}
+
+void EquipDetailCtrl::replace() {
+    const Value position = hero_["position"];
+    openBag(I18N("更换装备"),
+            Value{{"position", position},
+                  {"cid", hero_["cid"]},
+                  {"equip_type", piece_["equip_type"]},
+                  {"type", faceKind::kEquip}},
+            Value{{"type", faceKind::kEquip}, {"position", position}, {"hero_bid", hero_["bid"]}});
+}
+
+void EquipDetailCtrl::requestEquipOff() {
+    sendRequest(serverApi::card_do_off,
+                Value{{"position", hero_["position"]}, {"type", faceKind::kEquip}, {"bid", piece_["bid"]}},
+                [](const Value& reply) {
+                    if (const Value hero = reply["data"]["hero_data"]; hero.present()) announceHero(hero);
+                });
+}
+
+}  // namespace qv

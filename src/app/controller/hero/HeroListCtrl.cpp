@@ -1,0 +1,180 @@
+#include "app/controller/hero/HeroListCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/taskSys.h"
+#include "app/controller/hero/HeroPanel.h"
+#include "app/controller/hero/HeroParts.h"
+#include "app/navigation/Screens.h"
+#include "kit/Pictures.h"
+#include "kit/Place.h"
+#include "kit/list/List.h"
+#include "kit/qvButton.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float kRow = 186;
+
+bool guided() {
+    for (const GuideKind guide : {kGUIDE_ID_HERO_LEVELUP, kGUIDE_ID_EQUIP_COORN, kGUIDE_ID_EQUIP_UPGRADE})
+        if (qvGuideManager::checkGuide(guide)) return true;
+    return false;
+}
+
+// What a task wants to do with a hero, as his reminders call it.
+std::string_view reminderFor(int target) {
+    switch (target) {
+        case taskSys::HeroFunctionCtrl_SHENJI_BT_ID:
+            return gameSys::kREDDOT_HERO_LEVELUP;
+        case taskSys::HeroFunctionCtrl_AUTOZB_BT_ID:
+            return gameSys::kREDDOT_HERO_EQUIP;
+        case taskSys::HeroFunctionCtrl_JINJIE_BT_ID:
+            return gameSys::kREDDOT_HERO_STARTUP;
+        case taskSys::HeroFunctionCtrl_PEIYANG_BT_ID:
+            return gameSys::kREDDOT_HERO_QUALITY;
+        default:
+            return {};
+    }
+}
+
+}  // namespace
+
+HeroListCtrl::HeroListCtrl() : TabPopup("HeroListCtrl") {
+    if (guided()) hold_.lay();
+    add(qvdisplay::createFullScreenBitmapByName("home/shade_back.png"));
+    window_ =
+        setTabs({I18N("全部"), I18N("勇士"), I18N("射手"), I18N("骑士"), I18N("法师")}, {.title = I18N("英雄列表")});
+    const Size room = window_.content->size();
+    list_ = place(*window_.content,
+                  std::make_unique<List>(Size{room.w, room.h - 16},
+                                         Rows{.height = kRow,
+                                              .fill = [this](Node& cell, std::size_t row) { addRow(cell, row); },
+                                              .lastShown =
+                                                  [this] {
+                                                      if (const int next = heroes_.nextPage()) requestData(next);
+                                                  }}),
+                  {room.w / 2, room.h / 2});
+    scope().on(eventSys::NAME_CARDDATA, [this](const Value& change) { updateHeroes(change); });
+}
+
+void HeroListCtrl::onTab(int, bool) {
+    heroes_.restart();
+    list_->show(0);
+    requestData(1);
+}
+
+void HeroListCtrl::requestData(int page) {
+    const int ticket = heroes_.ticket();
+    sendRequest(
+        serverApi::hero_list, Value{{"role_type", tab() - 1}, {"page", page}},
+        [this, ticket, page](const Value& reply) {
+            if (!heroes_.accept(ticket, reply["data"])) return;
+            refresh();
+            if (page == 1) guideToFirst();
+        },
+        [this, ticket](const Value&) {
+            heroes_.failed(ticket);
+            hold_.release();
+        });
+}
+
+void HeroListCtrl::refresh() { list_->refresh((heroes_.items().size() + 1) / 2); }
+
+void HeroListCtrl::addRow(Node& cell, std::size_t row) {
+    const float gap = (cell.size().w - 2 * HeroPanel::kSize.w) / 3;
+    for (const std::size_t side : {0, 1}) {
+        const Value hero = heroes_.items().at(2 * row + side);
+        if (!hero.present()) continue;
+        const float left = gap + static_cast<float>(side) * (HeroPanel::kSize.w + gap);
+        place<HeroPanel>(
+            cell, {left, kRow / 2}, kByLeft, hero, [this, hero] { openHero(hero); }, list_);
+    }
+}
+
+void HeroListCtrl::openHero(const Value& hero) {
+    const Value heroes = heroes_.items().copy();
+    int place = 1;
+    for (std::size_t i = 0; i < heroes.size(); ++i)
+        if (hero["bid"].present() && heroes.at(i)["bid"].sameText(hero["bid"])) place = static_cast<int>(i) + 1;
+    pushScreen("HeroFunctionCtrl",
+               Value{{"heroList", heroes},
+                     {"curIndex", place},
+                     {"extData", {{"selTag", tab()}, {"curPage", heroes_.page()}, {"pageNum", heroes_.pages()}}}});
+}
+
+void HeroListCtrl::updateHeroes(const Value& change) {
+    changed_ = true;
+    if (change["CARDDATA"].present()) heroes_.replace(change["CARDDATA"]);
+    const Value usedUp = change["EXTDATA"]["data"]["stuff_bid"];
+    for (const Value& bid : usedUp.rows()) heroes_.remove(bid);
+    if (usedUp.size() > 0) refresh();
+}
+
+void HeroListCtrl::unTopCallback() {
+    customLayerVisible = true;
+    setVisible(false);
+}
+
+void HeroListCtrl::topCallback() {
+    customLayerVisible = false;
+    setVisible(true);
+    refresh();
+    if (changed_) updateReminders();
+    if (qvGuideManager::checkGuide(kGUIDE_ID_HERO_LEVELUP) || gqvGuideManager().kGUIDE_HOME_TASK_STATUS)
+        gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(window_.close)});
+}
+
+void HeroListCtrl::updateReminders() {
+    sendRequest(serverApi::up_hero_remind, {}, [this](const Value& reply) {
+        const Value reminders = reply["data"]["hero_list"];
+        for (const Value& row : heroes_.items().rows()) {
+            Value hero = row;
+            if (const Value fresh = reminders[hero["bid"].text()]; fresh.present()) hero.set("remind", fresh);
+        }
+        refresh();
+    });
+}
+
+// On the first hero's portrait.
+void HeroListCtrl::guideToFirst() {
+    hold_.release();
+    const Node* first = list_->cell(0);
+    if (!guided() || !first) return;
+    constexpr float kSide = 94;
+    const Rect panel = first->screenBox();
+    gqvGuideManager().createCoverByRect({.rect = {panel.x + 30, panel.y + panel.h - 20 - kSide, kSide, kSide}});
+}
+
+Node* HeroListCtrl::getTaskButton(int step, const Value& task) {
+    if (step != taskSys::HeroListCtrl_HeroFunctionCtrl_ID) return BaseCtrl::getTaskButton(step, task);
+    constexpr int kReachable = 6;  // without scrolling
+    const int hero = heroForTask(task);
+    const Node* row = hero < 0 || hero >= kReachable ? nullptr : list_->cell(static_cast<std::size_t>(hero / 2));
+    const auto side = static_cast<std::size_t>(hero % 2);
+    return row && side < row->children().size() ? row->children()[side].get() : nullptr;
+}
+
+int HeroListCtrl::heroForTask(const Value& task) const {
+    const int target = task["target"].integer();
+    const bool onePiece = target != taskSys::EquipFunctionCtrl_ID &&
+                          taskSys::getPageIDWithTaskID(target) == taskSys::EquipFunctionCtrl_ID;
+    const std::string_view reminder = reminderFor(target);
+    const auto wears = [&](const Value& hero) {
+        for (int slot = 1; slot <= kEquipSlots; ++slot) {
+            const Value piece = equipmentAt(hero, slot)["bid"];
+            if (onePiece ? piece.num() != 0 && piece.sameText(task["equip_bid"]) : piece.num() != 0) return true;
+        }
+        return false;
+    };
+    const bool any = onePiece || target == taskSys::HeroFunctionCtrl_EQUIP_YJZB_ID;
+    for (std::size_t i = 0; i < heroes_.items().size(); ++i) {
+        const Value hero = heroes_.items().at(i);
+        if (any ? wears(hero) : hero["remind"][reminder].num() == 1) return static_cast<int>(i);
+    }
+    return any ? -1 : 0;
+}
+
+}  // namespace qv

@@ -1,0 +1,53 @@
+// What the pages about one hero have in common: who he is, his attributes with what they would gain, what things cost.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class Label;
+
+inline constexpr int kEquipSlots = 6;
+Value equipmentAt(const Value& hero, int slot);  // an empty place's record where he wears nothing
+
+inline constexpr Size kHeroHalf{335, 575}, kFunctionHalf{500, 575};  // the two halves of the training pop-up
+std::unique_ptr<Node> createHalf(Size);                              // its back, for either
+
+// A hero as he stands there, under his name, over his power. `details`: a button tells all about him.
+class HeroStage : public Node {
+public:
+    HeroStage(const Value& hero, std::function<void()> details);
+};
+
+// Lines of `attr_key`, `title`, `content`, and `content2` where it is known what comes next.
+class AttributeBox : public Node {
+public:
+    explicit AttributeBox(const Value& lines);
+    void showGain(std::string_view attribute, double gain);  // beside its value; nothing for 0
+    void clearGains();
+
+private:
+    struct Line {
+        std::string attribute{};
+        Label* gain = nullptr;
+    };
+    std::vector<Line> lines_;
+};
+
+// What the player owns, and what he is to pay.
+class CostLine : public Node {
+public:
+    CostLine(std::string_view picture, const Value& owned, const Value& cost);
+    void setCost(const Value&);
+
+private:
+    Label* cost_;
+};
+
+}  // namespace qv

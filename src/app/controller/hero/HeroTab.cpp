@@ -1,0 +1,39 @@
+#include "app/controller/hero/HeroTab.h"
+
+#include "app/controller/hero/HeroFunctionCtrl.h"
+#include "app/controller/hero/HeroParts.h"
+#include "kit/Place.h"
+
+namespace qv {
+
+HeroTab::HeroTab(HeroFunctionCtrl& page, Value hero) : page_(page), hero_(std::move(hero)) {
+    setSize(HeroFunctionCtrl::kContent);
+}
+
+void HeroTab::heroChanged(const Value& hero, const Value& details) {
+    hero_ = hero;
+    show(details["data"]);
+}
+
+Node& HeroTab::newLeft() {
+    if (left_) left_->remove();
+    left_ = add<Node>();
+    left_->setSize(kHeroHalf);
+    left_->setZ(1);
+    return *left_;
+}
+
+Node& HeroTab::newRight() {
+    if (right_) right_->remove();
+    right_ = place(*this, createHalf(kFunctionHalf), {size().w, 0}, kByBottomRight);
+    return *right_;
+}
+
+void HeroTab::requestInfo(std::string_view path, std::function<void(const Value&)> use) {
+    const Value whom = Value{{"type", hero_["type"]}, {"bid", hero_["bid"]}};
+    page_.ask(*right_, path, whom, std::move(use));
+}
+
+void HeroTab::act(std::string_view path, const Value& parm, const char* card) { page_.act(path, parm, card); }
+
+}  // namespace qv

@@ -1,0 +1,138 @@
+#include "app/controller/hero/StarTab.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/hero/HeroFunctionCtrl.h"
+#include "app/controller/hero/HeroParts.h"
+#include "app/navigation/Screens.h"
+#include "app/player/PlayerTables.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Money.h"
+#include "kit/Pictures.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr float kTop = kFunctionHalf.h, kMiddle = kFunctionHalf.w / 2;
+enum Status { kToChoose = 1 };
+
+}  // namespace
+
+void StarTab::show(const Value& data) {
+    Node& half = newLeft();
+    half.add(page_.createStage(hero_));
+    newRight();
+    companion_ = {};
+    if (data.present())
+        draw(data);
+    else
+        requestInfo(serverApi::card_evolve_info, [this](const Value& answer) { draw(answer); });
+}
+
+void StarTab::draw(const Value& data) {
+    const Value now = data["card_info"], next = data["card_info_next"], stuff = data["stuff"];
+    place<AttributeBox>(*left(), {kHeroHalf.w / 2, 15}, kByBottom, now["base_info"]);
+    page_.showRedDot(now["remind"]);
+    addChange(now, next.present() ? next : now);
+    addMessage(data);
+    if (data["evol_disable"].is(1)) return;
+    addMaterials(stuff);
+    addCost(now, stuff["money"]);
+}
+
+void StarTab::addChange(const Value& now, const Value& next) {
+    constexpr float kFaces = kTop - 85, kAside = 120;
+    const auto addHero = [this](const Value& hero, float x) {
+        auto face = std::make_unique<FaceButton>(hero);
+        face->setStarVisibleMethod(false);
+        place(*right(), std::move(face), {x, kFaces});
+        place(*right(), qvdisplay::createStarNode(hero["star"].integer()), {x, kFaces - 64});
+    };
+    addHero(now, kMiddle - kAside);
+    addHero(next, kMiddle + kAside);
+    place<Sprite>(*right(), {kMiddle, kFaces}, kByMiddle, "home/arrow_jj.png")->setScale(0.8f);
+}
+
+// Where nothing more can be done, the message has the half for itself.
+void StarTab::addMessage(const Value& data) {
+    constexpr Size kPlate{400, 84};
+    const float y = data["evol_disable"].is(1) ? kTop / 2 : kTop - 215;
+    Node* plate = place(*right(), qvdisplay::createScale9Back2(kPlate), {kMiddle, y});
+    for (const float edge : {0.f, kPlate.h})
+        place<Sprite>(*plate, {kPlate.w / 2, edge}, kByMiddle, "home/ts_hb.png")->setFlip(false, edge == 0);
+    place(*plate,
+          qvdisplay::newRichText({kPlate.w - 40, 0}, data["info"].text(), {.size = fontSize18, .color = redColor}),
+          {kPlate.w / 2, kPlate.h / 2});
+}
+
+// Materials --------------------------------------------------------------------------------------------------------
+
+void StarTab::addMaterials(const Value& stuff) {
+    constexpr Size kBox{455, 125};
+    constexpr float kFirst = 60, kBetween = 105, kLine = 26;
+    Node* box = place(*right(), qvdisplay::createScale9Back2(kBox), {kMiddle, kTop - 275}, kByTop);
+    float x = kFirst;
+    for (const Value& thing : stuff["props"].rows()) {
+        const bool open = thing["status"].is(kToChoose);
+        auto* face = place<FaceButton>(*box, {x, kBox.h / 2}, kByMiddle, thing,
+                                       FaceOptions{.callback =
+                                                       [this, open](FaceButton& slot) {
+                                                           if (open) chooseHero(slot);
+                                                       },
+                                                   .noTips = open,
+                                                   .smallPlus = SmallPlus::UpperRight});
+        if (thing["num"].present() && thing["need_num"].present())
+            face->setCustomNumMethod(thing["num"].text() + "/" + thing["need_num"].text(), fontSize18);
+        if (open) {
+            auto words = qvdisplay::newLabel2(I18N("选择\n材料"), fontSize18, yellowColor);
+            place(*face, std::move(words), {face->size().w / 2, face->size().h / 2})->setZ(1);
+        }
+        x += kBetween;
+    }
+    const Value words = stuff["info"];
+    if (words.size() == 0) return;
+    x -= kFirst - 15;
+    place(*box, qvdisplay::newLabel2(I18N("需要的材料"), fontSize18, darkColor), {x, kBox.h / 2 + kLine}, kByLeft);
+    for (std::size_t i = 0; i < std::min<std::size_t>(words.size(), 2); ++i)
+        place(*box, qvdisplay::newLabel2(words.at(i)["title"], fontSize18),
+              {x, kBox.h / 2 - kLine * static_cast<float>(i)}, kByLeft);
+}
+
+void StarTab::chooseHero(FaceButton&) { pushScreen("HeroReplaceCtrl"); }
+
+void StarTab::takeHero(const Value& hero, FaceButton& place) {
+    if (!hero["bid"].present()) return;
+    companion_ = hero["bid"];
+    if (companionFace_) companionFace_.get()->remove();
+    companionFace_ = Weak<Node>(qv::place<FaceButton>(place, {place.size().w / 2, place.size().h / 2}, kByMiddle, hero,
+                                                      FaceOptions{.noTips = true, .touchStatus = false}));
+    companionFace_.get()->setZ(2);
+}
+
+void StarTab::addCost(const Value& card, const Value& money) {
+    constexpr float kCosts = 118, kButton = 58;
+    if (money.present()) {
+        const Value kind = money["type"];
+        place<CostLine>(*right(), {kMiddle, kCosts}, kByMiddle, moneyPicture(kind), USER_DATA["v_money" + kind.text()],
+                        money["need_money"]);
+    }
+    const auto rise = [this, bid = card["bid"]] {
+        Value parm = Value{{"type", 1}, {"bid", bid}};
+        if (companion_.present()) parm.set("stuff_bid", companion_);
+        act(serverApi::card_do_evolve, parm, "hero_data");
+    };
+    right()
+        ->add<qvButton>(Vec2{kMiddle, kButton},
+                        ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("进 阶"), .clickCallback = rise})
+        ->showRedDot(card["remind"][kREDDOT_HERO_STARTUP].integer(), {.scale = 0.75f});
+}
+
+}  // namespace qv

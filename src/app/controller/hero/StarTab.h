@@ -1,0 +1,29 @@
+// One star more for a hero: what it changes, what it costs, and which other hero goes for it.
+#pragma once
+
+#include "app/controller/hero/HeroTab.h"
+
+namespace qv {
+
+class FaceButton;
+
+class StarTab : public HeroTab {
+public:
+    using HeroTab::HeroTab;
+
+    void show(const Value& data) override;
+
+private:
+    void draw(const Value& data);
+    void addChange(const Value& now, const Value& next);
+    void addMessage(const Value& data);
+    void addMaterials(const Value& needed);
+    void chooseHero(FaceButton& place);
+    void takeHero(const Value& hero, FaceButton& place);
+    void addCost(const Value& card, const Value& money);
+
+    Value companion_;  // the hero who goes, by his number
+    Weak<Node> companionFace_;
+};
+
+}  // namespace qv

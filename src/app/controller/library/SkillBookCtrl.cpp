@@ -1,0 +1,146 @@
+#include "app/controller/library/SkillBookCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/library/SkillBookView.h"
+#include "engine/Sprite.h"
+#include "kit/Colouring.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/list/List.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr std::size_t kInRow = 4;
+constexpr float kRow = 210;
+constexpr int kSpells = 103, kLore = 104;
+
+}  // namespace
+
+SkillBookCtrl::SkillBookCtrl(int tab) : TabPopup("SkillBookCtrl") {
+    constexpr float kNote = 40;
+    const Window window = setTabs({"全 部", "主 动", "被 动"}, {.title = I18N("图书馆"), .tabs = {.defaultTag = tab}});
+    const Size room = window.content->size();
+    list_ = window.content->add<List>(Size{room.w, room.h - kNote - 8},
+                                      Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) {
+                                               for (std::size_t i = 0; i < kInRow; ++i) addBook(cell, row * kInRow + i);
+                                           }});
+    list_->setPosition({0, kNote});
+    place(*window.content,
+          qvdisplay::newLabel2(I18N("魔法书散布在世界各处,收集魔书就能激活特殊的魔法,获得更强大的力量"), fontSize16,
+                               darkColor),
+          {room.w / 2, kNote / 2});
+    everySecond(*list_, [this] { tick(); });
+}
+
+Value SkillBookCtrl::kind() const { return tab() == 2 ? Value(kSpells) : tab() == 3 ? Value(kLore) : Value(); }
+
+void SkillBookCtrl::onTab(int, bool) {
+    closeBook();
+    selected_ = 0;
+    requestData();
+}
+
+void SkillBookCtrl::requestData() {
+    Value parm = Value::record();
+    parm.set("type", kind());
+    ask(serverApi::master_magic_panel, parm, [this](const Value& data) { show(data); });
+}
+
+// An open book is opened anew, as its entry now says.
+void SkillBookCtrl::show(const Value& data) {
+    books_.clear();
+    for (const Value& book : data["magic"].rows()) books_.push_back({book, Countdown(book["remain_cd"].num())});
+    list_->refresh((books_.size() + kInRow - 1) / kInRow);
+    if (open_) openBook(selected_);
+}
+
+// Whose rest is over can be used again: the server knows how.
+void SkillBookCtrl::tick() {
+    bool rested = false;
+    for (const Book& book : books_) rested = rested || (book.record["remain_cd"].num() > 0 && book.rest.over());
+    if (rested) requestData();
+}
+
+void SkillBookCtrl::addBook(Node& cell, std::size_t number) {
+    constexpr Size kCard{180, 200};
+    if (number >= books_.size()) return;
+    const Book& book = books_[number];
+    const float column = static_cast<float>(number % kInRow);
+    const float x = cell.size().w / 2 + (column - 1.5f) * (kCard.w + 14);
+    auto* card =
+        cell.add<qvButton>(Vec2{x, kRow / 2}, ButtonOptions{.normalPath = "home/msg_bg4.png",
+                                                            .isScale9 = true,
+                                                            .scale9OriginRect = {0, 0, 78, 74},
+                                                            .scale9Rect = {10, 10, 58, 54},
+                                                            .scale9Size = kCard,
+                                                            .swallowTouches = false,
+                                                            .boxNode = list_,
+                                                            .isScale = false,
+                                                            .clickCallback = [this, number] { openBook(number); }});
+    auto* title = place<Sprite>(*card, {kCard.w / 2, kCard.h - 24}, kByMiddle, "home/pa_btframe_1.png");
+    title->setScale((kCard.w - 20) / title->size().w, 0.8f);
+    place(*card, qvdisplay::newLabel2(book.record["name"], fontSize18), {kCard.w / 2, kCard.h - 24});
+    auto face =
+        std::make_unique<FaceButton>(book.record, FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
+    if (book.record["light"].is(0)) qvdisplay::darkNode(*face);
+    place(*card, std::move(face), {kCard.w / 2, kCard.h / 2});
+    if (book.rest.over()) {
+        place(*card, qvdisplay::newRichText({}, book.record["status"].text(), {.size = fontSize18}), {kCard.w / 2, 24});
+        return;
+    }
+    auto* rest = place(*card, qvdisplay::newLabel2("", fontSize18, redColor), {kCard.w / 2, 24});
+    everySecond(*rest, [rest, left = book.rest] { rest->setText(qvdisplay::formatTime(left.left())); });
+}
+
+// One book -----------------------------------------------------------------------------------------------------------
+
+void SkillBookCtrl::closeBook() {
+    if (open_) open_.get()->remove();
+}
+
+void SkillBookCtrl::openBook(std::size_t number) {
+    closeBook();
+    if (number >= books_.size()) return;
+    selected_ = number;
+    Value record = books_[number].record.copy();
+    if (record["remain_cd"].present()) record.set("remain_cd", books_[number].rest.left());
+    Node* layer = add<Node>();
+    layer->setSize(size());
+    layer->setZ(200);
+    layer->add<ColourBox>(Colour{6, 9, 14, 158}, size());
+    layer->onTouch({.began = [](const Touch&) { return true; }});  // the books below rest meanwhile
+    place<SkillBookView>(*layer, {size().w / 2, size().h / 2}, kByMiddle, record,
+                         [this](int what, const Value& use) { pressed(what, use); });
+    open_ = Weak<Node>(layer);
+}
+
+void SkillBookCtrl::pressed(int what, const Value& use) {
+    switch (what) {
+        case SkillBookView::kUse: {
+            Value parm = use["parm"].present() ? use["parm"].copy() : Value::record();
+            if (kind().present()) parm.set("type", kind());
+            ask(use["url"].text(), parm, [this](const Value& data) { show(data); });
+            break;
+        }
+        case SkillBookView::kPrevious:
+            openBook(selected_ > 0 ? selected_ - 1 : 0);
+            break;
+        case SkillBookView::kNext:
+            openBook(std::min(selected_ + 1, books_.size() - 1));
+            break;
+        default:
+            closeBook();
+            break;
+    }
+}
+
+}  // namespace qv

@@ -1,0 +1,85 @@
+#include "app/controller/library/SkillBookView.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Colouring.h"
+#include "kit/Countdown.h"
+#include "kit/Place.h"
+#include "kit/Windows.h"
+#include "kit/face/FaceButton.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kPanel{660, 433};
+constexpr float kBook = 170, kTexts = 345;  // middle of the left half, left edge of the right one
+
+}  // namespace
+
+SkillBookView::SkillBookView(const Value& book, Callback<int, const Value&> pressed) {
+    setSize(kPanel);
+    onTouch({.began = [this](const Touch& touch) { return screenBox().contains(touch.at); }});
+    createWindow1(*this, kPanel, {.title = "魔法书", .callback = [pressed] { pressed(kClose, {}); }});
+    addBook(book, pressed);
+    addTexts(book);
+    addState(book, pressed);
+}
+
+void SkillBookView::addBook(const Value& book, const Callback<int, const Value&>& pressed) {
+    constexpr float kFace = 232, kAside = 115;
+    place(*this, qvdisplay::newLabel2(book["name"], fontSize24, yellowColor), {kBook, 340});
+    auto face = std::make_unique<FaceButton>(book, FaceOptions{.noTips = true, .touchStatus = false});
+    face->setScale(1.4f);
+    if (book["light"].is(0)) qvdisplay::darkNode(*face);
+    place(*this, std::move(face), {kBook, kFace});
+    for (const int way : {-1, 1}) {
+        auto* arrow = add<qvButton>(
+            Vec2{kBook + kAside * static_cast<float>(way), kFace},
+            ButtonOptions{
+                .size = Size{60, 80}, .normalPath = "home/btn_nx.png", .scale = 0.75f, .clickCallback = [pressed, way] {
+                    pressed(way < 0 ? kPrevious : kNext, {});
+                }});
+        arrow->setFlippedX(way < 0);
+    }
+}
+
+void SkillBookView::addTexts(const Value& book) {
+    constexpr Size kBox{290, 0};
+    const auto section = [this](const char* title, float top, float height, std::unique_ptr<Node> words) {
+        Node* back =
+            place(*this, qvdisplay::createScale9Back2({kBox.w + 10, height}), {kTexts - 5, top - 30}, kByTopLeft);
+        place(*this, qvdisplay::newLabel2(I18N(title), fontSize20, darkColor), {kTexts, top - 14}, kByLeft);
+        place(*back, std::move(words), {10, height - 10}, kByTopLeft);
+    };
+    const auto rich = [width = kBox.w - 10](const Value& words) {
+        return qvdisplay::newRichText({width, 0}, words.text(), {.size = fontSize18});
+    };
+    section("魔书说明", 380, 170, rich(book["content"]));
+    section("获取途径", 165, 90, rich(RichText::plain(book["from"].text())));
+}
+
+void SkillBookView::addState(const Value& book, const Callback<int, const Value&>& pressed) {
+    constexpr float kState = 80;
+    if (const Value use = book["btn"]; use.present()) {
+        add<qvButton>(Vec2{kBook, kState}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
+                                                         .text = I18N("启 用"),
+                                                         .clickCallback = [pressed, use] { pressed(kUse, use); }});
+    } else if (book["remain_cd"].present()) {
+        auto* rest = place(*this, qvdisplay::newLabel2("", fontSize22, redColor), {kBook, kState});
+        everySecond(*rest, [rest, left = Countdown(book["remain_cd"].num())] {
+            rest->setText(I18N("冷却状态中") + " " + qvdisplay::formatTime(left.left()));
+        });
+    } else if (book["status"].present()) {
+        place(*this, qvdisplay::newRichText({}, book["status"].text(), {.size = fontSize24}), {kBook, kState});
+    }
+}
+
+}  // namespace qv

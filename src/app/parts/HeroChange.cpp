@@ -1,0 +1,12 @@
+#include "app/parts/HeroChange.h"
+
+#include "app/constant/eventSys.h"
+#include "base/Loop.h"
+
+namespace qv {
+
+void announceHero(const Value& card, const Value& details) {
+    Loop::get().events.dispatch(eventSys::NAME_CARDDATA, Value{{"CARDDATA", card}, {"EXTDATA", details}});
+}
+
+}  // namespace qv

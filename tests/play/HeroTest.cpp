@@ -1,0 +1,134 @@
+// Heroes: the list, and the pop-up in which they are trained.
+#include <doctest/doctest.h>
+
+#include <set>
+
+#include "app/controller/hero/HeroFunctionCtrl.h"
+#include "app/navigation/qvLayerManager.h"
+#include "play/Company.h"
+#include "practice/server/DirectNet.h"
+
+using namespace qv;
+
+namespace {
+
+HeroFunctionCtrl& training() { return *dynamic_cast<HeroFunctionCtrl*>(gqvLayerManager().topLayer()); }
+std::string shownHero() { return training().getCurHeroData()["bid"].text(); }
+
+void openFirstHero(Player& player) {
+    player.tap("home_btn_1.");
+    player.wait(0.5);
+    player.tap("资质");
+    player.wait(0.5);
+}
+
+}  // namespace
+
+TEST_CASE("the arrows lead on where the loaded heroes end, and around") {
+    Player player;
+    gather(player, 14);  // the list has loaded 12 of them when it opens
+    openFirstHero(player);
+    const std::string first = shownHero();
+    player.tap("btn_nx", 1);
+    const std::string twelfth = shownHero();
+    std::set<std::string> others{twelfth};
+    for (int i = 0; i < 2; ++i) {
+        player.tap("btn_nx", 2);
+        player.wait(0.5);
+        others.insert(shownHero());
+    }
+    CHECK(others.size() == 3);
+    CHECK_FALSE(others.contains(first));
+    player.tap("btn_nx", 2);
+    CHECK(shownHero() == first);
+}
+
+TEST_CASE("potions make a hero grow, once for two quick taps, and the list knows") {
+    Player player;
+    gather(player, 0);
+    openFirstHero(player);
+    player.tap("升级");
+    player.wait(0.5);
+    player.tap("自动选择");
+    CHECK(player.sees("10/10"));
+    player.tap("重置");
+    CHECK_FALSE(player.sees("10/10"));
+    player.tap("升级", 2);
+    CHECK(player.sees("请先选择要使用的经验瓶"));
+    player.tap("0/22");
+    player.tap("1/22");
+    const double before = training().getCurHeroData()["t_atk"].num();
+    player.net().latency = 1;
+    player.tap("升级", 2);
+    player.tap("升级", 2);
+    player.tap("btn_back");  // the answer counts all the same
+    player.wait(3);
+    player.tap("资质");
+    player.wait(2);
+    CHECK(training().getCurHeroData()["t_atk"].num() > before);
+    player.tap("升级");
+    player.wait(2);
+    CHECK(player.sees("0/20"));
+}
+
+TEST_CASE("an answer that comes after the player has gone on draws nothing on another tab") {
+    Player player;
+    gather(player, 0);
+    openFirstHero(player);
+    player.tap("升级");
+    player.wait(0.5);
+    player.tap("自动选择");
+    player.net().latency = 1;
+    player.tap("升级", 2);
+    player.tap("技能");
+    player.wait(4);
+    CHECK(player.sees("2星后可以修炼绝技"));
+    CHECK_FALSE(player.sees("点击选择经验药水"));
+    player.tap("升级");
+    player.tap("进阶");  // its own answer comes last, that of the tab before is dropped
+    player.wait(3);
+    CHECK(player.sees("需要的材料"));
+    CHECK_FALSE(player.sees("点击选择经验药水"));
+}
+
+TEST_CASE("free points are spread over the aptitudes, taken back, and confirmed") {
+    Player player;
+    gather(player, 0);
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        for (Value hero : heroesOf(call.lord)) hero.set("spare", 3);
+        return Value();
+    });
+    openFirstHero(player);
+    player.tap("资质");
+    player.wait(0.5);
+    const double before = training().getCurHeroData()["qty"].num();
+    for (int i = 0; i < 4; ++i) player.tap("btn_info_jia.");
+    CHECK(player.sees("+3"));
+    CHECK_FALSE(player.sees("+4"));
+    player.tap("取消");
+    CHECK_FALSE(player.sees("+3"));
+    player.tap("btn_info_jia.", 3);
+    player.tap("btn_info_jia.", 1);
+    player.tap("确认");
+    player.wait(0.5);
+    CHECK(training().getCurHeroData()["qty"].num() == before + 2);
+    CHECK_FALSE(player.sees("确认"));
+}
+
+TEST_CASE("a hero puts on the best and takes everything off") {
+    Player player;
+    openFirstHero(player);
+    CHECK_FALSE(player.sees("一键卸下"));
+    player.tap("一键装备");
+    player.wait(0.5);
+    REQUIRE(player.sees("一键卸下"));
+    player.tap("card_3_");
+    player.wait(0.5);
+    CHECK(player.sees("更换"));
+    player.tap("卸下");
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("更换"));  // what was looked at has gone
+    if (player.sees("一键卸下")) player.tap("一键卸下");
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("一键卸下"));
+}
