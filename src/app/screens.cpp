@@ -5,9 +5,10 @@
 #include "app/controller/award/screens.h"
 #include "app/controller/campaign/screens.h"
 #include "app/controller/city/screens.h"
-#include "app/controller/lineup/screens.h"
+#include "app/controller/council/screens.h"
 #include "app/controller/hero/screens.h"
 #include "app/controller/library/screens.h"
+#include "app/controller/lineup/screens.h"
 #include "app/controller/lord/screens.h"
 #include "app/controller/notice/screens.h"
 #include "app/controller/task/screens.h"
@@ -47,6 +48,7 @@ void registerScreens() {
     registerLordScreens();
     registerWorldScreens();
     registerHeroScreens();
+    registerCouncilScreens();
     registerLibraryScreens();
     registerJumps();
     addScreen("WarShowErrorLogCtrl",

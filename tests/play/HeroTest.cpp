@@ -132,3 +132,52 @@ TEST_CASE("a hero puts on the best and takes everything off") {
     player.wait(0.5);
     CHECK_FALSE(player.sees("一键卸下"));
 }
+
+TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows") {
+    Player player;
+    gather(player, 8);
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        for (Value hero : heroesOf(call.lord)) hero.set("star", 3);
+        return Value();
+    });
+    openFirstHero(player);
+    player.tap("进阶");
+    player.wait(0.5);
+    player.tap("进阶", 2);
+    CHECK(player.waitFor("请选择一位未上阵的英雄作为材料", 2));
+    player.wait(2);
+    player.tap("选择材料");
+    player.wait(0.5);
+    REQUIRE(player.sees("选择英雄"));
+    player.tap("托马斯");
+    player.tap("确定");
+    player.wait(0.5);
+    player.tap("进阶", 2);
+    player.wait(0.5);
+    CHECK(training().getCurHeroData()["star"].is(4));
+    std::set<std::string> left;
+    for (int i = 0; i < 8; ++i) {
+        left.insert(shownHero());
+        player.tap("btn_nx", 2);
+    }
+    CHECK(left.size() == 7);
+}
+
+TEST_CASE("a hero takes a post of the council and leaves it again") {
+    Player player;
+    enterCouncil(player);
+    CHECK(player.sees("还没有英雄任职"));
+    player.tap("pa_ico_plus");
+    player.wait(0.5);
+    player.tap("任命");
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("选择英雄"));
+    CHECK_FALSE(player.sees("还没有英雄任职"));
+    player.tap("card_1_");
+    player.wait(0.5);
+    player.tap("卸任");
+    player.wait(0.5);
+    CHECK(player.sees("还没有英雄任职"));
+    player.tap("btn_back");
+    CHECK(player.waitFor("lord_bar"));
+}

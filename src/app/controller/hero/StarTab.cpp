@@ -4,7 +4,8 @@
 #include "app/constant/serverApi.h"
 #include "app/controller/hero/HeroFunctionCtrl.h"
 #include "app/controller/hero/HeroParts.h"
-#include "app/navigation/Screens.h"
+#include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
@@ -106,7 +107,16 @@ void StarTab::addMaterials(const Value& stuff) {
               {x, kBox.h / 2 - kLine * static_cast<float>(i)}, kByLeft);
 }
 
-void StarTab::chooseHero(FaceButton&) { pushScreen("HeroReplaceCtrl"); }
+void StarTab::chooseHero(FaceButton& place) {
+    const auto open = [this, place = &place](const Value& heroes) {
+        const auto chosen =
+            right()->scope().wrap([this, place](const Value& hero, int, HeroReplaceCtrl&) { takeHero(hero, *place); });
+        gqvLayerManager().push(std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{
+            .title = I18N("选择英雄"), .classTabs = false, .first = Value{{"data", heroes}}, .callback = chosen}));
+    };
+    page_.ask(*right(), serverApi::card_evolve_choose_stuff,
+              Value{{"type", place.record()["type"]}, {"bid", hero_["bid"]}}, open);
+}
 
 void StarTab::takeHero(const Value& hero, FaceButton& place) {
     if (!hero["bid"].present()) return;

@@ -1,0 +1,85 @@
+#include "app/controller/council/BattleCardCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/council/PostCard.h"
+#include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Pictures.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kFrame{1136, 640}, kGains{262, 478};
+constexpr float kLeft = 18, kTop = 556, kPosts = 296, kBetween = 14;
+
+}  // namespace
+
+BattleCardCtrl::BattleCardCtrl(const Value& data) : PageCtrl("BattleCardCtrl") {
+    add(qvdisplay::createFullScreenBitmapByName("home/home_bg.png"));
+    frame_ = place<Node>(*this, {size().w / 2, size().h / 2}, kByMiddle);
+    frame_->setSize(kFrame);
+    auto* plate = place<Sprite>(*this, {size().w / 2, size().h - 10}, kByTop, "home/title_bg_1.png");
+    place(*plate, qvdisplay::newLabel2(I18N("内政议会"), fontSize24, yellowColor2),
+          {plate->size().w / 2, plate->size().h / 2});
+    guildbackBtn = add<qvButton>(Vec2{size().w - 45, size().h - 45},
+                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
+                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
+                                               }});
+    createView(data);
+}
+
+void BattleCardCtrl::createView(const Value& data) {
+    if (content_) content_->remove();
+    content_ = frame_->add<Node>();
+    addGains(data);
+    for (const Value& post : data["member_data"].rows()) {
+        const int position = post["position"].integer();
+        if (position < 1 || position > 6) continue;
+        const auto column = static_cast<float>((position - 1) % 3), row = static_cast<float>((position - 1) / 3);
+        place<PostCard>(*content_,
+                        {kPosts + column * (PostCard::kSize.w + kBetween), kTop - row * (PostCard::kSize.h + kBetween)},
+                        kByTopLeft, post, [this, post] { chooseHero(post); });
+    }
+    place(*content_, qvdisplay::newLabel2(data["msg2"], fontSize18, yellowColor), {kFrame.w / 2, 44});
+}
+
+void BattleCardCtrl::addGains(const Value& data) {
+    constexpr float kRow = 30, kEdge = 18;
+    Node* panel = place(*content_, qvdisplay::createScale9Back10(kGains), {kLeft, kTop}, kByTopLeft);
+    place(*panel, qvdisplay::newLabel2(I18N("增益"), fontSize22, yellowColor2), {kGains.w / 2, kGains.h - 32});
+    const Value gains = data["info"];
+    if (!gains.present())
+        place(*panel, qvdisplay::newLabel2(data["msg1"], fontSize18, darkColor), {kGains.w / 2, kGains.h / 2});
+    float y = kGains.h - 72;
+    for (const Value& gain : gains.rows()) {
+        place(*panel, qvdisplay::newLabel2(gain["title"], fontSize18, darkColor), {kEdge, y}, kByLeft);
+        place(*panel, qvdisplay::newLabel2(gain["content"], fontSize18, darkColor), {kGains.w - kEdge, y}, kByRight);
+        y -= kRow;
+    }
+}
+
+void BattleCardCtrl::chooseHero(const Value& post) {
+    const auto appointed = scope().wrap([this](const Value& data, int, HeroReplaceCtrl& chooser) {
+        chooser.closeSelf();
+        createView(data);
+    });
+    gqvLayerManager().push(
+        std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{.title = I18N("选择英雄"),
+                                                             .classTabs = false,
+                                                             .api = std::string(serverApi::master_appoint_hero),
+                                                             .parm = Value{{"pid", post["position"]}},
+                                                             .callback = appointed}));
+}
+
+}  // namespace qv

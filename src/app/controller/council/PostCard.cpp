@@ -1,0 +1,81 @@
+#include "app/controller/council/PostCard.h"
+
+#include "app/constant/gameSys.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Colouring.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/face/Plates.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr float kMiddle = PostCard::kSize.w / 2, kBody = 112;
+enum State { kHeld, kOpen, kLocked };
+
+}  // namespace
+
+PostCard::PostCard(const Value& post, Callback<> choose) {
+    setSize(kSize);
+    place(*this, qvdisplay::createWindowPaper(kSize), {kMiddle, kSize.h / 2});
+    addHead(post);
+    if (!post["reach"].present()) return;
+    switch (post["reach"].integer()) {
+        case kHeld:
+            addHolder(post, std::move(choose));
+            addSkills(post);
+            break;
+        case kOpen:
+            add<qvButton>(Vec2{kMiddle, kBody - 16}, ButtonOptions{.size = Size{110, 110},
+                                                                   .normalPath = "home/pa_ico_plus.png",
+                                                                   .clickCallback = std::move(choose)});
+            break;
+        case kLocked:
+            place<Sprite>(*this, {kMiddle, kBody}, kByMiddle, "home/lock.png");
+            place(*this, qvdisplay::newLabel2(post["need_level"], fontSize18, redColor), {kMiddle, kBody - 48});
+            break;
+        default:
+            break;
+    }
+}
+
+void PostCard::addHead(const Value& post) {
+    constexpr float kTexts = 78;
+    const Value office = post["groove"];
+    place<Sprite>(*this, {40, kSize.h - 38}, kByMiddle, "home/aP_" + office["ico"].text() + ".png")->setScale(0.5f);
+    place(*this, qvdisplay::newLabel2(office["name"], fontSize20, yellowColor2), {kTexts, kSize.h - 26}, kByLeft);
+    place(*this,
+          qvdisplay::newLabel2(office["content"].at(0), fontSize14, post["reach"].is(kHeld) ? greenColor : grayColor),
+          {kTexts, kSize.h - 50}, kByLeft);
+}
+
+void PostCard::addHolder(const Value& post, Callback<> choose) {
+    auto face = std::make_unique<FaceButton>(post, FaceOptions{.callback = [choose] { choose(); }, .noTips = true});
+    face->setScale(0.8f);
+    place(*this, std::move(face), {kMiddle, kBody + 10});
+    place(*this, heroPlate(post), {kMiddle, kBody - 46})->setScale(0.8f);
+}
+
+void PostCard::addSkills(const Value& post) {
+    constexpr Size kStrip{kSize.w - 20, 42};
+    constexpr float kFace = 38;
+    Node* strip = place(*this, qvdisplay::createScale9Back2(kStrip), {kMiddle, 8}, kByBottom);
+    const Value skills = post["skill_info"];
+    if (skills.size() == 0)
+        place(*strip, qvdisplay::newLabel2(post["skill_info_msg"], fontSize14), {kStrip.w / 2, kStrip.h / 2});
+    float x = 6;
+    for (const Value& skill : skills.rows()) {
+        auto face = std::make_unique<FaceButton>(skill);
+        face->setScale(kFace / face->size().w);
+        if (skill["light"].is(0)) qvdisplay::darkNode(*face);
+        place(*strip, std::move(face), {x, kStrip.h / 2}, kByLeft);
+        x += kFace + 5;
+    }
+}
+
+}  // namespace qv
