@@ -1,9 +1,7 @@
 // A lord who has gathered so many heroes, and goods for them.
 #pragma once
 
-#include "app/constant/serverApi.h"
 #include "app/navigation/qvSceneManager.h"
-#include "app/server/qvHttpRequestManager.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
 #include "practice/server/Server.h"
@@ -30,9 +28,7 @@ inline void gather(Player& player, std::size_t heroes = 16) {
 // The council's page, some of whose posts are open.
 inline void enterCouncil(Player& player) {
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 10 5"); });
-    gqvHttpRequestManager().send(0, serverApi::master_parliament_index, {}, [](const Value& reply) {
-        gqvSceneManager().replaceSceneWithName("BattleCardScene", reply["data"]);
-    });
+    gqvSceneManager().replaceSceneWithName("BattleCardScene");
     player.wait(2);
 }
 
