@@ -1,41 +1,24 @@
 // The home city, with the practice world's pictures where they have been made.
-#include <GLES2/gl2.h>
-
 #include <algorithm>
 #include <chrono>
 #include <cmath>
-#include <cstdlib>
-#include <filesystem>
 
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "bench/Bench.h"
+#include "bench/Screen.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
-#include "play/Player.h"
 
 using namespace qv;
 
 namespace {
 
-std::string art() {
-    const char *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
-    const std::string folder =
-        (cache ? std::string(cache) : std::string(home ? home : "") + "/.cache") + "/warclient/art";
-    return std::filesystem::exists(folder) ? folder : "";
-}
-
-void frame(Player& player) {
-    player.wait(1.0 / 30);
-    player.draw();
-    glFinish();
-}
-
 double frameTime(Player::At at, const std::function<void()>& fill) {
-    Player player({.at = at, .show = Show::OffScreen, .art = art()});
+    Player player({.at = at, .show = Show::OffScreen, .art = practiceArt()});
     fill();
     player.wait(3);
-    return milliseconds([&] { frame(player); });
+    return milliseconds([&] { drawFrame(player); });
 }
 
 // May cost a third more than a thousand sprites of 64 points.
@@ -54,15 +37,15 @@ const Bench cityFrame("city-frame", [] {
 
 // The slowest of 200 frames while the map is dragged to and fro: none may be dropped.
 const Bench dragging("city-drag", [] {
-    Player player({.at = Player::At::City, .show = Show::OffScreen, .art = art()});
+    Player player({.at = Player::At::City, .show = Show::OffScreen, .art = practiceArt()});
     player.wait(3);
-    for (int i = 0; i < 30; ++i) frame(player);
+    for (int i = 0; i < 30; ++i) drawFrame(player);
     double slowest = 0;
     Stage::get().touchBegan(0, {900, 300});
     for (int i = 0; i < 200; ++i) {
         const auto start = std::chrono::steady_clock::now();
         Stage::get().touchMoved(0, {900 - 800 * std::abs(std::sin(static_cast<float>(i) / 30)), 300});
-        frame(player);
+        drawFrame(player);
         const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
         slowest = std::max(slowest, passed.count());
     }
@@ -71,11 +54,11 @@ const Bench dragging("city-drag", [] {
 
 // From the answer to the login to the city with all its pictures.
 const Bench firstCityFrame("city-first-frame", [] {
-    Player player({.at = Player::At::EmptyScene, .show = Show::OffScreen, .art = art()});
+    Player player({.at = Player::At::EmptyScene, .show = Show::OffScreen, .art = practiceArt()});
     const auto start = std::chrono::steady_clock::now();
     gqvSceneManager().replaceSceneWithName("HomeScene", 1);
-    frame(player);
-    frame(player);
+    drawFrame(player);
+    drawFrame(player);
     const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
     return Result{.value = passed.count()};
 });

@@ -1,11 +1,7 @@
 // The world map at its busiest: many cities, and two hundred armies on their way between them.
-#include <GLES2/gl2.h>
-
 #include <algorithm>
 #include <chrono>
 #include <cmath>
-#include <cstdlib>
-#include <filesystem>
 
 #include "app/constant/serverApi.h"
 #include "app/controller/world/WorldCtrl.h"
@@ -16,8 +12,8 @@
 #include "app/world/worldSys.h"
 #include "bench/BareLoop.h"
 #include "bench/Bench.h"
+#include "bench/Screen.h"
 #include "engine/Stage.h"
-#include "play/Player.h"
 
 using namespace qv;
 
@@ -25,18 +21,7 @@ namespace {
 
 constexpr int kArmies = 200;
 
-std::string art() {
-    const char *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
-    const std::string folder =
-        (cache ? std::string(cache) : std::string(home ? home : "") + "/.cache") + "/warclient/art";
-    return std::filesystem::exists(folder) ? folder : "";
-}
-
-void frame(Player& player) {
-    player.wait(1.0 / 60);
-    player.draw();
-    glFinish();
-}
+void frame(Player& player) { drawFrame(player, 1.0 / 60); }
 
 Value answerOf(Player& player) {
     Value answer;
@@ -68,7 +53,7 @@ void sendArmies(const MapGeometry& map, GridXY middle) {
 }
 
 const Bench worldFrame("world-frame", [] {
-    Player player({.at = Player::At::EmptyScene, .show = Show::OffScreen, .art = art()});
+    Player player({.at = Player::At::EmptyScene, .show = Show::OffScreen, .art = practiceArt()});
     WorldCtrl& world = openWorld(player);
     sendArmies(world.getMap().geometry(), world.getMap().getMapPosition());
     for (int i = 0; i < kArmies + 60; ++i) frame(player);
@@ -86,7 +71,7 @@ const Bench worldFrame("world-frame", [] {
 
 // From the server's answer to the page with all its pictures.
 const Bench worldOpen("world-open", [] {
-    Player player({.at = Player::At::EmptyScene, .show = Show::OffScreen, .art = art()});
+    Player player({.at = Player::At::EmptyScene, .show = Show::OffScreen, .art = practiceArt()});
     const Value answer = answerOf(player);
     const auto start = std::chrono::steady_clock::now();
     gqvSceneManager().replaceSceneWithName("WorldScene", answer);

@@ -24,6 +24,7 @@ int priceOf(const HeroKind& kind) {
     return practiceData("heroes")["soulPrice"].at(static_cast<std::size_t>(kind.quality)).integer();
 }
 int levelOfAltar(const Value& lord) { return std::min(kMostLevel, 1 + done(lord, "wake") / 5); }
+int opensAt(std::size_t place) { return place < 2 ? 1 : 2; }
 
 bool mayCome(const Value& lord, const HeroKind& kind) { return kind.quality <= 2 + levelOfAltar(lord) / 3; }
 
@@ -49,6 +50,10 @@ Value panel(Call& call) {
     const Value lord = call.lord, altar = lord["altar"];
     Value offers = Value::list(), souls = Value::list();
     for (std::size_t i = 0; i < altar["offers"].size(); ++i) {
+        if (levelOfAltar(lord) < opensAt(i)) {
+            offers.push({{"status", Closed}, {"msg", "祭坛" + std::to_string(opensAt(i)) + "级开启"}});
+            continue;
+        }
         const Value offer = altar["offers"].at(i);
         const HeroKind kind = heroKind(offer["cid"].integer());
         const int soul = soulOf(kind.heroClass);
@@ -106,7 +111,8 @@ void wake(Call& call, int cid) {
 }
 
 Value offerOf(const Call& call) {
-    return call.lord["altar"]["offers"].at(static_cast<std::size_t>(call.parm["pos"].num()) - 1);
+    const auto place = static_cast<std::size_t>(call.parm["pos"].num()) - 1;
+    return levelOfAltar(call.lord) < opensAt(place) ? Value() : call.lord["altar"]["offers"].at(place);
 }
 
 Value recruit(Call& call) {

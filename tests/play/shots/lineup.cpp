@@ -3,6 +3,7 @@
 #include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
+#include "engine/Stage.h"
 #include "play/Shots.h"
 
 namespace qv {
@@ -14,6 +15,13 @@ void openLineup(Player& player) {
 }
 
 const Shot page("LineupTeamCtrl", openLineup);
+const Shot carrying("LineupTeamCtrl_drag", [](Player& player) {
+    openLineup(player);
+    Stage::get().touchBegan(0, {819, 370});
+    Stage::get().touchMoved(0, {740, 380});
+    Stage::get().touchMoved(0, {560, 380});
+    player.wait(0.1);
+});
 const Shot soldiers("LineupSoldierCtrl", [](Player& player) {
     openLineup(player);
     player.tap("10/14");

@@ -57,9 +57,9 @@ bool RecruitHeroCtrl::take(const Value& panel) {
 }
 
 void RecruitHeroCtrl::show() {
-    showOffers();
-    showSouls();
     altar_->show(panel_);
+    showSouls();
+    showOffers();
     showFreeHero();
 }
 

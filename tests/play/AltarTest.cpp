@@ -1,0 +1,94 @@
+// Waking heroes at the altar.
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "play/Player.h"
+#include "practice/server/Reply.h"
+#include "practice/server/Server.h"
+
+using namespace qv;
+
+namespace {
+
+constexpr const char* kTaken = "state_yzm";
+constexpr Vec2 kNowhere{568, 560};
+
+void openAltar(Player& player) {
+    gqvSceneManager().replaceSceneWithName("RecruitHeroScene");
+    player.wait(1);
+}
+
+Value offer(Player& player, std::size_t place) {
+    return player.server().lastLord()["altar"]["offers"].at(place)["cid"];
+}
+
+void closeAward(Player& player) {
+    player.wait(2);
+    player.tap(kNowhere);
+    player.wait(1);
+}
+
+}  // namespace
+
+TEST_CASE("a hero who is kept stays when others are called, and one who is woken joins the lord") {
+    Player player;
+    openAltar(player);
+    const Value first = offer(player, 0);
+    player.tap("open_lock");
+    player.wait(0.5);
+    player.tap("免费刷新");
+    player.wait(3);
+    CHECK(offer(player, 0).sameText(first));
+    CHECK(player.sees("home/lock.png"));
+    CHECK(player.sees("可免费刷新一次"));
+
+    const std::size_t heroes = player.server().lastLord()["heroes"].size();
+    player.tap("招募");
+    closeAward(player);
+    CHECK(player.sees(kTaken));
+    CHECK(player.server().lastLord()["heroes"].size() == heroes + 1);
+}
+
+TEST_CASE("who comes for time alone is awaited, and welcomed once he is there") {
+    Player player;
+    player.server().lastLord()["altar"].set("free", Value{{"cid", 107}, {"ready", player.server().now() + 4}});
+    openAltar(player);
+    CHECK(player.sees("取消"));
+    player.wait(5);
+    CHECK_FALSE(player.sees("取消"));
+    player.tap("领取");
+    closeAward(player);
+    CHECK_FALSE(player.sees("领取"));
+}
+
+TEST_CASE("the tutorial points at its hero, calls others until he comes, and lets go when the altar does not answer") {
+    Player player;
+    const auto guideTo = [](const Value& cid) {
+        GUIDE_DATA.set("recruit_hero", Value{{"parm", {{"card_id", cid}}},
+                                             {"content2", "灵魂在这里"},
+                                             {"content3", "换一批"},
+                                             {"content4", "就是他"}});
+    };
+    SUBCASE("he is there") {
+        guideTo(offer(player, 1));
+        openAltar(player);
+        CHECK(player.sees("就是他"));
+    }
+    SUBCASE("he is not") {
+        guideTo(1);
+        openAltar(player);
+        CHECK(player.sees("灵魂在这里"));
+        player.tap(kNowhere);
+        player.wait(0.5);
+        CHECK(player.sees("换一批"));
+    }
+    SUBCASE("nobody answers") {
+        guideTo(1);
+        player.server().trouble(serverApi::recruit_hero_panel, refuse("稍后再试"));
+        openAltar(player);
+        player.tap("btn_back");
+        CHECK(player.waitFor("lord_bar"));
+    }
+}
