@@ -43,11 +43,12 @@ double slowestFrame(Player& player, int frames, const std::function<void(int)>& 
     return slowest;
 }
 
-// The answer's frame is by far the longest: everybody is made and drawn in it. 100 ms at most.
+// From the server's answer to everybody drawn in his place. 100 ms at most.
 const Bench opening("lineup-open", [] {
     Player player({.at = Player::At::City, .show = Show::OffScreen, .art = practiceArt()});
     gather(player);
     gqvSceneManager().replaceSceneWithName("LineupScene", 1);
+    drawFrame(player);  // the empty page, which asks
     return Result{.value = slowestFrame(player, 30, [](int) {})};
 });
 
