@@ -1,13 +1,13 @@
 // The altar and its heroes.
-#include "app/navigation/Screens.h"
-#include "app/navigation/qvSceneManager.h"
 #include "play/Shots.h"
 
 namespace qv {
 namespace {
 
 void openAltar(Player& player) {
-    gqvSceneManager().replaceSceneWithName("RecruitHeroScene");
+    for (int i = 0; i < 5 && !player.sees("1_6.png"); ++i) player.drag({900, 300}, {300, 300});
+    player.tap("1_6.png");
+    player.tap("btn_jz_6.png");
     player.wait(2);
 }
 

@@ -50,11 +50,9 @@ LineupTeamCtrl::LineupTeamCtrl(const Value& arguments)
 }
 
 void LineupTeamCtrl::addFormation() {
-    constexpr float kNeeded = 600, kAround = 150, kGrid = 450;
     const Size view = Stage::get().view();
     add(formationGround(view));
-    formation_ = place<FormationView>(*this, {view.w / 2, view.h / 2 + 10}, kByMiddle, Formation::Page);
-    if (view.h < kNeeded) formation_->setScale((view.h - kAround) / kGrid);
+    formation_ = place<FormationView>(*this, {view.w / 2, 330 + (view.h - 640) / 4}, kByMiddle, Formation::Page);
     formation_->setVisible(false);
     formation_->tapped = [this](int cell) { tapCell(cell); };
     formation_->exchanged = [this](int from, int onto) { exchange(from, onto); };
