@@ -2,6 +2,7 @@
 
 #include "app/constant/I18N.h"
 #include "app/controller/altar/screens.h"
+#include "app/controller/arena/screens.h"
 #include "app/controller/award/screens.h"
 #include "app/controller/campaign/screens.h"
 #include "app/controller/city/screens.h"
@@ -9,6 +10,7 @@
 #include "app/controller/hero/screens.h"
 #include "app/controller/library/screens.h"
 #include "app/controller/lineup/screens.h"
+#include "app/controller/hunt/screens.h"
 #include "app/controller/lord/screens.h"
 #include "app/controller/notice/screens.h"
 #include "app/controller/task/screens.h"
@@ -40,6 +42,8 @@ void registerScreens() {
     registerCityScreens();
     registerAwardScreens();
     registerCampaignScreens();
+    registerArenaScreens();
+    registerHuntScreens();
     registerNoticeScreens();
     registerTaskScreens();
     registerTips();

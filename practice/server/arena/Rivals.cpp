@@ -39,7 +39,22 @@ int rivalWithUid(const Value& uid) {
     return number >= 1 && number <= kRivals ? static_cast<int>(number) : 0;
 }
 
-int placeFor(int score) { return std::clamp((2800 - score) / 10 + 1, 1, kRivals + 1); }
+int scoreAt(const Rival& rival, double now) {
+    constexpr int kHours = 24, kWin = 24, kLoss = 16;
+    const int hour = static_cast<int>(now / 3600);
+    int score = rival.score;
+    for (int i = 0; i < kHours; ++i) score += mixed(rival.number, hour - i) % 5 < 2 ? kWin : -kLoss;
+    return std::max(0, score);
+}
+
+std::vector<int> ladderAt(double now) {
+    std::vector<std::pair<int, int>> scores;
+    for (int number = 1; number <= kRivals; ++number) scores.emplace_back(-scoreAt(rivalOf(number), now), number);
+    std::ranges::sort(scores);
+    std::vector<int> ladder;
+    for (const auto& [score, number] : scores) ladder.push_back(number);
+    return ladder;
+}
 
 std::vector<Fighter> fightersOf(const Rival& rival) {
     const std::vector<int> heroes = heroKinds(rival.undead);

@@ -20,8 +20,9 @@ struct Rival {
 };
 
 Rival rivalOf(int number);
-int rivalWithUid(const Value& uid);  // his number; 0: no rival has it
-int placeFor(int score);             // where a lord with this score stands among them
+int rivalWithUid(const Value& uid);     // his number; 0: no rival has it
+int scoreAt(const Rival&, double now);  // they fight each other too: it goes up and down by the hour
+std::vector<int> ladderAt(double now);  // their numbers, the best first
 std::vector<Fighter> fightersOf(const Rival&);
 int powerOf(const Rival&);
 Value rivalFace(const Rival&);

@@ -18,8 +18,15 @@ constexpr int kADay = 5, kPriceOfOne = 20, kRefreshGold = 500, kWin = 24, kLoss 
 constexpr double kRest = 120;
 
 int scoreOf(const Value& lord) { return lord["arena"]["score"].integer(); }
-int rankOf(const Value& lord) {
-    const int place = placeFor(scoreOf(lord));
+
+int placeFor(int score, double now) {  // among the rivals
+    const std::vector<int> ladder = ladderAt(now);
+    return 1 + static_cast<int>(
+                   std::ranges::count_if(ladder, [=](int number) { return scoreAt(rivalOf(number), now) > score; }));
+}
+
+int rankOf(const Call& call) {
+    const int place = placeFor(scoreOf(call.lord), call.now);
     return place > kRivals ? 0 : place;
 }
 
@@ -30,11 +37,13 @@ Value times(const Call& call) {
 
 // Some who stand above him and one below, so that a win is always in reach.
 void draw(Call& call) {
-    const int place = placeFor(scoreOf(call.lord));
+    const int place = placeFor(scoreOf(call.lord), call.now);
+    const std::vector<int> ladder = ladderAt(call.now);
     Value rivals = Value::list();
     for (int i = 0; i < kOpponents; ++i) {
-        const int number = place + (i == 0 ? 3 : -1 - i * 2 - randomBelow(2));
-        rivals.push({{"id", std::clamp(number, 1 + i, kRivals - i)}, {"status", 0}});
+        const int wanted = place + (i == 0 ? 3 : -1 - i * 2 - randomBelow(2));
+        const auto step = static_cast<std::size_t>(std::clamp(wanted, 1 + i, kRivals - i));
+        rivals.push({{"id", ladder[step - 1]}, {"status", 0}});
     }
     call.lord["arena"].set("rivals", rivals);
 }
@@ -46,7 +55,7 @@ Value page(Call& call) {
         Value row = heroFace(heroKind(rival.leader));
         row.merge({{"id", rival.number},
                    {"uid", rival.uid()},
-                   {"rank_score", rival.score},
+                   {"rank_score", scoreAt(rival, call.now)},
                    {"face", rivalFace(rival)},
                    {"t_atk", powerOf(rival)},
                    {"nickname", rival.name},
@@ -56,7 +65,7 @@ Value page(Call& call) {
         rows.push(row);
     }
     Value own = Value{{"rank_score", scoreOf(call.lord)},
-                      {"my_rank", rankOf(call.lord)},
+                      {"my_rank", rankOf(call)},
                       {"award_time", "每日21:00"},
                       {"lock_time", std::max(0.0, std::ceil(arena["rests"].num() - call.now))},
                       {"refresh_money", {{"type", 1}, {"num", kRefreshGold}}}};
@@ -129,12 +138,13 @@ Value lineupOf(Call& call) {
             {{"position", fighter.cell}, {"army", troopRecord(troopKind(fighter.troop), fighter.number)}}));
         cells[static_cast<std::size_t>(fighter.cell) - 1] = slot;
     }
+    const int score = scoreAt(rival, call.now);
     Value user = rivalFace(rival);
     user.merge({{"nickname", rival.name}, {"t_atk", powerOf(rival)}, {"v_level", rival.level}});
     return reply({{"uid", rival.uid()},
                   {"id", rival.number},
                   {"userdata", user},
-                  {"arena_data", {{"my_rank", rival.number}, {"rank_score", rival.score}}},
+                  {"arena_data", {{"my_rank", placeFor(score, call.now)}, {"rank_score", score}}},
                   {"game_step", "已通关第" + std::to_string(1 + rival.level / 5) + "章"},
                   {"team_data", Value::list(cells)}});
 }
@@ -147,9 +157,13 @@ Value ranking(Call& call) {
                        : type == "3" ? done(call.lord, "arena won")
                                      : scoreOf(call.lord);
     std::vector<Value> rows;
-    for (int number = 1; number <= 30; ++number) {
+    std::vector<int> best = ladderAt(call.now);
+    best.resize(30);
+    for (const int number : best) {
         const Rival rival = rivalOf(number);
-        const double value = type == "2" ? powerOf(rival) : type == "3" ? 900 - 23 * number : rival.score;
+        const double value = type == "2"   ? powerOf(rival)
+                             : type == "3" ? std::max(3, 900 - 23 * number)
+                                           : scoreAt(rival, call.now);
         rows.push_back(Value::record(
             {{"face", rivalFace(rival)}, {"nickname", rival.name}, {"uid", rival.uid()}, {field, value}}));
     }
@@ -161,7 +175,7 @@ Value ranking(Call& call) {
     rows.push_back(me);
     std::ranges::stable_sort(rows, std::greater(), [field](const Value& row) { return row[field].num(); });
     for (std::size_t i = 0; i < rows.size(); ++i) rows[i].set("no", static_cast<int>(i) + 1);
-    const int place = me["no"].num() <= 30 ? me["no"].integer() : rankOf(call.lord);
+    const int place = me["no"].num() <= 30 ? me["no"].integer() : rankOf(call);
     return reply(
         {{"list", Value::list(rows)},
          {"arena_data", {{"my_rank", place}, {field, own}}},

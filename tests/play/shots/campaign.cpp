@@ -1,5 +1,6 @@
 // The campaign: its maps, a chapter, and the windows before a fight.
 #include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
 #include "play/Conquest.h"
 #include "play/Shots.h"
 
@@ -35,7 +36,17 @@ const Shot chapters[] = {{"StageListCtrl_1", chapter(1)}, {"StageListCtrl_2", ch
                          {"StageListCtrl_5", chapter(5)}, {"StageListCtrl_6", chapter(6)},
                          {"StageListCtrl_7", chapter(7)}, {"StageListCtrl_8", chapter(8)},
                          {"StageListCtrl_9", chapter(9)}, {"StageListCtrl_10", chapter(10)}};
-const Shot book("StageListCtrl_book", enter(3, {"list_map_4.png", "book_4"}));
+const Shot book("StageListCtrl_book", [](Player& player) {
+    enter(3, {"list_map_4.png"})(player);
+    player.tap(Vec2{1066, 70});
+    player.wait(0.5);
+});
+const Shot cleared("StageListCtrl_cleared", [](Player& player) {
+    enter(3)(player);
+    MAGIC_DATA = 1;
+    player.tap("list_map_2.png");
+    player.wait(1.5);
+});
 const Shot detail("StageDetailCtrl", enter(3, {"list_map_4.png", "谷口哨站"}));
 const Shot locked("StageDetailCtrl_locked", enter(3, {"list_map_4.png", "晒骨台"}));
 const Shot elite("StageDetailCtrl_elite", enter(3, {"home_btn_18", "list_map_101"}));

@@ -118,10 +118,10 @@ void StageDetailCtrl::createEasyStage(const Value& data) {
     addHolder(data);
     addSpoils(*right_, data, kRight.h - 20);
     addSweepBox(data);
-    constexpr float kMiddle = kRight.w / 2;
-    addCost(*right_, {kMiddle - 110, kButtons}, I18N("体力消耗"), "home/ico_ap.png", data["ap"]);
+    constexpr float kMiddle = kRight.w / 2, kFight = 80;
+    addCost(*right_, {kMiddle - 110, kFight}, I18N("体力消耗"), "home/ico_ap.png", data["ap"]);
     fightBtn_ =
-        addButton({kMiddle + 90, kButtons}, "home/btn_y_1.png", I18N("挑 战"), [this] { fight(defStageData_); });
+        addButton({kMiddle + 90, kFight}, "home/btn_y_1.png", I18N("挑 战"), [this] { fight(defStageData_); });
     fileTaskButton(taskSys::StageDetailCtrl_TZ_ID, fightBtn_.get());
     fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, fightBtn_.get());
 }
@@ -130,7 +130,9 @@ void StageDetailCtrl::addHolder(const Value& data) {
     constexpr float kMiddle = kLeft.w / 2, kFloor = 110;
     place(*left_, qvdisplay::newLabel2(defStageData_["stage_name"], gameSys::fontSize24), {kMiddle, kLeft.h - 40});
     place<Sprite>(*left_, {kMiddle, kFloor}, kByMiddle, "home/table.png");
-    place(*left_, holderOf(data, 0.9f), {kMiddle, kFloor}, kByBottom);
+    constexpr float kRim = 9;  // wide figures end at the panel's
+    Node* inside = place<Clip>(*left_, {kRim, kFloor}, kByBottomLeft, Size{kLeft.w - 2 * kRim, kLeft.h - kFloor});
+    place(*inside, holderOf(data, 0.9f), {kMiddle - kRim, 0}, kByBottom);
     const int places = std::clamp(data["t_star"].integer(), 0, 3);
     for (int i = 1; i <= places; ++i) {
         const Vec2 at{kLeft.w * static_cast<float>(i) / 4, 45};
@@ -141,7 +143,7 @@ void StageDetailCtrl::addHolder(const Value& data) {
 
 void StageDetailCtrl::addSweepBox(const Value& data) {
     constexpr Size kBox{470, 130};
-    Node* box = place(*right_, qvdisplay::createScale9Back2(kBox), {kRight.w / 2, 175});
+    Node* box = place(*right_, qvdisplay::createScale9Back2(kBox), {kRight.w / 2, 205});
     constexpr float kMiddle = kBox.w / 2;
     if (data["t_star"].num() > data["star"].num()) {
         place<Sprite>(*box, {kMiddle, 85}, kByMiddle, "home/lock.png");
@@ -203,25 +205,26 @@ void StageDetailCtrl::showStage(const Value& stage) {
     content_ = right_->add<Node>();
     content_->setSize(kRight);
     const Portrait portrait = getHeroScaleAndPoint(stage);
-    place(*content_, holderOf(stage, portrait.scale * 0.8f), Vec2{10, kRight.h - 250} + portrait.away, kByBottomLeft);
+    place(*content_, holderOf(stage, portrait.scale * 0.6f), Vec2{25, kRight.h - 215} + portrait.away * 0.6f,
+          kByBottomLeft);
     constexpr float kText = 225;
     place(*content_, qvdisplay::newLabel2(stage["stage_name"], gameSys::fontSize24, gameSys::yellowColor),
           {kText, kRight.h - 40}, kByLeft);
     place(*content_, qvdisplay::newRichText({247, 147}, stage["stage_sname"].text(), {.size = gameSys::fontSize18}),
           {kText, kRight.h - 70}, kByTopLeft);
-    addSpoils(*content_, stage, kRight.h - 265);
+    addSpoils(*content_, stage, kRight.h - 215);
 
     const bool sweeps = stage["sweep"].is(kSweeps);
     const float middle = kRight.w / 2, fight = sweeps ? middle + 115 : middle;
-    addCost(*content_, {fight, kButtons + 42}, I18N("消耗"), "home/ico_ap.png", stage["need_ap"]);
+    addCost(*content_, {fight, kButtons + 40}, I18N("消耗"), "home/ico_ap.png", stage["need_ap"]);
     fightBtn_ =
-        addButton({fight, kButtons - 8}, "home/btn_y_1.png", I18N("挑 战"), [this, stage] { fightElite(stage); });
+        addButton({fight, kButtons - 10}, "home/btn_y_1.png", I18N("挑 战"), [this, stage] { fightElite(stage); });
     fileTaskButton(taskSys::StageDetailCtrl_TZ1_ID, fightBtn_.get());
     fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, fightBtn_.get());
     sweepBtn_ = {};
     if (sweeps) {
-        addCost(*content_, {middle - 115, kButtons + 42}, I18N("消耗"), "home/gh_hz.png", "1");
-        sweepBtn_ = addButton({middle - 115, kButtons - 8}, "home/btn_y_2.png", I18N("扫 荡"),
+        addCost(*content_, {middle - 115, kButtons + 40}, I18N("消耗"), "home/gh_hz.png", "1");
+        sweepBtn_ = addButton({middle - 115, kButtons - 10}, "home/btn_y_2.png", I18N("扫 荡"),
                               [this, stage] { sweepElite(stage); });
     }
     fileTaskButton(taskSys::StageDetailCtrl_SD_ID, sweepBtn_.get());

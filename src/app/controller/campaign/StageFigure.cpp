@@ -4,6 +4,7 @@
 
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
+#include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/FacePictures.h"
 #include "kit/face/UnitFigure.h"
@@ -16,6 +17,7 @@ namespace {
 
 constexpr Size kFigure{120, 150};
 constexpr float kMiddle = kFigure.w / 2;
+constexpr float kGround = 35;  // where the feet of a hero are
 constexpr int kHero = 1;
 
 }  // namespace
@@ -32,12 +34,12 @@ StageFigure::StageFigure(const Value& stage, std::function<void(const Value&)> t
 
 float StageFigure::addHolder() {
     auto* shadow = add<Sprite>("world/card_role_shadow.png");
-    shadow->setPosition({kMiddle, stage_["type"].is(kHero) ? 35.f : 30.f});
+    shadow->setPosition({kMiddle, stage_["type"].is(kHero) ? kGround : 30.f});
     if (stage_["type"].is(kHero)) {
-        const auto* hero = place<UnitFigure>(*this, {kMiddle, 35}, kByBottom, Unit::Hero, stage_,
+        const auto* hero = place<UnitFigure>(*this, {kMiddle, kGround}, kByBottom, Unit::Hero, stage_,
                                              UnitOptions{.scale = 0.3f, .enemy = true});
         if (hero->size().w > 0) shadow->setScale(hero->size().w / shadow->size().w, 0.6f);
-        return 35 + hero->size().h;
+        return kGround + hero->size().h;
     }
     shadow->setScale(0.6f);
     auto* card = place<Sprite>(*this, {kMiddle, 30}, kByBottom, getCardPathBy999(stage_["ico"]));
@@ -47,8 +49,7 @@ float StageFigure::addHolder() {
 
 void StageFigure::addName(float y) {
     auto name = qvdisplay::newLabel2(stage_["stage_name"], gameSys::fontSize18);
-    plate_ = place<Sprite>(*this, {kMiddle, y}, kByMiddle, "home/pa_btframe_1.png");
-    plate_->setSize({name->size().w + 20, name->size().h});
+    place(*this, qvdisplay::create9Png("stage/name_plate.png", {18, 14}, {name->size().w + 26, 30}), {kMiddle, y});
     place(*this, std::move(name), {kMiddle, y});
 }
 
@@ -63,7 +64,7 @@ void StageFigure::addStars() {
 
 void StageFigure::highlight() {
     if (std::exchange(lit_, true)) return;
-    auto* light = place<Sprite>(*plate_, {plate_->size().w / 2, plate_->size().h / 2}, kByMiddle);
+    auto* light = place<Sprite>(*this, {kMiddle, kGround}, kByMiddle);
     light->setScale(0.95f);
     light->setZ(-1);
     light->run(forever(playFrames("animation/home/ani_stage_open.plist", 0.1)));

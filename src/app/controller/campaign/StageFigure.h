@@ -21,7 +21,6 @@ private:
 
     Value stage_;
     std::function<void(const Value&)> tapped_;
-    Node* plate_ = nullptr;
     bool lit_ = false;
 };
 

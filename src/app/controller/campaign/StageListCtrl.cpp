@@ -146,7 +146,8 @@ void StageListCtrl::addStages(const Value& stages) {
         figure->setZ(kPainting.h - at(i).y);
         stages_.push_back(figure);
     }
-    for (; i < stages.size() && i < places.size(); ++i) addMist(*painting_, at(i), kPainting.h - at(i).y);
+    for (; i < stages.size() && i < places.size(); ++i)
+        addMist(*painting_, selStageData_["map"], at(i), kPainting.h - at(i).y);
 }
 
 void StageListCtrl::addBook(const Value& book) {

@@ -20,6 +20,8 @@ constexpr float kCircle = 2 * std::numbers::pi_v<float>;
 
 float number(const Value& value, double otherwise = 0) { return static_cast<float>(value.num(otherwise)); }
 
+Value airOf(const Value& map) { return qvDataManager::readJsonFromFile("config/stageWeather.json")[map.text("1")]; }
+
 float wrapped(float x, float length) { return x - std::floor(x / length) * length; }
 
 }  // namespace
@@ -71,16 +73,16 @@ void Specks::draw(Painter& painter) {
 }
 
 void addWeather(Node& painting, const Value& map) {
-    const Value kinds = qvDataManager::readJsonFromFile("config/stageWeather.json")[map.text("1")];
-    for (const Value& kind : kinds.rows()) {
+    for (const Value& kind : airOf(map)["specks"].rows()) {
         auto* specks = painting.add<Specks>(painting.size(), kind);
         specks->setZ(painting.size().h + 1);  // before all that stands there
     }
 }
 
-void addMist(Node& painting, Vec2 ground, float z) {
+void addMist(Node& painting, const Value& map, Vec2 ground, float z) {
     auto* mist = place<Sprite>(painting, ground + Vec2{0, 45}, kByMiddle, "stage/mist.png");
     mist->setZ(z);
+    mist->setColour(qvdisplay::hexToRGB(airOf(map)["mist"], kWhite));
     const float way = static_cast<int>(ground.x) % 2 == 0 ? 16.f : -16.f;
     mist->run(forever(seq(moveBy({way, 4}, 5, ease::inOut), moveBy({-way, -4}, 5, ease::inOut))));
 }

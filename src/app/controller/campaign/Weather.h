@@ -33,6 +33,6 @@ private:
 };
 
 void addWeather(Node& painting, const Value& map);
-void addMist(Node& painting, Vec2 ground, float z);
+void addMist(Node& painting, const Value& map, Vec2 ground, float z);
 
 }  // namespace qv

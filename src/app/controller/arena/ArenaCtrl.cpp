@@ -1,0 +1,230 @@
+#include "app/controller/arena/ArenaCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/timeSys.h"
+#include "app/message/qvTipManager.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Money.h"
+#include "kit/Pictures.h"
+#include "kit/Place.h"
+#include "kit/face/UnitFigure.h"
+#include "kit/qvTimeManager.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kCard{182, 340};
+constexpr float kFirst = 50, kStep = 213;  // of the cards
+constexpr int kMarket = 5;                 // the arena's own shop
+constexpr float kAboveAll = 100;
+
+std::string timesText(const Value& data) { return data["fight_times"].text() + "/" + data["day_times"].text(); }
+
+}  // namespace
+
+ArenaCtrl::ArenaCtrl() : PageCtrl("ArenaCtrl") {
+    const Size view = Stage::get().view();
+    add(qvdisplay::createFullScreenBitmapByName("home/ac_a_2.png"));
+    const Node* title = place<Sprite>(*this, {view.w / 2, view.h}, kByTop, "home/title_bg_1.png");
+    place(*this, qvdisplay::newLabel2(I18N("竞技场"), fontSize24), {view.w / 2, view.h - title->size().h / 2});
+    auto* back = add<qvButton>(Vec2{view.w - 45, view.h - 45},
+                               ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
+                                                 gqvSceneManager().replaceSceneWithName("HomeScene");
+                                             }});
+    back->setZ(kAboveAll);
+    guildbackBtn = back;
+    sendRequest(serverApi::arena_index, {}, [this](const Value& reply) { createView(reply["data"]); });
+}
+
+void ArenaCtrl::createView(const Value& data) {
+    removeTime();
+    if (view_) view_->remove();
+    view_ = add<Node>();
+    view_->setSize(Stage::get().view());
+    const Value arena = data["arena_data"], rivals = data["list"];
+    for (std::size_t i = 0; i < rivals.size(); ++i) addRival(rivals.at(i), kFirst + kStep * static_cast<float>(i));
+    addWays();
+    addHeader(arena);
+    addStanding(arena);
+    addRefresh(arena["refresh_money"]);
+    if (arena["lock_time"].num() > 0) addCooldown(arena["lock_time"]);
+}
+
+void ArenaCtrl::addRival(const Value& rival, float left) {
+    Node* card = place(*view_, qvdisplay::createScale9Back2(kCard), {left, view_->size().h / 2 + 10}, kByLeft);
+    constexpr float kMiddle = kCard.w / 2;
+    auto score = std::make_unique<Node>();
+    auto* icon = place<Sprite>(*score, {0, 18}, kByLeft, "home/num_f_3.png");
+    icon->setScale(0.8f);
+    const float digits = icon->size().w * 0.8f + 4;
+    const Node* number = place(*score, qvdisplay::newLabelAtals(rival["rank_score"], "home/num_f_2.png", {18, 22}),
+                               {digits, 18}, kByLeft);
+    score->setSize({digits + number->size().w, 36});
+    place(*card, std::move(score), {kMiddle, kCard.h - 24});
+
+    place<Sprite>(*card, {kMiddle, 132}, kByMiddle, "home/table.png")->setScale(0.6f);
+    addRivalFigure(*card, rival);
+    if (rival["t_atk"].present()) {
+        place<Sprite>(*card, {kMiddle, 100}, kByMiddle, "home/pa_btframe_1.png")->setSize({kCard.w - 20, 28});
+        place<AmountLine>(*card, {kMiddle, 100}, kByMiddle, "home/ico_zhan.png", rival["t_atk"],
+                          AmountLook{.fontSize = fontSize18, .color = yellowColor, .iconScale = 0.6f});
+    }
+    if (rival["nickname"].present()) {
+        auto* level = place<Sprite>(*card, {24, 70}, kByMiddle, "home/pa_lv_bg.png");
+        place(*level, qvdisplay::newLabel2(rival["v_level"], fontSize14, yellowColor),
+              {level->size().w / 2, level->size().h / 2});
+        place(*card, qvdisplay::newLabel2(rival["nickname"], fontSize18), {46, 70}, kByLeft);
+    }
+    if (rival["status"].is(1)) {
+        place<Sprite>(*card, {kMiddle, kCard.h / 2}, kByMiddle, "fight/ico_win.png");
+        return;
+    }
+    card->add<qvButton>(Vec2{kMiddle, 30}, ButtonOptions{.normalPath = "home/btn_y_3.png",
+                                                         .text = I18N("挑 战"),
+                                                         .clickCallback = [=, this] { challenge(rival); }});
+}
+
+void ArenaCtrl::addRivalFigure(Node& card, const Value& rival) {
+    constexpr Vec2 kFeet{kCard.w / 2, 132};
+    if (!rival["face"].present()) {
+        place<Sprite>(card, kFeet + Vec2{0, 10}, kByBottom, "home/jjc_kw.png");
+        return;
+    }
+    const Node* hero = place<UnitFigure>(card, kFeet, kByBottom, Unit::Hero, rival, UnitOptions{.scale = 0.5f});
+    card.add<qvButton>(
+        kFeet + Vec2{0, hero->size().h / 2},
+        ButtonOptions{
+            .size = hero->size(), .isScale = false, .clickCallback = [rival] {
+                pushScreen("ObjTeamLineupCtrl", Value{{"id", rival["id"]}, {"uid", rival["uid"]}, {"fight", 1}});
+            }});
+}
+
+void ArenaCtrl::challenge(const Value& rival) {
+    sendRequest(serverApi::fight_arena_fight, Value{{"id", rival["id"]}}, [this](const Value& reply) {
+        const Value data = reply["data"];
+        if (data["fight_times"].present() && data["day_times"].present()) showTimes(data);
+        removeTime();
+    });
+}
+
+void ArenaCtrl::showTimes(const Value& data) { times_->setText(timesText(data)); }
+
+void ArenaCtrl::addWays() {
+    const std::function<void()> ways[] = {
+        [] { pushScreen("ArenaRankListCtrl"); },
+        [] { pushScreen("MallCtrl", kMarket); },
+        [] {
+            pushScreen("LineupTeamCtrl", Value{{"team_type", kTEAM_TYPE_ARENA}, {"fromPage", "ArenaCtrl"}});
+        },
+    };
+    for (int i = 0; i < 3; ++i)
+        view_->add<qvButton>(Vec2{70 + 125 * static_cast<float>(i), 62},
+                             ButtonOptions{.normalPath = "home/ac_fight_btn_" + std::to_string(4 - i) + ".png",
+                                           .scale = 0.87f,
+                                           .clickCallback = ways[i]});
+}
+
+void ArenaCtrl::addHeader(const Value& arena) {
+    const float y = view_->size().h - 40;
+    place<Sprite>(*view_, {20, y}, kByLeft, "home/icon_dw_6.png");
+    place(*view_, qvdisplay::newLabel2(I18N("竞技挑战"), fontSize22, yellowColor), {90, y + 14}, kByLeft);
+    const Node* when =
+        place(*view_, qvdisplay::newLabel2(I18N("奖励发放时间 ") + arena["award_time"].text(), fontSize18),
+              {90, y - 14}, kByLeft);
+    const auto explain = [this](qvButton& button) {
+        sendRequest(serverApi::arena_arena_tips, {}, [at = Weak<qvButton>(&button)](const Value& reply) {
+            if (at) gqvTipManager().showTips(*at.get(), reply["data"], qvTipManager::kArenaTips);
+        });
+    };
+    view_->add<qvButton>(Vec2{120 + when->size().w, y},
+                         ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = explain});
+}
+
+void ArenaCtrl::addStanding(const Value& arena) {
+    const float middle = view_->size().w / 2 + 60;
+    const auto line = [&](const std::string& title, float y) {
+        return place(*view_, qvdisplay::newLabel2(title, fontSize18, yellowColor), {middle - 110, y}, kByLeft);
+    };
+    const Node* left = line(I18N("今日剩余挑战次数"), 86);
+    times_ =
+        place(*view_, qvdisplay::newLabel2(timesText(arena), fontSize18), {middle - 100 + left->size().w, 86}, kByLeft);
+    view_->add<qvButton>(Vec2{middle - 65 + left->size().w + times_->size().w, 86},
+                         ButtonOptions{.normalPath = "home/btn_info_jia.png", .clickCallback = [this] {
+                                           sendRequest(serverApi::buy_arena_fight_once, {},
+                                                       [this](const Value& reply) { showTimes(reply["data"]); });
+                                       }});
+    const Node* score = line(I18N("我的积分"), 56);
+    place(*view_, qvdisplay::newLabel2(arena["rank_score"], fontSize18), {middle - 100 + score->size().w, 56}, kByLeft);
+    const Node* rank = line(I18N("当前排名"), 24);
+    const Vec2 at{middle - 100 + rank->size().w, 24};
+    if (arena["my_rank"].num() > 0)
+        place(*view_, qvdisplay::newLabelAtals(arena["my_rank"], "icon/numatk_1.png", {22, 30}), at, kByLeft);
+    else
+        place(*view_, qvdisplay::newLabel2(I18N("无排名"), fontSize18), at, kByLeft);
+}
+
+void ArenaCtrl::addRefresh(const Value& price) {
+    const float x = view_->size().w - 90;
+    place(
+        *view_,
+        createMoneyText(price["type"], price["num"], {.fontSize = fontSize18, .color = yellowColor, .iconScale = 0.7f}),
+        {x, 84});
+    view_->add<qvButton>(
+        Vec2{x, 42}, ButtonOptions{.normalPath = "home/btn_y_2.png", .text = I18N("刷新"), .clickCallback = [this] {
+                                       sendRequest(serverApi::arena_do_refresh_arena, {}, [this](const Value& reply) {
+                                           if (reply["data"].present()) createView(reply["data"]);
+                                       });
+                                   }});
+}
+
+// Takes every touch but those on the way back.
+void ArenaCtrl::addCooldown(const Value& seconds) {
+    const Size view = view_->size();
+    const Vec2 middle{view.w / 2, view.h / 2};
+    Node* layer = add<Node>();
+    layer->setSize(view);
+    layer->setZ(kAboveAll - 1);
+    cooldown_ = layer;
+    layer->add<ColourBox>(Colour{6, 9, 14, 158}, view);
+    layer->add<qvButton>(middle, ButtonOptions{.size = view, .isScale = false, .silent = true});
+    constexpr Size kPanel{872, 125};
+    Node* panel = place(*layer, qvdisplay::scale9BgCustom("home/bg_zk.png", {}, {400, 40, 72, 12}, kPanel), middle);
+    const Node* caption =
+        place(*panel, qvdisplay::newLabel2(I18N("冷却时间"), fontSize24, yellowColor), {230, 62}, kByLeft);
+    auto* time = place(*panel, qvdisplay::newLabel2("", fontSize24), {250 + caption->size().w, 62}, kByLeft);
+    panel->add<qvButton>(Vec2{kPanel.w - 240, 62}, ButtonOptions{.normalPath = "home/btn_y_1.png",
+                                                                 .text = I18N("消除时间"),
+                                                                 .fontsize = fontSize20,
+                                                                 .clickCallback = [this] {
+                                                                     sendRequest(
+                                                                         serverApi::show_arena_reset_time, {},
+                                                                         [this](const Value&) { removeTime(); });
+                                                                 }});
+    gqvTimeManager().add(timeSys::KEY_ARENA_TIME,
+                         {.countdownTime = seconds.integer(),
+                          .perCallback = [time](const std::string& left) { time->setText(left); },
+                          .endCallback = [this] { removeTime(); },
+                          .totalTime = seconds.integer()});
+}
+
+void ArenaCtrl::removeTime() {
+    gqvTimeManager().remove(timeSys::KEY_ARENA_TIME);
+    if (cooldown_) cooldown_.get()->remove();
+}
+
+void ArenaCtrl::freeMemory() {
+    PageCtrl::freeMemory();
+    gqvTimeManager().remove(timeSys::KEY_ARENA_TIME);
+}
+
+}  // namespace qv

@@ -1,0 +1,189 @@
+#include "app/controller/hunt/FindBoxCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/hunt/FindBoxPopCtrl.h"
+#include "app/controller/hunt/HuntBoard.h"
+#include "app/controller/hunt/Prize.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/parts/MoneyView.h"
+#include "engine/Frames.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Money.h"
+#include "kit/Pictures.h"
+#include "kit/Place.h"
+#include "kit/list/List.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr float kListWidth = 170, kRow = 100;
+constexpr std::size_t kRowsInView = 6;
+constexpr Size kPanel{243, 480};
+constexpr Vec2 kDice{kPanel.w / 2, 300}, kThrow{kPanel.w / 2, 190};
+constexpr int kFinished = 2;  // status after the last stage
+
+std::string timesText(const Value& data) { return data["times"].text("0") + "/" + data["t_times"].text("0"); }
+
+}  // namespace
+
+FindBoxCtrl::FindBoxCtrl() : PageCtrl("FindBoxCtrl") {
+    const Size view = Stage::get().view();
+    add(qvdisplay::createFullScreenBitmapByName("home/bz_dj.png"));
+    place<MoneyView>(*this, {view.w / 2, view.h - 5}, kByTop);
+    guildbackBtn = add<qvButton>(Vec2{view.w - 45, view.h - 45},
+                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
+                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
+                                               }});
+    sendRequest(serverApi::act_duobao, {}, [this](const Value& reply) {
+        createLeftView(reply["data"]);
+        createRightData(reply["data"]);
+    });
+}
+
+// The prizes of the day
+
+void FindBoxCtrl::createLeftView(const Value& data) {
+    const Size view = Stage::get().view();
+    prizes_ = data["award"];
+    stage_ = static_cast<std::size_t>(std::max(0, data["act_duobao"]["current"].integer())) +
+             (data["msg"].present() ? 1 : 0);
+    place(*this,
+          qvdisplay::scale9BgCustom("home/shop_back.png", {0, 0, 22, 22}, {8, 8, 6, 6}, {kListWidth, view.h + 30}),
+          {0, view.h / 2}, kByLeft);
+    list_ = add<List>(Size{kListWidth, view.h},
+                      Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { fillPrize(cell, row); }});
+    list_->show(prizes_.size());
+    showStage();
+    place(*this, qvdisplay::newLabel2(data["reset"], fontSize16, darkColor), {view.w - 15, 18}, kByRight);
+}
+
+void FindBoxCtrl::fillPrize(Node& cell, std::size_t row) {
+    const std::size_t number = row + 1;
+    const Vec2 middle{kListWidth / 2 - 10, kRow / 2};
+    place(cell, createPrize(prizes_.at(row), {.boxNode = list_}), middle)->setScale(0.9f);
+    if (number < stage_) place<Sprite>(cell, middle, kByMiddle, "home/ac_get_1.png");
+    const bool done = stage_ == prizes_.size() + 1 && number == prizes_.size();
+    if (number == stage_ || done)
+        place<Sprite>(cell, {kListWidth - 4, kRow / 2}, kByRight, "home/btn_nextpage.png")->setFlip(true, false);
+}
+
+void FindBoxCtrl::showStage() {
+    list_->refresh();
+    if (stage_ > kRowsInView) list_->scrollToEnd();
+}
+
+// The board and the dice
+
+void FindBoxCtrl::createRightData(const Value& data) {
+    const Size view = Stage::get().view();
+    if (content_) content_->remove();
+    content_ = add<Node>();
+    content_->setSize(view);
+    board_ =
+        place<HuntBoard>(*content_, {view.w / 2 - 35, view.h / 2 - 15}, kByMiddle, data["map"], data["act_duobao"]);
+    addDicePanel(data);
+}
+
+void FindBoxCtrl::addDicePanel(const Value& data) {
+    const Size view = Stage::get().view();
+    Node* panel = place<Node>(*content_, {view.w - 5, view.h / 2 - 15}, kByRight);
+    panel->setSize(kPanel);
+    const float middle = kPanel.w / 2;
+    place<Sprite>(*panel, {middle, kPanel.h - 40}, kByMiddle, "home/pa_btframe_1.png");
+    place(*panel, qvdisplay::newLabel2(data["stage_name"], fontSize22, yellowColor), {middle, kPanel.h - 40});
+    throw_ = panel->add<qvButton>(kThrow,
+                                  ButtonOptions{.normalPath = "home/btn_b_zd_0.png",
+                                                .text = I18N("投     掷"),
+                                                .clickCallback = [this, day = data["curr_day"]] { throwDice(day); }});
+    dice_ = place<Sprite>(*panel, kDice, kByMiddle, "register/dice1.png");
+    dice_->setScale(0.6f);
+    dice_->setZ(1);
+    const auto line = [&](const std::string& title, float y) {
+        return place(*panel, qvdisplay::newLabel2(title, fontSize18, darkColor), {middle + 30, y}, kByRight);
+    };
+    line(I18N("免费投掷次数"), 120);
+    times_ = place(*panel, qvdisplay::newLabel2(timesText(data), fontSize18), {middle + 40, 120}, kByLeft);
+    line(I18N("或消费"), 85);
+    place(*panel, createMoneyText(3, data["need_money"], {.fontSize = fontSize18, .iconScale = 0.7f}),
+          {middle + 40, 85}, kByLeft);
+}
+
+void FindBoxCtrl::throwDice(const Value& day) {
+    const auto ready = [button = Weak<qvButton>(throw_)] {
+        if (button) button.get()->setTouchEnabled(true);
+    };
+    const bool sent = sendRequest(
+        serverApi::act_duobao_go, Value{{"curr_day", day}},
+        [this, ready](const Value& reply) {
+            if (reply["msg"].present()) return ready();  // refused, and the player has been told why
+            const Value data = reply["data"];
+            times_->setText(timesText(data));
+            if (data["const_money3"].num() > 0) showCost(data["const_money3"]);
+            roll(data["rand_num"].integer(1),
+                 [this, data] { board_->walk(data["line"], [this, data] { arrived(data); }); });
+        },
+        [ready](const Value&) { ready(); });
+    if (sent) throw_->setTouchEnabled(false);
+}
+
+void FindBoxCtrl::showCost(const Value& price) {
+    Node* panel = throw_->parent();
+    auto* cost = place(*panel, createMoneyText(3, price, {.iconScale = 0.5f}), kThrow);
+    cost->setZ(2);
+    cost->passOpacity(true);
+    cost->run(seq(together(moveBy({0, 200}, 1), fadeOut(1)), removeSelf()));
+}
+
+// Up and down again, while it turns.
+void FindBoxCtrl::roll(int number, std::function<void()> lies) {
+    constexpr float kHeight = 200;
+    const FrameList frames("animation/dice_ani.plist");
+    const auto count = static_cast<double>(frames.size());
+    auto* rolling = place<Sprite>(*dice_->parent(), kDice, kByMiddle);
+    rolling->setScale(0.6f);
+    rolling->setZ(3);
+    dice_->setVisible(false);
+    rolling->run(seq(together(repeat(3, playFrames(frames, 0.03)), seq(moveBy({0, kHeight}, 0.05 * count, ease::out),
+                                                                       moveBy({0, -kHeight}, 0.055 * count, ease::in))),
+                     call([this, number, lies = std::move(lies)] {
+                         dice_->setPicture("register/dice" + std::to_string(number) + ".png");
+                         dice_->setVisible(true);
+                         lies();
+                     }),
+                     removeSelf()));
+}
+
+void FindBoxCtrl::arrived(const Value& data) {
+    if (const Value message = data["msg"]; message.present()) {
+        board_->markTaken(data["act_duobao"]);
+        showHuntMessage(message);
+    }
+    if (!data["stage_clear"].present()) return throw_->setTouchEnabled(true);
+    gqvLayerManager().push(std::make_unique<FindBoxPopCtrl>(
+        data["stage_clear"], scope().wrap([this](const Value& next) { upDataContentView(next); })));
+}
+
+void FindBoxCtrl::upDataContentView(const Value& next) {
+    if (!next.present()) return throw_->setTouchEnabled(true);
+    if (next["status"].is(kFinished)) {
+        throw_->setTouchEnabled(true);
+        ++stage_;
+    } else {
+        stage_ = static_cast<std::size_t>(std::max(0, next["stage_id"].integer()));
+        createRightData(next);
+    }
+    showStage();
+}
+
+}  // namespace qv

@@ -1,0 +1,86 @@
+// The arena with its rankings, and a day's treasure hunt.
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "app/navigation/qvSceneManager.h"
+#include "play/Player.h"
+#include "practice/server/DirectNet.h"
+#include "practice/server/Server.h"
+
+using namespace qv;
+
+namespace {
+
+void enter(Player& player, const char* scene) {
+    gqvSceneManager().replaceSceneWithName(scene);
+    REQUIRE(player.waitFor("btn_back"));
+    player.wait(0.5);
+}
+
+}  // namespace
+
+TEST_CASE("who has lost in the arena rests, or pays") {
+    Player player;
+    Value lord = player.server().lastLord();
+    lord["arena"].set("rests", player.server().now() + 65);
+    enter(player, "ArenaScene");
+    CHECK(player.sees("冷却时间"));
+    CHECK(player.sees("01:0"));
+    player.tap("消除时间");
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("冷却时间"));
+    CHECK(player.sees("5/5"));
+    player.tap("btn_info_jia");
+    CHECK(player.waitFor("6/6"));
+
+    lord["arena"].set("rests", player.server().now() + 3);
+    player.tap("刷新");
+    CHECK(player.waitFor("冷却时间"));
+    player.wait(6);
+    CHECK_FALSE(player.sees("冷却时间"));
+    lord["arena"].set("rests", player.server().now() + 60);
+    player.tap("刷新");
+    REQUIRE(player.waitFor("冷却时间"));
+    player.tap("btn_back");
+    CHECK(player.waitFor("lord_bar"));
+}
+
+TEST_CASE("a ranking that comes late does not fill the tab chosen meanwhile") {
+    Player player;
+    enter(player, "ArenaScene");
+    player.tap("ac_fight_btn_4");
+    REQUIRE(player.waitFor("我的积分"));
+    player.net().latency = 1;
+    player.tap("战力榜");
+    player.wait(0.2);
+    player.tap("杀敌榜");
+    player.wait(3);
+    CHECK(player.sees("我的杀敌数"));
+    CHECK_FALSE(player.sees("我的战力"));
+}
+
+TEST_CASE("a whole board of the treasure hunt, up to the next one") {
+    Player player;
+    enter(player, "FindBoxScene");
+    REQUIRE(player.sees("第一宫"));
+    player.tap("投掷");
+    player.wait(0.5);
+    CHECK(player.sees("2/3"));
+    for (int thrown = 1; thrown < 12 && !player.sees("领取"); ++thrown) {
+        player.wait(5);
+        if (!player.sees("领取")) player.tap("投掷");
+    }
+    REQUIRE(player.sees("领取"));
+    player.tap("领取");
+    REQUIRE(player.waitFor("进入下一宫"));
+    player.tap("进入下一宫");
+    player.wait(0.5);
+    CHECK(player.sees("第二宫"));
+
+    player.server().trouble(serverApi::act_duobao_go, Value{{"ok", 0}});
+    player.tap("投掷");  // refused: the dice can be thrown again
+    player.wait(0.5);
+    player.tap("投掷");
+    player.wait(6);
+    CHECK(player.sees("第二宫"));
+}
