@@ -5,6 +5,7 @@
 #include "app/controller/campaign/StageListCtrl.h"
 #include "app/controller/campaign/StageMapCtrl.h"
 #include "app/controller/campaign/StageScene.h"
+#include "app/controller/campaign/SweepCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
@@ -31,6 +32,8 @@ void registerCampaignScreens() {
     withStage<StageMapCtrl>("StageMapCtrl");
     withStage<StageListCtrl>("StageListCtrl");
     withStage<StageDetailCtrl>("StageDetailCtrl");
+    addScreen("SweepCtrl",
+              [](const Value& sweep) { return std::make_unique<SweepCtrl>(sweep["data"], sweep["stage"]); });
     onJump(gameSys::kJump_Action_40, toChapter(gameSys::STAGE_TYPE_NORMAL));
     onJump(gameSys::kJump_Action_41, toChapter(gameSys::STAGE_TYPE_COPY));
 }

@@ -1,0 +1,84 @@
+#include "app/controller/campaign/SweepCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "base/Loop.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceStrip.h"
+#include "kit/list/List.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kWindow{450, 503}, kCell{425, 170}, kGoods{425, 140};
+constexpr float kListHeight = 285;
+enum Sweep { kOnce = 0, kTenTimes = 1 };
+
+// One battle comes as a list of goods, several as a list of such lists.
+Value battlesOf(const Value& award) {
+    if (award.size() == 0) return Value::list();
+    const bool several = award.at(0).at(0).present();
+    return several ? award : Value::list({award});
+}
+
+}  // namespace
+
+SweepCtrl::SweepCtrl(const Value& data, Value stage)
+    : PopCtrl("SweepCtrl", {.size = kWindow}),
+      stageData_(std::move(stage)),
+      content_(setBackGroundType(2, {.title = I18N("扫荡")}).content) {
+    createContentView(data);
+}
+
+void SweepCtrl::createContentView(const Value& data) {
+    content_->removeChildren();
+    battles_ = battlesOf(data["award"]);
+    constexpr float kMiddle = kWindow.w / 2;
+    const auto line = [&](const std::string& text, float y, Colour colour) {
+        return place(*content_, qvdisplay::newLabel2(text, fontSize20, colour), {kMiddle, y});
+    };
+    line(data["stage_name"].text(), kWindow.h - 25, yellowColor);
+    line(I18N("扫荡关卡 ") + stageData_["name"].text(), kWindow.h - 55, whiteColor);
+    list_ = place<List>(*content_, {kMiddle, kWindow.h - 75}, kByTop, Size{kCell.w, kListHeight},
+                        Rows{.height = kCell.h, .fill = [this](Node& cell, std::size_t row) { fill(cell, row); }});
+    list_->show(battles_.size());
+    line(I18N("扫荡完成"), 120, yellowColor);
+    const Node* caption =
+        place(*content_, qvdisplay::newLabel2(I18N("跳过卷轴"), fontSize18, darkColor), {kMiddle - 80, 88}, kByLeft);
+    auto* scroll = place<Sprite>(*content_, {kMiddle - 72 + caption->size().w, 88}, kByLeft, "home/ico_skip.png");
+    scroll->setScale(0.8f);
+    place(*content_, qvdisplay::newLabel2("x" + data["skip_fight"].text("0"), fontSize18),
+          {kMiddle - 34 + caption->size().w, 88}, kByLeft);
+    for (const int diff : {kOnce, kTenTimes})
+        content_->add<qvButton>(Vec2{kMiddle + (diff == kOnce ? -90.f : 90.f), 40},
+                                ButtonOptions{.normalPath = diff == kOnce ? "home/btn_y_1.png" : "home/btn_y_2.png",
+                                              .text = diff == kOnce ? I18N("扫荡") : I18N("扫荡x10"),
+                                              .fontsize = fontSize20,
+                                              .clickCallback = [this, diff] { requestData(diff); }});
+}
+
+void SweepCtrl::fill(Node& cell, std::size_t battle) {
+    const float middle = kCell.w / 2;
+    place(cell, qvdisplay::createScale9Back2(kGoods), {middle, 0}, kByBottom);
+    place(cell, qvdisplay::newLabel2(I18N("第%d战", battle + 1), fontSize18, darkColor), {middle, kCell.h - 14});
+    place<FaceStrip>(cell, {middle, 0}, kByBottom, kGoods, battles_.at(battle),
+                     FaceStripOptions{.width = 110, .face = {.boxNode = list_}, .middle = false});
+}
+
+void SweepCtrl::requestData(int diff) {
+    sendRequest(serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", stageData_["id"]}},
+                [this](const Value& reply) {
+                    createContentView(reply["data"]);
+                    Loop::get().events.dispatch(eventSys::STAGE_DETAIL_DATA, Value{{"s", reply["data"]["skip_fight"]}});
+                });
+}
+
+}  // namespace qv
