@@ -19,7 +19,7 @@ namespace art {
 
 namespace {
 
-constexpr double kWood = .66;  // trees stand where the woods are thicker
+constexpr double kWood = .60;  // trees stand where the woods are thicker
 constexpr int kWide = 512, kHigh = 1024, kTileW = 256, kTileH = 128, kBorder = 19;
 enum Terrain : std::uint8_t { Grass, Meadow, Dry, Rock, Snow, Ash, Water };
 
@@ -49,7 +49,8 @@ int numberOf(const std::array<Terrain, 4>& corner, int variant) {  // top, right
         std::vector<int> alike;
         for (const PlainTile& p : kPlain)
             if (p.terrain == second && p.number != kBorder) alike.push_back(p.number);
-        return alike[std::size_t(variant) % alike.size()];
+        const std::size_t quiet = std::max<std::size_t>(1, alike.size() - 1);  // the last has flowers and is rare
+        return variant > 51 ? alike.back() : alike[std::size_t(variant) % quiet];
     }
     for (const TileNumber& p : kPairs)
         if (p.second == second) return p.first + mask - 1;
@@ -61,7 +62,7 @@ struct Place {
     int x, y;
 };
 constexpr Place kSites[] = {{523, 524}, {233, 320}, {523, 167}, {857, 352}, {239, 848}, {523, 912}, {855, 864}};
-constexpr Place kHomes[] = {{401, 600}, {409, 600}, {501, 694}};  // where players begin: open ground all around
+constexpr Place kHomes[] = {{430, 598}, {501, 694}};  // where players begin: open ground all around
 
 constexpr int kCliffs[] = {10090, 10092, 10093, 10239, 10240, 10241, 10242, 100351, 100352, 100353, 100354};
 
@@ -116,18 +117,26 @@ private:
     Terrain& at(int x, int y) { return corners_[std::size_t(y) * kX + x]; }
     const Terrain& at(int x, int y) const { return corners_[std::size_t(y) * kX + x]; }
 
+    // Within `half` steps of where the noise has its middle: a winding line of even width.
+    static bool onLine(const Noise& n, float x, float y, float size, float half) {
+        const auto height = [&](float px, float py) { return n.clouded(px / size, py / size); };
+        const float here = height(x, y) - .5f;
+        if (std::abs(here) > .1f) return false;
+        return std::abs(here) < half * std::hypot(height(x + 1, y) - .5f - here, height(x, y + 1) - .5f - here);
+    }
+
     static Terrain wild(int x, int y) {
         static const Noise zone(5, 64), patch(6, 256), water(7, 128), rock(8, 128);
-        static const Noise river(21, 128), road(33, 128);
+        static const Noise river(21, 128), road(33, 128), spot(45, 256);
         const float u = float(x), v = float(y);
-        if (open(x, y, 5)) {  // both follow the heights of a hidden land, so that they wind and never just end
-            if (std::abs(river.clouded(u / 62, v / 124) - .5f) < .011f) return Water;
-            if (std::abs(road.clouded(u / 54, v / 108) - .5f) < .008f) return Dry;
+        if (open(x, y, 4)) {  // both follow the heights of a hidden land, so that they wind and never just end
+            if (onLine(river, u, v, 44, 1.05f)) return Water;
+            if (onLine(road, u, v, 30, .8f)) return Dry;
+            if (water.clouded(u / 58, v / 58) < .215f) return Water;
+            if (const float bare = spot.clouded(u / 12, v / 12); bare > .77f || bare < .20f)
+                return bare > .5f ? Rock : Dry;
         }
-        if (open(x, y, 16)) {
-            if (water.clouded(u / 58, v / 58) < .205f) return Water;
-            if (rock.clouded(u / 44, v / 44) > .80f) return Rock;
-        }
+        if (open(x, y, 16) && rock.clouded(u / 44, v / 44) > .80f) return Rock;
         const float land = patch.clouded(u / 17, v / 17), warp = zone.clouded(u / 70, v / 70);
         const float north = 1 - v / float(kHigh) + (warp - .5f) * .5f, east = u / float(2 * kWide) + (warp - .5f) * .5f;
         if (north > .80f) return land > .36f ? Snow : Grass;                // snow in the north
@@ -162,7 +171,7 @@ void mapFile(const Order& o, Output& out) {
             if (blocked) shut.push(cell);
             if (blocked || corners[0] == Water || corners[2] == Water || !World::open(x, row, 4)) continue;
             const double thick = World::wood(x, row);
-            if (thick < kWood ? dice() % 26 != 0 : dice() % 100 >= unsigned(22 + 260 * (thick - kWood))) continue;
+            if (thick < kWood ? dice() % 30 != 0 : dice() % 100 >= unsigned(34 + 300 * (thick - kWood))) continue;
             const bool cold = corners[0] == Snow || corners[0] == Rock, bare = corners[0] == Dry || corners[0] == Ash;
             constexpr int kKinds[] = {94, 95, 99, 94, 95, 98};
             trees.push(cell);
@@ -262,7 +271,7 @@ Picture groundTile(const Order& o) {
     for (const PlainTile& p : kPlain)
         if (p.number == n) {
             Picture one = tile({p.terrain, p.terrain, p.terrain, p.terrain}, p.variant);
-            if (p.terrain == Grass || p.terrain == Meadow) grow(one, 50 + 30 * (n % 3), false, unsigned(n));
+            if (n == 100 || n == 102) grow(one, 46, false, unsigned(n));
             if (p.terrain == Ash) grow(one, 60, true, unsigned(n));
             return one;
         }
