@@ -15,8 +15,9 @@ using namespace qv;
 
 namespace {
 
-constexpr Vec2 kFirst{794, 495}, kThird{844, 235}, kFourth{542, 495};  // cells of the page
-constexpr Vec2 kFifthHero{679, 75};                                    // of the row below
+constexpr Vec2 kFirst{794, 505}, kThird{844, 245}, kFourth{542, 505};  // cells of the page
+constexpr Vec2 kFifthHero{679, 85};                                    // of the row below
+constexpr Vec2 kBack{1091, 595};
 constexpr const char* kSave = "btn_bz_bc";
 constexpr const char* kUnsaved = "阵容还没有保存";
 
@@ -112,6 +113,48 @@ TEST_CASE("a fight brings the line-up along only when it has changed") {
     CHECK(asked["team_index"].text().starts_with("1_" + standsOn(player, "4").text() + "_"));
     player.drag(kHere, kThere);
     CHECK_FALSE(fight()["team_index"].present());
+}
+
+TEST_CASE("what is saved on the line-up page counts in the fight that waits below it") {
+    Player player;
+    Value asked;
+    player.server().on(serverApi::fight_stage_normal, [&asked](Call& call) {
+        asked = call.parm;
+        return refuse("明日再战");
+    });
+    const Value first = standsOn(player, "1");
+    pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
+    player.wait(1);
+    player.drag({773, 481}, {547, 481});  // given up with the new team
+    player.tap("home_btn_2");
+    player.wait(1);
+    player.drag(kFirst, kFourth);
+    player.tap(kSave);
+    player.wait(0.5);
+    player.tap("btn_back");
+    player.wait(0.5);
+    player.tap("战斗");
+    player.wait(0.5);
+    CHECK(asked["id"].text() == "1");
+    CHECK_FALSE(asked["team_index"].present());
+    CHECK(standsOn(player, "4").sameText(first));
+}
+
+TEST_CASE("the tutorial leads a new hero to his place, through his soldiers to saving, and home") {
+    Player player;
+    giveHero(player, 107);
+    GUIDE_DATA.set("team_hero", Value{{"parm", {{"pos", 3}, {"card_id", 107}}}});
+    openPage(player);
+    player.tap(kBack);  // held back
+    player.drag(kFifthHero, kFirst);
+    CHECK_FALSE(player.sees(kSave));
+    player.drag(kFifthHero, kThird);
+    player.tap("btn_bz_tb");
+    player.tap(kSave);
+    player.wait(0.5);
+    CHECK(findHero(player.server().lastLord(), standsOn(player, "3"))["cid"].is(107));
+    player.tap(kBack);
+    CHECK(player.waitFor("lord_bar"));
 }
 
 TEST_CASE("the tutorial has the first hero change places before it lets anybody fight, and never locks him in") {

@@ -3,8 +3,10 @@
 #include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
 #include "engine/Stage.h"
 #include "play/Shots.h"
+#include "practice/server/heroes/Heroes.h"
 
 namespace qv {
 namespace {
@@ -21,6 +23,14 @@ const Shot carrying("LineupTeamCtrl_drag", [](Player& player) {
     Stage::get().touchMoved(0, {740, 380});
     Stage::get().touchMoved(0, {560, 380});
     player.wait(0.1);
+});
+const Shot guided("LineupTeamCtrl_guide", [](Player& player) {
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        addHero(call, 107);
+        return Value();
+    });
+    GUIDE_DATA.set("team_hero", Value{{"parm", {{"pos", 3}, {"card_id", 107}}}});
+    openLineup(player);
 });
 const Shot soldiers("LineupSoldierCtrl", [](Player& player) {
     openLineup(player);

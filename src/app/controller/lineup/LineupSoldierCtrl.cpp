@@ -34,7 +34,6 @@ LineupSoldierCtrl::LineupSoldierCtrl(SoldierChoice choice)
         if (kind["army_type"].sameText(choice_.hero["role_type"]) && kind["num"].num() > 0) kinds_.push(kind);
     addCount();
     addList();
-    choose(0);
 }
 
 void LineupSoldierCtrl::addList() {
@@ -70,7 +69,9 @@ void LineupSoldierCtrl::fillRow(Node& cell, std::size_t row) {
                     gqvTipManager().showTips(button, kind, qvTipManager::SOLDDIERTIPSTYPE);
                 }});
         info->setScale(0.75f);
-        if (i == chosen_) place<Sprite>(*body, {size.w / 2, size.h / 2}, kByMiddle, "home/bg_chose_big.png");
+        if (i != chosen_) continue;
+        place<Sprite>(*body, {size.w / 2, size.h / 2}, kByMiddle, "home/bg_chose_big.png");
+        showMost(kind);
     }
 }
 
@@ -94,15 +95,17 @@ void LineupSoldierCtrl::addCount() {
           {kWindow.w / 2, 14});
 }
 
-// The one that is chosen already keeps the number that the player has set.
 void LineupSoldierCtrl::choose(std::size_t number) {
-    const Value kind = kinds_.at(number);
-    if (!kind.present() || (number == chosen_ && most_ > 0)) return;
+    if (number == chosen_) return;
     chosen_ = number;
+    list_->refresh();
+}
+
+// As many as he can lead. The chosen kind comes into sight with this number, whatever it was before.
+void LineupSoldierCtrl::showMost(const Value& kind) {
     most_ = std::min(mostSoldiers(choice_.hero, kind), kind["num"].integer());
     count_->reset(most_, std::min(1, most_), most_);
     countText_->setText(std::to_string(most_) + "/" + std::to_string(most_));
-    list_->refresh();
 }
 
 void LineupSoldierCtrl::confirm() {

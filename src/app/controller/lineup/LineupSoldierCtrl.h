@@ -26,6 +26,7 @@ private:
     void addCount();
     void fillRow(Node& cell, std::size_t row);
     void choose(std::size_t kind);
+    void showMost(const Value& kind);
     void confirm();
 
     SoldierChoice choice_;

@@ -52,7 +52,7 @@ LineupTeamCtrl::LineupTeamCtrl(const Value& arguments)
 void LineupTeamCtrl::addFormation() {
     const Size view = Stage::get().view();
     add(formationGround(view));
-    formation_ = place<FormationView>(*this, {view.w / 2, 330 + (view.h - 640) / 4}, kByMiddle, Formation::Page);
+    formation_ = place<FormationView>(*this, {view.w / 2, 340 + (view.h - 640) / 4}, kByMiddle, Formation::Page);
     formation_->setVisible(false);
     formation_->tapped = [this](int cell) { tapCell(cell); };
     formation_->exchanged = [this](int from, int onto) { exchange(from, onto); };
@@ -60,7 +60,7 @@ void LineupTeamCtrl::addFormation() {
     attack_ = place<AttackPlate>(*this, {view.w / 2, view.h - 40}, kByMiddle);
     attack_->setVisible(false);
 
-    shelf_ = place<HeroShelf>(*this, {view.w / 2, 0}, kByBottom);
+    shelf_ = place<HeroShelf>(*this, {view.w / 2, 12}, kByBottom);
     shelf_->setZ(10);
     shelf_->setVisible(false);
     shelf_->carried = [this](Vec2 finger) { formation_->offer(finger, guide_.onlyCell()); };
@@ -96,6 +96,7 @@ void LineupTeamCtrl::load(int team, std::function<void()> then) {
     const auto use = [this, then](const Value& reply) {
         texts_ = reply["data"];
         team_.load(texts_);
+        if (guide_.heroesStay()) formation_->exchanged = nullptr;
         show();
         shelf_->setVisible(true);
         shelf_->show(team_.heroes());
@@ -113,16 +114,15 @@ void LineupTeamCtrl::show() {
     showHint();
 }
 
-// Once, beside the first free cell: what it is for.
+// Once, on the first free cell: what it is for.
 void LineupTeamCtrl::showHint() {
     if (std::exchange(hinted_, true)) return;
     for (int number = 1; number <= kTeamCells; ++number) {
         const FormationCell& cell = formation_->cell(number);
         if (cell.kind() != CellKind::Free) continue;
-        const bool rear = number > 6;  // there is more room behind it
-        const Rect box = cell.box();
-        Node* hint = place(*formation_, qvGuideManager::createRichNode(texts_["msg5"].text(), {160, 35}),
-                           {rear ? box.x + box.w + 50 : box.x, box.y + box.h / 2}, rear ? kByLeft : kByRight);
+        Node* hint =
+            place(*formation_, qvGuideManager::createRichNode(texts_["msg5"].text(), {160, 35}), cell.position());
+        hint->setScale(0.7f);
         hint->setZ(20);
         hint_ = hint;
         return;
@@ -147,7 +147,6 @@ void LineupTeamCtrl::drop(Vec2 screen, const Value& hero) {
 }
 
 void LineupTeamCtrl::exchange(int from, int onto) {
-    if (guide_.heroesStay()) return;
     team_.exchange(from, onto);
     for (const int cell : {from, onto}) formation_->show(cell, team_.cell(cell));
     edited();
