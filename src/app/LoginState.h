@@ -5,7 +5,7 @@
 #include "app/controller/city/CityState.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/guide/TaskEngine.h"
-#include "app/guide/qvGuideManager.h"
+#include "app/guide/Tutorial.h"
 #include "app/message/Replies.h"
 #include "app/message/qvAlertManager.h"
 #include "app/message/qvTipManager.h"
@@ -37,6 +37,7 @@ private:
     FigureSizes figures_;
     TaskEngine tasks_;
     qvGuideManager guide_;
+    Tutorial tutorial_;
     qvAlertManager alerts_;
     qvTipManager tips_;
     ServerLinks links_;

@@ -3,7 +3,7 @@
 #include "app/constant/I18N.h"
 #include "app/constant/errorCode.h"
 #include "app/constant/serverApi.h"
-#include "app/guide/qvGuideManager.h"
+#include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
 #include "app/message/qvAwardManager.h"
 #include "app/navigation/Leaving.h"
@@ -76,7 +76,10 @@ unsigned Replies::sceneScope() const {
 
 void Replies::waiting(bool on) { on ? gqvSceneManager().startLoading() : gqvSceneManager().stopLoading(); }
 
-void Replies::sayFailed(std::string_view why) { gqvAlertManager().createAlertView1(I18N(why)); }
+void Replies::sayFailed(std::string_view why) {
+    Tutorial::get().failed();
+    gqvAlertManager().createAlertView1(I18N(why));
+}
 
 void Replies::askToResend() {
     if (question_) return;
@@ -108,8 +111,9 @@ void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail) {
         return logoutGame([reply] { exeMsg(reply); });
     } else if (code.is(errorCode::KLoginOthers)) {
         sayLoggedInElsewhere();
-    } else if (fail) {
-        fail(reply);
+    } else {
+        Tutorial::get().failed();
+        if (fail) fail(reply);
     }
 
     if (given(reply["fight"])) return startBattle(reply);

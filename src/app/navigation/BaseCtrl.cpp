@@ -2,6 +2,7 @@
 
 #include "app/constant/taskSys.h"
 #include "app/guide/TaskEngine.h"
+#include "app/guide/Tutorial.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/server/AppSocket.h"
@@ -42,8 +43,9 @@ void BaseCtrl::onExit() { scope().setShown(false); }
 
 void BaseCtrl::exeTaskNext() {
     reportWaits_ = !entered_;
-    if (entered_)
-        if (auto* tasks = TaskEngine::find()) tasks->ctrlLoadFinish(ctrlName_);
+    if (!entered_) return;
+    if (auto* tasks = TaskEngine::find()) tasks->ctrlLoadFinish(ctrlName_);
+    if (auto* tutorial = Tutorial::find()) tutorial->ready(*this);
 }
 
 void BaseCtrl::showGuildBackView(std::function<void()> pressed, bool force) {

@@ -167,6 +167,10 @@ int qvHttpRequestManager::numberOfUrlWithLoading() const {
     return static_cast<int>(std::ranges::count_if(open_, [](const Open& open) { return open.isLoading; }));
 }
 
+bool qvHttpRequestManager::isAsking(unsigned owner) const {
+    return std::ranges::any_of(open_, [owner](const Open& open) { return open.owner == owner; });
+}
+
 void qvHttpRequestManager::updateLoadingIconStatus() const {
     ReplyHandler::get().waiting(numberOfUrlWithLoading() > 0);
 }

@@ -52,6 +52,7 @@ public:
                     RequestOptions = {});  // to a whole address
     void forget(unsigned owner);           // its requests no longer count; their answers are still merged
     int numberOfUrlWithLoading() const;
+    bool isAsking(unsigned owner) const;  // it awaits an answer
 
     // Requests that failed on their way.
     bool hasUnsent() const { return !unsent_.empty(); }

@@ -10,7 +10,7 @@
 #include "app/controller/city/SpeedUp.h"
 #include "app/controller/items/PropsListCtrl.h"
 #include "app/economy/qvGlobalManager.h"
-#include "app/guide/qvGuideManager.h"
+#include "app/guide/Tutorial.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/QueueView.h"
 #include "base/Loop.h"
@@ -45,21 +45,18 @@ BuidingSpeedCtrl::BuidingSpeedCtrl(const Value& arguments)
                   {"type", data["type"]},
                   {"ico", data["ico"]}};
     itemUsed({});
-    auto* list =
+    items_ =
         content_->add<PropsListCtrl>(Size{kWindow.w - 10, kListHeight},
                                      PropsListOptions{.list = data["shop_data"], .need = need_, .use = BatchUse::Time});
-    list->setPosition({5, 5});
+    items_->setPosition({5, 5});
 
     updateQueueBtnText();
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { updateQueueBtnText(); });
     scope().on(eventSys::PROPSLIST_USED, [this](const Value& reply) { itemUsed(reply); });
 }
 
-// New lords are shown how the first soldiers come sooner.
-void BuidingSpeedCtrl::pushCallback() {
-    if (!qvGuideManager::checkGuide(kGUIDE_ID_RECRUIT_ARMY)) return;
-    gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(gems_), .noClear = true});
-    gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
+Node* BuidingSpeedCtrl::getTaskButton(int step, const Value& task) {
+    return step == kWanted ? items_->buttonOf(task["prop_id"]) : PopCtrl::getTaskButton(step, task);
 }
 
 void BuidingSpeedCtrl::addQueue() {

@@ -15,7 +15,7 @@ class BuidingSpeedCtrl : public PopCtrl {
 public:
     // `data`: of the reply that offered it; `type`: of the queue.
     explicit BuidingSpeedCtrl(const Value& arguments);
-    void pushCallback() override;
+    Node* getTaskButton(int step, const Value& task) override;
 
 private:
     void addQueue();
@@ -35,6 +35,7 @@ private:
     QueueBar* bar_ = nullptr;
     qvButton* gems_ = nullptr;
     AmountLine* price_ = nullptr;
+    PropsListCtrl* items_ = nullptr;
 };
 
 }  // namespace qv

@@ -54,7 +54,6 @@ void BuidingUpgradeCtrl::createView(const Value& panel) {
                                                       [this](const Value& condition) { meet(condition); });
     conditions_->setPosition({312, 0});
     updateQueueBtnText();
-    exeGuide();
 }
 
 void BuidingUpgradeCtrl::updateQueueBtnText() {
@@ -122,21 +121,5 @@ void BuidingUpgradeCtrl::meet(const Value& condition) {
 }
 
 Node* BuidingUpgradeCtrl::getTaskButton(int, const Value&) { return item_ ? item_->functionButton() : nullptr; }
-
-void BuidingUpgradeCtrl::showGuide(const Value& guideData) {
-    guideData_ = guideData;
-    hold_.lay();
-    exeGuide();
-}
-
-// A cover that led the player here goes once the panel is drawn.
-void BuidingUpgradeCtrl::exeGuide() {
-    if (!item_ || guided_) return;
-    gqvGuideManager().clear();
-    const qvButton* button = item_->functionButton();
-    if (!guideData_["build_func"].is(1) || !button) return;
-    guided_ = true;
-    gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(button), .force = guideData_["force"].is(1)});
-}
 
 }  // namespace qv

@@ -2,7 +2,6 @@
 // The screen knows no rules; it judges only whether the stores hold enough, second by second.
 #pragma once
 
-#include "app/guide/qvGuideManager.h"
 #include "app/navigation/PopCtrl.h"
 
 namespace qv {
@@ -17,7 +16,6 @@ public:
 
     const std::string& getQueueType() const { return queueType_; }
     Node* getTaskButton(int step, const Value& task) override;
-    void showGuide(const Value& guideData);
 
 private:
     void requestData();
@@ -28,7 +26,6 @@ private:
     void press(const Value& button);
     void showInfo();
     void meet(const Value& condition);
-    void exeGuide();
 
     Value building_;
     std::string queueType_, treeId_;
@@ -36,9 +33,6 @@ private:
     Window window_;
     UpgradeItem* item_ = nullptr;
     ConditionList* conditions_ = nullptr;
-    Value guideData_;
-    GuideHold hold_;
-    bool guided_ = false;  // the arrow shows once
 };
 
 }  // namespace qv

@@ -10,7 +10,6 @@
 #include "app/controller/city/Parts.h"
 #include "app/controller/city/ServerButtons.h"
 #include "app/controller/city/SpeedUp.h"
-#include "app/economy/qvGlobalManager.h"
 #include "app/parts/QueueView.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"
@@ -41,44 +40,8 @@ QueuePopCtrl::QueuePopCtrl(std::string queueType) : PopCtrl("QueuePopCtrl"), que
 }
 
 void QueuePopCtrl::requestData() {
-    sendRequest(
-        serverApi::building_queue_list, Value{{"queue_type", queueType_}},
-        [this](const Value& reply) { createView(reply["data"]); }, [this](const Value&) { hold_.release(); });
-}
-
-void QueuePopCtrl::pushCallback() {
-    const bool recruits = qvGuideManager::checkGuide(kGUIDE_ID_RECRUIT_ARMY);
-    if (!recruits && !qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_FORGE)) return;
-    const auto type = recruits ? gameSys::kBUILD_QUEUE_TYPE2 : gameSys::kBUILD_QUEUE_TYPE3;
-    gqvGlobalManager().getQueueingNumberByType(type) > 0 ? hold_.lay() : pointAtClose();
-}
-
-void QueuePopCtrl::topCallback() {
-    PopCtrl::topCallback();
-    pointAtClose();
-}
-
-void QueuePopCtrl::pointAtClose() {
-    gqvGuideManager().clear();
-    if (qvGuideManager::checkGuide(kGUIDE_ID_RECRUIT_ARMY) || qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_COORN))
-        gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(window_.close)});
-}
-
-void QueuePopCtrl::pointAtSpeed() {
-    const bool recruits = qvGuideManager::checkGuide(kGUIDE_ID_RECRUIT_ARMY);
-    if (!recruits && !qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_FORGE)) {
-        if (qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_COORN)) pointAtClose();
-        return;
-    }
-    const bool speeds = !rows_.empty();
-    GuideCover cover{.rect = qvGuideManager::getRect(speeds ? rows_.front().speed : window_.close), .noClear = speeds};
-    if (recruits && speeds) {
-        cover.text = qvGuideManager::getGuide(kGUIDE_ID_RECRUIT_ARMY)["content6"].text();
-        cover.textSize = {250, 35};
-        cover.textOffPoint = {50, 0};
-        cover.textAnchorPoint = {1, 1};
-    }
-    gqvGuideManager().createCoverByRect(std::move(cover));
+    sendRequest(serverApi::building_queue_list, Value{{"queue_type", queueType_}},
+                [this](const Value& reply) { createView(reply["data"]); });
 }
 
 void QueuePopCtrl::createView(const Value& data) {
@@ -90,8 +53,6 @@ void QueuePopCtrl::createView(const Value& data) {
     const bool waits = !data["list_wait_disable"].is(1);
     addRunning(data["list"], data["info1"], waits ? kWhole - kWaiting - 40 : kWhole);
     if (waits) addWaiting(data);
-    hold_.release();
-    pointAtSpeed();
     updateQueueBtnText();
 }
 

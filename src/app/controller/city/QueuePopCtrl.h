@@ -2,7 +2,6 @@
 // places of the waiting line.
 #pragma once
 
-#include "app/guide/qvGuideManager.h"
 #include "app/navigation/PopCtrl.h"
 
 namespace qv {
@@ -13,8 +12,6 @@ public:
 
     const std::string& getQueueType() const { return queueType_; }
     Node* getTaskButton(int step, const Value& task) override;
-    void pushCallback() override;
-    void topCallback() override;
 
 private:
     void requestData();
@@ -25,8 +22,6 @@ private:
     std::unique_ptr<Node> createWaitQueueFaceNode(const Value& place, Node& list);
     void press(const Value& button, const Value& queueType);
     void updateQueueBtnText();
-    void pointAtSpeed();
-    void pointAtClose();
 
     struct Row {
         qvButton* speed;
@@ -39,7 +34,6 @@ private:
     Node* content_ = nullptr;
     std::vector<Row> rows_;
     Weak<Node> lastSpeed_;
-    GuideHold hold_;  // until the list is there
 };
 
 }  // namespace qv

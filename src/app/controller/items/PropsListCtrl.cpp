@@ -4,7 +4,6 @@
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
-#include "app/guide/qvGuideManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "base/Loop.h"
@@ -61,25 +60,16 @@ PropsListCtrl::PropsListCtrl(Size size, PropsListOptions options)
         add<List>(Size{size.w, size.h - 5},
                   Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { addProp(cell, rows_.at(row)); }});
     table_->show(rows_.size());
-    if (qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_FORGE)) guideForging();
 }
 
-// To the material that the first piece of equipment needs.
-void PropsListCtrl::guideForging() {
-    gqvGuideManager().clear();
-    const Value wanted = qvGuideManager::getGuide(kGUIDE_ID_EQUIP_FORGE)["parm"]["prop_id"];
-    if (!wanted.present()) return;
+Node* PropsListCtrl::buttonOf(const Value& cid) {
     for (std::size_t i = 0; i < rows_.size(); ++i) {
-        if (!rows_.at(i)["cid"].sameText(wanted)) continue;
+        if (!rows_.at(i)["cid"].sameText(cid)) continue;
         table_->scrollTo(i);
-        run(seq(wait(0.01), call([this, i] {
-                    const Node* row = table_->cell(i);
-                    gqvGuideManager().createCoverByRect(
-                        {.rect = qvGuideManager::getRect(row ? row->child("use") : nullptr), .noClear = true});
-                    table_->setDragging(false);
-                })));
-        return;
+        const Node* row = table_->cell(i);
+        return row ? row->child("use") : nullptr;
     }
+    return nullptr;
 }
 
 void PropsListCtrl::addProp(Node& cell, const Value& item) {

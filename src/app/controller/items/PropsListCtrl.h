@@ -23,6 +23,8 @@ class PropsListCtrl : public Node {
 public:
     PropsListCtrl(Size, PropsListOptions);
 
+    Node* buttonOf(const Value& cid);  // brings the thing into view; null when it is not listed
+
 private:
     void addProp(Node& cell, const Value& item);
     void useOne(const Value& item);
@@ -30,7 +32,6 @@ private:
     void takeItem(const Value& item);
     void merge(const Value& reply);
     static void used(const Weak<PropsListCtrl>&, const Value& reply);
-    void guideForging();
 
     PropsListOptions options_;
     Value rows_;

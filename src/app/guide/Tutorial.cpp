@@ -1,0 +1,169 @@
+#include "app/guide/Tutorial.h"
+
+#include <algorithm>
+
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "engine/ScrollView.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+
+namespace qv {
+
+namespace {
+
+constexpr int kFromBelow = 3;  // a pointer for corners
+
+bool fits(const TutorialStep& step, const BaseCtrl& screen) {
+    return step.screen == screen.name() && qvGuideManager::checkGuide(step.guide) &&
+           (!step.how.only || step.how.only());
+}
+
+bool isGuided(const BaseCtrl& screen) {
+    return std::ranges::any_of(tutorialSteps(), [&](const TutorialStep& step) { return fits(step, screen); });
+}
+
+bool asks(BaseCtrl& screen) { return gqvHttpRequestManager().isAsking(screen.scope().number()); }
+
+bool isPartOf(const Node* node, const BaseCtrl& screen) {
+    while (node && node != &screen) node = node->parent();
+    return node != nullptr;
+}
+
+// It lies below the pointers, and could not be closed.
+bool awardStands() {
+    const QVScene* scene = gqvSceneManager().getCurScene();
+    return scene && std::ranges::any_of(scene->children(), [](const auto& layer) {
+               return !layer->removed() && layer->z() == gameSys::kUI_ZORDER_AWARD_22222;
+           });
+}
+
+// On the side with more room, wholly on the screen.
+void addText(Node& cover, const Rect& hole, const std::string& text, float width) {
+    constexpr float kGap = 30, kEdge = 8;
+    if (text.empty()) return;
+    auto box = qvGuideManager::createRichNode(text, {width, 0});
+    const Size size = box->size(), view = Stage::get().view();
+    const Vec2 middle = hole.middle();
+    const float x = middle.x > view.w / 2 ? hole.x - kGap - size.w : hole.x + hole.w + kGap;
+    box->setAnchor({0, 0});
+    box->setPosition({std::clamp(x, kEdge, std::max(kEdge, view.w - size.w - kEdge)),
+                      std::clamp(middle.y - size.h / 2, kEdge, std::max(kEdge, view.h - size.h - kEdge))});
+    cover.adopt(std::move(box));
+}
+
+void addFrame(Node& cover, const Rect& place) {
+    constexpr float kAround = 10;
+    constexpr double kHalf = 0.7;
+    auto* frame = cover.add(qvdisplay::createScale9Back14({place.w + 2 * kAround, place.h + 2 * kAround}));
+    frame->setPosition(place.middle());
+    frame->run(forever(seq(fadeTo(100, kHalf), fadeTo(255, kHalf))));
+}
+
+}  // namespace
+
+Tutorial::Tutorial() {
+    scope_.on(eventSys::AWARD_CLOSE, [this](const Value&) { again(); });
+}
+
+void Tutorial::opened(BaseCtrl& screen) {
+    letGo();
+    touched_.erase(screen.name());
+    told_ = nullptr;
+    if (isGuided(screen) && asks(screen))
+        hold_.lay();
+    else
+        again();
+}
+
+// In the next frame, when everything has its place.
+void Tutorial::again() {
+    scope_.after(0.01, [this] {
+        if (BaseCtrl* top = gqvLayerManager().topLayer()) ready(*top);
+    });
+}
+
+void Tutorial::ready(BaseCtrl& shown) {
+    BaseCtrl* top = gqvLayerManager().topLayer();
+    if (!top || !isPartOf(&shown, *top) || asks(*top) || awardStands()) return;
+    if (telling_ && gqvGuideManager().getContentLayer()) return;
+    letGo();
+    if (isGuided(*top))
+        show(*top);
+    else if (gqvGuideManager().kGUIDE_HOME_TASK_STATUS && top->name() != "HomeMapCtrl")
+        top->showGuildBackView({});
+}
+
+void Tutorial::show(BaseCtrl& screen) {
+    const auto touched = touched_.find(screen.name());
+    for (const TutorialStep& step : tutorialSteps()) {
+        const bool due = step.how.after == 0 || (touched != touched_.end() && touched->second == step.how.after);
+        if (due && fits(step, screen) && point(screen, step)) return;
+    }
+}
+
+bool Tutorial::point(BaseCtrl& screen, const TutorialStep& step) {
+    const Value guide = qvGuideManager::getGuide(step.guide);
+    Value parm = guide["parm"].present() ? guide["parm"].copy() : Value::record();
+    if (step.how.type != 0) parm.set("type", step.how.type);
+    const Node* button = step.button == kWayBack ? screen.guildbackBtn : screen.getTaskButton(step.button, parm);
+    if (!button) return false;
+    if (step.how.story.empty() || told_ == &step) {
+        pointAt(screen, *button, step);
+        return true;
+    }
+    telling_ = true;
+    const auto end = [this] {
+        telling_ = false;
+        again();
+    };
+    told_ = &step;
+    gqvGuideManager().createStoryView(guide["face"], guide[step.how.story],
+                                      {{Stage::get().view().w / 2, 250}, scope_.wrap(end)});
+    return true;
+}
+
+void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep& step) {
+    const Rect place = qvGuideManager::getRect(&button);
+    const auto next = screen.scope().wrap([this, &screen, &step] { touched(screen, step); });
+    GuideCover cover{.rect = place,
+                     .noClear = step.how.stays,
+                     .iconType = step.button == kWayBack ? kFromBelow : 0,
+                     .callback = next};
+    if (step.how.explains) cover = {.noTouchZone = true, .coverCallback = next};
+    Node* shown = gqvGuideManager().createCoverByRect(std::move(cover));
+    if (!shown) return;
+    pointer_ = shown;
+    if (step.how.explains) addFrame(*shown, place);
+    if (!step.how.text.empty())
+        addText(*shown, place, qvGuideManager::getGuide(step.guide)[step.how.text].text(), step.how.textWidth);
+    if (step.how.dialog) gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
+    for (Node* node = button.parent(); node; node = node->parent())
+        if (auto* list = dynamic_cast<ScrollView*>(node); list && list->draggable()) {
+            list->setDragging(false);
+            still_.emplace_back(list);
+        }
+}
+
+// The button itself gets the touch after this.
+void Tutorial::touched(BaseCtrl& screen, const TutorialStep& step) {
+    touched_[screen.name()] = step.button;
+    if (step.how.home) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = true;
+    if (!step.how.stays) letGo();
+    const auto follows = [&](const TutorialStep& next) { return next.how.after == step.button && fits(next, screen); };
+    if (std::ranges::any_of(tutorialSteps(), follows)) again();
+}
+
+void Tutorial::letGo() {
+    hold_.release();
+    if (std::exchange(telling_, false)) gqvGuideManager().clear();
+    if (pointer_) pointer_.get()->remove();
+    for (const Weak<ScrollView>& list : std::exchange(still_, {}))
+        if (list) list.get()->setDragging(true);
+}
+
+}  // namespace qv

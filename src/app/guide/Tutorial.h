@@ -1,0 +1,81 @@
+// The tutorial on the screens. Its steps are rows (TutorialSteps.cpp): on which screen, while which guide is on, at
+// which button to point. Screens know nothing of it. They name their buttons for tasks (BaseCtrl::fileTaskButton,
+// getTaskButton), and the same names serve here. While a guided screen waits for its data nothing can be touched; an
+// answer that fails lets go of everything, so that nobody is locked in.
+#pragma once
+
+#include <map>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "app/guide/qvGuideManager.h"
+#include "base/Life.h"
+#include "base/Single.h"
+
+namespace qv {
+
+class BaseCtrl;
+class ScrollView;
+
+// Buttons for which tasks have no number.
+enum GuideButton {
+    kWayBack = 1,  // the screen's guildbackBtn
+    kWanted,       // what the guide's `parm` names: an item, a hero, a soldier, a place
+    kDoIt,         // what is then to be done with it
+    kRefresh,      // offers others, when the wanted one is not there
+    kLookAt,       // what he should see first: materials, prices
+    kQueue,        // the list of what is being made
+};
+
+// Of a screen's rows, the first that fits and whose button is there shows.
+struct TutorialStep {
+    struct How {
+        int after = 0;             // due once this button has been touched under its pointer
+        bool (*only)() = nullptr;  // and as long as this holds
+        int type = 0;              // goes into `parm`, for buttons that are one of several
+        std::string_view story{};  // field of the guide's record with lines that are told first
+        std::string_view text{};   // the same, of a text beside the button
+        float textWidth = 250;
+        bool stays = false;     // the pointer stays after the touch, until the answer has come
+        bool explains = false;  // frames the button; a touch anywhere goes on
+        bool dialog = false;    // the next dialog belongs to the step too
+        bool home = false;      // the last step: from now on all screens point at their way back
+    };
+
+    std::string_view screen;
+    GuideKind guide;  // while this is on
+    int button;       // asked of the screen, with the guide's `parm`
+    How how{};
+};
+
+std::span<const TutorialStep> tutorialSteps();
+
+class Tutorial : public Single<Tutorial> {
+public:
+    Tutorial();
+
+    void opened(BaseCtrl&);
+    void ready(BaseCtrl&);        // it has shown an answer; may be a part of the screen on top
+    void cameBack() { again(); }  // to a screen, from one above it
+    void failed() { letGo(); }
+
+private:
+    void show(BaseCtrl&);
+    bool point(BaseCtrl&, const TutorialStep&);
+    void pointAt(BaseCtrl&, const Node& button, const TutorialStep&);
+    void touched(BaseCtrl&, const TutorialStep&);
+    void again();
+    void letGo();
+
+    GuideHold hold_;
+    Weak<Node> pointer_;
+    std::vector<Weak<ScrollView>> still_;              // lists that must not carry the button away
+    std::map<std::string, int, std::less<>> touched_;  // the last step's button, by screen
+    const TutorialStep* told_ = nullptr;               // its story has been
+    bool telling_ = false;
+    Scope scope_;
+};
+
+}  // namespace qv

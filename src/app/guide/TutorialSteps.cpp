@@ -1,0 +1,107 @@
+#include "app/constant/gameSys.h"
+#include "app/constant/taskSys.h"
+#include "app/guide/Tutorial.h"
+#include "app/player/PlayerTables.h"
+
+namespace qv {
+
+using namespace taskSys;
+
+namespace {
+
+bool recruits() { return QUEUE_DATA[gameSys::kBUILD_QUEUE_TYPE2].size() > 0; }
+bool forges() { return QUEUE_DATA[gameSys::kBUILD_QUEUE_TYPE3].size() > 0; }
+template <GuideKind guide>
+bool isDone() {  // and its award waits at the city's task button
+    return qvGuideManager::getGuide(guide)["parm"]["award_status"].is(1);
+}
+
+constexpr int kLevelTab = 2, kPaperTab = 4;  // of a hero, of the bag
+
+constexpr GuideKind kFirstStages = kGUIDE_ID_NEWBIE, kEliteStage = kGUIDE_ID_STAGE_COPY,
+                    kFirstSoldiers = kGUIDE_ID_RECRUIT_ARMY, kSoldiersJoin = kGUIDE_ID_TEAM_ARMY,
+                    kNewHero = kGUIDE_ID_RECRUIT_HERO, kHeroJoins = kGUIDE_ID_TEAM_HERO,
+                    kHigherLevel = kGUIDE_ID_HERO_LEVELUP, kBlueprint = kGUIDE_ID_EQUIP_COMBINE,
+                    kForging = kGUIDE_ID_EQUIP_FORGE, kWearing = kGUIDE_ID_EQUIP_COORN,
+                    kStrengthening = kGUIDE_ID_EQUIP_UPGRADE;
+
+// What follows a touch stands before the step that it follows.
+const TutorialStep kSteps[] = {
+    // the campaign's first stages, then its elite ones
+    {"StageMapCtrl", kFirstStages, kWayBack, {.only = isDone<kFirstStages>}},
+    {"StageMapCtrl", kFirstStages, StageMapCtrl_StageListCtrl_ID},
+    {"StageMapCtrl", kNewHero, kWayBack},
+    {"StageMapCtrl", kEliteStage, StageMapCtrl_StageDetailCtrl_ID},
+    {"StageMapCtrl", kEliteStage, StageMapCtrl_JY_ID, {.text = "content2", .stays = true}},
+    {"StageMapCtrl", kBlueprint, kWayBack, {.story = "content1"}},
+    {"StageMapCtrl", kWearing, kWayBack, {.story = "content1"}},
+    {"StageListCtrl", kFirstStages, kWayBack, {.only = isDone<kFirstStages>, .story = "content2", .text = "content3"}},
+    {"StageListCtrl", kFirstStages, StageListCtrl_StageDetailCtrl_ID},
+    {"StageListCtrl", kNewHero, kWayBack, {.story = "content1"}},
+    {"StageListCtrl", kEliteStage, kWayBack, {.story = "content1"}},
+    {"StageDetailCtrl", kFirstStages, kWayBack, {.only = isDone<kFirstStages>}},
+    {"StageDetailCtrl", kFirstStages, StageDetailCtrl_TZ_ID},
+    {"StageDetailCtrl", kEliteStage, StageDetailCtrl_TZ1_ID},
+    {"StageDetailCtrl", kNewHero, kWayBack},
+
+    // the first soldiers
+    {"RecruitArmyCtrl", kFirstSoldiers, kWayBack, {.only = isDone<kFirstSoldiers>}},
+    {"RecruitArmyCtrl", kFirstSoldiers, RecruitArmyCtrl_QueuePopCtrl_ID, {.only = recruits, .text = "content5"}},
+    {"RecruitArmyCtrl", kFirstSoldiers, RecruitArmyCtrl_ZMBT_ID, {.text = "content4"}},
+    {"RecruitArmyPopCtrl", kFirstSoldiers, RecruitArmyPopCtrl_ZM_ID, {.stays = true}},
+    {"QueuePopCtrl", kFirstSoldiers, QueuePopCtrl_jS_ID, {.text = "content6", .stays = true}},
+    {"QueuePopCtrl", kFirstSoldiers, kWayBack},
+    {"BuidingSpeedCtrl", kFirstSoldiers, BuidingSpeedCtrl_JSJS_ID, {.stays = true, .dialog = true}},
+
+    // they join a hero
+    {"LineupTeamCtrl", kSoldiersJoin, kWayBack, {.after = FightLineupTeamCtrl_SaveTeam_ID}},
+    {"LineupTeamCtrl",
+     kSoldiersJoin,
+     FightLineupTeamCtrl_SaveTeam_ID,
+     {.after = FightLineupTeamCtrl_MaxAtk_ID, .text = "content4", .stays = true}},
+    {"LineupTeamCtrl", kSoldiersJoin, FightLineupTeamCtrl_MaxAtk_ID, {.after = kWanted, .text = "content3"}},
+    {"LineupTeamCtrl", kSoldiersJoin, kWanted, {.text = "content2"}},
+    {"LineupSoldierCtrl", kSoldiersJoin, kDoIt},
+
+    // heroes: a new one, a higher level
+    {"RecruitHeroCtrl", kHeroJoins, kWayBack, {.story = "content1"}},
+    {"RecruitHeroCtrl", kNewHero, kWanted, {.text = "content4", .stays = true}},
+    {"RecruitHeroCtrl", kNewHero, kRefresh, {.after = kLookAt, .text = "content3", .stays = true}},
+    {"RecruitHeroCtrl", kNewHero, kLookAt, {.text = "content2", .explains = true}},
+    {"HeroListCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>}},
+    {"HeroListCtrl", kHigherLevel, HeroListCtrl_HeroFunctionCtrl_ID},
+    {"HeroFunctionCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>}},
+    {"HeroFunctionCtrl", kHigherLevel, HeroFunctionCtrl_AUTO_BT_ID, {.after = kWanted, .stays = true}},
+    {"HeroFunctionCtrl", kHigherLevel, kWanted, {.text = "content1"}},
+    {"HeroFunctionCtrl", kHigherLevel, HeroFunctionCtrl_SELTYPE_ID, {.type = kLevelTab, .stays = true}},
+
+    // equipment: combined from a blueprint, forged, worn, strengthened
+    {"BagContentCtrl", kBlueprint, BagContentCtrl_HCBT_ID, {.after = kWanted, .text = "content2", .stays = true}},
+    {"BagContentCtrl", kBlueprint, kWanted},
+    {"BagContentCtrl", kBlueprint, BagContentCtrl_SELTYEP_ID, {.type = kPaperTab, .stays = true}},
+    {"BagContentCtrl", kForging, kWayBack, {.after = kWanted}},
+    {"BagContentCtrl", kForging, kWanted, {.text = "content2"}},
+    {"BlackSmithCtrl", kForging, kQueue, {.only = forges, .text = "content4"}},
+    {"BlackSmithCtrl", kForging, kDoIt, {.after = kLookAt, .stays = true}},
+    {"BlackSmithCtrl", kForging, kLookAt, {.text = "content3", .explains = true}},
+    {"BlackSmithCtrl", kForging, kWanted},
+    {"QueuePopCtrl", kForging, QueuePopCtrl_jS_ID, {.stays = true}},
+    {"QueuePopCtrl", kForging, kWayBack},
+    {"BuidingSpeedCtrl", kForging, kWanted, {.stays = true}},
+    {"QueuePopCtrl", kWearing, kWayBack},
+    {"BlackSmithCtrl", kWearing, kWayBack, {.story = "content1"}},
+    {"HeroListCtrl", kWearing, HeroListCtrl_HeroFunctionCtrl_ID},
+    {"HeroFunctionCtrl", kWearing, kWanted, {.text = "content2"}},
+    {"BagContentCtrl", kWearing, kDoIt, {.after = kWanted, .stays = true}},
+    {"BagContentCtrl", kWearing, kWanted},
+    {"HeroListCtrl", kStrengthening, HeroListCtrl_HeroFunctionCtrl_ID},
+    {"HeroFunctionCtrl", kStrengthening, EquipFunctionCtrl_QH_ID, {.stays = true}},
+    {"HeroFunctionCtrl", kStrengthening, kWanted, {.text = "content2"}},
+    {"EquipFunctionCtrl", kStrengthening, EquipFunctionCtrl_QH_ID, {.stays = true}},
+};
+
+}  // namespace
+
+std::span<const TutorialStep> tutorialSteps() { return kSteps; }
+
+}  // namespace qv

@@ -1,0 +1,98 @@
+// The tutorial on the screens: its rows lead over the buttons that these have named for tasks.
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "app/constant/taskSys.h"
+#include "app/guide/Tutorial.h"
+#include "app/navigation/PageCtrl.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
+#include "engine/ScrollView.h"
+#include "kit/qvButton.h"
+#include "play/Player.h"
+#include "practice/server/Server.h"
+
+using namespace qv;
+
+namespace {
+
+struct Recruit : Player {
+    Recruit() {
+        gqvHttpRequestManager().send(0, serverApi::do_army_recruit, Value{{"cid", 101}, {"num", 20}});
+        wait(0.5);
+        GUIDE_DATA = Value::parse(R"({"recruit_army": {"content6": "加速招募", "parm": {"num": 20}}})").value();
+    }
+    bool guided() const { return gqvGuideManager().getContentLayer() != nullptr; }
+};
+
+// Three buttons that a guide leads over, the first one in a list.
+class Team : public PageCtrl {
+public:
+    Team() : PageCtrl("LineupTeamCtrl") {
+        list = add<ScrollView>(Size{200, 200});
+        list->setInnerSize({200, 600});
+        list->setOffset({0, 0});
+        addButton(list->inner(), {100, 100}, kWanted);
+        addButton(*this, {500, 100}, taskSys::FightLineupTeamCtrl_MaxAtk_ID);
+        addButton(*this, {700, 100}, taskSys::FightLineupTeamCtrl_SaveTeam_ID);
+    }
+    void addButton(Node& parent, Vec2 place, int step) {
+        fileTaskButton(step, parent.add<qvButton>(
+                                 place, ButtonOptions{.size = Size{80, 80}, .clickCallback = [this] { ++pressed; }}));
+    }
+    ScrollView* list;
+    int pressed = 0;
+};
+
+}  // namespace
+
+TEST_CASE("a recruit is hurried along from the queue to the gems, and can touch nothing else") {
+    Recruit player;
+    REQUIRE(QUEUE_DATA["2"].size() == 1);
+    pushScreen("QueuePopCtrl", "2");
+    player.tap({1050, 600});  // still waits for the list
+    CHECK(player.guided());
+    player.wait(0.5);
+    CHECK(player.sees("加速招募"));
+    player.tap("取消");
+    CHECK(QUEUE_DATA["2"].size() == 1);
+    player.tap("加速");
+    player.wait(0.5);
+    CHECK(player.sees("加速生产"));
+    player.tap("晶石加速");
+    player.wait(1);
+    CHECK(QUEUE_DATA["2"].size() == 0);
+    CHECK(player.sees("招募队列"));
+    GUIDE_DATA = Value::record();
+    gqvLayerManager().pop();
+    player.wait(0.5);
+    CHECK_FALSE(player.guided());
+}
+
+TEST_CASE("an answer that fails lets the guided player go") {
+    Recruit player;
+    player.server().trouble(serverApi::building_queue_list, Trouble::Refused);
+    pushScreen("QueuePopCtrl", "2");
+    CHECK(player.guided());
+    player.wait(0.5);
+    CHECK_FALSE(player.guided());
+}
+
+TEST_CASE("a guide goes from button to button, and no list carries one away") {
+    Player player(Player::At::EmptyScene);
+    GUIDE_DATA = Value::parse(R"({"team_army": {"parm": {}}})").value();
+    auto* team = static_cast<Team*>(gqvLayerManager().push(std::make_unique<Team>()));
+    player.wait(0.1);
+    player.tap({500, 100});
+    CHECK(team->pressed == 0);
+    CHECK_FALSE(team->list->draggable());
+    for (const Vec2 button : {Vec2{100, 100}, Vec2{500, 100}, Vec2{700, 100}}) {
+        player.tap(button);
+        player.wait(0.1);
+    }
+    CHECK(team->pressed == 3);
+    GUIDE_DATA = Value::record();
+    team->exeTaskNext();
+    CHECK(team->list->draggable());
+}
