@@ -157,6 +157,27 @@ TEST_CASE("the tutorial leads a new hero to his place, through his soldiers to s
     CHECK(player.waitFor("lord_bar"));
 }
 
+TEST_CASE("the tutorial has the first hero lead soldiers, then everybody, and nobody change places") {
+    Player player;
+    Value first = player.server().lastLord()["teams"]["1"]["1"];
+    first.setAt(2, 0);
+    GUIDE_DATA.set("team_army", Value{{"content2", "点这里"}, {"content3", "一起来"}, {"content4", "记下来"}});
+    openPage(player);
+    CHECK(player.sees("点这里"));
+    player.drag(kFirst, kFourth);
+    CHECK_FALSE(player.sees(kSave));
+    player.tap(kFirst);
+    player.tap("确定");
+    CHECK(player.sees("一起来"));
+    player.tap("btn_bz_tb");
+    CHECK(player.sees("记下来"));
+    player.tap(kSave);
+    player.wait(0.5);
+    CHECK(player.server().lastLord()["teams"]["1"]["1"].at(2).num() > 0);
+    player.tap(kBack);
+    CHECK(player.waitFor("lord_bar"));
+}
+
 TEST_CASE("the tutorial has the first hero change places before it lets anybody fight, and never locks him in") {
     Player player;
     GUIDE_DATA.set("newbie_guide", Value{{"parm", Value::record()}, {"lineup", {{"content", "拖动英雄交换位置"}}}});

@@ -11,6 +11,7 @@ namespace qv {
 namespace {
 
 constexpr float kSide = 154, kBorder = 5;
+constexpr float kGround = 34;  // under his feet; texts lie there
 
 // What a lord takes up on a page, and where in his picture's width the body stands.
 struct LordBox {
@@ -43,7 +44,7 @@ SoldierBody::SoldierBody(const Value& record, Callback<SoldierBody&, const Value
     Clip* inside = add<Clip>(Size{kSide - 2 * kBorder, kSide - 2 * kBorder});
     inside->setPosition({kBorder, kBorder});
     inside->passOpacity(true);
-    place<UnitFigure>(*inside, {kSide / 2 - kBorder, -kBorder}, kByBottom, Unit::Soldier, record);
+    place<UnitFigure>(*inside, {kSide / 2 - kBorder, kGround}, kByBottom, Unit::Soldier, record);
     if (const Value info = record["info"]; info.present()) {
         Sprite* plate = place<Sprite>(*this, {kSide / 2, 10}, kByBottom, "home/tb_zz_00.png");
         plate->add(qvdisplay::newLabel2(info, gameSys::fontSize18))

@@ -12,6 +12,21 @@ void openAltar(Player& player) {
 }
 
 const Shot altar("RecruitHeroCtrl", openAltar);
+const Shot woken("RecruitHeroCtrl_woken", [](Player& player) {
+    openAltar(player);
+    player.tap("免费");
+    player.wait(0.5);
+    player.tap("招募");
+    player.wait(2);
+    player.tap(Vec2{568, 560});
+    player.tap("刷新");
+    player.wait(3);
+});
+const Shot about("RecruitHeroCtrl_tip", [](Player& player) {
+    openAltar(player);
+    player.tap({142, 400});
+    player.wait(0.5);
+});
 const Shot preview("RecruitHeroPreviewCtrl", [](Player& player) {
     openAltar(player);
     player.tap("btn_yu");

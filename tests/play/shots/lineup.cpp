@@ -39,6 +39,13 @@ const Shot soldiers("LineupSoldierCtrl", [](Player& player) {
     player.tap("点击上兵");
     player.wait(0.5);
 });
+const Shot leaving("LineupTeamCtrl_leaving", [](Player& player) {
+    openLineup(player);
+    const Vec2 cell{819, 380};
+    Stage::get().touchBegan(0, cell);
+    Stage::get().touchEnded(0, cell);
+    player.wait(0.15);
+});
 const Shot beforeFight("FightLineupTeamCtrl", [](Player& player) {
     pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
     player.wait(1);

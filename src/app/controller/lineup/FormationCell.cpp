@@ -4,6 +4,7 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
+#include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Colouring.h"
 #include "kit/Place.h"
@@ -146,12 +147,17 @@ void FormationCell::lift(Vec2 way) {
     if (army_) army_->setPosition(armyPlace_ + way);
 }
 
-// They fade where they stood, while the hero already stands alone.
+// They go in a flash of light each, while the hero already stands alone.
 void FormationCell::sendSoldiersOff() {
     if (!army_) return;
+    constexpr double kFlash = 0.3, kFrames = 8;
+    for (const auto& figure : army_->children())
+        if (figure.get() != army_->hero())
+            place<Sprite>(*figure, {figure->size().w / 2, 0}, kByBottom, "")
+                ->run(playFrames("animation/off_line.plist", kFlash / kFrames));
     std::unique_ptr<Node> leaving = army_->detach();
     show(record_);
-    content_->add(std::move(leaving))->run(seq(fadeOut(0.25), removeSelf()));
+    content_->add(std::move(leaving))->run(seq(wait(kFlash / 3), fadeOut(kFlash * 2 / 3), removeSelf()));
 }
 
 }  // namespace qv
