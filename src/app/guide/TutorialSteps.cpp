@@ -43,6 +43,8 @@ const TutorialStep kSteps[] = {
     {"StageDetailCtrl", kFirstStages, StageDetailCtrl_TZ_ID},
     {"StageDetailCtrl", kEliteStage, StageDetailCtrl_TZ1_ID},
     {"StageDetailCtrl", kNewHero, kWayBack},
+    {"FightLineupTeamCtrl", kFirstStages, FightLineupTeamCtrl_ZDBT_ID, {.stays = true}},
+    {"FightLineupTeamCtrl", kEliteStage, FightLineupTeamCtrl_ZDBT_ID, {.stays = true}},
 
     // the first soldiers
     {"RecruitArmyCtrl", kFirstSoldiers, kWayBack, {.only = isDone<kFirstSoldiers>}},
@@ -62,6 +64,11 @@ const TutorialStep kSteps[] = {
     {"LineupTeamCtrl", kSoldiersJoin, FightLineupTeamCtrl_MaxAtk_ID, {.after = kWanted, .text = "content3"}},
     {"LineupTeamCtrl", kSoldiersJoin, kWanted, {.text = "content2"}},
     {"LineupSoldierCtrl", kSoldiersJoin, kDoIt},
+
+    // a new hero has been dragged to his place
+    {"LineupTeamCtrl", kHeroJoins, kWayBack, {.after = FightLineupTeamCtrl_SaveTeam_ID}},
+    {"LineupTeamCtrl", kHeroJoins, FightLineupTeamCtrl_SaveTeam_ID, {.after = kDoIt, .stays = true, .home = true}},
+    {"LineupTeamCtrl", kHeroJoins, kDoIt, {.stays = true}},
 
     // heroes: a new one, a higher level
     {"RecruitHeroCtrl", kHeroJoins, kWayBack, {.story = "content1"}},

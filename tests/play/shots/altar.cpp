@@ -1,4 +1,5 @@
 // The altar and its heroes.
+#include "app/player/PlayerTables.h"
 #include "play/Shots.h"
 
 namespace qv {
@@ -26,6 +27,10 @@ const Shot about("RecruitHeroCtrl_tip", [](Player& player) {
     openAltar(player);
     player.tap({142, 400});
     player.wait(0.5);
+});
+const Shot guided("RecruitHeroCtrl_guide", [](Player& player) {
+    GUIDE_DATA.set("recruit_hero", Value{{"parm", {{"card_id", 1}}}, {"content2", "英雄为灵魂而来，先看看你有多少"}});
+    openAltar(player);
 });
 const Shot preview("RecruitHeroPreviewCtrl", [](Player& player) {
     openAltar(player);

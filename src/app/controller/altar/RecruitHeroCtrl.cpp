@@ -1,8 +1,11 @@
 #include "app/controller/altar/RecruitHeroCtrl.h"
 
+#include <algorithm>
+
 #include "app/constant/eventSys.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/altar/AltarPanel.h"
+#include "app/guide/Tutorial.h"
 #include "app/message/alert/Banners.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
@@ -25,13 +28,10 @@ RecruitHeroCtrl::RecruitHeroCtrl() : PageCtrl("RecruitHeroCtrl") {
                 .about = [this](const Value& hero, Node& figure) { showAbout(hero, figure); },
                 .freeHero = [this](bool ready) { askFreeHero(ready); }};
     addFixedParts();
-    sendRequest(
-        serverApi::recruit_hero_panel, {},
-        [this](const Value& reply) { take(reply["data"]) ? show() : guide_.failed(); },
-        [this](const Value&) { guide_.failed(); });
-    scope().on(eventSys::AWARD_CLOSE, [this](const Value&) { guide_.awardClosed(back_); });
+    sendRequest(serverApi::recruit_hero_panel, {}, [this](const Value& reply) {
+        if (take(reply["data"])) show();
+    });
     scope().on(eventSys::KEY_SHOPBUY_EVENT, [this](const Value& purchase) { bought(purchase); });
-    guide_.wait();
 }
 
 void RecruitHeroCtrl::addFixedParts() {
@@ -41,10 +41,10 @@ void RecruitHeroCtrl::addFixedParts() {
     const float foot = 140 + (view.h - 640) / 3, step = view.w / static_cast<float>(stations_.size());
     for (std::size_t i = 0; i < stations_.size(); ++i)
         stations_[i] = place<HeroStation>(*this, {step * (static_cast<float>(i) + 0.5f), foot}, kByBottom, actions_);
-    back_ = add<qvButton>(Vec2{view.w - 45, view.h - 45},
-                          ButtonOptions{.normalPath = "home/btn_back.png",
-                                        .clickCallback = [] { gqvSceneManager().replaceSceneWithName("HomeScene"); }});
-    guildbackBtn = back_;
+    guildbackBtn = add<qvButton>(Vec2{view.w - 45, view.h - 45},
+                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
+                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
+                                               }});
     add<qvButton>(Vec2{view.w - 140, view.h - 45}, ButtonOptions{.normalPath = "home/btn_yu.png", .clickCallback = [] {
                                                                      pushScreen("RecruitHeroPreviewCtrl");
                                                                  }});
@@ -64,15 +64,12 @@ void RecruitHeroCtrl::show() {
 }
 
 void RecruitHeroCtrl::showOffers() {
-    std::vector<HeroStation*> fresh;
     const Value offers = panel_["recruit_data"];
     for (std::size_t i = 0; i < std::min(stations_.size(), offers.size()); ++i) {
         const Value offer = offers.at(i);
         if (refreshed_ && offer["status"].integer() == kOfferKept) continue;
         stations_[i]->showOffer(offer);
-        fresh.push_back(stations_[i]);
     }
-    guide_.shown(fresh, altar_->refreshButton());
 }
 
 void RecruitHeroCtrl::showFreeHero() {
@@ -90,7 +87,9 @@ void RecruitHeroCtrl::showSouls() {
     constexpr Size kPlate{133, 38};
     if (souls_) souls_->remove();
     souls_ = add<Node>();
-    const float top = Stage::get().view().h;
+    souls_->setSize({kFirst + kStep * static_cast<float>(panel_["soul"].size()), kHeight + kTop});
+    souls_->setPosition({0, Stage::get().view().h - souls_->size().h});
+    const float top = souls_->size().h;
     const auto counter = [&](Vec2 corner, std::unique_ptr<Node> icon, const Value& amount) {
         Node* plate = place(*souls_, createAmountPlate(kPlate), {corner.x, corner.y - kHeight / 2}, kByLeft);
         place(*plate, std::move(icon), {2, kPlate.h / 2});
@@ -111,13 +110,10 @@ void RecruitHeroCtrl::showSouls() {
 
 void RecruitHeroCtrl::recruit(const Value& offer, Recruit how) {
     refreshed_ = false;
-    sendRequest(
-        how == Recruit::ForSouls ? serverApi::do_recruit_hero : serverApi::recruit_do_recruit_free,
-        {{"pos", offer["pos"]}},
-        [this](const Value& reply) {
-            if (take(reply["data"])) show();
-        },
-        [this](const Value&) { guide_.failed(); });
+    sendRequest(how == Recruit::ForSouls ? serverApi::do_recruit_hero : serverApi::recruit_do_recruit_free,
+                {{"pos", offer["pos"]}}, [this](const Value& reply) {
+                    if (take(reply["data"])) show();
+                });
 }
 
 void RecruitHeroCtrl::refresh() {
@@ -132,7 +128,7 @@ void RecruitHeroCtrl::refresh() {
             if (const int status = offers.at(i)["status"].integer(); status == kOfferOpen || status == kOfferTaken)
                 stations_[i]->flash();
     };
-    sendRequest(serverApi::do_refresh_hero, {}, use, [this](const Value&) { guide_.failed(); });
+    sendRequest(serverApi::do_refresh_hero, {}, use);
 }
 
 void RecruitHeroCtrl::keep(const Value& offer) {
@@ -167,6 +163,17 @@ void RecruitHeroCtrl::bought(const Value& purchase) {
     for (Value soul : panel_["soul"].rows())
         if (soul["ico"].sameText(purchase["info"]["cid"])) soul.set("num", purchase["mynum"].text());
     showSouls();
+}
+
+// The hero whom a task wants. While he is not on offer: the souls for which he would come, and the call for others.
+Node* RecruitHeroCtrl::getTaskButton(int step, const Value& task) {
+    const auto wanted = std::ranges::find_if(
+        stations_, [&](const HeroStation* station) { return station->hero()["cid"].sameText(task["card_id"]); });
+    const bool offered = wanted != stations_.end();
+    if (step == kWanted) return offered ? (*wanted)->recruitButton() : nullptr;
+    if (step == kLookAt) return offered ? nullptr : souls_;
+    if (step == kRefresh) return offered ? nullptr : altar_->refreshButton();
+    return PageCtrl::getTaskButton(step, task);
 }
 
 }  // namespace qv

@@ -4,7 +4,6 @@
 
 #include <array>
 
-#include "app/controller/altar/AltarGuide.h"
 #include "app/controller/altar/HeroStation.h"
 #include "app/navigation/PageCtrl.h"
 
@@ -15,6 +14,7 @@ class AltarPanel;
 class RecruitHeroCtrl : public PageCtrl {
 public:
     RecruitHeroCtrl();
+    Node* getTaskButton(int step, const Value& task) override;
 
 private:
     void addFixedParts();
@@ -36,8 +36,7 @@ private:
     StationActions actions_;
     std::array<HeroStation*, 4> stations_{};
     AltarPanel* altar_ = nullptr;
-    Node *souls_ = nullptr, *back_ = nullptr;
-    AltarGuide guide_{*this};
+    Node* souls_ = nullptr;
 };
 
 }  // namespace qv

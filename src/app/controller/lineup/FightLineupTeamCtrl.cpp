@@ -34,11 +34,9 @@ FightLineupTeamCtrl::FightLineupTeamCtrl(Value stage)
         loaded_ = false;
         load();
     });
-    if (isGuided()) {
+    taught_ = !qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 3);
+    if (!taught_)
         for (qvButton* button : {window_.close, page_, best_, fight_}) button->setTouchEnabled(false);
-    } else {
-        guideToFight();
-    }
     load();
 }
 
@@ -50,7 +48,7 @@ void FightLineupTeamCtrl::addBoard() {
     formation_->exchanged = [this](int from, int onto) {
         team_.exchange(from, onto);
         show();
-        guideToFight();
+        if (!taught_) taught();
     };
     attack_ = place<AttackPlate>(*board_, {kBoard.w / 2, kBoard.h - 26}, kByMiddle);
     attack_->setVisible(false);
@@ -91,7 +89,7 @@ void FightLineupTeamCtrl::load() {
         show();
         best_->setVisible(true);
         best_->showRedDot(team_.canImprove() ? 1 : 0, {.offset = kDot});
-        if (isGuided()) guideExchange();
+        if (!taught_) teach();
     };
     const auto failed = [this](const Value&) { window_.close->setTouchEnabled(true); };
     sendRequest(serverApi::game_team, {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"id", stage_["id"]}}, use, failed,
@@ -126,44 +124,35 @@ void FightLineupTeamCtrl::fight() {
         hint_->setVisible(false);
         window_.close->setTouchEnabled(true);  // the way out, should no battle follow
     };
-    const auto refused = [this](const Value&) {
-        fight_->setTouchEnabled(true);
-        gqvGuideManager().clear();
-    };
+    const auto refused = [this](const Value&) { fight_->setTouchEnabled(true); };
     sendRequest(elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal, parm, begins, refused);
 }
 
-// The tutorial --------------------------------------------------------------------------------------------------
-
-bool FightLineupTeamCtrl::isGuided() const { return !shownHow_ && qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 3); }
-
-// A hand glides from the first hero to the second; only this exchange is possible.
-void FightLineupTeamCtrl::guideExchange() {
+// The tutorial: a hand glides from the first hero to the second, and only this exchange is possible.
+void FightLineupTeamCtrl::teach() {
     const FormationCell &first = formation_->cell(1), &second = formation_->cell(2);
-    if (first.kind() != CellKind::Hero || second.kind() != CellKind::Hero) return guideToFight();
+    if (first.kind() != CellKind::Hero || second.kind() != CellKind::Hero) return taught();
     if (lesson_) return;
     formation_->allowExchange(1, 2);
     lesson_ = formation_->add<Node>();
     lesson_->setZ(10);
     const Vec2 from = first.position(), to = second.position();
     lesson_->add(createGlidingHand(from, to));
-    place(*lesson_,
-          qvGuideManager::createRichNode(qvGuideManager::getGuide(kGUIDE_ID_NEWBIE)["lineup"]["content"].text(),
-                                         {335, 80}, gameSys::fontSize24),
+    const Value guide = qvGuideManager::getGuide(kGUIDE_ID_NEWBIE)["lineup"];
+    place(*lesson_, qvGuideManager::createRichNode(guide["content"].text(), {335, 80}, gameSys::fontSize24),
           {from.x - 100, (from.y + to.y) / 2}, kByRight);
 }
 
-void FightLineupTeamCtrl::guideToFight() {
-    if (shownHow_) return;
-    shownHow_ = true;
+void FightLineupTeamCtrl::taught() {
+    taught_ = true;
     if (lesson_) lesson_->remove();
-    lesson_ = nullptr;
     formation_->allowExchange(0, 0);
-    if (!qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE) && !qvGuideManager::checkGuide(kGUIDE_ID_STAGE_COPY)) return;
     fight_->setTouchEnabled(true);
-    gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(fight_), .noClear = true, .callback = [] {
-                                             gqvGuideManager().setGuideIconVisible(false);
-                                         }});
+    exeTaskNext();
+}
+
+Node* FightLineupTeamCtrl::getTaskButton(int step, const Value& task) {
+    return taught_ ? PopCtrl::getTaskButton(step, task) : nullptr;
 }
 
 }  // namespace qv

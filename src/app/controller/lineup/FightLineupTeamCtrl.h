@@ -15,6 +15,7 @@ class qvButton;
 class FightLineupTeamCtrl : public PopCtrl {
 public:
     explicit FightLineupTeamCtrl(Value stage);
+    Node* getTaskButton(int step, const Value& task) override;
 
 private:
     void addBoard();
@@ -24,13 +25,12 @@ private:
     void arm();
     void fight();
 
-    bool isGuided() const;  // the player is shown how heroes change places
-    void guideExchange();
-    void guideToFight();
+    void teach();  // that heroes change places, before anything else can be done
+    void taught();
 
     Value stage_;
     TeamModel team_;
-    bool loaded_ = false, shownHow_ = false;
+    bool loaded_ = false, taught_ = false;
     Window window_;
     Node *board_ = nullptr, *hint_ = nullptr, *lesson_ = nullptr;
     FormationView* formation_ = nullptr;

@@ -6,7 +6,6 @@
 #include "app/constant/gameSys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
-#include "kit/Colouring.h"
 #include "kit/Place.h"
 #include "kit/face/ArmyBlock.h"
 #include "kit/text/Labels.h"
@@ -31,14 +30,6 @@ Value largeFigure(const Value& hero) {
 std::string gradeOf(const Value& hero) { return std::to_string(std::clamp(hero["sort"].integer(1), 0, 5)); }
 
 }  // namespace
-
-std::unique_ptr<Node> createLockNode(const Value& text) {
-    auto lock = std::make_unique<Node>();
-    lock->setSize({100, 80});
-    place<Sprite>(*lock, {50, 80}, kByTop, "home/lock.png");
-    place(*lock, qvdisplay::newLabel2(text, gameSys::fontSize18), {50, 8});
-    return lock;
-}
 
 FormationCell::FormationCell(const CellPlace& place, bool asksForSoldiers)
     : place_(place), asksForSoldiers_(asksForSoldiers) {
@@ -78,8 +69,9 @@ void FormationCell::show(const Value& record) {
 }
 
 void FormationCell::addLock() {
-    Node* lock = place(*content_, createLockNode(record_["need_level"]), kMiddle);
-    lock->setScale(1 / place_.scale);  // its text stays readable in the rear
+    Node* lock = place<Sprite>(*content_, kMiddle + Vec2{0, 22}, kByMiddle, "home/lock.png");
+    Node* need = place(*content_, qvdisplay::newLabel2(record_["need_level"], gameSys::fontSize18), {kMiddle.x, 34});
+    for (Node* part : {lock, need}) part->setScale(1 / place_.scale);  // readable also in the rear
 }
 
 void FormationCell::addFreePlace() {

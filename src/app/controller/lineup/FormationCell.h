@@ -1,8 +1,6 @@
 // One cell of a formation: its stone slab with the hero and his soldiers, or what is needed to open it.
 #pragma once
 
-#include <memory>
-
 #include "app/controller/lineup/TeamModel.h"
 #include "engine/Node.h"
 
@@ -49,7 +47,5 @@ private:
     ArmyBlock* army_ = nullptr;
     Vec2 armyPlace_;
 };
-
-std::unique_ptr<Node> createLockNode(const Value& text);
 
 }  // namespace qv

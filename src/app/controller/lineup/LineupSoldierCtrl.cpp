@@ -4,7 +4,7 @@
 
 #include "app/constant/I18N.h"
 #include "app/controller/lineup/TeamModel.h"
-#include "app/guide/qvGuideManager.h"
+#include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
 #include "app/message/qvTipManager.h"
 #include "engine/Sprite.h"
@@ -87,8 +87,7 @@ void LineupSoldierCtrl::addCount() {
     auto* ok = content_->add<qvButton>(
         Vec2{kWindow.w - 100, kBar},
         ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("确定"), .clickCallback = [this] { confirm(); }});
-    if (qvGuideManager::checkGuide(kGUIDE_ID_TEAM_ARMY))
-        gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(ok)});
+    fileTaskButton(kDoIt, ok);
     place(*content_,
           qvdisplay::newLabel2(I18N("*上阵数量=英雄统率力/兵号令值，且每个英雄携带士兵数量上限为20个"),
                                gameSys::fontSize14, gameSys::darkColor),

@@ -9,6 +9,7 @@
 #include "app/controller/lineup/FormationView.h"
 #include "app/controller/lineup/HeroShelf.h"
 #include "app/controller/lineup/LineupSoldierCtrl.h"
+#include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -41,7 +42,6 @@ LineupTeamCtrl::LineupTeamCtrl(const Value& arguments)
                         if (hint_) hint_.get()->remove();
                         return false;
                     }});
-    guide_.wait();
     load(teamType_, [this] {
         qvButton* button = best_ ? best_ : home_;
         button->setVisible(true);
@@ -63,7 +63,7 @@ void LineupTeamCtrl::addFormation() {
     shelf_ = place<HeroShelf>(*this, {view.w / 2, 12}, kByBottom);
     shelf_->setZ(10);
     shelf_->setVisible(false);
-    shelf_->carried = [this](Vec2 finger) { formation_->offer(finger, guide_.onlyCell()); };
+    shelf_->carried = [this](Vec2 finger) { formation_->offer(finger, guidedCell()); };
     shelf_->putBack = [this] { formation_->endOffer(); };
     shelf_->dropped = [this](Vec2 finger, const Value& hero) { drop(finger, hero); };
 }
@@ -96,15 +96,15 @@ void LineupTeamCtrl::load(int team, std::function<void()> then) {
     const auto use = [this, then](const Value& reply) {
         texts_ = reply["data"];
         team_.load(texts_);
-        if (guide_.heroesStay()) formation_->exchanged = nullptr;
+        if (qvGuideManager::checkGuide(kGUIDE_ID_TEAM_ARMY)) formation_->exchanged = nullptr;
         show();
         shelf_->setVisible(true);
         shelf_->show(team_.heroes());
         if (then) then();
         edited();
-        guide_.loaded({this, formation_, shelf_, back_, save_, best_});
+        if (guidedCell() != 0) guidePlacing();
     };
-    sendRequest(serverApi::game_team, {{"team_type", team}}, use, [this](const Value&) { guide_.failed(); });
+    sendRequest(serverApi::game_team, {{"team_type", team}}, use);
 }
 
 void LineupTeamCtrl::show() {
@@ -136,14 +136,18 @@ void LineupTeamCtrl::edited() {
 }
 
 void LineupTeamCtrl::drop(Vec2 screen, const Value& hero) {
-    const int cell = formation_->offer(screen, guide_.onlyCell());
+    const int cell = formation_->offer(screen, guidedCell());
     formation_->endOffer();
     if (cell == 0) return;
     if (!team_.place(cell, hero)) return toast(texts_["msg4"]);
     formation_->show(cell, hero);
     shelf_->refresh();
     edited();
-    guide_.placed();
+    if (!hand_) return;
+    hand_.get()->remove();
+    gqvGuideManager().clear();
+    placed_ = true;
+    exeTaskNext();
 }
 
 void LineupTeamCtrl::exchange(int from, int onto) {
@@ -177,7 +181,6 @@ void LineupTeamCtrl::arm() {
     formation_->show(team_.cells());
     edited();
     if (!team_.changed() && !team_.hasSoldiers()) toast(texts_["msg1"]);
-    guide_.armed();
 }
 
 void LineupTeamCtrl::save() {
@@ -188,10 +191,8 @@ void LineupTeamCtrl::save() {
             edited();
         }
         Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);
-        guide_.saved();
     };
-    sendRequest(serverApi::game_do_team_swap, {{"team_index", team_.saveText()}, {"team_type", teamType_}}, use,
-                [this](const Value&) { guide_.failed(); });
+    sendRequest(serverApi::game_do_team_swap, {{"team_index", team_.saveText()}, {"team_type", teamType_}}, use);
 }
 
 void LineupTeamCtrl::takeHomeTeam() {
@@ -213,6 +214,34 @@ void LineupTeamCtrl::back() {
 void LineupTeamCtrl::leave() {
     if (fromPage_ == "FightLineupTeamCtrl" || fromPage_ == "ArenaCtrl") return closeSelf();
     gqvSceneManager().replaceSceneWithName("HomeScene");
+}
+
+// The tutorial --------------------------------------------------------------------------------------------------
+
+int LineupTeamCtrl::guidedCell() const {
+    return placed_ ? 0 : qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"]["pos"].integer();
+}
+
+// A hand glides from the new hero to his place, and nothing but him can be touched.
+void LineupTeamCtrl::guidePlacing() {
+    const int place = guidedCell();
+    const Node* hero = shelf_->cellOf(qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"]["card_id"]);
+    if (!hero || place > kTeamCells) return;
+    shelf_->holdStill();
+    const Rect from = hero->screenBox();
+    gqvGuideManager().createCoverByRect({.rect = from, .noClear = true});
+    gqvGuideManager().setGuideIconVisible(false);
+    Node* hand = add(createGlidingHand(from.middle(), formation_->cell(place).screenBox().middle()));
+    hand->setZ(100);
+    hand_ = hand;
+}
+
+// The first hero waits for soldiers; who has been placed waits for his.
+Node* LineupTeamCtrl::getTaskButton(int step, const Value& task) {
+    if (step == kWanted) return formation_->cell(1).kind() == CellKind::Hero ? &formation_->cell(1) : nullptr;
+    if (step == kDoIt) return placed_ ? best_ : nullptr;
+    Node* button = PageCtrl::getTaskButton(step, task);
+    return button && button->visible() ? button : nullptr;
 }
 
 }  // namespace qv

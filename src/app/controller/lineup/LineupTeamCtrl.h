@@ -4,7 +4,6 @@
 // `fromPage` says which screen waits below; without it the way back leads to the city.
 #pragma once
 
-#include "app/controller/lineup/LineupGuide.h"
 #include "app/controller/lineup/TeamModel.h"
 #include "app/navigation/PageCtrl.h"
 
@@ -19,7 +18,7 @@ class LineupTeamCtrl : public PageCtrl {
 public:
     explicit LineupTeamCtrl(const Value& arguments);
 
-    void topCallback() override { guide_.cameBack(); }
+    Node* getTaskButton(int step, const Value& task) override;
 
 private:
     void addFormation();
@@ -38,6 +37,9 @@ private:
     void back();
     void leave();
 
+    int guidedCell() const;  // the only one that takes heroes while the tutorial places one; 0: all do
+    void guidePlacing();
+
     int teamType_;
     std::string fromPage_;
     TeamModel team_;
@@ -49,7 +51,8 @@ private:
     Weak<Node> hint_;
     bool hinted_ = false;
     bool taken_ = false;  // the home team, for the arena: new there as it is
-    LineupGuide guide_;
+    Weak<Node> hand_;      // of the tutorial
+    bool placed_ = false;  // its hero stands
 };
 
 }  // namespace qv
