@@ -52,7 +52,7 @@ Value heroUnit(const Fighter& fighter) {
                  {"cid", kind.cid},
                  {"ico", kind.cid},
                  {"level", fighter.hero["level"]},
-                 {"ani_scale", 1},
+                 {"ani_scale", 1.6},  // above his soldiers
                  {"super", kind.quality >= 5 ? 1 : 0},
                  {"base", base},
                  {"attack_1", attack(own["attack"].integer(), physical, 95, 106)},

@@ -5,6 +5,7 @@
 #include "app/controller/arena/screens.h"
 #include "app/controller/award/screens.h"
 #include "app/controller/campaign/screens.h"
+#include "app/controller/battle/screens.h"
 #include "app/controller/city/screens.h"
 #include "app/controller/council/screens.h"
 #include "app/controller/hero/screens.h"
@@ -40,6 +41,7 @@ void registerScreens() {
     onMissingScreen([](std::string_view) { gqvAlertManager().createAlertView1(I18N("暂未开放")); });
     registerWelcomeScreens();
     registerCityScreens();
+    registerBattleScreens();
     registerAwardScreens();
     registerCampaignScreens();
     registerArenaScreens();

@@ -1,0 +1,69 @@
+// A battle as one sees it: the field, everybody on it, and what happens to them. It shows what the rules tell and
+// decides nothing. Its size is 1400 × 936; the layers count in points of the field (battle/Field.h).
+//     auto* field = add<BattleField>(fight::BattleSetup{.record = record});
+//     field->onEvent([this](const fight::Event& event) { … });
+//     field->start();
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "app/controller/battle/FieldEffects.h"
+#include "app/controller/battle/FieldUnit.h"
+#include "battle/BattleSim.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class BattleField : public Node {
+public:
+    explicit BattleField(const fight::BattleSetup&);  // without art: that of this login
+    ~BattleField() override;
+
+    void start();  // from here on it fights by itself while it is shown
+    void onEvent(std::function<void(const fight::Event&)> call) { onEvent_ = std::move(call); }
+    void setSpeed(int speed);  // 1 to 3
+    int speed() const { return speed_; }
+    fight::BattleSim& battle() { return battle_; }
+    const fight::BattleSim& battle() const { return battle_; }
+    const std::shared_ptr<const fight::BattleArt>& art() const { return art_; }
+
+    // Where effects belong. What stands among the armies has setZ(fight::getZOrder(y of its foot)).
+    Node& ground() { return *ground_; }
+    Node& armies() { return *armies_; }
+    Node& air() { return *air_; }
+    // A figure carries what moves with it: its foot is the middle of its lower edge, its size the figure's box, and its
+    // scale the depth. It stays until the battle ends; the fallen are invisible.
+    UnitFigure& figure(fight::UnitId id) { return units_[static_cast<std::size_t>(id)]->figure(); }
+
+    void darken(bool, double seconds);  // the land behind the armies
+    void shake(int sideways);           // a jolt of the whole field: 1 begins to the right, −1 to the left, 0 downwards
+
+private:
+    void addLand(int background);
+    void advance(double seconds);
+    void tell(const fight::Event&);
+    void showBlood(const FieldUnit&, const fight::Event&);
+    void showWord(const FieldUnit&, const fight::Event&);
+    void sound(const fight::Event&);
+
+    std::shared_ptr<const fight::BattleArt> art_;
+    fight::BattleSim battle_;
+    int speed_ = 1;
+    Node* moving_ = nullptr;  // everything, when it shakes
+    Node *ground_ = nullptr, *armies_ = nullptr, *air_ = nullptr, *signs_ = nullptr, *night_ = nullptr;
+    std::vector<std::unique_ptr<FieldUnit>> units_;
+    std::unique_ptr<FieldEffects> effects_;
+    std::function<void(const fight::Event&)> onEvent_;
+    struct Word {
+        fight::ArmyId army;
+        std::string name;
+        double at;
+    };
+    std::vector<Word> words_;  // that soldiers were just seen to get
+    float scatter_ = 0.5f;     // of the next number
+    double silentUntil_ = 0;
+};
+
+}  // namespace qv

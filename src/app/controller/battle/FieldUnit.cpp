@@ -1,0 +1,155 @@
+#include "app/controller/battle/FieldUnit.h"
+
+#include <algorithm>
+
+#include "engine/ProgressBar.h"
+#include "engine/Sprite.h"
+
+namespace qv {
+
+namespace {
+
+constexpr double kStep = 0.05;   // the rules move everybody so often; between two steps he is drawn on his way
+constexpr float kFarthest = 60;  // a longer way is no walk
+constexpr double kFade = 0.25;
+
+Vec2 onField(fight::Point point) { return {static_cast<float>(point.x), static_cast<float>(point.y)}; }
+
+UnitLook lookOf(const fight::UnitRecord& record) {
+    return {.ico = record.ico, .race = record.race, .rides = record.kind == fight::Kind::Cavalry, .turned = record.fx};
+}
+
+std::unique_ptr<Sprite> signOf(const fight::MarkerLook& look, int speed) {
+    const std::string picture = "skill/buffer/" + std::string(look.picture);
+    if (look.kind == fight::MarkerLook::Frames) {
+        auto sign = std::make_unique<Sprite>();
+        sign->run(forever(playFrames(picture, 0.1 / speed)));
+        return sign;
+    }
+    auto sign = std::make_unique<Sprite>(picture);
+    if (look.kind == fight::MarkerLook::Blinking)
+        sign->run(
+            forever(seq(fadeOut(0.35 / speed), wait(0.2 / speed), fadeIn(0.35 / speed), wait(0.2 / speed))));
+    return sign;
+}
+
+}  // namespace
+
+FieldUnit::FieldUnit(const fight::UnitState& unit, bool enemy, int speed, Node& armies, Node& signs)
+    : unit_(unit), speed_(speed), from_(onField(unit.at)), to_(from_), at_(from_) {
+    const fight::UnitRecord& record = *unit.record;
+    figure_ = armies.add<UnitFigure>(unit.hero ? Unit::Hero : Unit::Soldier, lookOf(record),
+                                     UnitOptions{.scale = static_cast<float>(unit.figureScale),
+                                                 .super = record.super,
+                                                 .enemy = enemy});
+    figure_->setAnchor({0.5f, 0});
+    figure_->setPhase(unit.index * 0.382);
+    if (unit.hero && !record.blood_disable) addBar(signs, enemy);
+    facesRight_ = !unit.facesRight;  // turned by the first look
+    follow(0);
+    stand();
+}
+
+void FieldUnit::addBar(Node& signs, bool enemy) {
+    const auto scale = static_cast<float>(unit_.record->ani_scale);
+    bar_ = signs.add<Sprite>("fight/blood_0.png");
+    bar_->setAnchor({0.5f, 0});
+    bar_->setScale(scale > 1 ? 1 + (scale - 1) / 2 : scale);
+    bar_->passOpacity(true);
+    blood_ = bar_->add<ProgressBar>(enemy ? "fight/blood_2.png" : "fight/blood_1.png");
+    blood_->setAnchor({0.5f, 0.5f});
+    blood_->setPosition({bar_->size().w / 2, bar_->size().h / 2});
+    blood_->setPercent(100);
+}
+
+void FieldUnit::follow(double seconds) {
+    if (!unit_.alive) return;  // lies where he fell, though his army may march on
+    if (unit_.facesRight != facesRight_) {
+        facesRight_ = unit_.facesRight;
+        figure_->setDirection(facesRight_ ? 2 : 1);
+    }
+    const Vec2 to = onField(unit_.at);
+    if (to != to_) {
+        const Vec2 way = to - at_;
+        const bool walks = way.x * way.x + way.y * way.y < kFarthest * kFarthest;
+        from_ = walks ? at_ : to;
+        to_ = to;
+        onTheWay_ = 0;
+    }
+    if (at_ == to_) return;
+    onTheWay_ += seconds;
+    const auto share = static_cast<float>(std::min(onTheWay_ / kStep, 1.0));
+    at_ = share < 1 ? from_ + (to_ - from_) * share : to_;
+    stand();
+}
+
+void FieldUnit::stand() {
+    const auto depth = static_cast<float>(fight::getAngleScale(at_.y));
+    figure_->setPosition(at_);
+    figure_->setScale(depth);
+    figure_->setZ(static_cast<float>(fight::getZOrder(at_.y)));
+    if (bar_) bar_->setPosition(head());
+}
+
+Vec2 FieldUnit::head() const {
+    const float depth = figure_->scaleY();
+    return {at_.x + (figure_->middle().x - figure_->size().w / 2) * depth, at_.y + figure_->size().h * depth};
+}
+
+void FieldUnit::play(fight::Pose pose, double seconds) {
+    using enum fight::Pose;
+    if (unit_.hero) figure_->setSpeed(speed_);
+    switch (pose) {
+        case Stand:
+            return figure_->play("stand", true, seconds);
+        case Run:
+            return figure_->play("run", true, seconds);
+        case Attack:
+            return figure_->play("attack", false, seconds);
+        case Dead:
+            return fall();
+    }
+}
+
+// Falls where he stands and fades, his bar with him.
+void FieldUnit::fall() {
+    constexpr double kLies = 0.35;
+    figure_->play("dead", false, kLies);
+    const auto fade = [](double after) { return seq(wait(after), fadeOut(kFade), hide()); };
+    figure_->run(fade(kLies));
+    if (bar_) bar_->run(fade(0));
+}
+
+void FieldUnit::revive() {
+    for (Node* node : {static_cast<Node*>(figure_), bar_}) {
+        if (!node) continue;
+        node->stopActions();
+        node->setVisible(true);
+        node->run(fadeIn(kFade));
+    }
+}
+
+void FieldUnit::setBlood(double share) {
+    if (blood_) blood_->setPercent(static_cast<float>(share * 100));
+}
+
+void FieldUnit::mark(fight::Marker marker, bool on) {
+    const auto found = std::ranges::find(signs_, marker, &Sign::marker);
+    if (on == (found != signs_.end())) return;
+    if (!on) {
+        found->node->remove();
+        signs_.erase(found);
+        return;
+    }
+    const fight::MarkerLook& look = markerLook(marker);
+    const Size box = figure_->size();
+    Node* sign = figure_->add(signOf(look, speed_));
+    sign->setAnchor({static_cast<float>(look.anchorX), static_cast<float>(look.anchorY)});
+    sign->setPosition({box.w / 2, look.place == fight::MarkerLook::Head   ? box.h
+                                  : look.place == fight::MarkerLook::Feet ? 0
+                                                                          : box.h / 2});
+    sign->setZ(1);
+    signs_.push_back({marker, sign});
+}
+
+}  // namespace qv

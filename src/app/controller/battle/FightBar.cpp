@@ -1,0 +1,71 @@
+#include "app/controller/battle/FightBar.h"
+
+#include <cmath>
+
+#include "engine/ProgressBar.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float kHeight = 86, kBarMiddle = 25;  // from the upper edge
+constexpr Colour kOwnName{94, 214, 200}, kEnemyName{255, 122, 98};
+
+}  // namespace
+
+FightBar::FightBar(const fight::Info& info) {
+    setSize({Stage::get().view().w, kHeight});
+    addSide(fight::Side::Left, info.name_l);
+    addSide(fight::Side::Right, info.name_r);
+    const float middle = size().w / 2;
+    place<Sprite>(*this, {middle, kHeight}, kByTop, "fight/vs_1.png");
+    Node* clock = place(*this, qvdisplay::createScale9Back2({80, 30}), {middle, 0}, kByTop);
+    time_ = place(*clock, qvdisplay::newLabel2("", gameSys::fontSize18), {40, 15});
+    setTime(info.time);
+}
+
+// Both sides are built alike from the outer edge: the name, then the bar, which empties towards the middle.
+void FightBar::addSide(fight::Side side, const std::string& name) {
+    constexpr Size kName{160, 30};
+    constexpr float kEdge = 10, kBarFromEdge = 180;
+    const bool left = side == fight::Side::Left;
+    const float y = kHeight - kBarMiddle;
+    const auto x = [&](float fromEdge) { return left ? fromEdge : size().w - fromEdge; };
+
+    Node* plate = place(*this, qvdisplay::createScale9Back2(kName), {x(kEdge + kName.w / 2), y});
+    auto* label = place(*plate, qvdisplay::newLabel2(name, gameSys::fontSize18, left ? kOwnName : kEnemyName),
+                        {kName.w / 2, kName.h / 2});
+    constexpr float kRoom = kName.w - 12;
+    if (label->size().w > kRoom) label->setScale(kRoom / label->size().w);
+
+    auto* bar = add<Node>();
+    auto* back = bar->add<Sprite>("fight/zblood_0.png");
+    bar->setSize(back->size());
+    bar->setAnchor(kByMiddle);
+    bar->setPosition({x(kBarFromEdge + bar->size().w / 2), y});
+    if (!left) bar->setScale(-1, 1);
+    const Vec2 middle{bar->size().w / 2, bar->size().h / 2};
+    back->setPosition(middle);
+    SideBar& shown = sides_[static_cast<int>(side)];
+    shown.blood = bar->add<ProgressBar>(left ? "fight/zblood_1.png" : "fight/zblood_2.png");
+    shown.blood->setPosition(middle);
+    bar->add<Sprite>("fight/zblood_3.png")->setPosition(middle);
+    shown.percent =
+        place(*this, qvdisplay::newLabel2("", gameSys::fontSize18), {x(kBarFromEdge + 14), y}, left ? kByLeft : kByRight);
+    setBlood(side, 100);
+}
+
+void FightBar::setBlood(fight::Side side, double percent) {
+    const SideBar& shown = sides_[static_cast<int>(side)];
+    shown.blood->setPercent(static_cast<float>(percent));
+    shown.percent->setText(std::to_string(static_cast<int>(percent)) + "%");
+}
+
+void FightBar::setTime(double seconds) { time_->setText(qvdisplay::formatTime(std::ceil(seconds))); }
+
+}  // namespace qv

@@ -1,0 +1,30 @@
+// The upper edge of a battle: who fights whom, what is left of both sides, and the time.
+#pragma once
+
+#include "battle/FightRecord.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class Label;
+class ProgressBar;
+
+class FightBar : public Node {
+public:
+    explicit FightBar(const fight::Info&);
+
+    void setBlood(fight::Side, double percent);
+    void setTime(double seconds);
+
+private:
+    struct SideBar {
+        ProgressBar* blood = nullptr;
+        Label* percent = nullptr;
+    };
+    void addSide(fight::Side, const std::string& name);
+
+    SideBar sides_[2];
+    Label* time_ = nullptr;
+};
+
+}  // namespace qv

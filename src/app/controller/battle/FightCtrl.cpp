@@ -1,0 +1,223 @@
+#include "app/controller/battle/FightCtrl.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/battle/BattleField.h"
+#include "app/controller/battle/FightBar.h"
+#include "app/controller/battle/FightOverCtrl.h"
+#include "app/guide/qvGuideManager.h"
+#include "app/message/award/StoryView.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvResourceManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/player/qvDataManager.h"
+#include "app/sound/qvSoundManager.h"
+#include "base/Log.h"
+#include "base/Loop.h"
+#include "engine/ScrollView.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr int kArena = 4, kNormalStage = 1, kStageList = 3;  // kinds of battles and of the stage screen
+
+std::shared_ptr<const fight::FightRecord> readRecord() {
+    const fight::ReadRecord read = fight::readFightRecord(FIGHT_DATA);
+    for (const std::string& note : read.notes) printLine("battle: " + note);
+    return read.record ? read.record : std::make_shared<const fight::FightRecord>();
+}
+
+}  // namespace
+
+void leaveBattle(int stageType) {
+    const auto go = [](const char* scene, const Value& argument = {}) {
+        return hasScene(scene) && gqvSceneManager().replaceSceneWithName(scene, argument);
+    };
+    if (stageType == kArena && go("ArenaScene")) return;
+    Value stage = SEL_STAGE_DATA["stage_type"].present() ? SEL_STAGE_DATA.copy() : Value();
+    if (stage["stage_type"].is(kNormalStage)) stage.set("stage_type", kStageList);
+    if (stageType != kArena && go("StageScene", stage)) return;
+    go("HomeScene");
+}
+
+FightCtrl::FightCtrl() : PageCtrl("FightCtrl"), record_(readRecord()) {
+    setSize(Stage::get().view());
+    qvGuideManager::get().clear();
+    speed_ = qvDataManager::getFightTimeScale();
+    if (record_->info.speed_show && speed_ > record_->info.speed_limit) {
+        speed_ = 1;
+        qvDataManager::saveFightTimeScale(speed_);
+    }
+    addField();
+    bar_ = place<FightBar>(*this, {size().w / 2, size().h}, kByTop, record_->info);
+    addButtons();
+
+    if (!SCRIPT_DATA["script1"].present()) {
+        start();
+        return;
+    }
+    constexpr const char* kStory = "story";
+    auto* story = add<StoryView>(SCRIPT_DATA["script1"], [this] {
+        if (Node* told = child(kStory)) told->remove();
+        start();
+    });
+    story->setName(kStory);
+    story->setZ(999);
+}
+
+// The field is wider than the screen: it can be dragged and looked at closely.
+void FightCtrl::addField() {
+    const Size view = size();
+    auto* scroll = add<ScrollView>(view, Way::Both);
+    auto field = std::make_unique<BattleField>(
+        fight::BattleSetup{.record = record_,
+                           .speed = speed_,
+                           .clockSpeed = record_->info.speed_show ? speed_ : 1,
+                           .seed = static_cast<std::uint32_t>(Loop::get().clock.steady() * 1000)});
+    const Size whole{field->size().w, view.h};
+    field_ = place(scroll->inner(), std::move(field), {whole.w / 2, whole.h / 2});
+    scroll->setInnerSize(whole);
+    scroll->setBounces(false);
+    scroll->setGlide(0.8f, 0.4f);
+    scroll->setZoomRange(1, 2);
+    scroll->setOffset({(view.w - whole.w) / 2, 0});
+    field_->onEvent([this](const fight::Event& event) {
+        if (event.kind == fight::Event::SideBlood) bar_->setBlood(event.side, event.share);
+        if (event.kind == fight::Event::Clock) bar_->setTime(event.id);
+        if (event.kind == fight::Event::Finished) handOver();
+    });
+}
+
+void FightCtrl::addButtons() {
+    add<qvButton>(Vec2{size().w - 50, size().h - 80},
+                  ButtonOptions{.normalPath = "home/btn_bag_zt.png", .scale = 0.5f, .clickCallback = [this] { pause(); }});
+    if (record_->info.speed_show) addSpeedButton();
+    if (record_->info.skip_show) addSkipButton();
+}
+
+void FightCtrl::addSpeedButton() {
+    speedButton_ = add<qvButton>(
+        Vec2{54, 32}, ButtonOptions{.normalPath = "fight/speed_1.png", .clickCallback = [this] { changeSpeed(); }});
+    speedHint_ = place<Sprite>(*this, {122, 26}, kByMiddle, "home/ts_point_2.png");
+    speedHint_->run(forever(seq(moveBy({0, 15}, 0.5), moveBy({0, -15}, 0.5))));
+    showSpeed();
+}
+
+void FightCtrl::showSpeed() {
+    speedButton_->setNormalSprite("fight/speed_" + std::to_string(speed_) + ".png");
+    speedHint_->setVisible(speed_ < record_->info.speed_limit);
+}
+
+void FightCtrl::changeSpeed() {
+    speed_ = speed_ < record_->info.speed_limit ? speed_ + 1 : 1;
+    qvDataManager::saveFightTimeScale(speed_);
+    field_->setSpeed(speed_);
+    showSpeed();
+}
+
+void FightCtrl::addSkipButton() {
+    const Vec2 at{size().w - 54, 32};
+    add<qvButton>(at, ButtonOptions{.normalPath = "fight/fight_pass.png", .clickCallback = [this] { skip(); }});
+    scrolls_ = place(*this, qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::yellowColor),
+                     {at.x - 56, at.y}, kByRight);
+    showScrolls(record_->info.skip_num);
+}
+
+void FightCtrl::skip() {
+    if (field_->battle().decided() && !skipped_) return;  // it has a result already
+    if (!record_->info.skip_enable) return gqvAlertManager().createAlertView1(record_->info.skip_info);
+    if (!std::exchange(skipped_, true)) field_->battle().stop();
+    if (!scrollUsed_) sendRequest(serverApi::fight_skip, {}, [this](const Value&) { scrollUsed_ = true; });
+    showScrolls(std::max(record_->info.skip_num - 1, 0));
+    report(true, Value{{"sweep", 1}});
+}
+
+void FightCtrl::showScrolls(int left) { scrolls_->setText(I18N("跳过卷轴") + "x" + std::to_string(left)); }
+
+void FightCtrl::handOver() {
+    const fight::Outcome& outcome = *field_->battle().outcome();
+    Value data = Value::record();
+    if (outcome.end != fight::Outcome::TimeOut)
+        data.merge({{"dead", outcome.dead},
+                    {"star", outcome.star},
+                    {"cur_blood", outcome.curBlood},
+                    {"total_blood", outcome.totalBlood}});
+    report(outcome.end == fight::Outcome::Won, data);
+}
+
+void FightCtrl::report(bool won, const Value& data) {
+    gqvLayerManager().push(std::make_unique<FightOverCtrl>(
+        FightReport{.flag = record_->flag, .won = won, .data = data, .stageType = record_->stage_type}));
+}
+
+void FightCtrl::start() { field_->start(); }
+
+void FightCtrl::onEnter() {
+    PageCtrl::onEnter();
+    gqvSoundManager().playMusic(qvSoundManager::kMUSIC_Fight);
+}
+
+void FightCtrl::freeMemory() {
+    PageCtrl::freeMemory();
+    if (pauseView_) Stage::get().resumeAll();
+    gqvResourceManager().releaseFightRes();
+}
+
+// Everything stands still, the rules too, until the player goes on or leaves.
+void FightCtrl::pause() {
+    if (pauseView_) return;
+    Stage::get().pauseAll();
+    pausedAt_ = Loop::get().clock.steady();
+    const Vec2 middle{size().w / 2, size().h / 2};
+    pauseView_ = add<Node>();
+    pauseView_->setSize(size());
+    pauseView_->setZ(1000);
+    pauseView_->onTouch({.began = [](const Touch&) { return true; }});
+    pauseView_->add<ColourBox>(Colour{6, 9, 14, 150}, size());
+    const auto addChoice = [&](float x, const char* picture, const char* name, std::function<void()> chosen) {
+        pauseView_->add<qvButton>(middle + Vec2{x, 0}, ButtonOptions{.normalPath = picture, .scale = 1.2f, .clickCallback = std::move(chosen)});
+        place(*pauseView_, qvdisplay::newLabel2(I18N(name), 30), middle + Vec2{x, -80}, kByTop);
+    };
+    addChoice(-135, "home/btn_fight_tc.png", "退出战斗", [this] {
+        gqvAlertManager().createAlertView0({.content = I18N("确定要退出战斗?"),
+                                            .buttons = {{I18N("确定")}, {I18N("取消")}},
+                                            .pressed = [this](int tag) {
+                                                if (tag != 1) return;
+                                                field_->battle().stop();
+                                                leaveBattle(record_->stage_type);
+                                            }});
+    });
+    addChoice(135, "home/btn_fight_jx.png", "继续战斗", [this] { resume(); });
+}
+
+void FightCtrl::resume() {
+    if (!pauseView_) return;
+    pauseView_->remove();
+    pauseView_ = nullptr;
+    field_->battle().addPausedTime(Loop::get().clock.steady() - pausedAt_);
+    Stage::get().resumeAll();
+}
+
+// The chat of a battle is about its stage.
+Value FightCtrl::getDanmuData() const {
+    constexpr int kCopy = 2, kAboutStages = 4, kAboutCopies = 5;
+    const fight::Info& info = record_->info;
+    Value panel{{"title", I18N("关卡")}, {"subType", info.stage_id}, {"stage_id", info.stage_id}, {"type", info.stage}};
+    if (info.stage >= 0) panel.set("chat_type", info.stage == kCopy ? kAboutCopies : kAboutStages);
+    Value panels = Value::list();
+    panels.push(panel);
+    return Value{{"param", panels}, {"paopaoStyle", 1}, {"chatStyle", 2}};
+}
+
+}  // namespace qv

@@ -1,0 +1,55 @@
+// The battle page: two armies on the field, what is left of them above, and the player's few buttons. The line-ups are
+// those that FIGHT_DATA held when the page was made.
+#pragma once
+
+#include <memory>
+
+#include "app/navigation/PageCtrl.h"
+#include "battle/FightRecord.h"
+
+namespace qv {
+
+class BattleField;
+class FightBar;
+class Label;
+class qvButton;
+
+class FightCtrl : public PageCtrl {
+public:
+    FightCtrl();
+
+    Value getDanmuData() const override;
+    void onEnter() override;
+    void freeMemory() override;
+
+private:
+    void addField();
+    void addButtons();
+    void addSpeedButton();
+    void addSkipButton();
+    void start();
+    void showSpeed();
+    void changeSpeed();
+    void skip();
+    void pause();
+    void resume();
+    void showScrolls(int left);
+    void handOver();
+    void report(bool won, const Value& data);
+
+    std::shared_ptr<const fight::FightRecord> record_;
+    BattleField* field_ = nullptr;
+    FightBar* bar_ = nullptr;
+    qvButton* speedButton_ = nullptr;
+    Node* speedHint_ = nullptr;
+    Label* scrolls_ = nullptr;
+    Node* pauseView_ = nullptr;
+    double pausedAt_ = 0;
+    int speed_ = 1;
+    bool skipped_ = false, scrollUsed_ = false;
+};
+
+// Back to the arena, or to the stage that the battle was about.
+void leaveBattle(int stageType);
+
+}  // namespace qv

@@ -1,0 +1,79 @@
+#include "app/controller/battle/FightOverCtrl.h"
+
+#include "app/constant/serverApi.h"
+#include "app/controller/battle/FightCtrl.h"
+#include "app/controller/battle/FightResultView.h"
+#include "app/message/award/LevelUpView.h"
+#include "app/message/award/StoryView.h"
+#include "app/navigation/qvResourceManager.h"
+#include "app/player/PlayerTables.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+
+namespace qv {
+
+FightOverCtrl::FightOverCtrl(FightReport report) : PopCtrl("FightOverCtrl"), report_(std::move(report)) {
+    setSize(Stage::get().view());
+    gqvResourceManager().releaseFightRes();
+}
+
+FightOverCtrl::FightOverCtrl(const Value& spoils) : PopCtrl("FightOverCtrl"), data_(spoils) {
+    setSize(Stage::get().view());
+}
+
+void FightOverCtrl::onQVEnter() {
+    if (!report_) return showResult();
+    sendRequest(
+        serverApi::fight_result, {{"sdata", enciphered(*report_)}},
+        [this](const Value& reply) { answered(reply["data"]); }, [this](const Value&) { closeSelf(); });
+}
+
+void FightOverCtrl::answered(const Value& data) {
+    data_ = data;
+    if (data["magic"].is(1)) MAGIC_DATA = 1;
+    if (data["award_box"].present()) MAGIC_DATA = data["award_box"].num();
+    if (!data["result"]["win"].is(1)) return showResult();
+
+    const Value story = SCRIPT_DATA["script2"];
+    SCRIPT_DATA = Value::record();
+    if (!story.present()) return showResult();
+    constexpr const char* kStory = "story";
+    setBlackCoverVisible(false);
+    auto* told = add<StoryView>(story, [this] {
+        if (Node* view = child(kStory)) view->remove();
+        setBlackCoverVisible(true);
+        showResult();
+    });
+    told->setName(kStory);
+    told->setZ(999);
+}
+
+void FightOverCtrl::showResult() {
+    const bool swept = !report_;
+    auto* view = place<FightResultView>(*this, {size().w / 2, size().h / 2}, kByMiddle, data_, swept);
+    showLevelUp(*this);
+    if (!swept) {
+        guildbackBtn = view->add<qvButton>(
+            Vec2{view->size().w - 70, view->size().h - 40},
+            ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { leave(); }});
+        return;
+    }
+    auto* goOn = place<Sprite>(*this, {size().w / 2, 50}, kByMiddle, "fight/goontext.png");
+    goOn->run(forever(seq(fadeOut(1.5), wait(0.2), fadeIn(1.5))));
+    auto* anywhere = add<qvButton>(Vec2{size().w / 2, size().h / 2},
+                                   ButtonOptions{.size = size(), .isScale = false, .clickCallback = [this] {
+                                                     if (!LEVEL_UP["data"].present()) closeSelf();
+                                                 }});
+    anywhere->setZ(-1);
+}
+
+void FightOverCtrl::leave() { leaveBattle(data_["stage_type"].integer(report_->stageType)); }
+
+void FightOverCtrl::freeMemory() {
+    PopCtrl::freeMemory();
+    LEVEL_UP = Value::record();
+}
+
+}  // namespace qv

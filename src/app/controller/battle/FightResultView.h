@@ -1,0 +1,25 @@
+// What came of a battle: won with its stars, experience and spoils, or lost with ways to grow stronger.
+#pragma once
+
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class FightResultView : public Node {
+public:
+    FightResultView(const Value& data, bool swept);  // the data of the report's answer
+
+private:
+    void addTitle(bool won, bool swept, float lower);
+    void addStars();
+    void addWon(float higher);
+    void addLevel(Node& frame, float y);
+    void addAwards(Node& frame);
+    void addArenaAwards(Node& frame, float top, float gap);
+    void addLost();
+
+    Value data_;
+};
+
+}  // namespace qv
