@@ -41,7 +41,8 @@ int main(int argc, char** argv) {
     for (const std::string& note : read.notes) std::fprintf(stderr, "%s: %s\n", file.c_str(), note.c_str());
     if (!read.record) return refuse(file + ": " + read.refusal);
 
-    qv::Story story({.record = read.record, .speed = speed, .clockSpeed = speed, .seed = seed}, isatty(STDOUT_FILENO) == 1);
+    qv::Story story({.record = read.record, .speed = speed, .clockSpeed = speed, .seed = seed},
+                    isatty(STDOUT_FILENO) == 1);
     std::fputs(story.tell().c_str(), stdout);
     std::printf("\n  （种子 %u：以 --seed 重演此战）\n\n", seed);
 }

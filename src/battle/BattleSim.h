@@ -34,7 +34,7 @@ struct UnitState {
     ArmyId army = -1;
     int index = 0;  // 0 for the hero, soldiers from 1
     bool hero = false, alive = true, facesRight = true;
-    Point at;          // foot point
+    Point at;                // foot point
     double scale = 1;        // by depth
     double figureScale = 1;  // of the art, before that
     double blood = 0, maxBlood = 0;
@@ -71,9 +71,9 @@ public:
     double now() const;             // seconds since the start
     double bloodShare(Side) const;  // 0 to 100
 
-    std::vector<Event> takeEvents();       // since the last call, in order of time
-    const Cast& cast(int number) const;    // good as long as the battle
-    FxScene castScene(int number) const;   // as everybody stands now; see EffectPlan.h for when to ask
+    std::vector<Event> takeEvents();              // since the last call, in order of time
+    const Cast& cast(int number) const;           // good as long as the battle
+    FxScene castScene(int number) const;          // as everybody stands now; see EffectPlan.h for when to ask
     const std::vector<UnitState>& units() const;  // as the last of the calls above has left them
     const std::vector<ArmyState>& armies() const;
     std::string unitName(UnitId) const;  // the hero's, or the troop's with the soldier's number

@@ -170,7 +170,8 @@ void exeNormalSkillAction(Battle& b, int place) {
 
 void updateStatus(Battle& b, UnitId id, Status next) {
     Unit& u = b.unit(id);
-    const bool held = next == Status::Walk && u.status == next && u.pose != Pose::Run;  // by ice, when it should set off
+    const bool held =
+        next == Status::Walk && u.status == next && u.pose != Pose::Run;  // by ice, when it should set off
     if ((next == u.status && !held) || u.status == Status::Dead) return;
     switch (next) {
         case Status::None:

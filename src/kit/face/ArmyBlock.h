@@ -15,8 +15,8 @@ struct ArmyOptions {
 
 class ArmyBlock : public Node {
 public:
-    // Records with `ico`, `ani_scale`, `fx`; of soldiers also `race`, `army_type`, `num`, `form` (`row`, `col`), `super`.
-    // An absent record leaves its place empty.
+    // Records with `ico`, `ani_scale`, `fx`; of soldiers also `race`, `army_type`, `num`, `form` (`row`, `col`),
+    // `super`. An absent record leaves its place empty.
     ArmyBlock(const Value& hero, const Value& army, ArmyOptions = {});
 
     void play(std::string_view action);  // everybody: "stand", "run", "attack"

@@ -20,9 +20,9 @@ enum class Unit : std::uint8_t { Hero, Soldier };
 
 // Which pictures a figure has. Server records say it under different names; a battle knows it already.
 struct UnitLook {
-    std::string ico{};   // empty: no figure
-    int race = 1;        // of a soldier
-    bool rides = false;  // a soldier on horseback
+    std::string ico{};    // empty: no figure
+    int race = 1;         // of a soldier
+    bool rides = false;   // a soldier on horseback
     bool turned = false;  // drawn facing left
 };
 

@@ -4,7 +4,7 @@
 
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
-#include "battle/Battle.h"
+#include "battle/Field.h"
 #include "engine/Sprite.h"
 #include "kit/FxPlayer.h"
 #include "kit/face/FigureSizes.h"
@@ -24,7 +24,7 @@ UnitFigure* stand(Node& field, Unit unit, const Value& record, float scale, bool
     figure->setPosition(foot);
     figure->setScale(static_cast<float>(fight::getAngleScale(foot.y)));
     figure->setZ(static_cast<float>(fight::kFieldHeight) - foot.y);
-    if (enemy && unit == Unit::Hero) figure->setDirection(1);
+    if (enemy) figure->setDirection(1);
     return figure;
 }
 

@@ -50,14 +50,13 @@ protected:
             if (!figure.visible()) continue;
             const fight::UnitState& state = unit->state();
             const fight::UnitRecord& record = *state.record;
-            const fight::FigureRow& row = state.hero
-                                              ? art_.heroRow(record.ico)
-                                              : art_.soldierRow(record.ico, record.kind == fight::Kind::Cavalry);
+            const fight::FigureRow& row = state.hero ? art_.heroRow(record.ico)
+                                                     : art_.soldierRow(record.ico, record.kind == fight::Kind::Cavalry);
             const float width = static_cast<float>(2 * row.fw * state.figureScale) * figure.scaleY();
             const float height = width * full.h / full.w;
             const Vec2 foot = unit->foot();
-            const Piece piece = cutPiece(*picture_, {0, 0, full.w, full.h},
-                                         {foot.x - width / 2, foot.y - height / 2, width, height});
+            const Piece piece =
+                cutPiece(*picture_, {0, 0, full.w, full.h}, {foot.x - width / 2, foot.y - height / 2, width, height});
             Colour colour = shownColour();
             colour.a = static_cast<std::uint8_t>(colour.a * figure.opacity() / 255);
             painter.box(*picture_->texture, world(), piece.own, piece.spot, colour);

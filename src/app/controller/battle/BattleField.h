@@ -38,7 +38,7 @@ public:
     UnitFigure& figure(fight::UnitId id) { return units_[static_cast<std::size_t>(id)]->figure(); }
 
     void darken(bool, double seconds);  // the land behind the armies
-    void shake(int sideways);           // a jolt of the whole field: 1 begins to the right, −1 to the left, 0 downwards
+    void shake(int sideways);  // a jolt of the whole field: 1 begins to the right, −1 to the left, 0 downwards
 
 private:
     void addLand(int background);

@@ -28,8 +28,7 @@ std::unique_ptr<Sprite> signOf(const fight::MarkerLook& look, int speed) {
     }
     auto sign = std::make_unique<Sprite>(picture);
     if (look.kind == fight::MarkerLook::Blinking)
-        sign->run(
-            forever(seq(fadeOut(0.35 / speed), wait(0.2 / speed), fadeIn(0.35 / speed), wait(0.2 / speed))));
+        sign->run(forever(seq(fadeOut(0.35 / speed), wait(0.2 / speed), fadeIn(0.35 / speed), wait(0.2 / speed))));
     return sign;
 }
 
@@ -38,10 +37,9 @@ std::unique_ptr<Sprite> signOf(const fight::MarkerLook& look, int speed) {
 FieldUnit::FieldUnit(const fight::UnitState& unit, bool enemy, int speed, Node& armies, Node& signs)
     : unit_(unit), speed_(speed), from_(onField(unit.at)), to_(from_), at_(from_) {
     const fight::UnitRecord& record = *unit.record;
-    figure_ = armies.add<UnitFigure>(unit.hero ? Unit::Hero : Unit::Soldier, lookOf(record),
-                                     UnitOptions{.scale = static_cast<float>(unit.figureScale),
-                                                 .super = record.super,
-                                                 .enemy = enemy});
+    figure_ = armies.add<UnitFigure>(
+        unit.hero ? Unit::Hero : Unit::Soldier, lookOf(record),
+        UnitOptions{.scale = static_cast<float>(unit.figureScale), .super = record.super, .enemy = enemy});
     figure_->setAnchor({0.5f, 0});
     figure_->setPhase(unit.index * 0.382);
     if (unit.hero && !record.blood_disable) addBar(signs, enemy);

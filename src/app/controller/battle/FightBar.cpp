@@ -55,8 +55,8 @@ void FightBar::addSide(fight::Side side, const std::string& name) {
     shown.blood = bar->add<ProgressBar>(left ? "fight/zblood_1.png" : "fight/zblood_2.png");
     shown.blood->setPosition(middle);
     bar->add<Sprite>("fight/zblood_3.png")->setPosition(middle);
-    shown.percent =
-        place(*this, qvdisplay::newLabel2("", gameSys::fontSize18), {x(kBarFromEdge + 14), y}, left ? kByLeft : kByRight);
+    shown.percent = place(*this, qvdisplay::newLabel2("", gameSys::fontSize18), {x(kBarFromEdge + 14), y},
+                          left ? kByLeft : kByRight);
     setBlood(side, 100);
 }
 

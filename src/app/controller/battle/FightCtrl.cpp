@@ -100,8 +100,9 @@ void FightCtrl::addField() {
 }
 
 void FightCtrl::addButtons() {
-    add<qvButton>(Vec2{size().w - 50, size().h - 80},
-                  ButtonOptions{.normalPath = "home/btn_bag_zt.png", .scale = 0.5f, .clickCallback = [this] { pause(); }});
+    add<qvButton>(
+        Vec2{size().w - 50, size().h - 80},
+        ButtonOptions{.normalPath = "home/btn_bag_zt.png", .scale = 0.5f, .clickCallback = [this] { pause(); }});
     if (record_->info.speed_show) addSpeedButton();
     if (record_->info.skip_show) addSkipButton();
 }
@@ -129,8 +130,8 @@ void FightCtrl::changeSpeed() {
 void FightCtrl::addSkipButton() {
     const Vec2 at{size().w - 54, 32};
     add<qvButton>(at, ButtonOptions{.normalPath = "fight/fight_pass.png", .clickCallback = [this] { skip(); }});
-    scrolls_ = place(*this, qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::yellowColor),
-                     {at.x - 56, at.y}, kByRight);
+    scrolls_ =
+        place(*this, qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::yellowColor), {at.x - 56, at.y}, kByRight);
     showScrolls(record_->info.skip_num);
 }
 
@@ -186,7 +187,9 @@ void FightCtrl::pause() {
     pauseView_->onTouch({.began = [](const Touch&) { return true; }});
     pauseView_->add<ColourBox>(Colour{6, 9, 14, 150}, size());
     const auto addChoice = [&](float x, const char* picture, const char* name, std::function<void()> chosen) {
-        pauseView_->add<qvButton>(middle + Vec2{x, 0}, ButtonOptions{.normalPath = picture, .scale = 1.2f, .clickCallback = std::move(chosen)});
+        pauseView_->add<qvButton>(
+            middle + Vec2{x, 0},
+            ButtonOptions{.normalPath = picture, .scale = 1.2f, .clickCallback = std::move(chosen)});
         place(*pauseView_, qvdisplay::newLabel2(I18N(name), 30), middle + Vec2{x, -80}, kByTop);
     };
     addChoice(-135, "home/btn_fight_tc.png", "退出战斗", [this] {

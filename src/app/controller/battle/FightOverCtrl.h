@@ -11,7 +11,7 @@ namespace qv {
 
 class FightOverCtrl : public PopCtrl {
 public:
-    explicit FightOverCtrl(FightReport);         // of the battle on the page below
+    explicit FightOverCtrl(FightReport);          // of the battle on the page below
     explicit FightOverCtrl(const Value& spoils);  // of a sweep: nothing is reported
 
     void onQVEnter() override;

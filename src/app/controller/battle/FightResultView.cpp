@@ -80,9 +80,11 @@ void FightResultView::addWon(float higher) {
     if (const Value gold = data_["result"]["v_money1"]; gold.present()) {
         const float y = kFrame.h - 66;
         auto* label = place(*frame, qvdisplay::newLabel2(I18N("获得金币"), gameSys::fontSize18), {50, y}, kByLeft);
-        auto* coin = place<Sprite>(*frame, {label->box().x + label->size().w + 28, y}, kByMiddle, "home/ico_money_1.png");
+        auto* coin =
+            place<Sprite>(*frame, {label->box().x + label->size().w + 28, y}, kByMiddle, "home/ico_money_1.png");
         coin->setScale(0.7f);
-        place(*frame, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(gold), gameSys::fontSize18, gameSys::yellowColor),
+        place(*frame,
+              qvdisplay::newLabel2(qvdisplay::stringFormatUnit(gold), gameSys::fontSize18, gameSys::yellowColor),
               {coin->position().x + 26, y}, kByLeft);
     }
     addAwards(*frame);
@@ -97,9 +99,9 @@ void FightResultView::addLevel(Node& frame, float y) {
     const double end = std::clamp(result["exp_end"].num(), 0.0, 100.0);
 
     auto* title = place(frame, qvdisplay::newLabel2(I18N("等级"), gameSys::fontSize18), {50, y}, kByLeft);
-    auto* number = place(frame,
-                         qvdisplay::newLabel2(rises ? level - 1 : level, gameSys::fontSize18, gameSys::yellowColor),
-                         {title->box().x + title->size().w + 8, y}, kByLeft);
+    auto* number =
+        place(frame, qvdisplay::newLabel2(rises ? level - 1 : level, gameSys::fontSize18, gameSys::yellowColor),
+              {title->box().x + title->size().w + 8, y}, kByLeft);
     auto* bar = place<Progress>(frame, {kFrame.w / 2 + 10, y}, kByMiddle, "home/upgrade_bg_0.png",
                                 "home/upgrade_bg_1.png", static_cast<float>(begin));
     place(frame, qvdisplay::newLabel2("+" + result["add_exp"].text("0"), gameSys::fontSize18, gameSys::yellowColor),
@@ -172,7 +174,8 @@ void FightResultView::addLost() {
     float x = kFrame.w / 2 - 180;
     for (const Way& way : ways) {
         frame->add<qvButton>(Vec2{x, 105}, ButtonOptions{.normalPath = way.picture, .clickCallback = [way] {
-                                                             gqvSceneManager().replaceSceneWithName(way.scene, way.argument);
+                                                             gqvSceneManager().replaceSceneWithName(way.scene,
+                                                                                                    way.argument);
                                                          }});
         place(*frame, qvdisplay::newLabel2(I18N(way.name), gameSys::fontSize18), {x, 38});
         x += 120;
