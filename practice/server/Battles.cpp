@@ -139,7 +139,7 @@ std::vector<Fighter> fightersOf(const Value& lord, const std::string& team) {
 }
 
 Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
-    const std::vector<Fighter> own = fightersOf(call.lord, team);
+    const std::vector<Fighter> own = plan.own.empty() ? fightersOf(call.lord, team) : plan.own;
     if (own.empty()) return refuse("请先安排上阵的英雄");
     const std::string flag = std::to_string(100000 + call.server.world().number("battle"));
     const int scrolls = itemsOf(call.lord, kSkipScroll);
@@ -163,6 +163,12 @@ Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
                                {"flag", flag},
                                {"team_l", side(own)},
                                {"team_r", side(plan.foes)}};
+    for (const char* team : {"team_l", "team_r"}) {
+        for (const Value& row : record[team].rows()) {
+            if (plan.greatAttack.present()) row["hero"]["attack_2"].merge(plan.greatAttack);
+            if (plan.buffer.present()) row["hero"].set("skill", Value::list({plan.buffer}));
+        }
+    }
     return Value{{"fight", encryptData(record.json(), call.server.settings().cipherKey)}};
 }
 

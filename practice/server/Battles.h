@@ -21,6 +21,8 @@ struct BattlePlan {
     std::string enemy;
     std::vector<Fighter> foes;
     bool maySkip = false;
+    std::vector<Fighter> own{};  // instead of the lord's line-up
+    Value greatAttack{}, buffer{};  // for trials: what every hero has instead of his own
 };
 
 // The reply's fields; the lord's own line-up is that of `team`.

@@ -6,6 +6,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"
 #include "practice/server/Tables.h"
+#include "practice/server/campaign/Trials.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
@@ -111,6 +112,8 @@ Value experience(Call& call, const Words& words) {
     return {};
 }
 
+Value fight(Call& call, const Words& words) { return startTrial(call, words.at(1), words.at(2)); }
+
 const struct {
     const char* name;
     const char* use;
@@ -119,6 +122,7 @@ const struct {
     {"show", "show NAME: a message, award, warning … of messages.json", show},
     {"give", "give KIND|ITEM NUMBER: 1 gold, 3 gems, 5 wood … 9 food, the number of a thing, hero, gear or relic",
      give},
+    {"fight", "fight grand | skill NUMBER | buffer NAME: a battle between whole armies, or to see one effect", fight},
     {"raid", "raid SECONDS: another lord marches on the city", raid},
     {"level", "level BUILDING LEVEL", setLevel},
     {"exp", "exp POINTS", experience},

@@ -27,6 +27,7 @@ void everything(Server& server) {
     altar(server);
     battles(server);
     campaign(server);
+    trials(server);
     arena(server);
     activity(server);
     fortune(server);

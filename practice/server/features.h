@@ -44,6 +44,7 @@ void research(Server&);
 void shops(Server&);
 void tasks(Server&);
 void training(Server&);
+void trials(Server&);
 
 std::string nameFault(const World&, const std::string& nickname);  // why a lord may not be called so; empty: he may
 

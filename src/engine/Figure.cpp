@@ -189,15 +189,16 @@ const FigurePlan::Drawing* Figure::drawing(std::size_t slot, float scale) const 
     return nullptr;
 }
 
-Rect Figure::bounds() {
+Rect Figure::bounds(float scale) {
     if (!plan_) return {};
     pose();
     float left = 0, low = 0, right = 0, high = 0;
     bool any = false;
     for (std::size_t i = 0; i < plan_->slots.size(); ++i) {
-        const FigurePlan::Drawing* shown = drawing(i, 1);
+        const FigurePlan::Drawing* shown = drawing(i, scale);
         if (!shown) continue;
-        const Rect box = places_[static_cast<std::size_t>(plan_->slots[i].bone)].box(shown->at);
+        const Rect box = places_[static_cast<std::size_t>(plan_->slots[i].bone)].box(
+            cutPiece(*shown->frame, {0, 0, shown->frame->full.w, shown->frame->full.h}, shown->at).own);
         left = any ? std::min(left, box.x) : box.x;
         low = any ? std::min(low, box.y) : box.y;
         right = any ? std::max(right, box.x + box.w) : box.x + box.w;

@@ -26,7 +26,7 @@ public:
     // What the animations say at their moments, such as "attack_frame". May end the figure.
     void onEvent(std::function<void(std::string_view event)> call) { onEvent_ = std::move(call); }
 
-    Rect bounds();  // around what shows now, in own coordinates
+    Rect bounds(float scale = 1);  // around what shows now when drawn at this scale, in own coordinates
 
 protected:
     void draw(Painter&) override;

@@ -71,6 +71,8 @@ void UnitFigure::addHero() {
     hero_->setSkin(options_.enemy ? "red" : "blue");
     hero_->setScale(options_.scale);
     hero_->setPosition({size().w / 2 + shift_, points(row.oy + row.h / 2)});
+    const Rect seen = hero_->bounds(options_.scale);
+    top_ = hero_->position().y + points(seen.y + seen.h);
     if (look_.turned) setDirection(2);
     addShadow(row.fx, row.fw);
 }
@@ -81,6 +83,7 @@ void UnitFigure::addSoldier() {
     folder_ = getSoldierAniBasicPath(look_.race, look_.ico, options_.enemy);
     setSize({points(row.w), points(row.h)});
     body_ = size().w / 2;
+    top_ = size().h;
     addShadow(row.fx - (row.oc - row.w / 2), row.fw);
     if (options_.super) {
         constexpr float kGlow = 120 * 0.85f;

@@ -50,7 +50,8 @@ public:
     void setDirection(int);  // 2: as drawn, 1: mirrored; the other way round for records with `fx` 1
     void setAniColor(Colour);
     const Value& getData() const { return record_; }
-    Vec2 middle() const;  // of the body, in the box
+    Vec2 middle() const;                       // of the body, in the box
+    float headHeight() const { return top_; }  // of what is to be seen of him, above his feet
 
 private:
     void addHero();
@@ -66,6 +67,7 @@ private:
     float body_ = 0, shift_ = 0;  // of the body's middle from the left; of the skeleton from the box's middle
     FrameDelay delay_;
     double phase_ = 0;
+    float top_ = 0;
 };
 
 UnitLook lookOf(Unit, const Value& record);

@@ -6,18 +6,21 @@
 namespace qv {
 namespace {
 
-// The first stage of the campaign, fought for so many seconds.
-Journey stage(double seconds) {
+// Whole armies against each other, after so many seconds.
+Journey battle(double seconds) {
     return [seconds](Player& player) {
-        gqvHttpRequestManager().send(0, serverApi::fight_stage_normal, Value{{"id", 101}});
+        gqvHttpRequestManager().send(0, serverApi::get_gifts, Value{{"cardno", "/fight grand"}});
         player.waitFor("vs_1");
         player.wait(seconds);
     };
 }
 
-const Shot begin("FightCtrl_stage_0", stage(0.1));
-const Shot march("FightCtrl_stage_1", stage(2));
-const Shot melee("FightCtrl_stage_2", stage(5));
+const std::vector<Shot> course = [] {
+    std::vector<Shot> shots;
+    for (const int second : {0, 1, 2, 3, 4, 5, 6, 8, 10, 13, 16, 20})
+        shots.emplace_back("FightCtrl_" + std::to_string(second / 10) + std::to_string(second % 10), battle(second));
+    return shots;
+}();
 
 }  // namespace
 }  // namespace qv

@@ -91,7 +91,7 @@ void FieldUnit::stand() {
 
 Vec2 FieldUnit::head() const {
     const float depth = figure_->scaleY();
-    return {at_.x + (figure_->middle().x - figure_->size().w / 2) * depth, at_.y + figure_->size().h * depth};
+    return {at_.x + (figure_->middle().x - figure_->size().w / 2) * depth, at_.y + (figure_->headHeight() + 3) * depth};
 }
 
 void FieldUnit::play(fight::Pose pose, double seconds) {
