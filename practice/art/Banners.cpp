@@ -12,6 +12,13 @@ using namespace tone;
 
 // A cloth ribbon with folded ends, for results.
 Picture ribbon(const Order& o) {
+    if (o.num("half")) {  // the left half of a longer one; mirrored beside it, it makes the whole
+        Order whole = o;
+        whole.how = o.how.copy();
+        whole.how.set("half", 0);
+        whole.w = o.w * 2;
+        return crop(ribbon(whole), {0, 0, o.w, o.h});
+    }
     const double w = o.w, h = o.h;
     const Run& t = enamel(o.text("tone", "red"));
     Canvas p(o.w, o.h);

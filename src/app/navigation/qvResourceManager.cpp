@@ -18,7 +18,8 @@ namespace {
 constexpr double kShortestLoading = 1;  // seconds: the loading view's own animation
 
 void addFolder(std::vector<std::string>& pictures, const std::string& folder) {
-    for (const std::string& file : Files::get().list(folder)) pictures.push_back(folder + "/" + file);
+    for (const std::string& file : Files::get().list(folder))
+        if (!file.ends_with(".plist")) pictures.push_back(folder + "/" + file);
 }
 
 }  // namespace

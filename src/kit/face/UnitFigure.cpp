@@ -107,11 +107,13 @@ void UnitFigure::play(std::string_view action, bool loops, double seconds) {
     soldier_->stopActions();
     const FrameList frames(folder_ + std::string(action) + ".plist");
     if (seconds > 0 && !frames.empty()) delay_ = std::make_shared<double>(seconds / static_cast<double>(frames.size()));
+    if (frames.empty()) return;
+    const int first = loops ? static_cast<int>(phase_ * static_cast<double>(frames.size())) : 0;
+    soldier_->setFrame(frames.at(static_cast<std::size_t>(first)));
     if (!loops) {
         soldier_->run(playFrames(frames, delay_));
         return;
     }
-    const int first = static_cast<int>(phase_ * static_cast<double>(frames.size()));
     soldier_->run(seq(playFrames(frames.part(first + 1), delay_), forever(playFrames(frames, delay_))));
 }
 

@@ -2,6 +2,7 @@
 #include "app/constant/serverApi.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "play/Shots.h"
+#include "practice/server/Server.h"
 
 namespace qv {
 namespace {
@@ -11,7 +12,7 @@ Journey battle(double seconds) {
     return [seconds](Player& player) {
         gqvHttpRequestManager().send(0, serverApi::get_gifts, Value{{"cardno", "/fight grand"}});
         player.waitFor("vs_1");
-        player.wait(seconds);
+        for (double passed = 0; passed < seconds; passed += 0.5) player.wait(0.5);  // every step is seen
     };
 }
 
@@ -21,6 +22,35 @@ const std::vector<Shot> course = [] {
         shots.emplace_back("FightCtrl_" + std::to_string(second / 10) + std::to_string(second % 10), battle(second));
     return shots;
 }();
+
+const Shot paused("FightCtrl_paused", [](Player& player) {
+    battle(3)(player);
+    player.tap("btn_bag_zt");
+    player.wait(0.5);
+});
+const Shot leaving("FightCtrl_leaving", [](Player& player) {
+    battle(3)(player);
+    player.tap("btn_bag_zt");
+    player.tap("btn_fight_tc");
+    player.wait(0.5);
+});
+const Shot won("FightOverCtrl_won", [](Player& player) {
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        call.lord["userdata"].set("v_level", 5);
+        return Value();
+    });
+    gqvHttpRequestManager().send(0, serverApi::fight_stage_normal, Value{{"id", 101}});
+    player.waitFor("vs_1");
+    for (int i = 0; i < 8; ++i) player.tap({568, 100});
+    player.waitFor("t_win", 60);
+    for (int i = 0; i < 8; ++i) player.tap({568, 100});
+    player.wait(3);
+});
+const Shot trial("FightOverCtrl_trial", [](Player& player) {
+    gqvHttpRequestManager().send(0, serverApi::get_gifts, Value{{"cardno", "/fight skill 2010"}});
+    player.waitFor("t_win", 90);
+    player.wait(2);
+});
 
 }  // namespace
 }  // namespace qv

@@ -8,7 +8,6 @@
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/FigureSizes.h"
-#include "kit/text/Labels.h"
 
 namespace qv {
 
@@ -82,16 +81,12 @@ BattleField::BattleField(const fight::BattleSetup& setup)
     moving_ = add<Node>();
     moving_->setSize(kLand);
     addLand(setup.record ? setup.record->info.bg : 1);
-    const auto layer = [this] {
-        Node* made = moving_->add<Node>();
-        made->setSize({fight::kFieldWidth, fight::kFieldHeight});
-        made->setPosition({0, kBelowField});
-        return made;
-    };
-    ground_ = layer();
-    armies_ = layer();
-    air_ = layer();
-    signs_ = layer();
+    for (Node** layer : {&ground_, &armies_, &air_}) *layer = moving_->add<Node>();
+    signs_ = moving_->add<FieldSigns>(battle_);
+    for (Node* layer : {ground_, armies_, air_, static_cast<Node*>(signs_)}) {
+        layer->setSize({fight::kFieldWidth, fight::kFieldHeight});
+        layer->setPosition({0, kBelowField});
+    }
     const auto& armies = battle_.armies();
     for (const fight::UnitState& unit : battle_.units()) {
         const bool enemy = armies[static_cast<std::size_t>(unit.army)].side == fight::Side::Right;
@@ -129,6 +124,7 @@ void BattleField::advance(double seconds) {
     battle_.advance(seconds);
     for (const auto& unit : units_) unit->follow(seconds);
     for (const fight::Event& event : battle_.takeEvents()) tell(event);
+    signs_->showGathered();
 }
 
 void BattleField::tell(const fight::Event& event) {
@@ -140,10 +136,10 @@ void BattleField::tell(const fight::Event& event) {
             break;
         case Event::Blood:
             unit->setBlood(event.share);
-            showBlood(*unit, event);
+            signs_->addBlood(event, unit->head());
             break;
         case Event::Text:
-            showWord(*unit, event);
+            signs_->showWord(event, unit->foot() + Vec2{0, unit->figure().size().w / 2}, unit->figure().size().h / 2);
             break;
         case Event::MarkerOn:
         case Event::MarkerOff:
@@ -158,46 +154,6 @@ void BattleField::tell(const fight::Event& event) {
     sound(event);
     if (effects_) effects_->show(event);
     if (onEvent_) onEvent_(event);
-}
-
-// Heroes' numbers are larger than soldiers', those of great attacks the largest.
-void BattleField::showBlood(const FieldUnit& unit, const fight::Event& event) {
-    constexpr Size kCell{22, 32};
-    const bool heals = event.value > 0, great = event.id > 0, hero = unit.state().hero;
-    const float scale = (hero ? 0.72f : 0.5f) * (great ? 1.35f : 1);
-    const double step = hero || great ? 0.24 : 0.2 / speed_;
-    const std::string amount = std::to_string(static_cast<long long>(event.value));
-    auto* number = signs_->add(qvdisplay::newLabelAtals(
-        heals ? "+" + amount : amount, heals ? "icon/numblood_2.png" : "icon/numblood_1.png", kCell, '+'));
-    scatter_ = scatter_ > 0.38f ? scatter_ - 0.38f : scatter_ + 0.62f;  // equal places would hide each other
-    number->setAnchor({0.5f, 0});
-    number->setPosition(unit.head() + Vec2{(scatter_ - 0.5f) * 26, 2});
-    number->setScale(scale * 1.5f);
-    number->setZ(great ? 3 : hero ? 2 : 1);
-    number->run(seq(scaleTo(scale, step, ease::out), moveBy({0, 15}, step),
-                    together(moveBy({0, 15}, step), fadeOut(step)), removeSelf()));
-}
-
-// What soldiers of one army get at the same moment is said once, over the middle of their block.
-void BattleField::showWord(const FieldUnit& unit, const fight::Event& event) {
-    const fight::UnitState& state = unit.state();
-    Vec2 at = unit.foot() + Vec2{0, unit.figure().size().w / 2};
-    if (!state.hero) {
-        const Word word{state.army, std::string(event.name), event.at};
-        const bool said = !words_.empty() && std::ranges::any_of(words_, [&](const Word& last) {
-            return last.army == word.army && last.name == word.name && word.at - last.at < 0.3;
-        });
-        if (said) return;
-        std::erase_if(words_, [&](const Word& last) { return word.at - last.at >= 0.3; });
-        words_.push_back(word);
-        const fight::Point centre = battle_.armies()[static_cast<std::size_t>(state.army)].centre;
-        at = {static_cast<float>(centre.x), static_cast<float>(centre.y)};
-    }
-    auto* shown = signs_->add<Sprite>("skill/buffer/ef_" + std::string(event.name) + ".png");
-    shown->setPosition(at);
-    shown->setScale(0.7f);
-    shown->setZ(4);
-    shown->run(seq(moveBy({0, unit.figure().size().h / 2 + 10}, 0.5), fadeOut(0.15), removeSelf()));
 }
 
 void BattleField::sound(const fight::Event& event) {

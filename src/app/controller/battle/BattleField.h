@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "app/controller/battle/FieldEffects.h"
+#include "app/controller/battle/FieldSigns.h"
 #include "app/controller/battle/FieldUnit.h"
 #include "battle/BattleSim.h"
 #include "engine/Node.h"
@@ -44,25 +45,17 @@ private:
     void addLand(int background);
     void advance(double seconds);
     void tell(const fight::Event&);
-    void showBlood(const FieldUnit&, const fight::Event&);
-    void showWord(const FieldUnit&, const fight::Event&);
     void sound(const fight::Event&);
 
     std::shared_ptr<const fight::BattleArt> art_;
     fight::BattleSim battle_;
     int speed_ = 1;
     Node* moving_ = nullptr;  // everything, when it shakes
-    Node *ground_ = nullptr, *armies_ = nullptr, *air_ = nullptr, *signs_ = nullptr, *night_ = nullptr;
+    Node *ground_ = nullptr, *armies_ = nullptr, *air_ = nullptr, *night_ = nullptr;
+    FieldSigns* signs_ = nullptr;
     std::vector<std::unique_ptr<FieldUnit>> units_;
     std::unique_ptr<FieldEffects> effects_;
     std::function<void(const fight::Event&)> onEvent_;
-    struct Word {
-        fight::ArmyId army;
-        std::string name;
-        double at;
-    };
-    std::vector<Word> words_;  // that soldiers were just seen to get
-    float scatter_ = 0.5f;     // of the next number
     double silentUntil_ = 0;
 };
 

@@ -1,0 +1,79 @@
+#include "app/controller/battle/FieldSigns.h"
+
+#include <algorithm>
+
+#include "engine/Sprite.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr double kMoment = 0.35;  // seconds in which blows count as one, at every speed
+
+std::size_t placeOf(const fight::UnitState& unit) {
+    return static_cast<std::size_t>(unit.army) * 2 + (unit.hero ? 0 : 1);
+}
+
+}  // namespace
+
+FieldSigns::FieldSigns(const fight::BattleSim& battle) : battle_(battle), tallies_(battle.armies().size() * 2) {}
+
+void FieldSigns::addBlood(const fight::Event& event, Vec2 head) {
+    const fight::UnitState& unit = battle_.units()[static_cast<std::size_t>(event.unit)];
+    const Kind kind = event.value > 0 ? Healed : event.id > 0 ? GreatHurt : Hurt;
+    Tally& tally = tallies_[placeOf(unit)][kind];
+    if (tally.blows++ == 0) tally.since = event.at;
+    tally.sum += std::max(event.value, -unit.maxBlood);
+    tally.heads = tally.heads + head;
+}
+
+void FieldSigns::showGathered() {
+    for (std::size_t i = 0; i < tallies_.size(); ++i) {
+        for (const Kind kind : {Hurt, GreatHurt, Healed}) {
+            Tally& tally = tallies_[i][kind];
+            const bool whole = kind == GreatHurt || battle_.now() - tally.since >= kMoment;
+            if (tally.blows == 0 || !whole) continue;
+            showNumber(tally, kind, i % 2 == 0);
+            tally = {};
+        }
+    }
+}
+
+// Heroes' numbers are larger than soldiers', those of great attacks the largest.
+void FieldSigns::showNumber(const Tally& tally, Kind kind, bool hero) {
+    constexpr Size kCell{22, 32};
+    constexpr double kPop = 0.12, kReads = 0.35, kFades = 0.3;
+    const float scale = kind == GreatHurt ? 1 : hero ? 0.75f : 0.62f;
+    const std::string amount = std::to_string(static_cast<long long>(tally.sum));
+    auto* number =
+        add(qvdisplay::newLabelAtals(kind == Healed ? "+" + amount : amount,
+                                     kind == Healed ? "icon/numblood_2.png" : "icon/numblood_1.png", kCell, '+'));
+    number->setAnchor({0.5f, 0});
+    number->setPosition(tally.heads * (1 / static_cast<float>(tally.blows)) + Vec2{0, hero ? 12.0f : 2.0f});
+    number->setScale(scale * 1.3f);
+    number->setZ(static_cast<float>(kind == GreatHurt) * 2 + static_cast<float>(hero));
+    number->run(seq(scaleTo(scale, kPop, ease::out), moveBy({0, 24}, kReads),
+                    together(moveBy({0, 20}, kFades), fadeOut(kFades)), removeSelf()));
+}
+
+void FieldSigns::showWord(const fight::Event& event, Vec2 body, float rise) {
+    const fight::UnitState& unit = battle_.units()[static_cast<std::size_t>(event.unit)];
+    if (!unit.hero) {
+        std::erase_if(words_, [&](const Word& word) { return event.at - word.at >= kMoment; });
+        const bool said = std::ranges::any_of(
+            words_, [&](const Word& word) { return word.army == unit.army && word.name == event.name; });
+        if (said) return;
+        words_.push_back({unit.army, std::string(event.name), event.at});
+        const fight::Point centre = battle_.armies()[static_cast<std::size_t>(unit.army)].centre;
+        body = {static_cast<float>(centre.x), static_cast<float>(centre.y)};
+    }
+    constexpr double kRises = 0.5, kFades = 0.2;
+    auto* word = add<Sprite>("skill/buffer/ef_" + std::string(event.name) + ".png");
+    word->setPosition(body);
+    word->setScale(0.75f);
+    word->setZ(4);
+    word->run(seq(moveBy({0, rise}, kRises), fadeOut(kFades), removeSelf()));
+}
+
+}  // namespace qv
