@@ -78,6 +78,8 @@ TEST_CASE("an elite chapter shows its stages over the map, and its box is opened
     player.tap("扫荡");
     player.wait(0.5);
     CHECK(player.sees("2/3"));
+    CHECK(player.sees("sd_text"));
+    player.tap(Vec2{100, 500});  // its spoils close wherever they are touched
     player.tap("btn_close");
     player.tap("box_1_1");
     REQUIRE(player.waitFor("通关可领取"));

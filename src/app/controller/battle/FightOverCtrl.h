@@ -20,6 +20,7 @@ public:
 private:
     void answered(const Value& data);
     void showResult();
+    void addWayOn();
     void leave();
 
     std::optional<FightReport> report_;
