@@ -75,7 +75,9 @@ void FightResultView::addStars() {
 
 void FightResultView::addWon(float higher) {
     Node* frame = place(*this, createFrame(), {size().w / 2, higher}, kByBottom);
-    frame->onTouch({.began = [](const Touch&) { return true; }});  // looking at the spoils closes nothing
+    frame->onTouch({.began = [frame](const Touch& touch) {  // whoever looks at the spoils closes nothing
+        return frame->screenBox().contains(touch.at);
+    }});
     addLevel(*frame, kFrame.h - 30);
     if (data_["stage_type"].is(kArena)) return addArenaAwards(*frame, kFrame.h - 60, 0);
     if (const Value gold = data_["result"]["v_money1"]; gold.present()) {
