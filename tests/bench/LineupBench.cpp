@@ -1,6 +1,4 @@
 // The line-up page with a full team and everybody's soldiers.
-#include <algorithm>
-#include <chrono>
 #include <cmath>
 
 #include "app/navigation/qvSceneManager.h"
@@ -29,18 +27,6 @@ void gather(Player& player) {
         call.lord["teams"].set("1", cells);
         return Value();
     });
-}
-
-double slowestFrame(Player& player, int frames, const std::function<void(int)>& before) {
-    double slowest = 0;
-    for (int i = 0; i < frames; ++i) {
-        const auto start = std::chrono::steady_clock::now();
-        before(i);
-        drawFrame(player);
-        const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
-        slowest = std::max(slowest, passed.count());
-    }
-    return slowest;
 }
 
 // From the server's answer to everybody drawn in his place. 100 ms at most.

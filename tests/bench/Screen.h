@@ -3,8 +3,11 @@
 
 #include <GLES2/gl2.h>
 
+#include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
+#include <functional>
 #include <string>
 
 #include "play/Player.h"
@@ -22,6 +25,19 @@ inline void drawFrame(Player& player, double seconds = 1.0 / 30) {
     player.wait(seconds);
     player.draw();
     glFinish();
+}
+
+// In milliseconds; `before` plays in each frame.
+inline double slowestFrame(Player& player, int frames, const std::function<void(int)>& before) {
+    double slowest = 0;
+    for (int i = 0; i < frames; ++i) {
+        const auto start = std::chrono::steady_clock::now();
+        before(i);
+        drawFrame(player);
+        const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
+        slowest = std::max(slowest, passed.count());
+    }
+    return slowest;
 }
 
 }  // namespace qv

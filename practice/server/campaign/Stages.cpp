@@ -19,6 +19,24 @@ int step(const Value& table, int stage) {
     return value;
 }
 
+// What the data sets on a stage: [level, soldiers, [[hero, place] …], rank of soldiers].
+Value ownArmies(const Stage& stage) { return stage.about["armies"].at(static_cast<std::size_t>(stage.place - 1)); }
+
+std::vector<Fighter> standing(const Value& armies, int race) {
+    std::vector<Fighter> fighters;
+    for (const Value& place : armies.at(2).rows()) {
+        const int cid = place.at(0).integer();
+        const TroopKind troop = troopKind(troopFor(race, heroKind(cid).heroClass, armies.at(3).integer()));
+        const double most = troop.rules["form"].at(0).num() * troop.rules["form"].at(1).num();
+        fighters.push_back({place.at(1).integer(),
+                            {},
+                            Value{{"cid", cid}, {"level", armies.at(0)}, {"star", 1}, {"qty", Value::list()}},
+                            troop.cid,
+                            static_cast<int>(std::min(most, armies.at(1).num()))});
+    }
+    return fighters;
+}
+
 }  // namespace
 
 std::string Stage::name() const {
@@ -65,6 +83,7 @@ bool isPassed(const Value& lord, int chapter) {
 int leaderOf(const Stage& stage) {
     if (stage.elite)
         return static_cast<int>(stage.about["stages"].at(static_cast<std::size_t>(stage.place - 1)).at(2).num());
+    if (const Value own = ownArmies(stage); own.present()) return own.at(2).at(0).at(0).integer();
     const Value foes = stage.about["foes"];
     const std::size_t last = foes.size() - 1;
     return static_cast<int>(
@@ -76,12 +95,14 @@ std::vector<Fighter> foesOf(const Stage& stage) {
     const int number = stage.number(), race = stage.about["race"].integer(9);
     const int level = static_cast<int>(strength["level"].at(0).num() + strength["level"].at(1).num() * number) +
                       (stage.elite ? 2 : 0);
+    if (const Value own = ownArmies(stage); own.present()) return standing(own, race);
     std::vector<Fighter> fighters;
     int front = 1, back = 4;
-    for (int i = 0; i < step(strength["armies"], number); ++i) {
+    for (int i = 0; static_cast<int>(fighters.size()) < step(strength["armies"], number) && i <= 2 * kStages; ++i) {
         const int cid = i == 0 || foes.size() == 0
                             ? leaderOf(stage)
                             : foes.at(static_cast<std::size_t>(i + stage.place) % foes.size()).integer();
+        if (std::ranges::any_of(fighters, [cid](const Fighter& one) { return one.hero["cid"].is(cid); })) continue;
         const HeroKind kind = heroKind(cid);
         const bool far = kind.heroClass == 2 || kind.heroClass == 4;
         const TroopKind troop = troopKind(troopFor(race, kind.heroClass, step(strength["ranks"], number)));

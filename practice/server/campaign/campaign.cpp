@@ -187,6 +187,32 @@ Value eliteStages(Call& call) {
     return reply({{"select", select}, {"list", rows}});
 }
 
+// One line after another; the lord's own people speak from the left.
+Value told(const Value& lines, bool undead) {
+    constexpr int kOwn[][2] = {{102, 201}, {104, 202}};  // of the living, of the undead
+    Value steps = Value::list();
+    for (const Value& line : lines.rows()) {
+        int speaker = line.at(0).integer();
+        const bool own = speaker < 200;
+        for (const auto& [living, other] : kOwn)
+            if (undead && speaker == living) speaker = other;
+        Value text = Value::list({Value{{"text", line.at(1)}, {"color", own ? "#FFF6E0" : "#FF6A52"}}});
+        if (line.at(2).present()) text.push({{"text", line.at(2)}, {"color", "#FFD65A"}});
+        steps.push(
+            {{"content", text}, {own ? "left" : "right", Value{{"ico", speaker}, {"name", heroKind(speaker).name}}}});
+    }
+    return steps;
+}
+
+Value storyOf(const Value& lord, int stage) {
+    const Value story = data()["story"][std::to_string(stage)];
+    if (!story.present()) return {};
+    const bool undead = lord["userdata"]["race"].is(2);
+    Value script = Value{{"script1", told(story["before"], undead)}};
+    if (story["after"].present()) script.set("script2", told(story["after"], undead));
+    return script;
+}
+
 Value fight(Call& call, int id, const char* kind) {
     const Stage stage = stageOf(id);
     if (!stage.about.present() || !isOpen(call.lord, stage)) return refuse("请先通过前面的关卡");
@@ -208,7 +234,7 @@ Value fight(Call& call, int id, const char* kind) {
     spendStamina(call, stamina);
     did(call, "stage");
     if (stage.elite) did(call, triesDeed(id));
-    if (starsOf(call.lord, id) == 0) answer.set("script", data()["story"][std::to_string(id)]);
+    if (starsOf(call.lord, id) == 0) answer.set("script", storyOf(call.lord, id));
     answer.set("data", Value{{"fight_tips",
                               "步兵克[color=#FFD65A]弓兵[/color]，弓兵克[color=#FFD65A]骑兵[/"
                               "color]，骑兵克[color=#FFD65A]法师[/color]，法师克[color=#FFD65A]步兵[/color]"}});

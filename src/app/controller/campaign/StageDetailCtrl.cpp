@@ -120,8 +120,7 @@ void StageDetailCtrl::createEasyStage(const Value& data) {
     addSweepBox(data);
     constexpr float kMiddle = kRight.w / 2, kFight = 80;
     addCost(*right_, {kMiddle - 110, kFight}, I18N("体力消耗"), "home/ico_ap.png", data["ap"]);
-    fightBtn_ =
-        addButton({kMiddle + 90, kFight}, "home/btn_y_1.png", I18N("挑 战"), [this] { fight(defStageData_); });
+    fightBtn_ = addButton({kMiddle + 90, kFight}, "home/btn_y_1.png", I18N("挑 战"), [this] { fight(defStageData_); });
     fileTaskButton(taskSys::StageDetailCtrl_TZ_ID, fightBtn_.get());
     fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, fightBtn_.get());
 }

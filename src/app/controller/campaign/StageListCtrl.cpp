@@ -143,11 +143,12 @@ void StageListCtrl::addStages(const Value& stages) {
         auto* figure = place<StageFigure>(*painting_, at(i), kByBottom, stage, [](const Value& chosen) {
             gqvLayerManager().push(std::make_unique<StageDetailCtrl>(chosen));
         });
+        figure->setScale(1 / painting_->scaleY());  // as large on every screen
         figure->setZ(kPainting.h - at(i).y);
         stages_.push_back(figure);
     }
-    for (; i < stages.size() && i < places.size(); ++i)
-        addMist(*painting_, selStageData_["map"], at(i), kPainting.h - at(i).y);
+    const Colour mist = i < stages.size() ? mistOver(selStageData_["map"]) : kWhite;
+    for (; i < stages.size() && i < places.size(); ++i) addMist(*painting_, mist, at(i), kPainting.h - at(i).y);
 }
 
 void StageListCtrl::addBook(const Value& book) {

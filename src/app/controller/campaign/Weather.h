@@ -33,6 +33,7 @@ private:
 };
 
 void addWeather(Node& painting, const Value& map);
-void addMist(Node& painting, const Value& map, Vec2 ground, float z);
+Colour mistOver(const Value& map);
+void addMist(Node& painting, Colour, Vec2 ground, float z);
 
 }  // namespace qv
