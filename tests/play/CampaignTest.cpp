@@ -90,11 +90,52 @@ TEST_CASE("an elite chapter shows its stages over the map, and its box is opened
 
 TEST_CASE("a chapter list that fails to come leaves the way back open, and its tab asks again") {
     Player player;
+    GUIDE_DATA.set("newbie_guide", Value{{"parm", {{"stage", 1}, {"sub_stage", 101}}}});
     player.server().trouble(serverApi::stage_normal_list, refuse("稍后再试"));
     enterCampaign(player);
     CHECK_FALSE(player.sees("list_map_1.png"));
+    GUIDE_DATA.erase("newbie_guide");
     player.tap("home_btn_17");
     CHECK(player.waitFor("list_map_1.png"));
     player.tap("btn_back");
     CHECK(player.waitFor("lord_bar"));
+}
+
+TEST_CASE("a new lord is led from the map to his first fight") {
+    Player player;
+    GUIDE_DATA.set("newbie_guide", Value{{"parm", {{"stage", 1}, {"sub_stage", 101}}}});
+    enterCampaign(player);
+    player.tap(Vec2{1090, 595});  // the way back is covered
+    player.drag({900, 300}, {300, 300});
+    player.tap("暮色森林");
+    REQUIRE(player.waitFor("林边哨卡"));
+    player.tap(Vec2{1090, 595});
+    player.tap("林边哨卡");
+    REQUIRE(player.waitFor("副本掉落"));
+    player.tap(Vec2{950, 585});  // so is the window's cross
+    CHECK(player.sees("副本掉落"));
+    player.tap("挑战");
+    CHECK(player.waitFor("战斗"));
+}
+
+TEST_CASE("a step of the tutorial leads through the elite tab to its stage") {
+    Player player;
+    conquer(player, 1);
+    enterCampaign(player);
+    player.tap("btn_back");
+    REQUIRE(player.waitFor("home_bbtn_1.png"));
+    GUIDE_DATA.set("stage_copy",
+                   Value{{"parm", {{"stage_type", 1}, {"stage", 101}, {"sub_stage", 10101}, {"once", 0}, {"force", 1}}},
+                         {"content2", "精英关在这里"}});
+    enterCampaign(player);
+    CHECK(player.sees("精英关在这里"));
+    player.tap(Vec2{1090, 595});
+    player.tap("home_btn_18");
+    REQUIRE(player.waitFor("狼王巢穴"));
+    player.wait(0.5);
+    player.tap("狼王巢穴");
+    REQUIRE(player.waitFor("外围狼群"));
+    player.wait(0.5);
+    player.tap("挑战");
+    CHECK(player.waitFor("战斗"));
 }

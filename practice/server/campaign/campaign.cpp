@@ -243,7 +243,7 @@ Value fight(Call& call, int id, const char* kind) {
 
 Value won(Call& call, const Report& report) {
     const Stage stage = stageOf(report.about["id"].integer());
-    const bool first = starsOf(call.lord, stage.id) == 0;
+    const bool first = starsOf(call.lord, stage.id) == 0, passed = isPassed(call.lord, stage.chapter);
     const Value result = spoils(call, report, kStars, experienceOf(stage), goldOf(stage));
     Value answer = Value{{"stage_type", stage.elite ? 2 : 1}, {"result", result}};
     if (!report.won) return reply(answer);
@@ -253,6 +253,7 @@ Value won(Call& call, const Report& report) {
     if (stars > starsOf(call.lord, stage.id)) call.lord["campaign"].set(std::to_string(stage.id), stars);
     if (first) did(call, "conquer");
     if (first && !stage.elite && stage.place == kStages) answer.set("magic", 1);
+    if (stage.elite && !passed && isPassed(call.lord, stage.chapter)) answer.set("award_box", 1);
     return reply(answer);
 }
 

@@ -184,7 +184,8 @@ void StageMapCtrl::leadToElite(const Value& step) {
                                          .force = step["force"].is(1),
                                          .text = qvGuideManager::getGuide(kGUIDE_ID_STAGE_COPY)["content2"].text(),
                                          .textSize = {235, 35},
-                                         .textOffPoint = {tab.w + 30, tab.h}});
+                                         .textOffPoint = {tab.w + 30, tab.h},
+         .textAnchorPoint = kByTopLeft});
 }
 
 void StageMapCtrl::leadToChapter(const Value& step) {

@@ -69,11 +69,14 @@ std::unique_ptr<Node> createArenaTips(const Value& sections) {
     const auto section = [&](const Value& told) {
         column.skip(10);
         row(told["title"], {}, yellowColor);
-        column.add(qvdisplay::newRichText({330, 0}, told["content"].text(), {.size = gameSys::fontSize18}),
-                   AlignX::Middle);
+        auto text = qvdisplay::newRichText({330, 0}, told["content"].text(), {.size = gameSys::fontSize18});
+        auto lines = block({kWidth, text->size().h});
+        place(*lines, std::move(text), {kLeft, 0}, kByBottomLeft);
+        column.add(std::move(lines));
     };
     section(sections.at(0));
-    for (const Value& entry : sections.at(0)["list"].rows()) row(entry["title"], entry["content"]);
+    for (const Value& entry : sections.at(0)["list"].rows())
+        row(entry["title"], entry["content"], gameSys::WhiteColor, 185);
     section(sections.at(1));
 
     const Value prizes = sections.at(2);
