@@ -107,11 +107,13 @@ TEST_CASE("a new lord is led from the map to his first fight") {
     enterCampaign(player);
     player.tap(Vec2{1090, 595});  // the way back is covered
     player.drag({900, 300}, {300, 300});
-    player.tap("暮色森林");
+    player.tap("list_map_1.png");
     REQUIRE(player.waitFor("林边哨卡"));
+    player.wait(0.5);
     player.tap(Vec2{1090, 595});
     player.tap("林边哨卡");
     REQUIRE(player.waitFor("副本掉落"));
+    player.wait(0.5);
     player.tap(Vec2{950, 585});  // so is the window's cross
     CHECK(player.sees("副本掉落"));
     player.tap("挑战");
@@ -133,7 +135,7 @@ TEST_CASE("a step of the tutorial leads through the elite tab to its stage") {
     player.tap("home_btn_18");
     REQUIRE(player.waitFor("狼王巢穴"));
     player.wait(0.5);
-    player.tap("狼王巢穴");
+    player.tap("list_map_101");
     REQUIRE(player.waitFor("外围狼群"));
     player.wait(0.5);
     player.tap("挑战");

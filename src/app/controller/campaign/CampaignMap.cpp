@@ -117,16 +117,4 @@ void CampaignMap::centre(const ChapterButton& chapter) {
     centreOn(inner().fromScreen(chapter.toScreen(chapter.namePoint())));
 }
 
-void CampaignMap::leaveOnly(ChapterButton& chapter) {
-    for (ChapterButton* other : chapters_) other->setTouchEnabled(other == &chapter);
-    chapter.setIgnoreOpacityEnable(false);
-}
-
-void CampaignMap::leaveAll() {
-    for (ChapterButton* chapter : chapters_) {
-        chapter->setTouchEnabled(true);
-        chapter->setIgnoreOpacityEnable(true);
-    }
-}
-
 }  // namespace qv

@@ -23,10 +23,6 @@ public:
     void goTo(int place) { setOffset({static_cast<float>(place), 0}); }
     void centre(const ChapterButton&);
 
-    // While a step of the tutorial points at a chapter, only that one can be pressed, wherever its picture is touched.
-    void leaveOnly(ChapterButton&);
-    void leaveAll();
-
 private:
     void press(ChapterButton&);
     void release(qvButton&, Vec2 at, bool inside);

@@ -43,7 +43,9 @@ ChapterButton::ChapterButton(const Campaign& campaign, const Value& chapter, int
       number_(number),
       reached_(STAGE_DATA[campaign.progress].integer()),
       name_(place.name),
+      handle_(qv::place<Node>(*this, {size().w / 2, size().h / 2}, kByMiddle)),
       lock_(lockOf(campaign, number, reached_)) {
+    handle_->setSize({120, 90});
     setIgnoreOpacityEnable(true);
     setBtnTag(id_.integer());
     setData(chapter);
@@ -138,12 +140,6 @@ void ChapterButton::openBox(const Value& picture) {
     box_->setNormalTexture(boxPicture(picture, true));
     box_->setTouchEnabled(false);
     if (shine_) shine_->setVisible(false);
-}
-
-Rect ChapterButton::guideRect() const {
-    constexpr float kHalf = 28;
-    const Vec2 middle = toScreen(name_) - Vec2{0, kStarPlate};
-    return {middle.x - kHalf - 50, middle.y - kHalf - 10, 2 * kHalf + 100, 2 * kHalf + 50};
 }
 
 }  // namespace qv

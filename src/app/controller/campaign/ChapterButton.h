@@ -26,7 +26,7 @@ public:
     bool isNewest() const { return number_ == reached_ + 1 && lock_ == ChapterLock::Open; }  // the one to fight now
     bool isLastPassed() const { return number_ == reached_ && lock_ == ChapterLock::Open; }
     Vec2 namePoint() const { return name_; }
-    Rect guideRect() const;  // around name and plate, on the screen
+    Node& handle() { return *handle_; }  // where its picture can be pressed for certain
     qvButton* awardBox() const { return box_; }
 
     Callback<> boxTapped{};
@@ -43,6 +43,7 @@ private:
     Value id_;
     int number_, reached_;
     Vec2 name_;
+    Node* handle_;
     ChapterLock lock_;
     Label *stars_ = nullptr, *tries_ = nullptr;
     qvButton* box_ = nullptr;

@@ -5,7 +5,6 @@
 #include "app/constant/I18N.h"
 #include "app/controller/campaign/Chapters.h"
 #include "app/controller/campaign/EliteStages.h"
-#include "app/controller/campaign/StageGuide.h"
 #include "app/controller/campaign/StageParts.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
@@ -74,7 +73,6 @@ std::string scrollText(const Value& data) { return "x" + data["skip_fight"].text
 StageDetailCtrl::StageDetailCtrl(Value defStageData, Value parmData)
     : PopCtrl("StageDetailCtrl"), defStageData_(std::move(defStageData)), parmData_(std::move(parmData)) {
     requestData();
-    if (qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE) || isOn(StageGuide::Elite)) hold_.lay();
 }
 
 void StageDetailCtrl::requestData() {
@@ -84,7 +82,6 @@ void StageDetailCtrl::requestData() {
         [this, elite](const Value& reply) {
             initView();
             elite ? createHighStage(reply["data"]) : createEasyStage(reply["data"]);
-            leadOn();
         },
         [this](const Value&) { closeSelf(); });
 }
@@ -255,33 +252,14 @@ void StageDetailCtrl::fightElite(Value stage) {
     fight(stage);
 }
 
-// Tasks and tutorial
-
 Node* StageDetailCtrl::getTaskButton(int step, const Value& task) {
     if (stages_ && task["sub_stage"].present() && !stages_->select(task["sub_stage"])) return nullptr;
     return PopCtrl::getTaskButton(step, task);
 }
 
-void StageDetailCtrl::leadOn() {
-    hold_.release();
-    if (!stages_ && qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE))
-        return pointAt(qvGuideManager::getRect(fightBtn_.get()), true);
-    if (!stages_ || !isOn(StageGuide::Elite)) return;
-    const Value step = guideStep(StageGuide::Elite);
-    if (step["stage_type"].is(gameSys::STAGE_TYPE_GUIDE_COPY) && !stages_->select(step["sub_stage"])) return;
-    const bool sweeps = step["sub_stage_func"].is(1);
-    const qvButton* button = (sweeps ? sweepBtn_ : fightBtn_).get();
-    const Lead lead = leadOf(step, !sweeps && step["lineup"].is(1));
-    if (!button || lead == Lead::Nowhere) return;
-    if (lead == Lead::Go) return fightElite(stages_->selected());
-    pointAt(qvGuideManager::getRect(button), step["force"].is(1));
-}
-
 void StageDetailCtrl::topCallback() {
     PopCtrl::topCallback();
     gqvSoundManager().playMusic(qvSoundManager::kMUSIC_Guanka);
-    if (qvGuideManager::checkGuide(kGUIDE_ID_RECRUIT_HERO) && guildbackBtn)
-        pointAt(qvGuideManager::getRect(guildbackBtn), true);
 }
 
 }  // namespace qv

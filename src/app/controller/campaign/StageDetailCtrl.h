@@ -2,7 +2,6 @@
 // stages; `sub_stage_id` of the options selects one of them.
 #pragma once
 
-#include "app/guide/qvGuideManager.h"
 #include "app/navigation/PopCtrl.h"
 
 namespace qv {
@@ -33,7 +32,6 @@ private:
 
     qvButton* addButton(Vec2 middle, const char* picture, const std::string& text, std::function<void()> pressed);
     void fight(const Value& stage);
-    void leadOn();
 
     Value defStageData_, parmData_;
     Node *left_ = nullptr, *right_ = nullptr;  // the two panels
@@ -41,7 +39,6 @@ private:
     EliteStages* stages_ = nullptr;
     Weak<Label> scrolls_;
     Weak<qvButton> fightBtn_, sweepBtn_;
-    GuideHold hold_;
 };
 
 }  // namespace qv

@@ -7,7 +7,6 @@
 #include "app/controller/campaign/MagicBook.h"
 #include "app/controller/campaign/StageDetailCtrl.h"
 #include "app/controller/campaign/StageFigure.h"
-#include "app/controller/campaign/StageGuide.h"
 #include "app/controller/campaign/StageMapCtrl.h"
 #include "app/controller/campaign/StarAwardCtrl.h"
 #include "app/controller/campaign/Weather.h"
@@ -38,7 +37,6 @@ StageListCtrl::StageListCtrl(Value selStageData, Value parmData)
     addPainting();
     addHeader();
     requestData();
-    waitForGuide();
 }
 
 void StageListCtrl::addHeader() {
@@ -102,9 +100,8 @@ void StageListCtrl::requestData() {
     const bool normal = type.num() == gameSys::STAGE_TYPE_DEFAULT || type.is(gameSys::STAGE_TYPE_NORMAL) ||
                         type.is(gameSys::STAGE_NORMAL_LIST);
     if (!normal && !isElite(type)) return;
-    sendRequest(
-        normal ? serverApi::stage_normal_sub_list : serverApi::stage_copy_sub_list, Value{{"id", selStageData_["id"]}},
-        [this](const Value& reply) { createMapView(reply["data"]); }, [this](const Value&) { hold_.release(); });
+    sendRequest(normal ? serverApi::stage_normal_sub_list : serverApi::stage_copy_sub_list,
+                Value{{"id", selStageData_["id"]}}, [this](const Value& reply) { createMapView(reply["data"]); });
 }
 
 void StageListCtrl::createMapView(const Value& data) {
@@ -113,15 +110,10 @@ void StageListCtrl::createMapView(const Value& data) {
     award->setZ(10);
     const Value book = data["magic"];
     if (book.present()) addBook(book);
-    const bool cleared = MAGIC_DATA == 1;
-    if (cleared) MAGIC_DATA = 0;
-    if (cleared && book.present()) {
-        showChapterCleared(*this, book, [this] { leadOn(); });
-        hold_.release();
-        gqvGuideManager().clear();
-        showNextStage();
-    } else {
-        leadOn();
+    showNextStage();
+    if (MAGIC_DATA == 1) {
+        MAGIC_DATA = 0;
+        if (book.present()) celebrate(book);
     }
     if (StageFigure* wanted = figure(parmData_["sub_stage_id"])) {
         centre(*wanted);
@@ -156,8 +148,16 @@ void StageListCtrl::addBook(const Value& book) {
                       FaceOptions{.callback = [this, book] { showMagicBook(*this, book); }, .noTips = true});
 }
 
+// Nobody is led on before he has seen what he won.
+void StageListCtrl::celebrate(const Value& book) {
+    requestFinisTaskStatus = false;
+    showChapterCleared(*this, book, [this] {
+        requestFinisTaskStatus = true;
+        exeTaskNext();
+    });
+}
+
 void StageListCtrl::showNextStage() {
-    if (gqvGuideManager().getContentLayer()) return;
     const auto next = std::find_if(stages_.rbegin(), stages_.rend(),
                                    [](const StageFigure* figure) { return figure->stage()["light"].is(1); });
     if (next != stages_.rend()) (*next)->highlight();
@@ -183,41 +183,6 @@ void StageListCtrl::freeMemory() {
     qvDataManager::saveIntegerData(kPlaceKey, static_cast<int>(map_->offset().x));
     qvDataManager::flush();
     PageCtrl::freeMemory();
-}
-
-// The tutorial
-
-void StageListCtrl::pointBack() { showGuildBackView({}); }
-
-void StageListCtrl::topCallback() {
-    PageCtrl::topCallback();
-    if (qvGuideManager::checkGuide(kGUIDE_ID_RECRUIT_HERO)) pointBack();
-}
-
-void StageListCtrl::waitForGuide() {
-    if (isOn(StageGuide::Stage) || isOn(StageGuide::Elite))
-        hold_.lay();
-    else if (qvGuideManager::checkGuide(kGUIDE_ID_RECRUIT_HERO))
-        gqvGuideManager().createGuideView(kGUIDE_ID_210, {.callback = scope().wrap([this] { pointBack(); })});
-}
-
-void StageListCtrl::leadOn() {
-    hold_.release();
-    const Value first = guideStep(StageGuide::Stage);
-    if (first["award_status"].is(1)) {
-        gqvGuideManager().createGuideView(kGUIDE_ID_101);
-    } else if (const StageFigure* target = figure(first["sub_stage"])) {
-        pointAtStage(*target, true);
-    } else if (isOn(StageGuide::Elite)) {
-        gqvGuideManager().createGuideView(kGUIDE_ID_231, {.callback = scope().wrap([this] { pointBack(); })});
-    } else {
-        showNextStage();
-    }
-}
-
-void StageListCtrl::pointAtStage(const StageFigure& figure, bool force) {
-    if (force) map_->setDragging(false);
-    pointAt(figure.screenBox(), force, scope().wrap([this] { map_->setDragging(true); }));
 }
 
 }  // namespace qv

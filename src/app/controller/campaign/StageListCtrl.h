@@ -4,7 +4,6 @@
 
 #include <vector>
 
-#include "app/guide/qvGuideManager.h"
 #include "app/navigation/PageCtrl.h"
 
 namespace qv {
@@ -17,7 +16,6 @@ class StageListCtrl : public PageCtrl {
 public:
     explicit StageListCtrl(Value selStageData, Value parmData = {});
 
-    void topCallback() override;
     Node* getTaskButton(int step, const Value& task) override;
     void freeMemory() override;
 
@@ -29,21 +27,16 @@ private:
     void createMapView(const Value& data);
     void addStages(const Value& stages);
     void addBook(const Value& book);
+    void celebrate(const Value& book);
     void showNextStage();
     StageFigure* figure(const Value& stage) const;
     void centre(const StageFigure&);
-
-    void waitForGuide();
-    void pointBack();
-    void leadOn();
-    void pointAtStage(const StageFigure&, bool force);
 
     Value selStageData_, parmData_;
     TitleAtt* stamina_ = nullptr;
     MapScroll* map_ = nullptr;
     Node* painting_ = nullptr;  // in its own measure
     std::vector<StageFigure*> stages_;
-    GuideHold hold_;
 };
 
 }  // namespace qv

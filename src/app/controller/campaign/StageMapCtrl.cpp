@@ -4,7 +4,6 @@
 #include "app/constant/eventSys.h"
 #include "app/controller/award/PublicPopCtrl.h"
 #include "app/controller/campaign/StageDetailCtrl.h"
-#include "app/controller/campaign/StageGuide.h"
 #include "app/controller/campaign/StageListCtrl.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
@@ -19,7 +18,6 @@
 namespace qv {
 
 StageMapCtrl::StageMapCtrl(Value defStageData) : PageCtrl("StageMapCtrl"), defStageData_(std::move(defStageData)) {
-    requestFinisTaskStatus = false;  // only a map with its chapters can be pointed at
     gqvSoundManager().playMusic(qvSoundManager::kMUSIC_Guanka);
     for (const Campaign* campaign : {&kNormalCampaign, &kEliteCampaign})
         leftAt(*campaign) = qvDataManager::readIntegerData(campaign->placeKey);
@@ -33,7 +31,6 @@ StageMapCtrl::StageMapCtrl(Value defStageData) : PageCtrl("StageMapCtrl"), defSt
     fileTaskButton(taskSys::StageMapCtrl_JY_ID, betterBtn_);
     guildbackBtn = addButton("home/btn_back.png", {view.w - 45, view.h - 45}, [this] { back(); });
 
-    waitForGuide();
     show(isElite(defStageData_["stage_type"]) ? kEliteCampaign : kNormalCampaign, true);
     scope().on(eventSys::NAME_STAGEDATA, [this](const Value&) { updateStageTile(); });
 }
@@ -52,14 +49,12 @@ void StageMapCtrl::show(const Campaign& campaign, bool entry) {
     normalBtn_->setDarkEnabled(&campaign != &kNormalCampaign);
     betterBtn_->setDarkEnabled(&campaign != &kEliteCampaign);
     map_->showGround(campaign);
-    if (!entry && isOn(StageGuide::Elite)) hold_.lay();
     loadChapters(
         *this, campaign,
         [this, &campaign, entry](const Value& data) {
             if (shown_ == &campaign) build(campaign, data["list"], entry);
         },
         [this, &campaign] {
-            hold_.release();
             if (shown_ == &campaign) shown_ = nullptr;  // its tab asks again
         });
 }
@@ -77,11 +72,6 @@ void StageMapCtrl::build(const Campaign& campaign, const Value& chapters, bool e
         map_->centre(*newest);
     else
         map_->goTo(leftAt(campaign));
-
-    leadOn();
-    if (shown_ != &campaign) return;  // the tutorial went on to the other one
-    hold_.release();
-    exeTaskNext();
     sendRequest(serverApi::stage_index);
 }
 
@@ -138,8 +128,9 @@ Node* StageMapCtrl::getTaskButton(int step, const Value& task) {
     if (step != taskSys::StageMapCtrl_StageListCtrl_ID && step != taskSys::StageMapCtrl_StageDetailCtrl_ID)
         return PageCtrl::getTaskButton(step, task);
     ChapterButton* chapter = map_->chapter(task["stage"]);
-    if (chapter) map_->centre(*chapter);
-    return chapter;
+    if (!chapter) return nullptr;
+    map_->centre(*chapter);
+    return &chapter->handle();
 }
 
 void StageMapCtrl::freeMemory() {
@@ -148,62 +139,6 @@ void StageMapCtrl::freeMemory() {
         qvDataManager::saveIntegerData(campaign->placeKey, leftAt(*campaign));
     qvDataManager::flush();
     PageCtrl::freeMemory();
-}
-
-// The tutorial
-
-void StageMapCtrl::waitForGuide() {
-    auto pointBack = scope().wrap([this] { showGuildBackView({}); });
-    if (isOn(StageGuide::Chapter) || isOn(StageGuide::Elite))
-        hold_.lay();
-    else if (qvGuideManager::checkGuide(kGUIDE_ID_RECRUIT_HERO))
-        pointBack();
-    else if (qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_COMBINE))
-        gqvGuideManager().createGuideView(kGUIDE_ID_241, {.callback = pointBack});
-    else if (qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_COORN))
-        gqvGuideManager().createGuideView(kGUIDE_ID_250, {.callback = pointBack});
-}
-
-void StageMapCtrl::leadOn() {
-    const bool normal = shown_ == &kNormalCampaign;
-    if (normal && isOn(StageGuide::Chapter))
-        if (ChapterButton* chapter = map_->chapter(guideStep(StageGuide::Chapter)["stage"]))
-            pointAtChapter(*chapter, true);
-    if (!isOn(StageGuide::Elite)) return;
-    const Value step = guideStep(StageGuide::Elite);
-    if (normal && step["stage_type"].is(gameSys::STAGE_TYPE_GUIDE_COPY))
-        leadToElite(step);
-    else
-        leadToChapter(step);
-}
-
-void StageMapCtrl::leadToElite(const Value& step) {
-    if (step["once"].is(1)) return show(kEliteCampaign);
-    const Rect tab = qvGuideManager::getRect(betterBtn_);
-    gqvGuideManager().createCoverByRect({.rect = tab,
-                                         .force = step["force"].is(1),
-                                         .text = qvGuideManager::getGuide(kGUIDE_ID_STAGE_COPY)["content2"].text(),
-                                         .textSize = {235, 35},
-                                         .textOffPoint = {tab.w + 30, tab.h},
-         .textAnchorPoint = kByTopLeft});
-}
-
-void StageMapCtrl::leadToChapter(const Value& step) {
-    ChapterButton* chapter = map_->chapter(step["stage"]);
-    const Lead lead = leadOf(step, step["sub_stage"].present());
-    if (!chapter || lead == Lead::Nowhere) return;
-    if (lead == Lead::Go) return clickStageButton(*chapter);
-    map_->centre(*chapter);
-    pointAtChapter(*chapter, step["force"].is(1));
-}
-
-void StageMapCtrl::pointAtChapter(ChapterButton& chapter, bool force) {
-    if (force) map_->setDragging(false);
-    map_->leaveOnly(chapter);
-    pointAt(chapter.guideRect(), force, scope().wrap([this] {
-        map_->setDragging(true);
-        map_->leaveAll();
-    }));
 }
 
 }  // namespace qv

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "app/controller/campaign/CampaignMap.h"
-#include "app/guide/qvGuideManager.h"
 #include "app/navigation/PageCtrl.h"
 
 namespace qv {
@@ -27,12 +26,6 @@ private:
     void clickStageButton(ChapterButton&, const Value& jumpParm = {});
     void requestAwardData(const Value& chapter);
 
-    void waitForGuide();
-    void leadOn();
-    void leadToElite(const Value& step);
-    void leadToChapter(const Value& step);
-    void pointAtChapter(ChapterButton&, bool force);
-
     int& leftAt(const Campaign& campaign) { return leftAt_[static_cast<std::size_t>(campaign.tag - 1)]; }
     bool& seen(const Campaign& campaign) { return seen_[static_cast<std::size_t>(campaign.tag - 1)]; }
 
@@ -42,7 +35,6 @@ private:
     const Campaign* shown_ = nullptr;
     int leftAt_[2]{};
     bool seen_[2]{};
-    GuideHold hold_;
 };
 
 }  // namespace qv
