@@ -32,6 +32,29 @@ TEST_CASE("a chapter opens to its stages, as far as the player has come") {
     CHECK(player.sees("x4"));
 }
 
+TEST_CASE("from the city into battle and back to the same place, with new stars") {
+    Player player;
+    enterCampaign(player);
+    player.tap("list_map_1.png");
+    REQUIRE(player.waitFor("林边哨卡"));
+    CHECK(player.sees("0/24"));
+    player.tap("林边哨卡");
+    REQUIRE(player.waitFor("挑战"));
+    player.tap("挑战");
+    REQUIRE(player.waitFor("战斗"));
+    player.wait(0.5);
+    player.tap("战斗");
+    REQUIRE(player.waitFor("炊烟就在林子那边"));
+    for (int line = 0; line < 4; ++line) player.tap(Vec2{568, 100});
+    REQUIRE(player.waitFor("哨卡拿下了", 90));
+    for (int line = 0; line < 2; ++line) player.tap(Vec2{568, 100});
+    REQUIRE(player.waitFor("t_win"));
+    player.wait(5);
+    player.tap("btn_back");
+    REQUIRE(player.waitFor("断桥"));
+    CHECK(player.sees("3/24"));
+}
+
 TEST_CASE("the stars of a chapter open a chest, once") {
     Player player;
     conquer(player, 0, {3, 3, 3});
@@ -81,7 +104,8 @@ TEST_CASE("an elite chapter shows its stages over the map, and its box is opened
     CHECK(player.sees("sd_text"));
     player.tap(Vec2{100, 500});  // its spoils close wherever they are touched
     player.tap("btn_close");
-    player.tap("box_1_1");
+    MAGIC_DATA = 1;  // as after the battle that ended the chapter: its box opens by itself
+    gqvSceneManager().replaceSceneWithName("StageScene", SEL_STAGE_DATA);
     REQUIRE(player.waitFor("通关可领取"));
     player.tap("领取");
     CHECK(player.waitFor("box_1_2"));

@@ -18,6 +18,9 @@ namespace {
 constexpr int kTriesADay = 3, kSweepScroll = 9620;
 const Value& data() { return practiceData("campaign"); }
 
+// Devices keep the lists of chapters until theirs is another one.
+std::string edition() { return std::to_string(std::hash<std::string>()(data().json()) % 1000000); }
+
 std::string triesDeed(int stage) { return "elite " + std::to_string(stage); }
 
 // Stars of a chapter open three boxes.
@@ -88,7 +91,7 @@ Value normalChapters(Call&) {
                    {"map", chapter["map"]},
                    {"magic_ico", static_cast<int>(i) % 6 + 1}});
     }
-    return reply({{"ser_ver", "1"}, {"list", rows}});
+    return reply({{"ser_ver", edition()}, {"list", rows}});
 }
 
 Value eliteChapters(Call&) {
@@ -96,7 +99,7 @@ Value eliteChapters(Call&) {
     for (const Value& chapter : data()["elite"].rows()) {
         rows.push({{"id", chapter["id"]}, {"name", chapter["name"]}, {"ico", chapter["ico"]}});
     }
-    return reply({{"ser_ver", "1"}, {"list", rows}});
+    return reply({{"ser_ver", edition()}, {"list", rows}});
 }
 
 Value stages(Call& call) {
@@ -318,6 +321,9 @@ Value takeEliteBox(Call& call) {
 }  // namespace
 
 void campaign(Server& server) {
+    server.atLogin([](Call& call) {
+        also(call, "data_version", Value{{"stage_normal", edition()}, {"stage_copy", edition()}});
+    });
     server.afterRequest(showProgress);
     server.on(serverApi::stage_index, [](Call& call) { return Value{{"stagedata", call.lord["stagedata"].copy()}}; });
     server.on(serverApi::stage_normal_list, normalChapters);
