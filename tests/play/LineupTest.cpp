@@ -214,3 +214,39 @@ TEST_CASE("whoever asks for a hero gets the one that was confirmed") {
     CHECK(chosen["name"].text() == "卡西安");
     CHECK_FALSE(player.sees("骑士"));
 }
+
+TEST_CASE("answers that make no sense leave the screens of teams and heroes standing") {
+    struct Case {
+        std::string_view path;
+        const char* screen;
+    };
+    const Case cases[] = {
+        {serverApi::game_team, "LineupTeamCtrl"},           {serverApi::game_team, "FightLineupTeamCtrl"},
+        {serverApi::arena_team, "ObjTeamLineupCtrl"},       {serverApi::army_my_army_data, "AramyInfoCtrl"},
+        {serverApi::recruit_hero_panel, "RecruitHeroCtrl"}, {serverApi::recruit_preview, "RecruitHeroPreviewCtrl"}};
+    const char* answers[] = {
+        R"({"ok": 1})", R"({"ok": 1, "data": "x"})",
+        R"({"ok": 1, "data": {"team_data": 5, "hero_list": "a", "army_list": {}, "u_data": 1, "recruit_data": 2}})",
+        R"({"ok": 1, "data": {
+            "team_data": [3, {"position": 1, "bid": 1, "sort": 99, "star": 1e9, "command": -5, "ico": "../x",
+                              "army": {"bid": 2, "num": 1e12, "command_need": -1, "form": {"row": 1e9, "col": -3}}}],
+            "hero_list": [4, {"bid": {}, "sort": -7, "star": 1e9, "level": 1e15}], "army_list": [null, {"num": "x"}],
+            "u_data": {"level": "x"}, "refresh": [], "soul": [1, {"type": 1e9}], "recruit_free": {"time_remain": 1e18},
+            "recruit_data": [7, {"status": 1, "free_need_time": 1e18}, {"status": 77}, {"status": 3}, {"status": 1}],
+            "info": {"content": 3}, "list_1": [2], "list_2": ["x", {"content": [4]}, {"info": {}}],
+            "curr_cards": [1, {"sort": 1e9}], "next_cards": "x"}})"};
+    for (const Case& c : cases) {
+        for (const char* answer : answers) {
+            CAPTURE(c.screen);
+            CAPTURE(answer);
+            Player player(Player::At::EmptyScene);
+            player.server().trouble(c.path, *Value::parse(answer));
+            pushScreen(c.screen);
+            player.wait(0.5);
+            for (const Vec2 finger : {kFirst, kThird, kFifthHero, Vec2{1071, 180}}) player.tap(finger);
+            player.drag(kFirst, kFourth);
+            player.drag(kFifthHero - Vec2{369, 0}, kThird);
+            CHECK_NOTHROW(player.wait(0.5));
+        }
+    }
+}

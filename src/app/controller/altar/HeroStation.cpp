@@ -137,7 +137,7 @@ void HeroStation::addWaiting(int seconds, double whole) {
                            ButtonOptions{.normalPath = "home/btn_y_3.png",
                                          .text = I18N("取 消"),
                                          .clickCallback = [this] { actions_.freeHero(false); }});
-    everySecond(*waiting, [this, waiting, bar, time, whole, end = Countdown(seconds + 1)] {
+    everySecond(*waiting, [this, waiting, bar, time, whole, end = Countdown(seconds + 1.0)] {
         if (end.over()) {
             waiting->remove();
             flash();

@@ -61,9 +61,13 @@ void HeroShelf::show(const Value& heroes) {
     list_->show(heroes_.size());
 }
 
-Node* HeroShelf::cellOf(const Value& cid) const {
-    for (std::size_t i = 0; i < heroes_.size(); ++i)
-        if (heroes_.at(i)["cid"].sameText(cid)) return isFree(heroes_.at(i)) ? list_->cell(i) : nullptr;
+Node* HeroShelf::bring(const Value& cid) {
+    for (std::size_t i = 0; i < heroes_.size(); ++i) {
+        if (!heroes_.at(i)["cid"].sameText(cid)) continue;
+        if (!isFree(heroes_.at(i))) return nullptr;
+        list_->scrollTo(i);
+        return list_->cell(i);
+    }
     return nullptr;
 }
 

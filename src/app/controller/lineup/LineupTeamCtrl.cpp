@@ -102,7 +102,7 @@ void LineupTeamCtrl::load(int team, std::function<void()> then) {
         shelf_->show(team_.heroes());
         if (then) then();
         edited();
-        if (guidedCell() != 0) guidePlacing();
+        if (qvGuideManager::checkGuide(kGUIDE_ID_TEAM_HERO)) guidePlacing();
     };
     sendRequest(serverApi::game_team, {{"team_type", team}}, use);
 }
@@ -219,14 +219,15 @@ void LineupTeamCtrl::leave() {
 // The tutorial --------------------------------------------------------------------------------------------------
 
 int LineupTeamCtrl::guidedCell() const {
-    return placed_ ? 0 : qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"]["pos"].integer();
+    return hand_ ? qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"]["pos"].integer() : 0;
 }
 
 // A hand glides from the new hero to his place, and nothing but him can be touched.
 void LineupTeamCtrl::guidePlacing() {
-    const int place = guidedCell();
-    const Node* hero = shelf_->cellOf(qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"]["card_id"]);
-    if (!hero || place > kTeamCells) return;
+    const Value wanted = qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"];
+    const int place = wanted["pos"].integer();
+    const Node* hero = shelf_->bring(wanted["card_id"]);
+    if (!hero || place < 1 || place > kTeamCells) return;
     shelf_->holdStill();
     const Rect from = hero->screenBox();
     gqvGuideManager().createCoverByRect({.rect = from, .noClear = true});
