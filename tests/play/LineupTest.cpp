@@ -5,8 +5,9 @@
 #include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
-#include "play/Player.h"
+#include "play/Conquest.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/heroes/Heroes.h"
@@ -113,6 +114,23 @@ TEST_CASE("a fight brings the line-up along only when it has changed") {
     CHECK(asked["team_index"].text().starts_with("1_" + standsOn(player, "4").text() + "_"));
     player.drag(kHere, kThere);
     CHECK_FALSE(fight()["team_index"].present());
+}
+
+TEST_CASE("from the city to a stage, past a last look at the team, into battle with those who changed places") {
+    Player player;
+    const Value first = standsOn(player, "1");
+    enterCampaign(player);
+    player.tap("list_map_1.png");
+    REQUIRE(player.waitFor("林边哨卡"));
+    player.tap("林边哨卡");
+    REQUIRE(player.waitFor("挑战"));
+    player.tap("挑战");
+    REQUIRE(player.waitFor("战斗"));
+    player.drag({773, 481}, {547, 481});
+    player.tap("战斗");
+    player.wait(3);
+    CHECK(gqvSceneManager().getCureSceneName() == "FightingScene");
+    CHECK(standsOn(player, "4").sameText(first));
 }
 
 TEST_CASE("what is saved on the line-up page counts in the fight that waits below it") {
