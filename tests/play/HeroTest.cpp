@@ -3,10 +3,14 @@
 
 #include <set>
 
+#include "app/constant/serverApi.h"
 #include "app/controller/hero/HeroFunctionCtrl.h"
+#include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
 #include "play/Company.h"
 #include "practice/server/DirectNet.h"
+#include "practice/server/Reply.h"
 
 using namespace qv;
 
@@ -180,4 +184,39 @@ TEST_CASE("a hero takes a post of the council and leaves it again") {
     CHECK(player.sees("还没有英雄任职"));
     player.tap("btn_back");
     CHECK(player.waitFor("lord_bar"));
+}
+
+TEST_CASE("the tutorial leads to a hero's next level, and locks nobody out when an answer fails") {
+    constexpr Vec2 kSkills{1090, 230}, kBack{1091, 595};
+    Player player;
+    gather(player, 0);
+    GUIDE_DATA.set("hero_levelup", Value{{"content1", "给他喝一瓶"}});
+    pushScreen("HeroListCtrl");
+    player.wait(0.5);
+    player.tap(Vec2{1030, 200});  // a tab, which cannot be touched now
+    player.tap("card_1_");
+    player.wait(0.5);
+    player.tap(kSkills);
+    player.server().trouble(serverApi::card_upgrade_info, refuse("稍后再来"));
+    player.tap("升级");
+    player.wait(2);
+    player.tap(kSkills);
+    player.wait(0.5);
+    CHECK(player.sees("2星后可以修炼绝技"));
+
+    player.tap("升级");
+    player.wait(0.5);
+    CHECK(player.sees("给他喝一瓶"));
+    player.tap(kSkills);
+    player.tap("0/22");
+    player.wait(0.1);
+    GUIDE_DATA.set("hero_levelup", Value{{"parm", {{"award_status", 1}}}});
+    player.tap("升级", 2);
+    player.wait(0.5);
+    CHECK(player.sees("0/21"));
+    player.tap(kSkills);
+    CHECK(player.sees("点击选择经验药水"));  // only the way back is open
+    player.tap(kBack);
+    player.wait(0.5);
+    CHECK(player.sees("英雄列表"));
 }

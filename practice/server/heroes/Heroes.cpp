@@ -101,9 +101,12 @@ void dismissHero(Value lord, const Value& hero) {
 Value findHero(const Value& lord, const Value& bid) { return lord["heroes"][bid.text()]; }
 
 std::vector<Value> heroesOf(const Value& lord) {
+    std::vector<std::pair<int, Value>> byPower;
+    for (const std::string& bid : lord["heroes"].keys())
+        byPower.emplace_back(heroPower(lord, lord["heroes"][bid]), lord["heroes"][bid]);
+    std::ranges::stable_sort(byPower, std::greater(), &std::pair<int, Value>::first);
     std::vector<Value> heroes;
-    for (const std::string& bid : lord["heroes"].keys()) heroes.push_back(lord["heroes"][bid]);
-    std::ranges::stable_sort(heroes, std::greater(), [&](const Value& hero) { return heroPower(lord, hero); });
+    for (auto& [power, hero] : byPower) heroes.push_back(std::move(hero));
     return heroes;
 }
 

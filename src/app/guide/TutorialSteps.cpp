@@ -78,8 +78,8 @@ const TutorialStep kSteps[] = {
     {"HeroListCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>}},
     {"HeroListCtrl", kHigherLevel, HeroListCtrl_HeroFunctionCtrl_ID},
     {"HeroFunctionCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>}},
-    {"HeroFunctionCtrl", kHigherLevel, HeroFunctionCtrl_AUTO_BT_ID, {.after = kWanted, .stays = true}},
-    {"HeroFunctionCtrl", kHigherLevel, kWanted, {.text = "content1"}},
+    {"HeroFunctionCtrl", kHigherLevel, HeroFunctionCtrl_SHENJI_BT_ID, {.after = kDoIt, .stays = true}},
+    {"HeroFunctionCtrl", kHigherLevel, kDoIt, {.text = "content1"}},
     {"HeroFunctionCtrl", kHigherLevel, HeroFunctionCtrl_SELTYPE_ID, {.type = kLevelTab, .stays = true}},
 
     // equipment: combined from a blueprint, forged, worn, strengthened

@@ -23,6 +23,16 @@ const Shot levels("HeroFunctionCtrl_level", open({"资质", "升级", "自动选
 const Shot stars("HeroFunctionCtrl_stars", open({"资质", "进阶"}));
 const Shot skills("HeroFunctionCtrl_skills", open({"资质", "技能"}));
 const Shot aptitude("HeroFunctionCtrl_aptitude", open({"资质", "资质"}));
+const Shot spread("HeroFunctionCtrl_spread", open({"资质", "资质", "btn_info_jia.", "btn_info_jia."}));
+const Shot rules("Tip_aptitudes", open({"资质", "资质", "btn_info."}));
+const Shot famous("HeroFunctionCtrl_super", [](Player& player) {
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        Value hero = addHero(call, 402);
+        hero.set("level", 10);
+        return Value();
+    });
+    open({"资质"})(player);
+});
 const Shot detail("HeroDetailCtrl", open({"资质", "btn_sx_2"}));
 const Shot piece("EquipDetailCtrl", open({"资质", "一键装备", "card_3_"}));
 

@@ -26,16 +26,6 @@ constexpr float kStrip = 122;  // of the buttons
 enum Workshop { kUpgrade = 1, kStars = 2 };
 constexpr int kSet = 0, kEmpty = 1;  // states of a gem's place
 
-// What the bag offers for a place, what putting it there takes, and what announceHero() shall say besides.
-void openBag(const std::string& title, const Value& wanted, const Value& wear, const Value& details = {}) {
-    pushScreen("BagContentCtrl", Value{{"url", std::string(serverApi::choose_bag_list)},
-                                       {"parm", wanted},
-                                       {"wear", wear},
-                                       {"title", title},
-                                       {"window", 2},
-                                       {"details", details}});
-}
-
 }  // namespace
 
 EquipDetailCtrl::EquipDetailCtrl(Value piece, Value hero, Value heroes, std::function<void()> closed)
@@ -46,7 +36,6 @@ EquipDetailCtrl::EquipDetailCtrl(Value piece, Value hero, Value heroes, std::fun
                   remove();
                   closed();
               }}).content;
-    if (qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_UPGRADE)) hold_.lay();
     scope().on(eventSys::NAME_CARDDATA, [this](const Value& change) {
         if (change["EXTDATA"]["keepEquipSuitView"].is(1)) requestCardInfo();  // its gems have changed
     });
@@ -54,16 +43,13 @@ EquipDetailCtrl::EquipDetailCtrl(Value piece, Value hero, Value heroes, std::fun
 }
 
 void EquipDetailCtrl::requestCardInfo() {
-    sendRequest(
-        serverApi::cardinfo, Value{{"type", faceKind::kEquip}, {"bid", piece_["bid"]}},
-        [this](const Value& reply) { createView(reply["data"]["card_info"]); },
-        [this](const Value&) { hold_.release(); }, {.isOverride = 1});
+    sendRequest(serverApi::cardinfo, Value{{"type", faceKind::kEquip}, {"bid", piece_["bid"]}},
+                [this](const Value& reply) { createView(reply["data"]["card_info"]); }, {}, {.isOverride = 1});
 }
 
 void EquipDetailCtrl::createView(const Value& card) {
     constexpr float kHead = 108;
-    hold_.release();
-    star_ = nullptr;
+    upgrade_ = star_ = nullptr;
     if (content_) content_->remove();
     content_ = window_->add<Node>();
     content_->setSize(kHeroHalf);
@@ -121,7 +107,7 @@ void EquipDetailCtrl::tapGem(int place, const Value& slot) {
     if (slot["status"].num() == kSet)
         pushScreen("StoneFunctionCtrl", Value{{"stone", slot}, {"parm", wanted}, {"wear", wear}, {"details", details}});
     else if (slot["status"].is(kEmpty))
-        openBag(I18N("宝石镶嵌"), wanted, wear, details);
+        chooseFromBag(I18N("宝石镶嵌"), wanted, wear, details);
 }
 
 // What can be done --------------------------------------------------------------------------------------------------
@@ -132,33 +118,18 @@ void EquipDetailCtrl::addButtons(const Value& remind) {
         return content_->add<qvButton>(
             at, ButtonOptions{.normalPath = picture, .text = I18N(text), .clickCallback = [press] { press(); }});
     };
-    auto* upgrade = button(0, "home/btn_y_1.png", "强 化", [this] { openWorkshop(kUpgrade); });
+    upgrade_ = button(0, "home/btn_y_1.png", "强 化", [this] { openWorkshop(kUpgrade); });
     star_ = button(1, "home/btn_y_1.png", "升 星", [this] { openWorkshop(kStars); });
-    button(2, "home/btn_y_3.png", "更 换", [this] { replace(); });
+    button(2, "home/btn_y_3.png", "更 换", [this] { chooseEquipment(I18N("更换装备"), hero_, piece_); });
     button(3, "home/btn_y_3.png", "卸 下", [this] { requestEquipOff(); });
-    upgrade->showRedDot(remind[kREDDOT_HERO_LEVELUP].integer());
+    upgrade_->showRedDot(remind[kREDDOT_HERO_LEVELUP].integer());
     star_->showRedDot(remind[kREDDOT_HERO_STARTUP].integer());
-    if (!qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_UPGRADE)) return;
-    scope().after(0.01, [upgrade = Weak(upgrade)] {
-        if (upgrade)
-            gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(upgrade.get()), .noClear = true});
-    });
 }
 
 void EquipDetailCtrl::openWorkshop(int tab) {
     if (!hasScreen("EquipFunctionCtrl")) return static_cast<void>(pushScreen("EquipFunctionCtrl"));  // not open yet
     Loop::get().events.dispatch(eventSys::NAME_HEROFUNCTION_VISIBLE, Value{{"VISIBLE", 0}});
     pushScreen("EquipFunctionCtrl", Value{{"heroes", heroes_}, {"tab", tab}, {"equip_type", piece_["equip_type"]}});
-}
-
-void EquipDetailCtrl::replace() {
-    const Value position = hero_["position"];
-    openBag(I18N("更换装备"),
-            Value{{"position", position},
-                  {"cid", hero_["cid"]},
-                  {"equip_type", piece_["equip_type"]},
-                  {"type", faceKind::kEquip}},
-            Value{{"type", faceKind::kEquip}, {"position", position}, {"hero_bid", hero_["bid"]}});
 }
 
 void EquipDetailCtrl::requestEquipOff() {

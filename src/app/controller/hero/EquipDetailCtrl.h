@@ -4,7 +4,6 @@
 
 #include <functional>
 
-#include "app/guide/qvGuideManager.h"
 #include "app/navigation/BaseCtrl.h"
 
 namespace qv {
@@ -17,6 +16,7 @@ public:
     EquipDetailCtrl(Value piece, Value hero, Value heroes, std::function<void()> closed);
 
     Value piece() const { return piece_["bid"]; }
+    qvButton* upgradeButton() const { return upgrade_; }
     qvButton* starButton() const { return star_; }
 
 private:
@@ -26,14 +26,12 @@ private:
     float addGems(const Value& card);  // gives the height up to which they reach
     void addButtons(const Value& remind);
     void openWorkshop(int tab);
-    void replace();
     void requestEquipOff();
     void tapGem(int place, const Value& slot);
 
     Value piece_, hero_, heroes_;
     Node *window_, *content_ = nullptr;
-    qvButton* star_ = nullptr;
-    GuideHold hold_;
+    qvButton *upgrade_ = nullptr, *star_ = nullptr;
 };
 
 }  // namespace qv

@@ -5,8 +5,8 @@
 #include "app/constant/taskSys.h"
 #include "app/controller/hero/EquipDetailCtrl.h"
 #include "app/controller/hero/HeroFunctionCtrl.h"
+#include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
-#include "app/navigation/Screens.h"
 #include "app/sound/qvSoundManager.h"
 #include "engine/Frames.h"
 #include "kit/Backs.h"
@@ -56,13 +56,15 @@ void EquipTab::heroChanged(const Value& hero, const Value& details) {
 void EquipTab::draw(const Value& hero) {
     hero_ = hero;
     page_.showRedDot(hero["remind"]);
+    auto* ring = place<Sprite>(*right(), {kFunctionHalf.w / 2, kTop - 245}, kByMiddle, "home/g_jn.png");
+    ring->setScale(1.7f, 1.5f);
+    ring->setOpacity(110);
     for (int slot = 1; slot <= kEquipSlots; ++slot) addSlot(hero, slot);
     addButtons(hero);
     if (const EquipDetailCtrl* open = page_.equipment()) {
         mark(slotOf(open->piece()));
         enableButtons(false);
     }
-    guide();
 }
 
 void EquipTab::addSlot(const Value& hero, int slot) {
@@ -139,26 +141,12 @@ void EquipTab::tapSlot(int slot) {
     if (worn(piece))
         page_.showEquipment(piece);
     else
-        chooseFor(piece);
+        chooseEquipment(I18N("装备穿戴"), hero_, piece);
 }
 
 void EquipTab::detailClosed() {
     mark(0);
     enableButtons(true);
-}
-
-void EquipTab::chooseFor(const Value& place) {
-    const Value position = hero_["position"];
-    pushScreen("BagContentCtrl",
-               Value{{"url", std::string(serverApi::choose_bag_list)},
-                     {"parm",
-                      {{"position", position},
-                       {"cid", hero_["cid"]},
-                       {"equip_type", place["equip_type"]},
-                       {"type", faceKind::kEquip}}},
-                     {"wear", {{"type", faceKind::kEquip}, {"position", position}, {"hero_bid", hero_["bid"]}}},
-                     {"title", I18N("装备穿戴")},
-                     {"window", 2}});
 }
 
 // Each piece in turn lights up and tells how it went; the last one stays marked.
@@ -183,20 +171,8 @@ void EquipTab::playStrengthening(const Value& results) {
     }
 }
 
-// The guide and tasks -----------------------------------------------------------------------------------------------
-
-void EquipTab::guide() {
-    auto& manager = gqvGuideManager();
-    const bool wears = qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_COORN);
-    if (!wears && !qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_UPGRADE)) return;
-    const Value record = qvGuideManager::getGuide(wears ? kGUIDE_ID_EQUIP_COORN : kGUIDE_ID_EQUIP_UPGRADE);
-    const Rect slot = qvGuideManager::getRect(slots_[1].face);
-    manager.createCoverByRect({.rect = slot,
-                               .text = record["content2"].text(),
-                               .textSize = wears ? Size{180, 35} : Size{200, 50},
-                               .textOffPoint = {slot.w, 0},
-                               .textAnchorPoint = {1, 1}});
-}
+// Tasks and the tutorial
+// -----------------------------------------------------------------------------------------------
 
 Node* EquipTab::getTaskButton(int step, const Value& task) {
     switch (step) {
@@ -208,6 +184,8 @@ Node* EquipTab::getTaskButton(int step, const Value& task) {
             const int slot = slotOf(task["equip_bid"]);
             return slot > 0 ? slots_[static_cast<std::size_t>(slot - 1)].face : nullptr;
         }
+        case kWanted:
+            return slots_[1].face;
         default:
             return nullptr;
     }

@@ -26,12 +26,10 @@ private:
     void addSlot(const Value& hero, int slot);
     void addButtons(const Value& hero);
     void tapSlot(int slot);
-    void chooseFor(const Value& place);
     void mark(int slot);  // 0: none
     int slotOf(const Value& piece) const;
     void enableButtons(bool);
     void playStrengthening(const Value& results);
-    void guide();
 
     struct Slot {
         FaceButton* face = nullptr;

@@ -16,6 +16,7 @@
 #include "app/controller/hero/StarTab.h"
 #include "app/parts/HeroChange.h"
 #include "engine/Sprite.h"
+#include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/qvTab.h"
@@ -24,21 +25,18 @@ namespace qv {
 
 namespace {
 
-constexpr float kSwitch = 177, kSwitchOverSkills = 112;  // below the top
+constexpr float kSwitch = 190, kSwitchOverSkills = 165;  // below the top
 constexpr std::array<std::string_view, 5> kReminders{gameSys::kREDDOT_HERO_EQUIP, gameSys::kREDDOT_HERO_LEVELUP,
                                                      gameSys::kREDDOT_HERO_STARTUP, "", gameSys::kREDDOT_HERO_QUALITY};
 
-bool guided(GuideKind guide) { return qvGuideManager::checkGuide(guide); }
-
 }  // namespace
 
-HeroFunctionCtrl::HeroFunctionCtrl(Value heroes) : PopCtrl("HeroFunctionCtrl"), heroes_(std::move(heroes)) {
-    if (guided(kGUIDE_ID_HERO_LEVELUP) || guided(kGUIDE_ID_EQUIP_COORN)) hold_.lay();
-}
+HeroFunctionCtrl::HeroFunctionCtrl(Value heroes) : PopCtrl("HeroFunctionCtrl"), heroes_(std::move(heroes)) {}
 
 void HeroFunctionCtrl::onQVEnter() {
     constexpr float kCorner = 45;
     const Size view = size();
+    add(qvdisplay::createFullScreenBitmapByName("home/shade_back.png"));
     guildbackBtn =
         add<qvButton>(Vec2{view.w - kCorner, view.h - kCorner},
                       ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { closeSelf(); }});
@@ -77,15 +75,11 @@ void HeroFunctionCtrl::addTabs() {
                    .selOffx = -30,
                    .offset = {-8, 0}});
     for (qvButton* button : tabBtn_->getButtonArray()) button->showRedDot(0, {.offset = {-132, -18}});
-    if (guided(kGUIDE_ID_HERO_LEVELUP))
-        gqvGuideManager().createCoverByRect(
-            {.rect = qvGuideManager::getRect(tabBtn_->getButtonArray()[kLevel - 1]), .noClear = true, .iconType = 2});
 }
 
 void HeroFunctionCtrl::topCallback() {
     customLayerVisible = false;
     setVisible(true);
-    if (gqvGuideManager().kGUIDE_HOME_TASK_STATUS) showGuildBackView({});
 }
 
 Value HeroFunctionCtrl::getCurHeroData() const { return heroSwitch_ ? heroSwitch_->getCurHeroData() : Value(); }
@@ -147,15 +141,10 @@ void HeroFunctionCtrl::showRedDot(const Value& remind) {
 
 void HeroFunctionCtrl::ask(Node& part, std::string_view path, const Value& parm,
                            std::function<void(const Value&)> use) {
-    const auto release = [this](const Value&) { hold_.release(); };
-    qv::ask(
-        part, path, parm,
-        [this, use = std::move(use)](const Value& reply) {
-            hold_.release();
-            use(reply["data"]);
-            exeTaskNext();
-        },
-        release);
+    qv::ask(part, path, parm, [this, use = std::move(use)](const Value& reply) {
+        use(reply["data"]);
+        exeTaskNext();
+    });
 }
 
 void HeroFunctionCtrl::act(std::string_view path, const Value& parm, const char* card) {
@@ -166,10 +155,7 @@ void HeroFunctionCtrl::act(std::string_view path, const Value& parm, const char*
         if (hero.present()) announceHero(hero, Value{{"tab", tab}, {"data", data}, {"up_msgs", data["up_msgs"]}});
         if (page) page.get()->exeTaskNext();
     };
-    const auto failed = [](const Value&) {
-        if (guided(kGUIDE_ID_HERO_LEVELUP)) gqvGuideManager().clear();  // its pointer would stay
-    };
-    gqvHttpRequestManager().send(0, path, parm, done, failed);
+    gqvHttpRequestManager().send(0, path, parm, done);
 }
 
 void HeroFunctionCtrl::heroChanged(const Value& change) {
@@ -216,6 +202,7 @@ Node* HeroFunctionCtrl::getTaskButton(int step, const Value& task) {
         return tab >= 1 && tab <= kAptitude ? tabBtn_->getButtonArray()[static_cast<std::size_t>(tab - 1)] : nullptr;
     }
     if (step == taskSys::HeroFunctionCtrl_EQUIP_DO_ID) return equipment_ ? equipment_.get()->starButton() : nullptr;
+    if (step == taskSys::EquipFunctionCtrl_QH_ID) return equipment_ ? equipment_.get()->upgradeButton() : nullptr;
     if (Node* button = shown_ ? shown_->getTaskButton(step, task) : nullptr) return button;
     return BaseCtrl::getTaskButton(step, task);
 }

@@ -5,7 +5,6 @@
 #include <functional>
 #include <map>
 
-#include "app/guide/qvGuideManager.h"
 #include "app/navigation/PopCtrl.h"
 
 namespace qv {
@@ -58,7 +57,6 @@ private:
     qvTab* tabBtn_ = nullptr;
     Weak<EquipDetailCtrl> equipment_;
     Weak<Node> details_;
-    GuideHold hold_;
 };
 
 }  // namespace qv

@@ -18,12 +18,6 @@ namespace {
 
 constexpr float kRow = 186;
 
-bool guided() {
-    for (const GuideKind guide : {kGUIDE_ID_HERO_LEVELUP, kGUIDE_ID_EQUIP_COORN, kGUIDE_ID_EQUIP_UPGRADE})
-        if (qvGuideManager::checkGuide(guide)) return true;
-    return false;
-}
-
 // What a task wants to do with a hero, as his reminders call it.
 std::string_view reminderFor(int target) {
     switch (target) {
@@ -43,7 +37,6 @@ std::string_view reminderFor(int target) {
 }  // namespace
 
 HeroListCtrl::HeroListCtrl() : TabPopup("HeroListCtrl") {
-    if (guided()) hold_.lay();
     add(qvdisplay::createFullScreenBitmapByName("home/shade_back.png"));
     window_ =
         setTabs({I18N("全部"), I18N("勇士"), I18N("射手"), I18N("骑士"), I18N("法师")}, {.title = I18N("英雄列表")});
@@ -70,15 +63,10 @@ void HeroListCtrl::requestData(int page) {
     const int ticket = heroes_.ticket();
     sendRequest(
         serverApi::hero_list, Value{{"role_type", tab() - 1}, {"page", page}},
-        [this, ticket, page](const Value& reply) {
-            if (!heroes_.accept(ticket, reply["data"])) return;
-            refresh();
-            if (page == 1) guideToFirst();
+        [this, ticket](const Value& reply) {
+            if (heroes_.accept(ticket, reply["data"])) refresh();
         },
-        [this, ticket](const Value&) {
-            heroes_.failed(ticket);
-            hold_.release();
-        });
+        [this, ticket](const Value&) { heroes_.failed(ticket); });
 }
 
 void HeroListCtrl::refresh() { list_->refresh((heroes_.items().size() + 1) / 2); }
@@ -123,8 +111,6 @@ void HeroListCtrl::topCallback() {
     setVisible(true);
     refresh();
     if (changed_) updateReminders();
-    if (qvGuideManager::checkGuide(kGUIDE_ID_HERO_LEVELUP) || gqvGuideManager().kGUIDE_HOME_TASK_STATUS)
-        gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(window_.close)});
 }
 
 void HeroListCtrl::updateReminders() {
@@ -136,16 +122,6 @@ void HeroListCtrl::updateReminders() {
         }
         refresh();
     });
-}
-
-// On the first hero's portrait.
-void HeroListCtrl::guideToFirst() {
-    hold_.release();
-    const Node* first = list_->cell(0);
-    if (!guided() || !first) return;
-    constexpr float kSide = 94;
-    const Rect panel = first->screenBox();
-    gqvGuideManager().createCoverByRect({.rect = {panel.x + 30, panel.y + panel.h - 20 - kSide, kSide, kSide}});
 }
 
 Node* HeroListCtrl::getTaskButton(int step, const Value& task) {

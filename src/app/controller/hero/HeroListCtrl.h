@@ -1,7 +1,6 @@
 // The player's heroes, by class. A touch opens the pop-up in which one of them is trained.
 #pragma once
 
-#include "app/guide/qvGuideManager.h"
 #include "app/navigation/TabPopup.h"
 #include "kit/list/PagedList.h"
 
@@ -25,13 +24,11 @@ private:
     void updateHeroes(const Value& change);
     void updateReminders();
     void refresh();
-    void guideToFirst();
     int heroForTask(const Value& task) const;  // his place in the list; below 0: nobody is meant
 
     Window window_;
     List* list_;
     PagedList heroes_{"hero_list", "bid"};
-    GuideHold hold_;
     bool changed_ = false;  // reminders may be out of date
 };
 

@@ -45,17 +45,19 @@ void HeroPanel::addPortrait(const Value& hero) {
 }
 
 void HeroPanel::addNames(const Value& hero) {
+    constexpr float kDigits = 0.6f, line = kSize.h - 22, right = kSize.w - 54;
     const int quality = hero["sort"].integer();
-    place(*this, qvdisplay::createNicknameLabel(quality, hero["name"], fontSize20), {kTexts, kSize.h - 22}, kByLeft);
     place(*this, std::make_unique<Sprite>("cardBg/name_face_gl_" + std::to_string(quality) + "_0.png"),
           {kSize.w - 8, kSize.h - 6}, kByTopRight)
         ->setScale(0.65f);
-    constexpr float kDigits = 0.6f;
-    const float right = kSize.w - 54, line = kSize.h - 22;
     auto* power = place(*this, qvdisplay::newLabelAtals(hero["t_atk"].text("0"), "icon/numatk_1.png", {22, 30}),
                         {right, line}, kByRight);
     power->setScale(kDigits);
-    place<Sprite>(*this, {right - power->size().w * kDigits - 6, line}, kByRight, "home/ico_zhan.png")->setScale(0.5f);
+    const float sign = right - power->size().w * kDigits - 16;
+    place<Sprite>(*this, {sign, line}, kByMiddle, "home/ico_zhan.png")->setScale(0.5f);
+    auto* name =
+        place(*this, qvdisplay::createNicknameLabel(quality, hero["name"], fontSize20), {kTexts, line}, kByLeft);
+    name->setScale(std::min(1.f, (sign - 14 - kTexts) / std::max(name->size().w, 1.f)));
 }
 
 // Two columns, filled line by line.

@@ -1,6 +1,8 @@
 #include "app/controller/hero/HeroParts.h"
 
 #include "app/constant/I18N.h"
+#include "app/constant/serverApi.h"
+#include "app/navigation/Screens.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
@@ -22,30 +24,45 @@ Value equipmentAt(const Value& hero, int slot) {
     return piece.present() ? piece : Value{{"type", faceKind::kEquip}, {"status", 1}, {"equip_type", slot}};
 }
 
+void chooseFromBag(const std::string& title, const Value& wanted, const Value& wear, const Value& details) {
+    pushScreen("BagContentCtrl", Value{{"url", std::string(serverApi::choose_bag_list)},
+                                       {"parm", wanted},
+                                       {"wear", wear},
+                                       {"title", title},
+                                       {"window", 2},
+                                       {"details", details}});
+}
+
+void chooseEquipment(const std::string& title, const Value& hero, const Value& place) {
+    const Value type = faceKind::kEquip, position = hero["position"];
+    chooseFromBag(title,
+                  {{"position", position}, {"cid", hero["cid"]}, {"equip_type", place["equip_type"]}, {"type", type}},
+                  {{"type", type}, {"position", position}, {"hero_bid", hero["bid"]}});
+}
+
 std::unique_ptr<Node> createHalf(Size size) { return qvdisplay::createScale9Back10(size); }
 
 // The hero ----------------------------------------------------------------------------------------------------------
 
 HeroStage::HeroStage(const Value& hero, std::function<void()> details) {
-    constexpr float kFigure = 0.55f, kStand = 165, kGround = kHeroHalf.h - 317, middle = kHeroHalf.w / 2;
+    constexpr float kFigure = 0.8f, kGround = 226, middle = kHeroHalf.w / 2;
     setSize(kHeroHalf);
     place(*this, createHalf(kHeroHalf), {middle, kHeroHalf.h / 2});
-    auto* stand = place<Sprite>(*this, {middle, kGround}, kByBottom, "home/table.png");
-    stand->setScale(kStand / stand->size().w);
-    place<UnitFigure>(*this, {middle, kGround + 20}, kByBottom, Unit::Hero, hero, UnitOptions{.scale = kFigure});
+    place<Sprite>(*this, {middle, kGround}, kByBottom, "home/table.png");
+    place<UnitFigure>(*this, {middle, kGround + 30}, kByBottom, Unit::Hero, hero, UnitOptions{.scale = kFigure});
     place(*this, qvdisplay::createStarNode(hero["star"].integer()), {middle, kGround + 34});
     place(*this, powerPlate(hero["t_atk"], hero["level"]), {middle, kGround});
-    place(*this, heroPlate(hero), {middle, kHeroHalf.h - 50});
-    place(*this, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text("0"), fontSize20, yellowColor),
-          {middle, kHeroHalf.h - 85});
-    add<qvButton>(Vec2{290, kHeroHalf.h - 102},
+    place(*this, heroPlate(hero), {middle, kHeroHalf.h - 36});
+    place(*this, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text("0"), fontSize18, yellowColor),
+          {20, kHeroHalf.h - 76}, kByLeft);
+    add<qvButton>(Vec2{300, kHeroHalf.h - 86},
                   ButtonOptions{.normalPath = "home/btn_sx_2.png", .clickCallback = [details] { details(); }});
 }
 
 // Attributes --------------------------------------------------------------------------------------------------------
 
 AttributeBox::AttributeBox(const Value& lines) {
-    constexpr Size kBox{305, 215};
+    constexpr Size kBox{305, 186};
     constexpr float kInset = 6, kIcon = 24, kTitle = 46, kValue = 190, kGain = 200;
     constexpr std::size_t kAtOnce = 7;
     const Size room{kBox.w, kBox.h - 2 * kInset};

@@ -16,6 +16,10 @@ class Label;
 inline constexpr int kEquipSlots = 6;
 Value equipmentAt(const Value& hero, int slot);  // an empty place's record where he wears nothing
 
+// What the bag offers for a place, what putting it there takes, and what announceHero() shall say besides.
+void chooseFromBag(const std::string& title, const Value& wanted, const Value& wear, const Value& details = {});
+void chooseEquipment(const std::string& title, const Value& hero, const Value& place);
+
 inline constexpr Size kHeroHalf{335, 575}, kFunctionHalf{500, 575};  // the two halves of the training pop-up
 std::unique_ptr<Node> createHalf(Size);                              // its back, for either
 

@@ -5,6 +5,7 @@
 #include "app/constant/taskSys.h"
 #include "app/controller/hero/HeroFunctionCtrl.h"
 #include "app/controller/hero/HeroParts.h"
+#include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
@@ -45,11 +46,6 @@ void LevelTab::show(const Value& data) {
         requestInfo(serverApi::card_upgrade_info, [this](const Value& answer) { draw(answer); });
 }
 
-void LevelTab::heroChanged(const Value& hero, const Value& details) {
-    HeroTab::heroChanged(hero, details);
-    if (qvGuideManager::checkGuide(kGUIDE_ID_HERO_LEVELUP)) page_.showGuildBackView({});
-}
-
 void LevelTab::draw(const Value& data) {
     data_ = data;
     levels_ = Levels(data);
@@ -59,7 +55,6 @@ void LevelTab::draw(const Value& data) {
     addCells();
     addFoot();
     showGrowth();
-    guide();
 }
 
 void LevelTab::addHead() {
@@ -136,13 +131,17 @@ void LevelTab::addFoot() {
 void LevelTab::setCount(std::size_t kind, int count) {
     if (kind >= cells_.size() || !cells_[kind].face) return;
     counts_[kind] = count;
+    warned_ = false;
     cells_[kind].face->setCustomNumMethod(share(count, levels_.potions()[kind].owned), fontSize20);
     cells_[kind].minus->setVisible(count > 0);
 }
 
 void LevelTab::take(std::size_t kind) {
     if (kind >= cells_.size() || !cells_[kind].face) return;
-    if (levels_.sum(counts_) >= levels_.usable()) return say(data_["limit_msg"]);
+    if (levels_.sum(counts_) >= levels_.usable()) {
+        if (!std::exchange(warned_, true)) say(data_["limit_msg"]);  // once, however long he presses
+        return;
+    }
     if (counts_[kind] >= levels_.potions()[kind].owned) return;
     setCount(kind, counts_[kind] + 1);
     showGrowth();
@@ -195,25 +194,20 @@ void LevelTab::requestHeroUpgrade() {
     act(serverApi::do_upgrade, Value{{"type", hero_["type"]}, {"bid", hero_["bid"]}, {"stuff", order}}, "card_info");
 }
 
-// The guide and tasks -----------------------------------------------------------------------------------------------
-
-void LevelTab::guide() {
-    if (!qvGuideManager::checkGuide(kGUIDE_ID_HERO_LEVELUP)) return;
-    if (cells_.empty() || !cells_.front().face) return gqvGuideManager().clear();
-    const Rect cell = qvGuideManager::getRect(cells_.front().face);
-    const auto pointAtButton = right()->scope().wrap([this] {
-        gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(upgradeBtn_), .noClear = true});
-    });
-    gqvGuideManager().createCoverByRect({.rect = cell,
-                                         .callback = pointAtButton,
-                                         .text = qvGuideManager::getGuide(kGUIDE_ID_HERO_LEVELUP)["content1"].text(),
-                                         .textSize = {250, 35},
-                                         .textOffPoint = {cell.w + 15, cell.h - 60}});
-}
+// Tasks and the tutorial
+// -----------------------------------------------------------------------------------------------
 
 Node* LevelTab::getTaskButton(int step, const Value&) {
-    if (step == taskSys::HeroFunctionCtrl_AUTO_BT_ID) return autoBtn_;
-    return step == taskSys::HeroFunctionCtrl_SHENJI_BT_ID ? upgradeBtn_ : nullptr;
+    switch (step) {
+        case taskSys::HeroFunctionCtrl_AUTO_BT_ID:
+            return autoBtn_;
+        case taskSys::HeroFunctionCtrl_SHENJI_BT_ID:
+            return upgradeBtn_;
+        case kDoIt:  // a potion
+            return cells_.empty() ? nullptr : cells_.front().face;
+        default:
+            return nullptr;
+    }
 }
 
 }  // namespace qv

@@ -18,7 +18,6 @@ public:
     using HeroTab::HeroTab;
 
     void show(const Value& data) override;
-    void heroChanged(const Value& hero, const Value& details) override;
     Node* getTaskButton(int step, const Value& task) override;
 
 private:
@@ -34,7 +33,6 @@ private:
     void chooseAll();
     void upgrade();
     void requestHeroUpgrade();
-    void guide();
 
     struct Cell {
         FaceButton* face = nullptr;
@@ -43,6 +41,7 @@ private:
     Value data_;
     Levels levels_{Value()};
     std::vector<int> counts_;  // chosen, one for each kind
+    bool warned_ = false;      // that no more of them can be used
     std::vector<Cell> cells_;
     AttributeBox* attributes_ = nullptr;
     Label *level_ = nullptr, *gain_ = nullptr, *experience_ = nullptr;

@@ -22,7 +22,7 @@ using namespace gameSys;
 
 namespace {
 
-constexpr Size kBox{305, 318};
+constexpr Size kBox{305, 250};
 constexpr float kMiddle = kFunctionHalf.w / 2;
 // The great skill in the middle, the others around it, clockwise from the upper right.
 constexpr std::array<Vec2, 7> kRing{{{0, 0}, {140, 70}, {140, -70}, {0, -150}, {-140, -70}, {-140, 70}, {0, 150}}};
@@ -105,7 +105,7 @@ void SkillTab::heroChanged(const Value&, const Value& details) {
 }
 
 void SkillTab::addHero() {
-    constexpr float kFigure = 0.42f, kStand = 130, kGround = kBox.h + 42, middle = kHeroHalf.w / 2;
+    constexpr float kFigure = 0.62f, kStand = 200, kGround = kBox.h + 42, middle = kHeroHalf.w / 2;
     Node& half = newLeft();
     place(half, createHalf(kHeroHalf), {middle, kHeroHalf.h / 2});
     auto* stand = place<Sprite>(half, {middle, kGround}, kByBottom, "home/table.png");
@@ -166,7 +166,7 @@ void SkillTab::showPage(std::size_t page) {
 
 void SkillTab::drawRing(const Value& data) {
     const Value card = data["card_info"], skills = card["skill"];
-    place<Sprite>(*right(), {kMiddle, kFunctionHalf.h - 215}, kByMiddle, "home/g_jn.png")->setScale(1.5f);
+    place<Sprite>(*right(), {kMiddle, kFunctionHalf.h - 205}, kByMiddle, "home/g_jn.png")->setScale(1.5f);
     if (card["attack_2"].present()) addSkill(card["attack_2"], 0);
     for (std::size_t i = 0; i + 1 < kRing.size() && i < skills.size(); ++i) addSkill(skills.at(i), i + 1);
     addTraining(data);
@@ -174,8 +174,11 @@ void SkillTab::drawRing(const Value& data) {
 
 void SkillTab::addSkill(const Value& skill, std::size_t number) {
     auto face = std::make_unique<FaceButton>(skill);
-    face->setNameVisibleMethod(true);
-    const Node* shown = place(*right(), std::move(face), Vec2{kMiddle, kFunctionHalf.h - 215} + kRing[number]);
+    face->setScale(0.9f);
+    const Node* shown = place(*right(), std::move(face), Vec2{kMiddle, kFunctionHalf.h - 205} + kRing[number]);
+    if (!skill["status"].present())
+        place(*right(), qvdisplay::createNicknameLabel(skill["sort"].integer(), skill["name"], fontSize18),
+              shown->position() - Vec2{0, 58});
     const char* shine = number == 0 || skill["skill_type"].is(1) ? "animation/home/ani_skill.plist"
                         : skill["skill_type"].is(2)              ? "animation/home/ani_skill_purple.plist"
                                                                  : "";
