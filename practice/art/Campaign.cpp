@@ -29,8 +29,7 @@ struct Soil {
     const char* trees[3];
 };
 Soil soilOf(const std::string& name) {
-    if (name == "sand")
-        return {{.warm = 3.2, .colour = .62, .light = 1.22}, 0xE6CB96, {"d_rocks", "d_rocks", "d_rocks"}};
+    if (name == "sand") return {{.warm = 4, .colour = .5, .light = 1.02}, 0xFFF0CC, {"d_rocks", "d_rocks", "d_rocks"}};
     if (name == "snow")
         return {{.warm = -1.4, .colour = .16, .light = 1.62}, 0x9DA9BC, {"d_trees2", "d_rocks", "d_trees2"}};
     if (name == "ash")

@@ -6,6 +6,7 @@
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
+#include "practice/server/heroes/Heroes.h"
 
 using namespace qv;
 
@@ -43,6 +44,19 @@ TEST_CASE("who has lost in the arena rests, or pays") {
     REQUIRE(player.waitFor("冷却时间"));
     player.tap("btn_back");
     CHECK(player.waitFor("lord_bar"));
+}
+
+TEST_CASE("a rival is beaten, and stays marked as such") {
+    Player player;
+    for (Value hero : heroesOf(player.server().lastLord())) hero.set("level", 60);
+    enter(player, "ArenaScene");
+    player.tap("挑战");
+    REQUIRE(player.waitFor("t_win", 120));
+    player.wait(5);
+    player.tap("btn_back");
+    REQUIRE(player.waitFor("4/5"));
+    CHECK(player.sees("ico_win"));
+    CHECK(player.sees("924"));
 }
 
 TEST_CASE("a ranking that comes late does not fill the tab chosen meanwhile") {

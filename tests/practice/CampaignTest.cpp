@@ -1,4 +1,7 @@
+#include <set>
+
 #include "practice/Campaigner.h"
+#include "practice/server/campaign/Stages.h"
 
 using namespace qv;
 
@@ -57,6 +60,23 @@ TEST_CASE("a battle counts once, and only with its own report") {
     CHECK(soldiers() == 57);
     player.clock.advance(60);
     CHECK(soldiers() == 60);
+}
+
+TEST_CASE("on every stage each foe stands once and in a place of his own, and nobody stands alone for long") {
+    for (const int chapter : {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 101, 102, 103, 104, 105})
+        for (int place = 1; place <= (chapter > 100 ? 3 : kStages); ++place) {
+            const std::vector<Fighter> foes = foesOf(stageOf(chapter * 100 + place));
+            CAPTURE(chapter);
+            CAPTURE(place);
+            CHECK(foes.size() >= (chapter == 1 && place < 4 ? 1 : 2));
+            std::set<int> heroes, cells;
+            for (const Fighter& foe : foes) {
+                heroes.insert(foe.hero["cid"].integer());
+                cells.insert(foe.cell);
+            }
+            CHECK(heroes.size() == foes.size());
+            CHECK(cells.size() == foes.size());
+        }
 }
 
 TEST_CASE("three stars let a stage be swept for stamina and scrolls") {

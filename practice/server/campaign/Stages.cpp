@@ -37,6 +37,20 @@ std::vector<Fighter> standing(const Value& armies, int race) {
     return fighters;
 }
 
+int freeCell(const std::vector<Fighter>& fighters, int from) {
+    while (std::ranges::any_of(fighters, [from](const Fighter& one) { return one.cell == from; })) ++from;
+    return from;
+}
+
+// Who may stand beside a stage's leader: in elite chapters their leaders, and whoever lives around them.
+Value followersOf(const Stage& stage) {
+    if (!stage.elite) return stage.about["foes"];
+    Value all = Value::list();
+    for (const Value& other : stage.about["stages"].rows()) all.push(other.at(2));
+    for (const Value& foe : chapterOf(stage.about["after"].integer())["foes"].rows()) all.push(foe);
+    return all;
+}
+
 }  // namespace
 
 std::string Stage::name() const {
@@ -91,24 +105,22 @@ int leaderOf(const Stage& stage) {
 }
 
 std::vector<Fighter> foesOf(const Stage& stage) {
-    const Value strength = data()["strength"], foes = stage.about["foes"];
+    const Value strength = data()["strength"], foes = followersOf(stage);
     const int number = stage.number(), race = stage.about["race"].integer(9);
     const int level = static_cast<int>(strength["level"].at(0).num() + strength["level"].at(1).num() * number) +
                       (stage.elite ? 2 : 0);
     if (const Value own = ownArmies(stage); own.present()) return standing(own, race);
     std::vector<Fighter> fighters;
-    int front = 1, back = 4;
     for (int i = 0; static_cast<int>(fighters.size()) < step(strength["armies"], number) && i <= 2 * kStages; ++i) {
-        const int cid = i == 0 || foes.size() == 0
-                            ? leaderOf(stage)
-                            : foes.at(static_cast<std::size_t>(i + stage.place) % foes.size()).integer();
+        const int cid =
+            i == 0 ? leaderOf(stage) : foes.at(static_cast<std::size_t>(i + stage.place) % foes.size()).integer();
         if (std::ranges::any_of(fighters, [cid](const Fighter& one) { return one.hero["cid"].is(cid); })) continue;
         const HeroKind kind = heroKind(cid);
         const bool far = kind.heroClass == 2 || kind.heroClass == 4;
         const TroopKind troop = troopKind(troopFor(race, kind.heroClass, step(strength["ranks"], number)));
         const double most = troop.rules["form"].at(0).num() * troop.rules["form"].at(1).num();
         const double soldiers = strength["soldiers"].at(0).num() + strength["soldiers"].at(1).num() * number;
-        fighters.push_back({far ? back++ : front++,
+        fighters.push_back({freeCell(fighters, far ? 4 : 1),
                             {},
                             Value{{"cid", cid}, {"level", level}, {"star", 1 + number / 25}, {"qty", Value::list()}},
                             troop.cid,
