@@ -1,7 +1,8 @@
-// Sheets and pictures of skills; shapes and colours come from Glow.h.
+// Sheets and pictures of skills: shapes of light (Glow.h), spirits (an icon that moves), weapons.
 #include <cmath>
 #include <stdexcept>
 
+#include "Emblem.h"
 #include "Glow.h"
 #include "Kit.h"
 #include "Recipes.h"
@@ -25,9 +26,10 @@ std::string colourOfSkill(const Order& o) {
 }
 
 Picture moment(const Order& o, float t) {
-    const std::string shape = o.text("shape", "burst");
+    const std::string icon = o.text("icon"),
+                      shape = o.text(icon.empty() ? "shape" : "under", icon.empty() ? "burst" : "");
     const GlowShape draw = shapeNamed(shape);
-    if (!draw) throw std::runtime_error("no shape \"" + shape + "\" for " + o.name);
+    if (!draw && !shape.empty()) throw std::runtime_error("no shape \"" + shape + "\" for " + o.name);
     const int turn = int(o.num("turn"));  // 90: upwards, 180: to the left, 270: downwards
     const bool upright = turn == 90 || turn == 270;
     const Value foot = o.how["foot"];
@@ -35,7 +37,8 @@ Picture moment(const Order& o, float t) {
         .w = upright ? o.h : o.w, .h = upright ? o.w : o.h, .t = t, .seed = seedOf(o.name), .colour = colourOfSkill(o)};
     if (foot.size() == 2) m.footX = float(foot.at(0).num()), m.footY = float(foot.at(1).num());
     if (shape == "column" || shape == "bolt" || shape == "flame") m.footY = std::max(m.footY, .06f);
-    Picture p = draw(m);
+    Picture p = draw ? draw(m) : Picture(m.w, m.h);
+    if (!icon.empty()) over(p, spirit(m, icon, o.text("moves"), float(o.num("tilt"))), 0, 0);
     if (turn == 180) return mirrored(p);
     if (!upright) return p;
     Picture out(o.w, o.h);
@@ -59,6 +62,18 @@ Picture weapon(const Order& o) {
     const double m = h / 2.0, b = h * .13;
     Canvas p(w, h);
     const std::string kind = o.text("kind", "sword");
+    if (hasIcon(kind)) {  // a thing of stone or metal, upright
+        const Picture thing = emblem(kind, int((std::min(w, h) - 22) * (o.num("tilt") != 0 ? .8 : 1)),
+                                     {.run = {t.white, t.light, t.middle}, .edge = t.dark});
+        const Picture upright = turned(thing, o.num("tilt"), thing.w / 2.0, thing.h / 2.0);
+        Picture glow = shadowOf(upright, 0, 0, 8, .9);
+        for (std::size_t k = 0; k < glow.px.size(); k += 4)
+            for (int i = 0; i < 3; i++) glow.px[k + i] = std::uint8_t(t.light >> (16 - 8 * i) & 255);
+        over(glow, upright, 0, 0);
+        Picture out(w, h);
+        put(out, glow, w / 2.0, h / 2.0);
+        return out;
+    }
     if (kind == "arrow" || kind == "spear") {
         cairo_rectangle(p.c(), w * .06, m - h * .035, w * .76, h * .07);
         p.down(m - 2, m + 2, {0xD8B078, 0x7E5A34});
@@ -100,7 +115,7 @@ Picture weapon(const Order& o) {
 }  // namespace
 
 Chapter effectRecipes() {
-    return {{"Effects.cpp", "Glow.cpp"},
+    return {{"Effects.cpp", "Emblem.cpp", "Glow.cpp", "Spells.cpp", "Spirits.cpp"},
             {{"effect_still", [](const Order& o) { return moment(o, float(o.num("at", .42))); }}, {"weapon", weapon}},
             {{"effect", effect}}};
 }

@@ -4,41 +4,10 @@
 #include <array>
 #include <cmath>
 #include <map>
-#include <numbers>
+
+#include "Light.h"
 
 namespace art {
-
-namespace {
-
-constexpr float kPi = std::numbers::pi_v<float>;
-float sq(float v) { return v * v; }
-float held(float v) { return std::clamp(v, 0.f, 1.f); }
-float bell(float v, float width) { return std::exp(-sq(v / width)); }
-
-float chance(unsigned seed, int i) {  // the same for the same seed and number
-    std::uint32_t h = seed * 0x85EBCA6Bu ^ std::uint32_t(i) * 0xC2B2AE35u;
-    h ^= h >> 15, h *= 0x2C1B3C6Du, h ^= h >> 12, h *= 0x297A2D39u, h ^= h >> 15;
-    return float(h >> 8) / float(1 << 24);
-}
-
-// Asks `strength` for every point; x and y run from the foot, 1 = half the width or height of the picture.
-template <class Strength>
-Picture lit(const Moment& m, Strength strength) {
-    Picture p(m.w, m.h);
-    const Tones& run = tones(m.colour);
-    for (int y = 0; y < m.h; y++)
-        for (int x = 0; x < m.w; x++)
-            glowPoint(p.at(x, y),
-                      strength((x + .5f) / m.w * 2 - 2 * m.footX, 2 - 2 * m.footY - (y + .5f) / m.h * 2, x, y), run);
-    return p;
-}
-
-float edgeFade(const Moment& m, int x, int y) {  // nothing is cut off at the picture's edge
-    const float near = float(std::min({x, y, m.w - 1 - x, m.h - 1 - y}));
-    return held(near / (.08f * float(std::min(m.w, m.h)) + 1));
-}
-
-}  // namespace
 
 float Noise::node(int x, int y) const {
     x = (x % cells_ + cells_) % cells_, y = (y % cells_ + cells_) % cells_;
@@ -158,16 +127,17 @@ Picture ray(const Moment& m) {
 
 Picture slash(const Moment& m) {
     const Noise n(m.seed);
-    const float t = m.t, end = -1.5f + 3.2f * std::min(1.f, t * 2.3f), out = held((1.08f - t) * 1.9f);
+    const float t = m.t, end = -1.5f + 3.2f * std::min(1.f, t * 2.6f), out = held((1.04f - t) * 2.2f);
+    const float tail = .25f + 1.5f * std::max(0.f, t - .25f);  // what the blade leaves behind is soon gone
     return lit(m, [&](float, float v, int x, int) {
         // A crescent that bends to the right; the blade runs along it from above to below.
         const float fx = ((float(x) + .5f) / float(m.w) - .06f) / .86f, fy = v / .93f, r = std::hypot(fx, fy);
         const float inner = std::hypot(fx + .52f, fy * 1.02f), a = std::atan2(-fy, fx + .35f), behind = end - a;
         if (r > 1.06f) return 0.f;
         const float body = held((inner - 1) / .34f) * held((1.03f - r) * 14),
-                    streaks = n.clouded(r * 17, a * 2.2f + t * 3);
-        const float path = behind < 0 ? bell(behind, .10f) : .45f + .55f * std::exp(-behind * .7f);
-        float s = std::pow(body, 1.5f) * (.5f + .75f * streaks) + body * .8f * bell(r - .97f, .035f);
+                    streaks = n.clouded(r * 22, a * 1.6f + t * 2);
+        const float path = behind < 0 ? bell(behind, .10f) : std::exp(-behind * tail);
+        float s = std::pow(body, 1.7f) * (.25f + 1.05f * streaks) + body * .95f * bell(r - .975f, .03f);
         s += 1.1f * body * bell(behind, .2f);
         return s * path * out;
     });
@@ -256,8 +226,11 @@ Picture flame(const Moment& m) {
 
 GlowShape shapeNamed(std::string_view name) {
     static const std::map<std::string, GlowShape, std::less<>> all = {
-        {"column", column}, {"burst", burst}, {"ray", ray},         {"slash", slash},
-        {"mark", mark},     {"bolt", bolt},   {"missile", missile}, {"flame", flame}};
+        {"column", column}, {"burst", burst},     {"ray", ray},      {"slash", slash},     {"mark", mark},
+        {"bolt", bolt},     {"missile", missile}, {"flame", flame},  {"aura", aura},       {"lance", lance},
+        {"drill", drill},   {"claws", claws},     {"cross", cross},  {"flurry", flurry},   {"blast", blast},
+        {"hit", hit},       {"shock", shock},     {"crack", crack},  {"tornado", tornado}, {"pillar", pillar},
+        {"vortex", vortex}, {"star", star},       {"shards", shards}};
     const auto found = all.find(name);
     return found == all.end() ? nullptr : found->second;
 }

@@ -49,4 +49,25 @@ Picture bolt(const Moment&);     // lightning from above
 Picture missile(const Moment&);  // head to the right, a tail behind; loops
 Picture flame(const Moment&);    // a standing fire; loops
 
+// Of single spells (Spells.cpp)
+Picture aura(const Moment&);     // a ring on the ground with rising sparks, free in its middle
+Picture lance(const Moment&);    // a needle of light to the right
+Picture drill(const Moment&);    // turns, its point to the right
+Picture claws(const Moment&);    // four long cuts
+Picture cross(const Moment&);    // two that cross
+Picture flurry(const Moment&);   // many from all sides
+Picture blast(const Moment&);    // fire that rolls outwards and tears
+Picture hit(const Moment&);      // a flash with splinters
+Picture shock(const Moment&);    // a wave over the ground
+Picture crack(const Moment&);    // broken ground
+Picture tornado(const Moment&);  // a funnel on its foot
+Picture pillar(const Moment&);   // a shaft of light
+Picture vortex(const Moment&);   // arms of light sucked into the ground
+Picture star(const Moment&);     // four long points
+Picture shards(const Moment&);   // crystals that shoot up and shatter
+
+// The outline of an icon made of light (Spirits.cpp). It swings, rushes, falls, rises, spins, holds steady or, without
+// a word, looms; `tilt` turns it clockwise, in degrees.
+Picture spirit(const Moment&, const std::string& icon, const std::string& moves, float tilt);
+
 }  // namespace art
