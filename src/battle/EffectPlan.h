@@ -6,6 +6,7 @@
 // group I, at Event::CastStrike for the groups L and T.
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string_view>
 #include <vector>
@@ -65,5 +66,15 @@ struct FxPlan {
     std::vector<FxSignal> signals;
 };
 FxPlan planEffect(const FxCast&, const FxScene&, const BattleArt& = {});
+
+// What monsters on the world map show of their skill, on their own view: a plan with sprites only, in real seconds.
+// Empty for skills that are never shown there.
+struct FxPreview {
+    double width = 256, height = 128;  // of the view
+    int speed = 1;                     // of battles, as the player likes them
+    std::function<int(int)> chance;    // 0 to n − 1
+    const BattleArt& art;
+};
+FxPlan planPreview(int skill, const FxPreview&);
 
 }  // namespace qv::fight

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Random.h"
 #include "engine/Sprite.h"
+#include "kit/face/FigureSizes.h"
 
 namespace qv {
 
@@ -164,6 +166,17 @@ void FxPlayer::pose(const Drawn& drawn, const FxShown& shown, double now) const 
     node.setScale(static_cast<float>(scaleX), static_cast<float>(scaleY));
     node.setRotation(static_cast<float>(degrees));
     node.setOpacity(static_cast<int>(std::lround(std::clamp(opacity, 0.0, 1.0) * 255)));
+}
+
+FxPlayer* previewSkill(Node& view, int skill, int battleSpeed) {
+    constexpr int kOfAllOthers = 3040;
+    static Random dice(7);  // decoration: no rule depends on it
+    FxPlan plan = planPreview(skill > 0 ? skill : kOfAllOthers, {.width = view.size().w,
+                                                                 .height = view.size().h,
+                                                                 .speed = battleSpeed,
+                                                                 .chance = [](int n) { return dice.randNumber(n); },
+                                                                 .art = FigureSizes::get().battleArt()});
+    return plan.sprites.empty() ? nullptr : view.add<FxPlayer>(std::move(plan), FxPlaces{nullptr, &view});
 }
 
 }  // namespace qv

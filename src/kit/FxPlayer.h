@@ -56,4 +56,8 @@ private:
     std::function<void(const fight::FxSignal&)> onSignal_;
 };
 
+// A monster on the world map shows its skill, or that of 3040 when it has none of its own, on its view. Null when there
+// is nothing to be seen.
+FxPlayer* previewSkill(Node& view, int skill, int battleSpeed = 1);
+
 }  // namespace qv

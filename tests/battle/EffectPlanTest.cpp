@@ -99,3 +99,19 @@ TEST_CASE("every skill has a sound of its own or shares one") {
             CHECK(signal.sound.starts_with("sound/") == (signal.kind == FxSignal::Sound));
     }
 }
+
+TEST_CASE("fifteen skills can be shown by monsters of the world map") {
+    int shown = 0;
+    for (const FxCast& cast : allCasts()) {
+        CAPTURE(cast.id);
+        const BattleArt art;
+        const FxPlan plan = planPreview(cast.id, {.chance = [](int n) { return n - 1; }, .art = art});
+        shown += !plan.sprites.empty();
+        for (const FxShown& sprite : plan.sprites) {
+            CHECK(sprite.end > sprite.start);
+            CHECK(sprite.end < 3);
+            CHECK(std::hypot(sprite.to.x - 128, sprite.to.y - 64) < 99);  // stays around the monster
+        }
+    }
+    CHECK(shown == 15);
+}

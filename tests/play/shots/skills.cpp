@@ -97,6 +97,30 @@ void addStills(int skill) {
     name->setPosition({80, 622});
 }
 
+// The fifteen skills that monsters of the world map show, each on a tile of its own, half a second into it.
+const Shot previews(
+    "SkillPreviews",
+    [](Player& player) {
+        Node* page = gqvSceneManager().getCurScene()->add<Node>();
+        page->add<ColourBox>(Colour{96, 116, 70, 255}, Size{1136, 640});
+        int place = 0;
+        for (const fight::FxCast& cast : fight::allCasts()) {
+            Node* view = page->add<Node>();
+            view->setSize({256, 128});
+            view->setScale(0.8f);
+            if (!previewSkill(*view, cast.id)) {
+                view->remove();
+                continue;
+            }
+            view->setPosition({12 + 224 * static_cast<float>(place % 5), 470 - 205 * static_cast<float>(place / 5)});
+            page->add(qvdisplay::newLabel2(skillName(cast.id), 15))
+                ->setPosition({112 + 224 * static_cast<float>(place % 5), 455 - 205 * static_cast<float>(place / 5)});
+            ++place;
+        }
+        player.wait(0.62);
+    },
+    Player::At::EmptyScene);
+
 const std::vector<Shot> skills = [] {
     std::vector<Shot> shots;
     for (const fight::FxCast& cast : fight::allCasts())
