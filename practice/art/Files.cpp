@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "Recipes.h"
+#include "practice/fight/SkillNames.h"
 
 namespace art {
 
@@ -84,8 +85,17 @@ void cityPlan(const Order& o, Output& out) {
     out.file(o.path() + ".json", Value::record({{"list", list}}).json());
 }
 
-// config/home/life.json: where smoke, people and birds of each layer stand; see FORMATS.md.
-void cityLife(const Order& o, Output& out) { out.file(o.path() + ".json", table(o.text("table")).json()); }
+// A table as it stands, such as config/home/life.json: where smoke, people and birds of each layer are; see FORMATS.md.
+void tableFile(const Order& o, Output& out) { out.file(o.path() + ".json", table(o.text("table")).json()); }
+
+// config/test/fight_skill_config.json: the great skills, as [number, name].
+void skillList(const Order& o, Output& out) {
+    Value list = Value::list();
+    for (const std::string& id : table("skill_colours").keys())
+        if (const int number = std::atoi(id.c_str()); number > 0)
+            list.push(Value::list({number, qv::skillName(number)}));
+    out.file(o.path() + ".json", Value::record({{"skill", list}}).json());
+}
 
 // config/stageMap.json: chapters on the campaign's map; config/stageList.json: stages on each chapter's picture.
 void stagePlan(const Order& o, Output& out) {
@@ -141,7 +151,8 @@ Chapter fileRecipes() {
             {},
             {{"font", font},
              {"city_plan", cityPlan},
-             {"city_life", cityLife},
+             {"table_file", tableFile},
+             {"skill_list", skillList},
              {"stage_plan", stagePlan},
              {"credits", credits},
              {"sound", sound}}};

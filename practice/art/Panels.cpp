@@ -193,7 +193,7 @@ Picture rule(const Order& o) {
 Picture fill(const Order& o) {
     Canvas p(o.w, o.h);
     cairo_rectangle(p.c(), 0, 0, o.w, o.h);
-    p.flat(o.colour("fill", 0x000000));
+    p.flat(o.colour("fill", 0x000000).faint(o.num("alpha", 1)));
     return p.picture();
 }
 

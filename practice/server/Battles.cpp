@@ -43,6 +43,7 @@ Value heroUnit(const Fighter& fighter) {
     Value great = attack(skill["attack"].integer(), physical, power * 0.95, power * 1.05 + 1);
     if (const Value aim = rules["aims"][skill["attack"].text()]; aim.present())
         great.merge({{"attack_tag", aim.at(0)}, {"attack_num_min", 1}, {"attack_num_max", aim.at(1)}});
+    great.set("name", skill["name"]);
     great.set("condition", Value{{"type", 2}, {"num", 4}});
     Value buffers = Value::list();
     const Value passives = passivesOf(fighter.hero);

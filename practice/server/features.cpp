@@ -5,7 +5,8 @@ namespace qv {
 // Their hooks (atLogin, afterTime, afterRequest) run in this order.
 void everything(Server& server) {
     accounts(server);
-    central(server);
+        central(server);
+    cards(server);
     login(server);
     lord(server);
     queues(server);

@@ -15,6 +15,7 @@
 #include "app/controller/lord/screens.h"
 #include "app/controller/notice/screens.h"
 #include "app/controller/task/screens.h"
+#include "app/controller/test/screens.h"
 #include "app/controller/welcome/screens.h"
 #include "app/controller/world/screens.h"
 #include "app/debug/WarShowErrorLogCtrl.h"
@@ -47,7 +48,8 @@ void registerScreens() {
     registerArenaScreens();
     registerHuntScreens();
     registerNoticeScreens();
-    registerTaskScreens();
+        registerTaskScreens();
+    registerTestScreens();
     registerTips();
     registerAltarScreens();
     registerLineupScreens();

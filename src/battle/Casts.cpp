@@ -13,12 +13,12 @@ FxBox boxAround(const Battle& b, const Army& army) {
     return {alone ? Point{feet.x, feet.y - 10} : army.centre, kArmyWidth, kArmyHeight};
 }
 
-std::vector<std::optional<FxBox>> boxesOf(const Battle& b, const TargetSet& set, const FxCast& cast) {
+void addTargets(FxScene& scene, const Battle& b, const TargetSet& set, const FxCast& cast) {
     const bool elsewhere = set.drawnElsewhere && !cast.atDamaged;
-    std::vector<std::optional<FxBox>> boxes;
-    for (const int target : elsewhere ? set.drawnAt : set.list)
-        boxes.push_back(elsewhere || set.armies ? boxAround(b, b.army(target)) : boxAround(b.unit(target)));
-    return boxes;
+    scene.armies = elsewhere || set.armies;
+    scene.targetIds = elsewhere ? set.drawnAt : set.list;
+    for (const int target : scene.targetIds)
+        scene.targets.push_back(scene.armies ? boxAround(b, b.army(target)) : boxAround(b.unit(target)));
 }
 
 }  // namespace
@@ -27,7 +27,9 @@ EffectTimes castTimes(const Battle& b, const Attack& attack) {
     const FxCast* cast = findCast(b.unit(attack.attacker).record->attack_2.attack);
     if (!cast) return {};
     if (!cast->targets || !cast->inlined || cast->launched) return effectTimes(*cast, *b.art);
-    const std::vector<int> struck = struckTargets(boxesOf(b, attack.targets, *cast));
+    FxScene scene;
+    addTargets(scene, b, attack.targets, *cast);
+    const std::vector<int> struck = struckTargets(scene.targets);
     return effectTimes(*cast, *b.art, struck.empty() ? 0 : struck.back() + 1);
 }
 
@@ -35,7 +37,7 @@ FxScene castScene(const Battle& b, const Cast& cast) {
     const Unit& caster = b.unit(cast.caster);
     FxScene scene{
         .caster = boxAround(caster), .enemy = boxAround(b.unit(cast.enemy)), .aniScale = caster.record->ani_scale};
-    if (const FxCast* effect = findCast(cast.skill)) scene.targets = boxesOf(b, cast.targets, *effect);
+    if (const FxCast* effect = findCast(cast.skill)) addTargets(scene, b, cast.targets, *effect);
     return scene;
 }
 

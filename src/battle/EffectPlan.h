@@ -20,6 +20,8 @@ struct FxScene {
     FxBox caster, enemy;
     double aniScale = 1;                        // of the caster's record
     std::vector<std::optional<FxBox>> targets;  // in the order of the cast; empty: cannot be seen
+    bool armies = false;                        // the targets are armies, else units:
+    std::vector<int> targetIds;                 // their places in the battle
     double top = 640, bottom = 0;               // edges of the screen, on the field
 };
 

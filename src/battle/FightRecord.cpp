@@ -62,6 +62,7 @@ Stats readStats(const Value& base, const std::string& place, std::vector<std::st
 AttackRecord readAttack(const Value& value, bool super) {
     AttackRecord attack;
     attack.attack = skillId(value["attack"]);
+    attack.name = value["name"].text();
     const int type = whole(value, "attack_type", 0, 0, 4);
     attack.attack_type = type <= 3 ? static_cast<AttackType>(type) : AttackType::Plain;
     attack.attack_tag = whole(value, "attack_tag", 0, 0, 9999);

@@ -34,7 +34,8 @@ struct SkillCondition {
 };
 
 struct AttackRecord {
-    int attack = 0;  // skill id; 0: a strike without an effect
+    int attack = 0;      // skill id; 0: a strike without an effect
+    std::string name{};  // shown over whoever casts it
     AttackType attack_type = AttackType::Plain;
     int attack_tag = 0;  // rule of target choice
     double patk_min = 0, patk_max = 0;

@@ -34,7 +34,7 @@ FxPlayer::FxPlayer(FxPlan plan, const FxPlaces& places, double speed, FxPart par
     for (const FxSignal& signal : plan_.signals) length_ = std::max(length_, signal.at);
     const double seconds = std::max(0.0, length_ - begin) / speed;
     run(seq(tween(seconds, [this, begin](Node&, float share) { showAt(begin + share * (length_ - begin)); }),
-            removeSelf()));
+            call([this] { clear(false); })));
 }
 
 bool FxPlayer::plays(FxGroup group) const {
@@ -59,9 +59,11 @@ void FxPlayer::showAt(double seconds) {
     }
 }
 
-void FxPlayer::cancel() {
-    for (const Drawn& drawn : drawn_)
-        if (Node* node = drawn.node.get()) node->remove();
+void FxPlayer::clear(bool all) {
+    for (std::size_t i = 0; i < drawn_.size(); ++i) {
+        Node* node = drawn_[i].node.get();
+        if (node && (all || std::isfinite(plan_.sprites[i].end))) node->remove();
+    }
     if (Node* node = holder_.get()) node->remove();
     remove();
 }

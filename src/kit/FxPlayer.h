@@ -28,8 +28,8 @@ public:
     FxPlayer(fight::FxPlan, const FxPlaces&, double speed = 1, FxPart = FxPart::Whole);
 
     void onSignal(std::function<void(const fight::FxSignal&)> call) { onSignal_ = std::move(call); }
-    void showAt(double seconds);  // this moment of the plan
-    void cancel();                // with everything that it shows
+    void showAt(double seconds);    // this moment of the plan
+    void cancel() { clear(true); }  // with everything that it shows
     double length() const { return length_; }
 
 private:
@@ -40,6 +40,7 @@ private:
         bool over = false;
     };
 
+    void clear(bool all);  // else what shall stay until the battle ends is left
     bool plays(fight::FxGroup) const;
     Node* bearer(const fight::FxShown&);
     Node* holder();

@@ -7,6 +7,8 @@
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "base/Loop.h"
+#include "battle/EffectTable.h"
+#include "battle/TroopShots.h"
 #include "engine/Files.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/qvImageAsyncManager.h"
@@ -16,11 +18,6 @@ namespace qv {
 namespace {
 
 constexpr double kShortestLoading = 1;  // seconds: the loading view's own animation
-
-void addFolder(std::vector<std::string>& pictures, const std::string& folder) {
-    for (const std::string& file : Files::get().list(folder))
-        if (!file.ends_with(".plist")) pictures.push_back(folder + "/" + file);
-}
 
 }  // namespace
 
@@ -50,16 +47,25 @@ std::vector<std::string> picturesOfFight(const Value& fight) {
     const auto add = [&](const std::string& picture) {
         if (std::ranges::find(pictures, picture) == pictures.end()) pictures.push_back(picture);
     };
+    const auto addEffect = [&](std::string file) {  // of a sheet its texture
+        constexpr std::string_view kSheet = ".plist";
+        if (file.ends_with(kSheet)) file.replace(file.size() - kSheet.size(), kSheet.size(), ".pvr.ccz");
+        add(file);
+    };
     for (const char* team : {"team_l", "team_r"}) {
         for (const Value& row : fight[team].rows()) {
             const Value hero = row["hero"], army = row["army"];
+            for (const std::string& file : fight::effectFiles(hero["attack_2"]["attack"].integer())) addEffect(file);
+            for (const Value& unit : {hero, army})
+                if (const fight::TroopShot* shot = fight::findShot(unit["attack_1"]["attack"].integer()))
+                    addEffect("skill/" + std::string(shot->picture));
             if (hero["ico"].present()) add(getHeroAniBasicPath(hero["ico"]) + "skeleton.png");
             if (!army["ico"].present() || !army["race"].present()) continue;
             const std::string folder = getSoldierAniBasicPath(army["race"].integer(), army["ico"], false);
             for (const char* action : {"stand", "run", "attack", "dead"}) add(folder + action + ".pvr.ccz");
         }
     }
-    for (const char* folder : {"skill/bd", "skill/qs"}) addFolder(pictures, folder);
+
     return pictures;
 }
 

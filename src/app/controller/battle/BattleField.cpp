@@ -71,7 +71,7 @@ private:
 }  // namespace
 
 BattleField::BattleField(const fight::BattleSetup& setup)
-    : art_(setup.art ? setup.art : std::make_shared<const fight::BattleArt>(FigureSizes::get().battleArt())),
+    : art_(setup.art ? setup.art : FigureSizes::get().battleArt(setup.record ? *setup.record : fight::FightRecord())),
       battle_([&] {
           fight::BattleSetup known = setup;
           known.art = art_;

@@ -1,7 +1,152 @@
 #include "app/controller/battle/FieldEffects.h"
 
+#include <algorithm>
+#include <map>
+
+#include "app/controller/battle/BattleField.h"
+#include "app/sound/qvSoundManager.h"
+#include "battle/TroopShots.h"
+#include "kit/FxPlayer.h"
+#include "kit/Missile.h"
+#include "kit/text/Labels.h"
+
 namespace qv {
 
-std::unique_ptr<FieldEffects> makeFieldEffects(BattleField&) { return nullptr; }
+namespace {
+
+using namespace fight;
+
+class SkillEffects : public FieldEffects {
+public:
+    explicit SkillEffects(BattleField& field) : field_(field) {}
+
+    void show(const Event& event) override {
+        switch (event.kind) {
+            case Event::CastBegin:
+                play(event.id, FxPart::Cast);
+                showName(event.unit);
+                break;
+            case Event::CastStrike:
+                play(event.id, FxPart::Launched);
+                break;
+            case Event::CastCancel:
+                cancel(event.id);
+                break;
+            case Event::Shot:
+                shoot(event);
+                break;
+            default:
+                break;
+        }
+    }
+
+private:
+    void play(int number, FxPart part) {
+        const Cast& cast = field_.battle().cast(number);
+        const FxCast* effect = findCast(cast.skill);
+        if (!effect || (part == FxPart::Launched && !effect->launched)) return;
+        const FxScene scene = field_.battle().castScene(number);
+        FxPlaces places{&field_.armies(), &field_.figure(cast.caster), {}};
+        for (const int target : scene.targetIds)
+            places.targets.push_back(scene.armies ? &armyNode(target) : &field_.figure(target));
+        auto* player =
+            field_.armies().add<FxPlayer>(planEffect(*effect, scene, *field_.art()), places, cast.speed, part);
+        player->onSignal([this, speed = cast.speed](const FxSignal& signal) { tell(signal, speed); });
+        if (part == FxPart::Cast) casts_[number] = player;
+    }
+
+    void tell(const FxSignal& signal, int speed) {
+        constexpr double kFade = 0.2;
+        switch (signal.kind) {
+            case FxSignal::Sound:
+                sound(signal.sound);
+                break;
+            case FxSignal::Shake:
+                field_.shake(signal.sideways);
+                break;
+            case FxSignal::Darken:
+            case FxSignal::Lighten:
+                field_.darken(signal.kind == FxSignal::Darken, kFade / speed);
+                break;
+        }
+    }
+
+    // Several at one moment are one, only louder: nobody hears them apart.
+    void sound(std::string_view file) {
+        const double now = field_.battle().now();
+        if (file == heard_ && now - heardAt_ < 0.03) return;
+        heard_ = file;
+        heardAt_ = now;
+        gqvSoundManager().playEffect(file);
+    }
+
+    void cancel(int number) {
+        const auto found = casts_.find(number);
+        if (found == casts_.end()) return;
+        if (FxPlayer* player = found->second.get()) player->cancel();
+        field_.darken(false, 0.2 / field_.speed());
+        casts_.erase(found);
+    }
+
+    // Goes with its army, so that what flies to it arrives.
+    Node& armyNode(ArmyId id) {
+        Weak<Node>& known = armies_[id];
+        if (Node* node = known.get()) return *node;
+        Node* node = field_.armies().add<Node>();
+        node->setSize({kArmyWidth, kArmyHeight});
+        node->setAnchor({0.5f, 0.5f});
+        const auto follow = [this, id, node] {
+            const Point centre = field_.battle().armies()[static_cast<std::size_t>(id)].centre;
+            node->setPosition({static_cast<float>(centre.x), static_cast<float>(centre.y)});
+            node->setZ(static_cast<float>(getZOrder(centre.y - kArmyHeight / 2)));
+        };
+        follow();
+        node->run(forever(call([node, follow] {
+            if (!node->children().empty()) follow();
+        })));
+        known = node;
+        return *node;
+    }
+
+    void shoot(const Event& event) {
+        const TroopShot* shot = findShot(event.id);
+        if (!shot) return;
+        const UnitState& shooter = field_.battle().units()[static_cast<std::size_t>(event.unit)];
+        flyMissile(field_.figure(event.other), *shot,
+                   {.from = event.from,
+                    .to = event.to,
+                    .arc = event.arc,
+                    .seconds = event.seconds,
+                    .scale = std::clamp(shooter.record->ani_scale, 1.0, 3.0)});
+    }
+
+    // Over the caster's head, while he glows.
+    void showName(UnitId caster) {
+        const UnitState& unit = field_.battle().units()[static_cast<std::size_t>(caster)];
+        const std::string& name = unit.record->attack_2.name;
+        if (name.empty()) return;
+        const UnitFigure& figure = field_.figure(caster);
+        auto* label = field_.air().add(qvdisplay::newLabel2(name, {.size = 30,
+                                                                   .name = std::string(gameSys::fontName_FZHuPo),
+                                                                   .color = {255, 226, 120, 255},
+                                                                   .outline = 3,
+                                                                   .outlineColor = {90, 20, 8, 255}}));
+        const Vec2 foot = figure.position();
+        label->setPosition({foot.x, foot.y + figure.headHeight() * figure.scaleY() + 34});
+        label->setScale(0.4f);
+        label->run(seq(scaleTo(1.15f, 0.12, ease::out), scaleTo(1, 0.08), wait(0.6),
+                       together(moveBy({0, 24}, 0.3), fadeOut(0.3)), removeSelf()));
+    }
+
+    BattleField& field_;
+    std::map<int, Weak<FxPlayer>> casts_;  // those that their caster's death may stop
+    std::map<ArmyId, Weak<Node>> armies_;
+    std::string_view heard_;
+    double heardAt_ = -1;
+};
+
+}  // namespace
+
+std::unique_ptr<FieldEffects> makeFieldEffects(BattleField& field) { return std::make_unique<SkillEffects>(field); }
 
 }  // namespace qv

@@ -21,6 +21,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
+#include "base/Settings.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
@@ -133,6 +134,9 @@ void HomeMapCtrl::showRedDot() {
 }
 
 void HomeMapCtrl::buildingTapped(int id) {
+    constexpr int kFigures = 4, kSkills = 5;  // developers find their screens here
+    if (settings().debug && (id == kFigures || id == kSkills))
+        return static_cast<void>(pushScreen(id == kFigures ? "BookCtrl" : "FightSkillCtrl"));
     const std::string key = std::to_string(id);
     if (!HOMEMAP_DATA[key]["build_id"].present() || refuseLocked(key)) return;
     if (id != kBUILD_ID_FENJIEWU) openChooseNode(id);
