@@ -11,7 +11,7 @@ namespace qv {
 namespace {
 
 constexpr int kSide = 1024, kLotWidth = 8, kLotHeight = 6;
-constexpr int kMonsterOf100 = 5, kFieldOf100 = 4;
+constexpr int kMonsterOf100 = 5, kFieldOf100 = 4, kRuinOf100 = 1;
 
 const Value& rules() { return practiceData("world"); }
 
@@ -19,6 +19,10 @@ unsigned mixed(int place, unsigned salt) {
     unsigned value = static_cast<unsigned>(place) * 2654435761U + salt * 40503U;
     value = (value ^ value >> 15) * 2246822519U;
     return (value ^ value >> 13) & 0x7FFFFFFF;
+}
+
+const Value rowsOf(LandKind kind) {
+    return rules()[kind == LandKind::Monster ? "monsters" : kind == LandKind::Ruin ? "ruins" : "fields"];
 }
 
 bool isWet(Point at) {  // or bare rock
@@ -132,37 +136,38 @@ bool isFree(Call& call, int place) {
     return place > 0 && place % 2 == 0 && !isWet(here);
 }
 
+Value rulesOf(const Land& land) { return rowsOf(land.kind).at(static_cast<std::size_t>(land.row)); }
+
 Land landAt(Call& call, int place) {
     if (place == 0) return {};
     for (std::size_t i = 0; i < rules()["sites"].size(); ++i)
         if (rules()["sites"].at(i).at(0).is(place)) return {LandKind::Site, 30, static_cast<int>(i), 0, {}};
     if (place % 2 == 0) {
+        if (const Value boss = changed(call, place)["boss"]; boss["until"].num() > call.now)
+            return {.kind = LandKind::Boss, .level = boss["lev"].integer(), .boss = boss};
         const Owner owner = ownerOf(call, place);
         if (owner.rival > 0) return {LandKind::City, grownLevel(call, owner.rival), 0, 0, owner};
         if (!owner.lord.present()) return {};
         return {LandKind::City, owner.lord["userdata"]["v_level"].integer(), 0, 0, owner};
     }
     const unsigned thrown = mixed(place, 1) % 100;
-    if (thrown >= kMonsterOf100 + kFieldOf100 || isWet(pointOf(place)) || isBesideCity(call, place)) return {};
+    if (thrown >= kMonsterOf100 + kFieldOf100 + kRuinOf100 || isWet(pointOf(place)) || isBesideCity(call, place))
+        return {};
     const Value change = changed(call, place);
     if (change["until"].num() > call.now) return {};
-    const bool monster = thrown < kMonsterOf100;
-    const Value rows = rules()[monster ? "monsters" : "fields"];
-    Land land{monster ? LandKind::Monster : LandKind::Field,
-              levelAt(place),
-              static_cast<int>(mixed(place, 3) % rows.size()),
-              0,
-              {}};
-    if (!monster)
-        land.amount =
-            std::max(0.0, rows.at(static_cast<std::size_t>(land.row)).at(2).num() * land.level - change["taken"].num());
+    Land land{.kind = thrown < kMonsterOf100                 ? LandKind::Monster
+                      : thrown < kMonsterOf100 + kFieldOf100 ? LandKind::Field
+                                                             : LandKind::Ruin,
+              .level = levelAt(place)};
+    land.row = static_cast<int>(mixed(place, 3) % rowsOf(land.kind).size());
+    if (land.kind != LandKind::Monster)
+        land.amount = std::max(0.0, rulesOf(land).at(2).num() * land.level - change["taken"].num());
     return land;
 }
 
 Value landRecord(Call& call, int place) {
     const Land land = landAt(call, place);
-    const Value row =
-        rules()[land.kind == LandKind::Monster ? "monsters" : "fields"].at(static_cast<std::size_t>(land.row));
+    const Value row = rulesOf(land);
     Value record = Value{{"id", place}, {"lev", land.level}};
     switch (land.kind) {
         case LandKind::Monster:
@@ -174,6 +179,20 @@ Value landRecord(Call& call, int place) {
                           {"ico", land.row + 1},
                           {"num", land.amount},
                           {"btn", Value::list({2, 20})}});
+            return record;
+        case LandKind::Ruin:
+            record.merge({{"type", 106}, {"name", row.at(1)}, {"ico", land.row + 1}, {"btn", Value::list({5, 20})}});
+            return record;
+        case LandKind::Boss:
+            record.merge(Value::record({{"type", 105},
+                                        {"name", land.boss["name"]},
+                                        {"ico", land.boss["card"]},
+                                        {"uid", land.boss["uid"]},
+                                        {"gid", land.boss["gid"]},
+                                        {"blood", land.boss["blood"]},
+                                        {"time", std::ceil(land.boss["until"].num() - call.now)},
+                                        {"total_time", land.boss["lasts"]},
+                                        {"btn", Value::list({11})}}));
             return record;
         case LandKind::City: {
             const bool own = land.owner.lord.same(call.lord);
@@ -202,9 +221,16 @@ void takeFrom(Call& call, int place, double amount) {
     call.server.world().lands().set(std::to_string(place), Value{{"taken", taken}});
 }
 
+void hurtBoss(Call& call, int place, double share) {
+    Value boss = changed(call, place)["boss"];
+    boss.set("blood", std::max(0.0, std::floor(boss["blood"].num() - 100 * share)));
+    if (boss["blood"].num() == 0) call.server.world().lands().erase(std::to_string(place));
+}
+
 double landPower(const Land& land) {
     if (land.owner.rival > 0) return powerOf(rivalOf(land.owner.rival));
     if (land.owner.lord.present()) return teamPower(land.owner.lord, "1");
+    if (land.kind == LandKind::Boss) return rules()["bosses"][land.boss["card"].text()].at(1).num();
     return rules()["power"].num() * std::pow(rules()["growth"].num(), land.level - 1);
 }
 

@@ -23,18 +23,21 @@ Owner ownerOf(Call&, int place);  // of the city there
 int homeOf(Call&, const Owner&);  // where his city stands
 bool isFree(Call&, int place);    // for a city
 
-enum class LandKind { None, Monster, Field, City, Site };
+enum class LandKind { None, Monster, Field, Ruin, City, Boss, Site };
 struct Land {
     LandKind kind = LandKind::None;
-    int level = 0, row = 0;  // row of the data's monsters, fields or sites
-    double amount = 0;       // what a field still holds
+    int level = 0, row = 0;  // row of the data's monsters, fields, ruins or sites
+    double amount = 0;       // what a field or ruin still holds
     Owner owner{};
+    Value boss{};  // as he was summoned: `card`, `blood` in per cent, `until`
 };
+Value rulesOf(const Land&);  // its row
 Land landAt(Call&, int place);
 Value landRecord(Call&, int place);  // as the map draws it; absent for plain ground
 void clearLand(Call&, int place, double seconds);
 void takeFrom(Call&, int place, double amount);  // of a field, which is empty for a while when nothing is left
 
 double landPower(const Land&);
+void hurtBoss(Call&, int place, double share);  // of all his life
 
 }  // namespace qv

@@ -123,7 +123,8 @@ void fight(Call& call, Value march) {
     const Land land = landAt(call, place);
     const double own = powerOf(call.lord, bandsOf(call, march)) * (1 + gain(call.lord, "natk")),
                  theirs = landPower(land);
-    const bool won = own * (95 + randomBelow(11)) / 100 >= theirs;
+    const bool boss = land.kind == LandKind::Boss, won = boss || own * (95 + randomBelow(11)) / 100 >= theirs;
+    if (boss) hurtBoss(call, place, own / std::max(1.0, theirs));  // nobody beats him alone
     const int fallen = loseTroops(call, march, won ? std::clamp(0.4 * theirs / std::max(1.0, own), 0.02, 0.4) : 0.6);
     if (won) {
         const Value spoils = rules()["spoils"];
@@ -151,7 +152,10 @@ void fight(Call& call, Value march) {
                         {"win", won ? 1 : 0},
                         {"queue_info", marchRecord(call, march)},
                         {"march", marchEntry(call, march)}};
-    if (won && land.kind == LandKind::Monster) shown.set("remove_id", place);
+    if (const Value left = landRecord(call, place); boss && left.present())
+        shown.set("new_build", left);
+    else if (boss || (won && land.kind == LandKind::Monster))
+        shown.set("remove_id", place);
     also(call, "world", Value{{"fight", shown}});
 }
 
@@ -166,9 +170,8 @@ void reachTarget(Call& call, Value march) {
     if (type == kHunting || type == kRaiding) return fight(call, march);
     if (type == kGathering) {
         const double load = std::min(loadOf(call.lord, bandsOf(call, march)), land.amount);
-        const Value field = rules()["fields"].at(static_cast<std::size_t>(land.row));
         takeFrom(call, place, load);
-        takeLoot(march, field.at(0).text(), load);
+        takeLoot(march, rulesOf(land).at(0).text(), load);
         return step(call, march, kWorking, load / rules()["gathering"].num());
     }
     report(call, march, "侦查" + march["about"].text(),

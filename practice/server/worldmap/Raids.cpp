@@ -8,6 +8,7 @@
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
+#include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Lands.h"
@@ -85,6 +86,24 @@ void beginRaid(Call& call, double seconds) {
               rival = std::clamp(232 - 5 * level - randomBelow(12), 1, kRivals);
     call.lord.set("raid", Value{{"rival", rival}, {"lasts", seconds}, {"until", call.now + seconds}});
     call.lord["userdata"].set("war_warning", 2);
+}
+
+Value raidEntry(Call& call) {
+    const Value raid = call.lord["raid"];
+    if (!raid.present()) return {};
+    const Rival rival = raiderOf(raid);
+    const double end = std::ceil(raid["until"].num());
+    Value teams = Value::list();
+    for (const Fighter& fighter : fightersOf(rival)) {
+        const TroopKind troop = troopKind(fighter.troop);
+        const Value group = Value::list({fighter.troop, 2, troop.troopClass, troop.rules["attack"]});
+        teams.push({{"hero", fighter.hero["cid"]}, {"role_type", troop.troopClass}, {"army", Value::list({group})}});
+    }
+    return Value{{"uid", rival.uid()},
+                 {"q", Value::list({800000 + rival.number, 4, homeOf(call, {{}, rival.number}),
+                                    homeOf(call, {call.lord, 0}), end - raid["lasts"].num(), end, 1, rival.name,
+                                    rival.uid(), guildOfRival(rival.number), rival.undead ? 2 : 1, 0, 0})},
+                 {"t", teams}};
 }
 
 void raids(Server& server) {

@@ -6,5 +6,6 @@
 namespace qv {
 
 void beginRaid(Call&, double seconds);
+Value raidEntry(Call&);  // as the map draws the army that comes; absent: none does
 
 }  // namespace qv

@@ -20,8 +20,10 @@ const Value& rules() { return practiceData("world"); }
 bool fits(int type, const Call& call, const Land& land) {
     switch (land.kind) {
         case LandKind::Monster:
+        case LandKind::Boss:
             return type == kHunting;
         case LandKind::Field:
+        case LandKind::Ruin:
             return type == kGathering;
         case LandKind::City:
             return (type == kSpying || type == kRaiding) && !land.owner.lord.same(call.lord);
@@ -37,9 +39,7 @@ Value setOut(Call& call) {
     if (type == kRaiding && land.owner.lord.present()) return refuse("对方处于和平保护之中");
     Value data = Value{{"type", type}, {"id", place}};
     if (const Value points = rules()["points"][std::to_string(type)]; points.present()) data.set("need_ap2", points);
-    if (type == kGathering)
-        data.set("source",
-                 Value{{"type", rules()["fields"].at(static_cast<std::size_t>(land.row)).at(0)}, {"num", land.amount}});
+    if (type == kGathering) data.set("source", Value{{"type", rulesOf(land).at(0)}, {"num", land.amount}});
     return reply(data);
 }
 

@@ -9,6 +9,7 @@
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Raids.h"
 
 namespace qv {
 namespace {
@@ -38,7 +39,8 @@ Value events() {
     return Value{{"1", event("侦 查", 1, kSetOut, type(kSpying))},
                  {"2", event("采 集", 2, kSetOut, type(kGathering))},
                  {"4", event("攻 击", 3, kSetOut, type(kRaiding))},
-                 {"11", event("查 看", 11, kDetail, {})},
+                 {"5", event("探 索", 5, kSetOut, type(kGathering))},
+                 {"11", event("攻 击", 11, kSetOut, type(kHunting))},
                  {"20", event("详 情", 20, kDetail, {})},
                  {"40", event("召 回", 40, kRecall, {})},
                  {"41", event("加 速", 41, kHurry, {})},
@@ -54,6 +56,7 @@ Value ownMarches(const Call& call) {
 
 Value allEntries(Call& call, int place) {
     Value entries = rivalMarches(call, place);
+    if (const Value raid = raidEntry(call); raid.present()) entries.push(raid);
     for (const std::string& id : call.lord["marches"].keys())
         if (!call.lord["marches"][id]["status"].is(3)) entries.push(marchEntry(call, call.lord["marches"][id]));
     return entries;
@@ -159,6 +162,25 @@ Value detail(Call& call) {
     return reply(data);
 }
 
+Value summonBoss(Call& call) {
+    const int place = placeNamed(call);
+    const Value rule = rules()["bosses"][call.parm["card_id"].text()];
+    if (!rule.present()) return refuse("没有这样的首领");
+    if (call.lord["userdata"]["gid"].num() <= 0) return refuse("先加入一个公会");
+    if (!isFree(call, place)) return refuse("这里放不下它");
+    call.server.world().lands().set(std::to_string(place),
+                                    Value{{"boss", Value{{"card", call.parm["card_id"]},
+                                                         {"name", rule.at(0)},
+                                                         {"lev", 1},
+                                                         {"uid", call.lord["userdata"]["uid"]},
+                                                         {"gid", call.lord["userdata"]["gid"]},
+                                                         {"blood", 100},
+                                                         {"lasts", rule.at(2)},
+                                                         {"until", call.now + rule.at(2).num()}}}});
+    also(call, "world", Value{{"new_build", landRecord(call, place)}});
+    return reply(Value::record());
+}
+
 Value moveHome(Call& call) {
     const int place = placeNamed(call), old = homeOf(call, {call.lord, 0}), order = rules()["moving"].integer();
     if (call.lord["marches"].size() > 0) return refuse("等所有队伍回城再迁移");
@@ -228,6 +250,12 @@ void worldMap(Server& server) {
     });
     server.on(kDetail, detail);
     server.on(serverApi::world_movehome, moveHome);
+    server.on(serverApi::guildboss_call, summonBoss);
+    server.on(serverApi::World_delete_gboss, [](Call& call) {
+        if (landAt(call, placeNamed(call)).kind == LandKind::None)
+            call.server.world().lands().erase(std::to_string(placeNamed(call)));
+        return reply(Value::record());
+    });
     server.on(serverApi::world_map, [](Call& call) { return reply({{"map", remembered(call, 0)}}); });
     server.on(serverApi::world_fav, [](Call& call) {
         return reply({{"list", remembered(call, call.parm["type"])}, {"info", "还没有记下任何地方"}});

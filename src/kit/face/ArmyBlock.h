@@ -11,6 +11,7 @@ namespace qv {
 struct ArmyOptions {
     bool enemy = false;  // faces left, in the other side's colours
     std::string action = "stand";
+    bool shadows = true;  // below each figure
 };
 
 class ArmyBlock : public Node {

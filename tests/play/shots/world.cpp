@@ -2,6 +2,7 @@
 #include "app/controller/world/WorldCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
+#include "engine/Stage.h"
 #include "play/Shots.h"
 
 namespace qv {
@@ -41,7 +42,7 @@ void goTo(Player& player, int kind) {
 
 void tapPlace(Player& player, int kind) {
     goTo(player, kind);
-    player.tap({568, 320});
+    player.tap({568, Stage::get().view().h / 2});
     player.wait(1);
 }
 
@@ -61,6 +62,7 @@ void march(Player& player) {
 
 const Shot field = from("MapTiledTips", [](Player& player) { tapPlace(player, TILED_TYPE_RES); });
 const Shot city = from("MapTiledTips_city", [](Player& player) { tapPlace(player, TILED_TYPE_USER); });
+const Shot ruin = from("MapTiledTips_ruin", [](Player& player) { tapPlace(player, TILED_TYPE_Ruins); });
 const Shot army = from("WorldBZCtrl", setUp);
 const Shot chosen = from("WorldBZCtrl_army", [](Player& player) {
     setUp(player);

@@ -30,7 +30,7 @@ private:
     void addLine(const Value& march);
 
     const WorldMap& map_;
-    Node *lines_, *armies_;
+    Node *lines_, *ground_, *armies_, *sky_;
     std::deque<Value> waiting_;  // entries
 };
 

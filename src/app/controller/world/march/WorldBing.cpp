@@ -1,6 +1,7 @@
 #include "app/controller/world/march/WorldBing.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/player/ServerTime.h"
 #include "app/world/March.h"
@@ -14,12 +15,13 @@ namespace qv {
 
 namespace {
 
-constexpr float kScale = 0.72f;                     // of armies as they stand in battle
-constexpr Size kSize{150, 80};                      // where it can be tapped
-constexpr double kHeroScale = 1.6;                  // he stands out, as in line-ups
-constexpr int kRows = 3, kMost = 12, kInGroup = 5;  // soldiers
-constexpr double kVanishes = 0.6, kAppears = 0.5;   // seconds in the gate
-constexpr float kRowsBelow = -24;                   // the track runs through the middle of the rows
+constexpr float kScale = 0.72f;                                       // of armies as they stand in battle
+constexpr Size kSize{150, 80};                                        // where it can be tapped
+constexpr double kHeroScale = 1.6;                                    // he stands out, as in line-ups
+constexpr int kRows = 3, kMost = 12, kInGroup = 5;                    // soldiers
+constexpr double kVanishes = 0.6, kAppears = 0.5, kWalksRound = 0.5;  // seconds in the gate
+constexpr float kFront = 45, kBehind = 125;  // from where the army is to the middle of its first team; to the next one
+constexpr float kRowsBelow = -24;            // the track runs through the middle of the rows
 
 double now() { return static_cast<double>(qvdisplay::serverMilliseconds()) / 1000; }
 
@@ -37,7 +39,7 @@ Value soldiers(const Value& team) {
 
 }  // namespace
 
-WorldBing::WorldBing(const Value& march, const Value& teams, const MapGeometry& map)
+WorldBing::WorldBing(const Value& march, const Value& teams, const MapGeometry& map, Layers layers)
     : march_(march), map_(map), move_(march, map, now()) {
     setSize(kSize);
     setAnchor(kByBottom);
@@ -45,11 +47,13 @@ WorldBing::WorldBing(const Value& march, const Value& teams, const MapGeometry& 
     body_ = add<Node>();
     body_->passOpacity(true);
     body_->setPosition({kSize.w / 2, 0});
-    auto* dust = place<Sprite>(*body_, {-40, 4}, kByMiddle);
-    dust->run(forever(playFrames("world/dust.plist")));
-    dust_ = dust;
-    auto* banner = place<Sprite>(*body_, {26, 40}, kByBottom);
-    banner->run(forever(playFrames("world/banner_" + std::to_string(static_cast<int>(getRel(march))) + ".plist")));
+    const auto add = [](Node& layer, const std::string& sheet) {
+        auto* sprite = place<Sprite>(layer, Vec2{}, kByBottom);
+        sprite->run(forever(playFrames(sheet)));
+        return sprite;
+    };
+    dust_ = add(layers.ground, "world/dust.plist");
+    banner_ = add(layers.sky, "world/banner_" + std::to_string(static_cast<int>(getRel(march))) + ".plist");
     addTeams(teams);
     face(move_.flipped());
     if (now() - march["begintime"].num(now()) < 1) {  // it leaves its city
@@ -63,7 +67,7 @@ WorldBing::WorldBing(const Value& march, const Value& teams, const MapGeometry& 
 void WorldBing::addTeams(const Value& teams) {
     for (std::size_t i = 0; i < std::min<std::size_t>(2, teams.size()); ++i) {
         const Value team = teams.at(i), hero = Value{{"ico", team["hero"].text("1")}, {"ani_scale", kHeroScale}};
-        auto* block = body_->add<ArmyBlock>(hero, soldiers(team), ArmyOptions{.action = "run"});
+        auto* block = body_->add<ArmyBlock>(hero, soldiers(team), ArmyOptions{.action = "run", .shadows = false});
         block->setAnchor(kByBottom);
         block->setScale(kScale);
         blocks_.push_back(block);
@@ -72,8 +76,10 @@ void WorldBing::addTeams(const Value& teams) {
 
 void WorldBing::face(bool left) {
     body_->setScale(left ? -1 : 1, 1);
-    for (std::size_t i = 0; i < blocks_.size(); ++i)
-        blocks_[i]->setPosition({-125 * static_cast<float>(i), kRowsBelow});
+    for (std::size_t i = 0; i < blocks_.size(); ++i) {
+        blocks_[i]->setPosition({-kFront - kBehind * static_cast<float>(i), kRowsBelow});
+        blocks_[i]->setScale(kScale);
+    }
 }
 
 void WorldBing::udpateQueue(const Value& march) {
@@ -85,7 +91,7 @@ void WorldBing::udpateQueue(const Value& march) {
     move_ = MarchMove(march, map_, now());
     move_.startFrom(here, now());
     fighting_ = false;
-    dust_->setVisible(true);
+    stopActions();
     face(move_.flipped());
     for (ArmyBlock* block : blocks_) block->play("run");
 }
@@ -93,13 +99,29 @@ void WorldBing::udpateQueue(const Value& march) {
 void WorldBing::fight() {
     if (fighting_) return;
     fighting_ = true;
-    dust_->setVisible(false);
-    for (ArmyBlock* block : blocks_) block->play("attack");
+    if (!blocks_.empty()) blocks_.front()->play("attack");
+    if (blocks_.size() < 2) return;
+    ArmyBlock* second = blocks_[1];  // takes what they fight from behind
+    constexpr float kOtherSide = 2 * MarchMove::kHalt + 15;
+    run(seq(on(second, moveTo({kOtherSide, kRowsBelow}, kWalksRound)), call([second] {
+                second->setScale(-kScale, kScale);
+                second->play("attack");
+            })));
+}
+
+void WorldBing::onRemoved() {
+    for (const Weak<Node>& part : {dust_, banner_})
+        if (part) part.get()->remove();
 }
 
 void WorldBing::frameUpdate() {
-    if (fighting_) return;
     const double time = now();
+    const float behind = move_.flipped() ? 40.0f : -40.0f;
+    dust_.get()->setPosition(position() + Vec2{behind, -30});
+    dust_.get()->setVisible(visible() && !fighting_);
+    banner_.get()->setPosition(position() + Vec2{-behind / 2, 34});
+    banner_.get()->setVisible(visible() && opacity() > 200);
+    if (fighting_) return;
     setPosition(move_.at(time));
     if (!queueNeedATK(march_) && move_.left(time) < kVanishes)
         setOpacity(static_cast<int>(255 * move_.left(time) / kVanishes));
@@ -107,8 +129,11 @@ void WorldBing::frameUpdate() {
 
 bool WorldBing::over() const { return !fighting_ && !queueNeedATK(march_) && move_.left(now()) <= 0; }
 
-bool WorldBing::covers(Vec2 onMap) const { return box().contains(onMap); }
+bool WorldBing::covers(Vec2 onMap) const {
+    const Vec2 away = onMap - middle();
+    return std::abs(away.x) < kSize.w / 2 && std::abs(away.y) < kSize.h / 2;
+}
 
-Vec2 WorldBing::middle() const { return position() + Vec2{0, kSize.h / 2}; }
+Vec2 WorldBing::middle() const { return position() + Vec2{move_.flipped() ? kFront : -kFront, kSize.h / 2 - 10}; }
 
 }  // namespace qv

@@ -10,11 +10,16 @@ class ArmyBlock;
 
 class WorldBing : public Node {
 public:
-    WorldBing(const Value& march, const Value& teams, const MapGeometry&);
+    // `ground` and `sky` hold the dust and the banners of all armies, so that each kind is drawn at one go.
+    struct Layers {
+        Node &ground, &sky;
+    };
+    WorldBing(const Value& march, const Value& teams, const MapGeometry&, Layers);
 
     const Value& march() const { return march_; }
     void udpateQueue(const Value& march);  // a newer record of it: it is hurried, fights, or turns home
     void frameUpdate();
+    void onRemoved() override;
     bool over() const;  // it has gone into its goal
     bool covers(Vec2 onMap) const;
     Vec2 middle() const;  // on the map
@@ -27,7 +32,8 @@ private:
     Value march_;
     const MapGeometry& map_;
     MarchMove move_;
-    Node *body_, *dust_ = nullptr;
+    Node* body_;
+    Weak<Node> dust_, banner_;
     std::vector<ArmyBlock*> blocks_{};
     bool fighting_ = false;
 };
