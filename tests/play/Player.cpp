@@ -41,6 +41,7 @@ struct Player::World {
         if (!options.tutorial)
             server.atLogin([](Call& call) {
                 if (done(call.lord, "build") == 0) did(call, "build");
+                call.lord.set("knows_world", 1);
             });
     }
 

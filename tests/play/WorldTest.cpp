@@ -148,3 +148,46 @@ TEST_CASE("a mine is emptied by those who gather there, also while the player is
     player.wait(3);
     CHECK(player.page().mapData().at(mine)["num"].num() < held);
 }
+
+TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an army, and finds his city") {
+    Player player;
+    player.server().world().lordNamed("云中客").erase("knows_world");
+    player.tap("home_bbtn_1.png");
+    player.wait(0.5);
+    player.tap("home_bbtn_1_3");
+    REQUIRE(player.waitFor("城门外面", 15));
+    for (int line = 0; line < 3; ++line) {
+        player.tap(Vec2{568, 250});
+        player.wait(0.3);
+    }
+    player.tap(Vec2{568, 320});  // the fiend
+    player.wait(1.5);
+    player.tap("出征");
+    player.wait(1);
+    for (const Vec2 general : {Vec2{140, 470}, Vec2{140, 260}}) {
+        player.tap(general);
+        player.wait(1);
+        player.tap(general.y > 300 ? "艾琳" : "罗兰");
+        player.wait(0.5);
+        player.tap("上阵");
+        player.wait(1);
+        player.tap(Vec2{560, 440});  // his soldiers
+        player.wait(0.5);
+    }
+    player.tap("出征");
+    CHECK(player.waitFor("快撤", 30));
+    for (int line = 0; line < 2; ++line) {
+        player.tap(Vec2{568, 250});
+        player.wait(0.3);
+    }
+    CHECK(player.waitFor("你的城就立在这里了", 20));
+    for (int line = 0; line < 2; ++line) {
+        player.tap(Vec2{568, 200});
+        player.wait(0.3);
+    }
+    CHECK(player.sees("随时可以从这里回城"));
+    CHECK(player.sees("云中客"));
+    player.tap("btn_back");
+    player.wait(2);
+    CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
+}

@@ -51,6 +51,8 @@ void showTutorial(Call& call) {
     Value guide = Value::record();
     for (std::size_t i = 0; i < steps.size() && guide.size() == 0; ++i)
         if (!progress(call.lord, steps.at(i)["until"]).reached()) guide = steps.at(i)["guide"].copy();
+    if (guide.size() == 0 && call.lord["sees_fiend"].present())
+        guide.set("world", practiceData("tutorial")["world"].copy());
     call.lord.set("guide", guide);
 }
 

@@ -241,6 +241,21 @@ void sendMarch(Call& call, int type, int place, const std::vector<Band>& bands) 
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
 }
 
+void sendToFiend(Call& call, const std::vector<Band>& bands) {
+    constexpr int kSteps = 6;
+    Value texts = Value::list();
+    for (const Band& band : bands) {
+        std::string text = band.hero["bid"].text() + "|";
+        for (const auto& [kind, number] : band.troops)
+            text += std::to_string(kind) + "_" + std::to_string(number) + "|";
+        texts.push(text);
+    }
+    const double now = std::floor(call.now);
+    const Value march{{"id", -100},        {"type", kHunting}, {"status", kGoing}, {"from", kFiendPlace - kSteps},
+                      {"to", kFiendPlace}, {"begintime", now}, {"time", now + 8},  {"bands", texts}};
+    also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
+}
+
 void arrive(Call& call, Value march) {
     const int status = march["status"].integer();
     if (status == kGoing)

@@ -26,6 +26,10 @@ Band bandOf(const Value& lord, const std::string& text);
 bool isAway(const Value& lord, const Value& hero);
 double commandLeft(const Value& lord, const Band&);  // below 0: he leads too many
 
+// The fiend that new lords meet; their army against it is a dream and costs nothing.
+inline constexpr int kFiendPlace = 710132;
+void sendToFiend(Call&, const std::vector<Band>&);
+
 void sendMarch(Call&, int type, int place, const std::vector<Band>&);  // the caller has checked that it may go
 void arrive(Call&, Value march);                                       // its next step; goes out with the reply
 void turnBack(Call&, Value march);

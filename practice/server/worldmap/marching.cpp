@@ -34,6 +34,7 @@ bool fits(int type, const Call& call, const Land& land) {
 
 Value setOut(Call& call) {
     const int place = placeNamed(call), type = call.parm["type"].integer();
+    if (call.lord["sees_fiend"].present()) return reply({{"type", kHunting}, {"id", kFiendPlace}});
     const Land land = landAt(call, place);
     if (!fits(type, call, land)) return refuse("那里已经变了样");
     if (type == kRaiding && land.owner.lord.present()) return refuse("对方处于和平保护之中");
@@ -145,11 +146,13 @@ std::string fault(const Call& call, int type, const std::vector<Band>& bands) {
 
 Value send(Call& call) {
     const int place = placeNamed(call), type = call.parm["type"].integer();
-    if (!fits(type, call, landAt(call, place))) return refuse("那里已经变了样");
+    const bool fiend = call.lord["sees_fiend"].present();
+    if (!fiend && !fits(type, call, landAt(call, place))) return refuse("那里已经变了样");
     std::vector<Band> bands;
     for (const char* team : {"team1", "team2"})
         if (Band band = bandOf(call.lord, call.parm[team].text()); band.hero.present()) bands.push_back(band);
     if (const std::string why = fault(call, type, bands); !why.empty()) return refuse(why);
+    if (fiend) return sendToFiend(call, bands), reply(Value::record());
     Value points = call.lord["userdata"]["ap2"];
     const double needed = rules()["points"][std::to_string(type)].num();
     if (points["value"].num() < needed) return refuse("行动力不足");

@@ -41,6 +41,7 @@ Value events() {
                  {"4", event("攻 击", 3, kSetOut, type(kRaiding))},
                  {"5", event("探 索", 5, kSetOut, type(kGathering))},
                  {"11", event("攻 击", 11, kSetOut, type(kHunting))},
+                 {"12", event("出 征", 3, kSetOut, type(kHunting))},
                  {"20", event("详 情", 20, kDetail, {})},
                  {"40", event("召 回", 40, kRecall, {})},
                  {"41", event("加 速", 41, kHurry, {})},
@@ -62,9 +63,36 @@ Value allEntries(Call& call, int place) {
     return entries;
 }
 
+// The first look -----------------------------------------------------------------------------------------------------
+
+bool isFirstLook(const Call& call) { return !call.lord["knows_world"].present() && call.lord["guide"].size() == 0; }
+
+Value fiendCells() {
+    Value cells = Value::record();
+    cells.set(std::to_string(kFiendPlace), Value::record({{"id", kFiendPlace},
+                                                          {"type", 107},
+                                                          {"name", "炎狱火魔"},
+                                                          {"lev", 60},
+                                                          {"ico", 6004},
+                                                          {"btn", Value::list({20, 12})}}));
+    return cells;
+}
+
+Value fiendWorld(Call& call) {
+    call.lord.set("sees_fiend", 1);
+    return Value::record({{"data",
+                           {{"event", events()},
+                            {"map", fiendCells()},
+                            {"march", Value::list()},
+                            {"area", {{"w", kWidth}, {"h", kHeight}}},
+                            {"move_guide", kFiendPlace}}},
+                          {"world", {{"queue", Value::record()}, {"guide", 1}}}});
+}
+
 Value open(Call& call) {
     const int home = homeOf(call, {call.lord, 0}), place = placeNamed(call) > 0 ? placeNamed(call) : home;
     const int orders = rules()["moving"].integer();
+    if (isFirstLook(call)) return fiendWorld(call);
     return Value::record(
         {{"data",
           {{"event", events()},
@@ -78,7 +106,17 @@ Value open(Call& call) {
             {{"ico", item(orders)["ico"]}, {"type", 91}, {"show_num", itemsOf(call.lord, orders)}}}}}});
 }
 
+// Who comes here for the first time meets a fiend before his city settles.
+Value leaveFiend(Call& call) {
+    call.lord.erase("sees_fiend");
+    call.lord.set("knows_world", 1);
+    also(call, "world", Value{{"queue", ownMarches(call)}});
+    return reply({{"map", around(call, homeOf(call, {call.lord, 0}))}});
+}
+
 Value look(Call& call) {
+    if (call.lord["sees_fiend"].present())
+        return reply({{"map", fiendCells()}, {"loc", call.parm["loc"].integer()}, {"march", Value::list()}});
     const int place = call.parm["loc"].integer();
     return reply({{"map", around(call, place)}, {"loc", place}, {"march", allEntries(call, place)}});
 }
@@ -243,6 +281,7 @@ Value player(Call& call) {
 void worldMap(Server& server) {
     server.atLogin([](Call& call) { homeOf(call, {call.lord, 0}); });
     server.on(serverApi::world_init_map, open);
+    server.on(serverApi::up_world_guide_step, leaveFiend);
     server.on(serverApi::world_move, look);
     server.on(serverApi::world_sync_init_map, look);
     server.on(serverApi::world_refresh, [](Call& call) {

@@ -23,7 +23,7 @@ constexpr GuideKind kFirstStages = kGUIDE_ID_NEWBIE, kEliteStage = kGUIDE_ID_STA
                     kNewHero = kGUIDE_ID_RECRUIT_HERO, kHeroJoins = kGUIDE_ID_TEAM_HERO,
                     kHigherLevel = kGUIDE_ID_HERO_LEVELUP, kBlueprint = kGUIDE_ID_EQUIP_COMBINE,
                     kForging = kGUIDE_ID_EQUIP_FORGE, kWearing = kGUIDE_ID_EQUIP_COORN,
-                    kStrengthening = kGUIDE_ID_EQUIP_UPGRADE;
+                    kStrengthening = kGUIDE_ID_EQUIP_UPGRADE, kFirstMarch = kGUIDE_ID_WORLD;
 
 // What follows a touch stands before the step that it follows.
 const TutorialStep kSteps[] = {
@@ -105,6 +105,12 @@ const TutorialStep kSteps[] = {
     {"HeroFunctionCtrl", kStrengthening, EquipFunctionCtrl_QH_ID, {.stays = true}},
     {"HeroFunctionCtrl", kStrengthening, kWanted, {.text = "content2"}},
     {"EquipFunctionCtrl", kStrengthening, EquipFunctionCtrl_QH_ID, {.stays = true}},
+
+    // the first army into the world: a general, his soldiers, a second general
+    {"WorldBZCtrl", kFirstMarch, kLookAt, {.after = kWanted, .text = "content3", .explains = true}},
+    {"WorldBZCtrl", kFirstMarch, kWanted, {.text = "content2"}},
+    {"WorldBZCtrl", kFirstMarch, kRefresh, {.text = "content4"}},
+    {"WorldBZCtrl", kFirstMarch, kDoIt, {.text = "content5", .stays = true}},
 };
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "app/player/PlayerTables.h"
 #include "engine/Stage.h"
 #include "play/Shots.h"
+#include "practice/server/Server.h"
 
 namespace qv {
 namespace {
@@ -88,6 +89,26 @@ const Shot marchTips = from("QueueTips", [](Player& player) {
     march(player);
     player.tap("采集行军");
 });
+// A lord who has never looked beyond his walls.
+Shot firstLook(const char* name, double seconds) {
+    return {name, [seconds](Player& player) {
+                player.server().world().lordNamed("云中客").erase("knows_world");
+                openWorld(player);
+                player.wait(seconds);
+            }};
+}
+
+const Shot fiend = firstLook("WorldGuide", 5);
+const Shot fiendTapped{"WorldGuide_fiend", [](Player& player) {
+                           player.server().world().lordNamed("云中客").erase("knows_world");
+                           openWorld(player);
+                           player.waitFor("城门外面", 15);
+                           for (int line = 0; line < 3; ++line) {
+                               player.tap({568, 250});
+                               player.wait(0.3);
+                           }
+                           player.wait(1);
+                       }};
 const Shot map = from("ThumbMap", [](Player& player) { player.tap("world_btn_3"); });
 const Shot search = from("SearchPage", [](Player& player) { player.tap("world_btn_look"); });
 

@@ -6,6 +6,7 @@
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
@@ -64,6 +65,22 @@ WorldBZCtrl::WorldBZCtrl(const Value& target, std::function<void(const Value&)> 
     addInfo(content);
     addButtons(content);
     select(0);
+}
+
+Node* WorldBZCtrl::getTaskButton(int step, const Value& task) {
+    const bool main = team_.hero(0).present(), vice = team_.hero(1).present();
+    switch (step) {
+        case kWanted:
+            return main ? nullptr : cells_[0].face;
+        case kLookAt:
+            return main && !vice ? soldiers_->cell(0) : nullptr;
+        case kRefresh:
+            return main && !vice ? cells_[1].face : nullptr;
+        case kDoIt:
+            return main && vice ? confirm_ : nullptr;
+        default:
+            return PopCtrl::getTaskButton(step, task);
+    }
 }
 
 // Generals ----------------------------------------------------------------------------------------------------------
@@ -294,9 +311,9 @@ void WorldBZCtrl::addButtons(Node& content) {
     quick_ = content.add<qvButton>(
         Vec2{2 * kGap + kHero.w + kSoldiers.w / 2, y},
         ButtonOptions{.normalPath = "home/btn_y_2.png", .clickCallback = [this] { quickOrClear(); }});
-    content.add<qvButton>(Vec2{right, y}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                        .text = I18N(verb(type())),
-                                                        .clickCallback = [this] { send(); }});
+    confirm_ = content.add<qvButton>(Vec2{right, y}, ButtonOptions{.normalPath = "home/btn_y_1.png",
+                                                                   .text = I18N(verb(type())),
+                                                                   .clickCallback = [this] { send(); }});
     if (!target_["need_ap2"].present()) return;
     const std::string cost = I18N("行动力消耗") + "[img=30*30]world/ico_xd_0.png[/img][color=#00FF00]" +
                              target_["need_ap2"].text() + "[/color]";

@@ -20,6 +20,7 @@ public:
     // `target`: what the server said of the march: its `type`, the place `id` and what both need.
     // `sent` gets the answer once the army is on its way.
     explicit WorldBZCtrl(const Value& target, std::function<void(const Value& reply)> sent = {});
+    Node* getTaskButton(int step, const Value& task) override;
 
 private:
     struct HeroCell {
@@ -63,7 +64,7 @@ private:
     List* soldiers_ = nullptr;
     Label *soldiersTitle_ = nullptr, *time_ = nullptr;
     Node* skills_ = nullptr;
-    qvButton* quick_ = nullptr;
+    qvButton *quick_ = nullptr, *confirm_ = nullptr;
 };
 
 }  // namespace qv

@@ -150,12 +150,12 @@ void WorldButtonView::addHomeArrow() {
     arrow_->setVisible(false);
 }
 
-void WorldButtonView::updateIconReturnState() {
+void WorldButtonView::updateIconReturnState(bool wanted) {
     const SIdx home{USER_DATA["world_loc"].integer()};
     const MapGeometry& map = worldSys::get().map;
     const Vec2 there = home.v > 0 ? page_.getMap().toScreen(map.sIdxToGLXY(home)) : Vec2{};
     const Rect screen{0, 0, size().w, size().h};
-    arrow_->setVisible(home.v > 0 && !screen.contains(there));
+    arrow_->setVisible(wanted && home.v > 0 && !screen.contains(there));
     if (!arrow_->visible()) return;
     const Vec2 middle = screen.middle(), way = there - middle;
     const Rect room{kArrowRoom.x, kArrowRoom.y, size().w - kArrowRoom.w, size().h - kArrowRoom.h};

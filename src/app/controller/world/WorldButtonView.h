@@ -19,7 +19,7 @@ public:
     explicit WorldButtonView(WorldCtrl& page);
 
     void setPositionLabelValue(GridXY);  // what the map's middle shows
-    void updateIconReturnState();
+    void updateIconReturnState(bool wanted);
     void mainButtonClick(bool onlyFold = false);
     qvButton* homeBt() const { return homeBt_; }
 

@@ -29,14 +29,17 @@ constexpr const char* kSheets[] = {
     "world/city/city_tj_0",     "world/city/city_tj_1",     "world/city/city_tj_2",
     "world/city/city_tj_3",     "world/city/city_tj_4",     "world/worldres/worldres_tj_0"};
 constexpr double kAfterFailure = 3, kHighlights = 0.2;  // seconds
-constexpr float kCorner = 45;
+constexpr float kCorner = 45, kGuideScale = 0.6f;
 
 SIdx home() { return {USER_DATA["world_loc"].integer()}; }
 double now() { return qvdisplay::serverTime(); }
 
 }  // namespace
 
-WorldCtrl::WorldCtrl(const Value& init) : PageCtrl("WorldCtrl"), init_(init) {
+WorldCtrl::WorldCtrl(const Value& init)
+    : PageCtrl("WorldCtrl"),
+      init_(init),
+      guide_(*this, {init["world"]["guide"].present() ? init["data"]["move_guide"].integer() : 0}) {
     for (const char* sheet : kSheets) sheets_.push_back(Sheets::get().load(std::string(sheet) + ".plist"));
     worldSys::get().map = land_.map();
     worldSys::get().events = init["data"]["event"];
@@ -61,7 +64,7 @@ WorldCtrl::WorldCtrl(const Value& init) : PageCtrl("WorldCtrl"), init_(init) {
 
 void WorldCtrl::addMap() {
     view_ = add<MapScroll>(size(), MapScrollOptions{.contents = land_.map().contentSize()});
-    view_->setZoomRange(worldSys::kMapMinScale, worldSys::kMapMaxScale);
+    view_->setZoomRange(guide_.running() ? kGuideScale : worldSys::kMapMinScale, worldSys::kMapMaxScale);
     view_->setGlide(0.92f, 0.4f);
     map_ = view_->inner().add<WorldMap>(
         *view_, land_, store_,
@@ -106,6 +109,15 @@ void WorldCtrl::onEnter() {
     map_->updateObj(true);
     for (const Value& entry : init_["data"]["march"].rows()) map_->marches().otherPersonMoveStart(entry);
     init_.erase("data");
+    if (guide_.running()) run(seq(wait(1), call([this] { guide_.begin(); })));
+}
+
+void WorldCtrl::endGuide(const Value& cells) {
+    init_ = {};
+    view_->setZoomRange(worldSys::kMapMinScale, worldSys::kMapMaxScale);
+    store_.replace(cells, now());
+    setMapPosition(home());
+    map_->updateObj(true);
 }
 
 void WorldCtrl::freeMemory() {
@@ -117,7 +129,7 @@ void WorldCtrl::frame() {
     map_->frameUpdate();
     moveActionRequest();
     buttonView_->setPositionLabelValue(map_->getMapPosition());
-    buttonView_->updateIconReturnState();
+    buttonView_->updateIconReturnState(!guide_.running());
 }
 
 // The view --------------------------------------------------------------------------------------------------------
@@ -269,6 +281,7 @@ bool WorldCtrl::sendRequestURl(std::string_view path, Value parm, Reply ok, Repl
 
 void WorldCtrl::eventRequest(const Value& event, const Value& id) {
     events_.exeAction(event, id, [this](const Value& reply) {
+        if (guide_.running()) return guide_.marched();
         if (reply["data"].present()) goHome(WorldMap::Pace::Quickly);  // an army has set out
     });
 }

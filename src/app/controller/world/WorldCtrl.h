@@ -3,6 +3,7 @@
 #pragma once
 
 #include "app/controller/world/MapEventMgr.h"
+#include "app/controller/world/WorldGuide.h"
 #include "app/controller/world/WorldMap.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/world/WorldLand.h"
@@ -36,6 +37,8 @@ public:
     void updateHomePosition(const Value& reply);  // of a move of the city
     void updatePlace(SIdx, bool animate = false);
 
+    void endGuide(const Value& cells);  // the tutorial's own world makes room for the real one
+
     // Every request of the map says when it was made.
     bool sendRequestURl(std::string_view path, Value parm, Reply ok = {}, Reply fail = {});
 
@@ -61,6 +64,7 @@ private:
     WorldLand land_;
     MapStore store_{land_.map()};
     MapEventMgr events_{*this};
+    WorldGuide guide_;
     std::vector<SheetRef> sheets_;
     MapScroll* view_ = nullptr;
     WorldMap* map_ = nullptr;

@@ -55,9 +55,16 @@ WorldMap::WorldMap(ScrollView& view, const WorldLand& land, const MapStore& stor
 // The view --------------------------------------------------------------------------------------------------------
 
 void WorldMap::setMapPositon(SIdx place, Pace pace, std::function<void()> done) {
-    const Vec2 at = geometry().sIdxToGLXY(place);
+    const Vec2 at = geometry().sIdxToGLXY(place), middle{view_.size().w / 2, view_.size().h / 2};
     const double seconds = pace == Pace::AtOnce ? 0 : pace == Pace::Quickly ? 0.2 : 3;
-    view_.setOffset(Vec2{view_.size().w / 2, view_.size().h / 2} - at * getMapScale(), seconds);
+    stop(moving_);
+    moving_ = 0;
+    if (seconds <= 0)
+        view_.setOffset(middle - at * getMapScale());
+    else  // the zoom may change on the way
+        moving_ = run(tween(seconds, [this, from = fromScreen(middle), at, middle](Node&, float t) {
+            view_.setOffset(middle - (from + (at - from) * t) * getMapScale());
+        }));
     if (done) run(seq(wait(pace == Pace::Slowly ? seconds + 0.3 : seconds), call(std::move(done))));
 }
 
@@ -108,6 +115,7 @@ void WorldMap::initTouch() {
              .began =
                  [this](const Touch&) {
                      oneFinger_ = fingers_++ == 0;
+                     stop(moving_);
                      stopFollowing();
                      return true;
                  },

@@ -78,8 +78,8 @@ private:
     Weak<Sprite> light_;
     SIdx chosen_;
     Value followQueue_;
-    int fingers_ = 0;
-    bool oneFinger_ = false;  // this gesture
+    int fingers_ = 0, moving_ = 0;  // moving: the running way to another place
+    bool oneFinger_ = false;        // this gesture
 };
 
 }  // namespace qv

@@ -6,8 +6,10 @@
 #include "app/constant/eventSys.h"
 #include "app/controller/world/MapPlates.h"
 #include "app/player/ServerTime.h"
+#include "app/sound/qvSoundManager.h"
 #include "app/world/March.h"
 #include "base/Loop.h"
+#include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Countdown.h"
 #include "kit/Place.h"
@@ -22,7 +24,9 @@ namespace {
 
 constexpr float kMonsterScale = 0.31f, kBossScale = 0.7f;
 constexpr float kPace = 6, kStep = 40;  // points a second; how far a monster strolls
-constexpr double kReturn = 0.5;
+constexpr double kReturn = 0.5, kBetweenFires = 3;
+constexpr int kFiend = 6004;
+constexpr float kFiendScale = 1.3f;
 
 }  // namespace
 
@@ -116,6 +120,50 @@ void TiledGHBoss::update() {
     if (left > 0 || removing_ || !cell()["endTime"].present()) return;
     removing_ = true;
     Loop::get().events.dispatch(eventSys::WORLD_BOSS_REMOVE, cell()["id"]);
+}
+
+namespace {
+
+Value fiend(const Value& cell) {
+    Value record = cell.copy();
+    record.set("ico", kFiend);
+    return record;
+}
+
+}  // namespace
+
+TiledGuideBoss::TiledGuideBoss(const Value& cell, Node* badges)
+    : TiledMonster(fiend(cell), badges, {kFiendScale, {kWidth / 2, 10}}) {}
+
+void TiledGuideBoss::runDefaultAction() {
+    figure_->play("stand");
+    run(forever(seq(wait(kBetweenFires), call([this] {
+                        figure_->play("attack", false);
+                        addFire("world/guidebossatk/guide_boss_ph.plist", {kWidth / 2 + 230, 130}, 1.2f);
+                        gqvSoundManager().playEffect("sound/bboss_penghuo.mp3");
+                    }),
+                    wait(1), call([this] { figure_->play("stand"); }))));
+}
+
+void TiledGuideBoss::addFire(const char* sheet, Vec2 at, float scale) {
+    auto* fire = place<Sprite>(*this, at, kByMiddle);
+    fire->setScale(scale);
+    fire->run(seq(playFrames(sheet), qv::removeSelf()));
+}
+
+void TiledGuideBoss::attack(Node& army) {
+    stopActions();
+    updateDirection(army.position());
+    figure_->play("attack");
+    const Vec2 way = army.position() - position();
+    gqvSoundManager().playEffect("sound/dabossskill.mp3");
+    run(repeat(
+        3, seq(call([this, way] {
+                   addFire("world/guidebossatk/guide_boss_atk_0.plist", way + Vec2{kWidth / 2, kHeight / 2 + 40}, 1.6f);
+               }),
+               wait(1.1))));
+    if (Node* page = parent()->parent())  // the ground shakes
+        page->run(seq(wait(1.1), repeat(3, seq(moveBy({10, -10}, 0.1), moveBy({-10, 10}, 0.1)))));
 }
 
 }  // namespace qv

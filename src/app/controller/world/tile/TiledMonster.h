@@ -52,4 +52,15 @@ private:
     bool removing_ = false;
 };
 
+// The fiend of the tutorial, which nobody beats.
+class TiledGuideBoss : public TiledMonster {
+public:
+    TiledGuideBoss(const Value& cell, Node* badges);
+    void runDefaultAction() override;  // breathes fire now and then
+    void attack(Node& army) override;
+
+private:
+    void addFire(const char* sheet, Vec2 at, float scale);
+};
+
 }  // namespace qv

@@ -83,6 +83,8 @@ std::unique_ptr<TiledBase> ItemTiled::create(const Value& cell, Node* badges) {
     switch (cell["type"].integer()) {
         case TILED_TYPE_MONSTER:
             return std::make_unique<TiledMonster>(cell, badges);
+        case TILED_TYPE_GuideBoss:
+            return std::make_unique<TiledGuideBoss>(cell, badges);
         case TILED_TYPE_GHBoss:
             return std::make_unique<TiledGHBoss>(cell, badges);
         case TILED_TYPE_RES:

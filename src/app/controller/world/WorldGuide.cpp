@@ -1,0 +1,113 @@
+#include "app/controller/world/WorldGuide.h"
+
+#include <algorithm>
+
+#include "app/constant/serverApi.h"
+#include "app/controller/world/WorldButtonView.h"
+#include "app/controller/world/WorldCtrl.h"
+#include "app/controller/world/march/MarchLayer.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/navigation/qvTransitSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/world/March.h"
+#include "app/world/worldSys.h"
+#include "kit/qvButton.h"
+
+namespace qv {
+
+namespace {
+
+constexpr const char* kArmy = "-100";
+constexpr double kBattle = 7;  // seconds that the fiend needs
+constexpr double kTipOpens = 0.5;
+constexpr Size kWayBackText{260, 35};
+
+}  // namespace
+
+void WorldGuide::begin() {
+    hold_.lay();
+    texts_ = qvGuideManager::getGuide(kGUIDE_ID_WORLD).copy();
+    page_.buttonView().mainButtonClick(true);
+    page_.setMapPosition(target_, WorldMap::Pace::Slowly, [this] {
+        gqvGuideManager().createGuideView(kGUIDE_ID_261, {.callback = [this] { pointAtTarget(); }});
+    });
+}
+
+void WorldGuide::pointAtTarget() {
+    TiledBase* fiend = page_.getMap().tiles().getTiled(target_);
+    if (!fiend) return gqvGuideManager().clear();
+    gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(fiend),
+                                         .touchzoneSwallow = true,
+                                         .noClear = true,
+                                         .callback = page_.scope().wrap([this] {
+                                             page_.getMap().mapClickIndex(target_);
+                                             page_.run(seq(wait(kTipOpens), call([this] { pointAtButton(); })));
+                                         })});
+}
+
+void WorldGuide::pointAtButton() {
+    const qvButton* attack = page_.getMap().getCurrentTiledBT(1);
+    if (!attack) return gqvGuideManager().clear();
+    gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(attack)});
+}
+
+void WorldGuide::marched() {
+    const Value march = worldSys::get().findMarch(kArmy);
+    if (!running() || !march.present()) return;
+    hold_.lay();
+    page_.run(seq(wait(std::max(0.0, getQueueDownTime(march))), call([this, march] {
+                      WorldBing* army = page_.getMap().marches().find(march);
+                      TiledBase* fiend = page_.getMap().tiles().getTiled(target_);
+                      if (army && fiend) fiend->attack(*army);
+                  }),
+                  wait(kBattle), call([this] { lost(); })));
+}
+
+void WorldGuide::lost() {
+    page_.getMap().marches().removeBingNode(Value{{"id", kArmy}});
+    gqvGuideManager().createGuideView(kGUIDE_ID_262, {.callback = page_.scope().wrap([this] {
+                                          hold_.lay();
+                                          page_.mapData().erase(target_);
+                                          page_.updatePlace(target_, true);
+                                          leave();
+                                      })});
+}
+
+void WorldGuide::leave() {
+    page_.sendRequestURl(
+        serverApi::up_world_guide_step, {},
+        [this](const Value& reply) {
+            const Value cells = reply["data"]["map"];
+            playEntering(*gqvSceneManager().getCurScene(), page_.scope().wrap([this, cells] { showHome(cells); }));
+        },
+        [this](const Value&) { hold_.release(); });
+}
+
+void WorldGuide::showHome(const Value& cells) {
+    target_ = {};
+    page_.endGuide(cells);
+    QVScene& scene = *gqvSceneManager().getCurScene();
+    for (std::size_t i = scene.children().size(); i-- > 0;)  // the curtain that fell
+        if (scene.children()[i]->z() > gameSys::kUI_ZORDER_LOADING_88888) scene.children()[i]->remove();
+    playExiting(scene);
+    TiledBase* city = page_.getMap().tiles().getTiled({USER_DATA["world_loc"].integer()});
+    const std::function<void()> then = page_.scope().wrap([this] {
+        page_.buttonView().mainButtonClick();
+        gqvGuideManager().createStoryView(texts_["face"], texts_["content7"],
+                                          {{page_.size().w / 2, 180}, page_.scope().wrap([this] { pointHome(); })});
+    });
+    city ? city->showAction(then) : then();
+}
+
+void WorldGuide::pointHome() {
+    gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(page_.guildbackBtn),
+                                         .force = false,
+                                         .iconType = 3,
+                                         .text = texts_["content9"].text(),
+                                         .textSize = kWayBackText,
+                                         .textOffPoint = {-10, -10},
+                                         .textAnchorPoint = {1, 1}});
+}
+
+}  // namespace qv
