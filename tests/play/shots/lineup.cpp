@@ -6,6 +6,7 @@
 #include "app/player/PlayerTables.h"
 #include "engine/Stage.h"
 #include "play/Shots.h"
+#include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
 
 namespace qv {
@@ -23,6 +24,21 @@ const Shot carrying("LineupTeamCtrl_drag", [](Player& player) {
     Stage::get().touchMoved(0, {740, 380});
     Stage::get().touchMoved(0, {560, 380});
     player.wait(0.1);
+});
+const Shot full("LineupTeamCtrl_full", [](Player& player) {
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        Value cells = Value::record();
+        for (int i = 0; i < 14; ++i) {
+            const Value hero = addHero(call, 101 + i);
+            const int troop = troopFor(1, heroKind(101 + i).heroClass, i % 4);
+            addTroops(call.lord, troop, 40);
+            if (i < 9) cells.set(std::to_string(9 - i), Value::list({hero["bid"], troop, 20 - i}));
+        }
+        call.lord["userdata"].set("v_level", 50);
+        call.lord["teams"].set("1", cells);
+        return Value();
+    });
+    openLineup(player);
 });
 const Shot guided("LineupTeamCtrl_guide", [](Player& player) {
     player.server().happen(player.server().lastLord(), [](Call& call) {
