@@ -26,12 +26,14 @@ namespace {
 
 Value code(int result) { return Value{{"ok", result}}; }
 
-// Fields of tables are put beside those that are there, messages behind them.
+// Fields of tables are put beside those that are there, messages and awards behind them.
 void join(Value answer, const Value& fields) {
     for (const std::string& name : fields.keys()) {
         Value there = answer[name];
         if (name == "msgs" && there.present())
             for (const Value& row : fields[name].rows()) there.push(row);
+        else if (name == "award" && there["list"].present())
+            for (const Value& row : fields[name]["list"].rows()) there["list"].push(row);
         else if (there.isRecord() && fields[name].isRecord() && name != "data")
             there.merge(fields[name]);
         else

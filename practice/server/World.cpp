@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "base/Log.h"
 #include "base/WholeFile.h"
 
 namespace qv {
@@ -37,7 +38,8 @@ std::int64_t World::number(const char* name) {
 }
 
 void World::save() {
-    if (!file_.empty()) writeWholeFile(file_, data_.json(), Readers::OnlyUser);
+    if (!file_.empty() && !writeWholeFile(file_, data_.json(), Readers::OnlyUser))
+        warDebug_errorlog("the practice world cannot be saved to " + file_ + ": is the disk full?");
 }
 
 }  // namespace qv

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/constant/serverApi.h"
+#include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Gains.h"
@@ -16,30 +17,23 @@ namespace {
 
 constexpr std::string_view kContent = "/activity/content_";  // and the activity's number
 constexpr std::string_view kSupply = "/activity/supply";
-constexpr int kShut = 1, kOpen = 2, kTaken = 3;
+constexpr int kOpen = 2;  // 1 not yet, 3 taken
 
 const Value& data() { return practiceData("activities"); }
 int levelOf(const Call& call) { return call.lord["userdata"]["v_level"].integer(); }
-Value mark(const Call& call, const std::string& what) { return call.lord["taken"][what]; }
-bool isTaken(const Call& call, const std::string& what) { return mark(call, what).present(); }
-void take(Call& call, const std::string& what, const Value& mark = 1) {
-    if (!call.lord["taken"].present()) call.lord.set("taken", Value::record());
-    call.lord["taken"].set(what, mark);
-}
-int stateOf(const Call& call, const std::string& what, bool reached) {
-    return isTaken(call, what) ? kTaken : reached ? kOpen : kShut;
-}
+int stateOf(const Claim& award) { return award.state() + 1; }
 
 // A week of logins -----------------------------------------------------------------------------------------------
 
-bool dayWaits(const Call& call) {
-    return mark(call, "days").num() < static_cast<double>(data()["days"].size()) &&
-           !mark(call, "day").is(dayOf(call.now));
+Claim giftOfDay(const Call& call) {
+    const Value marks = marksOf(call.lord), gift = data()["days"].at(static_cast<std::size_t>(marks["days"].num()));
+    return {marks, "day", gift.present(), Value::list({gift}), dayOf(call.now)};
 }
+bool dayWaits(const Call& call) { return giftOfDay(call).state() == Claim::Open; }
 
 Value week(const Call& call) {
     Value days = Value::list();
-    const auto taken = static_cast<std::size_t>(mark(call, "days").num());
+    const auto taken = static_cast<std::size_t>(marksOf(call.lord)["days"].num());
     const Value faces = awardFaces(data()["days"]);
     for (std::size_t i = 0; i < faces.size(); ++i)
         days.push({{"day", static_cast<int>(i) + 1},
@@ -51,41 +45,42 @@ Value week(const Call& call) {
 }
 
 Value takeDay(Call& call) {
-    if (!dayWaits(call)) return refuse("今天的礼物已经领过，明天见");
-    const int day = mark(call, "days").integer();
-    take(call, "days", day + 1);
-    take(call, "day", dayOf(call.now));
-    giveGoods(call, Value::list({data()["days"].at(static_cast<std::size_t>(day))}));
+    if (const Value refusal = claim(call, giftOfDay(call)); refusal.present()) return refusal;
+    Value marks = marksOf(call.lord);
+    marks.set("days", marks["days"].num() + 1);
     return reply(week(call));
 }
 
 // Awards for levels, the fund, supplies -----------------------------------------------------------------------------
 
+Claim awardOfLevel(const Call& call, const Value& row) {
+    return {marksOf(call.lord), "level_" + row.at(0).text(), levelOf(call) >= row.at(0).num(), row.at(1)};
+}
+
 Value levels(const Call& call) {
     Value rows = Value::list();
     for (const Value& row : data()["levels"].rows()) {
-        const std::string level = row.at(0).text();
         rows.push({{"id", row.at(0)},
-                   {"title", "领主达到" + level + "级"},
+                   {"title", "领主达到" + row.at(0).text() + "级"},
                    {"award", awardFaces(row.at(1))},
-                   {"status", stateOf(call, "level_" + level, levelOf(call) >= row.at(0).num())}});
+                   {"status", stateOf(awardOfLevel(call, row))}});
     }
     return Value{{"list", rows}};
 }
 
 Value takeLevel(Call& call) {
-    for (const Value& row : data()["levels"].rows()) {
-        const std::string what = "level_" + row.at(0).text();
-        if (!row.at(0).sameText(call.parm["id"])) continue;
-        if (stateOf(call, what, levelOf(call) >= row.at(0).num()) != kOpen) return refuse("等级还不够，或者已经领过了");
-        take(call, what);
-        giveGoods(call, row.at(1));
-        return {};
-    }
+    for (const Value& row : data()["levels"].rows())
+        if (row.at(0).sameText(call.parm["id"])) return claim(call, awardOfLevel(call, row));
     return refuse("没有这份奖励");
 }
 
-bool mayBuyFund(const Call& call) { return vipLevel(call.lord) >= data()["fund"]["vip"].num(); }
+Claim fundOf(const Call& call) {
+    return {marksOf(call.lord), "fund", vipLevel(call.lord) >= data()["fund"]["vip"].num()};
+}
+Claim returnOf(const Call& call, const Value& row) {  // of the fund, once its level is reached
+    const bool reached = fundOf(call).state() == Claim::Taken && levelOf(call) >= row.at(0).num();
+    return {marksOf(call.lord), "fund_" + row.at(0).text(), reached, Value::list({Value::list({"3", row.at(1)})})};
+}
 
 Value fund(const Call& call) {
     Value rows = Value::list();
@@ -94,40 +89,36 @@ Value fund(const Call& call) {
     for (const Value& row : pays.rows()) {
         const Value level = row.at(0), gems = row.at(1);
         sum += gems.num();
-        const bool reached = isTaken(call, "fund") && levelOf(call) >= level.num();
         rows.push({{"level", level},
                    {"title", "领主" + level.text() + "级"},
                    {"face", awardFaces(Value::list({Value::list({"3", gems})})).at(0)},
                    {"text", "返还" + gems.text() + "晶石"},
-                   {"button", stateOf(call, "fund_" + level.text(), reached)}});
+                   {"button", stateOf(returnOf(call, row))}});
     }
     return Value{{"title", {{"num", sum}, {"vip_limit", data()["fund"]["vip"]}}},
-                 {"button", stateOf(call, "fund", mayBuyFund(call))},
+                 {"button", stateOf(fundOf(call))},
                  {"list", rows}};
 }
 
 Value buyFund(Call& call) {
-    if (isTaken(call, "fund")) return refuse("你已经有成长基金了");
-    if (!mayBuyFund(call)) return refuse("VIP" + data()["fund"]["vip"].text() + "以上的领主才能购买");
+    const Claim fund = fundOf(call);
+    if (fund.state() == Claim::Taken) return refuse("你已经有成长基金了");
+    if (fund.state() == Claim::Shut) return refuse("VIP" + data()["fund"]["vip"].text() + "以上的领主才能购买");
     if (!pay(call.lord, "3", data()["fund"]["price"].num()))
         return refuse("需要" + data()["fund"]["price"].text() + "晶石");
-    take(call, "fund");
-    return {};
+    return claim(call, fund);
 }
 
 Value takeFund(Call& call) {
-    const Value rows = fund(call)["list"], pays = data()["fund"]["pays"];
-    for (std::size_t i = 0; i < rows.size(); ++i) {
-        if (!rows.at(i)["level"].sameText(call.parm["level"])) continue;
-        if (!rows.at(i)["button"].is(kOpen)) return refuse("还不能领取这笔返还");
-        take(call, "fund_" + call.parm["level"].text());
-        giveGoods(call, Value::list({Value::list({"3", pays.at(i).at(1)})}));
-        return {};
-    }
+    for (const Value& row : data()["fund"]["pays"].rows())
+        if (row.at(0).sameText(call.parm["level"])) return claim(call, returnOf(call, row));
     return refuse("没有这笔返还");
 }
 
-bool supplyWaits(const Call& call) { return !mark(call, "supply").is(dayOf(call.now)); }
+Claim freeSupply(const Call& call) {
+    return {marksOf(call.lord), "supply", true, data()["supply"]["free"]["goods"], dayOf(call.now)};
+}
+bool supplyWaits(const Call& call) { return freeSupply(call).state() == Claim::Open; }
 
 Value supplies(const Call& call) {
     const Value supply = data()["supply"], free = supply["free"];
@@ -152,10 +143,8 @@ Value supplies(const Call& call) {
 }
 
 Value takeSupply(Call& call) {
-    if (!supplyWaits(call)) return refuse("车队明天再来");
-    take(call, "supply", dayOf(call.now));
-    giveGoods(call, data()["supply"]["free"]["goods"]);
-    return reply(supplies(call));
+    const Value refusal = claim(call, freeSupply(call));
+    return refusal.present() ? refusal : reply(supplies(call));
 }
 
 Value activities(Call&) {
@@ -173,9 +162,10 @@ int openRows(const Value& list, const char* field) {
 // VIP and offers for money --------------------------------------------------------------------------------------
 
 Value vipRow(int level) { return data()["vip"].at(static_cast<std::size_t>(level - 1)); }
-int vipState(const Call& call, int level) {
-    return stateOf(call, "vip_" + std::to_string(level), vipLevel(call.lord) >= level);
+Claim giftOfVip(const Call& call, int level) {
+    return {marksOf(call.lord), "vip_" + std::to_string(level), vipLevel(call.lord) >= level, vipRow(level)["goods"]};
 }
+int vipState(const Call& call, int level) { return stateOf(giftOfVip(call, level)); }
 
 Value vipPage(Call& call, int shown) {
     const int most = static_cast<int>(data()["vip"].size()), own = vipLevel(call.lord);
@@ -201,11 +191,9 @@ Value vipPage(Call& call, int shown) {
 
 Value takeVip(Call& call) {
     const int level = call.parm["id"].integer();
-    if (level < 1 || level > static_cast<int>(data()["vip"].size()) || vipState(call, level) != kOpen)
-        return refuse("VIP等级还不够，或者已经领过了");
-    take(call, "vip_" + std::to_string(level));
-    giveGoods(call, vipRow(level)["goods"]);
-    return vipPage(call, level);
+    if (level < 1 || level > static_cast<int>(data()["vip"].size())) return refuse("没有这个VIP等级");
+    const Value refusal = claim(call, giftOfVip(call, level));
+    return refusal.present() ? refusal : vipPage(call, level);
 }
 
 Value offers(Call& call) {

@@ -3,6 +3,7 @@
 
 #include "app/constant/serverApi.h"
 #include "practice/server/Battles.h"
+#include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
@@ -32,15 +33,18 @@ Value boxGoods(int chapter, int box) {
 
 std::string boxKey(int chapter, int box) { return "box " + std::to_string(chapter) + " " + std::to_string(box); }
 
-int boxStatus(const Value& lord, int chapter, int box) {  // 1 too few stars, 2 ready, 3 taken
-    if (lord["campaign"][boxKey(chapter, box)].present()) return 3;
-    return starsOfChapter(lord, chapter) >= kBoxStars[box - 1] ? 2 : 1;
+Claim boxOf(const Value& lord, int chapter, int box) {
+    return {lord["campaign"], boxKey(chapter, box), starsOfChapter(lord, chapter) >= kBoxStars[box - 1],
+            boxGoods(chapter, box)};
+}
+Claim eliteBoxOf(const Value& lord, int chapter) {
+    return {lord["campaign"], boxKey(chapter, 1), isPassed(lord, chapter), boxGoods(chapter - 95, 3)};
 }
 
 Value boxes(const Value& lord, int chapter) {
     Value rows = Value::list();
     for (int box = 1; box <= 3; ++box)
-        rows.push({{"aid", box}, {"t_star", kBoxStars[box - 1]}, {"status", boxStatus(lord, chapter, box)}});
+        rows.push({{"aid", box}, {"t_star", kBoxStars[box - 1]}, {"status", boxOf(lord, chapter, box).state() + 1}});
     return rows;
 }
 
@@ -57,7 +61,7 @@ void showProgress(Call& call) {
                 {{"pass", 1}, {"next", i + 1 < data()["chapters"].size() ? Value(chapter + 1) : Value()}}));
         }
         for (int box = 1; box <= 3; ++box)
-            if (boxStatus(lord, chapter, box) == 2) about.set("remind", 1);
+            if (boxOf(lord, chapter, box).state() == Claim::Open) about.set("remind", 1);
         normal.set(std::to_string(chapter), about);
     }
     for (std::size_t i = 0; i < data()["elite"].size(); ++i) {
@@ -67,13 +71,11 @@ void showProgress(Call& call) {
         for (int place = 1; place <= 3; ++place)
             left += kTriesADay - doneToday(lord, triesDeed(chapter * 100 + place), call.now);
         if (isPassed(lord, chapter)) elitePassed = static_cast<int>(i) + 1;
-        const bool taken = lord["campaign"][boxKey(chapter, 1)].present();
-        elite.set(std::to_string(chapter), Value{{"times", {{"current", left}, {"total", 3 * kTriesADay}}},
-                                                 {"award",
-                                                  {{"status", taken                     ? 3
-                                                              : isPassed(lord, chapter) ? 2
-                                                                                        : 1},
-                                                   {"box_ico", 1 + static_cast<int>(i) % 3}}}});
+        elite.set(
+            std::to_string(chapter),
+            Value{{"times", {{"current", left}, {"total", 3 * kTriesADay}}},
+                  {"award",
+                   {{"status", eliteBoxOf(lord, chapter).state() + 1}, {"box_ico", 1 + static_cast<int>(i) % 3}}}});
     }
     call.lord.set("stagedata", Value{{"normal_current", passed},
                                      {"copy_current", elitePassed},
@@ -289,32 +291,26 @@ Value boxInfo(Call& call) {
     const int chapter = call.parm["id"].integer(), box = std::clamp(call.parm["aid"].integer(), 1, 3);
     return reply({{"award_list", awardFaces(boxGoods(chapter, box))},
                   {"star", std::to_string(kBoxStars[box - 1])},
-                  {"button_status", boxStatus(call.lord, chapter, box) - 1}});
+                  {"button_status", static_cast<int>(boxOf(call.lord, chapter, box).state())}});
 }
 
 Value takeBox(Call& call) {
     const int chapter = call.parm["id"].integer(), box = call.parm["aid"].integer();
-    if (box < 1 || box > 3 || boxStatus(call.lord, chapter, box) != 2) return refuse("还不能领取");
-    call.lord["campaign"].set(boxKey(chapter, box), 1);
-    giveGoods(call, boxGoods(chapter, box));
-    return reply({{"star_award", boxes(call.lord, chapter)}});
+    if (box < 1 || box > 3) return refuse("没有这只宝箱");
+    const Value refusal = claim(call, boxOf(call.lord, chapter, box));
+    return refusal.present() ? refusal : reply({{"star_award", boxes(call.lord, chapter)}});
 }
 
 Value eliteBoxInfo(Call& call) {
     const int chapter = call.parm["id"].integer();
-    const bool taken = call.lord["campaign"][boxKey(chapter, 1)].present();
-    return reply({{"award_list", awardFaces(boxGoods(chapter - 95, 3))},
-                  {"button_status", taken                          ? 2
-                                    : isPassed(call.lord, chapter) ? 1
-                                                                   : 0}});
+    const Claim box = eliteBoxOf(call.lord, chapter);
+    return reply({{"award_list", awardFaces(box.goods)}, {"button_status", static_cast<int>(box.state())}});
 }
 
 Value takeEliteBox(Call& call) {
     const int chapter = call.parm["id"].integer();
-    if (!isPassed(call.lord, chapter) || call.lord["campaign"][boxKey(chapter, 1)].present())
-        return refuse("还不能领取");
-    call.lord["campaign"].set(boxKey(chapter, 1), 1);
-    giveGoods(call, boxGoods(chapter - 95, 3));
+    const Value refusal = claim(call, eliteBoxOf(call.lord, chapter));
+    if (refusal.present()) return refusal;
     return reply({{"id", chapter}, {"box_ico", 1 + (chapter - 101) % 3}});
 }
 

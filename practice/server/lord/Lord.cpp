@@ -97,6 +97,7 @@ void gainExperience(Call& call, int amount) {
     const auto row = [](const char* title, int old, int now) {
         return Value{{"title", title}, {"old", old}, {"new", now}};
     };
+    tell(call, "领主升到" + std::to_string(level) + "级");
     also(call, "levelup",
          Value{{"data", Value::list({row("领主等级", before, level), row("体力奖励", 0, 20)})},
                {"info", "你的名字，正在更远的地方被人提起"}});

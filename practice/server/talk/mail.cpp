@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/constant/serverApi.h"
+#include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
@@ -58,7 +59,8 @@ Value letterOf(const Call& call, const Value& mid) {
     return {};
 }
 
-bool holdsAward(const Value& letter) { return letter["award"].size() > 0 && !letter["taken"].present(); }
+Claim awardOf(const Value& letter) { return {letter, "taken", letter["award"].size() > 0, letter["award"]}; }
+bool holdsAward(const Value& letter) { return awardOf(letter).state() == Claim::Open; }
 Value statusOf(const Value& letter) {
     return letter["award"].size() == 0 ? Value() : Value(holdsAward(letter) ? 1 : 2);
 }
@@ -125,17 +127,16 @@ Value remove(Call& call) {
 
 Value takeAward(Call& call) {
     Value letter = letterOf(call, call.parm["id"]);
-    if (!letter.present() || !holdsAward(letter)) return refuse("附件已经领过了");
-    letter.set("taken", 1);
-    giveGoods(call, letter["award"]);
-    return reply({{"info", open(letter)}});
+    if (!letter.present()) return refuse("这封信已经不在了");
+    const Value refusal = claim(call, awardOf(letter));
+    return refusal.present() ? refusal : reply({{"info", open(letter)}});
 }
 
 Value takeAll(Call& call) {
     for (Value letter : lettersOf(call.lord, call.parm["tag"])) {
         if (!holdsAward(letter)) continue;
-        letter.merge({{"taken", 1}, {"is_new", 0}});
-        giveGoods(call, letter["award"]);
+        letter.set("is_new", 0);
+        claim(call, awardOf(letter));
     }
     return {};
 }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/constant/serverApi.h"
+#include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
@@ -13,7 +14,10 @@ namespace {
 
 constexpr std::string_view kTakeAward = "/task/award";
 
-bool isTaken(const Value& lord, const Value& task) { return lord["taken"][task["tid"].text()].present(); }
+Claim awardOf(const Value& lord, const Value& task) {
+    return {marksOf(lord), task["tid"].text(), progress(lord, task["goal"]).reached(), task["award"]};
+}
+bool isTaken(const Value& lord, const Value& task) { return awardOf(lord, task).state() == Claim::Taken; }
 
 // Where a task leads; the tutorial's first task allows no other way.
 Value wayOf(const Value& lord, const Value& task) {
@@ -85,13 +89,10 @@ Value taskOf(const Value& tid) {
 
 Value takeAward(Call& call) {
     const Value task = taskOf(call.parm["tid"]);
-    if (!task.present() || isTaken(call.lord, task)) return refuse("奖励已经领过了");
-    if (!progress(call.lord, task["goal"]).reached()) return refuse("任务尚未完成");
-    if (!call.lord["taken"].present()) call.lord.set("taken", Value::record());
-    call.lord["taken"].set(task["tid"].text(), 1);
-    giveGoods(call, task["award"]);
-    gainExperience(call, task["exp"].integer());
-    return {};
+    if (!task.present()) return refuse("没有这个任务");
+    const Value answer = claim(call, awardOf(call.lord, task));
+    if (!answer.present()) gainExperience(call, task["exp"].integer());
+    return answer;
 }
 
 const Value& daily() {
@@ -108,16 +109,18 @@ int pointsToday(const Call& call) {
     return points;
 }
 
-// Taking a box's award is itself a deed of the day.
-std::string boxDeed(std::size_t box) { return "daily box " + std::to_string(box); }
+Claim boxOf(const Call& call, std::size_t number) {
+    const Value box = daily()["boxes"].at(number - 1);
+    return {marksOf(call.lord), "daily box " + std::to_string(number), pointsToday(call) >= box["point"].num(),
+            box["award"], dayOf(call.now)};
+}
 
 Value boxes(const Call& call) {
     Value rows = Value::list();
-    for (std::size_t i = 1; i <= daily()["boxes"].size(); ++i) {
-        const Value point = daily()["boxes"].at(i - 1)["point"];
-        const bool open = pointsToday(call) >= point.num(), taken = doneToday(call.lord, boxDeed(i), call.now) > 0;
-        rows.push({{"box_id", static_cast<int>(i)}, {"point", point}, {"status", taken ? 2 : open ? 1 : 0}});
-    }
+    for (std::size_t i = 1; i <= daily()["boxes"].size(); ++i)
+        rows.push({{"box_id", static_cast<int>(i)},
+                   {"point", daily()["boxes"].at(i - 1)["point"]},
+                   {"status", static_cast<int>(boxOf(call, i).state())}});
     return rows;
 }
 
@@ -152,11 +155,8 @@ Value box(Call& call) {
 
 Value takeBox(Call& call) {
     const auto number = static_cast<std::size_t>(call.parm["box_id"].num());
-    const Value row = boxes(call).at(number - 1);
-    if (!row["status"].is(1)) return refuse(row["status"].is(2) ? "奖励已经领过了" : "活跃度不足");
-    did(call, boxDeed(number));
-    giveGoods(call, daily()["boxes"].at(number - 1)["award"]);
-    return reply({{"box_list", boxes(call)}});
+    const Value refusal = claim(call, boxOf(call, number));
+    return refusal.present() ? refusal : reply({{"box_list", boxes(call)}});
 }
 
 }  // namespace

@@ -1,0 +1,22 @@
+#include "practice/server/Claims.h"
+
+#include "practice/server/Stock.h"
+
+namespace qv {
+
+Claim::State Claim::state() const { return marks[name].is(day) ? Taken : reached ? Open : Shut; }
+
+Value marksOf(Value lord) {
+    if (!lord["taken"].present()) lord.set("taken", Value::record());
+    return lord["taken"];
+}
+
+Value claim(Call& call, const Claim& wanted) {
+    if (wanted.state() == Claim::Taken) return refuse("奖励已经领过了");
+    if (wanted.state() == Claim::Shut) return refuse("还不能领取这份奖励");
+    Value(wanted.marks).set(wanted.name, wanted.day);
+    if (wanted.goods.size() > 0) giveGoods(call, wanted.goods);
+    return {};
+}
+
+}  // namespace qv
