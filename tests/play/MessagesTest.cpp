@@ -2,11 +2,18 @@
 #include <doctest/doctest.h>
 
 #include "app/constant/serverApi.h"
+#include "app/message/alert/Choices.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/PageCtrl.h"
+#include "app/navigation/PopCtrl.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "engine/Stage.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
 
 using namespace qv;
@@ -131,4 +138,76 @@ TEST_CASE("a forced step of the tutorial survives a lost network and a restart")
     player.tap("升级");
     player.wait(1);
     CHECK(QUEUE_DATA["1"]["2_0"].present());
+}
+
+TEST_CASE("messages of an answer that changes the scene are shown in the new one") {
+    Player player;
+    const char* const message = R"({"msgs": [{"type": 0, "content": "欢迎回来"}]})";
+    player.server().onOpen("/leads", [&](const Value&) {
+        Value answer = Value::parse(message).value();
+        answer.merge(*Value::parse(R"({"ok": 1, "c_action": {"action": 2, "url": 20, "parm": {}}})"));
+        return answer;
+    });
+    gqvHttpRequestManager().send(0, "/leads", {});
+    player.wait(1);
+    CHECK(player.sees("欢迎回来"));
+    player.tap("确定");
+    CHECK_FALSE(player.sees("欢迎回来"));
+}
+
+TEST_CASE("a question that outlives its screen calls nobody back") {
+    Player player(Player::At::EmptyScene);
+    gqvLayerManager().push(std::make_unique<PageCtrl>("Below"));
+    int asked = 0;
+    BaseCtrl* screen = gqvLayerManager().push(std::make_unique<PopCtrl>("Asks"));
+    gqvAlertManager().createAlertView0(
+        {.content = "卖掉吗？", .buttons = {{"卖掉"}}, .pressed = [&](int) { ++asked; }});
+    screen->closeSelf();
+    player.wait(0.1);
+    player.tap("卖掉");
+    CHECK(asked == 0);
+    CHECK_FALSE(player.sees("卖掉吗"));
+}
+
+TEST_CASE("the exam that was closed too early is there at the next try") {
+    Player player;
+    player.net().latency = 1.5;
+    alert::createExamView();
+    player.wait(0.5);
+    player.tap("btn_close");
+    alert::createExamView();
+    player.wait(3);
+    CHECK(player.sees("btn_y_1"));  // its answers
+}
+
+TEST_CASE("a slow frame does not send the tutorial's hand astray") {
+    Player player({.tutorial = true});
+    player.tap("前往");
+    player.wait(1);
+    Stage::get().touchBegan(1, {375, 340});  // the castle
+    player.wait(0.05);
+    Stage::get().touchEnded(1, {375, 340});
+    player.wait(10.9);  // begins with a frame of one second
+    player.tap("升级");
+    player.wait(1);
+    CHECK(player.sees("升级条件"));
+}
+
+TEST_CASE("every question can be closed, however many answers it has or lacks") {
+    Player player;
+    Value choices = Value::list();
+    for (int i = 0; i < 12; ++i) choices.push({{"title", "走"}, {"name", "走"}, {"type", 4}});
+    const struct {
+        Value message;
+        const char* way;  // out
+    } cases[] = {{Value{{"type", 10}, {"title", "去哪里"}}, "确定"},
+                 {Value{{"type", 3}, {"title", "去哪里"}, {"button", choices}}, "btn_close"},
+                 {Value{{"type", 12}, {"content", "去哪里"}, {"button", choices}}, "btn_close"}};
+    for (const auto& [message, way] : cases) {
+        gqvAlertManager().createAlert(message);
+        player.wait(0.5);
+        CHECK(player.sees("去哪里"));
+        player.tap(way);
+        CHECK_FALSE(player.sees("去哪里"));
+    }
 }

@@ -42,11 +42,12 @@ void sayLoggedInElsewhere() {
     gqvAlertManager().createAlertView0({.content = I18N("您已掉线！（账号在其他地方登陆）"),
                                         .buttons = {{I18N("确定")}},
                                         .hasCloseBtn = false,
+                                        .lasting = true,
                                         .pressed = [](int) { logoutGame(); }});
 }
 
 void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}) {
-    if (!reply.present()) return;
+    if (!reply.present() || gqvSceneManager().afterChange([=] { exeMsg(reply, ok, fail); })) return;
     gqvAlertManager().createAlert(reply["msg"], ok, fail);
     Value messages = Value::list();
     for (const char* field : {"msgs", "msgs_task"})
@@ -92,6 +93,7 @@ void Replies::askToResend() {
                   .buttons = {{I18N("确定")}},
                   .hasCloseBtn = !guided,
                   .guideAlert = true,
+                  .lasting = true,
                   .pressed = pressed,
                   .closed = [] { gqvHttpRequestManager().dropUnsent(); }};
     if (!guided) dialog.buttons.push_back({I18N("取消")});

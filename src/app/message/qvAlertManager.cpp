@@ -1,5 +1,7 @@
 #include "app/message/qvAlertManager.h"
 
+#include <algorithm>
+
 #include "app/constant/I18N.h"
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
@@ -7,13 +9,16 @@
 #include "app/message/alert/AlertParts.h"
 #include "app/message/alert/Banners.h"
 #include "app/message/alert/Choices.h"
+#include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Countdown.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
 #include "kit/text/Formats.h"
@@ -26,11 +31,9 @@ namespace {
 
 constexpr const char* kDialog = "msgnode1";
 
-void addCountdown(Node& window, int seconds) {
-    auto* label =
-        place(window, qvdisplay::newLabel2(qvdisplay::formatTime(seconds), gameSys::fontSize18), {200, 110}, kByTop);
-    auto left = std::make_shared<int>(seconds);
-    label->run(repeat(seconds, seq(wait(1), call([label, left] { label->setText(qvdisplay::formatTime(--*left)); }))));
+void addCountdown(Node& window, int seconds, float y) {
+    auto* label = place(window, qvdisplay::newLabel2("", gameSys::fontSize18), {200, y});
+    everySecond(*label, [label, left = Countdown(seconds)] { label->setText(qvdisplay::formatTime(left.left())); });
 }
 
 void addButtons(Node& window, Node& overlay, const Dialog& dialog) {
@@ -149,27 +152,34 @@ void qvAlertManager::createAlertMsgs(const Value& list, const Reply& ok, const R
 Node* qvAlertManager::createAlertView0(Dialog dialog) {
     Node* overlay = alert::addOverlay(kDialog);
     if (!overlay) return nullptr;
+    if (BaseCtrl* asks = gqvLayerManager().topLayer(); asks && !dialog.lasting) {
+        if (dialog.pressed) dialog.pressed = asks->scope().wrap(std::move(dialog.pressed));
+        if (dialog.closed) dialog.closed = asks->scope().wrap(std::move(dialog.closed));
+    }
     Callback<> close;
     if (dialog.hasCloseBtn)
         close = [overlay, closed = dialog.closed] {
             overlay->remove();
             if (closed) closed();
         };
-    const Window made = createWindow1(*overlay, {400, 230}, {.callback = close});
+    std::unique_ptr<Node> content;
+    if (!dialog.content.empty())
+        content = qvdisplay::newRichText({330, 0}, dialog.content,
+                                         {.size = gameSys::fontSize18, .color = gameSys::darkColor});
+    // The window grows with what it has to say.
+    constexpr float kButtons = 92, kTitle = 46, kTime = 26, kMargin = 14;
+    const float bottom = kButtons + (dialog.time > 0 ? kTime : 0), top = dialog.title.empty() ? kMargin : kTitle;
+    const float words = std::max(content ? content->size().h : 0, 230 - bottom - top), height = bottom + words + top;
+    const Window made = createWindow1(*overlay, {400, height}, {.callback = close});
     Node& window = *made.window;
     window.setAnchor({0.5f, 0.5f});
     window.setPosition(alert::middle());
 
     if (!dialog.title.empty())
         window.add(qvdisplay::newLabel2(dialog.title, gameSys::fontSize24, gameSys::darkColor))
-            ->setPosition({200, 200});
-    if (!dialog.content.empty()) {
-        place(window,
-              qvdisplay::newRichText({330, 0}, dialog.content,
-                                     {.size = gameSys::fontSize18, .color = gameSys::darkColor}),
-              {200, 142});
-        if (dialog.time > 0) addCountdown(window, dialog.time);
-    }
+            ->setPosition({200, height - 30});
+    if (content) place(window, std::move(content), {200, bottom + words / 2});
+    if (dialog.time > 0) addCountdown(window, dialog.time, kButtons + kTime / 2);
     addButtons(window, *overlay, dialog);
     if (!dialog.buttons.empty() && !dialog.guideAlert && gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS)
         window.add<RecruitGuide>(*overlay, made);
@@ -177,10 +187,17 @@ Node* qvAlertManager::createAlertView0(Dialog dialog) {
 }
 
 void qvAlertManager::createAlertView1(const Value& messageOrText, double seconds) {
+    const auto later = [=, this] { createAlertView1(messageOrText, seconds); };
     QVScene* scene = gqvSceneManager().getCurScene();
-    if (!scene) return;
+    if (!scene || gqvSceneManager().afterChange(later)) return;
     const Value content = messageOrText.isRecord() ? messageOrText["content"] : messageOrText;
-    const Size size{Stage::get().view().w - 280, 50};
+    std::unique_ptr<Node> made;
+    float width = Stage::get().view().w - 280, height = 50;
+    if (content.isList() && content.size() > 0)
+        made = alert::createRow(content.at(0), height, 0.6f);
+    else
+        made = qvdisplay::newRichText({width - 40, 0}, content.text());
+    const Size size{width, std::max(height, made->size().h + 16)};
     auto* toast = scene->add<Node>();
     toast->setSize(size);
     toast->setAnchor({0.5f, 0.5f});
@@ -190,11 +207,6 @@ void qvAlertManager::createAlertView1(const Value& messageOrText, double seconds
     auto* back =
         toast->add(qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {0, 11, 236, 22}, size));
     back->setPosition({size.w / 2, size.h / 2});
-    std::unique_ptr<Node> made;
-    if (content.isList() && content.size() > 0)
-        made = alert::createRow(content.at(0), size.h, 0.6f);
-    else
-        made = qvdisplay::newRichText({size.w, 0}, content.text());
     place(*toast, std::move(made), {size.w / 2, size.h / 2});
     toast->run(seq(moveBy({0, 50}, 0.1), wait(seconds), together(moveBy({0, 50}, 0.5), fadeOut(0.5)), removeSelf()));
 }

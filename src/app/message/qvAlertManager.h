@@ -23,6 +23,7 @@ struct Dialog {
     std::vector<AlertButton> buttons{};
     bool hasCloseBtn = true;
     bool guideAlert = false;                 // the guide never takes this dialog over
+    bool lasting = false;                    // else what it calls ends with the screen that was on top when it came
     std::function<void(int tag)> pressed{};  // before the button's action; the close button does not count
     std::function<void()> closed{};          // by the close button
     Reply ok{}, fail{};                      // of the request that a button sends

@@ -39,6 +39,7 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
         replace();
         return true;
     }
+    leaving_ = true;
     playEntering(*getCurScene(), [this, replace, options] {
         replace();
         next_ = [this, change = std::move(next_)] {
@@ -58,7 +59,15 @@ void qvSceneManager::carryOut() {
     if (const auto change = std::exchange(next_, nullptr)) {
         change();
         changed_ = true;
+        leaving_ = false;
+        for (const auto& show : std::exchange(waiting_, {})) show();
     }
+}
+
+bool qvSceneManager::afterChange(std::function<void()> show) {
+    if (!next_ && !leaving_) return false;
+    waiting_.push_back(std::move(show));
+    return true;
 }
 
 void qvSceneManager::setCurScene(std::unique_ptr<QVScene> made, SceneOptions options) {

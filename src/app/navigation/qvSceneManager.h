@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "base/Life.h"
 #include "base/Single.h"
@@ -35,6 +36,8 @@ public:
 
     // Between two frames.
     void carryOut();
+    // While the scene changes nothing can be shown to the player: true when this waits for the new one.
+    bool afterChange(std::function<void()>);
 
     // The request manager shows the spinner after one second of waiting; it never blocks touches.
     void startLoading(bool swallow = false);
@@ -47,6 +50,8 @@ private:
 
     Weak<QVScene> scene_;
     std::function<void()> next_;
+    bool leaving_ = false;  // behind the curtain
+    std::vector<std::function<void()>> waiting_;
     bool changed_ = false;  // the scene, in the frame before
 };
 

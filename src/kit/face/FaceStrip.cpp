@@ -13,6 +13,7 @@ FaceStrip::FaceStrip(Size size, Value records, FaceStripOptions options) : optio
                                  .fill = [this](Node& cell, std::size_t i) { fill(cell, records_.at(i)); },
                                  .way = Way::Horizontal});
     if (!options_.face.boxNode) options_.face.boxNode = list_;
+    list_->setSwallows(options_.swallows);
     show(std::move(records));
 }
 

@@ -11,7 +11,8 @@ struct FaceStripOptions {
     float width = 110;                                          // of one place
     std::function<std::string(const Value& record)> caption{};  // else the thing's name, in the colour of its quality
     FaceOptions face{};
-    bool middle = true;  // few faces stand in the middle
+    bool middle = true;    // few faces stand in the middle
+    bool swallows = true;  // off: a tap on a face counts for what lies below as well
 };
 
 class FaceStrip : public Node {

@@ -38,12 +38,13 @@ void addClaim(PopCtrl& screen, Node& parent, Vec2 middle, const PublicPop& pop, 
     }
     const auto press = [&screen, status, claiming, claimed = pop.claimed] {
         if (!status.is(kReady)) return gqvAlertManager().createAlertView1(claiming.tooEarly);
-        screen.sendRequest(claiming.path, claiming.parm, [&screen, claimed](const Value& reply) {
-            if (!claimed) return;
-            const auto then = claimed;  // closing ends this callback's owner
-            screen.closeSelf();
-            then(reply["data"].present() ? reply["data"] : Value::record());
-        });
+        // The scene asks: whoever opened the box hears of it also when the window is gone by then.
+        gqvHttpRequestManager().send(0, claiming.path, claiming.parm,
+                                     [box = Weak<PopCtrl>(&screen), claimed](const Value& reply) {
+                                         if (!claimed) return;
+                                         if (box) box.get()->closeSelf();
+                                         claimed(reply["data"].present() ? reply["data"] : Value::record());
+                                     });
     };
     parent
         .add<qvButton>(middle,
@@ -116,7 +117,8 @@ StageAward::StageAward(PublicPop pop) : PopCtrl("PublicPopCtrl") {
         place(*band, std::move(wing), {middle.x + side * title->size().w / 2, kTitle}, side < 0 ? kByRight : kByLeft);
     }
     place(*band,
-          std::make_unique<FaceStrip>(Size{view.w - 40, 130}, pop.data["award_list"], FaceStripOptions{.width = 110}),
+          std::make_unique<FaceStrip>(Size{view.w - 40, 130}, pop.data["award_list"],
+                                      FaceStripOptions{.width = 110, .swallows = false}),
           {middle.x, 205});
     place(*band, qvdisplay::newLabel2(I18N("通关可领取"), gameSys::fontSize18, gameSys::darkColor), {middle.x, 130});
     addClaim(*this, *band, {middle.x, 92}, pop,

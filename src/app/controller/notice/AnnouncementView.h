@@ -9,7 +9,7 @@ namespace qv {
 
 class AnnouncementView : public PopCtrl {
 public:
-    explicit AnnouncementView(const std::string& address, std::function<void()> closed = {});
+    explicit AnnouncementView(const std::string& address);
 };
 
 }  // namespace qv

@@ -4,6 +4,7 @@
 
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
+#include "engine/ScrollView.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -139,6 +140,18 @@ std::unique_ptr<Node> createButtonList(const Value& records, ButtonListOptions o
         text->setPosition({kWidth / 2, options.height / 2});
     }
     return list;
+}
+
+std::unique_ptr<Node> scrolled(std::unique_ptr<Node> list) {
+    constexpr float kMost = 390;
+    const Size whole = list->size();
+    if (whole.h <= kMost) return list;
+    auto view = std::make_unique<ScrollView>(Size{whole.w + 30, kMost});
+    list->setPosition({view->size().w / 2, 0});
+    view->inner().adopt(std::move(list));
+    view->setInnerSize({view->size().w, whole.h}, true);
+    view->setAnchor({0.5f, 0});
+    return view;
 }
 
 }  // namespace qv::alert

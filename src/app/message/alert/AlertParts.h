@@ -32,5 +32,6 @@ struct ButtonListOptions {
     Callback<qvButton&, const Value&> clicked{};
 };
 std::unique_ptr<Node> createButtonList(const Value& records, ButtonListOptions);  // the first record on top
+std::unique_ptr<Node> scrolled(std::unique_ptr<Node> list);                       // when it is too long for a window
 
 }  // namespace qv::alert

@@ -35,7 +35,7 @@ std::unique_ptr<Node> createTextRow(const Value& segments) {
     for (const Value& segment : segments.rows()) {
         auto* label = place(*row,
                             qvdisplay::newLabel2(segment["text"], static_cast<float>(segment["size"].num(29)),
-                                                 qvdisplay::hexToRGB(segment["color"], kBlack)),
+                                                 qvdisplay::hexToRGB(segment["color"], gameSys::WhiteColor)),
                             {size.w, 0}, kByBottomLeft);
         size = {size.w + label->size().w, std::max(size.h, label->size().h)};
     }
@@ -113,7 +113,7 @@ void createAlertView7(const Value& message) {
     auto* face = place<FaceButton>(*plate, {376, kHeight / 2}, kByRight, message["face"], FaceOptions{.noTips = true});
     face->passOpacity(true);
     place(*plate,
-          qvdisplay::newRichText({642 - face->size().w, 0}, message["title"].text(),
+          qvdisplay::newRichText({plate->size().w - 406 - 20, 0}, message["title"].text(),
                                  {.size = gameSys::fontSize24, .verticalSpace = 5}),
           {406, kHeight / 2}, kByLeft);
     const Vec2 centre = middle();

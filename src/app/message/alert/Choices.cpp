@@ -50,6 +50,7 @@ void createAlertView3(const Value& message, const Reply& ok, const Reply& fail) 
         if (auto* button = dynamic_cast<qvButton*>(child.get()); button && button->getData()["type"].is(kLockedChoice))
             button->setScale9SpriteDarkNode(true);
 
+    list = scrolled(std::move(list));
     auto question = qvdisplay::newRichText({340, 0}, message["title"].text(), {.size = gameSys::fontSize24});
     const Size size{497, list->size().h + 170 + std::max(0.f, question->size().h - 64)};
     Node& window = centred(createWindow1(*overlay, size, {.callback = close}));
@@ -72,7 +73,8 @@ void createAlertView10(const Value& message) {
           qvdisplay::newRichText({316, 0}, message["title"].text(), {.size = gameSys::fontSize18, .verticalSpace = 2}),
           {406, 125}, kByLeft);
 
-    const Value records = message["button"];
+    Value records = message["button"];
+    if (records.size() == 0) records = Value::list({Value{{"name", I18N("确定")}}});
     std::vector<ButtonOptions> buttons;
     for (std::size_t i = 0; i < records.size(); ++i) {
         const auto press = [close = closing(overlay), record = records.at(i), face = message["face"]] {
@@ -96,14 +98,13 @@ Node* shareView(const Value& message) {
     if (!overlay) return nullptr;
     const auto close = closing(overlay);
     const Value records = message["button"];
-    const Size size{505, 155 + 80 * static_cast<float>(records.size())};
+    auto list = scrolled(createButtonList(
+        records, {.clicked = [close](qvButton&, const Value& record) { executeAction(record, {.close = close}); }}));
+    const Size size{505, list->size().h + 135};
     Node& window = centred(createWindow1(*overlay, size, {.callback = close}));
     place(window, qvdisplay::newRichText({340, 0}, message["content"].text(), {.size = gameSys::fontSize24}),
           {size.w / 2, size.h - 50}, kByTop);
-    window
-        .add(createButtonList(
-            records, {.clicked = [close](qvButton&, const Value& record) { executeAction(record, {.close = close}); }}))
-        ->setPosition({size.w / 2, 40});
+    window.add(std::move(list))->setPosition({size.w / 2, 40});
     return overlay;
 }
 
@@ -118,11 +119,11 @@ void addUnionAlertManager(const Value& message, const Reply& ok, const Reply& fa
                        ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = close});
     place<UnionLogo>(*bar, {75, 60}, kByMiddle, content["ico"]["flag"], content["ico"]["logo"]);
     const Value records = content["btn"];
-    constexpr float kLeft = 150, kFirstButton = 485, kBetween = 150;
+    constexpr float kLeft = 150, kFirstButton = 495, kBetween = 112;
     const float last = kFirstButton - kBetween * static_cast<float>(records.size()) + kBetween;
     const auto line = [&](const char* field, Colour colour, float y) {
         auto label = qvdisplay::newLabel(content[field], gameSys::fontSize18, colour);
-        label->setBox({std::max(last - 63 - kLeft, 90.f), 0});
+        label->setBox({last - 58 - kLeft, 0});
         place(*bar, std::move(label), {kLeft, y}, kByTopLeft);
     };
     line("title", gameSys::yellowColor, 92);

@@ -46,9 +46,10 @@ ExamView::ExamView(Node& overlay) : overlay_(&overlay) {
 }
 
 void ExamView::request(const Value& record, std::function<void(const Value& data)> answered) {
-    const auto ok = [answered = std::move(answered)](const Value& reply) { answered(reply["data"]); };
-    gqvHttpRequestManager().send(0, record["url"].text(), record["parm"], scope().wrap(ok),
-                                 scope().wrap([this](const Value&) { overlay_->remove(); }));
+    ask(
+        *this, record["url"].text(), record["parm"],
+        [answered = std::move(answered)](const Value& reply) { answered(reply["data"]); },
+        [this](const Value&) { overlay_->remove(); });
 }
 
 void ExamView::showQuestion(const Value& question) {

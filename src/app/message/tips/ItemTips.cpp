@@ -21,7 +21,12 @@ using gameSys::darkColor, gameSys::grayColor, gameSys::WhiteColor, gameSys::yell
 
 bool isSenior(const Value& record) { return record["type"].is(kSeniorEquipment); }
 
-std::unique_ptr<Node> createHead(const Value& record, bool soldier, bool ruled = true) {
+struct Head {
+    std::unique_ptr<Node> node;
+    float textEnd = 0;  // from above
+};
+
+Head createHead(const Value& record, bool soldier, float description = 0) {  // `description`: its height
     constexpr float kHeight = 117, kLeft = 110;
     auto head = block({kWidth, kHeight});
     auto made = std::make_unique<FaceButton>(record, FaceOptions{.noTips = true});
@@ -34,21 +39,25 @@ std::unique_ptr<Node> createHead(const Value& record, bool soldier, bool ruled =
     const float nameEnd = 15 + std::max(25.f, name->size().h);
     placeFromTop(*head, std::move(name), kLeft, 15);
 
+    float end = nameEnd + 5;
     const auto pair = [&](const std::string& title, const std::string& value, float below) {
         const Label* label = placeFromTop(*head, text(title, yellowColor), kLeft, below);
+        end = below + label->size().h + 2;
         placeFromTop(*head, text(value), kLeft + label->size().w + 10, below);
     };
     if (soldier) {
         pair(I18N("拥有数量"), record["num"].text("0"), kHeight - 20 - gameSys::fontSize18 - 4);
     } else if (isSenior(record)) {
-        placeFromTop(*head, text(I18N("主属性"), darkColor), kLeft, 57);
-        placeFromTop(*head, qvdisplay::newRichText({180, 0}, record["main_attr"], {.size = gameSys::fontSize18}), kLeft,
-                     75);
+        placeFromTop(*head, text(I18N("主属性"), darkColor), kLeft, nameEnd + 2);
+        auto main = qvdisplay::newRichText({180, 0}, record["main_attr"], {.size = gameSys::fontSize18});
+        end = nameEnd + 22 + main->size().h;
+        placeFromTop(*head, std::move(main), kLeft, nameEnd + 20);
     } else if (record["level"].present() && record["level_max"].present()) {
         pair(I18N("强化等级"), record["level"].text() + "/" + record["level_max"].text(), nameEnd + 5);
     }
-    if (ruled) placeFromTop(*head, line(kWidth), 0, 10 + faceHeight + 5);
-    return head;
+    const float rule = 10 + faceHeight + 5;
+    if (end + description <= rule) placeFromTop(*head, line(kWidth), 0, rule);  // it runs through no words
+    return {std::move(head), end};
 }
 
 std::unique_ptr<Node> createBaseAttr(const Value& record, bool soldier) {
@@ -121,9 +130,9 @@ std::unique_ptr<Node> createSuitAttr(const Value& suit) {
     for (std::size_t i = 0; i < bonuses.size(); ++i) {
         const Value row = bonuses.at(i);
         below += i == 0 ? kLine : 30;
-        const Label* title =
-            placeFromTop(*made, text(row["title"].text(), qvdisplay::hexToRGB(row["title_color"], kBlack)), 15, below);
-        placeFromTop(*made, text(row["content"].text(), qvdisplay::hexToRGB(row["content_color"], kBlack)),
+        const Label* title = placeFromTop(
+            *made, text(row["title"].text(), qvdisplay::hexToRGB(row["title_color"], WhiteColor)), 15, below);
+        placeFromTop(*made, text(row["content"].text(), qvdisplay::hexToRGB(row["content_color"], WhiteColor)),
                      20 + title->size().w, below);
     }
     return made;
@@ -164,14 +173,16 @@ private:
         std::unique_ptr<QVRichText> description;
         if (!words.empty())
             description = qvdisplay::newRichText({column.width() - 140, 0}, words, {.size = gameSys::fontSize18});
-        const float tooTall = description ? std::max(0.f, description->size().h - 50) : 0;
-        column.add(createHead(record, false, tooTall == 0));  // no rule runs through the words
+        constexpr float kRoom = 95;  // beside the face
+        const float height = description ? description->size().h : 0;
+        Head head = createHead(record, false, height);
+        column.add(std::move(head.node));
+        column.skip(std::max(0.f, head.textEnd + height - kRoom));
         if (record["base"].size() > 0) column.add(createBaseAttr(record, false));
         if (record["other_base"].size() > 0) column.add(createOtherAttr(record["other_base"]));
         if (record["stone_list"].present()) column.add(createStoneAttr(record["stone_list"]));
-        column.skip(tooTall);
         auto main = column.finish();
-        if (description) placeFromTop(*main, std::move(description), 110, 45);
+        if (description) placeFromTop(*main, std::move(description), 110, head.textEnd);
         addFrame(*main);
         return main;
     }
@@ -185,7 +196,7 @@ std::unique_ptr<Node> createCommonTips(const Value& record) { return std::make_u
 
 std::unique_ptr<Node> createSoldierTips(const Value& record) {
     Column column(kWidth);
-    column.add(createHead(record, true), AlignX::Middle);
+    column.add(createHead(record, true).node, AlignX::Middle);
     if (record["base"].size() > 0) column.add(createBaseAttr(record, true), AlignX::Middle);
     return framed(column);
 }
