@@ -1,9 +1,15 @@
 // The home city, as a lord sees it first.
 #include <doctest/doctest.h>
 
-#include "app/navigation/qvSceneManager.h"
+#include "app/constant/eventSys.h"
+#include "app/guide/qvGuideManager.h"
+#include "app/navigation/PageCtrl.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "app/server/ReplyTables.h"
+#include "base/Loop.h"
 #include "play/Player.h"
 
 using namespace qv;
@@ -114,4 +120,26 @@ TEST_CASE("the tutorial leads a new lord through the castle's upgrade and lets h
     CHECK(QUEUE_DATA["1"]["2_0"].present());
     player.tap("home_btn_5.png");
     CHECK(player.sees("暂未开放"));
+}
+
+TEST_CASE("a page that opens while the city still moves for the tutorial can be used") {
+    Player player;
+    GUIDE_DATA = Value::parse(R"({"recruit_hero": {"parm": {"build_id": 19, "force": 1}}})").value();
+    Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE);
+    player.wait(0.05);  // the library lies at the other end
+    CHECK(gqvGuideManager().getContentLayer() != nullptr);
+    gqvLayerManager().push(std::make_unique<PageCtrl>("Late"));
+    player.wait(0.1);
+    CHECK(gqvGuideManager().getContentLayer() == nullptr);
+}
+
+TEST_CASE("the task button works again once a guide that used it is over") {
+    Player player;
+    GUIDE_DATA = Value::parse(R"({"team_army": {"parm": {}}})").value();
+    Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE);
+    updateGlobalData(*Value::parse(R"({"guide": {}})"));
+    gqvGuideManager().clear();
+    player.tap("前往");
+    player.wait(1);
+    CHECK(gqvGuideManager().getContentLayer() != nullptr);  // it leads
 }

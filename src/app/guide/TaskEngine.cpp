@@ -19,6 +19,9 @@ namespace {
 constexpr int kRaceWithShiftedWall = 2, kWall = 3;
 constexpr float kWallShift = 120;
 
+constexpr double kLook = 0.05;  // seconds between two looks at a moving button
+constexpr int kLongestWay = 20;
+
 }  // namespace
 
 void TaskEngine::exeTask(const Value& task) {
@@ -86,11 +89,14 @@ void TaskEngine::next(Signal signal, int page, std::string_view screen) {
         point(step, task_);
 }
 
-void TaskEngine::point(int step, Value task) {
+void TaskEngine::point(int step, Value task, int waited) {
     BaseCtrl* top = gqvLayerManager().topLayer();
     if (!top || step == 0) return;
     auto& guide = gqvGuideManager();
     if (const Node* button = top->getTaskButton(step, task)) {
+        // It may still be on its way to its place; one that never rests is pointed at where it is.
+        if (button->acting() && waited < kLongestWay)
+            return scope_.after(kLook, [=, this] { point(step, task, waited + 1); });
         Rect place = qvGuideManager::getRect(button);
         if (step == taskSys::HomeMapCtrl_BUILD_ID && USER_DATA["race"].is(kRaceWithShiftedWall) &&
             task["build_id"].is(kWall))
@@ -103,7 +109,8 @@ void TaskEngine::point(int step, Value task) {
     }
     // At the goal the task may have a word to say. It takes the pointer's place until it is tapped away.
     if (task["target"].is(step) && task["tips"].present())
-        guide.createCoverByRect({.noTouchZone = true,
+        guide.createCoverByRect({.force = false,
+                                 .noTouchZone = true,
                                  .coverCallback = [&guide] { guide.clear(); },
                                  .text = task["tips"].text(),
                                  .textSize = {500, 120},

@@ -24,7 +24,7 @@ private:
     void start(const Value& task);
     void returnTask(const Value& task);  // goes on from the screen behind the back button
     void next(Signal, int page = 0, std::string_view screen = {});
-    void point(int step, Value task);
+    void point(int step, Value task, int waited = 0);
 
     Value task_;
     std::vector<int> steps_;

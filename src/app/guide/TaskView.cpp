@@ -1,5 +1,7 @@
 #include "app/guide/TaskView.h"
 
+#include <algorithm>
+
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/taskSys.h"
@@ -46,6 +48,7 @@ Value TaskView::getTaskData() const { return TASK_DATA; }
 void TaskView::createTaskView() {
     removeChildren();
     btn_ = nullptr;
+    if (pointer_) pointer_.get()->remove();
     Value task = getTaskData();
     const PageCtrl* page = pageOf(*this);
     if (!page || task["no_show"].is(1) || !task["status"].present()) return;
@@ -64,7 +67,10 @@ void TaskView::createTaskView() {
                                        .fontsize = gameSys::fontSize18,
                                        .offset = {0, 2},
                                        .clickCallback = [this] { taskButtonClick(); }});
-    place(*this, qvdisplay::newRichText({}, task["title"], {.size = gameSys::fontSize18}), {176, kSize.h / 2});
+    constexpr float kRoom = 190;  // beside the button
+    Node* title =
+        place(*this, qvdisplay::newRichText({}, task["title"], {.size = gameSys::fontSize18}), {176, kSize.h / 2});
+    title->setScale(std::min(1.f, kRoom / std::max(title->size().w, 1.f)));
     pointAtButton(task);
 }
 
@@ -82,7 +88,7 @@ void TaskView::pointAtButton(Value task) {
         (task["task_guide"].is(1) && task["status"].is(0)) || (task["task_award"].is(1) && task["status"].is(1));
     const Value changed = task["showGuide"];
     if (wanted && changed.present() && !changed.isFalse())
-        gqvGuideManager().createCoverByRect(
+        pointer_ = gqvGuideManager().createCoverByRect(
             {.rect = qvGuideManager::getRect(btn_), .force = task["force"].is(1), .parentNode = pageOf(*this)});
     task.set("showGuide", false);
 }

@@ -28,6 +28,7 @@ private:
     void taskButtonClick();
 
     qvButton* btn_ = nullptr;
+    Weak<Node> pointer_;
     bool btnFuncStatus_ = false;
 };
 

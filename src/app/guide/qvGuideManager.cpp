@@ -18,6 +18,8 @@ namespace qv {
 namespace {
 
 constexpr const char* kCoverName = "cover_layer_name";
+constexpr int kFromBelow = 3, kFromLeft = 4;  // pointers, which otherwise come from above
+constexpr float kHand = 100;                  // as wide as it is
 
 struct Kind {
     GuideKind kind;
@@ -222,7 +224,8 @@ Node* qvGuideManager::createCoverByRect(GuideCover options) {
                                                                        .touchBeginCallback = hide,
                                                                        .clickCallback = pressed});
         zone->setZ(1000);
-        Node* icon = zone->add(getGuideIconNode(options.iconType));
+        const bool atRight = options.iconType != kFromBelow && hole.middle().x > whole.w - kHand;
+        Node* icon = zone->add(getGuideIconNode(atRight ? kFromLeft : options.iconType));
         icon->setPosition({hole.w / 2, hole.h / 2});
         icon_ = icon;
     }
@@ -312,10 +315,10 @@ std::unique_ptr<Node> qvGuideManager::getGuideIconNode(int type) {
     ring->run(forever(playFrames("animation/ani_qzyd.plist", 0.09)));
 
     auto* hand = place<Sprite>(*icon, {kSize / 2, kSize / 2}, kByMiddle, "home/toguild.png");
-    const bool fromBelow = type == 3;
+    const bool fromBelow = type == kFromBelow, mirrored = fromBelow || type == kFromLeft;
     const Vec2 way = fromBelow ? Vec2{-30, -30} : Vec2{0, 30};
-    hand->setAnchor({fromBelow ? 1.f : 0.f, 0});
-    hand->setFlip(fromBelow, false);
+    hand->setAnchor({mirrored ? 1.f : 0.f, 0});
+    hand->setFlip(mirrored, false);
     if (fromBelow) hand->setRotation(-90);
     hand->run(forever(seq(moveBy(way, 0.4), moveBy(way * -1, 0.4))));
     return icon;

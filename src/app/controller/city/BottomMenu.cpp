@@ -66,7 +66,7 @@ void BottomMenu::addFan() {
         if (!refuseLocked(kBUILD_ID_RES)) gqvSceneManager().replaceSceneWithName("ResBuildScene");
     });
     addFanButton("home/home_bbtn_1_1.png", {0, 160}, taskSys::HomeMapCtrl_StageMapCtrl_ID, [this] {
-        gqvSceneManager().replaceSceneWithName("StageScene", Value{{"enter_from", 1}, {"stage_type", stageType}});
+        gqvSceneManager().replaceSceneWithName("StageScene", Value{{"enter_from", 1}, {"stage_type", stageType()}});
     });
     worldLock_ = lock(*world);
     resLock_ = lock(*res);
@@ -147,6 +147,7 @@ void BottomMenu::press() {
     for (const Fanned& part : fan_) moving = moving || part.button->acting();
     if (!moving) {
         open_ = !open_;
+        page_.TASKID = open_ ? taskSys::HomeMapCtrl_MENU2_ID : taskSys::HomeMapCtrl_ID;  // where tasks find the player
         const float there = open_ ? 1 : -1;
         column_->run(moveBy({0, -kColumnSize.h * there}, kSlideTime, ease::out));
         row_->run(moveBy({kRowSize.w * there, 0}, kSlideTime, ease::out));
@@ -167,9 +168,9 @@ void BottomMenu::setMenuEnabledMethod(bool enabled) {
 }
 
 void BottomMenu::updateLocks(Unsaid unsaid) {
-    worldLock_->setVisible(isLocked(kBUILD_ID_WORLD, unsaid));
-    resLock_->setVisible(isLocked(kBUILD_ID_RES, unsaid));
-    unionLock_->setVisible(isLocked(kBUILD_ID_UNION, unsaid));
+    showLock(*worldLock_, kBUILD_ID_WORLD, unsaid);
+    showLock(*resLock_, kBUILD_ID_RES, unsaid);
+    showLock(*unionLock_, kBUILD_ID_UNION, unsaid);
     if (unionLock_->visible()) unionBtn_->updateRedDot(0);
 }
 

@@ -24,8 +24,8 @@ public:
     void updateLocks(Unsaid);
     void showRedDot();
 
-    std::function<void()> pressed{};  // the large button
-    Value stageType{};                // for the stages, from the guide's step
+    std::function<void()> pressed{};     // the large button
+    std::function<Value()> stageType{};  // for the stages, from the guide's step
 
 private:
     struct Entry;  // a button of the row or the column

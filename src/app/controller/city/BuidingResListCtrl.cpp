@@ -26,6 +26,7 @@ namespace {
 constexpr Size kGrid{760, 360}, kCell{373, 112};
 constexpr float kRow = 118;
 
+std::string whole(const Value& amount) { return qvdisplay::formatNumber(std::trunc(amount.num())); }
 std::string pieces(const Value& amount) { return qvdisplay::formatNumber(std::floor(std::max(0.0, amount.num()))); }
 
 }  // namespace
@@ -44,7 +45,7 @@ void BuidingResListCtrl::createView(const Value& panel) {
     content_->add(buildingPicture(gameSys::kBUILD_ID_CANGKU, {170, 110}))->setPosition({110, 434});
     content_->add(qvdisplay::createScale9Back2(kGrid))->setPosition({400, 190});
     const Value list = panel["store_list"];
-    for (std::size_t i = 0; i < list.size(); ++i) {
+    for (std::size_t i = 0; i < std::min(list.size(), kFieldResources.size()); ++i) {
         const Value shown = list.at(i)["res_info"];
         stores_.push_back({.id = shown["cid"]});
         addStock(i);
@@ -55,7 +56,6 @@ void BuidingResListCtrl::createView(const Value& panel) {
 
 // The names belong to the places: three on the left, two beside them.
 void BuidingResListCtrl::addStock(std::size_t position) {
-    if (position >= kFieldResources.size()) return;
     const FieldResource& resource = kFieldResources[position];
     const Vec2 at{position < 3 ? 230.0f : 510.0f, 470 - 36 * static_cast<float>(position % 3)};
     auto* icon = content_->add<Sprite>(resource.icon);
@@ -96,7 +96,7 @@ void BuidingResListCtrl::refresh() {
     for (const Store& store : stores_) {
         const Value now = gqvGlobalManager().getResDataByCid(store.id);
         if (store.stock) store.stock->setText(qvdisplay::stringFormatUnit(std::floor(now["value"].num())));
-        store.production->setText(pieces(now["spd"]) + I18N("/小时"));
+        store.production->setText(whole(now["spd"]) + I18N("/小时"));
         store.room->setText(pieces(now["value"]) + "/" + pieces(now["max"]));
         store.bar->setPercent(percent(now["value"].num(), now["max"].num()));
     }

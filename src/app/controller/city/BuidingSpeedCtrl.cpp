@@ -17,6 +17,7 @@
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
+#include "kit/face/UnitFigure.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -95,9 +96,14 @@ std::string BuidingSpeedCtrl::nameLine() const {
 std::unique_ptr<Node> BuidingSpeedCtrl::createIconNode() const {
     if (type_ == gameSys::kBUILD_QUEUE_TYPE1 || type_ == gameSys::kBUILD_QUEUE_TYPE7)
         return buildingPicture(queue_["building"]["ico"].integer(), {150, 130});
-    const char* what = type_ == gameSys::kBUILD_QUEUE_TYPE2   ? "army"
-                       : type_ == gameSys::kBUILD_QUEUE_TYPE4 ? "science"
-                                                              : "building";
+    if (type_ == gameSys::kBUILD_QUEUE_TYPE2) {
+        const Value army = queue_["army"];
+        auto soldier =
+            std::make_unique<UnitFigure>(Unit::Soldier, army, UnitOptions{.scale = 1.1f, .super = army["super"].is(1)});
+        soldier->setAnchor({0.5f, 0.5f});
+        return soldier;
+    }
+    const char* what = type_ == gameSys::kBUILD_QUEUE_TYPE4 ? "science" : "building";
     auto face = std::make_unique<FaceButton>(queue_[what], FaceOptions{.noTips = true});
     face->setAnchor({0.5f, 0.5f});
     return face;

@@ -61,8 +61,12 @@ qvButton* ChooseNode::addButton(const std::string& picture, const std::string& n
 }
 
 Vec2 ChooseNode::targetPoint(const qvButton& button) const {
+    constexpr float kAbove = 120, kMenu = 200;  // the upper menu stays free
     const bool alone = !upgrade_ || !entrance_;
-    return {alone ? 0.0f : &button == upgrade_ ? -50.0f : 50.0f, 120};
+    return {alone                 ? 0.0f
+            : &button == upgrade_ ? -50.0f
+                                  : 50.0f,
+            std::min(kAbove, size().h - kMenu - node_->position().y)};
 }
 
 Rect ChooseNode::placeOf(const qvButton& button) const {

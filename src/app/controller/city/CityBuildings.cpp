@@ -85,7 +85,8 @@ void CityBuildings::addBuilding(const Value& element, int layer, const std::stri
     button->setZ(static_cast<float>(element["z"].num()));
     buildings_[id] = {.button = button,
                       .layer = layer,
-                      .namePoint = {static_cast<float>(element["nx"].num()), static_cast<float>(element["ny"].num())}};
+                      .namePoint = {static_cast<float>(element["nx"].num()), static_cast<float>(element["ny"].num())},
+                      .clearParts = area.clearParts};
 }
 
 Building* CityBuildings::find(const Value& id) {

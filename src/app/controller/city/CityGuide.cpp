@@ -29,7 +29,13 @@ TaskView* CityGuide::taskView() const {
     return view && view->button() ? view : nullptr;
 }
 
+void CityGuide::guideChanged() {
+    if (TaskView* task = taskView(); task && !qvGuideManager::hasForceGuide()) task->setBtnFuncStatus(false);
+}
+
 void CityGuide::updateGuide() {
+    guideData_ = Value::record();
+    if (TaskView* task = taskView()) task->setBtnFuncStatus(false);
     qvGuideManager& guide = gqvGuideManager();
     const auto on = [](GuideKind kind) { return qvGuideManager::checkGuide(kind); };
     const auto record = [](GuideKind kind) { return qvGuideManager::getGuide(kind); };
@@ -50,7 +56,6 @@ void CityGuide::updateGuide() {
         step(kGUIDE_ID_NEWBIE,
              [=, this] { show(kGUIDE_ID_99, [=, this] { leadByTask([=] { show(kGUIDE_ID_100); }); }); });
     } else if (on(kGUIDE_ID_HERO_LEVELUP)) {
-        if (TaskView* task = taskView()) task->setBtnFuncStatus(false);
         step(kGUIDE_ID_HERO_LEVELUP, [=, this] { leadByTask([=] { show(kGUIDE_ID_110); }); });
     } else if (on(kGUIDE_ID_RECRUIT_ARMY)) {
         step(kGUIDE_ID_RECRUIT_ARMY, [=, this] { recruitArmy(record(kGUIDE_ID_RECRUIT_ARMY)); });
@@ -117,6 +122,7 @@ void CityGuide::showStages(const Value& parm) {
 }
 
 void CityGuide::showBuilding(const Value& parm) {
+    city_.stopMap();
     guideData_ = parm;
     const int id = parm["build_id"].integer();
     if (!city_.buildings().find(id)) return;
@@ -178,7 +184,8 @@ bool CityGuide::pointAtEntrance() {
 }
 
 void CityGuide::clearStep(int building) {
-    if (const Building* pointed = city_.buildings().find(building)) pointed->button->setIgnoreOpacityEnable(true);
+    if (const Building* pointed = city_.buildings().find(building))
+        pointed->button->setIgnoreOpacityEnable(!pointed->clearParts);
     if (forced()) city_.setMenuEnabled(true);
     guideStatus_ = false;
 }

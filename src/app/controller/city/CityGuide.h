@@ -15,7 +15,8 @@ class CityGuide {
 public:
     explicit CityGuide(HomeMapCtrl& city) : city_(city) {}
 
-    void updateGuide();  // shows the present step from its beginning
+    void updateGuide();   // shows the present step from its beginning
+    void guideChanged();  // the server's data; nothing is shown yet
     bool holdsMap() const { return forced() && guideStatus_; }
     const Value& guideData() const { return guideData_; }
 

@@ -13,6 +13,7 @@
 #include "app/controller/city/TaskQueueCtrl.h"
 #include "app/controller/city/TopMenu.h"
 #include "app/economy/qvGlobalManager.h"
+#include "app/guide/TaskView.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -71,17 +72,18 @@ void HomeMapCtrl::addPanels() {
     taskQueue_ = add<TaskQueueCtrl>();
     taskQueue_->setName("task_queue");
     taskQueue_->setZ(1000);
-    updateHomeMap();
-    taskQueue_->setVisible(!isLocked(kBUILD_ID_TASK_LIST));
+    bottomMenu_->stageType = [this] { return guide_.guideData()["stage_type"]; };
+    updateHomeMap(Unsaid::Open);
 }
 
 void HomeMapCtrl::listen() {
     scope().on(eventSys::NAME_USERDATA, [this](const Value&) { showRedDot(); });
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { buildings_->updateBuidingQueueTimeNode(); });
-    scope().on(eventSys::NAME_HOMEMAPDATA, [this](const Value&) { updateHomeMap(); });
+    scope().on(eventSys::NAME_HOMEMAPDATA, [this](const Value&) { updateHomeMap(Unsaid::Locked); });
     scope().on(
         eventSys::HOMEMAP_GUIDE_UPDATE, [this](const Value&) { guide_.updateGuide(); }, Hear::WhileShown);
     run(call([this] { guide_.updateGuide(); }));  // once the task bar is there
+    scope().on(eventSys::GUIDE_DATA, [this](const Value&) { guide_.guideChanged(); });
     scope().on(eventSys::NAME_WALL_DEFENCE, [this](const Value& wall) {
         if (wall["value"].present() && wall["max"].present())
             buildings_->updateWallDefence(wall["value"].num(), wall["max"].num());
@@ -113,17 +115,18 @@ void HomeMapCtrl::onExit() {
     PageCtrl::onExit();
     finger_.reset();
     buildings_->forgetTouch();
+    stopMap();
 }
 
 void HomeMapCtrl::requestMainIndex() { sendRequest(serverApi::main_index); }
 
-void HomeMapCtrl::updateHomeMap() {
+void HomeMapCtrl::updateHomeMap(Unsaid unsaid) {
     buildings_->createBuidingTimeNode();
     for (const auto& [id, building] : buildings_->all())
         if (building.plate) fileTaskButton(taskSys::HomeMapCtrl_ID + id, building.button);
-    bottomMenu_->updateLocks(Unsaid::Locked);
-    topMenu_->updateLocks(Unsaid::Locked);
-    taskQueue_->setVisible(!isLocked(kBUILD_ID_TASK_LIST, Unsaid::Locked));
+    bottomMenu_->updateLocks(unsaid);
+    topMenu_->updateLocks(unsaid);
+    taskQueue_->setVisible(!isLocked(kBUILD_ID_TASK_LIST, unsaid));
     showRedDot();
 }
 
@@ -239,7 +242,11 @@ void HomeMapCtrl::setMenuEnabled(bool enabled) {
     topMenu_->setMenuEnabledMethod(enabled);
     bottomMenu_->setMenuEnabledMethod(enabled);
     buildings_->setTouchEnabled(enabled);
+    if (const auto* task = dynamic_cast<TaskView*>(taskView()); task && task->button())
+        task->button()->setTouchEnabled(enabled);
 }
+
+void HomeMapCtrl::stopMap() { map_->clearMapHandle(); }
 
 Node* HomeMapCtrl::getTaskButton(int step, const Value& task) {
     if (step != taskSys::HomeMapCtrl_BUILD_ID) return PageCtrl::getTaskButton(step, task);

@@ -3,6 +3,7 @@
 
 #include "app/controller/city/CityBuildings.h"
 #include "app/controller/city/CityGuide.h"
+#include "app/controller/city/Features.h"
 #include "app/navigation/PageCtrl.h"
 
 namespace qv {
@@ -32,6 +33,7 @@ public:
     void adaptBuidingPosition(const Value& buildId, Scroll, std::function<void()> done = {});
     void exeClickChooseButton(int building, int tag);
     void setMenuEnabled(bool);
+    void stopMap();  // whoever waits for a scroll hears that it has ended
     bool getMapMoveEnable() const { return !guide_.holdsMap(); }
     void buildingTapped(int id);
     CityBuildings& buildings() { return *buildings_; }
@@ -43,7 +45,7 @@ private:
     void listen();
     void initTouch();
     void requestMainIndex();
-    void updateHomeMap();
+    void updateHomeMap(Unsaid);
     void showRedDot();
     void openChooseNode(int id);
     void enter(int building);

@@ -71,8 +71,9 @@ std::vector<Value> HomeQueueCtrl::updateData() const {
             record.set("type", std::string(type));
             rows.push_back(record);
         }
+        constexpr double kMostPlaces = 99;  // more are neither shown nor counted
         const std::size_t places =
-            static_cast<std::size_t>(std::max(0.0, USER_DATA["queue_num_" + std::string(type)].num()));
+            static_cast<std::size_t>(std::clamp(USER_DATA["queue_num_" + std::string(type)].num(), 0.0, kMostPlaces));
         if (stored.empty() && !showsIdlePlaces(type)) continue;
         for (std::size_t i = stored.size(); i < places; ++i) rows.push_back(Value{{"type", std::string(type)}});
     }

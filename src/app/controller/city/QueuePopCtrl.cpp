@@ -64,11 +64,11 @@ void QueuePopCtrl::addRunning(const Value& orders, const Value& message, float h
     }
     addRows(*box, {5, 5, kWidth - 10, height - 10},
             {.height = kRow, .count = orders.size(), .fill = [&](Node& row, std::size_t i, Node& list) {
-                 createQueueTileNode(row, orders.at(i), list);
+                 createQueueTileNode(row, orders.at(i), list, i == 0);
              }});
 }
 
-void QueuePopCtrl::createQueueTileNode(Node& row, const Value& order, Node& list) {
+void QueuePopCtrl::createQueueTileNode(Node& row, const Value& order, Node& list, bool first) {
     auto* face = row.add<FaceButton>(order, FaceOptions{.noTips = true, .touchStatus = false});
     face->setNumVisibleMethod(false);
     face->setAnchor({0.5f, 0.5f});
@@ -89,7 +89,7 @@ void QueuePopCtrl::createQueueTileNode(Node& row, const Value& order, Node& list
             row, {x, kRow / 2}, button, [this, button, type = order["queue_type"]] { press(button, type); }, &list);
         if (buttons.size() != 2 || i != 1) continue;
         rows_.push_back({drawn, order["queue_type"].text(), order["queue_id"]});
-        lastSpeed_ = drawn;
+        if (first) speed_ = drawn;
     }
 }
 
@@ -159,7 +159,7 @@ void QueuePopCtrl::updateQueueBtnText() {
 }
 
 Node* QueuePopCtrl::getTaskButton(int step, const Value& task) {
-    return step == taskSys::QueuePopCtrl_jS_ID ? lastSpeed_.get() : PopCtrl::getTaskButton(step, task);
+    return step == taskSys::QueuePopCtrl_jS_ID ? speed_.get() : PopCtrl::getTaskButton(step, task);
 }
 
 }  // namespace qv

@@ -68,7 +68,7 @@ void ResUseCtrl::addQueueHead(const Value& info) {
     bar_->setScale(450 / bar_->size().w, 1);
     left_ = place(*content_, qvdisplay::newLabel2("", gameSys::fontSize16), bar_->position());
     march_ = info["queue_info"];
-    if (!march_.present()) return bar_->setVisible(false);
+    if (!march_["time"].present()) return bar_->setPercent(0);
     scope().every(0.1, [this] { showMarch(); });
     scope().on(eventSys::PROPSLIST_USED, [this](const Value& reply) {
         const Value now = reply["data"]["queue_info"];
@@ -77,10 +77,10 @@ void ResUseCtrl::addQueueHead(const Value& info) {
 }
 
 void ResUseCtrl::showMarch() {
-    const double left = getQueueDownTime(march_), whole = march_["time"].num() - march_["begintime"].num();
-    if (left <= 1) return closeSelf();
-    bar_->setPercent(percent(whole - left, whole));
-    left_->setText(qvdisplay::formatTime(std::floor(left)));
+    const QueueProgress now = getQueueProgress(march_);
+    if (now.left <= 1) return closeSelf();
+    bar_->setPercent(now.percent);
+    left_->setText(now.text);
 }
 
 void ResUseCtrl::updateData() {

@@ -56,7 +56,7 @@ void TaskQueueCtrl::addTab() {
     tab_->add<Sprite>("home/ac_rw_1.png")->setPosition(middle + Vec2{0, 14});
     arrow_ = tab_->add<Sprite>("home/btn_nextpage.png");
     arrow_->setScale(0.3f);
-    tab_->showRedDot(0, {.scale = 0.5f});
+    tab_->showRedDot(0, {.offset = {-16, -4}, .scale = 0.5f});
     turnArrow();
 }
 
@@ -117,6 +117,7 @@ void TaskQueueCtrl::fill(Node& cell, const Row& row) {
         cell.add(qvdisplay::newLabel2(text, gameSys::fontSize16, done ? gameSys::greenColor : gameSys::whiteColor));
     label->setAnchor({0, 0.5f});
     label->setPosition({54, kRow / 2});
+    label->setScale(std::min(1.f, (kBox.w - 54 - 8) / label->size().w));
     if (row.line) {
         auto* line = cell.add<Sprite>("home/line0_4.png");
         line->setSize({kBox.w - 16, line->size().h});

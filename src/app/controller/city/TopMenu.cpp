@@ -73,7 +73,7 @@ TopMenu::TopMenu(BaseCtrl& page) {
     taskLock_->setPosition({taskBtn_->size().w / 2, taskBtn_->size().h / 2});
     taskLock_->setScale(0.8f);
     taskLock_->setZ(200);
-    updateLocks(Unsaid::Locked);
+    updateLocks(Unsaid::Open);
 }
 
 void TopMenu::setMenuEnabledMethod(bool enabled) {
@@ -82,7 +82,7 @@ void TopMenu::setMenuEnabledMethod(bool enabled) {
 }
 
 void TopMenu::updateLocks(Unsaid unsaid) {
-    taskLock_->setVisible(isLocked(kBUILD_ID_TASK_LIST, unsaid));
+    showLock(*taskLock_, kBUILD_ID_TASK_LIST, unsaid);
     if (taskLock_->visible()) taskBtn_->updateRedDot(0);
 }
 

@@ -54,12 +54,15 @@ void UpgradeItem::addHeader(const Value& now) {
         ->setScale(0.8f);
 }
 
-// Caption, value and gain. The first line has one row, all others two.
+// Caption, value and gain in one row; below a long caption they have their own.
 void UpgradeItem::addGains(const Value& lines) {
     auto* box = place(*this, qvdisplay::createScale9Back2(kGains), {kMiddle, kGainsBottom + kGains.h / 2});
     constexpr float kRow = 24, kBetween = 5, kLeft = 12, kValue = 128, kGain = 196;
     float height = 10;
-    for (std::size_t i = 0; i < lines.size(); ++i) height += (i == 0 ? kRow : 2 * kRow) + kBetween;
+    const auto isLong = [](const Value& line) {
+        return qvdisplay::newLabel2(line.at(0), gameSys::fontSize18)->size().w > kValue - kLeft - 6;
+    };
+    for (const Value& line : lines.rows()) height += (isLong(line) ? 2 * kRow : kRow) + kBetween;
 
     Node* parent = box;
     float top = kGains.h;
@@ -71,15 +74,16 @@ void UpgradeItem::addGains(const Value& lines) {
         top = height;
     }
     float y = top - 10 - kRow / 2;
-    const auto text = [&](const Value& words, float x, Colour colour) {
-        place(*parent, qvdisplay::newLabel2(words, gameSys::fontSize18, colour), {x, y}, kByLeft);
+    const auto text = [&](const Value& words, float x, Colour colour) {  // gives its right end
+        Node* label = place(*parent, qvdisplay::newLabel2(words, gameSys::fontSize18, colour), {x, y}, kByLeft);
+        if (label->size().w > 0) label->setScale(std::min(1.f, (kGains.w - 14 - x) / label->size().w));
+        return x + label->size().w * label->scaleX();
     };
-    for (std::size_t i = 0; i < lines.size(); ++i) {
-        const Value line = lines.at(i);
+    for (const Value& line : lines.rows()) {
         text(line.at(0), kLeft, gameSys::darkColor);
-        if (i > 0) y -= kRow;
-        text(line.at(1), kValue, gameSys::whiteColor);
-        text(line.at(2), kGain, gameSys::greenColor);
+        if (isLong(line)) y -= kRow;
+        const float end = text(line.at(1), kValue, gameSys::whiteColor);
+        text(line.at(2), std::max(kGain, end + 8), gameSys::greenColor);
         y -= kRow + kBetween;
     }
 }
@@ -91,13 +95,14 @@ void UpgradeItem::addActions(const Value& panel) {
         add(qvdisplay::newLabel2(panel["btn_msg"], gameSys::fontSize20, gameSys::redColor))->setPosition({kMiddle, 60});
         return;
     }
+    const bool titled = buttons.size() == 1 && !buttons.at(0)["title"].text().empty();  // needs the lower row
     for (std::size_t i = 0; i < buttons.size() && buttons.size() <= 2; ++i) {
         const Value record = buttons.at(i);
         const float x = buttons.size() == 1 ? kMiddle : kMiddle - 68 + 136 * static_cast<float>(i);
         auto* button = addServerButton(*this, {x, kButtons}, record, [this, record] { options_.pressed(record); });
         if (!function_ && isFunction(record["func"])) function_ = button;
         if (i == 1) speed_ = button;
-        if (buttons.size() == 1 && !record["title"].text().empty())
+        if (titled)
             add(qvdisplay::newLabel2(record["title"], gameSys::fontSize16, gameSys::redColor))
                 ->setPosition({x, kButtons + 34});
     }
@@ -106,14 +111,14 @@ void UpgradeItem::addActions(const Value& panel) {
         bar->setScale(0.88f, 1);
         bar->follow(panel["queue_type"].text(), panel["queue_id"]);
     } else if (panel["cfg_build_time"].present() && panel["build_time"].present()) {
-        const auto time = [this](const char* caption, const Value& seconds, float x) {
+        const auto time = [this, titled](const char* caption, const Value& seconds, float x) {
             place(*this, qvdisplay::newLabel2(I18N(caption), gameSys::fontSize14, gameSys::darkColor), {x, kAbove + 12},
                   kByLeft);
-            auto* clock = place<TimeNode>(*this, {x, kAbove - 8}, kByLeft, seconds);
-            clock->setScale(0.9f);
+            const Vec2 below{x, kAbove - 8}, beside{x + 60, kAbove + 12};
+            place<TimeNode>(*this, titled ? beside : below, kByLeft, seconds)->setScale(titled ? 0.7f : 0.9f);
         };
-        time("原始时间", panel["cfg_build_time"], 30);
-        time("实际时间", panel["build_time"], 170);
+        time("原始时间", panel["cfg_build_time"], titled ? 14 : 30);
+        time("实际时间", panel["build_time"], titled ? 156 : 170);
     }
 }
 
