@@ -50,6 +50,14 @@ void recover(std::string_view key, const Value& record, Value& started, TimeEntr
     gqvTimeManager().add(key, std::move(entry));
 }
 
+// Whole seconds since then: after a long frame more than one has passed at a tick.
+double secondsSince(double& seen) {
+    const double now = Loop::get().clock.steady();
+    const double passed = seen == 0 ? 1 : std::max(0.0, std::round(now - seen));
+    seen = seen == 0 ? now : seen + passed;
+    return passed;
+}
+
 void announce(std::string_view event, const Value& payload = {}) { Loop::get().events.dispatch(event, payload); }
 
 }  // namespace
@@ -109,10 +117,11 @@ void qvGlobalManager::rebuildQueueingTimeMap() {
 }
 
 void qvGlobalManager::stepQueues() {
+    const double passed = secondsSince(queuesSeen_);
     for (const std::string& type : queueingTimeMap_.keys())
         for (Value& entry : entriesOf(queueingTimeMap_[type])) {
             if (entry["time"].num() <= 0) continue;
-            const double left = entry["time"].num() - 1;
+            const double left = std::max(0.0, entry["time"].num() - passed);
             entry.set("time", left);
             if (left <= 0 && entry["id"].present())
                 gqvHttpRequestManager().send(0, serverApi::building_queue_finish, Value{{"id", entry["id"]}});
@@ -157,14 +166,16 @@ Value qvGlobalManager::getQueueDataByTypeAndId(const Value& type, const Value& i
 // ---- goods
 
 void qvGlobalManager::updateResData() {
+    resourcesSeen_ = 0;
     everySecond(timeSys::KEY_RESOURCE_DATA, [this] { stepResources(); });
 }
 
 void qvGlobalManager::stepResources() {
+    const double passed = secondsSince(resourcesSeen_);
     for (const char* name : {"r_money5", "r_money6", "r_money7", "r_money8", "r_money9"}) {
         Value goods = USER_DATA[name];
         if (!goods["value"].present() || !goods["max"].present() || !goods["spd"].present()) continue;
-        const double value = goods["value"].num(), max = goods["max"].num(), made = goods["spd"].num() / 3600;
+        const double value = goods["value"].num(), max = goods["max"].num(), made = goods["spd"].num() / 3600 * passed;
         double now = value;
         if (made < 0) now = value + made;
         if (made > 0 && value < max) now = std::min(value + made, max);  // what the server gave beyond it stays

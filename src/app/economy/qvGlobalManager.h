@@ -49,7 +49,8 @@ private:
     void enterForeground();
 
     Value queueingTimeMap_ = Value::record();
-    Value wallStarted_, ap1Started_;  // the records that their timers count for
+    double queuesSeen_ = 0, resourcesSeen_ = 0;  // when they were last brought up to date
+    Value wallStarted_, ap1Started_;             // the records that their timers count for
     std::vector<int> listeners_;
     Scope scope_;
 };

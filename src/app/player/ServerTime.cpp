@@ -5,7 +5,10 @@
 
 namespace qv::qvdisplay {
 
-std::int64_t serverMilliseconds() { return Loop::get().clock.wallMs() + 1000 * USER_DATA["timeValue"].whole(); }
+// Runs on by the steady clock: the device's own may be set while the game is on.
+std::int64_t serverMilliseconds() {
+    return static_cast<std::int64_t>(1000 * (Loop::get().clock.steady() + USER_DATA["timeValue"].num()));
+}
 double serverTime() { return static_cast<double>(serverMilliseconds() / 1000); }
 
 }  // namespace qv::qvdisplay

@@ -22,10 +22,7 @@ void handOver(std::string_view field, const Value& value) {
 void announce(std::string_view event, const Value& payload = {}) { Loop::get().events.dispatch(event, payload); }
 
 void mergeUser(const Value& fresh) {
-    if (given(fresh["ser_time"])) {
-        const double now = std::round(static_cast<double>(Loop::get().clock.wallMs()) / 1000);
-        USER_DATA.set("timeValue", fresh["ser_time"].num() - now);
-    }
+    if (given(fresh["ser_time"])) USER_DATA.set("timeValue", fresh["ser_time"].num() - Loop::get().clock.steady());
     // Reminders come one by one; those that the reply does not name stay.
     Value reminders = USER_DATA["remind"];
     USER_DATA.merge(fresh);
