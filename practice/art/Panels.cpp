@@ -77,9 +77,11 @@ void cornerPiece(Canvas& p) {
 }
 
 Picture corner(const Order& o) {
+    constexpr double kDrawn = 40;
     Canvas p(o.w, o.h);
+    cairo_scale(p.c(), o.w / kDrawn, o.h / kDrawn);
     cornerPiece(p);
-    return p.picture();
+    return turned(p.picture(), o.num("turn"));
 }
 
 Picture parchment(const Order& o) {
