@@ -51,6 +51,18 @@ TEST_CASE("a hero who is kept stays when others are called, and one who is woken
     CHECK(player.server().lastLord()["heroes"].size() == heroes + 1);
 }
 
+TEST_CASE("the preview turns to the altar's next level and back") {
+    Player player;
+    openAltar(player);
+    player.tap("btn_yu");
+    player.wait(0.5);
+    CHECK(player.sees("当前祭坛可刷出的英雄"));
+    player.tap("下一等级");
+    CHECK(player.sees("下一等级祭坛可刷出的英雄"));
+    player.tap("当前等级");
+    CHECK(player.sees("当前祭坛可刷出的英雄"));
+}
+
 TEST_CASE("who comes for time alone is awaited, and welcomed once he is there") {
     Player player;
     player.server().lastLord()["altar"].set("free", Value{{"cid", 107}, {"ready", player.server().now() + 4}});

@@ -233,6 +233,49 @@ TEST_CASE("whoever asks for a hero gets the one that was confirmed") {
     CHECK_FALSE(player.sees("骑士"));
 }
 
+TEST_CASE("the arena takes over the home team, and keeps it once it is saved") {
+    Player player;
+    openPage(player);
+    player.drag(kFirst, kFourth);
+    player.tap(kSave);
+    player.wait(0.5);
+    gqvSceneManager().replaceSceneWithName("LineupScene", 2);
+    player.wait(1);
+    CHECK_FALSE(player.sees(kSave));
+    player.tap("btn_bz_sx");
+    player.wait(0.5);
+    player.tap(kSave);
+    player.wait(0.5);
+    CHECK_FALSE(player.sees(kSave));
+    const Value teams = player.server().lastLord()["teams"];
+    CHECK(teams["2"]["1"].json() == teams["1"]["1"].json());
+}
+
+TEST_CASE("a rival's hero is looked at, then the rival is challenged") {
+    Player player;
+    const int rival = player.server().lastLord()["arena"]["rivals"].at(0)["id"].integer();
+    pushScreen("ObjTeamLineupCtrl", {{"id", rival}, {"uid", 9000 + rival}, {"fight", 1}});
+    player.wait(0.5);
+    player.tap("arm_1.png");
+    player.wait(0.5);
+    CHECK(player.sees("统帅"));
+    player.tap(Vec2{100, 20});
+    player.tap("挑战");
+    player.wait(3);
+    CHECK(gqvSceneManager().getCureSceneName() == "FightingScene");
+}
+
+TEST_CASE("classes of soldiers fold and unfold") {
+    Player player;
+    pushScreen("AramyInfoCtrl");
+    player.wait(0.5);
+    CHECK(player.sees("长矛兵"));
+    player.tap("步兵");
+    CHECK_FALSE(player.sees("长矛兵"));
+    player.tap("步兵");
+    CHECK(player.sees("长矛兵"));
+}
+
 TEST_CASE("answers that make no sense leave the screens of teams and heroes standing") {
     struct Case {
         std::string_view path;

@@ -134,8 +134,9 @@ Value lineupOf(Call& call) {
     for (int cell = 1; cell <= kCells; ++cell) cells.push_back(Value{{"position", cell}, {"status", 1}});
     for (const Fighter& fighter : fightersOf(rival)) {
         Value slot = heroCard({}, fighter.hero);
-        slot.merge(Value::record(
-            {{"position", fighter.cell}, {"army", troopRecord(troopKind(fighter.troop), fighter.number)}}));
+        slot.merge(Value::record({{"position", fighter.cell},
+                                  {"bid", fighter.hero["cid"]},
+                                  {"army", troopRecord(troopKind(fighter.troop), fighter.number)}}));
         cells[static_cast<std::size_t>(fighter.cell) - 1] = slot;
     }
     const int score = scoreAt(rival, call.now);
@@ -147,6 +148,16 @@ Value lineupOf(Call& call) {
                   {"arena_data", {{"my_rank", placeFor(score, call.now)}, {"rank_score", score}}},
                   {"game_step", "已通关第" + std::to_string(1 + rival.level / 5) + "章"},
                   {"team_data", Value::list(cells)}});
+}
+
+// A hero of another lord's team; a rival has one of each kind.
+Value heroOf(Call& call) {
+    const int number = rivalWithUid(call.parm["uid"]);
+    if (number > 0)
+        for (const Fighter& fighter : fightersOf(rivalOf(number)))
+            if (fighter.hero["cid"].sameText(call.parm["bid"]))
+                return reply({{"card_info", heroCard({}, fighter.hero)}});
+    return refuse("没有这位英雄");
 }
 
 // 1 by score, 2 by power, 3 by victories.
@@ -213,6 +224,7 @@ void arena(Server& server) {
     server.on(serverApi::fight_arena_fight, challenge);
     onReport(server, "arena", ended);
     server.on(serverApi::arena_team, lineupOf);
+    server.on(serverApi::card_hero_info, heroOf);
     server.on(serverApi::top_rank_list, ranking);
     server.on(serverApi::arena_arena_tips, rules);
     server.on(serverApi::show_arena_reset_time, [](Call& call) {

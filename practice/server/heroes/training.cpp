@@ -287,9 +287,6 @@ void training(Server& server) {
     server.on(serverApi::card_qty_info,
               ofHero([](Call& call, Value hero) { return reply(aptitudePanel(call.lord, hero)); }));
     server.on(serverApi::card_add_qty, ofHero(raiseAptitude));
-    server.on(serverApi::card_hero_info, ofHero([](Call& call, Value hero) {
-                  return reply({{"card_info", heroCard(call.lord, hero)}});
-              }));
     // Pieces of equipment share these with heroes.
     server.onKind(serverApi::cardinfo, 1, ofHero(detail));
     server.onKind(serverApi::card_equip_info, 1, ofHero([](Call& call, Value hero) {
