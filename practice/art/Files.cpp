@@ -88,7 +88,7 @@ void cityPlan(const Order& o, Output& out) {
 // A table as it stands, such as config/home/life.json: where smoke, people and birds of each layer are; see FORMATS.md.
 void tableFile(const Order& o, Output& out) { out.file(o.path() + ".json", table(o.text("table")).json()); }
 
-// config/test/fight_skill_config.json: the great skills, as [number, name].
+// config/test/fight_skill_config.json: the great attacks, as [number, name].
 void skillList(const Order& o, Output& out) {
     Value list = Value::list();
     for (const std::string& id : table("skill_colours").keys())

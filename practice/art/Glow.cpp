@@ -199,9 +199,8 @@ Picture missile(const Moment& m) {
         const float k = (float(x) + .5f) / float(m.w);
         const float c = n.clouded(float(x) / cell + m.t * 8 * -1, float(y) / cell);  // the tail streams backwards
         const float behind = std::max(0.f, (head - k) / head), wide = .62f * (1 - behind) + .05f;
-        float s = k > head ? 0
-                           : std::exp(-sq((v + (c - .5f) * .7f * behind) / wide) * 2.2f) * (1 - behind * .9f) *
-                                 (.45f + .9f * c);
+        float s = held((head + .07f - k) * 11) * std::exp(-sq((v + (c - .5f) * .7f * behind) / wide) * 2.2f) *
+                  (1 - behind * .9f) * (.45f + .9f * c);
         s += 1.3f * std::exp(-(sq((k - head) * along * 2) + v * v) / .16f) +
              .5f * bell(v, .08f) * (1 - behind) * held((head - k) * 16 + 1);
         return s * edgeFade(m, x, y);
@@ -226,11 +225,11 @@ Picture flame(const Moment& m) {
 
 GlowShape shapeNamed(std::string_view name) {
     static const std::map<std::string, GlowShape, std::less<>> all = {
-        {"column", column}, {"burst", burst},     {"ray", ray},      {"slash", slash},     {"mark", mark},
-        {"bolt", bolt},     {"missile", missile}, {"flame", flame},  {"aura", aura},       {"lance", lance},
-        {"drill", drill},   {"claws", claws},     {"cross", cross},  {"flurry", flurry},   {"blast", blast},
-        {"hit", hit},       {"shock", shock},     {"crack", crack},  {"tornado", tornado}, {"pillar", pillar},
-        {"vortex", vortex}, {"star", star},       {"shards", shards}};
+        {"column", column}, {"burst", burst},     {"ray", ray},       {"slash", slash},     {"mark", mark},
+        {"bolt", bolt},     {"missile", missile}, {"flame", flame},   {"aura", aura},       {"lance", lance},
+        {"drill", drill},   {"claws", claws},     {"cross", cross},   {"flurry", flurry},   {"blast", blast},
+        {"hit", hit},       {"shock", shock},     {"crack", crack},   {"tornado", tornado}, {"pillar", pillar},
+        {"vortex", vortex}, {"star", star},       {"shards", shards}, {"orbit", orbit}};
     const auto found = all.find(name);
     return found == all.end() ? nullptr : found->second;
 }

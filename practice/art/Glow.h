@@ -64,6 +64,7 @@ Picture tornado(const Moment&);  // a funnel on its foot
 Picture pillar(const Moment&);   // a shaft of light
 Picture vortex(const Moment&);   // arms of light sucked into the ground
 Picture star(const Moment&);     // four long points
+Picture orbit(const Moment&);    // small stars that circle; loops
 Picture shards(const Moment&);   // crystals that shoot up and shatter
 
 // The outline of an icon made of light (Spirits.cpp). It swings, rushes, falls, rises, spins, holds steady or, without

@@ -365,6 +365,27 @@ Picture star(const Moment& m) {
     });
 }
 
+// Small stars that circle; loops.
+Picture orbit(const Moment& m) {
+    constexpr int kStars = 4;
+    struct Place {
+        float x, y, size;
+    };
+    std::array<Place, kStars> stars;
+    for (int i = 0; i < kStars; i++) {
+        const float a = (float(i) + m.t) * 2 * kPi / kStars;
+        stars[i] = {.72f * std::cos(a), -.34f * std::sin(a), .30f + .11f * std::sin(a)};  // those in front are larger
+    }
+    return lit(m, [&](float u, float v, int x, int y) {
+        float s = .30f * bell(std::hypot(u / .72f, v / .34f) - 1, .10f);
+        for (const Place& k : stars) {
+            const float a = std::abs(u - k.x) / k.size, b = std::abs(v - k.y) / k.size, r = std::hypot(a, b);
+            if (r < 1) s += (1.5f * std::exp(-a * b * 34) * sq(1 - r) + std::exp(-r * r * 16)) * held((1 - r) * 5);
+        }
+        return s * edgeFade(m, x, y);
+    });
+}
+
 // Crystals that shoot out of the ground and shatter.
 Picture shards(const Moment& m) {
     constexpr int kCrystals = 9;

@@ -1,4 +1,4 @@
-// What the heroes' great skills are called.
+// What the heroes' great attacks are called.
 #pragma once
 
 #include <string>

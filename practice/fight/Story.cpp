@@ -18,7 +18,7 @@ constexpr const char* kRed = "\033[31m";
 constexpr const char* kGold = "\033[33;1m";
 constexpr const char* kGrey = "\033[90m";
 
-constexpr std::size_t kFewArmies = 6;    // up to so many, even the beginning of a great skill is told
+constexpr std::size_t kFewArmies = 6;    // up to so many, even the beginning of a great attack is told
 constexpr double kHeavyWound = 0.1;      // of a hero's blood: worth a line
 constexpr double kBeforeSaidAgain = 10;  // seconds
 
@@ -177,7 +177,7 @@ void Story::closeMoment() {
     criticals_.clear();
 }
 
-// Plain blows are only counted; great skills and heavy critical hits are worth a line.
+// Plain blows are only counted; great attacks and heavy critical hits are worth a line.
 void Story::tellStrike(const Strike& strike) {
     const bool critical = criticals_.contains(strike.by);
     const bool heavy = std::ranges::any_of(strike.wounds, [](const Wound& w) { return w.share >= kHeavyWound; });

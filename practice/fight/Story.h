@@ -1,4 +1,4 @@
-// Tells a battle as a story, in the order in which it happened: who met whom, great skills, who fell, who won.
+// Tells a battle as a story, in the order in which it happened: who met whom, great attacks, who fell, who won.
 #pragma once
 
 #include <map>

@@ -1,4 +1,4 @@
-// The great skills of a battle: how long they take, and where they are drawn.
+// The great attacks of a battle: how long they take, and where they are drawn.
 #pragma once
 
 #include "battle/Battle.h"

@@ -1,4 +1,4 @@
-// The great skills of the heroes, one row each. EffectTable.h explains the columns.
+// The great attacks of the heroes, one row each. EffectTable.h explains the columns.
 #include "battle/EffectTable.h"
 
 namespace qv::fight {

@@ -1,4 +1,4 @@
-// What the great skills draw: a row for each sprite or group of equal ones. EffectTable.h explains the columns.
+// What the great attacks draw: a row for each sprite or group of equal ones. EffectTable.h explains the columns.
 #include "battle/EffectTable.h"
 
 namespace qv::fight {

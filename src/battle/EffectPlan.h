@@ -1,4 +1,4 @@
-// The whole course of a great skill in numbers: when and where every sprite appears, flies and goes, and when it
+// The whole course of a great attack in numbers: when and where every sprite appears, flies and goes, and when it
 // sounds, shakes and darkens the ground. Whoever draws follows the plan and decides nothing.
 // Times are seconds from the beginning of the cast at battle speed 1.
 //

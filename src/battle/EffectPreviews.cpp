@@ -1,4 +1,4 @@
-// What a monster on the world map shows of its great skill, on its own view and at nobody.
+// What a monster on the world map shows of its great attack, on its own view and at nobody.
 #include <array>
 #include <cmath>
 #include <numbers>

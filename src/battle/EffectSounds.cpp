@@ -1,4 +1,4 @@
-// What the great skills sound like. A skill that is not listed has a sound of its own name.
+// What the great attacks sound like. A skill that is not listed has a sound of its own name.
 #include <algorithm>
 #include <charconv>
 

@@ -1,4 +1,4 @@
-// The great skills of the heroes as data: one row for each skill, and one for each sprite that it draws.
+// The great attacks of the heroes as data: one row for each skill, and one for each sprite that it draws.
 // The rules take from it when the damage lands (EffectTimes.h), whoever draws the whole course (EffectPlan.h).
 //
 // clang-format off

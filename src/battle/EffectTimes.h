@@ -1,4 +1,4 @@
-// When the damage of a great skill lands: what is drawn decides it.
+// When the damage of a great attack lands: what is drawn decides it.
 #pragma once
 
 #include "battle/BattleArt.h"

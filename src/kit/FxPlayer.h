@@ -1,4 +1,4 @@
-// Plays a great skill as its plan says (battle/EffectPlan.h): one sprite for everything that is to be seen, on the
+// Plays a great attack as its plan says (battle/EffectPlan.h): one sprite for everything that is to be seen, on the
 // field or on whoever carries it. It decides nothing, and it removes itself and its sprites when all is over.
 //     field->add<FxPlayer>(planEffect(*cast, scene), FxPlaces{field, hero, {army}}, speed)->onSignal(…);
 #pragma once

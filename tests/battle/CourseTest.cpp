@@ -1,4 +1,4 @@
-// What happens when: great skills, missiles, the clock and the end.
+// What happens when: great attacks, missiles, the clock and the end.
 #include <algorithm>
 
 #include "battle/Blood.h"
@@ -42,7 +42,7 @@ constexpr const char* kCasts =
 
 }  // namespace
 
-TEST_CASE("a great skill hurts at its moment, at every speed") {
+TEST_CASE("a great attack hurts at its moment, at every speed") {
     Duel duel(kCasts);
     advance(duel.b, 1.59);
     CHECK(duel.blood(1) == 1000);
@@ -69,7 +69,7 @@ TEST_CASE("a great attack without an effect hurts at once and still shows its bl
     CHECK(ends - begins == doctest::Approx(0.6));
 }
 
-TEST_CASE("death stops a great skill during its glow, not after it") {
+TEST_CASE("death stops a great attack during its glow, not after it") {
     Duel early(kCasts);
     advance(early.b, 0.79);
     calculateBlood(early.b, 0, {-1e9});

@@ -1,4 +1,4 @@
-// What is drawn, heard and felt of a great skill, with one target and with three.
+// What is drawn, heard and felt of a great attack, with one target and with three.
 #include <algorithm>
 #include <cmath>
 

@@ -1,4 +1,4 @@
-// The moments at which great skills hurt, with 8 frames in every sheet.
+// The moments at which great attacks hurt, with 8 frames in every sheet.
 #include "battle/EffectTimes.h"
 #include "battle/Records.h"
 

@@ -38,7 +38,7 @@ struct Duel {
 
 }  // namespace
 
-TEST_CASE("a great skill shows, sounds, and leaves nothing behind") {
+TEST_CASE("a great attack shows, sounds, and leaves nothing behind") {
     for (const fight::FxCast& skill : fight::allCasts()) {
         CAPTURE(skill.id);
         Duel duel;

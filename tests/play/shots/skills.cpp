@@ -1,4 +1,4 @@
-// Six moments of every great skill, from the glow on the hero to its last spark.
+// Six moments of every great attack, from the glow on the hero to its last spark.
 #include <cmath>
 #include <cstdio>
 

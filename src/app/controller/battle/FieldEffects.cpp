@@ -1,6 +1,7 @@
 #include "app/controller/battle/FieldEffects.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 
 #include "app/controller/battle/BattleField.h"
@@ -132,13 +133,27 @@ private:
                                                                    .outline = 3,
                                                                    .outlineColor = {90, 20, 8, 255}}));
         const Vec2 foot = figure.position();
-        label->setPosition({foot.x, foot.y + figure.headHeight() * figure.scaleY() + 34});
+        label->setPosition(freePlace({foot.x, foot.y + figure.headHeight() * figure.scaleY() + 40}));
+        names_.emplace_back(label);
         label->setScale(0.4f);
         label->run(seq(scaleTo(1.15f, 0.12, ease::out), scaleTo(1, 0.08), wait(0.6),
                        together(moveBy({0, 24}, 0.3), fadeOut(0.3)), removeSelf()));
     }
 
+    // Heroes who stand together cast together: one name above the other.
+    Vec2 freePlace(Vec2 at) {
+        constexpr float kWide = 130, kHigh = 32;
+        std::erase_if(names_, [](const Weak<Node>& name) { return !name; });
+        const auto taken = [&](const Weak<Node>& name) {
+            const Vec2 way = name.get()->position() - at;
+            return std::abs(way.x) < kWide && std::abs(way.y) < kHigh;
+        };
+        while (std::ranges::any_of(names_, taken)) at.y += kHigh / 2;
+        return at;
+    }
+
     BattleField& field_;
+    std::vector<Weak<Node>> names_;        // that are still to be read
     std::map<int, Weak<FxPlayer>> casts_;  // those that their caster's death may stop
     std::map<ArmyId, Weak<Node>> armies_;
     std::string_view heard_;

@@ -24,7 +24,7 @@ namespace {
 
 constexpr Size kBox{305, 250};
 constexpr float kMiddle = kFunctionHalf.w / 2;
-// The great skill in the middle, the others around it, clockwise from the upper right.
+// The great attack in the middle, the others around it, clockwise from the upper right.
 constexpr std::array<Vec2, 7> kRing{{{0, 0}, {140, 70}, {140, -70}, {0, -150}, {-140, -70}, {-140, 70}, {0, 150}}};
 enum Training { kNotYet = 0, kPossible = 1 };
 
