@@ -167,3 +167,13 @@ TEST_CASE("after a login elsewhere another player finds nothing of the first") {
     CHECK_FALSE(USER_DATA["trophies"].present());
     CHECK_FALSE(STAGE_DATA["9"].present());
 }
+
+TEST_CASE("when all servers rest, the start button asks until one is back") {
+    Player player(Player::At::FirstStart);
+    player.server().trouble("/central/init", *Value::parse(R"({"ok": 1, "token": "t", "server_list": []})"));
+    player.registerAccount();
+    CHECK_FALSE(player.sees("晨曦高原"));
+    player.tap("buttonStar");
+    player.wait(0.5);
+    CHECK(player.sees("晨曦高原"));
+}

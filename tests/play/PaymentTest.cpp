@@ -93,3 +93,36 @@ TEST_CASE("a store purchase is finished only when the game server has credited i
     shop.player.wait(1);
     CHECK(finished == 1);
 }
+
+TEST_CASE("an order that is under way is not placed twice, and leaves no cover behind") {
+    Shop shop;
+    shop.player.net().latency = 1;
+    const Value offer = Value::record({{"productid", "gems60"}});
+    int ends = 0;
+    for (int i = 0; i < 2; ++i) SDKManager::get().pay(offer, [&](const Value&, const Value&) { ++ends; });
+    CHECK(ends == 1);
+    shop.player.wait(3);
+    CHECK(ends == 2);
+    CHECK_FALSE(shop.covered());
+}
+
+TEST_CASE("the account platform is paid by the method that was chosen") {
+    Shop shop;
+    auto& native = NativeBridge::get();
+    Value paid;
+    USER_DATA.set("use_alipay", 1);
+    native.offer("IAPManager", "payProduct", [](const Value&, const auto&) { return Value(); });
+    native.offer("ZUZIZ", "getPayNameList", [](const Value&, const auto&) {
+        return Value(R"([{"id": 1, "name": "甲"}, {"id": 2, "name": "乙"}])");  // a text, as some platforms have it
+    });
+    native.offer("ZUZIZ", "pay", [&](const Value& order, const auto& done) {
+        paid = order["payId"];
+        done("1");
+        return Value();
+    });
+    shop.buy();
+    shop.player.tap("乙");
+    shop.player.wait(0.5);
+    CHECK(paid.is(2));
+    CHECK(shop.status.text() == "1");
+}

@@ -5,6 +5,7 @@
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
+#include "base/Loop.h"
 #include "base/Utf8.h"
 #include "engine/EditBox.h"
 #include "engine/Sprite.h"
@@ -40,8 +41,10 @@ InputView::InputView(Done done, InputOptions options) : done_(std::move(done)), 
     setZ(gameSys::kUI_ZORDER_INPUT_99990);
     onTouch({.began = [](const Touch&) { return true; },
              .ended =
-                 [this](const Touch& touch) {
-                     if (touch.at.y < size().h - kBarHeight) closePage();
+                 [this, opened = Loop::get().clock.steady()](const Touch& touch) {
+                     constexpr double kDoubleTap = 0.3;  // its second touch was meant for the field
+                     const bool beside = touch.at.y < size().h - kBarHeight;
+                     if (beside && Loop::get().clock.steady() - opened > kDoubleTap) closePage();
                  }});
 
     const float middle = view.h - kBarHeight / 2, width = view.w - 170;

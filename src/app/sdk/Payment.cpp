@@ -62,9 +62,10 @@ void SDKManager::pay(const Value& product, Paid done) {
         for (const char* field : {"price", "title", "name", "body"}) order.set(field, product[field]);
         payProduct(order, payment);
     };
-    gqvHttpRequestManager().send(scope_.number(), serverApi::pay_place_order, product, scope_.wrap(ordered),
-                                 [payment](const Value&) { payment->finish("0"); },
-                                 {.isLoading = false, .silent = true});
+    const bool sent = gqvHttpRequestManager().send(
+        scope_.number(), serverApi::pay_place_order, product, scope_.wrap(ordered),
+        [payment](const Value&) { payment->finish("0"); }, {.isLoading = false, .silent = true});
+    if (!sent) payment->finish("0");  // the same order is under way
 }
 
 void SDKManager::payProduct(const Value& order, const std::shared_ptr<Payment>& payment) {

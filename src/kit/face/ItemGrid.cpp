@@ -29,6 +29,7 @@ void ItemGrid::show(Value records) {
 }
 
 void ItemGrid::refresh(Value records) {
+    if (records.size() != records_.size()) list_->tellLastAgain();
     records_ = std::move(records);
     list_->refresh(rows());
 }

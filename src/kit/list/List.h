@@ -32,7 +32,8 @@ public:
     void show(std::size_t rows) { load(rows, true); }      // from the top
     void refresh(std::size_t rows) { load(rows, false); }  // keeps the place
     void refresh() { refresh(wanted_ ? wanted_->rows : rows()); }
-    void scrollTo(std::size_t row);  // to the view's start, or as far as the list goes
+    void tellLastAgain() { lastSeen_ = false; }  // the rows hold more than before, though they are as many
+    void scrollTo(std::size_t row);              // to the view's start, or as far as the list goes
     void scrollToEnd() { jumpToEnd(); }
 
     std::size_t rows() const { return starts_.size() - 1; }

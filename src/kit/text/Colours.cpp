@@ -35,6 +35,10 @@ Colour hexToRGB(std::string_view text) {
     return {parts[0], parts[1], parts[2]};
 }
 
-Colour hexToRGB(const Value& text, Colour otherwise) { return text.present() ? hexToRGB(text.text()) : otherwise; }
+Colour hexToRGB(const Value& text, Colour otherwise) {
+    const std::string digits = replaceAll(text.text(), "#", "");
+    const bool readable = digits.size() == 6 && digits.find_first_not_of("0123456789abcdefABCDEF") == std::string::npos;
+    return readable ? hexToRGB(digits) : otherwise;
+}
 
 }  // namespace qv::qvdisplay

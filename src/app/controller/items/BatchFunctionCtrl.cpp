@@ -6,6 +6,7 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "app/controller/items/Description.h"
 #include "app/player/PlayerTables.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
@@ -66,7 +67,7 @@ BatchFunctionCtrl::BatchFunctionCtrl(const Value& item, BatchOptions options)
 
 void BatchFunctionCtrl::addItem() {
     const float y = options_.from == BatchUse::Time || options_.from == BatchUse::Resource ? 310 : 390;
-    auto* face = content_->add<FaceButton>(item_);
+    auto* face = content_->add<FaceButton>(item_, FaceOptions{.noTips = true});
     face->setNumVisibleMethod(false);
     face->setAnchor({0.5f, 0.5f});
     face->setPosition({74, y});
@@ -74,6 +75,7 @@ void BatchFunctionCtrl::addItem() {
         content_->add(qvdisplay::createNicknameLabel(item_["sort"].integer(), item_["name"], gameSys::fontSize24));
     name->setAnchor({0, 0.5f});
     name->setPosition({134, y + 22});
+    name->setScale(std::min(1.f, (kWindow.w - 134 - 16) / std::max(name->size().w, 1.f)));
     place(
         *content_,
         qvdisplay::newRichText({},
@@ -85,10 +87,8 @@ void BatchFunctionCtrl::addItem() {
 
 void BatchFunctionCtrl::addText() {
     auto* box = place(*content_, qvdisplay::createScale9Back2(kBox), {kMiddle, 270});
-    place(*box,
-          qvdisplay::newRichText({kBox.w - 20, 0}, item_["desc"],
-                                 {.size = gameSys::fontSize18, .color = gameSys::darkColor, .outline = 0}),
-          {10, kBox.h - 10}, kByTopLeft);
+    addDescription(*box, item_["desc"], {10, 6, kBox.w - 20, kBox.h - 12},
+                   {.size = gameSys::fontSize18, .color = gameSys::darkColor, .outline = 0});
 }
 
 void BatchFunctionCtrl::addPicker(float y) {

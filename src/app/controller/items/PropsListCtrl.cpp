@@ -4,6 +4,7 @@
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "app/controller/items/Description.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "base/Loop.h"
@@ -31,23 +32,6 @@ std::optional<std::size_t> rowOf(const Value& rows, const Value& item) {
     if (item["bid"].present())
         if (const auto row = find("bid")) return row;
     return item["shop_id"].num() != 0 ? find("shop_id") : std::nullopt;
-}
-
-void addText(Node& cell, const Value& item, Vec2 corner) {
-    constexpr Size kBox{184, 80};
-    auto text = qvdisplay::newRichText({kBox.w, 0}, item["desc"], {.size = gameSys::fontSize16, .outline = 0});
-    const float height = text->size().h;
-    text->setAnchor({0, 1});
-    if (height <= kBox.h) {
-        text->setPosition(corner);
-        cell.adopt(std::move(text));
-        return;
-    }
-    auto* scroll = cell.add<ScrollView>(kBox);
-    scroll->setPosition(corner - Vec2{0, kBox.h});
-    scroll->setInnerSize({kBox.w, height}, true);
-    text->setPosition({0, height});
-    scroll->inner().adopt(std::move(text));
 }
 
 }  // namespace
@@ -83,7 +67,7 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
         ->setPosition({66, 24});
     place(cell, qvdisplay::createNicknameLabel(item["sort"].integer(), item["name"], gameSys::fontSize20), {126, 122},
           kByLeft);
-    addText(cell, item, {126, 104});
+    addDescription(cell, item["desc"], {126, 24, 184, 80}, {.size = gameSys::fontSize16, .outline = 0});
 
     const double owned = item["num"].num();
     const bool buys = owned == 0, several = owned > 1 && item["is_single"].num() == 0;

@@ -1,5 +1,7 @@
 #include "app/controller/lord/ArtifactCards.h"
 
+#include <algorithm>
+
 #include "app/constant/I18N.h"
 #include "app/constant/serverApi.h"
 #include "app/message/tips/TipParts.h"
@@ -91,9 +93,11 @@ std::unique_ptr<Node> ArtifactCards::createHead(const ArtifactCard& card) {
         placeFromTop(*head, qvdisplay::newLabel2(I18N("(已装备)"), gameSys::fontSize14, gameSys::greenColor),
                      kTexts + name->size().w + 4, 15);
     const auto* title = placeFromTop(*head, tips::text(I18N("主属性"), gameSys::darkColor), kTexts, 44);
+    constexpr float kLock = 52;  // at the right edge
     const auto rich = [&](const char* field, float left, float below) {
-        placeFromTop(*head, qvdisplay::newRichText({180, 0}, artifact[field], {.size = gameSys::fontSize18}), left,
-                     below);
+        auto text = qvdisplay::newRichText({}, artifact[field], {.size = gameSys::fontSize18});
+        text->setScale(std::min(1.f, (kWidth - kLock - left) / std::max(text->size().w, 1.f)));
+        placeFromTop(*head, std::move(text), left, below);
     };
     rich("main_attr_max", kTexts + title->size().w + 6, 44);
     rich("main_attr", kTexts, 74);

@@ -39,6 +39,7 @@ HeadIconCtrl::HeadIconCtrl() : PopCtrl("HeadIconCtrl", {.size = kWindow}) {
     sendRequest(serverApi::main_update_user_info, Value{{"is_disp", 1}}, [this](const Value& reply) {
         icons_ = reply["data"]["all_ico"];
         chosen_ = reply["data"]["cur_ico"].text();
+        while (chosenAt_ < icons_.size() && icons_.at(chosenAt_).text() != chosen_) ++chosenAt_;
         list_->show((icons_.size() + kColumns - 1) / kColumns);
     });
 }
@@ -58,17 +59,19 @@ void HeadIconCtrl::addChoice(Node& content) {
 // Past the last portrait stand blank ones.
 void HeadIconCtrl::addIcons(Node& cell, std::size_t row) {
     for (std::size_t i = 0; i < kColumns; ++i) {
-        const std::string icon = icons_.at(row * kColumns + i).text();
+        const std::size_t place = row * kColumns + i;
+        const std::string icon = icons_.at(place).text();
         const Vec2 middle{cell.size().w / 2 + (static_cast<float>(i) - 1.5f) * kStep, kRow / 2};
-        const auto choose = [this, icon] {
+        const auto choose = [this, icon, place] {
             chosen_ = icon;
+            chosenAt_ = place;
             list_->refresh();
         };
-        place(cell,
-              std::make_unique<FaceButton>(faceOf(icon),
-                                           FaceOptions{.callback = choose, .noTips = true, .boxNode = list_}),
-              middle);
-        if (icon == chosen_) place(cell, std::make_unique<Sprite>("home/checked.png"), middle + Vec2{26, -26});
+        qv::place(cell,
+                  std::make_unique<FaceButton>(faceOf(icon),
+                                               FaceOptions{.callback = choose, .noTips = true, .boxNode = list_}),
+                  middle);
+        if (place == chosenAt_) qv::place(cell, std::make_unique<Sprite>("home/checked.png"), middle + Vec2{26, -26});
     }
 }
 

@@ -19,6 +19,7 @@ private:
 
     Value icons_ = Value::list();
     std::string chosen_;
+    std::size_t chosenAt_ = 0;  // its place
     List* list_ = nullptr;
 };
 

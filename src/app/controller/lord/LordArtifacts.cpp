@@ -59,6 +59,7 @@ bool LordArtifacts::better(const Value& artifact) const {
 
 void LordArtifacts::tapPlace(const Value& place) {
     if (!place["status"].present()) {
+        if (!place["bid"].present()) return;
         showCards({{.artifact = place, .worn = true}}, page_.size().w / 2 - kAside);
         panel_->mark(place["equip_type"]);
     } else if (place["status"].is(kEmpty)) {

@@ -1,15 +1,24 @@
 #include "app/controller/welcome/ServerListView.h"
 
+#include <algorithm>
+
 #include "app/constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/list/List.h"
 #include "kit/qvButton.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 namespace {
 
 constexpr Size kPanel{437, 300}, kList{437, 280};
-constexpr float kRowHeight = 40, kColumn = 145;
+constexpr float kRowHeight = 40, kColumn = kPanel.w / 2;
+
+// Long names are written smaller.
+float fontFor(const Value& name) {
+    const float width = qvdisplay::newLabel2(name, gameSys::fontSize24)->size().w;
+    return gameSys::fontSize24 * std::min(1.f, (kColumn - 12) / std::max(width, 1.f));
+}
 
 }  // namespace
 
@@ -25,10 +34,10 @@ ServerListView::ServerListView(const Value& servers, std::function<void(const Va
     };
     const auto fill = [this, servers, choose](Node& cell, std::size_t row) {
         for (std::size_t i = 2 * row; i < std::min(2 * row + 2, servers.size()); ++i)
-            cell.add<qvButton>(Vec2{kColumn * static_cast<float>(i % 2 + 1), kRowHeight / 2},
+            cell.add<qvButton>(Vec2{kColumn * (static_cast<float>(i % 2) + 0.5f), kRowHeight / 2},
                                ButtonOptions{.size = Size{kColumn, kRowHeight},
                                              .text = servers.at(i)["name"].text(),
-                                             .fontsize = gameSys::fontSize24,
+                                             .fontsize = fontFor(servers.at(i)["name"]),
                                              .swallowTouches = false,
                                              .boxNode = child("servers"),
                                              .clickCallback = [choose, server = servers.at(i)] { choose(server); }});

@@ -92,7 +92,7 @@ void WelcomeCtrl::login() {
             return enable(*startBtn_, true);  // to try again
         }
         USER_DATA.set("sdkUserInfo", user);
-        if (!serverListData_.present()) requestServerList();
+        if (!serverListData_.present() || listedFor_ != user["id"].text()) requestServerList();
     }));
 }
 
@@ -104,8 +104,9 @@ void WelcomeCtrl::requestServerList() {
                              {"pfid", platformId},
                              {"chid", channelId},
                              {"puid", USER_DATA["sdkUserInfo"]["id"]}};
-    const auto arrived = [this](const Value& reply) {
+    const auto arrived = [this, account = USER_DATA["sdkUserInfo"]["id"].text()](const Value& reply) {
         serverListData_ = reply;
+        listedFor_ = account;
         loginToken = reply["token"].text();
         SYSTEM_DATA.set("affiche_url", reply["affiche_url"]);
         const Value last = qvDataManager::readLastServerData();
@@ -141,7 +142,7 @@ void WelcomeCtrl::showAnnounce() {
 void WelcomeCtrl::start() {
     gqvResourceManager().preloadPlistImage();
     if (!SDKManager::isLoginSuccess()) return login();
-    if (!serverListData_.present()) return requestServerList();
+    if (serverListData_["server_list"].size() == 0) return requestServerList();  // there may be some again
     if (!SELECT_SERVER_DATA["host"].present()) {
         if (chooseBtn_->visible()) showServers();
         return;

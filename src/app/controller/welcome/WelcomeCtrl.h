@@ -25,7 +25,8 @@ private:
 
     qvButton *startBtn_ = nullptr, *chooseBtn_ = nullptr;
     Label* serverName_ = nullptr;
-    Value serverListData_;  // absent until the list has come
+    Value serverListData_;   // absent until the list has come
+    std::string listedFor_;  // the account that it was asked for: its login counts only there
 };
 
 }  // namespace qv

@@ -154,16 +154,17 @@ void ZUZIZ::payProduct(const Value& order, std::function<void(const Value& statu
     parm.set("time", seconds());
     const auto ordered = [=, this](const Value& reply) {
         Value placed = reply["data"];
-        const Value methods =
+        Value methods =
             NativeBridge::get()
                 .call("ZUZIZ", "getPayNameList")
                 .value_or(Value::list({Value{{"id", 1}, {"icon", "sdk/ali.png"}, {"name", I18N("支付宝")}}}));
+        if (methods.isText()) methods = Value::parse(methods.text()).value_or(Value());
         if (!placed.present() || methods.size() == 0) return done("0");
         placed.set("title", order["title"]);
         placed.set("body", order["body"]);
         if (methods.size() == 1) return payWith(methods.at(0)["id"], placed, done);
         createPayUI(methods, order["price"].text(), scope_.wrap([=, this](const Value& method) {
-            method.present() ? payWith(method, placed, done) : done("0");
+            method.present() ? payWith(method["id"], placed, done) : done("0");
         }));
     };
     sendRequest("pay/create_order", parm, ordered, [done] { done("0"); });
