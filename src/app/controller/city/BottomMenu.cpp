@@ -21,9 +21,12 @@ namespace {
 
 constexpr float kCorner = 65;                 // middle of the large button, from both edges
 constexpr float kFirst = 100, kBetween = 95;  // along the row and the column
-constexpr Size kColumnSize{48, 295}, kRowSize{675, 48};
-constexpr float kRowEnd = 70;  // from the right edge
+constexpr float kThick = 48;                  // of row and column
+constexpr float kRowEnd = 70;                 // from the right edge
 constexpr double kSlideTime = 0.2, kFanTime = 0.1;
+
+// Both make room for what they list.
+float lengthOf(std::size_t entries) { return 2 * kFirst + kBetween * static_cast<float>(entries - 1); }
 
 std::function<void()> screen(const char* name) {
     return [name] { pushScreen(name); };
@@ -83,25 +86,27 @@ qvButton* BottomMenu::addFanButton(const char* picture, Vec2 away, int taskButto
 }
 
 void BottomMenu::addColumn() {
+    const Entry entries[] = {
+        {"home/home_btn_43.png", "", 0, screen("WorldSkillBookCtrl")},
+        {"home/home_btn_46.png", kREDDOT_USE_PLUS, 0, screen("TurfPopCtrl")},
+    };
     auto* clip = add<Clip>(Size{size().w, size().h - kCorner});
     clip->setPosition({0, kCorner});
     column_ = clip->add<Node>();
-    column_->setSize(kColumnSize);
+    column_->setSize({kThick, lengthOf(std::size(entries))});
     column_->setAnchor({0.5f, 0});
     column_->setPosition({size().w - kCorner, 0});
-    const float middle = kColumnSize.w / 2;
-    addEntry(*column_, {middle, kFirst}, {"home/home_btn_43.png", "", 0, screen("WorldSkillBookCtrl")});
-    addEntry<ButtonFunctionCtrl>(*column_, {middle, kFirst + kBetween},
-                                 {"home/home_btn_46.png", kREDDOT_USE_PLUS, 0, screen("TurfPopCtrl")})
-        ->showRedDot(0, {.offset = {-18, -18}, .numvis = true});
+    Vec2 at{kThick / 2, kFirst};
+    for (const Entry& entry : entries) {
+        if (entry.reminder == kREDDOT_USE_PLUS)
+            addEntry<ButtonFunctionCtrl>(*column_, at, entry)->showRedDot(0, {.offset = {-18, -18}, .numvis = true});
+        else
+            addEntry(*column_, at, entry);
+        at.y += kBetween;
+    }
 }
 
 void BottomMenu::addRow() {
-    auto* clip = add<Clip>(Size{size().w - kRowEnd, size().h});
-    row_ = clip->add<Node>();
-    row_->setSize(kRowSize);
-    row_->setAnchor({1, 0.5f});
-    row_->setPosition({size().w - kRowEnd, kCorner});
     const Entry entries[] = {
         {"home/home_btn_6.png", "", 161, screen("ShopCtrl")},
         {"home/home_btn_12.png", kREDDOT_MESSAGE, 162, screen("EmailCtrl")},
@@ -111,10 +116,15 @@ void BottomMenu::addRow() {
          [] { gqvSceneManager().replaceSceneWithName("LineupScene", kTEAM_TYPE_HOME); }},
         {"home/home_btn_1.png", kREDDOT_HEROLIST, taskSys::HomeMapCtrl_HeroListCtrl_ID, screen("HeroListCtrl")},
     };
-    float x = kRowSize.w - kFirst;
+    auto* clip = add<Clip>(Size{size().w - kRowEnd, size().h});
+    row_ = clip->add<Node>();
+    row_->setSize({lengthOf(std::size(entries)), kThick});
+    row_->setAnchor({1, 0.5f});
+    row_->setPosition({size().w - kRowEnd, kCorner});
+    Vec2 at{row_->size().w - kFirst, kThick / 2};
     for (const Entry& entry : entries) {
-        addEntry(*row_, {x, kRowSize.h / 2}, entry);
-        x -= kBetween;
+        addEntry(*row_, at, entry);
+        at.x -= kBetween;
     }
     unionBtn_ = bottomBtnMap_[std::string(kREDDOT_UNION_WAR)];
     unionLock_ = place<Sprite>(*unionBtn_, {unionBtn_->size().w / 2, unionBtn_->size().h / 2}, kByMiddle,
@@ -149,8 +159,8 @@ void BottomMenu::press() {
         open_ = !open_;
         page_.TASKID = open_ ? taskSys::HomeMapCtrl_MENU2_ID : taskSys::HomeMapCtrl_ID;  // where tasks find the player
         const float there = open_ ? 1 : -1;
-        column_->run(moveBy({0, -kColumnSize.h * there}, kSlideTime, ease::out));
-        row_->run(moveBy({kRowSize.w * there, 0}, kSlideTime, ease::out));
+        column_->run(moveBy({0, -column_->size().h * there}, kSlideTime, ease::out));
+        row_->run(moveBy({row_->size().w * there, 0}, kSlideTime, ease::out));
         for (const auto& [button, away] : fan_) {
             const Action way = moveBy(away * there, kFanTime, ease::out);
             button->run(open_ ? seq(show(), way) : seq(way, hide()));

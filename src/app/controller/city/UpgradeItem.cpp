@@ -57,10 +57,10 @@ void UpgradeItem::addHeader(const Value& now) {
 // Caption, value and gain in one row; below a long caption they have their own.
 void UpgradeItem::addGains(const Value& lines) {
     auto* box = place(*this, qvdisplay::createScale9Back2(kGains), {kMiddle, kGainsBottom + kGains.h / 2});
-    constexpr float kRow = 24, kBetween = 5, kLeft = 12, kValue = 128, kGain = 196;
+    constexpr float kRow = 24, kBetween = 5, kLeft = 12, kValue = 132, kGain = 200;
     float height = 10;
     const auto isLong = [](const Value& line) {
-        return qvdisplay::newLabel2(line.at(0), gameSys::fontSize18)->size().w > kValue - kLeft - 6;
+        return qvdisplay::newLabel2(line.at(0), gameSys::fontSize18)->size().w > kValue - kLeft - 4;
     };
     for (const Value& line : lines.rows()) height += (isLong(line) ? 2 * kRow : kRow) + kBetween;
 
