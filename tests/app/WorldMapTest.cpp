@@ -2,11 +2,13 @@
 #include <doctest/doctest.h>
 
 #include "app/Game.h"
+#include "app/controller/world/march/QueueLine.h"
 #include "app/player/ServerTime.h"
 #include "app/world/MapGeometry.h"
 #include "app/world/MapStore.h"
 #include "app/world/March.h"
 #include "app/world/MarchBook.h"
+#include "app/world/MarchMove.h"
 #include "app/world/MarchTeam.h"
 
 using namespace qv;
@@ -202,4 +204,37 @@ TEST_CASE("an army grows as far as command and numbers reach, and its sums follo
     CHECK(team.seconds(kWorld, {1}, {21}) == 106);
     CHECK(team.setCount(1, team.soldiers(1).at(0), 0) == 0);
     CHECK(team.text(1) == "8");
+}
+
+TEST_CASE("of a long track only what the screen shows is drawn") {
+    const Rect screen{0, 0, 100, 100};
+    struct Case {
+        Vec2 from, to;
+        float first, last;
+    };
+    for (const Case& c :
+         {Case{{-100, 50}, {300, 50}, 0.25f, 0.5f}, {{50, 50}, {50, 250}, 0, 0.25f}, {{10, 10}, {90, 90}, 0, 1}}) {
+        const auto [first, last] = partInside(c.from, c.to, screen);
+        CHECK(first == doctest::Approx(c.first));
+        CHECK(last == doctest::Approx(c.last));
+    }
+    for (const Vec2 to : {Vec2{300, 300}, Vec2{-200, 150}}) {  // it passes by
+        const auto [first, last] = partInside({-200, 150}, to, screen);
+        CHECK(first > last);
+    }
+}
+
+TEST_CASE("an army stands where the clock says, whatever happened to its time") {
+    Game game;
+    Value out = march(1, 1, 100, 200);
+    out.merge({{"from", 1}, {"to", 21}});
+    MarchMove move(out, kWorld, 100);
+    const Vec2 start = move.at(100), goal = move.at(200);
+    CHECK(move.at(150) == (start + goal) * 0.5f);
+    CHECK(move.at(900) == goal);
+    move.setEnd(160, 150);  // hurried: no jump, and there in time
+    CHECK(move.at(150) == (start + goal) * 0.5f);
+    CHECK(move.at(160) == goal);
+    move.setEnd(100, 155);  // a time that is over already
+    CHECK(move.at(155) == goal);
 }

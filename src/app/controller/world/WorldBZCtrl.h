@@ -38,7 +38,6 @@ private:
     void addSoldiers(Node& content);
     void addInfo(Node& content);
     void addButtons(Node& content);
-    void chooseMassTime();
 
     void select(int slot);
     void chooseHero(int slot);

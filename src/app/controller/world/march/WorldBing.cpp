@@ -1,6 +1,7 @@
 #include "app/controller/world/march/WorldBing.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "app/player/ServerTime.h"
@@ -20,7 +21,7 @@ constexpr Size kSize{150, 80};                                        // where i
 constexpr double kHeroScale = 1.6;                                    // he stands out, as in line-ups
 constexpr int kRows = 3, kMost = 12, kInGroup = 5;                    // soldiers
 constexpr double kVanishes = 0.6, kAppears = 0.5, kWalksRound = 0.5;  // seconds in the gate
-constexpr float kFront = 45, kBehind = 125;  // from where the army is to the middle of its first team; to the next one
+constexpr float kFront = 65, kBehind = 125;  // from where the army is to the middle of its first team; to the next one
 constexpr float kRowsBelow = -24;            // the track runs through the middle of the rows
 
 double now() { return static_cast<double>(qvdisplay::serverMilliseconds()) / 1000; }
@@ -91,6 +92,7 @@ void WorldBing::udpateQueue(const Value& march) {
     move_ = MarchMove(march, map_, now());
     move_.startFrom(here, now());
     fighting_ = false;
+    if (clash_) clash_.get()->remove();
     stopActions();
     face(move_.flipped());
     for (ArmyBlock* block : blocks_) block->play("run");
@@ -100,17 +102,32 @@ void WorldBing::fight() {
     if (fighting_) return;
     fighting_ = true;
     if (!blocks_.empty()) blocks_.front()->play("attack");
+    addClash();
     if (blocks_.size() < 2) return;
     ArmyBlock* second = blocks_[1];  // takes what they fight from behind
-    constexpr float kOtherSide = 2 * MarchMove::kHalt + 15;
+    constexpr float kOtherSide = 2 * MarchMove::kHalt + kFront;
     run(seq(on(second, moveTo({kOtherSide, kRowsBelow}, kWalksRound)), call([second] {
                 second->setScale(-kScale, kScale);
                 second->play("attack");
             })));
 }
 
+// Blows flash over what they fight.
+void WorldBing::addClash() {
+    Node* sky = banner_.get()->parent();
+    const Vec2 goal = position() + Vec2{move_.flipped() ? -MarchMove::kHalt : MarchMove::kHalt, 50};
+    constexpr std::array<Vec2, 3> kBlows{{{-22, 4}, {18, 26}, {4, -14}}};
+    auto* clash = place<Sprite>(*sky, goal, kByMiddle);
+    std::vector<Action> blows;
+    for (const Vec2 off : kBlows)
+        blows.push_back(seq(call([clash, at = goal + off] { clash->setPosition(at); }),
+                            playFrames("world/clash.plist", 0.05), wait(0.2)));
+    clash->run(forever(seq(std::move(blows))));
+    clash_ = clash;
+}
+
 void WorldBing::onRemoved() {
-    for (const Weak<Node>& part : {dust_, banner_})
+    for (const Weak<Node>& part : {dust_, banner_, clash_})
         if (part) part.get()->remove();
 }
 

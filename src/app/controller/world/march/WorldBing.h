@@ -27,13 +27,14 @@ public:
 private:
     void addTeams(const Value& teams);
     void fight();
+    void addClash();
     void face(bool left);
 
     Value march_;
     const MapGeometry& map_;
     MarchMove move_;
     Node* body_;
-    Weak<Node> dust_, banner_;
+    Weak<Node> dust_, banner_, clash_;
     std::vector<ArmyBlock*> blocks_{};
     bool fighting_ = false;
 };

@@ -6,6 +6,16 @@
 
 namespace qv {
 
+namespace {
+
+// Else it has to be drawn anew: a city has grown.
+bool looksAlike(const Value& one, const Value& other) {
+    return std::ranges::all_of(std::initializer_list<const char*>{"type", "ico", "lev"},
+                               [&](const char* field) { return one[field].sameText(other[field]); });
+}
+
+}  // namespace
+
 ItemTiledLayer::ItemTiledLayer(const WorldLand& land, const MapStore& store, Node& badges)
     : land_(land), store_(store), badges_(badges) {}
 
@@ -54,7 +64,7 @@ SIdx ItemTiledLayer::figureAt(Vec2 point) const {
 void ItemTiledLayer::drawPlace(SIdx place, bool animate) {
     const Value record = store_.at(place), cell = record.present() ? record : treeAt(place);
     TiledBase* stands = getTiled(place);
-    if (stands && (!cell.present() || !stands->cell()["type"].sameText(cell["type"]))) {
+    if (stands && (!cell.present() || !looksAlike(stands->cell(), cell))) {
         removeTiled(place, animate);
         stands = nullptr;
     }
