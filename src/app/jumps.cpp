@@ -62,7 +62,6 @@ void registerJumps() {
     onJump(kJump_Action_81, showGuildScience);
     onJump(kJump_Action_83, [](const Value& parm) { pushScreen("UnionWarDetail", parm); });
     onJump(kJump_Action_92, [](const Value& parm) { onScene("ResearchScene", [parm] { showResearch(1, parm); }); });
-    onJump(kJump_Action_93, queueOn("RecruitArmyScene", [](const Value&) { showPage("RecruitArmyCtrl", 0); }));
     onJump(kJump_Action_95, queueOn("ResearchScene", [](const Value& parm) { showResearch(2, parm); }));
     onJump(kJump_Action_96, queueOn("BlackSmithScene", [](const Value& parm) { showPage("BlackSmithCtrl", 0, parm); }));
     onJump(kJump_Action_97, [](const Value& parm) {

@@ -3,15 +3,16 @@
 #include "app/constant/I18N.h"
 #include "app/controller/altar/screens.h"
 #include "app/controller/arena/screens.h"
+#include "app/controller/army/screens.h"
 #include "app/controller/award/screens.h"
-#include "app/controller/campaign/screens.h"
 #include "app/controller/battle/screens.h"
+#include "app/controller/campaign/screens.h"
 #include "app/controller/city/screens.h"
 #include "app/controller/council/screens.h"
 #include "app/controller/hero/screens.h"
+#include "app/controller/hunt/screens.h"
 #include "app/controller/library/screens.h"
 #include "app/controller/lineup/screens.h"
-#include "app/controller/hunt/screens.h"
 #include "app/controller/lord/screens.h"
 #include "app/controller/notice/screens.h"
 #include "app/controller/task/screens.h"
@@ -46,6 +47,7 @@ void registerScreens() {
     registerAwardScreens();
     registerCampaignScreens();
     registerArenaScreens();
+    registerArmyScreens();
     registerHuntScreens();
     registerNoticeScreens();
         registerTaskScreens();

@@ -41,11 +41,10 @@ Value list(Call& call) {
         const TroopKind kind = troopKind(cid);
         const bool open = barracksLevel(call.lord) >= opensAt(kind);
         Value row = troopRecord(kind, troopsHeld(call.lord, cid));
-        row.merge(Value::record(
-            {{"num_super", 0},
-             {"status_recruit", open ? 1 : 0},
-             {"build_time", secondsFor(call.lord, kind)},
-             {"info", kind.rules["title"].text() + "，每人占用" + kind.rules["command_need"].text() + "点统帅"}}));
+        row.merge(Value::record({{"num_super", 0},
+                                 {"status_recruit", open ? 1 : 0},
+                                 {"build_time", secondsFor(call.lord, kind)},
+                                 {"info", "每人统帅" + kind.rules["command_need"].text()}}));
         if (!open) {
             const std::string need = "兵营" + std::to_string(opensAt(kind)) + "级";
             row.merge({{"lock_info", need + "开启"}, {"button_info", "需要" + need}});

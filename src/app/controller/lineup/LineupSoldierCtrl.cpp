@@ -6,12 +6,10 @@
 #include "app/controller/lineup/TeamModel.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
-#include "app/message/qvTipManager.h"
-#include "engine/Sprite.h"
+#include "app/parts/SoldierTile.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
 #include "kit/Place.h"
-#include "kit/face/Bodies.h"
 #include "kit/list/List.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
@@ -52,25 +50,11 @@ void LineupSoldierCtrl::fillRow(Node& cell, std::size_t row) {
     for (std::size_t i = row * kInRow; i < std::min((row + 1) * kInRow, kinds_.size()); ++i) {
         const Value kind = kinds_.at(i);
         const float step = cell.size().w / kInRow;
-        auto* body = place<SoldierBody>(
-            cell, {step * (static_cast<float>(i % kInRow) + 0.5f), kRow / 2}, kByMiddle, kind, [this, i] { choose(i); },
-            list_);
-        const Size size = body->size();
-        auto* band = place<ColourBox>(*body, {6, 6}, kByBottomLeft, Colour{10, 16, 22, 170}, Size{size.w - 12, 46});
-        band->add(qvdisplay::newLabel2(I18N("拥有x%d", kind["num"].integer()), gameSys::fontSize16))
-            ->setPosition({82, 34});
-        place(*band, qvdisplay::createNicknameLabel(kind["sort"].integer(), kind["name"], gameSys::fontSize18),
-              {82, 13});
-        place<Sprite>(*band, {20, 22}, kByMiddle, "cardBg/arm_" + std::to_string(kind["army_type"].integer()) + ".png");
-        auto* info = body->add<qvButton>(
-            Vec2{size.w - 22, size.h - 22},
-            ButtonOptions{
-                .normalPath = "home/btn_info.png", .boxNode = list_, .clickCallback = [kind](qvButton& button) {
-                    gqvTipManager().showTips(button, kind, qvTipManager::SOLDDIERTIPSTYPE);
-                }});
-        info->setScale(0.75f);
+        auto* tile = place<SoldierTile>(
+            cell, {step * (static_cast<float>(i % kInRow) + 0.5f), kRow / 2}, kByMiddle, kind,
+            I18N("拥有x%d", kind["num"].integer()), [this, i] { choose(i); }, list_);
         if (i != chosen_) continue;
-        place<Sprite>(*body, {size.w / 2, size.h / 2}, kByMiddle, "home/bg_chose_big.png");
+        tile->setChosen(true);
         showMost(kind);
     }
 }

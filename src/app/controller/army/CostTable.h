@@ -1,0 +1,42 @@
+// What so many of something cost, beside what the player has, which changes by itself.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class Label;
+class List;
+class Sprite;
+class qvButton;
+
+class CostTable : public Node {
+public:
+    // `prices`: of one piece. `lacking`: the player wants more of that good; he needs so much.
+    CostTable(Size, Value prices, std::function<void(const Value& price, double needed)> lacking);
+
+    void show(int count);
+    int affordable() const;  // 0 also when nothing is asked for
+
+private:
+    struct Row {
+        Value price;
+        Label *own, *need;
+        Sprite* mark;
+        qvButton* more;
+    };
+    void fill(Node& cell, const Value& price);
+    void refresh();
+
+    Value prices_;
+    std::function<void(const Value&, double)> lacking_;
+    int count_ = 1;
+    List* list_;
+    std::vector<Row> rows_;
+};
+
+}  // namespace qv

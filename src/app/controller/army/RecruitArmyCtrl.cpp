@@ -1,0 +1,204 @@
+#include "app/controller/army/RecruitArmyCtrl.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/taskSys.h"
+#include "app/controller/army/RecruitArmyPopCtrl.h"
+#include "app/controller/army/SoldierPanel.h"
+#include "app/message/qvTipManager.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/parts/MoneyView3.h"
+#include "app/parts/QueueButton.h"
+#include "app/parts/SoldierTile.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Pictures.h"
+#include "kit/Place.h"
+#include "kit/list/List.h"
+#include "kit/qvButton.h"
+#include "kit/qvTab.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr std::size_t kInRow = 4;
+constexpr float kRow = 164, kBottom = 82, kLeftSide = 186;
+constexpr Size kGrid{670, 390};
+constexpr Vec2 kQueueFromCorner{55, 55};
+constexpr int kAll = 1;  // the tab; those of the classes follow in their order
+
+std::vector<std::string> titles() {
+    return {I18N("全部"), I18N("步兵招募"), I18N("弓兵招募"), I18N("骑兵招募"), I18N("法兵招募")};
+}
+
+}  // namespace
+
+RecruitArmyCtrl::RecruitArmyCtrl() : PageCtrl("RecruitArmyCtrl") {
+    addFrame();
+    addBottom();
+    sendRequest(serverApi::army_recruit_list, {{"type", 0}}, [this](const Value& reply) {
+        kinds_ = reply["data"]["army_data"];
+        note_ = reply["data"]["info"];
+        if (tabs_->index() > 0) showClass(tabs_->index());
+    });
+    scope().on(eventSys::NAME_QUEUE_FINISH_DATA,
+               [this](const Value& done) { trained(done[kBUILD_QUEUE_TYPE2]["army"]); });
+}
+
+void RecruitArmyCtrl::addFrame() {
+    const Size view = Stage::get().view();
+    add(qvdisplay::createFullScreenBitmapByName("home/zb_bg.png"));
+    place<MoneyView3>(*this, {view.w / 2, view.h - 32}, kByMiddle)->setScale(0.9f);
+    guildbackBtn = add<qvButton>(Vec2{view.w - 45, view.h - 45},
+                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
+                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
+                                               }});
+    queue_ = add<QueueButton>(
+        Vec2{kQueueFromCorner.x, view.h - kQueueFromCorner.y}, std::string(kBUILD_QUEUE_TYPE2),
+        [] { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE2); }, "home/home_btn_32.png");
+    fileTaskButton(taskSys::RecruitArmyCtrl_QueuePopCtrl_ID, queue_);
+
+    window_ = createWindow2(*this, kGrid, {.title = titles().front()});
+    window_.window->setAnchor({1, 0.5f});
+    window_.window->setPosition({view.w - 20, (view.h + kBottom) / 2 - 16});
+    list_ = place<List>(*window_.content, {kGrid.w / 2, kGrid.h / 2}, kByMiddle, Size{kGrid.w - 10, kGrid.h - 10},
+                        Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); }});
+    const auto explain = [](qvButton& button) {
+        gqvTipManager().showTips(button, Value::record(), qvTipManager::kArmyTypeTips);
+    };
+    window_.window->add<qvButton>(Vec2{34, window_.window->size().h - 30},
+                                  ButtonOptions{.normalPath = "home/ico_kz.png", .clickCallback = explain});
+}
+
+void RecruitArmyCtrl::addBottom() {
+    const Size view = Stage::get().view();
+    Node* bar = place(*this, qvdisplay::createScale9Back2({view.w + 10, kBottom}), {view.w / 2, 0}, kByBottom);
+    tabs_ = place<qvTab>(*bar, {24, kBottom / 2}, kByLeft,
+                         TabOptions{.textArray = titles(),
+                                    .callback = [this](int tab) { showClass(tab); },
+                                    .direction = TabDirection::Row,
+                                    .spaceX = 12,
+                                    .normalPath = "home/btn_bz_0.png",
+                                    .selectPath = "home/btn_bz_1.png"});
+    bar->add<qvButton>(Vec2{view.w - 50, kBottom / 2 + 4},
+                       ButtonOptions{.normalPath = "home/home_btn_35.png", .scale = 0.85f, .clickCallback = [] {
+                                         pushScreen("AramyInfoCtrl");
+                                     }});
+}
+
+void RecruitArmyCtrl::showClass(int tab) {
+    window_.updateTitle(titles()[static_cast<std::size_t>(tab) - 1]);
+    shown_ = Value::list();
+    for (const Value& kind : kinds_.rows())
+        if (tab == kAll || kind["army_type"].is(tab - 1)) shown_.push(kind);
+    choose(shown_.at(0));
+    list_->show((shown_.size() + kInRow - 1) / kInRow);
+}
+
+void RecruitArmyCtrl::fillRow(Node& cell, std::size_t row) {
+    const float step = cell.size().w / kInRow;
+    for (std::size_t i = row * kInRow; i < std::min((row + 1) * kInRow, shown_.size()); ++i) {
+        const Value kind = shown_.at(i);
+        auto* tile = place<SoldierTile>(
+            cell, {step * (static_cast<float>(i % kInRow) + 0.5f), kRow / 2}, kByMiddle, kind, kind["info"].text(),
+            [this, kind] { choose(kind); }, list_);
+        if (kind["status_recruit"].num() == 0) tile->lock(kind["lock_info"]);
+        tile->setChosen(kind.same(chosen_));
+        tiles_[kind["cid"].text()] = tile;
+    }
+}
+
+void RecruitArmyCtrl::choose(const Value& kind) {
+    if (panel_ && kind.same(chosen_)) return;
+    const auto mark = [this](bool chosen) {
+        if (const auto tile = tiles_.find(chosen_["cid"].text()); tile != tiles_.end() && tile->second)
+            tile->second.get()->setChosen(chosen);
+    };
+    mark(false);
+    chosen_ = kind;
+    mark(true);
+    if (panel_) panel_->remove();
+    panel_ = nullptr;
+    if (!kind.present()) return;
+    const float foot = window_.window->box().y + 16;
+    panel_ = place<SoldierPanel>(*this, {kLeftSide, foot}, kByBottom, kind, [this] { recruit(); });
+    place(*panel_, qvdisplay::newRichText({0, 0}, note_, {.size = fontSize18, .color = redColor}),
+          {panel_->size().w / 2, -16});
+}
+
+void RecruitArmyCtrl::recruit() {
+    bringIntoView(chosen_["cid"]);
+    gqvLayerManager().push(std::make_unique<RecruitArmyPopCtrl>(
+        chosen_, scope().wrap([this, kind = chosen_](const Value&) { sendOff(kind); })));
+}
+
+// He runs off to where he is trained.
+void RecruitArmyCtrl::sendOff(const Value& kind) {
+    constexpr double kFlight = 0.5;
+    const SoldierTile* tile = bringIntoView(kind["cid"]);
+    if (!tile) return;
+    const Rect from = tile->screenBox();
+    auto* recruit = place<SoldierBody>(*this, fromScreen(from.middle()), kByMiddle, kind);
+    recruit->setZ(10);
+    recruit->run(
+        seq(together(moveTo(queue_->position(), kFlight), scaleTo(0.3f, kFlight), fadeTo(60, kFlight)), removeSelf()));
+}
+
+void RecruitArmyCtrl::trained(const Value& troop) {
+    Value kind = kindOf(troop["cid"]);
+    if (!kind.present()) return;
+    for (const char* count : {"num", "num_super"}) kind.set(count, kind[count].num() + troop[count].num());
+    const Value chosen = std::exchange(chosen_, Value());
+    choose(chosen);
+    list_->refresh();
+}
+
+Value RecruitArmyCtrl::kindOf(const Value& cid) const {
+    for (const Value& kind : kinds_.rows())
+        if (cid.present() && kind["cid"].sameText(cid)) return kind;
+    return {};
+}
+
+SoldierTile* RecruitArmyCtrl::bringIntoView(const Value& cid) {
+    for (std::size_t i = 0; i < shown_.size(); ++i) {
+        if (!shown_.at(i)["cid"].sameText(cid)) continue;
+        const Node* cell = list_->cell(i / kInRow);
+        const Rect view = list_->screenBox();
+        if (!cell || cell->screenBox().y < view.y || cell->screenBox().y + cell->screenBox().h > view.y + view.h)
+            list_->scrollTo(i / kInRow);
+        const auto tile = tiles_.find(cid.text());
+        return tile == tiles_.end() ? nullptr : tile->second.get();
+    }
+    return nullptr;
+}
+
+void RecruitArmyCtrl::showJumpPage(int, const Value&) { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE2); }
+
+Node* RecruitArmyCtrl::getTaskButton(int step, const Value& task) {
+    const Value wanted = kindOf(task["card_id"]);
+    switch (step) {
+        case taskSys::RecruitArmyCtrl_SEBOTTOMBT_ID: {
+            const auto tab = static_cast<std::size_t>(std::clamp(task["army_type"].integer(1), 0, 4));
+            return tabs_->getButtonArray()[tab];
+        }
+        case taskSys::RecruitArmyCtrl_SELITEM_ID:
+            return bringIntoView(task["card_id"]);
+        case taskSys::RecruitArmyCtrl_ZMBT_ID:
+            if (wanted.present()) choose(wanted);
+            return panel_ ? panel_->recruitButton() : nullptr;
+        default:
+            return PageCtrl::getTaskButton(step, task);
+    }
+}
+
+}  // namespace qv

@@ -1,0 +1,103 @@
+#include "app/controller/army/RecruitArmyPopCtrl.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/taskSys.h"
+#include "app/controller/army/CostTable.h"
+#include "kit/Backs.h"
+#include "kit/CountPicker.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+#include "kit/text/TimeNode.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kWindow{550, 530}, kCosts{518, 218}, kCount{518, 112};
+constexpr float kMiddle = kWindow.w / 2;
+
+}  // namespace
+
+RecruitArmyPopCtrl::RecruitArmyPopCtrl(const Value& kind, std::function<void(const Value&)> recruited)
+    : PopCtrl("RecruitArmyPopCtrl", {.size = kWindow}),
+      recruited_(std::move(recruited)),
+      window_(setBackGroundType(1, {})) {
+    sendRequest(serverApi::army_recruit_info, {{"cid", kind["cid"]}},
+                [this](const Value& reply) { createView(reply["data"]); });
+}
+
+void RecruitArmyPopCtrl::createView(const Value& data) {
+    data_ = data;
+    addHeader(data["card_info"]);
+    costs_ = place<CostTable>(*window_.content, {kMiddle, 192}, kByBottom, kCosts, data["condition"],
+                              [this](const Value& price, double needed) {
+                                  sendRequest(serverApi::opt_item_panel,
+                                              {{"type", price["type"]}, {"cid", price["cid"]}, {"need_num", needed}});
+                              });
+    addCount(costs_->affordable());
+    auto* ok = window_.content->add<qvButton>(
+        Vec2{kMiddle, 38},
+        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("招募"), .clickCallback = [this] { recruit(); }});
+    fileTaskButton(taskSys::RecruitArmyPopCtrl_ZM_ID, ok);
+}
+
+void RecruitArmyPopCtrl::addHeader(const Value& card) {
+    constexpr float kText = 136;
+    auto* face = place<FaceButton>(*window_.content, {20, kWindow.h - 14}, kByTopLeft, card);
+    face->setNumVisibleMethod(false);
+    const auto line = [&](std::unique_ptr<Node> text, float x, float down) {
+        place(*window_.content, std::move(text), {x, kWindow.h - down}, kByLeft);
+    };
+    line(qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize24), kText, 32);
+    line(qvdisplay::newLabel2(I18N("已拥有"), fontSize18, darkColor), kText, 66);
+    line(qvdisplay::newLabel2(I18N("普通 %d", card["num"].integer()), fontSize18), kText + 80, 66);
+    line(qvdisplay::newLabel2(I18N("特种 %d", card["num_super"].integer()), fontSize18), kText + 80, 92);
+}
+
+void RecruitArmyPopCtrl::addCount(int affordable) {
+    constexpr float kTitle = 24, kValue = 170;
+    most_ = std::max(1, data_["num_select_limit"].integer(1));
+    const int first = std::clamp(affordable, 1, most_);
+    Node* back = place(*window_.content, qvdisplay::createScale9Back2(kCount), {kMiddle, 74}, kByBottom);
+    const float upper = kCount.h - 22;
+    place(*back, qvdisplay::newLabel2(I18N("选择招募数量"), fontSize18, darkColor), {kTitle, upper}, kByLeft);
+    count_ = place(*back, qvdisplay::newLabel2("", fontSize18), {kValue, upper}, kByLeft);
+    place(*back, qvdisplay::newLabel2(I18N("招募花费时间"), fontSize18, darkColor), {260, upper}, kByLeft);
+    time_ = place<TimeNode>(*back, {390, upper}, kByLeft, 0);
+    picker_ = place<CountPicker>(
+        *back, {kCount.w / 2, 36}, kByMiddle,
+        CountPickerOptions{.maxNum = most_, .defaultNum = first, .changed = [this](int count) { setCount(count); }});
+}
+
+void RecruitArmyPopCtrl::setCount(int count) {
+    count_->setText(std::to_string(count));
+    time_->updateLabelTime(data_["build_time"].num() * count);
+    costs_->show(count);
+}
+
+void RecruitArmyPopCtrl::recruit() {
+    sendRequest(serverApi::do_army_recruit, {{"cid", data_["card_info"]["cid"]}, {"num", picker_->count()}},
+                [this](const Value& reply) {
+                    recruited_(reply["data"]);
+                    closeSelf();
+                });
+}
+
+// A task may want a certain number of them.
+Node* RecruitArmyPopCtrl::getTaskButton(int step, const Value& task) {
+    if (step == taskSys::RecruitArmyPopCtrl_ZM_ID && picker_ && task["num"].present()) {
+        picker_->setCount(std::clamp(task["num"].integer(), 1, most_));
+        setCount(picker_->count());
+    }
+    return PopCtrl::getTaskButton(step, task);
+}
+
+}  // namespace qv

@@ -1,0 +1,37 @@
+// How many soldiers of one kind? What they cost and how long they take follows the number.
+#pragma once
+
+#include <functional>
+
+#include "app/navigation/PopCtrl.h"
+
+namespace qv {
+
+class CostTable;
+class CountPicker;
+class Label;
+class TimeNode;
+
+class RecruitArmyPopCtrl : public PopCtrl {
+public:
+    RecruitArmyPopCtrl(const Value& kind, std::function<void(const Value& data)> recruited);
+    Node* getTaskButton(int step, const Value& task) override;
+
+private:
+    void createView(const Value& data);
+    void addHeader(const Value& card);
+    void addCount(int affordable);
+    void setCount(int);
+    void recruit();
+
+    std::function<void(const Value&)> recruited_;
+    Value data_;
+    Window window_;
+    CostTable* costs_ = nullptr;
+    CountPicker* picker_ = nullptr;
+    Label* count_ = nullptr;
+    TimeNode* time_ = nullptr;
+    int most_ = 1;
+};
+
+}  // namespace qv

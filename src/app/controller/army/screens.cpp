@@ -1,0 +1,21 @@
+#include "app/controller/army/screens.h"
+
+#include "app/constant/gameSys.h"
+#include "app/controller/army/RecruitArmyCtrl.h"
+#include "app/navigation/Jumps.h"
+#include "app/navigation/PageScene.h"
+
+namespace qv {
+
+void registerArmyScreens() {
+    addScene("RecruitArmyScene",
+             [](const Value&) { return std::make_unique<PageScene>("RecruitArmyScene", "RecruitArmyCtrl"); });
+    addScreen("RecruitArmyCtrl", [](const Value&) { return std::make_unique<RecruitArmyCtrl>(); });
+    onJump(gameSys::kJump_Action_93, [](const Value& parm) {
+        onScene("RecruitArmyScene", [queue = parm["queue_status"].is(1)] {
+            if (queue) showPage("RecruitArmyCtrl", 0);
+        });
+    });
+}
+
+}  // namespace qv

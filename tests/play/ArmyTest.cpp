@@ -1,0 +1,88 @@
+// Raising soldiers in the barracks and healing them in the infirmary.
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "play/Player.h"
+#include "practice/server/Reply.h"
+#include "practice/server/Server.h"
+
+using namespace qv;
+
+namespace {
+
+void openBarracks(Player& player) {
+    gqvSceneManager().replaceSceneWithName("RecruitArmyScene");
+    player.wait(1);
+}
+
+}  // namespace
+
+TEST_CASE("recruits are paid for, trained, and counted without leaving the barracks") {
+    Player player;
+    openBarracks(player);
+    CHECK(player.sees("普通 60"));
+    player.tap("招募");
+    player.wait(0.5);
+    CHECK(player.sees("01:40"));
+    player.tap("btn_jian");
+    CHECK(player.sees("01:36"));
+    CHECK(player.sees("/576"));
+    player.tap("招募");
+    player.wait(1);
+    CHECK(player.sees("01:35"));
+    CHECK(player.waitFor("普通 84", 100));
+    CHECK(player.waitFor("空闲中"));
+}
+
+TEST_CASE("what a lord cannot pay is marked, refused, and leaves the choice as it was") {
+    Player player;
+    openBarracks(player);
+    player.tap("招募");
+    player.wait(0.5);
+    player.server().trouble(serverApi::do_army_recruit, refuse("粮食不足"));
+    USER_DATA["r_money9"].set("value", 20);
+    player.wait(1.5);
+    CHECK(player.sees("failed.png"));
+    player.tap("招募");
+    player.wait(0.5);
+    CHECK(player.sees("粮食不足"));
+    CHECK(player.sees("选择招募数量"));
+}
+
+TEST_CASE("classes that nobody can serve in yet have no button, and a refused list leaves the way back") {
+    Player player;
+    SUBCASE("locked kinds") {
+        openBarracks(player);
+        player.tap("剑士");
+        CHECK(player.sees("需要兵营4级"));
+        CHECK_FALSE(player.sees("btn_y_1"));
+        player.tap("弓兵招募");
+        CHECK(player.sees("普通 40"));
+    }
+    SUBCASE("no list") {
+        player.server().trouble(serverApi::army_recruit_list, refuse("稍后再试"));
+        openBarracks(player);
+        player.tap("骑兵招募");
+        player.tap("btn_back");
+        CHECK(player.waitFor("lord_bar"));
+    }
+}
+
+TEST_CASE("the tutorial chooses its soldier and his number, and then leads to the queue") {
+    Player player;
+    GUIDE_DATA.set("recruit_army", Value{{"parm", {{"card_id", 301}, {"num", 5}}},
+                                         {"content4", "轻骑兵跑得最快"},
+                                         {"content5", "等不及？用沙漏"}});
+    openBarracks(player);
+    CHECK(player.sees("轻骑兵跑得最快"));
+    player.tap("招募");
+    player.wait(0.5);
+    player.tap("招募");
+    player.wait(1);
+    CHECK(player.sees("等不及？用沙漏"));
+    const Value recruits = player.server().lastLord()["queue"]["2"].at(0);
+    CHECK(recruits["cid"].is(301));
+    CHECK(recruits["num"].is(5));
+}
