@@ -149,7 +149,7 @@ Picture battlefield(const Order& o) {
         const Picture& wide = landscape(sky, kWidth, 1050);
         Picture far = fit(wide, kWidth, double(kWidth) * wide.h / wide.w);
         grade(far, {.warm = 1.3, .colour = .78, .light = 1.05});
-        haze(far, .16);
+        haze(far, o.num("haze", .16));
         const int top = int(far.h * o.num("top", .12));  // the horizon comes to lie behind the ground's edge
         over(out, crop(far, {0, top, kWidth, kGround + 60}), 0, 0);
         Picture ground = openLand(o.text("land"));
@@ -182,6 +182,16 @@ Picture battlefield(const Order& o) {
             const Picture& thing = packaged(lost[pick(0, 5)]);
             const int x = pick(420, 980), y = pick(430, 850), turn = pick(0, 359);
             if (thing) put(out, turned(fit(thing, 44, 44), turn), x, y, .7);
+        }
+        for (int y = kGround; y < kHeight; y++) {  // late sun on the foreground, cool air before the horizon
+            const double near = double(y - kGround) / (kHeight - kGround), air = .22 * std::max(0.0, 1 - near * 2.2);
+            const double tone[3] = {.96 + .16 * near, .97 + .07 * near, 1.04 - .16 * near};
+            const double sky[3] = {176, 200, 214};
+            for (int x = 0; x < kWidth; x++)
+                for (int i = 0; i < 3; i++) {
+                    std::uint8_t& part = out.at(x, y)[i];
+                    part = std::uint8_t(std::clamp(part * tone[i] * (1 - air) + sky[i] * air, 0.0, 255.0));
+                }
         }
         vignette(out, .5);
         return out;

@@ -135,45 +135,58 @@ void findEnemyBingByNumber(Battle& b, ArmyId id, bool withOrder) {
     });
 }
 
-// Where the units of a kind of army line up, around its centre: a line, or three columns.
-std::array<Point, kSlots + 1> randomLineupPointArray(Battle& b, Kind kind) {
+// Where pairs of infantry and cavalry fight, around the middle of their army: three ragged columns.
+std::array<Point, kSlots + 1> randomLineupPointArray(Battle& b) {
     static constexpr int rows[kSlots] = {0, -1, 1, -2, -3, 2, 3, -4, 4, -1, 1, -2, -3, 2, 3, -1, 1, 2, -2, -3, 3};
-    const double spread = isMelee(kind) ? 0 : 35;
+    constexpr double kColumn = 55, kRow = 16, kLean = 6;
     std::array<Point, kSlots + 1> points{};
     for (int slot = 0; slot < kSlots; ++slot) {
         const int row = rows[slot];
-        const double column = slot < 9 ? 0 : slot < 15 ? spread : -spread;
-        const double lean = kind == Kind::Mages ? 0 : row * 5;
+        const double column = slot < 9 ? 0 : slot < 15 ? kColumn : -kColumn;
         Point& point = points[static_cast<std::size_t>(slot + 1)];
-        point.x = column - lean + b.randNumber(20) - 10;
-        point.y = row * 15 + b.randNumber(10) - 5;
+        point.x = column - row * kLean + b.randNumber(20) - 10;
+        point.y = row * kRow + b.randNumber(10) - 5;
     }
     return points;
 }
 
-void lineupAction(Battle& b, ArmyId id) {
+void lineUpMelee(Battle& b, ArmyId id) {
     Army& army = b.army(id);
     const Army& enemy = b.army(army.enemy);
-    const bool melee = isMelee(army.kind);
     std::array<Point, kSlots + 1> points;
-    if (melee && isMelee(enemy.kind)) {  // both stand on the same points
+    if (isMelee(enemy.kind)) {  // both stand on the same points
         if (!army.hasLineupPoints)
-            army.lineupPoints = enemy.hasLineupPoints ? enemy.lineupPoints : randomLineupPointArray(b, army.kind);
+            army.lineupPoints = enemy.hasLineupPoints ? enemy.lineupPoints : randomLineupPointArray(b);
         army.hasLineupPoints = true;
         points = army.lineupPoints;
     } else {
-        points = randomLineupPointArray(b, army.kind);
+        points = randomLineupPointArray(b);
     }
-    const Point centre = melee || army.hero < 0 ? army.centre : b.unit(army.hero).at;
     eachLiving(b, id, [&](UnitId u) {
         Unit& unit = b.unit(u);
         const int slot = unit.melee && unit.enemy >= 0 ? b.unit(unit.enemy).lineupOrder : unit.order;
         if (slot == 0) return;
         const Point point = points[static_cast<std::size_t>(slot)];
-        const Point offset = melee && unit.enemy >= 0 ? getMeleeLineupOffset(b, u, unit.enemy) : Point{};
-        unit.lineupPoint = {centre.x + point.x + offset.x, centre.y + point.y + offset.y};
-        unit.atLineupPoint = false;
-        unit.liningUp = true;
+        const Point offset = unit.enemy >= 0 ? getMeleeLineupOffset(b, u, unit.enemy) : Point{};
+        unit.lineupPoint = {army.centre.x + point.x + offset.x, army.centre.y + point.y + offset.y};
+    });
+}
+
+// Archers and mages keep their rows around the hero.
+void lineUpDistant(Battle& b, ArmyId id) {
+    const Army& army = b.army(id);
+    const Point hero = army.hero < 0 ? army.centre : b.unit(army.hero).at;
+    eachLiving(b, id, [&](UnitId u) {
+        const Point place = army.createdAt[static_cast<std::size_t>(b.unit(u).number + 1)], middle = army.createdAt[1];
+        b.unit(u).lineupPoint = {hero.x + place.x - middle.x, hero.y + place.y - middle.y};
+    });
+}
+
+void lineupAction(Battle& b, ArmyId id) {
+    isMelee(b.army(id).kind) ? lineUpMelee(b, id) : lineUpDistant(b, id);
+    eachLiving(b, id, [&](UnitId u) {
+        b.unit(u).atLineupPoint = false;
+        b.unit(u).liningUp = true;
     });
 }
 

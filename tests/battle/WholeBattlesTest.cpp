@@ -64,7 +64,7 @@ TEST_CASE("two thousand battles have their fingerprint") {
         fight(battle, kLongest);
         digest.add(battle);
     }
-    CHECK(digest.sum == 9177570678565200764U);
+    CHECK(digest.sum == 9692213805765581228U);
 }
 
 TEST_CASE("the frame rate and being watched change nothing") {

@@ -1,29 +1,20 @@
 // The largest battle as it is seen: 378 units at three times the speed, and three great attacks at once.
-#include <GLES2/gl2.h>
-
 #include <algorithm>
 #include <chrono>
-#include <cstdlib>
-#include <filesystem>
 
 #include "app/controller/battle/BattleField.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "base/WholeFile.h"
+#include "bench/BareLoop.h"
 #include "bench/Bench.h"
+#include "bench/Screen.h"
+#include "engine/Stage.h"
 #include "kit/FxPlayer.h"
-#include "play/Player.h"
 
 using namespace qv;
 
 namespace {
-
-std::string art() {
-    const char *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
-    const std::string folder =
-        (cache ? std::string(cache) : std::string(home ? home : "") + "/.cache") + "/warclient/art";
-    return std::filesystem::exists(folder) ? folder : "";
-}
 
 // The heaviest effects, each at an army of its own.
 void castThree(BattleField& field) {
@@ -39,7 +30,7 @@ void castThree(BattleField& field) {
 }
 
 std::vector<double> frames() {
-    Player player({.at = Player::At::EmptyScene, .show = Show::OffScreen, .art = art()});
+    Player player({.at = Player::At::EmptyScene, .show = Show::OffScreen, .art = practiceArt()});
     const auto record =
         fight::readFightRecord(*Value::parse(readWholeFile("practice/fight/largest.json").value())).record;
     auto* field =
@@ -51,9 +42,7 @@ std::vector<double> frames() {
     for (int i = 0; i < 360; ++i) {
         if (i % 45 == 0) castThree(*field);
         const auto start = std::chrono::steady_clock::now();
-        player.wait(1.0 / 30);
-        player.draw();
-        glFinish();
+        drawFrame(player);
         const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
         if (i > 45) all.push_back(passed.count());  // the first round loads the pictures
     }
@@ -66,5 +55,32 @@ const Bench middle("battle-largest-frame", [] {
     return Result{.value = all[all.size() / 2]};
 });
 const Bench slowest("battle-largest-slowest", [] { return Result{.value = frames().back()}; });
+
+double timeOf(const std::function<void()>& work) {
+    const auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+// The example battle in the thick of it, while it goes on, beside a bare loop with the quads of its first frame. May
+// cost a third more.
+const Bench example("battle-frame", [] {
+    Player player({.at = Player::At::EmptyScene, .show = Show::OffScreen, .art = practiceArt()});
+    const auto record =
+        fight::readFightRecord(*Value::parse(readWholeFile("practice/fight/example.json").value())).record;
+    auto* field = gqvSceneManager().getCurScene()->add<BattleField>(fight::BattleSetup{.record = record, .seed = 1});
+    field->setPosition({-132, -148});
+    field->start();
+    player.wait(3);
+    drawFrame(player);
+    BareLoop bare(Stage::get().view());
+    Stage::get().paint(bare.recorder());
+    std::vector<double> ours, others;
+    for (int i = 0; i < 120; ++i) {
+        ours.push_back(timeOf([&] { drawFrame(player, 1.0 / 60); }));
+        others.push_back(timeOf([&] { bare.frame({0, 0}); }));
+    }
+    return Result{.value = lowerQuartile(ours), .baseline = lowerQuartile(others)};
+});
 
 }  // namespace

@@ -53,7 +53,7 @@ protected:
                                                      : art_.soldierRow(record.ico, record.kind == fight::Kind::Cavalry);
             const float width = static_cast<float>(2 * row.fw * state.figureScale) * figure.scaleY();
             const float height = width * full.h / full.w;
-            const Vec2 foot = unit->foot();
+            const Vec2 foot = unit->foot() + Vec2{0, 4 * figure.scaleY()};  // soles stand a little above the line
             const Piece piece =
                 cutPiece(*picture_, {0, 0, full.w, full.h}, {foot.x - width / 2, foot.y - height / 2, width, height});
             Colour colour = shownColour();

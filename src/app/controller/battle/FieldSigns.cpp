@@ -1,6 +1,7 @@
 #include "app/controller/battle/FieldSigns.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/Sprite.h"
 #include "kit/text/Labels.h"
@@ -34,23 +35,33 @@ void FieldSigns::showGathered() {
             Tally& tally = tallies_[i][kind];
             const bool whole = kind == GreatHurt || battle_.now() - tally.since >= kMoment;
             if (tally.blows == 0 || !whole) continue;
-            showNumber(tally, kind, i % 2 == 0);
-            tally = {};
+            showNumber(tally, kind, i);
+            tally = {.shown = tally.shown + 1};
         }
     }
 }
 
-// Heroes' numbers are larger than soldiers', those of great attacks the largest.
-void FieldSigns::showNumber(const Tally& tally, Kind kind, bool hero) {
+// Great attacks have the largest numbers, mere scratches none. Of two armies that fight on one spot, each has its
+// numbers on its own side.
+void FieldSigns::showNumber(const Tally& tally, Kind kind, std::size_t place) {
     constexpr Size kCell{22, 32};
-    constexpr double kPop = 0.12, kReads = 0.35, kFades = 0.3;
-    const float scale = kind == GreatHurt ? 1 : hero ? 0.75f : 0.62f;
+    constexpr double kPop = 0.12, kReads = 0.35, kFades = 0.3, kScratch = 0.004, kWound = 0.05;
+    const bool hero = place % 2 == 0;
+    const fight::ArmyState& army = battle_.armies()[place / 2];
+    double blood = 0;  // of all that the number speaks of
+    for (int i = army.first; i < army.first + army.count; ++i)
+        if (const fight::UnitState& unit = battle_.units()[static_cast<std::size_t>(i)]; unit.hero == hero)
+            blood += unit.maxBlood;
+    const double share = blood > 0 ? std::abs(tally.sum) / blood : 1;
+    if (kind != GreatHurt && share < kScratch) return;
+    const float scale = kind == GreatHurt ? 0.95f : 0.55f + 0.25f * static_cast<float>(std::min(share / kWound, 1.0));
+    const float aside = (army.side == fight::Side::Left ? -1.0f : 1.0f) * (tally.shown % 2 == 0 ? 18.0f : 46.0f);
     const std::string amount = std::to_string(static_cast<long long>(tally.sum));
     auto* number =
         add(qvdisplay::newLabelAtals(kind == Healed ? "+" + amount : amount,
                                      kind == Healed ? "icon/numblood_2.png" : "icon/numblood_1.png", kCell, '+'));
     number->setAnchor({0.5f, 0});
-    number->setPosition(tally.heads * (1 / static_cast<float>(tally.blows)) + Vec2{0, hero ? 12.0f : 2.0f});
+    number->setPosition(tally.heads * (1 / static_cast<float>(tally.blows)) + Vec2{aside, hero ? 12.0f : 0.0f});
     number->setScale(scale * 1.3f);
     number->setZ(static_cast<float>(kind == GreatHurt) * 2 + static_cast<float>(hero));
     number->run(seq(scaleTo(scale, kPop, ease::out), moveBy({0, 24}, kReads),

@@ -25,6 +25,7 @@ private:
         double sum = 0, since = 0;
         Vec2 heads;  // their sum
         int blows = 0;
+        int shown = 0;  // numbers stand beside each other in turn
     };
     enum Kind : std::uint8_t { Hurt, GreatHurt, Healed, Kinds };
     struct Word {
@@ -32,7 +33,7 @@ private:
         std::string name;
         double at;
     };
-    void showNumber(const Tally&, Kind, bool hero);
+    void showNumber(const Tally&, Kind, std::size_t place);
 
     const fight::BattleSim& battle_;
     std::vector<std::array<Tally, Kinds>> tallies_;  // of each army: its hero, then its soldiers

@@ -55,9 +55,9 @@ void FightOverCtrl::showResult() {
     if (swept) addWayOn();
     auto* view = place<FightResultView>(*this, {size().w / 2, size().h / 2}, kByMiddle, data_, swept);
     if (!swept)
-        guildbackBtn = view->add<qvButton>(
-            Vec2{view->size().w - 70, view->size().h - 40},
-            ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { leave(); }});
+        guildbackBtn =
+            view->add<qvButton>(Vec2{view->size().w - 70, view->size().h - 40},
+                                ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { leave(); }});
     showLevelUp(*this);
 }
 
