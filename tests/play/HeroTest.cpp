@@ -126,6 +126,9 @@ TEST_CASE("a hero puts on the best and takes everything off") {
     player.tap("一键装备");
     player.wait(0.5);
     REQUIRE(player.sees("一键卸下"));
+    player.tap("btn_y_yjqh");
+    CHECK(player.waitFor("强化+", 3));
+    player.wait(4);
     player.tap("card_3_");
     player.wait(0.5);
     CHECK(player.sees("更换"));
