@@ -81,7 +81,7 @@ void attack(Player& player) {
     player.tap("出征");
     player.waitFor("战争中..", 200);
     page.setMapPosition(monster);
-    player.wait(1);
+    player.wait(1.5);
 }
 
 const Shot battle = from("WorldCtrl_battle", attack);

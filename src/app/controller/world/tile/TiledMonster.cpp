@@ -6,12 +6,14 @@
 #include "app/constant/eventSys.h"
 #include "app/controller/world/MapPlates.h"
 #include "app/player/ServerTime.h"
+#include "app/player/qvDataManager.h"
 #include "app/sound/qvSoundManager.h"
 #include "app/world/March.h"
 #include "base/Loop.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Countdown.h"
+#include "kit/FxPlayer.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
 #include "kit/face/UnitFigure.h"
@@ -81,6 +83,10 @@ void TiledMonster::attack(Node& army) {
     updateDirection(army.position());
     figure_->play("run");
     run(seq(moveTo(defaultPoint_, kReturn), call([this] { figure_->play("attack"); })));
+    figure_->onEvent([this](std::string_view event) {
+        if (event == "attack_frame" && !skill_)
+            skill_ = previewSkill(*this, cell()["skill_id"].integer(), qvDataManager::getFightTimeScale());
+    });
 }
 
 TiledGHBoss::TiledGHBoss(const Value& cell, Node* badges) : TiledMonster(cell, badges, {kBossScale, {kWidth / 2, 0}}) {

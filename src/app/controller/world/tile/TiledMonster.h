@@ -7,6 +7,7 @@
 
 namespace qv {
 
+class FxPlayer;
 class Label;
 class Progress;
 class UnitFigure;
@@ -33,6 +34,7 @@ protected:
 private:
     void walk();
 
+    Weak<FxPlayer> skill_;  // that he shows
     Vec2 defaultPoint_;
     Random dice_;
     bool strolls_ = false;
