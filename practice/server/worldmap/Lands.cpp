@@ -83,6 +83,15 @@ int grownLevel(Call& call, int rival) {
     return std::min(60, rivalOf(rival).level + static_cast<int>(levels));
 }
 
+bool isBesideSite(Point here) {
+    constexpr int kRoom = 5;
+    for (const Value& site : rules()["sites"].rows()) {
+        const Point there = pointOf(Value(site).at(0).integer());
+        if (std::abs(there.x - here.x) + std::abs(there.y - here.y) <= kRoom) return true;
+    }
+    return false;
+}
+
 bool isBesideCity(Call& call, int place) {
     const Point here = pointOf(place);
     for (int y = here.y - 1; y <= here.y + 1; ++y)
@@ -151,7 +160,8 @@ Land landAt(Call& call, int place) {
         return {LandKind::City, owner.lord["userdata"]["v_level"].integer(), 0, 0, owner};
     }
     const unsigned thrown = mixed(place, 1) % 100;
-    if (thrown >= kMonsterOf100 + kFieldOf100 + kRuinOf100 || isWet(pointOf(place)) || isBesideCity(call, place))
+    if (thrown >= kMonsterOf100 + kFieldOf100 + kRuinOf100 || isWet(pointOf(place)) || isBesideSite(pointOf(place)) ||
+        isBesideCity(call, place))
         return {};
     const Value change = changed(call, place);
     if (change["until"].num() > call.now) return {};

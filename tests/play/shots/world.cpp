@@ -109,6 +109,16 @@ const Shot fiendTapped{"WorldGuide_fiend", [](Player& player) {
                            }
                            player.wait(1);
                        }};
+Shot site(const char* name, SIdx place) {
+    return from(name, [place](Player& player) {
+        static_cast<WorldCtrl&>(*gqvLayerManager().findByName("WorldCtrl")).setMapPosition(place);
+        player.wait(2);
+    });
+}
+
+const Shot wonder = site("WorldCtrl_wonder", YaoSaiData[0].id);
+const Shot fortress = site("WorldCtrl_fortress", YaoSaiData[1].id);
+const Shot snow = site("WorldCtrl_snow", YaoSaiData[3].id);
 const Shot map = from("ThumbMap", [](Player& player) { player.tap("world_btn_3"); });
 const Shot search = from("SearchPage", [](Player& player) { player.tap("world_btn_look"); });
 

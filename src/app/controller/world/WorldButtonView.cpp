@@ -38,6 +38,9 @@ constexpr float kCorner = 65, kFirst = 105, kBetween = 95;
 constexpr double kFolds = 0.1, kComesBack = 0.15, kZooms = 0.5;
 constexpr Rect kArrowRoom{90, 150, 270, 280};  // lower left corner; what is left free of the screen's width and height
 
+// Parts of the page that make room too, and how far up.
+constexpr std::pair<const char*, float> kOtherParts[] = {{"chatctrl", -300}, {"mapExtView", 150}, {"world_task", -400}};
+
 std::function<void()> screen(const char* name) {
     return [name] { pushScreen(name); };
 }
@@ -196,6 +199,8 @@ void WorldButtonView::mainButtonClick(bool onlyFold) {
     homeBt_->setNormalTexture(open_ ? "world/home_bbtn_0.png" : "world/home_bbtn_0_1.png");
     page_.getMap().setMapScale(open_ ? worldSys::kMapDefaultScale : worldSys::kMapMinScale, kZooms);
     for (const Part& part : parts_) part.node->run(moveBy(part.away * (open_ ? -1 : 1), kZooms));
+    for (const auto& [name, up] : kOtherParts)
+        if (Node* part = page_.child(name)) part->run(moveBy({0, open_ ? -up : up}, kZooms));
     open_ ? unfold() : fold();
     run(seq(wait(kZooms), call([this] { moving_ = false; })));
 }

@@ -52,6 +52,7 @@ WorldCtrl::WorldCtrl(const Value& init)
     buttonView_->setZ(10);
     mapExtView_ = add<WorldMapExtView>(*this);
     mapExtView_->setZ(9);
+    mapExtView_->setName("mapExtView");
     guildbackBtn = add<qvButton>(Vec2{size().w - kCorner, size().h - kCorner},
                                  ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
                                                    gqvSceneManager().replaceSceneWithName("HomeScene");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/controller/world/MapPlates.h"
 #include "app/controller/world/tile/TiledAvator.h"
 #include "app/controller/world/tile/TiledMonster.h"
 #include "app/world/March.h"
@@ -75,8 +76,15 @@ TiledYaosai::TiledYaosai(const Value& cell, Node* badges) : TiledBase(cell, badg
     const bool wonder = kind() == TILED_TYPE_QiJi;
     showPicture("world/yiji/yiji_" + cell["ico"].text() + ".png", wonder ? kMiddle : Vec2{kWidth / 2, -kHeight / 2},
                 wonder ? kByMiddle : kByBottom);
-    if (Node* badge = addBadge())
-        place(*badge, qvdisplay::newLabel2(cell["name"], 20, gameSys::redYellowColor), {kWidth / 2, -40});
+    auto* light = place<Sprite>(*this, {kWidth / 2, wonder ? 40.0f : 10.0f}, kByMiddle);
+    light->setZ(-1);
+    light->setScale(wonder ? 3 : 2);
+    light->run(forever(playFrames("world/resource_71_1_ani.plist")));
+    Node* badge = addBadge();
+    if (!badge) return;
+    const float y = wonder ? -110 : -44;
+    auto* name = place(*badge, qvdisplay::newLabel2(cell["name"], 20, gameSys::redYellowColor), {kWidth / 2, y});
+    place(*badge, createNameBand(name->size().w + 90), {kWidth / 2, y})->setZ(-1);
 }
 
 std::unique_ptr<TiledBase> ItemTiled::create(const Value& cell, Node* badges) {
