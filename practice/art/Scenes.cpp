@@ -243,6 +243,35 @@ Picture farmland(const Order& o) {
     return crop(all, {o.part(0) == "1" ? o.w : 0, 0, o.w, o.h});
 }
 
+// A place outdoors: sky, trees along the horizon, and `things` on the grass: each a plan, the place of its foot and its
+// size, the farthest first.
+Picture yard(const Order& o) {
+    const int horizon = int(o.num("horizon", 300));
+    const std::string sky = o.text("sky");
+    Picture out(o.w, o.h);
+    Picture far = covering(sky, o.w, horizon + 70, .3);
+    grade(far, {.warm = 1.3, .colour = .8, .light = 1.05});
+    haze(far, .14);
+    over(out, far, 0, 0);
+    Picture ground = crop(openLand("g_field1"), {(1400 - o.w) / 2, 0, o.w, o.h - horizon});
+    plantMeadow(ground, 2200, false, seedOf(o.name));
+    over(out, ground, 0, horizon);
+    std::mt19937 dice(seedOf(o.name) | 1);
+    const char* scenery[] = {"d_trees2", "d_trees1", "d_rocks"};
+    for (int i = 0; i < 26; i++) {
+        Picture tree = scaled(solid(scenery[dice() % 3]), .34 + double(dice() % 20) / 100);
+        haze(tree, .2);
+        over(out, tree, double(dice() % unsigned(o.w)) - tree.w / 2.0, horizon + 22 + i - tree.h * .75);
+    }
+    for (const Value& thing : o.how["things"].rows()) {
+        const Picture built = scaled(solid(thing.at(0).text()), thing.at(3).num(1));
+        over(out, built, thing.at(1).num() - built.w / 2.0, thing.at(2).num() - built.h);
+    }
+    grade(out, {.warm = .6, .colour = 1, .light = o.num("light", 1)});
+    vignette(out, o.num("vignette", .6));
+    return out;
+}
+
 }  // namespace
 
 Chapter sceneRecipes() {
@@ -252,6 +281,7 @@ Chapter sceneRecipes() {
              {"vignette", shade},
              {"farmland", farmland},
              {"panorama", panorama},
+             {"yard", yard},
              {"battlefield", battlefield}}};
 }
 

@@ -2,9 +2,10 @@
 #include <doctest/doctest.h>
 
 #include "app/constant/serverApi.h"
+#include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
-#include "play/Player.h"
+#include "play/Wounded.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 
@@ -85,4 +86,59 @@ TEST_CASE("the tutorial chooses its soldier and his number, and then leads to th
     const Value recruits = player.server().lastLord()["queue"]["2"].at(0);
     CHECK(recruits["cid"].is(301));
     CHECK(recruits["num"].is(5));
+}
+
+TEST_CASE("the wounded are healed in time, and the list and the page behind it follow") {
+    Player player;
+    wound(player, {{"101", 20}, {"201", 6}});
+    gqvSceneManager().replaceSceneWithName("HospitalScene");
+    player.wait(1);
+    CHECK(player.sees("x20"));
+    player.tap("home_btn_25");
+    player.wait(0.5);
+    CHECK(player.sees("26/200"));
+    player.tap("全部");
+    CHECK(player.sees("01:18"));
+    CHECK(player.sees("13"));
+    player.tap("btn_jian");
+    CHECK(player.sees("01:15"));
+    player.tap("治疗");
+    player.wait(1);
+    CHECK(player.sees("正在治疗"));
+    CHECK_FALSE(player.sees("x20"));
+    SUBCASE("to the end") {
+        player.wait(80);
+        CHECK_FALSE(player.sees("正在治疗"));
+        CHECK(player.sees("1/200"));
+        CHECK(player.server().lastLord()["troops"]["201"].is(46));
+    }
+    SUBCASE("broken off") {
+        player.tap("取消");
+        player.wait(1);
+        CHECK_FALSE(player.sees("正在治疗"));
+        CHECK(player.sees("26/200"));
+    }
+}
+
+TEST_CASE("the wounded can be healed at once for the gems that were named, or sent away") {
+    Player player;
+    wound(player, {{"101", 20}});
+    pushScreen("HospitalPopCtrl");
+    player.wait(1);
+    const double gems = USER_DATA["v_money3"].num();
+    SUBCASE("healed") {
+        player.tap("全部");
+        player.tap("立即治疗");
+        player.wait(1);
+        CHECK(player.sees("病床都空着"));
+        CHECK(USER_DATA["v_money3"].num() == gems - 3);
+    }
+    SUBCASE("sent away") {
+        player.tap("btn_min");
+        player.tap("btn_jia.png", 2);
+        player.tap("遣散");
+        player.wait(1);
+        CHECK(player.sees("18/200"));
+        CHECK_FALSE(player.sees("遣散"));
+    }
 }

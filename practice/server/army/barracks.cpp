@@ -138,9 +138,19 @@ Value army(Call& call) {
 // The infirmary --------------------------------------------------------------------------------------------------
 
 int capacity(const Value& lord) { return 200 + 60 * (levelOf(lord, {gameSys::kBUILD_ID_YILIAOSUO, 0, {}}) - 1); }
-double goldFor(const TroopKind& kind) { return 12.0 * (kind.rank + 1); }
+double mithrilFor(const TroopKind& kind) { return 0.5 * (kind.rank + 1); }
 double healingTime(const Value& lord, const TroopKind& kind) {
     return std::max(1.0, std::round(3.0 * (kind.rank + 1) / (1 + gain(lord, "heal"))));
+}
+
+// The client works out the same from the rule that it is sent.
+Value gemRule() { return Value::list({Value::list({0.05, 0.9, 1}), Value::list({0.28, 0.95, 2})}); }
+double gemsFor(double mithril, double seconds) {
+    const auto part = [rule = gemRule()](std::size_t row, double amount) {
+        return std::round(rule.at(row).at(0).num() * std::pow(amount, rule.at(row).at(1).num()) +
+                          rule.at(row).at(2).num());
+    };
+    return part(0, mithril) + part(1, seconds / 60);
 }
 
 Value ward(Call& call) {
@@ -148,11 +158,11 @@ Value ward(Call& call) {
     for (const std::string& cid : call.lord["wounded"].keys()) {
         const TroopKind kind = troopKind(std::stoi(cid));
         Value row = troopRecord(kind, call.lord["wounded"][cid].integer());
-        row.set("price", Value{{"money", goldFor(kind)}, {"wait_time", healingTime(call.lord, kind)}});
+        row.set("price", Value{{"money", mithrilFor(kind)}, {"wait_time", healingTime(call.lord, kind)}});
         rows.push(row);
     }
     Value data = Value{{"capacity", capacity(call.lord)},
-                       {"cardinal", Value::list({Value::list({0.05, 0.9, 1}), Value::list({0.28, 0.95, 2})})},
+                       {"cardinal", gemRule()},
                        {"info2", "没有需要治疗的士兵"},
                        {"armys_data", rows}};
     if (rows.size() == 0) data.set("info1", "病床都空着，这是医师最喜欢的日子");
@@ -173,22 +183,22 @@ Value ward(Call& call) {
     return data;
 }
 
-// "101:50|201:8" at once for gems, else for gold in time.
+// "101:50|201:8" at once for gems, else for mithril in time.
 Value heal(Call& call, bool atOnce) {
     if (!atOnce && freePlaces(call.lord, "7") == 0) return refuse("正在治疗其他伤兵");
     Value patients = Value::record(), faces = Value::list();
-    double gold = 0, seconds = 0;
+    double mithril = 0, seconds = 0;
     for (const auto& [cid, number] : amounts(call.parm["cure_ids"].text(), '|', ':')) {
         if (call.lord["wounded"][cid].num() < number) return refuse("伤兵数量有误");
         const TroopKind kind = troopKind(std::stoi(cid));
         patients.set(cid, number);
         faces.push(troopRecord(kind, number));
-        gold += goldFor(kind) * number;
+        mithril += mithrilFor(kind) * number;
         seconds += healingTime(call.lord, kind) * number;
     }
     if (patients.size() == 0) return refuse("请选择要治疗的士兵");
-    if (atOnce ? !pay(call.lord, "3", gemPrice(seconds)) : !pay(call.lord, "1", gold))
-        return refuse(atOnce ? "晶石不足" : "金币不足");
+    if (atOnce ? !pay(call.lord, "3", gemsFor(mithril, seconds)) : !pay(call.lord, "8", mithril))
+        return refuse(atOnce ? "晶石不足" : "秘银不足");
     for (const std::string& cid : patients.keys()) {
         const double left = call.lord["wounded"][cid].num() - patients[cid].num();
         call.lord["wounded"].set(cid, left > 0 ? Value(left) : Value());
@@ -201,7 +211,7 @@ Value heal(Call& call, bool atOnce) {
         startWork(call, "7", "", seconds,
                   Value{{"name", "治疗伤兵"},
                         {"patients", patients},
-                        {"gold", gold},
+                        {"mithril", mithril},
                         {"faces", faces},
                         {"shows", {{"building", shown}}}});
     }
@@ -214,7 +224,7 @@ Value stopHealing(Call& call) {
     if (work.type != "7") return refuse("该队列已完成");
     for (const std::string& cid : work.entry["patients"].keys())
         call.lord["wounded"].set(cid, call.lord["wounded"][cid].num() + work.entry["patients"][cid].num());
-    addMoney(call.lord, "1", std::floor(work.entry["gold"].num() / 2));
+    addMoney(call.lord, "8", std::floor(work.entry["mithril"].num() / 2));
     endWork(call.lord, work);
     return reply(ward(call));
 }

@@ -1,6 +1,7 @@
 // The barracks and the infirmary.
 #include "app/navigation/qvSceneManager.h"
 #include "play/Shots.h"
+#include "play/Wounded.h"
 
 namespace qv {
 namespace {
@@ -14,6 +15,32 @@ const Shot barracks("RecruitArmyCtrl", openBarracks);
 const Shot recruiting("RecruitArmyPopCtrl", [](Player& player) {
     openBarracks(player);
     player.tap("招募");
+    player.wait(1);
+});
+
+void openInfirmary(Player& player) {
+    wound(player, {{"101", 36}, {"102", 12}, {"201", 18}, {"301", 7}, {"401", 9}});
+    gqvSceneManager().replaceSceneWithName("HospitalScene");
+    player.wait(2);
+}
+
+void openWounded(Player& player) {
+    openInfirmary(player);
+    player.tap("home_btn_25");
+    player.wait(1);
+}
+
+const Shot infirmary("HospitalCtrl", openInfirmary);
+const Shot wounded("HospitalPopCtrl", openWounded);
+const Shot healing("HospitalPopCtrl_healing", [](Player& player) {
+    openWounded(player);
+    player.tap("全部");
+    player.tap("治疗");
+    player.wait(3);
+});
+const Shot sacking("HospitalPopCtrl_sack", [](Player& player) {
+    openWounded(player);
+    player.tap("btn_min");
     player.wait(1);
 });
 

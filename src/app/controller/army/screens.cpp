@@ -1,6 +1,8 @@
 #include "app/controller/army/screens.h"
 
 #include "app/constant/gameSys.h"
+#include "app/controller/army/HospitalCtrl.h"
+#include "app/controller/army/HospitalPopCtrl.h"
 #include "app/controller/army/RecruitArmyCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/PageScene.h"
@@ -11,6 +13,10 @@ void registerArmyScreens() {
     addScene("RecruitArmyScene",
              [](const Value&) { return std::make_unique<PageScene>("RecruitArmyScene", "RecruitArmyCtrl"); });
     addScreen("RecruitArmyCtrl", [](const Value&) { return std::make_unique<RecruitArmyCtrl>(); });
+    addScene("HospitalScene",
+             [](const Value&) { return std::make_unique<PageScene>("HospitalScene", "HospitalCtrl"); });
+    addScreen("HospitalCtrl", [](const Value&) { return std::make_unique<HospitalCtrl>(); });
+    addScreen("HospitalPopCtrl", [](const Value&) { return std::make_unique<HospitalPopCtrl>(); });
     onJump(gameSys::kJump_Action_93, [](const Value& parm) {
         onScene("RecruitArmyScene", [queue = parm["queue_status"].is(1)] {
             if (queue) showPage("RecruitArmyCtrl", 0);

@@ -1,0 +1,37 @@
+#include "app/controller/army/HealingView.h"
+
+#include "app/constant/gameSys.h"
+#include "app/controller/city/ServerButtons.h"
+#include "app/parts/QueueView.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceStrip.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+HealingView::HealingView(Size size, const Value& healing, std::function<void(const Value&)> pressed) {
+    constexpr float kBand = 290, kFaces = 700, kBetween = 145;
+    setSize(size);
+    const Vec2 middle{size.w / 2, size.h / 2};
+    place<ColourBox>(*this, middle, kByMiddle, Colour{6, 9, 14, 150}, size);
+    add<qvButton>(middle, ButtonOptions{.size = size, .isScale = false, .silent = true});
+    Node* band = place(*this, qvdisplay::createScale9Back10({size.w - 8, kBand}), middle);
+    const float x = band->size().w / 2;
+    place(*band, qvdisplay::newLabel2(healing["btn"]["content"], gameSys::fontSize20, gameSys::yellowColor2),
+          {x, kBand - 30});
+    place<FaceStrip>(*band, {x, kBand - 48}, kByTop, Size{kFaces, 124}, healing["list"],
+                     FaceStripOptions{.width = 100});
+    auto* bar = place<QueueBar>(*band, {x, 92}, kByMiddle);
+    bar->follow(healing["queue_type"].text(std::string(gameSys::kBUILD_QUEUE_TYPE7)), healing["queue_id"]);
+    const Value buttons = healing["btn"]["button"];
+    float at = x - kBetween * (static_cast<float>(buttons.size()) - 1) / 2;
+    for (const Value& button : buttons.rows()) {
+        addServerButton(*band, {at, 42}, button, [pressed, button] { pressed(button); });
+        at += kBetween;
+    }
+}
+
+}  // namespace qv

@@ -1,0 +1,36 @@
+// A kind of soldiers and how many of them: to be healed in the infirmary, or to go along on a march.
+//     cell.add<HospitalCell>(cell.size(), troop, HospitalCellOptions{.most = 30, .chosen = 5, .changed = …});
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "base/Value.h"
+#include "engine/Node.h"
+#include "kit/Callback.h"
+
+namespace qv {
+
+class Label;
+
+struct HospitalCellOptions {
+    int most = 0, chosen = 0;
+    int total = 0;                 // those who are there but cannot go now stand in brackets; below `most`: none
+    std::string title{};           // before the number, which then stands at the top
+    Callback<int> changed{};       // by the player
+    std::function<void()> sack{};  // a button to send some of them away for good
+    Node* boxNode = nullptr;       // the list in which it scrolls
+};
+
+class HospitalCell : public Node {
+public:
+    HospitalCell(Size, const Value& troop, HospitalCellOptions);
+
+private:
+    void show(int count);
+
+    HospitalCellOptions options_;
+    Label *count_, *title_;
+};
+
+}  // namespace qv

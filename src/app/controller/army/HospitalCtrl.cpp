@@ -1,0 +1,96 @@
+#include "app/controller/army/HospitalCtrl.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/army/HospitalPopCtrl.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/parts/QueueButton.h"
+#include "engine/ScrollView.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/AniSprite.h"
+#include "kit/Pictures.h"
+#include "kit/Place.h"
+#include "kit/face/ArmyBlock.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr std::size_t kInColumn = 3;
+constexpr float kStrip = 600, kColumn = 230, kSlant = 50, kRow = 165;  // each row stands a little to the right
+constexpr float kFirstX = 150, kFirstY = 440, kLastRoom = 180;
+constexpr Size kBed{210, 110};
+
+}  // namespace
+
+HospitalCtrl::HospitalCtrl() : PageCtrl("HospitalCtrl") {
+    addFrame();
+    sendRequest(serverApi::army_cure_panel, {}, [this](const Value& reply) { show(reply["data"]["armys_data"]); });
+}
+
+void HospitalCtrl::addFrame() {
+    const Size view = Stage::get().view();
+    add(qvdisplay::createFullScreenBitmapByName("home/bz_zl.png"));
+    strip_ = place<ScrollView>(*this, {view.w / 2, view.h / 2}, kByMiddle, Size{view.w, kStrip}, Way::Horizontal);
+    const Sprite* plate = place<Sprite>(*this, {view.w / 2, view.h - 10}, kByTop, "home/title_bg_1.png");
+    place(*this, qvdisplay::newLabel2(I18N("医疗所"), fontSize24), {view.w / 2, view.h - 10 - plate->size().h / 2});
+    guildbackBtn = add<qvButton>(Vec2{view.w - 45, view.h - 45},
+                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
+                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
+                                               }});
+    add<QueueButton>(
+        Vec2{55, view.h - 55}, std::string(kBUILD_QUEUE_TYPE7), [this] { openList(); }, "home/home_btn_25.png");
+}
+
+void HospitalCtrl::show(const Value& troops) {
+    strip_->inner().removeChildren();
+    const std::size_t count = troops.size(), columns = (count + kInColumn - 1) / kInColumn;
+    const float needed =
+        columns == 0 ? 0 : kFirstX + kColumn * static_cast<float>(columns - 1) + kSlant * 2 + kLastRoom;
+    const float spare = std::max(0.0f, strip_->size().w - needed);
+    strip_->setInnerSize({needed + spare, kStrip}, true);
+    for (std::size_t i = 0; i < count; ++i) {
+        const auto column = static_cast<float>(i / kInColumn), row = static_cast<float>(i % kInColumn);
+        addTroop({spare / 2 + kFirstX + column * kColumn + row * kSlant, kFirstY - row * kRow}, troops.at(i));
+    }
+}
+
+void HospitalCtrl::addTroop(Vec2 middle, const Value& troop) {
+    Node* bed = place<Node>(strip_->inner(), middle, kByMiddle);
+    bed->setSize(kBed);
+    const Vec2 centre{kBed.w / 2, kBed.h / 2};
+    place<Sprite>(*bed, centre, kByMiddle, "home/bz_di_1.png")->setSize(kBed);
+    if (troop["ico"].present()) {
+        place<ArmyBlock>(*bed, centre + Vec2{0, -36}, kByBottom, Value(), troop);
+        auto* plate = place<Sprite>(*bed, {centre.x + 22, -8}, kByMiddle, "home/pa_btframe_1.png");
+        plate->setSize({190, 32});
+        place<Sprite>(*plate, {16, 16}, kByMiddle, "cardBg/arm_" + troop["army_type"].text() + ".png")->setScale(0.8f);
+        const Node* name =
+            place(*plate, qvdisplay::createNicknameLabel(troop["sort"].integer(), troop["name"], fontSize18), {38, 16},
+                  kByLeft);
+        place(*plate, qvdisplay::newLabel2("x" + troop["num"].text("0"), fontSize18), {44 + name->size().w, 16},
+              kByLeft);
+    }
+    Sprite* healing = place(*bed, newAniSprite("animation/home/ani_aramy_zl.plist", {.frameTime = 0.1, .opacity = 125}),
+                            centre + Vec2{0, 30});
+    healing->setScale(0.8f);
+    bed->add<qvButton>(centre, ButtonOptions{.size = Size{160, 100},
+                                             .swallowTouches = false,
+                                             .boxNode = strip_,
+                                             .clickCallback = [this] { openList(); }});
+}
+
+void HospitalCtrl::openList() {
+    gqvLayerManager().push(
+        std::make_unique<HospitalPopCtrl>(scope().wrap([this](const Value& panel) { show(panel["armys_data"]); })));
+}
+
+}  // namespace qv
