@@ -149,6 +149,35 @@ TEST_CASE("a mine is emptied by those who gather there, also while the player is
     CHECK(player.page().mapData().at(mine)["num"].num() < held);
 }
 
+TEST_CASE("an army whose arrival was lost on the way comes home all the same") {
+    for (const Trouble lost : {Trouble::NoAnswer, Trouble::Cut}) {
+        Traveller player;
+        const SIdx monster = player.goTo(TILED_TYPE_MONSTER);
+        setOut(player, QUEUE_TYPE_ATK_NPC, monster);
+        player.tap("出征");
+        player.wait(1);
+        player.server().trouble(serverApi::world_arrived_team, lost, 2);
+        player.wait(300);
+        CHECK(worldSys::get().world_queue().size() == 0);
+        CHECK_FALSE(player.sees("重新连接"));
+    }
+}
+
+TEST_CASE("ten screens away and back the map holds no more than before") {
+    Traveller player;
+    const auto held = [&] { return player.page().getMap().tiles().children().size(); };
+    player.wait(5);
+    const std::size_t before = held();
+    for (const Vec2 way : {Vec2{-800, 0}, Vec2{800, 0}})
+        for (int screen = 0; screen < 10; ++screen) {
+            player.page().getMap().scrollBy(way);
+            player.wait(1);
+        }
+    player.page().goHome();
+    player.wait(3);
+    CHECK(held() == before);
+}
+
 TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an army, and finds his city") {
     Player player;
     player.server().world().lordNamed("云中客").erase("knows_world");

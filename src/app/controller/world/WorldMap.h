@@ -39,7 +39,6 @@ public:
     GridXY getMapPosition() const;  // under the middle of the screen
     float getMapScale() const;
     void setMapScale(float, double seconds = 0);
-    Vec2 toPage(Vec2 point) const { return toScreen(point); }
 
     void updateObj(bool atOnce = false);  // the records have changed
     void frameUpdate();

@@ -44,11 +44,6 @@ void TiledBase::standAt(Vec2 at) {
     if (badge_ && badge_->parent() == badges_) badge_->setPosition(at);
 }
 
-void TiledBase::setItemVisible(bool visible) {
-    setVisible(visible);
-    if (badge_) badge_->setVisible(visible);
-}
-
 void TiledBase::updateValue(const Value& cell) {
     cell_ = cell;
     update();

@@ -24,7 +24,6 @@ public:
     int kind() const { return cell_["type"].integer(); }
 
     void standAt(Vec2);
-    void setItemVisible(bool);
     void updateValue(const Value& cell);  // the same place has changed
     // Animated: it vanishes in light, then calls; else it goes at once. Nobody else may remove it.
     void removeSelf(bool animated, std::function<void()> done = {});
