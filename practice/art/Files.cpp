@@ -97,23 +97,35 @@ void skillList(const Order& o, Output& out) {
     out.file(o.path() + ".json", Value::record({{"skill", list}}).json());
 }
 
-// config/stageMap.json: chapters on the campaign's map; config/stageList.json: stages on each chapter's picture.
+// config/stageMap.json: chapters on the campaign's map; config/stageList.json: stages on each chapter's picture;
+// config/test/tessFightMap.json: the same with names and stars, for the page that tries them out.
 void stagePlan(const Order& o, Output& out) {
     constexpr int kChapters = 10, kMapWidth = 2275;  // its right half is the left one's mirror image
     const Value places = table("chapters"), roads = table("stage_roads");
-    Value chapters = Value::list(), stages = Value::record();
+    Value chapters = Value::list(), stages = Value::record(), trial = Value::list();
     for (int i = 0; i < kChapters; i++) {
         const int half = int(places.size());
         const Value place = places.at(std::size_t(i < half ? i : kChapters - 1 - i));
         const double x = i < half ? place.at(0).num() : kMapWidth - place.at(0).num();
         chapters.push(Value::record({{"stage_x", x}, {"stage_y", place.at(1).num()}, {"name_x", 110}, {"name_y", 20}}));
-        Value row = Value::list();
+        Value row = Value::list(), named = Value::list();
         const Value road = roads.at(std::size_t(i) % roads.size());
-        for (std::size_t k = 0; k < road.size(); k++)
+        for (std::size_t k = 0; k < road.size(); k++) {
             row.push(Value::record({{"stage_x", road.at(k).at(0)}, {"stage_y", road.at(k).at(1)}}));
+            named.push(Value::record({{"stage_name", "关卡" + std::to_string(k + 1)},
+                                      {"stage_x", road.at(k).at(0)},
+                                      {"stage_y", road.at(k).at(1)},
+                                      {"star", int(k % 4)},
+                                      {"t_star", 3}}));
+        }
         stages.set(std::to_string(i + 1), row);
+        trial.push(named);
     }
-    out.file(o.path() + ".json", (o.part(0) == "stageMap" ? Value::record({{"map_data", chapters}}) : stages).json());
+    const std::string file = o.part(0);
+    out.file(o.path() + ".json", (file == "stageMap"    ? Value::record({{"map_data", chapters}})
+                                  : file == "stageList" ? stages
+                                                        : Value::record({{"map", trial}}))
+                                     .json());
 }
 
 // Who made what the pictures are made from; the packages' own words follow.

@@ -184,8 +184,10 @@ Picture battlefield(const Order& o) {
             if (thing) put(out, turned(fit(thing, 44, 44), turn), x, y, .7);
         }
         for (int y = kGround; y < kHeight; y++) {  // late sun on the foreground, cool air before the horizon
-            const double near = double(y - kGround) / (kHeight - kGround), air = .22 * std::max(0.0, 1 - near * 2.2);
-            const double tone[3] = {.96 + .16 * near, .97 + .07 * near, 1.04 - .16 * near};
+            const double near = double(y - kGround) / (kHeight - kGround), grown = std::min(1.0, near * 9);
+            const double air = .2 * grown * std::max(0.0, 1 - near * 2.2);
+            const double tone[3] = {1 + grown * (.16 * near - .04), 1 + grown * (.07 * near - .03),
+                                    1 + grown * (.04 - .16 * near)};
             const double sky[3] = {176, 200, 214};
             for (int x = 0; x < kWidth; x++)
                 for (int i = 0; i < 3; i++) {

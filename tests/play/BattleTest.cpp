@@ -2,6 +2,7 @@
 #include <doctest/doctest.h>
 
 #include "app/constant/serverApi.h"
+#include "app/navigation/Leaving.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
@@ -82,6 +83,17 @@ TEST_CASE("another battle's answer in the middle of one begins that battle") {
     CHECK(scene() == "FightingScene");
     REQUIRE(player.waitFor("t_win", 90));
     CHECK_FALSE(awaitsReport(player));
+}
+
+TEST_CASE("a logout in the middle of a battle ends it without a result") {
+    Player player;
+    fight(player);
+    player.wait(2);
+    player.tap("btn_bag_zt");
+    logoutGame();
+    player.wait(100);
+    CHECK(scene() == "WelcomeScene");
+    CHECK(awaitsReport(player));
 }
 
 TEST_CASE("the speed is the player's own and stays within the battle's limit") {

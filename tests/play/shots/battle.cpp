@@ -1,5 +1,6 @@
 // A battle from its first step to its spoils.
 #include "app/constant/serverApi.h"
+#include "app/navigation/Screens.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "play/Shots.h"
 #include "practice/server/Server.h"
@@ -23,6 +24,10 @@ const std::vector<Shot> course = [] {
     return shots;
 }();
 
+const Shot map("FightMapCtrl", [](Player& player) {
+    pushScreen("FightMapCtrl");
+    player.wait(0.5);
+});
 const Shot paused("FightCtrl_paused", [](Player& player) {
     battle(3)(player);
     player.tap("btn_bag_zt");
@@ -46,6 +51,19 @@ const Shot won("FightOverCtrl_won", [](Player& player) {
     for (int i = 0; i < 8; ++i) player.tap({568, 100});
     player.wait(3);
 });
+// What the server might answer to a report.
+Journey answered(const char* data) {
+    return [data](Player& player) {
+        player.server().trouble(serverApi::fight_result, Value{{"ok", 1}, {"data", Value::parse(data).value()}});
+        gqvHttpRequestManager().send(0, serverApi::get_gifts, Value{{"cardno", "/fight skill 2010"}});
+        player.waitFor("fight/t_", 90);
+        player.wait(2);
+    };
+}
+const Shot lost("FightOverCtrl_lost", answered(R"({"stage_type": 1, "result": {"win": 0, "t_star": 3}})"));
+const Shot arena("FightOverCtrl_arena",
+                 answered(R"({"stage_type": 4, "result": {"win": 1, "exp_end": 40, "add_exp": 20},
+    "award": [{"type": 99, "ico": 1, "name": "金币", "num": 5000}, {"type": 99, "ico": 3, "name": "钻石", "num": 20}]})"));
 const Shot trial("FightOverCtrl_trial", [](Player& player) {
     gqvHttpRequestManager().send(0, serverApi::get_gifts, Value{{"cardno", "/fight skill 2010"}});
     player.waitFor("t_win", 90);

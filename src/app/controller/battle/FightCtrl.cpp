@@ -144,7 +144,7 @@ void FightCtrl::skip() {
     report(true, Value{{"sweep", 1}});
 }
 
-void FightCtrl::showScrolls(int left) { scrolls_->setText(I18N("跳过卷轴") + "x" + std::to_string(left)); }
+void FightCtrl::showScrolls(int left) { scrolls_->setText(I18N("跳过卷轴x%d", left)); }
 
 void FightCtrl::handOver() {
     const fight::Outcome& outcome = *field_->battle().outcome();
