@@ -63,15 +63,15 @@ struct Unit {
     int lineupOrder = 0;
     Point lineupPoint, aroundPoint, recoveryPoint;
 
-    bool casting = false;            // a super attack runs: no walking, no other attack
+    bool casting = false;            // a great attack runs: no walking, no other attack
     int heldAttack = -1;             // that attack while its begin effect runs: death still stops it
     std::uint32_t motion = 0;        // what the body plays; steps of an earlier motion are void
-    std::uint32_t castRun = 0;       // the same for super attacks
+    std::uint32_t castRun = 0;       // the same for great attacks
     double blowOver = 0;             // when the strike that goes with the cast has ended
-    int attacksMade = 0;             // since the last super attack
-    double attackClock = -1;         // since when super attacks by time are counted
+    int attacksMade = 0;             // since the last great attack
+    double attackClock = -1;         // since when great attacks by time are counted
     double pause = 0, swing = 0;     // between attacks, of a soldier's strike
-    double firstDemage[2] = {0, 0};  // dealt to the first target by the last normal and super attack
+    double firstDemage[2] = {0, 0};  // dealt to the first target by the last normal and great attack
 };
 
 struct Army {

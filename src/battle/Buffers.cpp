@@ -52,7 +52,7 @@ constexpr BufferKind kBuffers[] = {
     {"alone",      Lasting, {F{"r_alone_def", Mod::AloneDef}, F{"r_alone_rebound", Mod::AloneRebound}}, Reach::Holder},
     {"bloodthirsty", Bloodthirsty, {F{"r_bloodthirsty_blood", Mod::BloodthirstyBlood}, F{"r_bloodthirsty_crit", Mod::BloodthirstyCrit}}, Reach::Holder},
 
-    // Super attacks against stronger and weaker foes
+    // Great attacks against stronger and weaker foes
     {"beheaded",   Replacing, {F{"r_beheaded_final_demage", Mod::BeheadedFinalDemage}}},
     {"backwater",  Replacing, {F{"r_backwater_final_demage", Mod::BackwaterFinalDemage}}},
     {"suppress",   Replacing, {F{"r_suppress_final_demage", Mod::SuppressFinalDemage}}},

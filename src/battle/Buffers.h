@@ -29,11 +29,11 @@ enum class Moment : std::uint8_t {
 enum class Act : std::uint8_t {
     Lasting,     // adds its values to the units in reach until the battle ends
     Replacing,   // the same, but the last firing counts
-    Control,     // super attacks: a timed state on the heroes hit
+    Control,     // great attacks: a timed state on the heroes hit
     OverTime,    // blood lost in steps by the heroes hit
-    Immunity,    // super attacks: a mark on the holder
+    Immunity,    // great attacks: a mark on the holder
     Clearing,    // takes markers off the heroes hit
-    HeroState,   // super attacks: a timed state on the holder
+    HeroState,   // great attacks: a timed state on the holder
     HeroStates,  // the same on `num` heroes of the holder's side
     DFight,
     Pblood,

@@ -76,7 +76,7 @@ enum class Mod : std::uint8_t {
     DFightStatus,
     CrazyStatus,
     BloodthirstyStatus,
-    // Bonuses of super attacks against stronger and weaker foes, four of a kind in this order.
+    // Bonuses of great attacks against stronger and weaker foes, four of a kind in this order.
     BeheadedFinalDemage,
     BackwaterFinalDemage,
     SuppressFinalDemage,

@@ -19,7 +19,7 @@ enum class Pose : std::uint8_t { Stand, Run, Attack, Dead };
 struct Event {
     enum Kind : std::uint8_t {
         Play,       // unit, pose; seconds of one pass
-        Blood,      // unit; value asked for, share of its blood left; other: who dealt it; id: skill of a super attack
+        Blood,      // unit; value asked for, share of its blood left; other: who dealt it; id: skill of a great attack
         SideBlood,  // side; share of its blood left, 0 to 100
         Text,       // unit; name of the picture "skill/buffer/ef_<name>.png"
         MarkerOn,   // unit, marker
@@ -48,7 +48,7 @@ struct Event {
     Point from{}, to{};
 };
 
-// Whom an attack hits, and at which armies a super attack is drawn.
+// Whom an attack hits, and at which armies a great attack is drawn.
 struct TargetSet {
     bool chosen = false;          // false: the rule found nobody to ask
     bool armies = false;          // the list holds armies, else units

@@ -27,7 +27,7 @@ struct Stats {
 
 enum class AttackType : std::uint8_t { Plain, Physical, Magic, Restoring };
 
-// When a unit makes its super attack: every `num` seconds, after `num` normal attacks, or with chance `num`.
+// When a unit makes its great attack: every `num` seconds, after `num` normal attacks, or with chance `num`.
 struct SkillCondition {
     enum Type : std::uint8_t { Never, Time, Count, Chance } type = Never;
     double num = 0;

@@ -11,7 +11,7 @@ const AttackRecord& recordOf(const Battle& b, const Attack& attack) {
     return attack.isSkill ? record.attack_2 : record.attack_1;
 }
 
-// How many targets the reduced rules take; super attacks say it, for normal attacks too.
+// How many targets the reduced rules take; great attacks say it, for normal attacks too.
 int randAttackNum(Battle& b, UnitId id, std::size_t candidates) {
     const auto& limits = b.unit(id).record->attack_2.attack_num;
     if (candidates == 0 || !limits) return 0;
@@ -79,7 +79,7 @@ ArmyId mostLosses(const Battle& b, Side side) {
 enum class Whom { Enemy, Ahead, Around, InArmy, All, AllOthers, Nearest, MostLosses };
 enum class Of { Foes, Friends };
 enum class As { Units, Armies };
-enum class Shown { AtThem, AtFoe, AtSelf };  // the army at which a super attack is drawn
+enum class Shown { AtThem, AtFoe, AtSelf };  // the army at which a great attack is drawn
 struct Rule {
     Whom whom;
     Of of;

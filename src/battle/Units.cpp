@@ -32,7 +32,7 @@ void walkAni(Battle& b, UnitId id) {
     }
 }
 
-// Stops what death stops: the body, the begin effect of a super attack, timed effects and the start delay.
+// Stops what death stops: the body, the begin effect of a great attack, timed effects and the start delay.
 void deadAni(Battle& b, UnitId id) {
     Unit& u = b.unit(id);
     play(b, id, Pose::Dead, 0);
@@ -49,7 +49,7 @@ void deadAni(Battle& b, UnitId id) {
     b.effect(id).endTimed();
 }
 
-// Whether the next attack is a super attack.
+// Whether the next attack is a great attack.
 bool checkSuperSkill(Battle& b, UnitId id) {
     Unit& u = b.unit(id);
     const SkillCondition& condition = u.record->attack_2.condition;

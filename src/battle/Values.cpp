@@ -27,7 +27,7 @@ double defModifiers(const Battle& b, UnitId id) {
     return sum;
 }
 
-// The bonuses of a super attack against a stronger or weaker foe, from the owner's point of view.
+// The bonuses of a great attack against a stronger or weaker foe, from the owner's point of view.
 struct Matchup {
     Mod beheaded = Mod::None, backwater = Mod::None, suppress = Mod::None, brokenaxe = Mod::None;
 };
