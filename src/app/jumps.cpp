@@ -17,16 +17,6 @@ using namespace gameSys;
 
 namespace {
 
-// The research map of the right kind, then its pop-up (1) or its queue (2).
-void showResearch(int mode, const Value& parm) {
-    BaseCtrl* map = gqvLayerManager().popByName("ResearchMapCtrl");
-    if (!map || !map->shownKind().sameText(parm["type"])) {
-        showPage("ResearchCtrl", parm["type"].integer(), parm);
-        map = gqvLayerManager().popByName("ResearchMapCtrl");
-    }
-    if (map) map->showJumpPage(mode, parm);
-}
-
 void enterGuild(const Value& data, std::function<void()> then = {}) {
     const bool isGuild = data["fmt_name"].present() || data["id"].num() > 0;
     gqvSceneManager().replaceSceneWithName("UnionScene", isGuild ? Value{{"data", data}} : Value(),
@@ -61,8 +51,6 @@ void registerJumps() {
     onJump(kJump_Action_63, [] { gqvSceneManager().replaceSceneWithName("SplitRebornScene"); });
     onJump(kJump_Action_81, showGuildScience);
     onJump(kJump_Action_83, [](const Value& parm) { pushScreen("UnionWarDetail", parm); });
-    onJump(kJump_Action_92, [](const Value& parm) { onScene("ResearchScene", [parm] { showResearch(1, parm); }); });
-    onJump(kJump_Action_95, queueOn("ResearchScene", [](const Value& parm) { showResearch(2, parm); }));
     onJump(kJump_Action_96, queueOn("BlackSmithScene", [](const Value& parm) { showPage("BlackSmithCtrl", 0, parm); }));
     onJump(kJump_Action_97, [](const Value& parm) {
         const int wasThere = gqvSceneManager().getCureSceneName() == "ResBuildScene";

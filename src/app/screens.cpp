@@ -15,6 +15,7 @@
 #include "app/controller/lineup/screens.h"
 #include "app/controller/lord/screens.h"
 #include "app/controller/notice/screens.h"
+#include "app/controller/research/screens.h"
 #include "app/controller/task/screens.h"
 #include "app/controller/test/screens.h"
 #include "app/controller/welcome/screens.h"
@@ -50,7 +51,7 @@ void registerScreens() {
     registerArmyScreens();
     registerHuntScreens();
     registerNoticeScreens();
-        registerTaskScreens();
+    registerTaskScreens();
     registerTestScreens();
     registerTips();
     registerAltarScreens();
@@ -60,6 +61,7 @@ void registerScreens() {
     registerHeroScreens();
     registerCouncilScreens();
     registerLibraryScreens();
+    registerResearchScreens();
     registerJumps();
     addScreen("WarShowErrorLogCtrl",
               [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });

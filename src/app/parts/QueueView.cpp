@@ -10,8 +10,10 @@
 
 namespace qv {
 
-QueueView viewQueue(std::string_view type, const Value& id) {
-    const Value record = entryWithId(QUEUE_DATA[type], id), time = record["time"], total = record["build_time"];
+namespace {
+
+QueueView view(std::string_view type, const Value& record) {
+    const Value time = record["time"], total = record["build_time"];
     if (!time.present() || !total.present()) return {};
     const Value free = USER_DATA["queue_speed_free_time"][type];
     return {.running = true,
@@ -21,24 +23,30 @@ QueueView viewQueue(std::string_view type, const Value& id) {
             .freeFinish = free.present() && time.num() <= free.num()};
 }
 
+}  // namespace
+
+QueueView viewQueue(std::string_view type, const Value& id) { return view(type, entryWithId(QUEUE_DATA[type], id)); }
+QueueView viewWork(std::string_view type, const Value& key) { return view(type, QUEUE_DATA[type][key.text()]); }
+
 QueueBar::QueueBar(std::string_view back, std::string_view bar) : Progress(back, bar), time_(add<TimeNode>(0)) {
     time_->setAnchor({0.5f, 0.5f});
     time_->setPosition({size().w / 2, size().h / 2});
     setVisible(false);
-    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { show(viewQueue(type_, id_)); });
+    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { refresh(); });
 }
 
 void QueueBar::follow(std::string type, Value id) {
-    type_ = std::move(type);
-    id_ = std::move(id);
-    show(viewQueue(type_, id_));
+    read_ = [type = std::move(type), id = std::move(id)] { return viewQueue(type, id); };
+    refresh();
 }
 
-void QueueBar::onEnter() {
-    if (!type_.empty()) show(viewQueue(type_, id_));
+void QueueBar::followWork(std::string type, Value key) {
+    read_ = [type = std::move(type), key = std::move(key)] { return viewWork(type, key); };
+    refresh();
 }
 
-void QueueBar::show(const QueueView& queue) {
+void QueueBar::refresh() {
+    const QueueView queue = read_ ? read_() : QueueView{};
     setVisible(queue.running);
     if (!queue.running) return;
     setPercent(queue.percent);

@@ -3,6 +3,7 @@
 //     panel->add<QueueBar>()->follow("1", building["queue_id"]);
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "base/Value.h"
@@ -21,6 +22,7 @@ struct QueueView {
 };
 
 QueueView viewQueue(std::string_view type, const Value& id);
+QueueView viewWork(std::string_view type, const Value& key);  // of a building or research, by its own name: "13_1"
 
 // Bar and time left, every second; hidden while nothing runs.
 class QueueBar : public Progress {
@@ -28,12 +30,13 @@ public:
     QueueBar(std::string_view back = "home/load_num_0.png", std::string_view bar = "home/load_num_1.png");
 
     void follow(std::string type, Value id);
-    void show(const QueueView&);
-    void onEnter() override;
+    void followWork(std::string type, Value key);
+    void onEnter() override { refresh(); }
 
 private:
-    std::string type_;
-    Value id_;
+    void refresh();
+
+    std::function<QueueView()> read_;
     TimeNode* time_;
 };
 

@@ -1,0 +1,62 @@
+#include "app/controller/research/ResearchCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/taskSys.h"
+#include "app/controller/research/ResearchFrame.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/parts/QueueButton.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Colouring.h"
+#include "kit/Place.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+ResearchCtrl::ResearchCtrl() : PageCtrl("ResearchCtrl") {
+    guildbackBtn = addResearchFrame(*this, "home/bz_kj.png", I18N("科技塔"),
+                                    [] { gqvSceneManager().replaceSceneWithName("HomeScene"); });
+    fileTaskButton(taskSys::ResearchCtrl_QueuePopCtrl_ID, addResearchQueue(*this));
+    sendRequest(serverApi::build_science_main_panel, {},
+                [this](const Value& reply) { createView(reply["data"]["science_data"]); });
+}
+
+void ResearchCtrl::createView(const Value& fields) {
+    constexpr float kFirst = 153, kBetween = 276;
+    const Size view = Stage::get().view();
+    float x = kFirst;
+    for (const Value& field : fields.rows()) {
+        const std::string type = field["type"].text();
+        auto* button =
+            add<qvButton>(Vec2{x, view.h / 2}, ButtonOptions{.normalPath = "home/kj_ico_" + type + ".png",
+                                                             .clickCallback = [this, field] { open(field); }});
+        const float middle = button->size().w / 2;
+        place<Sprite>(*button, {middle, 40}, kByMiddle, "home/pa_btframe_1.png");
+        place(*button, qvdisplay::newLabel2(field["name"], gameSys::fontSize24, gameSys::yellowColor), {middle, 40});
+        if (field["is_disable"].is(1)) {
+            qvdisplay::darkNode(*button);
+            place<Sprite>(*button, {middle, button->size().h / 2 + 20}, kByMiddle, "home/lock.png");
+        }
+        scienceMap_[type] = button;
+        x += kBetween;
+    }
+}
+
+void ResearchCtrl::open(const Value& field) {
+    if (field["is_disable"].is(1)) return gqvAlertManager().createAlertView1(field["tips"]);
+    pushScreen("ResearchMapCtrl", field["type"]);
+}
+
+void ResearchCtrl::showJumpPage(int type, const Value&) { pushScreen("ResearchMapCtrl", type); }
+
+Node* ResearchCtrl::getTaskButton(int step, const Value& task) {
+    if (step != taskSys::ResearchCtrl_SELITEM_ID) return PageCtrl::getTaskButton(step, task);
+    const auto field = scienceMap_.find(task["type"].text("1"));
+    return field == scienceMap_.end() ? nullptr : field->second;
+}
+
+}  // namespace qv

@@ -1,0 +1,132 @@
+#include "app/controller/research/ResearchMapCtrl.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/taskSys.h"
+#include "app/controller/research/ResearchFrame.h"
+#include "app/controller/research/ResearchNode.h"
+#include "app/navigation/Screens.h"
+#include "app/parts/QueueButton.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Place.h"
+#include "kit/PlaneGeometry.h"
+#include "kit/list/MapScroll.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr float kColumn = 260, kHeight = 520;
+
+// From the middle line; the first of three stands on it.
+std::vector<float> rowsOf(std::size_t count) {
+    if (count == 1) return {0};
+    if (count == 2) return {-130, 130};
+    if (count == 3) return {0, -180, 180};
+    std::vector<float> rows;
+    for (std::size_t i = 0; i < count; ++i)
+        rows.push_back(180 - 360 * static_cast<float>(i) / static_cast<float>(count - 1));
+    return rows;
+}
+
+}  // namespace
+
+ResearchMapCtrl::ResearchMapCtrl(const Value& type) : PageCtrl("ResearchMapCtrl"), mapType_(type) {
+    guildbackBtn = addResearchFrame(*this, "home/bz_kj2.png", I18N("研 究"), [this] { closeSelf(); });
+    fileTaskButton(taskSys::ResearchMapCtrl_QueuePopCtrl_ID, addResearchQueue(*this));
+    sendRequest(serverApi::build_science_tree_panel, {{"type", mapType_}},
+                [this](const Value& reply) { createView(reply["data"]["tree_data"]); });
+    scope().on(eventSys::KEY_BUILDING_UPDATE, [this](const Value& data) {
+        const auto node = nodes_.find(data["curr"]["tree_id"].text());
+        if (node != nodes_.end()) node->second->show(data["curr"]);
+    });
+    scope().on(eventSys::NAME_QUENEUPDATA, [this](const Value& begun) { refresh(begun[kBUILD_QUEUE_TYPE4], false); });
+    scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& ended) { refresh(ended[kBUILD_QUEUE_TYPE4], true); });
+}
+
+void ResearchMapCtrl::createView(const Value& columns) {
+    const Size view = Stage::get().view();
+    const float width = std::max(view.w, kColumn * static_cast<float>(columns.size()));
+    map_ = place<MapScroll>(*this, {view.w / 2, view.h / 2 - 30}, kByMiddle, Size{view.w, kHeight},
+                            MapScrollOptions{.contents = {width, kHeight}, .way = Way::Horizontal});
+    map_->jumpToPercent({0, 0});
+    for (std::size_t column = 0; column < columns.size(); ++column) {
+        const Value researches = columns[std::to_string(column + 1)];
+        const std::vector<float> rows = rowsOf(researches.size());
+        for (std::size_t i = 0; i < researches.size(); ++i) {
+            const Value record = researches.at(i), id = record["tree_id"];
+            const Vec2 middle{kColumn * (static_cast<float>(column) + 0.5f), kHeight / 2 + rows[i]};
+            nodes_[id.text()] = place<ResearchNode>(map_->inner(), middle, kByMiddle, record, map_,
+                                                    [this, id] { showResearchPop(id); });
+        }
+    }
+    addLines(map_->inner());
+    centreOn(wanted_);
+}
+
+void ResearchMapCtrl::addLines(Node& ground) {
+    constexpr float kThick = 10;
+    for (const auto& [id, from] : nodes_) {
+        for (const Value& next : from->record()["line"].rows()) {
+            const auto to = nodes_.find(next.text());
+            if (to == nodes_.end()) continue;
+            const Vec2 start = from->position(), end = to->second->position();
+            auto* line = place<Scale9>(ground, start, kByLeft, "home/tec_line.png", Rect{0, 0, 8, 10}, Rect{2, 2, 4, 6},
+                                       Size{qvdisplay::calculateDistance(start, end), kThick});
+            line->setRotation(-qvdisplay::calculateAngle(start, end));
+            line->setZ(-1);
+        }
+    }
+}
+
+void ResearchMapCtrl::refresh(const Value& works, bool finished) {
+    for (const std::string& id : works.keys()) {
+        const auto use = [this, id, finished](const Value& reply) {
+            for (const Value& record : reply["data"].rows()) {
+                const auto node = nodes_.find(record["tree_id"].text());
+                if (node == nodes_.end()) continue;
+                const bool higher = record["level"].num() > node->second->record()["level"].num();
+                node->second->show(record);
+                if (finished && higher && record["tree_id"].sameText(id)) node->second->celebrate();
+            }
+        };
+        if (nodes_.contains(id))
+            sendRequest(serverApi::build_science_tree_panel, {{"type", mapType_}, {"tree_id", id}}, use);
+    }
+}
+
+void ResearchMapCtrl::showResearchPop(const Value& treeId) {
+    pushScreen("BuidingUpgradeCtrl", Value{{"queueType", std::string(kBUILD_QUEUE_TYPE4)}, {"treeId", treeId}});
+}
+
+void ResearchMapCtrl::centreOn(const Value& treeId) {
+    const auto node = nodes_.find(treeId.text());
+    if (node != nodes_.end()) map_->centreOn(node->second->position());
+}
+
+void ResearchMapCtrl::showJumpPage(int mode, const Value& options) {
+    wanted_ = options["tree_id"];
+    if (map_) centreOn(wanted_);
+    if (mode == 1) showResearchPop(wanted_);
+    if (mode == 2) pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE4);
+}
+
+Node* ResearchMapCtrl::getTaskButton(int step, const Value& task) {
+    if (step != taskSys::ResearchMapCtrl_SELECTITEM_ID) return PageCtrl::getTaskButton(step, task);
+    for (const auto& [id, node] : nodes_) {
+        if (!node->record()["sid"].sameText(task["sid"])) continue;
+        centreOn(id);
+        return node->button();
+    }
+    return nullptr;
+}
+
+}  // namespace qv

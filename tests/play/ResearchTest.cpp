@@ -1,0 +1,100 @@
+// Learning in the science tower.
+#include <doctest/doctest.h>
+
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/ServerAction.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "base/Loop.h"
+#include "play/Player.h"
+#include "practice/server/Control.h"
+#include "practice/server/Reply.h"
+#include "practice/server/Server.h"
+
+using namespace qv;
+
+namespace {
+
+void raiseTower(Player& player) {
+    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 8 5"); });
+}
+
+void enterTower(Player& player) {
+    raiseTower(player);
+    gqvSceneManager().replaceSceneWithName("ResearchScene");
+    player.wait(2);
+}
+
+}  // namespace
+
+TEST_CASE("a research runs on its map, and what builds on it opens when it is done") {
+    Player player;
+    enterTower(player);
+    player.tap("军事");
+    player.wait(1);
+    CHECK(player.sees("研究"));
+    CHECK(player.sees("0/10"));
+    player.tap("card_102_100");
+    player.wait(1);
+    player.tap("btn_y_1");
+    player.wait(1);
+    if (player.sees("btn_close")) player.tap("btn_close");
+    player.wait(1);
+    CHECK_FALSE(player.sees("空闲中"));
+    CHECK(player.waitFor("1/10", 60));
+    CHECK(player.waitFor("空闲中"));
+    CHECK(player.server().lastLord()["sciences"]["101"].is(1));
+}
+
+TEST_CASE("a field that is closed says why; without an answer the way back stays") {
+    Player player;
+    SUBCASE("closed") {
+        enterTower(player);
+        player.tap("远征");
+        player.wait(0.2);
+        CHECK(player.sees("科技塔"));
+        CHECK_FALSE(gqvLayerManager().findByName("ResearchMapCtrl"));
+    }
+    SUBCASE("no answer") {
+        player.server().trouble(serverApi::build_science_main_panel, refuse("稍后再试"));
+        enterTower(player);
+        player.tap("btn_back");
+        CHECK(player.waitFor("lord_bar"));
+    }
+}
+
+TEST_CASE("the server leads to a research on the right map, whichever map is open") {
+    Player player;
+    enterTower(player);
+    player.tap("经济");
+    player.wait(1);
+    executeAction(jump(gameSys::kJump_Action_92, Value{{"type", 1}, {"tree_id", 109}}));
+    player.wait(2);
+    CHECK(player.sees("升级条件"));
+    player.tap("btn_close");
+    player.wait(1);
+    CHECK(player.sees("百战之师"));
+    CHECK(gqvLayerManager().getTopPage()->shownKind().is(1));
+    executeAction(jump(gameSys::kJump_Action_95, Value{{"type", 1}, {"queue_status", 1}}));
+    player.wait(1);
+    CHECK(gqvLayerManager().topLayer()->name() == "QueuePopCtrl");
+}
+
+TEST_CASE("researches that end in the same moment all show their new levels") {
+    Player player;
+    enterTower(player);
+    player.tap("军事");
+    player.wait(1);
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        call.lord.set("sciences", Value{{"101", 3}, {"102", 7}});
+        return Value();
+    });
+    Loop::get().events.dispatch(eventSys::NAME_QUENEDELDATA,
+                                Value{{"4", Value{{"101", Value::record()}, {"102", Value::record()}}}});
+    player.wait(1);
+    CHECK(player.sees("3/10"));
+    CHECK(player.sees("7/10"));
+}

@@ -1,0 +1,33 @@
+// The science tower and its maps.
+#include "app/navigation/qvSceneManager.h"
+#include "play/Shots.h"
+#include "practice/server/Control.h"
+#include "practice/server/Server.h"
+#include "practice/server/Stock.h"
+
+namespace qv {
+namespace {
+
+void openTower(Player& player) {
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        call.lord.set("sciences", Value{{"101", 4}, {"102", 10}, {"103", 1}});
+        addMoney(call.lord, "9", 20000);
+        return obey(call, "level 8 6");
+    });
+    gqvSceneManager().replaceSceneWithName("ResearchScene");
+    player.wait(2);
+}
+
+const Shot tower("ResearchCtrl", openTower);
+const Shot map("ResearchMapCtrl", [](Player& player) {
+    openTower(player);
+    player.tap("kj_ico_1");
+    player.wait(1);
+    player.tap("card_102_100");
+    player.wait(1);
+    player.tap("btn_y_1");
+    player.wait(2);
+});
+
+}  // namespace
+}  // namespace qv
