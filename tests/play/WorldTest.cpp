@@ -9,7 +9,9 @@
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "play/Player.h"
+#include "practice/server/Data.h"
 #include "practice/server/Server.h"
+#include "practice/server/Stock.h"
 
 using namespace qv;
 
@@ -176,6 +178,28 @@ TEST_CASE("ten screens away and back the map holds no more than before") {
     player.page().goHome();
     player.wait(3);
     CHECK(held() == before);
+}
+
+TEST_CASE("the city moves to free ground, and its old place is empty") {
+    Traveller player;
+    WorldCtrl& page = player.page();
+    const SIdx old{USER_DATA["world_loc"].integer()};
+    addItems(player.server().world().lordNamed("云中客"), practiceData("world")["moving"].integer(), 1);
+    player.tap(Vec2{230, 320});
+    player.wait(1);
+    player.tap("迁城");
+    player.wait(0.5);
+    CHECK(player.sees("movingitem"));
+    for (int tries = 0; tries < 12 && USER_DATA["world_loc"].is(old.v); ++tries) {
+        player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
+        player.tap("传送");
+        player.wait(1);
+    }
+    const SIdx fresh{USER_DATA["world_loc"].integer()};
+    CHECK(fresh != old);
+    CHECK_FALSE(player.sees("movingitem"));
+    CHECK_FALSE(page.mapData().has(old));
+    CHECK(page.mapData().at(fresh)["id"].is(fresh.v));
 }
 
 TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an army, and finds his city") {

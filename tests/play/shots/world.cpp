@@ -119,6 +119,14 @@ Shot site(const char* name, SIdx place) {
 const Shot wonder = site("WorldCtrl_wonder", YaoSaiData[0].id);
 const Shot fortress = site("WorldCtrl_fortress", YaoSaiData[1].id);
 const Shot snow = site("WorldCtrl_snow", YaoSaiData[3].id);
+void moveCity(Player& player) {
+    player.tap({230, 320});
+    player.wait(1);
+    player.tap("迁城");
+    player.wait(0.5);
+}
+
+const Shot moving = from("MovingHome", moveCity);
 const Shot map = from("ThumbMap", [](Player& player) { player.tap("world_btn_3"); });
 const Shot search = from("SearchPage", [](Player& player) { player.tap("world_btn_look"); });
 

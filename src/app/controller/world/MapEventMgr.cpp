@@ -1,18 +1,27 @@
 #include "app/controller/world/MapEventMgr.h"
 
+#include <algorithm>
+
 #include "app/constant/I18N.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/controller/world/WorldBZCtrl.h"
+#include "app/controller/world/WorldButtonView.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
 #include "app/world/March.h"
+#include "app/world/worldSys.h"
 
 namespace qv {
 
 namespace {
+
+constexpr const char* kMarker = "moveNode";
+constexpr double kZooms = 0.5;
+constexpr int kBesideCity = 3;
 
 // Screens that need nothing but the answer.
 const char* screenOf(int code) {
@@ -90,6 +99,44 @@ void MapEventMgr::showSpyHeroPage(const Value& reply, const Done& done) {
 void MapEventMgr::showBZHeroPage(const Value& data, const Done& done) {
     gqvLayerManager().push(std::make_unique<WorldBZCtrl>(data, page_.scope().wrap(done)));
 }
-void MapEventMgr::showMoveHomePage(const Value&) { pushScreen("MovingHome"); }
+void MapEventMgr::showMoveHomePage(const Value& place) {
+    const MapGeometry& map = page_.getMap().geometry();
+    constexpr std::size_t kBelow = 1;
+    const SIdx start = map.around4Indexs({place.integer()})[kBelow];
+    showMarker(page_.mapData().at(SIdx{USER_DATA["world_loc"].integer()}), start,
+               {.price = worldSys::get().moveHomeTips(), .chosen = [this](SIdx chosen) {
+                    page_.sendRequestURl(serverApi::world_movehome, Value{{"id", chosen.v}},
+                                         [this](const Value& reply) {
+                                             if (Node* marker = page_.child(kMarker)) marker->remove();
+                                             page_.updateHomePosition(reply);
+                                             page_.getMap().setMapScale(worldSys::kMapDefaultScale, kZooms);
+                                         });
+                }});
+}
+
+void MapEventMgr::showAddBossPage(const Value& boss) {
+    const MapGeometry& map = page_.getMap().geometry();
+    const Value home = USER_DATA["world_loc"];
+    GridXY start = home.present() ? map.sIdxToSxy({home.integer()}) : page_.getMap().getMapPosition();
+    start.x = std::min(start.x + kBesideCity, 2 * map.w);
+    Value cell = boss.copy();
+    cell.set("type", TILED_TYPE_GHBoss);
+    page_.buttonView().mainButtonClick(true);
+    showMarker(cell, map.sXYToSidx(start),
+               {.confirm = "召唤", .ableUsePosition = false, .chosen = [this, boss](SIdx chosen) {
+                    const Value parm{{"sub_type", boss["sub_type"]}, {"card_id", boss["card_id"]}, {"id", chosen.v}};
+                    page_.sendRequestURl(serverApi::guildboss_call, parm, [this](const Value&) {
+                        if (Node* marker = page_.child(kMarker)) marker->remove();
+                    });
+                }});
+}
+
+void MapEventMgr::showMarker(const Value& cell, SIdx start, MovingHomeOptions options) {
+    if (Node* marker = page_.child(kMarker)) marker->remove();
+    page_.getMap().setMapScale(worldSys::kMapMinScale);
+    auto* marker = page_.add<MovingHome>(page_.getMap(), cell, start, std::move(options));
+    marker->setName(kMarker);
+    marker->setZ(999);
+}
 
 }  // namespace qv

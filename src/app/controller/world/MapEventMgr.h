@@ -5,6 +5,7 @@
 
 #include <functional>
 
+#include "app/controller/world/MovingHome.h"
 #include "base/Value.h"
 
 namespace qv {
@@ -21,10 +22,13 @@ public:
     void exeAction(const Value& event, const Value& id, Done);
     bool open(int code, const Value& reply, const Done&);  // the screen of that number; false: there is none
 
+    void showAddBossPage(const Value& boss);  // his card: where the guild wants him to appear
+
 private:
     void showSpyHeroPage(const Value& reply, const Done&);
     void showBZHeroPage(const Value& data, const Done&);
     void showMoveHomePage(const Value& place);
+    void showMarker(const Value& cell, SIdx start, MovingHomeOptions);
 
     WorldCtrl& page_;
 };

@@ -1,0 +1,139 @@
+#include "app/controller/world/MovingHome.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "app/constant/I18N.h"
+#include "app/controller/world/WorldMap.h"
+#include "app/player/PlayerTables.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Money.h"
+#include "kit/Place.h"
+#include "kit/face/FacePictures.h"
+#include "kit/qvButton.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float kWidth = 2 * TiledBase::kWidth, kHeight = 2 * TiledBase::kHeight, kTap = 10;
+constexpr float kSide = 216, kLow = 260, kHigh = 160;  // from the screen's edges: there the map moves instead
+
+}  // namespace
+
+MovingHome::MovingHome(WorldMap& map, const Value& cell, SIdx start, MovingHomeOptions options)
+    : map_(map), options_(std::move(options)) {
+    setSize({kWidth, kHeight});
+    setAnchor(kByMiddle);
+    constexpr std::array<Vec2, 4> kQuarters{{{0, 64}, {0, -64}, {-128, 0}, {128, 0}}};
+    for (std::size_t i = 0; i < kQuarters.size(); ++i)
+        quarters_[i] = place<Sprite>(*this, Vec2{kWidth / 2, kHeight / 2} + kQuarters[i], kByMiddle);
+    auto* picture = add(ItemTiled::create(cell));
+    picture->standAt({kWidth / 2, kHeight / 2});
+    addButtons();
+    initTouch();
+    setPosition(map_.toScreen(map_.geometry().sIdxToGLXY(start)));
+    fitPosition();
+}
+
+void MovingHome::addButtons() {
+    add<qvButton>(
+        Vec2{kWidth / 2 - 115, -25},
+        ButtonOptions{.normalPath = "home/btn_bz_3.png", .text = I18N("取消"), .clickCallback = [this] { remove(); }});
+    confirm_ =
+        add<qvButton>(Vec2{kWidth / 2 + 115, -25}, ButtonOptions{.normalPath = "home/btn_bz_2.png",
+                                                                 .text = I18N(options_.confirm),
+                                                                 .clickCallback = [this] { options_.chosen(place_); }});
+    if (options_.price.present()) addPrice(options_.price, {kWidth / 2 + 115, -75});
+}
+
+void MovingHome::addPrice(const Value& price, Vec2 at) {
+    const bool item = price["type"].num() >= faceKind::kItem;
+    const std::string picture = item ? getCardPathByType(faceKind::kItem, price) : moneyPicture(price["ico"]);
+    place<AmountLine>(*this, at, kByMiddle, picture, price["show_num"],
+                      AmountLook{.fontSize = 20, .iconScale = item ? 0.4f : 0.8f});
+}
+
+// It takes every touch while it stands; a tap beside it gives up.
+void MovingHome::initTouch() {
+    onTouch({.began =
+                 [this](const Touch&) {
+                     began_ = position();
+                     return true;
+                 },
+             .moved = [this](const Touch& touch) { moved(touch); },
+             .ended =
+                 [this](const Touch& touch) {
+                     const bool tap = (touch.at - touch.start).length() < kTap;
+                     if (tap && !contains(touch.at)) return remove();
+                     fitPosition();
+                 }});
+}
+
+void MovingHome::moved(const Touch& touch) {
+    const Size view = Stage::get().view();
+    const float step = (touch.at - touch.before).length();
+    const Vec2 wanted = began_ + touch.at - touch.start;
+    const Vec2 kept{std::clamp(wanted.x, kSide, view.w - kSide), std::clamp(wanted.y, kLow, view.h - kHigh)};
+    const auto way = [](float beyond, float by) { return beyond < 0 ? by : beyond > 0 ? -by : 0; };
+    setPosition(kept);
+    map_.scrollBy({way(wanted.x - kept.x, step), way(wanted.y - kept.y, step / 2)});
+    updateSpriteState();
+}
+
+// Of the corners of the cell below, the nearest that lies on the map.
+GridXY MovingHome::getFitPosition() const {
+    const MapGeometry& map = map_.geometry();
+    const Vec2 here = map_.fromScreen(position());
+    MapXY cell = map.glXYToMapxy(here);
+    cell = {std::clamp(cell.x, 1, map.w), std::clamp(cell.y, 1, map.h)};
+    GridXY nearest;
+    float least = std::numeric_limits<float>::max();
+    for (const GridXY corner : MapGeometry::around4Point(map.sIdxToSxy(map.mapXYToSIdx(cell)))) {
+        if (!map.inMap(corner)) continue;
+        const float away = (map.sXYToGLXY(corner) - here).length();
+        if (away < least) least = away, nearest = corner;
+    }
+    return nearest;
+}
+
+void MovingHome::fitPosition() {
+    const GridXY fit = getFitPosition();
+    place_ = map_.geometry().sXYToSidx(fit);
+    setPosition(map_.toScreen(map_.geometry().sXYToGLXY(fit)));
+    setScale(map_.getMapScale());
+    updateSpriteState();
+}
+
+bool MovingHome::isTaken(GridXY cell) const {
+    const MapGeometry& map = map_.geometry();
+    if (!map.inMap(cell) || map_.store().at(cell).present()) return true;
+    const SIdx own{options_.ableUsePosition ? USER_DATA["world_loc"].integer() : 0};
+    const auto corners = MapGeometry::around4Point(cell);
+    return map_.land().closed(sIdxTocIdx(map.sXYToSidx(cell))) || std::ranges::any_of(corners, [&](GridXY corner) {
+               return map_.store().at(corner).present() && map.sXYToSidx(corner) != own;
+           });
+}
+
+void MovingHome::updateSpriteState() {
+    const GridXY fit = getFitPosition();
+    const SIdx own{options_.ableUsePosition ? USER_DATA["world_loc"].integer() : 0};
+    const bool covered = map_.store().at(fit).present() && map_.geometry().sXYToSidx(fit) != own;
+    const auto cells = MapGeometry::around4Point(fit);
+    bool blocked = false;
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        const bool taken = covered || isTaken(cells[i]);
+        quarters_[i]->setPicture(taken ? "world/movingitem_0.png" : "world/movingitem_1.png");
+        blocked = blocked || taken;
+    }
+    confirm_->setDarkEnabled(blocked);
+}
+
+bool MovingHome::contains(Vec2 screen) const {
+    const Vec2 away = fromScreen(screen) - Vec2{kWidth / 2, kHeight / 2};
+    return std::abs(away.x) / (kWidth / 2) + std::abs(away.y) / (kHeight / 2) <= 1;
+}
+
+}  // namespace qv
