@@ -5,7 +5,7 @@ namespace qv {
 // Their hooks (atLogin, afterTime, afterRequest) run in this order.
 void everything(Server& server) {
     accounts(server);
-        central(server);
+    central(server);
     cards(server);
     login(server);
     lord(server);
@@ -40,6 +40,7 @@ void everything(Server& server) {
     donations(server);
     guildBox(server);
     raids(server);
+    helpers(server);
     tips(server);
     mail(server);
     chat(server);

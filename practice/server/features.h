@@ -35,6 +35,7 @@ void donations(Server&);
 void guildBox(Server&);
 void marching(Server&);
 void raids(Server&);
+void helpers(Server&);
 void library(Server&);
 void tips(Server&);
 void mail(Server&);

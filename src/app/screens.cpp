@@ -18,6 +18,7 @@
 #include "app/controller/research/screens.h"
 #include "app/controller/task/screens.h"
 #include "app/controller/test/screens.h"
+#include "app/controller/wall/screens.h"
 #include "app/controller/welcome/screens.h"
 #include "app/controller/world/screens.h"
 #include "app/debug/WarShowErrorLogCtrl.h"
@@ -62,6 +63,7 @@ void registerScreens() {
     registerCouncilScreens();
     registerLibraryScreens();
     registerResearchScreens();
+    registerWallScreens();
     registerJumps();
     addScreen("WarShowErrorLogCtrl",
               [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });

@@ -122,6 +122,8 @@ void cityPlans(Plans& m) {
                              if (std::fabs(-10.5f + i * 4.2f) > 4.5f) s.bush(x, y, .9f, i);
                          }
                      }};
+    m["b03_rampart"] = m["b03_wall"];  // with the tips of its towers, for a page of its own
+    m["b03_rampart"].h += 30, m["b03_rampart"].oy += 30;
     m["b06_altar"] = {300, 250, 19.5f, 150, 160, [](Site& s) {
                           auto& k = s.k;
                           s.ground(0, 0, 8.4f, 8.4f, k.earth);

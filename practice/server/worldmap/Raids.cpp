@@ -11,6 +11,7 @@
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/talk/Letters.h"
+#include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Lands.h"
 
 namespace qv {
@@ -20,19 +21,6 @@ constexpr const char* kGoods[] = {"9", "5", "6"};
 constexpr double kStolen = 0.04, kDamage = 0.2;
 
 Rival raiderOf(const Value& raid) { return rivalOf(raid["rival"].integer()); }
-
-Value armyOf(const Rival& rival) {
-    Value heroes = Value::list();
-    for (const Fighter& fighter : fightersOf(rival)) {
-        const HeroKind kind = heroKind(fighter.hero["cid"].integer());
-        Value hero = heroFace(kind);
-        hero.set("info", Value{{"title", "等级"}, {"content", fighter.hero["level"].text()}});
-        const Value army = Value{{"title", troopKind(fighter.troop).name}, {"content", std::to_string(fighter.number)}};
-        heroes.push(Value::record(
-            {{"title", heroes.size() == 0 ? "主将" : "副将"}, {"hero", hero}, {"army", Value::list({army})}}));
-    }
-    return heroes;
-}
 
 Value notices(Call& call) {
     const Value raid = call.lord["raid"];
@@ -58,7 +46,7 @@ void resolve(Call& call) {
     if (!raid.present() || raid["until"].num() > call.now) return;
     const Rival rival = raiderOf(raid);
     Value wall = call.lord["userdata"]["wall_defence"], lost = Value::list();
-    const bool held = teamPower(call.lord, "1") + wall["value"].num() >= powerOf(rival);
+    const bool held = teamPower(call.lord, "1") + wall["value"].num() + helpPower(call) >= powerOf(rival);
     for (const char* money : kGoods) {
         const double stolen = held ? 0 : std::floor(moneyOf(call.lord, money) * kStolen);
         addMoney(call.lord, money, -stolen);
@@ -80,6 +68,19 @@ void resolve(Call& call) {
 }
 
 }  // namespace
+
+Value armyOf(const Rival& rival) {
+    Value heroes = Value::list();
+    for (const Fighter& fighter : fightersOf(rival)) {
+        const HeroKind kind = heroKind(fighter.hero["cid"].integer());
+        Value hero = heroFace(kind);
+        hero.set("info", Value{{"title", "等级"}, {"content", fighter.hero["level"].text()}});
+        const Value army = Value{{"title", troopKind(fighter.troop).name}, {"content", std::to_string(fighter.number)}};
+        heroes.push(Value::record(
+            {{"title", heroes.size() == 0 ? "主将" : "副将"}, {"hero", hero}, {"army", Value::list({army})}}));
+    }
+    return heroes;
+}
 
 void beginRaid(Call& call, double seconds) {
     const int level = call.lord["userdata"]["v_level"].integer(),
@@ -109,12 +110,6 @@ Value raidEntry(Call& call) {
 void raids(Server& server) {
     server.afterTime(resolve);
     server.on(serverApi::world_world_act_about_local, notices);
-    server.on(serverApi::world_help_list, [](Call&) {
-        return reply({{"list", Value::list()},
-                      {"button", Value::list()},
-                      {"storage", {{"cur_num", 0}, {"limit_num", 2000}}},
-                      {"info", "暂无援军"}});
-    });
 }
 
 }  // namespace qv

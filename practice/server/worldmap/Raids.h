@@ -2,9 +2,11 @@
 #pragma once
 
 #include "practice/server/Server.h"
+#include "practice/server/arena/Rivals.h"
 
 namespace qv {
 
+Value armyOf(const Rival&);  // his heroes and soldiers, as reports list them
 void beginRaid(Call&, double seconds);
 Value raidEntry(Call&);  // as the map draws the army that comes; absent: none does
 

@@ -1,0 +1,134 @@
+#include "practice/server/worldmap/Helpers.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "practice/server/city/Buildings.h"
+#include "practice/server/features.h"
+#include "practice/server/guild/Guilds.h"
+#include "practice/server/lord/Lord.h"
+#include "practice/server/worldmap/Raids.h"
+
+namespace qv {
+namespace {
+
+constexpr std::string_view kInvite = "/world/help_invite", kSendBack = "/world/help_send_back";
+constexpr std::size_t kPlaces = 5;
+constexpr double kWay = 60, kSentPart = 0.25;  // seconds; of a member's power
+
+int wallLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_CHENGQIANG, 0, {}}); }
+int roomAt(const Value& lord) { return 60 + 20 * wallLevel(lord); }
+bool isThere(const Call& call, const Value& helper) { return helper["until"].num() <= call.now; }
+
+int soldiersOf(const Rival& rival) {
+    int soldiers = 0;
+    for (const Fighter& fighter : fightersOf(rival)) soldiers += fighter.number;
+    return soldiers;
+}
+
+int soldiersIn(const Value& lord) {
+    int soldiers = 0;
+    for (const Value& helper : lord["helpers"].rows()) soldiers += soldiersOf(rivalOf(helper["rival"].integer()));
+    return soldiers;
+}
+
+Value rowOf(const Call& call, const Value& helper, int number) {
+    const Rival rival = rivalOf(helper["rival"].integer());
+    Value row = Value{{"no", std::to_string(number)},
+                      {"face", rivalFace(rival)},
+                      {"name", "[color=#62DAFF]" + rival.name + "[/color]"},
+                      {"army_num", soldiersOf(rival)},
+                      {"status_show", isThere(call, helper) ? "驻防中" : "行军中"},
+                      {"queue_id", rival.number}};
+    if (!isThere(call, helper))
+        row.merge({{"status", 1}, {"use_time", std::ceil(helper["until"].num() - call.now)}, {"total_time", kWay}});
+    return row;
+}
+
+Value list(Call& call) {
+    Value rows = Value::list();
+    for (Value helper : call.lord["helpers"].rows()) {
+        rows.push(rowOf(call, helper, static_cast<int>(rows.size()) + 1));
+        if (isThere(call, helper)) helper.set("seen", 1);
+    }
+    const bool anybody = rows.size() > 0;
+    if (rows.size() < kPlaces) {
+        Value invite = request(kInvite);
+        invite.set("title", "邀 请");
+        rows.push(Value::record({{"no", std::to_string(rows.size() + 1)},
+                                 {"free", 1},
+                                 {"title", "[color=#E7C67F]请一位会友来协防[/color]"},
+                                 {"action", request(kInvite)},
+                                 {"btn", Value::list({invite})}}));
+    }
+    Value back = request(kSendBack);
+    back.merge({{"type", 2}, {"title", "全部遣返"}});
+    return reply({{"list", rows},
+                  {"button", anybody ? Value::list({back}) : Value::list()},
+                  {"storage", {{"cur_num", soldiersIn(call.lord)}, {"limit_num", roomAt(call.lord)}}},
+                  {"info", "暂无援军"}});
+}
+
+Value detail(Call& call) {
+    const int number = call.parm["queue_id"].integer();
+    for (const Value& helper : call.lord["helpers"].rows()) {
+        if (!helper["rival"].is(number)) continue;
+        Value back = request(kSendBack, Value{{"queue_id", number}});
+        back.set("title", "遣 返");
+        return reply({{"team_data", armyOf(rivalOf(number))}, {"btn", Value::list({back})}});
+    }
+    return refuse("这支援军已经离开");
+}
+
+// The member who has not come yet and whose troops fit in.
+Value invite(Call& call, Value guild) {
+    Value helpers = call.lord["helpers"];
+    if (!helpers.present()) call.lord.set("helpers", helpers = Value::list());
+    if (helpers.size() >= kPlaces) return refuse("城内住不下更多援军");
+    bool anybody = false;
+    for (const Rival& rival : rivalsIn(guild)) {
+        bool came = false;
+        for (const Value& helper : helpers.rows()) came = came || helper["rival"].is(rival.number);
+        if (came) continue;
+        anybody = true;
+        if (soldiersIn(call.lord) + soldiersOf(rival) > roomAt(call.lord)) continue;
+        helpers.push(Value{{"rival", rival.number}, {"until", call.now + kWay}});
+        tell(call, rival.name + "的援军已经上路");
+        return list(call);
+    }
+    return refuse(anybody ? "援军容量不足，请先升级城墙" : "没有会友可以出兵");
+}
+
+Value sendBack(Call& call) {
+    Value helpers = call.lord["helpers"];
+    const Value wanted = call.parm["queue_id"];
+    for (std::size_t i = helpers.size(); i-- > 0;)
+        if (!wanted.present() || helpers.at(i)["rival"].sameText(wanted)) helpers.eraseAt(i);
+    return list(call);
+}
+
+}  // namespace
+
+double helpPower(const Call& call) {
+    double power = 0;
+    for (const Value& helper : call.lord["helpers"].rows())
+        if (isThere(call, helper)) power += kSentPart * powerOf(rivalOf(helper["rival"].integer()));
+    return power;
+}
+
+void helpers(Server& server) {
+    server.afterRequest([](Call& call) {
+        int news = 0;
+        for (const Value& helper : call.lord["helpers"].rows())
+            news += isThere(call, helper) && !helper["seen"].present() ? 1 : 0;
+        remind(call.lord, std::string(gameSys::kREDDOT_WALL_HELP).c_str(), news);
+    });
+    server.on(serverApi::world_help_list, list);
+    server.on(serverApi::world_help_member_info, detail);
+    server.on(kInvite, inGuild(invite));
+    server.on(kSendBack, sendBack);
+}
+
+}  // namespace qv

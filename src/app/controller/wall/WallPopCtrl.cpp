@@ -1,0 +1,141 @@
+#include "app/controller/wall/WallPopCtrl.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/wall/WallCell.h"
+#include "app/message/qvAlertManager.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/list/List.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kWindow{800, 500}, kTable{780, 400};
+
+}  // namespace
+
+WallPopCtrl::WallPopCtrl(const Value& help) : PopCtrl("WallPopCtrl", {.size = kWindow}) {
+    if (help.present())
+        show(help);
+    else
+        requestData();
+    everySecond(*this, [this] { count(); });
+}
+
+void WallPopCtrl::requestData() {
+    sendRequest(
+        serverApi::world_help_list, {}, [this](const Value& reply) { show(reply["data"]); },
+        [this](const Value&) {
+            if (!list_) closeSelf();  // there is nothing that could be closed
+        });
+}
+
+void WallPopCtrl::addFrame() {
+    window_ = setBackGroundType(2, {.title = I18N("援军详情")});
+    const float strip = window_.window->size().h - 26;
+    const Node* title =
+        place(*window_.window, qvdisplay::newLabel2(I18N("援军容量"), fontSize18, darkColor), {28, strip}, kByLeft);
+    capacity_ = place(*window_.window, qvdisplay::newLabel2("", fontSize18), {40 + title->size().w, strip}, kByLeft);
+    Node* back = place(*window_.content, qvdisplay::createScale9Back2(kTable), {kWindow.w / 2, kWindow.h - 8}, kByTop);
+    message_ = place(*back, qvdisplay::newLabel2("", fontSize20, darkColor), {kTable.w / 2, kTable.h / 2});
+    const Size view{kTable.w - 10, kTable.h - 10};
+    const auto fill = [this](Node& cell, std::size_t row) {
+        cell.add<WallCell>(cell.size(), rows_.at(row),
+                           WallCellCalls{.unfold = [this](const Value& troop) { unfold(troop); },
+                                         .act = [this](const Value& action) { act(action); }},
+                           list_);
+    };
+    list_ = place<List>(*back, {kTable.w / 2, kTable.h / 2}, kByMiddle, view,
+                        Rows{.fill = fill, .heightOf = [this, view](std::size_t row) {
+                                 return WallCell::heightOf(rows_.at(row), view.w);
+                             }});
+}
+
+void WallPopCtrl::show(const Value& help) {
+    if (!help.present()) return;
+    if (!list_) addFrame();
+    rows_ = help["list"].present() ? help["list"] : Value::list();
+    arrivals_.clear();
+    for (const Value& row : rows_.rows())
+        if (row["status"].is(1)) arrivals_[row["queue_id"].text()] = Countdown(row["use_time"].num());
+    const Value storage = help["storage"];
+    capacity_->setText(storage["cur_num"].text() + "/" + storage["limit_num"].text());
+    message_->setText(rows_.size() == 0 ? help["info"].text() : "");
+    if (help["button"].present()) addButtons(help["button"]);
+    list_->refresh(rows_.size());
+}
+
+void WallPopCtrl::addButtons(const Value& buttons) {
+    constexpr Size kButton{183, 64};
+    constexpr const char* kLooks[] = {"home/btn_y_1.png", "home/btn_y_3.png", "home/btn_y_2.png"};
+    if (buttons_) buttons_->remove();
+    buttons_ = window_.content->add<Node>();
+    for (std::size_t i = 0; i < std::min<std::size_t>(2, buttons.size()); ++i) {
+        const Value button = buttons.at(i);
+        const float share = buttons.size() == 1 ? 0.5f : i == 0 ? 0.25f : 0.75f;
+        const auto look = static_cast<std::size_t>(std::clamp(button["type"].integer(1), 1, 3) - 1);
+        auto* drawn = buttons_->add<qvButton>(Vec2{kWindow.w * share, 46},
+                                              ButtonOptions{.normalPath = kLooks[look],
+                                                            .isScale9 = true,
+                                                            .scale9OriginRect = {0, 0, 106, 47},
+                                                            .scale9Rect = {28, 16, 50, 15},
+                                                            .scale9Size = kButton,
+                                                            .text = button["title"].text(),
+                                                            .clickCallback = [this, button] { press(button); }});
+        if (i == 0 || rows_.size() > 0) continue;
+        drawn->setDarkEnabled(true);
+        drawn->setTouchEnabled(false);
+    }
+}
+
+// Whoever has arrived is a matter of the server.
+void WallPopCtrl::count() {
+    bool arrived = false;
+    for (Value row : rows_.rows()) {
+        const auto arrival = arrivals_.find(row["queue_id"].text());
+        if (arrival == arrivals_.end()) continue;
+        row.set("use_time", arrival->second.left());
+        arrived = arrived || arrival->second.over();
+    }
+    if (!arrived) return;
+    arrivals_.clear();
+    requestData();
+}
+
+void WallPopCtrl::unfold(const Value& troop) {
+    Value row = troop;
+    if (row["open"].is(1)) {
+        row.erase("war_info");
+        row.set("open", 0);
+        return list_->refresh();
+    }
+    sendRequest(serverApi::world_help_member_info, {{"queue_id", row["queue_id"]}}, [this, row](const Value& reply) {
+        Value(row).merge({{"war_info", reply["data"]}, {"open", 1}});
+        list_->refresh();
+    });
+}
+
+void WallPopCtrl::act(const Value& action) {
+    if (action["action"].is(1))
+        sendRequest(action["url"].text(), action["parm"], [this](const Value& reply) { show(reply["data"]); });
+}
+
+void WallPopCtrl::press(const Value& button) {
+    sendRequest(button["url"].text(), button["parm"], [this](const Value& reply) {
+        const Value message = reply["data"]["msg"];
+        if (!message.present()) return show(reply["data"]);
+        gqvAlertManager().createAlert(message);
+        closeSelf();
+    });
+}
+
+}  // namespace qv

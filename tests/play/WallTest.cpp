@@ -1,0 +1,80 @@
+// The wall, its defenders and those who help.
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "play/Player.h"
+#include "practice/server/Reply.h"
+#include "practice/server/Server.h"
+
+using namespace qv;
+
+namespace {
+
+// As a member of a guild, with a wall that burns.
+void enterWall(Player& player) {
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        call.lord["userdata"].set("gid", 1);
+        call.lord["userdata"]["wall_defence"].set("value", 300);
+        return Value();
+    });
+    gqvSceneManager().replaceSceneWithName("WallScene");
+    player.wait(1);
+}
+
+}  // namespace
+
+TEST_CASE("a burning wall is put out and bears everything again") {
+    Player player;
+    enterWall(player);
+    CHECK(player.sees("300/"));
+    player.tap("灭火");
+    player.wait(1.5);
+    CHECK_FALSE(player.sees("300/"));
+}
+
+TEST_CASE("a hero on the wall changes what it adds") {
+    Player player;
+    enterWall(player);
+    CHECK(player.sees("还没有英雄任职"));
+    player.tap("pa_ico_plus");
+    player.wait(0.5);
+    player.tap("任命");
+    player.wait(1);
+    CHECK(player.sees("步兵攻击"));
+    CHECK_FALSE(player.sees("还没有英雄任职"));
+}
+
+TEST_CASE("troops of the guild are called, arrive, unfold and are sent home") {
+    Player player;
+    enterWall(player);
+    player.tap("btn_tj");
+    player.wait(0.5);
+    player.tap("邀请");
+    player.wait(0.5);
+    CHECK(player.sees("行军中"));
+    CHECK(player.waitFor("驻防中", 70));
+    player.tap("部队数");
+    player.wait(0.5);
+    CHECK(player.sees("主将"));
+    player.tap("部队数");
+    CHECK_FALSE(player.sees("主将"));
+    player.tap("部队数");
+    player.wait(0.5);
+    player.tap("遣返");
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("部队数"));
+}
+
+TEST_CASE("without an answer the list of helpers closes by itself, and the wall can be used") {
+    Player player;
+    enterWall(player);
+    player.server().trouble(serverApi::world_help_list, refuse("稍后再试"));
+    player.tap("btn_tj");
+    player.wait(1);
+    CHECK(gqvLayerManager().topLayer()->name() == "WallCtrl");
+    player.tap("btn_back");
+    CHECK(player.waitFor("lord_bar"));
+}
