@@ -5,7 +5,6 @@
 #include <chrono>
 #include <cstdio>
 #include <ctime>
-#include <deque>
 #include <fstream>
 #include <mutex>
 
@@ -16,7 +15,6 @@ namespace {
 struct Logs {
     std::mutex lock;
     std::filesystem::path folder;
-    std::deque<std::string> last;
 };
 
 Logs& logs() {
@@ -38,9 +36,6 @@ enum class ToConsole { No, Yes };
 void write(std::string_view text, std::string_view file, ToConsole console) {
     const std::string line = maskSecrets(text);
     const std::lock_guard guard(logs().lock);
-    constexpr std::size_t kKept = 300;
-    if (logs().last.size() == kKept) logs().last.pop_front();
-    logs().last.push_back(line);
     if (console == ToConsole::Yes) std::fprintf(stderr, "%s\n", line.c_str());
     if (file.empty() || logs().folder.empty()) return;
     std::ofstream(logs().folder / file, std::ios::app) << "time:  " << localTime() << "\nlog:  " << line << "\n\n";
@@ -111,10 +106,5 @@ void openLogs(const std::filesystem::path& folder) {
 void warDebug(std::string_view text) { write(text, kDebugLogFile, ToConsole::No); }
 void warDebug_errorlog(std::string_view text) { write(text, kErrorLogFile, ToConsole::Yes); }
 void printLine(std::string_view text) { write(text, {}, ToConsole::Yes); }
-
-std::vector<std::string> lastLogLines() {
-    const std::lock_guard guard(logs().lock);
-    return {logs().last.begin(), logs().last.end()};
-}
 
 }  // namespace qv

@@ -5,7 +5,6 @@
 #include <filesystem>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace qv {
 
@@ -17,8 +16,6 @@ void openLogs(const std::filesystem::path& folder);  // until then nothing goes 
 void warDebug(std::string_view text);           // a step of the game: debug log
 void warDebug_errorlog(std::string_view text);  // something went wrong: error log and console
 void printLine(std::string_view text);          // console only
-
-std::vector<std::string> lastLogLines();  // of all three, oldest first; a few hundred at most
 
 std::string maskSecrets(std::string_view text);  // {"token":"5f1c"} reads {"token":"***"}
 

@@ -76,4 +76,14 @@ std::string getSubUtf8Str(std::string_view text, std::size_t characters) {
     return std::string(text.substr(0, size));
 }
 
+bool takesNoRoom(char32_t code) {
+    struct Range {
+        char32_t first, last;
+    };
+    constexpr Range kRanges[] = {{0x0300, 0x036F}, {0x0591, 0x05BD}, {0x064B, 0x065F}, {0x1AB0, 0x1AFF},
+                                 {0x1DC0, 0x1DFF}, {0x200B, 0x200F}, {0x202A, 0x202E}, {0x2060, 0x2064},
+                                 {0x20D0, 0x20FF}, {0xFE00, 0xFE0F}, {0xFE20, 0xFE2F}, {0xFEFF, 0xFEFF}};
+    return std::ranges::any_of(kRanges, [code](const Range& r) { return code >= r.first && code <= r.last; });
+}
+
 }  // namespace qv

@@ -59,4 +59,8 @@ std::string utf8Sub(std::string_view text, int first, int last);
 
 std::string getSubUtf8Str(std::string_view text, std::size_t characters);  // cut to that many
 
+// Marks that belong over the letter before them, and characters that only steer the layout: neither has a place of its
+// own.
+bool takesNoRoom(char32_t code);
+
 }  // namespace qv

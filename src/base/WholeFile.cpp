@@ -68,7 +68,7 @@ bool writeWholeFile(const std::filesystem::path& path, std::string_view content,
 
     OpenFile file(draft, O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, readers == Readers::OnlyUser ? 0600 : 0644);
     if (!file) return false;
-    const bool written = writeAll(file.number(), content) && file.close();
+    const bool written = writeAll(file.number(), content) && ::fsync(file.number()) == 0 && file.close();
     if (written && ::rename(draft.c_str(), path.c_str()) == 0) return true;
     std::filesystem::remove(draft, ignored);
     return false;

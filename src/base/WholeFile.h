@@ -1,5 +1,5 @@
 // Files read and written in one piece. A file that is written this way is either the old one or the new one, never
-// half.
+// half, even when the machine loses power.
 #pragma once
 
 #include <filesystem>

@@ -3,6 +3,7 @@
 #include <archive.h>
 #include <archive_entry.h>
 #include <fcntl.h>
+#include <locale.h>
 #include <stdio.h>
 
 #include <cstdint>
@@ -69,14 +70,32 @@ private:
     std::uint64_t bytes_ = 0;
 };
 
+// Names in archives are UTF-8, which the library reads only where the thread's language says so.
+class Utf8Names {
+public:
+    Utf8Names() : names_(::newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr)) {
+        if (names_) before_ = ::uselocale(names_);
+    }
+    Utf8Names(const Utf8Names&) = delete;
+    Utf8Names& operator=(const Utf8Names&) = delete;
+    ~Utf8Names() {
+        if (!names_) return;
+        ::uselocale(before_);
+        ::freelocale(names_);
+    }
+
+private:
+    locale_t names_, before_ = nullptr;
+};
+
 // A copy of the folder beside it; files are shared with the folder, never changed in place.
 class Draft {
 public:
     explicit Draft(const fs::path& folder) : folder_(folder), path_(folder.string() + ".new") {
-        fs::remove_all(path_);
-        fs::create_directories(path_);
-        if (fs::exists(folder_))
-            fs::copy(folder_, path_, fs::copy_options::recursive | fs::copy_options::create_hard_links);
+        std::error_code noLinks;  // some file systems have none
+        copy(fs::copy_options::create_hard_links, noLinks);
+        if (noLinks) copy(fs::copy_options::none, noLinks);
+        if (noLinks) throw fs::filesystem_error("cannot copy", folder_, noLinks);
     }
     Draft(const Draft&) = delete;
     Draft& operator=(const Draft&) = delete;
@@ -94,10 +113,18 @@ public:
     }
 
 private:
+    void copy(fs::copy_options how, std::error_code& trouble) const {
+        fs::remove_all(path_);
+        fs::create_directories(path_);
+        trouble.clear();
+        if (fs::exists(folder_)) fs::copy(folder_, path_, fs::copy_options::recursive | how, trouble);
+    }
+
     fs::path folder_, path_;
 };
 
 void unpack(const fs::path& archive, const fs::path& folder) {
+    const Utf8Names utf8;
     Reader reader(archive);
     Draft draft(folder);
     while (reader.next()) {

@@ -15,6 +15,7 @@ CurlEasy newCurl(const std::string& url, long connectSeconds) {
     curl_easy_setopt(curl.get(), CURLOPT_NOPROXY, noProxy.c_str());
     curl_easy_setopt(curl.get(), CURLOPT_CONNECTTIMEOUT, connectSeconds);
     curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(curl.get(), CURLOPT_QUICK_EXIT, 1L);  // else its end waits for a name that is still looked up
     return curl;
 }
 

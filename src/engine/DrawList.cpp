@@ -110,6 +110,10 @@ void DrawList::endClip() {
     clips_.pop_back();
 }
 
+bool DrawList::hides(const Rect& r) const {
+    return r.x >= clip_.right || r.x + r.w <= clip_.left || r.y >= clip_.high || r.y + r.h <= clip_.low;
+}
+
 void DrawList::startMask() {
     masks_.push_back({batches_.size(), 0});
     stencil_ = Stencil::Raise;

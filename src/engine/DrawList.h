@@ -39,6 +39,7 @@ public:
     void quad(const Texture&, const Vertex (&corners)[4], Program, Blend);
     void clipTo(const Rect&);
     void endClip();
+    bool hides(const Rect&) const;
     void startMask();
     void useMask();
     void endMask();

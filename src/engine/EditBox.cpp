@@ -194,12 +194,16 @@ float EditBox::widthOf(std::string_view part) const { return textSize(shownAs(pa
 
 std::size_t EditBox::placeAt(Vec2 screen) const {
     const float x = fromScreen(screen).x + scrolled_;
-    std::size_t at = 0;
-    for (float left = 0; at < text_.size();) {
+    const TextLayout layout = layOutText(shownAs(text_), label_->style());
+    const auto& characters = layout.characters;
+    std::size_t at = 0, shown = 0, i = 0;  // bytes of the text and of what is shown for it; the character there
+    const auto left = [&] { return i < characters.size() ? characters[i].pen.x : layout.size.w; };
+    while (at < text_.size()) {
         const std::size_t next = after(at);
-        const float right = widthOf(std::string_view(text_).substr(0, next));
-        if (x < (left + right) / 2) break;
-        left = right;
+        shown += shownAs(std::string_view(text_).substr(at, next - at)).size();
+        const float from = left();
+        while (i < characters.size() && characters[i].at < shown) ++i;
+        if (x < (from + left()) / 2) break;
         at = next;
     }
     return at;

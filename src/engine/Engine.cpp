@@ -66,6 +66,7 @@ void Engine::paint(double patience) {
     painter->begin(window->view(), place, patience);
     stage.paint(*painter);
     painter->end();
+    glyphs.frameDrawn();
     paintBeside();
 }
 

@@ -130,6 +130,11 @@ float Font::baseline(float size) {
     return std::round((lineHeight(size) - chinese) / 2 + size * kAboveBaseline);
 }
 
+bool Font::draws(char32_t code) const {
+    if (face_ && FT_Get_Char_Index(face_->drawn, code) != 0) return true;
+    return this != &system() && system().draws(code);
+}
+
 std::vector<Font::Glyph> Font::shape(std::string_view text, float size) const {
     std::vector<Glyph> glyphs;
     if (!face_ || text.empty()) return glyphs;

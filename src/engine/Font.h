@@ -38,6 +38,7 @@ public:
     static float lineHeight(float size);
     static float baseline(float size);  // below the top of the line
 
+    bool draws(char32_t) const;  // itself or by the system's font
     std::vector<Glyph> shape(std::string_view text, float size) const;
     Picture draw(std::uint32_t glyph, float pixels, float outline) const;
 

@@ -213,20 +213,11 @@ void GlPainter::apply(const DrawList::State& state) {
     program_->setPixel(1 / state.texture->size().w, 1 / state.texture->size().h);
     glBindTexture(GL_TEXTURE_2D, state.texture->onCard());
 
-    if (state.solid || state.blend == Blend::Replace || !shows) {
+    if (state.solid || !shows) {
         glDisable(GL_BLEND);
     } else {
         glEnable(GL_BLEND);
-        switch (state.blend) {
-            case Blend::Add:
-                glBlendFunc(GL_ONE, GL_ONE);
-                break;
-            case Blend::Inside:
-                glBlendFunc(GL_DST_ALPHA, GL_ZERO);
-                break;
-            default:
-                glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-        }
+        glBlendFunc(GL_ONE, state.blend == Blend::Add ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
     }
     applyClip(state);
 }

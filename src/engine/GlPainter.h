@@ -33,6 +33,7 @@ public:
     }
     void clipTo(const Rect& screen) override { layer_.list.clipTo(screen); }
     void endClip() override { layer_.list.endClip(); }
+    bool hides(const Rect& screen) const override { return layer_.list.hides(screen); }
     void startMask() override { layer_.list.startMask(); }
     void useMask() override { layer_.list.useMask(); }
     void endMask() override { layer_.list.endMask(); }

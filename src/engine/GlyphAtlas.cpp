@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <bit>
 #include <cmath>
+#include <iterator>
 
 namespace qv {
 
 namespace {
 
 constexpr int kPageSide = 1024;
-constexpr std::size_t kMostPages = 6;
 constexpr int kGap = 1;  // clear pixels between cells, for scaled texts
 
 std::uint32_t bits(Colour c) { return std::bit_cast<std::uint32_t>(c); }
@@ -68,6 +68,12 @@ GlyphAtlas::Cell GlyphAtlas::draw(const Font& font, std::uint32_t glyph, const L
     return cell;
 }
 
+// Room for some screens full of characters, so that no frame needs more than there is.
+std::size_t GlyphAtlas::mostPages() const {
+    constexpr float kLeast = 6, kScreens = 2.5f;
+    return static_cast<std::size_t>(std::max(kLeast, std::ceil(kScreens * density_ * density_)));
+}
+
 bool GlyphAtlas::place(int w, int h) {
     if (w > kPageSide || h > kPageSide) return false;
     if (x_ + w > kPageSide) {
@@ -76,7 +82,7 @@ bool GlyphAtlas::place(int w, int h) {
         rowHeight_ = 0;
     }
     if (pages_.empty() || y_ + h > kPageSide) {
-        if (pages_.size() == kMostPages) startAgain();
+        if (pages_.size() >= mostPages()) startAgain();
         pages_.push_back(std::make_unique<Texture>(kPageSide, kPageSide));
         x_ = y_ = rowHeight_ = 0;
     }
@@ -87,7 +93,8 @@ bool GlyphAtlas::place(int w, int h) {
 void GlyphAtlas::startAgain() {
     ++generation_;
     cells_.clear();
-    retired_ = std::move(pages_);  // quads of this frame may still wait to be drawn from them
+    // Quads of this frame may still wait to be drawn from them.
+    std::ranges::move(pages_, std::back_inserter(retired_));
     pages_.clear();
 }
 

@@ -34,6 +34,7 @@ public:
 
     // Cells are good until this changes; what was already handed to the painter stays until the frame is drawn.
     unsigned generation() const { return generation_; }
+    void frameDrawn() { retired_.clear(); }
 
 private:
     struct Key {
@@ -48,6 +49,7 @@ private:
 
     Cell draw(const Font&, std::uint32_t glyph, const Look&);
     bool place(int w, int h);  // at x_, y_ of the last page
+    std::size_t mostPages() const;
     void startAgain();
 
     float density_;

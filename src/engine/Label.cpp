@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
+#include <utility>
 
 #include "base/Utf8.h"
 #include "engine/GlyphAtlas.h"
@@ -14,22 +16,6 @@ namespace {
 Colour tinted(Colour c, Colour by) {
     const auto part = [](int a, int b) { return static_cast<std::uint8_t>((a * b + 127) / 255); };
     return {part(c.r, by.r), part(c.g, by.g), part(c.b, by.b), part(c.a, by.a)};
-}
-
-// Data name colours by their purest values, which glare on a screen. These are the game's tones for them.
-Colour toned(Colour c) {
-    struct Tone {
-        Colour named, shown;
-    };
-    constexpr Tone kTones[] = {{{255, 0, 0}, {255, 106, 82}},
-                               {{0, 255, 0}, {124, 232, 106}},
-                               {{0, 255, 255}, {98, 218, 255}},
-                               {{255, 0, 255}, {224, 140, 255}},
-                               {{255, 255, 0}, {255, 214, 90}}};
-    for (const Tone& tone : kTones)
-        if (c.r == tone.named.r && c.g == tone.named.g && c.b == tone.named.b)
-            return {tone.shown.r, tone.shown.g, tone.shown.b, c.a};
-    return c;
 }
 
 bool isBlack(Colour c) { return c == kBlack; }
@@ -86,22 +72,38 @@ void Label::layOut() {
     setSize(layout_.size);
 }
 
-void Label::fetchCells(GlyphAtlas& atlas) {
-    generation_ = atlas.generation();
-    quads_.clear();
+void Label::findLines() {
+    const auto& characters = layout_.characters;
+    lines_.clear();
+    for (std::size_t i = 0; i < characters.size(); ++i) {
+        if (i == 0 || characters[i].pen.y != characters[i - 1].pen.y) lines_.push_back({i, i});
+        ++lines_.back().end;
+    }
+    quads_.assign(characters.size(), {});
+}
+
+// Generously, since characters may reach over their line.
+Rect Label::around(const Line& line) const {
+    const Vec2 first = layout_.characters[line.first].pen, last = layout_.characters[line.end - 1].pen;
+    const float reach = 1.5f * style_.size + style_.outline;
+    return {first.x - reach, first.y - reach, last.x - first.x + 2 * reach, 2 * reach};
+}
+
+void Label::fetch(const Line& line, GlyphAtlas& atlas) {
     GlyphAtlas::Look look{.size = style_.size, .outline = style_.outline};
     if (style_.outline > 0 && !isBlack(style_.outlineColour)) {
-        look.face = toned(style_.colour);
+        look.face = style_.colour;
         look.edge = style_.outlineColour;
     }
-    float faceEnd = 0, line = -1;  // of the character before
-    for (const auto& character : layout_.characters) {
+    float faceEnd = -std::numeric_limits<float>::max();  // of the character before
+    for (std::size_t i = line.first; i < line.end; ++i) {
+        const auto& character = layout_.characters[i];
         const GlyphAtlas::Cell cell = atlas.cell(*character.font, character.glyph, look);
         if (!cell.page) continue;
         Rect place = cell.place, part = cell.part;
         place.x += character.pen.x;
         place.y += character.pen.y;
-        if (character.pen.y == line && style_.outline > 0) {
+        if (style_.outline > 0) {
             // The outline must not darken the neighbour's face.
             const float cut = std::clamp(faceEnd - place.x, 0.0f, style_.outline), share = cut / place.w * part.w;
             place.x += cut;
@@ -109,21 +111,29 @@ void Label::fetchCells(GlyphAtlas& atlas) {
             part.x += share;
             part.w -= share;
         }
-        line = character.pen.y;
         faceEnd = place.x + place.w - style_.outline;
-        quads_.push_back({cell.page, place, part});
+        quads_[i] = {cell.page, place, part};
     }
 }
 
 void Label::draw(Painter& painter) {
     GlyphAtlas* atlas = GlyphAtlas::find();
     if (!atlas) return;
-    if (generation_ != atlas->generation()) fetchCells(*atlas);
+    if (generation_ != atlas->generation()) {
+        generation_ = atlas->generation();
+        findLines();
+    }
 
     const bool coloured = style_.outline > 0 && !isBlack(style_.outlineColour);  // the cells have the colours
-    const Colour shown = coloured ? shownColour() : tinted(toned(style_.colour), shownColour());
+    const Colour shown = coloured ? shownColour() : tinted(style_.colour, shownColour());
     const Transform place = sharpened(world(), atlas->density());
-    for (const Quad& quad : quads_) painter.box(*quad.page, place, quad.place, quad.part, shown, program());
+    for (Line& line : lines_) {
+        if (painter.hides(place.box(around(line)))) continue;
+        if (!std::exchange(line.fetched, true)) fetch(line, *atlas);
+        for (std::size_t i = line.first; i < line.end; ++i)
+            if (const Quad& quad = quads_[i]; quad.page)
+                painter.box(*quad.page, place, quad.place, quad.part, shown, program());
+    }
 }
 
 }  // namespace qv

@@ -31,17 +31,26 @@ protected:
 
 private:
     struct Quad {
-        const Texture* page;
+        const Texture* page = nullptr;  // null: nothing to draw
         Rect place, part;
     };
 
+    // Only lines that come into sight are fetched from the glyph atlas.
+    struct Line {
+        std::size_t first = 0, end = 0;  // characters
+        bool fetched = false;
+    };
+
     void layOut();
-    void fetchCells(GlyphAtlas&);
+    void findLines();
+    Rect around(const Line&) const;
+    void fetch(const Line&, GlyphAtlas&);
 
     std::string text_;
     TextStyle style_;
     TextLayout layout_;
-    std::vector<Quad> quads_;
+    std::vector<Line> lines_;
+    std::vector<Quad> quads_;  // one a character
     unsigned generation_ = 0;  // of the glyph atlas that the quads are from; 0: none yet
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numbers>
+#include <utility>
 
 #include "base/Guard.h"
 #include "engine/NodeDoing.h"
@@ -30,8 +31,8 @@ void Node::adopt(std::unique_ptr<Node> child) {
 }
 
 std::unique_ptr<Node> Node::detach() {
-    if (!parent_) return nullptr;
-    if (running_) rest();
+    running_ ? rest() : leave();  // whose hooks may remove this node, or one above it
+    if (!parent_ || removed_) return nullptr;
     auto& siblings = parent_->children_;
     const auto place =
         std::find_if(siblings.begin(), siblings.end(), [this](const auto& n) { return n.get() == this; });
@@ -45,12 +46,12 @@ std::unique_ptr<Node> Node::detach() {
 void Node::remove() {
     if (removed_) return;
     std::unique_ptr<Node> self = detach();
-    retire();
+    if (!removed_) retire();
     if (Stage* stage = Stage::find(); stage && self) stage->keepUntilBuried(std::move(self));
 }
 
 void Node::removeChildren() {
-    while (!children_.empty()) children_.back()->remove();
+    while (!removed_ && !children_.empty()) children_.back()->remove();
 }
 
 Scope& Node::scope() {
@@ -103,9 +104,16 @@ void Node::wake(Stage& stage) {
 }
 
 void Node::rest() {
-    for (std::size_t i = children_.size(); i-- > 0;)
+    running_ = false;  // first, so that what the children's hooks add here does not wake
+    leaving_ = true;
+    leave();
+}
+
+// Once, also when a child's hook removes this node meanwhile: then from within its removal.
+void Node::leave() {
+    for (std::size_t i = leaving_ ? children_.size() : 0; i-- > 0;)
         if (i < children_.size() && children_[i]->running_) children_[i]->rest();
-    running_ = false;
+    if (!std::exchange(leaving_, false)) return;
     if (scope_) scope_->setShown(false);
     guarded("a node's exit", [this] { onExit(); });
     stage_ = nullptr;

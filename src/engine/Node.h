@@ -39,7 +39,8 @@ public:
         return child;
     }
     void adopt(std::unique_ptr<Node>);
-    std::unique_ptr<Node> detach();  // to put it elsewhere; actions and handlers stand still meanwhile
+    // To put it elsewhere; actions and handlers stand still meanwhile. Null when leaving has ended the node.
+    std::unique_ptr<Node> detach();
     void remove();
     void removeChildren();
     void setAsleep(bool);
@@ -85,6 +86,7 @@ public:
     Vec2 skew() const { return skew_; }
     float z() const { return z_; }
     int opacity() const { return opacity_; }
+    bool passesOpacity() const { return passesOpacity_; }
     bool visible() const { return visible_; }
     Colour colour() const { return colour_; }
     Program program() const { return program_; }
@@ -135,6 +137,7 @@ private:
     void sortChildren();
     void wake(Stage&);
     void rest();
+    void leave();
     void retire();
     Doing& doing();
 
@@ -155,7 +158,7 @@ private:
     Program program_{};
     mutable bool stale_ = true;
     bool anchorCounts_ = true, passesOpacity_ = false, visible_ = true;
-    bool asleep_ = false, running_ = false, removed_ = false, unsorted_ = false;
+    bool asleep_ = false, running_ = false, leaving_ = false, removed_ = false, unsorted_ = false;
 };
 
 }  // namespace qv

@@ -15,8 +15,7 @@ class Texture;
 // picture on its halo.
 enum class Program : std::uint8_t { Normal, Grey, Blur, Shape, Halo, Light };
 
-// Inside: keeps what lies below only where this picture is, and draws this picture only where something lies below.
-enum class Blend : std::uint8_t { Over, Add, Replace, Inside };
+enum class Blend : std::uint8_t { Over, Add };
 
 struct Vertex {
     float x = 0, y = 0;  // screen points
@@ -36,6 +35,7 @@ public:
     virtual void quad(const Texture&, const Vertex (&corners)[4], Program = Program::Normal, Blend = Blend::Over) = 0;
     virtual void clipTo(const Rect& screen) = 0;  // inside what is clipped already
     virtual void endClip() = 0;
+    virtual bool hides(const Rect&) const { return false; }  // nothing of this part of the screen would show
 
     // Clips of any shape: what is drawn between startMask() and useMask() shows nothing itself but lets through
     // what follows until endMask(). Masks may lie in masks.

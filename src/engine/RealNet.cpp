@@ -15,6 +15,8 @@ namespace {
 constexpr long kConnectSeconds = 10;
 constexpr long kDownloadConnectSeconds = 3;
 constexpr long kSilenceSeconds = 30;
+constexpr std::size_t kLargestAnswer = 32 << 20;  // unpacked
+constexpr curl_off_t kLargestDownload = 1 << 30;
 }  // namespace
 
 class Transfer {
@@ -74,7 +76,7 @@ public:
 private:
     bool take(std::string_view bytes) override {
         body_ += bytes;
-        return true;
+        return body_.size() <= kLargestAnswer;
     }
 
     std::string sent_, body_;
@@ -106,7 +108,8 @@ public:
         const int percent = all > 0 ? static_cast<int>(arrived_ * 100 / all) : 0;
         if (percent == told_ || !percent_) return;
         told_ = percent;
-        percent_(percent);
+        const auto tell = percent_;  // a copy: it may abort this download
+        tell(percent);
     }
 
     void finished(bool whole) override {
@@ -119,7 +122,8 @@ public:
 private:
     bool take(std::string_view bytes) override {
         arrived_ += static_cast<curl_off_t>(bytes.size());
-        return static_cast<bool>(part_.write(bytes.data(), static_cast<std::streamsize>(bytes.size())));
+        return arrived_ <= kLargestDownload &&
+               static_cast<bool>(part_.write(bytes.data(), static_cast<std::streamsize>(bytes.size())));
     }
 
     std::string file_;

@@ -58,8 +58,8 @@ void ScrollView::setDragging(bool on) {
 
 bool ScrollView::dragged() const {
     if (hold_ == Hold::Drags || hold_ == Hold::GaveUp) return true;
-    const ScrollView* around = outer();
-    return around && around->dragged();
+    const ScrollView* outer = around(*this);
+    return outer && outer->dragged();
 }
 
 bool ScrollView::gliding() const { return fingers_.empty() && speed_.length() > slowest_ * kFrames; }
@@ -134,8 +134,8 @@ void ScrollView::halt() {
     speed_ = sinceFrame_ = {};
 }
 
-ScrollView* ScrollView::outer() const {
-    for (Node* node = parent(); node; node = node->parent())
+ScrollView* ScrollView::around(const Node& inner) {
+    for (Node* node = inner.parent(); node; node = node->parent())
         if (auto* view = dynamic_cast<ScrollView*>(node); view && view->draggable_) return view;
     return nullptr;
 }
@@ -152,7 +152,7 @@ Vec2 ScrollView::free(Vec2 movement) const {
 bool ScrollView::began(const Touch& touch) {
     const Vec2 at = fromScreen(touch.at);
     if (!draggable_ || !Rect{0, 0, size().w, size().h}.contains(at)) return false;
-    setSwallow(handler_, swallows_ && !outer());  // the outer one must see the movement too
+    setSwallow(handler_, swallows_ && !around(*this));  // the outer one must see the movement too
     if (fingers_.size() >= (leastZoom_ < mostZoom_ ? 2 : 1)) return true;
     halt();
     fingers_.push_back({touch.finger, at, at});
@@ -180,16 +180,16 @@ void ScrollView::moved(const Touch& touch) {
 bool ScrollView::decide(const Finger& finger) {
     const Vec2 way = finger.at - finger.start, own = free(way);
     if (own.length() < kClear) return false;
-    std::vector<ScrollView*> around;
-    for (ScrollView* view = outer(); view; view = view->outer())
-        if (view->holds(finger.id)) around.push_back(view);
-    for (const ScrollView* view : around) {
+    std::vector<ScrollView*> outer;
+    for (ScrollView* view = around(*this); view; view = around(*view))
+        if (view->holds(finger.id)) outer.push_back(view);
+    for (const ScrollView* view : outer) {
         if (view->hold_ == Hold::Drags || view->free(way - own).length() > own.length()) {
             hold_ = Hold::GaveUp;
             return false;
         }
     }
-    for (ScrollView* view : around) view->hold_ = Hold::GaveUp;
+    for (ScrollView* view : outer) view->hold_ = Hold::GaveUp;
     return true;
 }
 
@@ -233,7 +233,7 @@ void ScrollView::startGlide() {
 
 bool ScrollView::turnWheel(Vec2 screen, float notches) {
     const bool sideways = way_ == Way::Horizontal;
-    if (!draggable_ || (sideways && outer())) return false;
+    if (!draggable_ || (sideways && around(*this))) return false;
     if (!fingers_.empty()) return true;
     if (leastZoom_ < mostZoom_) {
         setZoom(zoom() * std::pow(kWheelZoom, notches), fromScreen(screen));

@@ -29,6 +29,7 @@ public:
     void setSwallows(bool on) { swallows_ = on; }  // off: what lies below gets the same touches as well
     bool dragged() const;  // the present touch has become a movement, here or in a view around this one
     bool gliding() const;
+    static ScrollView* around(const Node&);  // the next one that a node lies in and that can be dragged
     void setBounces(bool bounces) { bounces_ = bounces; }
     void setClips(bool clips) { clips_ = clips; }
     void setGlide(float rate, float slowest);  // speed kept each frame; points a frame below which it stops
@@ -66,7 +67,6 @@ private:
     void moved(const Touch&);
     void ended(const Touch&);
     bool decide(const Finger&);
-    ScrollView* outer() const;  // the next scroll view around this one
     bool holds(int finger) const;
     Vec2 free(Vec2 movement) const;  // the part of a movement that the contents can follow
     void drag(Vec2 movement);

@@ -118,6 +118,13 @@ FrameRef findPicture(std::string_view name) {
     return sheets ? sheets->picture(name) : nullptr;
 }
 
+void Sheets::forget() {
+    files_.clear();
+    frames_.clear();
+    sheets_.clear();
+    Textures::get().forget();
+}
+
 void Sheets::purge() {
     std::erase_if(files_, [](const auto& entry) { return entry.second.use_count() <= 1; });
     std::erase_if(sheets_, [this](const auto& entry) {

@@ -52,7 +52,8 @@ public:
     FrameRef picture(std::string_view name);      // the frame of that name, else the file; null when there is neither
     FrameRef file(std::string_view name);         // the file only
 
-    void purge();  // what nobody holds, the textures too
+    void purge();   // what nobody holds, the textures too
+    void forget();  // after files came or went: all, the textures too; who holds something keeps it
 
 private:
     SheetRef read(const std::string& path, std::string_view texture) const;

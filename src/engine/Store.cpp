@@ -28,7 +28,7 @@ void Store::set(std::string_view key, Value value) {
 
 bool Store::flush() {
     if (!changed_ || file_.empty()) return true;
-    changed_ = !writeWholeFile(file_, values_.json());
+    changed_ = !writeWholeFile(file_, values_.json(), Readers::OnlyUser);  // it holds logins
     if (changed_) warDebug_errorlog("settings could not be written to " + file_);
     return !changed_;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/TextTools.h"
 #include "base/Utf8.h"
 
 namespace qv {
@@ -35,26 +36,34 @@ struct Line {
     float width = 0;
 };
 
-// One paragraph, which begins at that byte of the text.
+// One paragraph, which begins at that byte of the text. Tabs are blanks; other control characters, such as the line
+// ends of some systems, take no room.
 void addCharacters(std::vector<Character>& characters, std::string_view paragraph, std::size_t start,
                    const TextStyle& style) {
+    std::string untabbed;
+    if (paragraph.find('\t') != paragraph.npos) paragraph = untabbed = replaceAll(std::string(paragraph), "\t", " ");
     for (Font::Glyph glyph : Font::named(style.font).shape(paragraph, style.size)) {
         const char32_t code = Characters(paragraph.substr(glyph.at)).begin()->code;
+        if (code < U' ' || takesNoRoom(code)) continue;
         glyph.at += static_cast<std::uint32_t>(start);
         characters.push_back({glyph, code});
     }
 }
 
-// The end of the line that begins at `first` and has that much room.
+// The end of the line that begins at `first` and has that much room. A letter may be put together from several glyphs
+// and is never torn apart.
 std::size_t lineEnd(const std::vector<Character>& text, std::size_t first, float room, const TextStyle& style) {
-    std::size_t chance = first;  // the last place where the line may end
+    std::size_t chance = first, letter = first;  // the last place where the line may end; where the letter begins
     float pen = 0;
     for (std::size_t i = first; i < text.size(); ++i) {
-        if (i > first && mayBreak(text[i - 1].code, text[i].code, style.breakWords)) chance = i;
+        if (i > first && text[i].glyph.at != text[i - 1].glyph.at) {
+            letter = i;
+            if (mayBreak(text[i - 1].code, text[i].code, style.breakWords)) chance = i;
+        }
         const float right = pen + text[i].glyph.advance;
         if (right > room && text[i].code != U' ') {
             if (chance > first) return chance;
-            if (i > first && style.breakWords) return i;  // a word longer than the line
+            if (letter > first && style.breakWords) return letter;  // a word longer than the line
         }
         pen = right + style.kerning;
     }

@@ -76,6 +76,7 @@ public:
     TextureRef load(std::string_view name);        // through the search paths; null and a line in the log when missing
     TextureRef loadFile(const std::string& path);  // by full path
     void purge();                                  // what nobody holds
+    void forget() { textures_.clear(); }           // after files came or went; who holds one keeps it
     void sendAhead() const;  // one decoded picture to the card, so that none has to go there when it comes into view
     bool drawn() const { return drawn_; }
     const Texture& white() const { return white_; }                                 // a single white pixel

@@ -18,6 +18,7 @@ public:
     explicit Workers(unsigned threads = 0);  // 0: as the machine has cores, within reason
     ~Workers();                              // finishes what runs and drops what waits
 
+    unsigned hands() const { return static_cast<unsigned>(threads_.size()); }
     void run(std::function<void()>);
     void runFirst(std::function<void()>);  // before all that waits
     void waitUntilIdle();                  // for journeys, whose clock knows nothing of threads

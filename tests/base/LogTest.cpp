@@ -32,5 +32,4 @@ TEST_CASE("log entries are added to their file, masked") {
     CHECK(log.find("\nlog:  HomeMapCtrl\n\ntime:  ") == 26);
     CHECK(log.ends_with("\nlog:  token=***\n\n"));
     CHECK_FALSE(readWholeFile(folder.path() / kErrorLogFile));
-    CHECK(lastLogLines().back() == "token=***");
 }

@@ -27,6 +27,13 @@ TEST_CASE("an archive is laid over the folder whole or not at all") {
     CHECK(read("res/b.txt") == "three");
     CHECK(read("src/c.txt") == "four");
 
+    std::string chinese = zip({{"res/aaaaaa.txt", "five"}});  // as archivers write it: the name is marked as UTF-8
+    for (std::size_t at = 0; (at = chinese.find("aaaaaa", at)) != chinese.npos;) chinese.replace(at, 6, "中文");
+    chinese[chinese.find("PK\3\4") + 7] |= 8;
+    chinese[chinese.find("PK\1\2") + 9] |= 8;
+    REQUIRE(unpack(chinese));
+    CHECK(read("res/中文.txt") == "five");
+
     const std::string sound = zip({{"res/a.txt", "changed"}, {"res/b.txt", "changed too"}});
     std::string damaged = sound;
     damaged[damaged.find("changed too")] = 'C';

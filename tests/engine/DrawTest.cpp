@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 
+#include <atomic>
 #include <fstream>
 #include <future>
+#include <thread>
 
 #include "base/WholeFile.h"
 #include "engine/DigitLabel.h"
@@ -112,7 +114,13 @@ TEST_CASE("no frame waits for a picture that is still being read") {
     d.keep("flag.png", flag());
     std::promise<void> gate;
     const std::shared_future<void> open = gate.get_future().share();
-    for (int i = 0; i < 8; ++i) d.engine.workers.run([open] { open.wait(); });  // all hands busy
+    std::atomic<unsigned> busy = 0;
+    for (unsigned i = 0; i < d.engine.workers.hands(); ++i)
+        d.engine.workers.run([open, &busy] {
+            ++busy;
+            open.wait();
+        });
+    while (busy < d.engine.workers.hands()) std::this_thread::yield();
     d.engine.stage.root().add<Sprite>("flag.png")->setPosition({100, 100});
     const auto colour = [&d](double patience) {
         GlPainter& painter = *d.engine.painter;
@@ -192,7 +200,7 @@ TEST_CASE("an outlined text stays inside its own size and keeps its colours") {
         for (int x = 0; x < picture.width; ++x) {
             const std::uint8_t* pixel = picture.at(x, y);
             const Colour shown{pixel[0], pixel[1], pixel[2]};
-            red += shown == Colour{255, 106, 82};  // how texts show red
+            red += shown == kRed;
             black += shown == kBlack;
             outside += shown != kGreen && !label->screenBox().contains({x + 0.5f, 640 - y - 0.5f});
         }
@@ -211,4 +219,22 @@ TEST_CASE("numbers are put together from the cells of a picture") {
     CHECK(d.at(115, 100) == kRed);
     digits->setText("9");
     CHECK(digits->size().w == 0);
+}
+
+TEST_CASE("a frame may need more characters than there is room for at once") {
+    Drawing d;
+    const auto fill = [&d](char32_t first, int count) {
+        for (int i = 0; i < count; ++i) {
+            const char32_t code = first + static_cast<char32_t>(i);
+            const std::string character{static_cast<char>(0xE0 | code >> 12),
+                                        static_cast<char>(0x80 | (code >> 6 & 63)),
+                                        static_cast<char>(0x80 | (code & 63))};
+            d.engine.stage.root().add<Label>(character, 200)->setPosition({600, 300});
+        }
+    };
+    auto* first = d.engine.stage.root().add<Label>("一", TextStyle{.size = 200, .colour = kRed});
+    first->setPosition({150, 300});
+    fill(0x4E10, 400);
+    const Vec2 stroke = first->position() - Vec2{0, 6};
+    CHECK(d.at(static_cast<int>(stroke.x), static_cast<int>(stroke.y) + 12).r > 200);
 }

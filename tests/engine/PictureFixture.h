@@ -23,8 +23,8 @@ inline Picture plainPicture(int width, int height, Colour colour) {
 
 class Drawing {
 public:
-    explicit Drawing(Show show = Show::OffScreen)
-        : engine(clock, {.show = show, .width = 1136, .height = 640, .folders = {folder.path().string()}}) {}
+    explicit Drawing(Show show = Show::OffScreen, int height = 640)
+        : engine(clock, {.show = show, .width = 1136, .height = height, .folders = {folder.path().string()}}) {}
 
     void keep(const std::string& name, const Picture& picture) {
         writePicture((folder.path() / name).string(), picture);

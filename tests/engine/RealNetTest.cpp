@@ -91,6 +91,22 @@ TEST_CASE_FIXTURE(Fixture, "a download is there whole or not at all") {
     CHECK(std::distance(std::filesystem::directory_iterator(home.path() / "new"), {}) == 1);
 }
 
+TEST_CASE_FIXTURE(Fixture, "a download may be given up by whoever follows its progress") {
+    const TempFolder home;
+    int id = 0, told = 0, ended = 0;
+    id = net.download(
+        server.url("/big"), home.path() / "big.zip",
+        [&](int) {
+            ++told;
+            net.abort(id);
+        },
+        [&](bool) { ++ended; });
+    REQUIRE(waitFor([&] { return told > 0; }));
+    waitFor([&] { return ended > 0 || std::filesystem::is_empty(home.path()); });
+    CHECK(told == 1);
+    CHECK(ended == 0);
+}
+
 TEST_CASE_FIXTURE(Fixture, "a connection keeps what is written early and notices its end") {
     const auto line = net.connect("localhost", server.port);
     line->write("hello\n");

@@ -156,3 +156,39 @@ TEST_CASE("points turn between nodes and screen through scale, turn and mirror")
     CHECK(screen.y == doctest::Approx(50));
     CHECK(inner->fromScreen(screen).y == doctest::Approx(10));
 }
+
+TEST_CASE("a node that leaves may remove itself, or what it lies in, and ends once") {
+    struct Leaving : Witness {
+        using Witness::Witness;
+        void onExit() override {
+            Witness::onExit();
+            ends->remove();
+        }
+        Node* ends = nullptr;
+    };
+    for (const bool itself : {true, false}) {
+        std::string log;
+        Stage stage({1136, 640});
+        auto* bar = stage.root().add<Witness>(log, "bar");
+        auto* field = bar->add<Leaving>(log, "field");
+        field->ends = itself ? static_cast<Node*>(field) : bar;
+        (itself ? static_cast<Node*>(field) : bar)->remove();
+        stage.bury();
+        CHECK(log == (itself ? "bar+ field+ field- fieldx " : "bar+ field+ field- bar- barx fieldx "));
+        field = nullptr;
+    }
+}
+
+TEST_CASE("what is added to a node that goes to sleep sleeps with it") {
+    struct Adding : Node {
+        void onExit() override { added = parent()->add<Node>(); }
+        Node* added = nullptr;
+    };
+    Stage stage({1136, 640});
+    Node* page = stage.root().add<Node>();
+    auto* child = page->add<Adding>();
+    page->setAsleep(true);
+    CHECK_FALSE(child->added->running());
+    page->setAsleep(false);
+    CHECK(child->added->running());
+}

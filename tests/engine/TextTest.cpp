@@ -71,3 +71,14 @@ TEST_CASE("a text keeps to its place in a box") {
     CHECK(layout.characters[0].pen.x == 100 - 2 - 40);
     CHECK(layout.characters[0].pen.y == 2 + Font::lineHeight(20) - Font::baseline(20));
 }
+
+TEST_CASE("a letter that is wider than its row still takes one") {
+    for (const char* letter : {"U", "Ǘ", "城"})  // fonts may put the second together from several glyphs
+        CHECK(fitText(letter, {.size = 200}, 50).bytes == std::string_view(letter).size());
+    CHECK(fitText("ǗǗ", {.size = 200}, 50).bytes == 2);
+}
+
+TEST_CASE("tabs are blanks, other control characters take no room") {
+    CHECK(textSize("城\r\n墙\x01", {.size = 20}) == textSize("城\n墙", {.size = 20}));
+    CHECK(textSize("城\t墙", {.size = 20}) == textSize("城 墙", {.size = 20}));
+}
