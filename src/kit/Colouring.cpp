@@ -42,6 +42,7 @@ void colorNode(Node& node, Colour colour) {
 
 void fadeTo(Node& node, int opacity, double seconds) {
     node.run(qv::fadeTo(opacity, seconds));
+    if (node.passesOpacity()) return;
     for (const auto& child : node.children()) fadeTo(*child, opacity, seconds);
 }
 

@@ -1,7 +1,10 @@
 // Tells the newest of several requests from those that it made pointless, such as the one for a tab left meanwhile:
-//     sendRequest(path, parm, [this, ticket = latest_.next()](const Value& reply) {
+//     const auto answered = [this, ticket = latest_.next()](const Value& reply) {
 //         if (latest_.is(ticket)) show(reply["data"]);
-//     });
+//     };
+//     sendRequest(path, parm, answered, {}, {.isOverride = 1});
+// isOverride 1, because the same question may be open from before: its answer would count as late, and a second one
+// would not be sent.
 #pragma once
 
 namespace qv {

@@ -24,10 +24,8 @@ AmountLine::AmountLine(std::string_view picture, const Value& text, AmountLook l
 }
 
 void AmountLine::setPicture(std::string_view picture) {
-    if (picture.empty())
-        setVisible(false);
-    else {
-        setVisible(true);
+    for (Node* part : {static_cast<Node*>(icon_), static_cast<Node*>(text_)}) part->setVisible(!picture.empty());
+    if (!picture.empty()) {
         icon_->setPicture(picture);
         icon_->setScale(look_.iconScale);
     }

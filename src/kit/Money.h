@@ -32,7 +32,7 @@ class AmountLine : public Node {
 public:
     AmountLine(std::string_view picture, const Value& text, AmountLook = {});
 
-    void setPicture(std::string_view);  // without one nothing shows
+    void setPicture(std::string_view);  // without one neither sign nor text shows
     void setString(const Value& text);
     void setData(const Value& money);  // a record of `type` and `num`
     void setTextColor(Colour);

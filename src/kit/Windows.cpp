@@ -1,5 +1,7 @@
 #include "kit/Windows.h"
 
+#include <algorithm>
+
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -14,6 +16,20 @@ namespace {
 
 constexpr Colour kTitle{255, 233, 172};
 
+// A long title becomes smaller rather than run over its plate.
+void fitTitle(QVRichText& title) {
+    constexpr float kEnds = 60;  // of the plate, where its ornaments are
+    const float room = title.parent()->size().w - kEnds;
+    title.setScale(std::min(1.0f, room / std::max(title.size().w, 1.0f)));
+}
+
+// No window is higher than the screen.
+void fitScreen(Node& window) {
+    constexpr float kAround = 50;  // for a title and a close button that reach over its edge
+    const float room = Stage::get().view().h - kAround;
+    if (room < window.size().h) window.setScale(room / window.size().h);
+}
+
 // The plate over the upper edge, hung by its top middle.
 QVRichText* addTitle(Node& window, std::string_view plate, Vec2 top, const std::string& text) {
     constexpr float kSize = 28;
@@ -23,6 +39,7 @@ QVRichText* addTitle(Node& window, std::string_view plate, Vec2 top, const std::
               qvdisplay::newRichText({}, text,
                                      {.size = kSize, .color = kTitle, .font = std::string(gameSys::fontName_FZHuPo)}),
               {back->size().w / 2, back->size().h / 2 + 2});
+    fitTitle(*title);
     return title;
 }
 
@@ -36,7 +53,9 @@ qvButton* addClose(Node& window, Vec2 middle, Callback<qvButton&> click) {
 }  // namespace
 
 void Window::updateTitle(std::string_view text) const {
-    if (title) title->setString(std::string(text));
+    if (!title) return;
+    title->setString(std::string(text));
+    fitTitle(*title);
 }
 
 Window createWindow1(Node& parent, Size size, WindowOptions options) {
@@ -54,6 +73,7 @@ Window createWindow1(Node& parent, Size size, WindowOptions options) {
             window->remove();
             callback();
         });
+    fitScreen(*window);
     return made;
 }
 
@@ -97,7 +117,7 @@ Window createWindow2(Node& parent, Size size, WindowOptions options) {
         made.tabs->setAnchor({0, 1});
         made.tabs->setPosition({whole.w - 18, whole.h - options.tabs.offY});
     }
-    if (const float room = Stage::get().view().h - 50; room < whole.h) window->setScale(room / whole.h);
+    fitScreen(*window);
     return made;
 }
 

@@ -1,5 +1,5 @@
 // The two kinds of windows on which all pop-ups are built. `content` is where a screen puts its parts: as large as was
-// asked for, the window around it being larger.
+// asked for, the window around it being larger. What is too high for the screen is shown smaller as a whole.
 //     const Window window = createWindow2(*this, {800, 500}, {.title = I18N("背 包"), .callback = [this] { closeSelf();
 //     }}); window.content->add<List>(…);
 #pragma once
@@ -48,6 +48,6 @@ struct Window {
 };
 
 Window createWindow1(Node& parent, Size, WindowOptions = {});  // closing removes it before the callback runs
-Window createWindow2(Node& parent, Size, WindowOptions = {});  // closing only calls; shrinks to fit the screen
+Window createWindow2(Node& parent, Size, WindowOptions = {});  // closing only calls
 
 }  // namespace qv

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/Label.h"
+#include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/ButtonSound.h"
 #include "kit/Colouring.h"
@@ -21,6 +22,17 @@ constexpr double kLongpressDelay = 0.5, kLongpressInterval = 0.1;
 // Whether a screen point lies in the box that a node takes in its parent.
 bool boxHolds(const Node& node, Vec2 screen) {
     return node.parent() && node.box().contains(node.parent()->fromScreen(screen));
+}
+
+// Whether a touch now only stops the list that a node lies in.
+bool glides(const Node& node) {
+    const ScrollView* list = ScrollView::around(node);
+    return list && (list->gliding() || glides(*list));
+}
+
+bool dragged(const Node& node) {
+    const ScrollView* list = ScrollView::around(node);
+    return list && list->dragged();
 }
 
 }  // namespace
@@ -77,15 +89,17 @@ void qvButton::addText() {
 
 // Long words become smaller rather than run over the rim. Texts beside the button keep their size.
 void qvButton::fitText() {
-    constexpr float kRims = 22;
+    constexpr float kRims = 22, kSmallest = 0.7f;  // smaller nobody could read it
     const bool inside = normalSprite_ && std::abs(options_.offset.y) < size().h / 4;
-    if (inside && btnLable_->size().w > 0) btnLable_->setScale(std::min(1.f, (size().w - kRims) / btnLable_->size().w));
+    if (inside && btnLable_->size().w > 0)
+        btnLable_->setScale(std::clamp((size().w - kRims) / btnLable_->size().w, kSmallest, 1.f));
 }
 
 void qvButton::onEnter() { setSwallowTouchesEnable(options_.swallowTouches); }
 
 void qvButton::onExit() {
     stopLongpress();
+    finger_.reset();
     if (!pressed_ && !scaling_) return;
     pressed_ = false;
     stop(scaling_);
@@ -119,6 +133,9 @@ bool qvButton::clearAt(Vec2 screen) const {
 bool qvButton::touchBegan(const Touch& touch) {
     if (!shown()) return false;
     if (!forced(touch.at) && (!contains(touch.at) || (isIgnoreOpacity_ && clearAt(touch.at)))) return false;
+    if (glides(*this)) return false;
+    if (finger_) return true;
+    finger_ = touch.finger;
     giveWay();
     if (touchEnabled_) {
         firstTouchPoint_ = previousTouchPoint_ = touch.at;
@@ -135,20 +152,23 @@ bool qvButton::touchBegan(const Touch& touch) {
 }
 
 void qvButton::touchMoved(const Touch& touch) {
-    if (!touchEnabled_) return;
+    if (!touchEnabled_ || finger_ != touch.finger) return;
     const Vec2 way = touch.at - previousTouchPoint_;
     previousTouchPoint_ = touch.at;
     options_.touchMoveCallback(*this, touch.at, way);
 }
 
 void qvButton::touchEnded(const Touch& touch) {
+    if (finger_ != touch.finger) return;
+    finger_.reset();
     comeBack();
     stopLongpress();
     setLightEnable(false);
     if (!touchEnabled_) return;
     const bool inside = contains(touch.at) || forced(touch.at);
     options_.touchEndCallback(*this, touch.at, inside);
-    if (inside && (touch.at - firstTouchPoint_).length() <= kClickDistance) options_.clickCallback(*this);
+    if (inside && (touch.at - firstTouchPoint_).length() <= kClickDistance && !dragged(*this))
+        options_.clickCallback(*this);
 }
 
 void qvButton::giveWay() {

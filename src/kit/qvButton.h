@@ -1,7 +1,8 @@
 // The game's one button: every picture, text, face, cover and tab that can be pressed is one or lies under one.
 //     add<qvButton>(Vec2{200, 60}, ButtonOptions{.normalPath = "home/btn_y_1.png", .text = "升 级",
 //                                                .clickCallback = [this] { upgrade(); }});
-// A touch that ends inside, at most 25 points from where it began, is a click.
+// A touch that ends inside, at most 25 points from where it began, is a click, unless it stopped or moved the list that
+// the button lies in. Of several fingers the first counts.
 #pragma once
 
 #include <optional>
@@ -130,6 +131,7 @@ private:
     int redDotNum_ = 0;
 
     int touchListener_ = 0;
+    std::optional<int> finger_;        // that presses it
     int scaling_ = 0, longpress_ = 0;  // running actions
     float actionScaleValue_ = 1.1f;
     Vec2 firstTouchPoint_, previousTouchPoint_;

@@ -11,7 +11,7 @@
 using namespace qv;
 
 TEST_CASE("texts are looked up, marked up and filled in") {
-    loadTexts("data/text");
+    loadTexts("data/text/document.json", "data/text/markup.json");
     CHECK(I18N("确定") == "确定");
     CHECK(I18N("治疗士兵需要花费%d晶石", 30) == "[color=#FFFF00]治疗士兵需要花费[/color]30[color=#FFFF00]晶石[/color]");
     CHECK(I18N("今日还可捐献%d个", 5) == "今日还可捐献[outline=2][color=#FFFFFF]5[/color][/outline]个");
@@ -31,15 +31,15 @@ TEST_CASE("a missing text is collected once, escaped, beside those already there
     const auto folder = std::filesystem::temp_directory_path() / "qv-texts";
     std::filesystem::create_directories(folder);
     std::ofstream(folder / "document.json") << R"({"攻击": "进攻"})";
-    loadTexts(folder, true);
+    loadTexts(folder / "document.json", {}, true);
     for (int i = 0; i < 2; ++i) CHECK(I18N("更换\n\"英雄\"") == "更换\n\"英雄\"");
-    loadTexts(folder);
+    loadTexts(folder / "document.json", {});
     CHECK(I18N("攻击") == "进攻");
     std::ifstream in(folder / "document.json");
     const std::string json{std::istreambuf_iterator<char>(in), {}};
     CHECK(json == "{\n\"攻击\": \"进攻\",\n\"更换\\n\\\"英雄\\\"\": \"\"\n}\n");
     std::filesystem::remove_all(folder);
-    loadTexts("data/text");
+    loadTexts("data/text/document.json", "data/text/markup.json");
 }
 
 TEST_CASE("the packet log keeps the last hundred") {

@@ -43,6 +43,16 @@ TEST_CASE("a touch clicks when it ends inside and near where it began") {
     CHECK(press.touch({255, 100}, {240, 100}) == "");
 }
 
+TEST_CASE("of two fingers the first one presses") {
+    Press press;
+    press.stage.touchBegan(0, {200, 100});
+    press.stage.touchBegan(1, {210, 100});
+    press.stage.touchEnded(1, {210, 100});
+    CHECK(press.log == "begin ");
+    press.stage.touchEnded(0, {200, 100});
+    CHECK(press.log == "begin inside click ");
+}
+
 TEST_CASE("hidden, disabled and cut-off buttons") {
     Press press;
     press.page->setVisible(false);

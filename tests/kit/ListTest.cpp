@@ -5,6 +5,7 @@
 #include "engine/Stage.h"
 #include "kit/list/List.h"
 #include "kit/list/PagedList.h"
+#include "kit/qvButton.h"
 
 using namespace qv;
 
@@ -78,6 +79,47 @@ TEST_CASE_FIXTURE(Fixture, "a tap finds its row, a movement is no tap") {
     stage.touchMoved(0, {10, 115});
     stage.touchEnded(0, {10, 115});
     CHECK(tapped == 1);
+}
+
+TEST_CASE("a touch that stops or moves a list presses nothing in it") {
+    Stage stage({1136, 640});
+    int bought = 0;
+    auto* list = stage.root().add<List>(
+        Size{300, 400}, Rows{.height = 100, .fill = [&](Node& cell, std::size_t) {
+                                 cell.add<qvButton>(Vec2{150, 50}, ButtonOptions{.size = Size{300, 100},
+                                                                                 .swallowTouches = false,
+                                                                                 .clickCallback = [&] { ++bought; }});
+                             }});
+    list->show(50);
+    const auto touch = [&](float way) {
+        stage.touchBegan(0, {150, 250});
+        for (int i = 1; i <= 5; ++i) {
+            stage.touchMoved(0, {150, 250 + way * static_cast<float>(i) / 5});
+            stage.advance(0.02);
+        }
+        stage.touchEnded(0, {150, 250 + way});
+    };
+    touch(0);
+    CHECK(bought == 1);
+    touch(20);
+    CHECK(bought == 1);
+    touch(150);  // a flick
+    stage.advance(0.02);
+    REQUIRE(list->gliding());
+    touch(0);
+    CHECK(bought == 1);
+    touch(0);
+    CHECK(bought == 2);
+}
+
+TEST_CASE_FIXTURE(Fixture, "beside the rows nothing is tapped") {
+    list->show(10);
+    stage.touchBegan(0, {10, 300});
+    for (int y = 300; y >= 100; y -= 20) stage.touchMoved(0, {10, static_cast<float>(y)});
+    stage.touchEnded(0, {10, 100});
+    REQUIRE(top(0) < 380);
+    tap({10, 395});
+    CHECK(tapped == -1);
 }
 
 TEST_CASE("a refresh wished for while rows are built comes a frame later") {

@@ -8,7 +8,7 @@
 namespace qv {
 
 struct PictureSizes : Drawing {
-    PictureSizes() : Drawing(Show::Nothing) {}
+    explicit PictureSizes(int height = 640) : Drawing(Show::Nothing, height) {}
 
     void size(const std::string& name, int width, int height) {
         std::filesystem::create_directories((folder.path() / name).parent_path());

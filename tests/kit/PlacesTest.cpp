@@ -45,11 +45,11 @@ TEST_CASE("amounts are laid out anew with each text, and wait for their sign") {
     CHECK(moneyPicture("") == "home/ico_money_.png");
 
     const auto price = createMoneyText({}, 5, {.iconScale = 0.5f, .textOffset = {5, -2}});
-    CHECK_FALSE(price->visible());
+    CHECK_FALSE(price->text().visible());
     price->setData(Value::record({{"num", 7}}));
-    CHECK_FALSE(price->visible());
+    CHECK_FALSE(price->text().visible());
     price->setData(Value::record({{"type", 3}, {"num", 7}}));
-    CHECK(price->visible());
+    CHECK(price->text().visible());
     CHECK(price->text().text() == "7");
     CHECK(price->text().position() == Vec2{25, 5.5f});
     const float before = price->size().w;

@@ -45,9 +45,9 @@ float right(const Node& node) { return node.box().x + node.box().w; }
 TEST_CASE("mark-up becomes pieces") {
     const std::pair<const char*, const char*> cases[] = {
         {"城池", "'城池'"},
-        {"a[color=#FF0000]b[/color]c", "'a' #FF0000,'b' 'c'"},
+        {"a[color=#102030]b[/color]c", "'a' #102030,'b' 'c'"},
         {"[color=FF8000]b[/color]c", "#FF8000,'b' 'c'"},
-        {"[color=#F00]b", "#FF0000,'b'"},
+        {"[color=#123]b", "#112233,'b'"},
         {"[color]b[/color]c", "#000000,'b' 'c'"},
         {"[outline=2][color=#FFFFFF]b[/color][/outline]c", "#FFFFFF,outline2,'b' 'c'"},
         {"[size=30]b[/size]c[size=x]d", "size30,'b' 'c' 'd'"},
@@ -59,8 +59,8 @@ TEST_CASE("mark-up becomes pieces") {
         {"[img=30*30]a.png", "'a.png'"},  // no tag after the name
         {"[img=30*30]a.png[/img]", "picture30x30,'a.png'"},
         {"[face]{\"id\":[1]}[/face]b", "face,'{\"id\":[1]}' 'b'"},
-        {"[color=#FF0000]b[/color", "#FF0000,'b'"},  // what an open tag begins is lost
-        {"a[color=#FF0000]", "'a'"},
+        {"[color=#102030]b[/color", "#102030,'b'"},  // what an open tag begins is lost
+        {"a[color=#102030]", "'a'"},
         {"坏\xE4\xB8字",
          "'坏?"
          "?字'"},
@@ -73,7 +73,7 @@ TEST_CASE("mark-up becomes pieces") {
 
 TEST_CASE("what a player types is shown as typed") {
     const std::string typed = "[do={\"action\":1}]x[/do] [img=999*999]a[/img] [24]";
-    CHECK(told(RichText::Reader().read(RichText::plain(typed) + "[color=#FF0000]!")) == "'" + typed + "' #FF0000,'!'");
+    CHECK(told(RichText::Reader().read(RichText::plain(typed) + "[color=#102030]!")) == "'" + typed + "' #102030,'!'");
     const std::string lord = R"({"ico":101,"name":"[/face]x"})";
     const auto pieces = RichText::Reader().read("[face]" + RichText::plain(lord) + "[/face]");
     REQUIRE(pieces.size() == 1);
@@ -85,7 +85,7 @@ TEST_CASE("what a player types is shown as typed") {
 
 TEST_CASE("font and outline carry over to the next text, colour and size do not") {
     RichText::Reader reader;
-    reader.read("[outline=2][color=#FF0000][size=30][do=x]a");
+    reader.read("[outline=2][color=#102030][size=30][do=x]a");
     CHECK(told(reader.read("b")) == "outline2,'b'");
 }
 
@@ -93,7 +93,7 @@ TEST_CASE("a rich text breaks its rows at its width and knows its height") {
     const float line = Font::lineHeight(20);
     QVRichText text({.fontSize = 20});
     text.setSize({100, 0});
-    text.setString("一二三[color=#FF0000]四五六七八[/color]九");
+    text.setString("一二三[color=#102030]四五六七八[/color]九");
     const auto& pieces = text.children()[0]->children();
     std::string rows;
     for (const auto& piece : pieces) {
@@ -118,7 +118,7 @@ TEST_CASE("a number at the end of a row goes to the next one whole") {
     Stage stage({1136, 640});
     auto* text = stage.root().add<QVRichText>(RichTextOptions{.fontSize = 20});
     text->setSize({110, 0});
-    text->setString("一二三四五[color=#FF0000]214[/color]");
+    text->setString("一二三四五[color=#102030]214[/color]");
     const auto& pieces = text->children().front()->children();
     REQUIRE(pieces.size() == 2);
     CHECK(pieces[1]->content() == "214");

@@ -91,10 +91,10 @@ std::string fill(const Placeholder& place, const Value& argument) {
 
 }  // namespace
 
-void loadTexts(const std::filesystem::path& folder, bool collect) {
-    texts.table = readTable(folder / "document.json");
-    texts.markup = readTable(folder / "markup.json");
-    texts.collectIn = collect && texts.table.size() > 0 ? folder / "document.json" : std::filesystem::path();
+void loadTexts(const std::filesystem::path& document, const std::filesystem::path& markup, bool collect) {
+    texts.table = readTable(document);
+    texts.markup = readTable(markup);
+    texts.collectIn = collect && texts.table.size() > 0 ? document : std::filesystem::path();
 }
 
 std::string translated(std::string_view key) {

@@ -15,9 +15,9 @@
 
 namespace qv {
 
-// The texts of a folder: document.json (key → text, empty for the key itself) and markup.json.
-// With `collect`, keys that the table lacks are added to document.json for translation, if it can be written.
-void loadTexts(const std::filesystem::path& folder, bool collect = false);
+// The text table (key → text, empty for the key itself) and the colours for some texts.
+// With `collect`, keys that the table lacks are added to it for translation, if it can be written.
+void loadTexts(const std::filesystem::path& document, const std::filesystem::path& markup, bool collect = false);
 
 std::string formatText(std::string_view text, std::initializer_list<Value> arguments);
 std::string translated(std::string_view key);

@@ -20,14 +20,17 @@ inline constexpr int fontSize30 = 30;
 inline constexpr int fontSize36 = 36;
 inline constexpr int kerning_3 = -3;
 
-inline constexpr Colour redColor{255, 0, 0};
-inline constexpr Colour yellowColor{255, 255, 0};
+// The purest colours glare on a screen: these are the game's tones for them, also where data names the pure ones.
+inline constexpr Colour redColor{255, 106, 82};
+inline constexpr Colour yellowColor{255, 214, 90};
+inline constexpr Colour greenColor{124, 232, 106};
+inline constexpr Colour blueColor{98, 218, 255};
+inline constexpr Colour magentaColor{224, 140, 255};
+
 inline constexpr Colour redYellowColor{255, 150, 0};
 inline constexpr Colour darkColor{231, 198, 127};
 inline constexpr Colour darkColor2{95, 52, 13};
-inline constexpr Colour blueColor{0, 255, 255};
 inline constexpr Colour blueColor2{0, 170, 156};
-inline constexpr Colour greenColor{0, 255, 0};
 inline constexpr Colour green1Color{0, 147, 22};
 inline constexpr Colour red1Color{120, 40, 0};
 inline constexpr Colour blackColor{0, 0, 0};
@@ -40,6 +43,8 @@ inline constexpr Colour blackColor2{94, 36, 18};
 inline constexpr Colour WhiteColor = whiteColor;
 inline constexpr Colour grayColor{179, 179, 179};
 inline constexpr int offset = -10;  // added to both sides of a panel's size to inset its content
+
+inline constexpr int kLongestName = 8;  // of a lord, in characters
 
 inline constexpr int kCtrl_Pop = 1;
 inline constexpr int kCtrl_Page = 2;

@@ -1,5 +1,7 @@
 #include "kit/face/FaceBadges.h"
 
+#include <algorithm>
+
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/text/Formats.h"
@@ -13,11 +15,17 @@ std::string countText(const Value& record) {
     return num.isNumber() && num.num() > 0 ? "x" + num.text() : "";
 }
 
+void fitCount(Label& count, const Node& face) {
+    constexpr float kEdges = 16;
+    count.setScale(std::min(1.0f, (face.size().w - kEdges) / std::max(count.size().w, 1.0f)));
+}
+
 FaceBadges::FaceBadges(const Value& record, Size face, bool levelBelow) : levelBelow_(levelBelow) {
     setSize(face);
     passOpacity(true);
     num_ = place(*this, qvdisplay::newLabel2(countText(record)), {face.w - 12, 8}, kByBottomRight);
     num_->setZ(1);
+    fitCount(*num_, *this);
     addStars(record["star"].integer());
     if (record["ui_num"].num() > 0 && record["attr"].num() == 1) addAmount(record["ui_num"].num());
 }
@@ -25,14 +33,22 @@ FaceBadges::FaceBadges(const Value& record, Size face, bool levelBelow) : levelB
 void FaceBadges::setNum(const std::string& text, float fontSize) {
     if (fontSize > 0) num_->setFontSize(fontSize);
     num_->setText(text);
+    fitCount(*num_, *this);
 }
 
 void FaceBadges::setLevel(const Value& level) {
     if (level.num() <= 0) return;
     if (level_) level_->remove();
     level_ = add(qvdisplay::createLvLabelAtals(level));
+    placeLevel();
+}
+
+// In its corner, below the rank if there is one.
+void FaceBadges::placeLevel() {
+    if (!level_) return;
+    const float top = vip_ ? std::min(vip_->box().y, size().h - 2) : size().h - 2;
     level_->setAnchor(levelBelow_ ? Vec2{1, 0} : Vec2{0, 1});
-    level_->setPosition(levelBelow_ ? Vec2{size().w - 2, 4} : Vec2{4, size().h - 2});
+    level_->setPosition(levelBelow_ ? Vec2{size().w - 2, 4} : Vec2{4, top});
 }
 
 void FaceBadges::setVip(const Value& rank) {
@@ -42,6 +58,7 @@ void FaceBadges::setVip(const Value& rank) {
     vip_->setScale(0.8f);
     vip_->setAnchor({0, 1});
     vip_->setPosition({-10, size().h + 10});
+    placeLevel();
 }
 
 // From the right; each covers a part of its left neighbour.

@@ -24,6 +24,7 @@ public:
     const std::vector<Node*>& stars() const { return stars_; }
 
 private:
+    void placeLevel();
     void addStars(int count);
     void addAmount(double amount);
 
@@ -34,5 +35,6 @@ private:
 };
 
 std::string countText(const Value& record);  // `count` as it is, else "x3"; nothing for less than one
+void fitCount(Label&, const Node& face);     // large ones become smaller rather than reach over the next face
 
 }  // namespace qv

@@ -240,6 +240,7 @@ void FaceButton::addPlain() {
                                       : num.present() ? "x" + num.text()
                                                       : ""),
                  {size().w - 12, 8}, kByBottomRight);
+    fitCount(*num_, *this);
     addTouch();
 }
 

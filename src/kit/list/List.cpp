@@ -122,8 +122,9 @@ void List::putAway(const Shown& shown) {
 void List::tap(const Touch& touch) {
     if (dragged() || (touch.at - touch.start).length() > kTapLength) return;
     const Vec2 at = inner().fromScreen(touch.at);
-    const std::size_t row = rowAt(way() == Way::Horizontal ? at.x : starts_.back() - at.y);
-    if (row < rows() && !cuts(touch.at)) options_.tapped(row);
+    const float fromStart = way() == Way::Horizontal ? at.x : starts_.back() - at.y;
+    if (fromStart < 0 || cuts(touch.at)) return;  // beside the rows, while they spring back
+    if (const std::size_t row = rowAt(fromStart); row < rows()) options_.tapped(row);
 }
 
 }  // namespace qv

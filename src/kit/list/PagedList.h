@@ -1,5 +1,5 @@
 // A list that the server sends page by page. Answers to an earlier question, and pages that were not asked for, are
-// turned away, so that a quick change of tabs never mixes two lists.
+// turned away, so that a quick change of tabs never mixes two lists. Ask with isOverride 1: see Latest.h.
 #pragma once
 
 #include <string>
@@ -23,7 +23,7 @@ public:
     const Value& items() const { return items_; }
     int page() const { return page_; }    // the last one that came; 0: none yet
     int pages() const { return pages_; }  // that there are
-    void replace(const Value& record);  // the one of the same identity, where it stands
+    void replace(const Value& record);    // the one of the same identity, where it stands
     void remove(const Value& id);
     void merge(const Value& changed);  // records whose `num` is 0 go, others are replaced or come to the end
 

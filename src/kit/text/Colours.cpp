@@ -1,23 +1,34 @@
 #include "kit/text/Colours.h"
 
+#include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <span>
 
+#include "app/constant/gameSys.h"
 #include "base/TextTools.h"
 
 namespace qv::qvdisplay {
 
 namespace {
 
-constexpr Colour kOther{255, 255, 255};
+using namespace gameSys;
 
-constexpr Colour kQualities[] = {kOther, {0, 255, 0}, {0, 255, 255}, {255, 0, 255}, {255, 255, 0}, {255, 0, 0}};
-constexpr Colour kArena[] = {kOther,        {0, 255, 0}, {255, 255, 255}, {255, 255, 0},
-                             {255, 0, 255}, {255, 0, 0}, {0, 147, 22}};
+constexpr Colour kQualities[] = {whiteColor, greenColor, blueColor, magentaColor, yellowColor, redColor};
+constexpr Colour kArena[] = {whiteColor, greenColor, whiteColor, yellowColor, magentaColor, redColor, green1Color};
+
+struct Tone {
+    Colour named, shown;
+};
+constexpr Tone kTones[] = {{{255, 0, 0}, redColor},
+                           {{0, 255, 0}, greenColor},
+                           {{0, 255, 255}, blueColor},
+                           {{255, 0, 255}, magentaColor},
+                           {{255, 255, 0}, yellowColor}};
 
 Colour pick(std::span<const Colour> colours, int number) {
     return number >= 0 && number < static_cast<int>(colours.size()) ? colours[static_cast<std::size_t>(number)]
-                                                                    : kOther;
+                                                                    : whiteColor;
 }
 
 }  // namespace
@@ -32,13 +43,17 @@ Colour hexToRGB(std::string_view text) {
         const char* first = digits.data() + i * 2;
         std::from_chars(first, std::min(first + 2, digits.data() + digits.size()), parts[i], 16);
     }
-    return {parts[0], parts[1], parts[2]};
+    const Colour named{parts[0], parts[1], parts[2]};
+    const auto tone = std::ranges::find(kTones, named, &Tone::named);
+    return tone == std::end(kTones) ? named : tone->shown;
 }
 
 Colour hexToRGB(const Value& text, Colour otherwise) {
     const std::string digits = replaceAll(text.text(), "#", "");
-    const bool readable = digits.size() == 6 && digits.find_first_not_of("0123456789abcdefABCDEF") == std::string::npos;
-    return readable ? hexToRGB(digits) : otherwise;
+    const bool whole = digits.size() == 6 && std::ranges::all_of(digits, [](char c) {
+                           return std::isxdigit(static_cast<unsigned char>(c)) != 0;
+                       });
+    return whole ? hexToRGB(digits) : otherwise;
 }
 
 }  // namespace qv::qvdisplay

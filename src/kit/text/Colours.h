@@ -1,4 +1,5 @@
-// Colours that data names: by quality, by arena rank, or written out as "#E7C67F".
+// Colours that data names: by quality, by arena rank, or written out as "#E7C67F". Pure red, green, cyan, magenta and
+// yellow are read as the game's own tones.
 #pragma once
 
 #include "base/Colour.h"
@@ -9,7 +10,7 @@ namespace qv::qvdisplay {
 Colour nickNameColor(int grade);  // names of heroes and players, by quality
 Colour arenaFontColor(int kind);
 
-Colour hexToRGB(std::string_view text);  // with or without "#"; what is missing counts as 0
-Colour hexToRGB(const Value& text, Colour otherwise);
+Colour hexToRGB(std::string_view text);                // with or without "#"; what is missing counts as 0
+Colour hexToRGB(const Value& text, Colour otherwise);  // unless it names a whole colour
 
 }  // namespace qv::qvdisplay

@@ -36,6 +36,12 @@ float labelKerning(const LabelOptions& options) {
     return options.size <= gameSys::fontSize24 ? -1 : -2;
 }
 
+std::string cutToFit(std::string_view text, const TextStyle& style, float width) {
+    if (textSize(text, style).w <= width) return std::string(text);
+    const std::string_view more = "…";
+    return std::string(text.substr(0, fitText(text, style, width - textSize(more, style).w).bytes)).append(more);
+}
+
 std::unique_ptr<Label> createNicknameLabel(int grade, const Value& text, float size) {
     return newLabel2(text, size, nickNameColor(grade));
 }
@@ -53,14 +59,20 @@ std::unique_ptr<DigitLabel> createLvLabelAtals(const Value& level) {
 }
 
 void labelJumpAction(Label& label, double from, double to, double seconds) {
+    constexpr const char* kCounter = "counter";  // one at a time: a former one would go on to its own number
+    if (Node* former = label.child(kCounter)) former->remove();
     constexpr double kTick = 0.05;
     const double ticks = std::ceil(seconds / kTick);
     if (ticks <= 0) return label.setText(numberText(to));
-    label.run(tween(ticks * kTick, [=, &label](Node&, float progress) {
-        constexpr double kRounding = 1e-4;
-        const double tick = std::min(std::floor(progress * ticks + kRounding) + 1, ticks);
-        label.setText(numberText(from + std::floor(tick / ticks * (to - from))));
-    }));
+    auto* counter = label.add<Node>();
+    counter->setName(kCounter);
+    counter->run(seq(tween(ticks * kTick,
+                           [=, &label](Node&, float progress) {
+                               constexpr double kRounding = 1e-4;
+                               const double tick = std::min(std::floor(progress * ticks + kRounding) + 1, ticks);
+                               label.setText(numberText(from + std::floor(tick / ticks * (to - from))));
+                           }),
+                     removeSelf()));
 }
 
 }  // namespace qv::qvdisplay

@@ -165,9 +165,9 @@ void QVRichText::setBaseProperty(std::unique_ptr<Node> piece, bool custom, float
     Row& row = rows_.back();
     row.height = std::max(row.height, height);
     row.pieces.push_back(piece.get());
+    widest_ = std::max(widest_, piece->box().x + piece->box().w);
     contentNode_->adopt(std::move(piece));
     pen_ += width + adjustment;
-    widest_ = std::max(widest_, pen_);
 }
 
 void QVRichText::addNewLine() {
