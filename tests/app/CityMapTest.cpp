@@ -8,25 +8,29 @@
 
 using namespace qv;
 
-TEST_CASE("the nearest layer stops at its edges, and the others keep their share of its way") {
-    PictureSizes screen;
-    auto* map = screen.root().add<CityMap>();
-    const auto place = [map](int layer) { return map->layer(layer).position().x; };
-    const float start = place(5), width = screen.root().size().w;
-    CHECK_FALSE(map->updateMapPosition({-170, 99}));
-    CHECK(place(5) == start - 170);
-    CHECK(place(3) == doctest::Approx(start - 170 / 1.6));
-    CHECK(place(1) == doctest::Approx(start - 170 / 4.0));
+TEST_CASE("the city's layers slide past each other, keep their distances and never show an edge") {
+    for (const int height : {640, 852}) {
+        CAPTURE(height);
+        PictureSizes screen(height);
+        auto* map = screen.root().add<CityMap>();
+        const auto place = [map](int layer) { return map->layer(layer).position().x; };
+        const float start = place(5), third = place(3), first = place(1), width = screen.root().size().w;
+        CHECK_FALSE(map->updateMapPosition({-170, 99}));
+        CHECK(place(5) == doctest::Approx(start - 170));
+        CHECK(place(3) == doctest::Approx(third - 170 / 1.6));
+        CHECK(place(1) == doctest::Approx(first - 170 / 4.0));
 
-    CHECK(map->updateMapPosition({1e6f, 0}));
-    for (const int layer : {3, 5}) {  // both reach the edge together
-        const Rect box = map->layer(layer).box();
-        CHECK(box.x == doctest::Approx(0).epsilon(0.01));
-    }
-    CHECK(map->updateMapPosition({-1e6f, 0}));
-    for (int layer = 1; layer <= 5; ++layer) {
-        const Rect box = map->layer(layer).box();
-        CHECK(box.x + box.w >= width - 0.1f);
+        for (const float way : {1e6f, -1e6f}) {
+            CHECK(map->updateMapPosition({way, 0}));
+            for (int layer = 1; layer <= 5; ++layer) {
+                CAPTURE(layer);
+                const Rect box = map->layer(layer).box();
+                CHECK(box.x <= 0.1f);
+                CHECK(box.x + box.w >= width - 0.1f);
+            }
+        }
+        map->updateMapPosition({start - place(5), 0});
+        CHECK(place(3) == doctest::Approx(third));
     }
 }
 

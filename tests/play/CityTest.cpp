@@ -1,7 +1,10 @@
 // The home city, as a lord sees it first.
 #include <doctest/doctest.h>
 
+#include <map>
+
 #include "app/constant/eventSys.h"
+#include "app/controller/city/HomeMapCtrl.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/Screens.h"
@@ -10,6 +13,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/server/ReplyTables.h"
 #include "base/Loop.h"
+#include "kit/qvButton.h"
 #include "play/Player.h"
 
 using namespace qv;
@@ -24,6 +28,22 @@ TEST_CASE("the city moves with the finger and is found again as it was left") {
     gqvSceneManager().replaceSceneWithName("HomeScene");
     player.wait(1);
     CHECK(player.sees("1_19.png"));
+}
+
+TEST_CASE("a higher screen shows the same city, only larger") {
+    std::map<int, Vec2> places;  // of buildings, in shares of the screen's height from the middle of its foot
+    for (const int height : {640, 852}) {
+        Player player({.height = height});
+        auto& city = dynamic_cast<HomeMapCtrl&>(*gqvLayerManager().topLayer());
+        for (const int id : {1, 2, 3, 9, 10, 11}) {
+            CAPTURE(id);
+            const Vec2 middle = city.buildings().find(id)->button->screenBox().middle();
+            const float share = 1.0f / static_cast<float>(height);
+            const Vec2 place{(middle.x - 568) * share, middle.y * share};
+            const auto [known, first] = places.emplace(id, place);
+            if (!first) CHECK((place - known->second).length() < 0.005f);
+        }
+    }
 }
 
 TEST_CASE("a building answers a tap with what can be done there, and a drag with nothing") {

@@ -98,11 +98,11 @@ void cityPlans(Plans& m) {
                          seg(3.4f, 13.5f);
                          for (float t : {-12.8f, 12.8f}) {
                              auto [x, y] = at(t, 0);
-                             s.tower(x, y, 1.8f, 6.4f, 1, k.roof, 0, 1);
+                             s.tower(x, y, 1.8f, 6.0f, 1, k.roof, 0, 1);
                          }
                          for (float t : {-3.5f, 3.5f}) {
                              auto [x, y] = at(t, .4f);
-                             s.tower(x, y, 1.75f, 7.4f, 1, k.roof, 0, 2);
+                             s.tower(x, y, 1.75f, 6.7f, 1, k.roof, 0, 2);
                          }
                          auto [gx, gy] = at(0, 0);
                          s.box(gx, gy, 0, 6.0f, 2.6f, 6.2f, k.stone.doors(3.0f, 4), -.785f);

@@ -12,9 +12,7 @@ namespace {
 
 void add(Node& parent, const Value& row) {
     const std::string name = row["name"].text();
-    AniOptions options{.frameTime = row["time"].num(0.08), .opacity = 255};
-    if (name == "ani_kjt_sd") options.pause = 0.4;
-    if (name == "ani_zc_sd") options.pause = 1;
+    const AniOptions options{.frameTime = row["time"].num(0.08), .opacity = 255, .pause = row["pause"].num()};
     auto* sprite = parent.add(newAniSprite("animation/home/" + name + ".plist", options));
     sprite->setPosition({static_cast<float>(row["x"].num()), static_cast<float>(row["y"].num())});
     sprite->setScale(static_cast<float>(row["scale"].num(1)));

@@ -12,11 +12,27 @@ namespace qv {
 namespace {
 
 constexpr std::array kMoveScales = {4.0f, 2.2f, 1.6f, 1.7f, 1.0f};
-constexpr std::array kPositionKeys = {"KEY_FIRST_MAP", "KEY_SECOND_MAP", "KEY_THIRD_MAP", "KEY_FOUR_MAP",
-                                      "KEY_FIVE_MAP"};
-constexpr std::array kFirstPositions = {832, 1049, 1193, 1189, 1626};
-constexpr int kNeverStored = -99999;
 constexpr float kHeight = 768, kFarWidth = 2673, kNearWidth = kFarWidth + 800;
+constexpr const char* kPositionKey = "KEY_FIVE_MAP";  // of the nearest layer
+constexpr int kNeverStored = -99999;
+
+// Where a lord first sees his castle, on a screen 1136 wide and 640 high. The picture grows with the screen's height.
+constexpr std::array kFirstPositions = {832.0f, 1049.0f, 1193.0f, 1189.0f, 1626.0f};
+constexpr float kFirstMiddle = 568, kFirstHeight = 640;
+
+constexpr float scaleAt(float height) { return 0.9f * height / kHeight; }
+
+// On the screen. The nearest layer has just the room that it needs while layer 3 goes from edge to edge.
+constexpr float nearestLength(Size view) { return (scaleAt(view.h) * kNearWidth - view.w) * kMoveScales[2] + view.w; }
+
+float firstPosition(int index) {
+    const Size view = Stage::get().view();
+    const float larger = view.h / kFirstHeight;
+    const float x = view.w / 2 + (kFirstPositions[static_cast<std::size_t>(index - 1)] - kFirstMiddle) * larger;
+    // Its length does not grow in step with the picture, which counts from its left end.
+    const float first = nearestLength({2 * kFirstMiddle, kFirstHeight}) * larger;
+    return index == CityMap::kLayers ? x + (nearestLength(view) - first) / 2 : x;
+}
 constexpr float kScrollSteps = 24;
 
 // One step of a scroll: the whole way is divided evenly, and the last step takes what is left.
@@ -30,17 +46,16 @@ float scrollStep(float way) {
 CityMap::CityMap() {
     const Size view = Stage::get().view();
     setSize(view);
-    mapScale_ = 0.9f * view.h / kHeight;
-    // Layer 5 has just the room that it needs while layer 3 goes from edge to edge.
-    const float nearest = ((mapScale_ * kNearWidth - view.w) * kMoveScales[2] + view.w) / mapScale_;
+    mapScale_ = scaleAt(view.h);
     for (int index = 1; index <= kLayers; ++index) {
         const bool far = index <= 2;
         Node* layer = layers_[static_cast<std::size_t>(index - 1)] = add<Node>();
-        layer->setSize({far ? kFarWidth : index == kLayers ? nearest : kNearWidth, kHeight});
+        layer->setSize({far ? kFarWidth : index == kLayers ? nearestLength(view) / mapScale_ : kNearWidth, kHeight});
         layer->setAnchor({0.5f, far ? 1.0f : 0.0f});
         layer->setPosition({view.w / 2, far ? view.h : 0});
         layer->setScale(far ? view.h / kHeight : mapScale_);
     }
+    moveTo(view.w / 2);
     addSky();
 }
 
@@ -64,17 +79,26 @@ float CityMap::getLayerScaleByIndex(int index) {
 
 float CityMap::uncovered() const { return (size().h - mapScale_ * kHeight) / mapScale_; }
 
-bool CityMap::updateMapPosition(Vec2 way) {
-    const Node& nearest = layer(kLayers);
-    const float half = nearest.size().w * mapScale_ / 2, now = nearest.position().x;
-    const float wanted = now + way.x, allowed = std::clamp(wanted, size().w - half, half);
-    const float moved = allowed - now;
-    if (moved != 0) {
-        for (int index = 1; index <= kLayers; ++index)
-            layer(index).setPosition(layer(index).position() + Vec2{moved / getLayerScaleByIndex(index), 0});
-        if (moved_) moved_(moved);
+float CityMap::restrained(int index, float x) const {
+    const Node& layer = *layers_[static_cast<std::size_t>(index - 1)];
+    const float half = layer.size().w * layer.scaleX() / 2;
+    return std::clamp(x, size().w - half, half);
+}
+
+void CityMap::moveTo(float nearest) {
+    const float way = restrained(kLayers, nearest) - firstPosition(kLayers);
+    for (int index = 1; index <= kLayers; ++index) {
+        const Vec2 before = layer(index).position();
+        const float x = restrained(index, firstPosition(index) + way / getLayerScaleByIndex(index));
+        layer(index).setPosition({x, before.y});
+        if (moved_ && x != before.x) moved_(index, x - before.x);
     }
-    return allowed != wanted;
+}
+
+bool CityMap::updateMapPosition(Vec2 way) {
+    const float wanted = layer(kLayers).position().x + way.x;
+    if (way.x != 0) moveTo(wanted);
+    return restrained(kLayers, wanted) != wanted;
 }
 
 void CityMap::scroll(float way, std::function<void()> done, std::function<void()> dropped) {
@@ -104,21 +128,18 @@ void CityMap::clearMapHandle() {
 }
 
 void CityMap::saveMapPosition() {
-    for (std::size_t i = 0; i < kLayers; ++i)
-        qvDataManager::saveIntegerData(kPositionKeys[i], static_cast<int>(std::floor(layers_[i]->position().x)));
+    qvDataManager::saveIntegerData(kPositionKey, static_cast<int>(std::floor(layer(kLayers).position().x)));
     qvDataManager::flush();
 }
 
 void CityMap::resetMapPosition() {
-    for (std::size_t i = 0; i < kLayers; ++i) qvDataManager::saveIntegerData(kPositionKeys[i], kFirstPositions[i]);
+    qvDataManager::saveIntegerData(kPositionKey, static_cast<int>(std::floor(firstPosition(kLayers))));
     qvDataManager::flush();
 }
 
 void CityMap::readMapPosition() {
-    for (std::size_t i = 0; i < kLayers; ++i) {
-        const int x = qvDataManager::readIntegerData(kPositionKeys[i], kNeverStored);
-        if (x != kNeverStored) layers_[i]->setPosition({static_cast<float>(x), layers_[i]->position().y});
-    }
+    const int nearest = qvDataManager::readIntegerData(kPositionKey, kNeverStored);
+    if (nearest != kNeverStored) moveTo(static_cast<float>(nearest));
 }
 
 }  // namespace qv

@@ -1,4 +1,5 @@
-// The wide picture of the city: five layers that slide past each other when it is dragged, the nearest the fastest.
+// The wide picture of the city: five layers that slide past each other when it is dragged, the nearest the fastest. How
+// they stand to each other follows from the nearest one, whatever the height of the screen.
 // What stands on them is added by others. The place where the player left it lasts, for each account.
 #pragma once
 
@@ -21,7 +22,7 @@ public:
     float uncovered() const;                       // height above layers 3 to 5, in their points
 
     bool updateMapPosition(Vec2 way);  // true when an edge stopped it; the height does not count
-    void onMoved(std::function<void(float way)> call) { moved_ = std::move(call); }  // of layer 5
+    void onMoved(std::function<void(int layer, float way)> call) { moved_ = std::move(call); }
 
     // So many points of layer 5, in the same number of frames whatever the way. Exactly one of the two is called;
     // `dropped` when another scroll takes its place or the page ends.
@@ -36,10 +37,12 @@ public:
 
 private:
     void addSky();
+    float restrained(int index, float x) const;  // so that no edge of the layer comes into view
+    void moveTo(float nearest);
 
     std::array<Node*, kLayers> layers_{};
     float mapScale_;
-    std::function<void(float)> moved_;
+    std::function<void(int, float)> moved_;
     std::function<void()> dropped_;
     int scrolling_ = 0;  // the running action
 };

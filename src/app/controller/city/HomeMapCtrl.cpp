@@ -55,8 +55,8 @@ HomeMapCtrl::HomeMapCtrl(const Value& enterFromValue) : PageCtrl("HomeMapCtrl"),
 void HomeMapCtrl::addMap(const Value& enterFromValue) {
     map_ = add<CityMap>();
     buildings_ = std::make_unique<CityBuildings>(*map_, [this](int id) { buildingTapped(id); });
-    map_->onMoved([this](float way) {
-        if (ChooseNode* open = chooseNode_.get()) open->follow(way / CityMap::getLayerScaleByIndex(chosenLayer_));
+    map_->onMoved([this](int layer, float way) {
+        if (ChooseNode* open = layer == chosenLayer_ ? chooseNode_.get() : nullptr) open->follow(way);
     });
     if (enterFrom_ == FromLogin) CityMap::resetMapPosition();
     map_->readMapPosition();

@@ -50,8 +50,7 @@ void UpgradeItem::addHeader(const Value& now) {
     place(*this, qvdisplay::newLabel2(now["level"].text() + "/" + now["max_level"].text(), gameSys::fontSize16),
           {bar->position().x + bar->size().w * bar->scaleX() / 2, kBar});
     add<qvButton>(Vec2{278, kPicture + 36},
-                  ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = options_.info})
-        ->setScale(0.8f);
+                  ButtonOptions{.normalPath = "home/btn_info.png", .scale = 0.8f, .clickCallback = options_.info});
 }
 
 // Caption, value and gain in one row; below a long caption they have their own.
