@@ -19,8 +19,7 @@ public:
         if (connected()) line_->receive(bytes);
     }
     std::string read() override {
-        if (!connected()) return {};
-        return line_->take();
+        return net_.reachable ? line_->take() : "";  // also what was sent just before the end
     }
 
 private:

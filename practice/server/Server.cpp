@@ -224,6 +224,9 @@ void Server::enter(Call& call, const std::string& token) {
     for (const std::string& known : logins.keys())
         if (known != token && known != last && logins[known].text() == account) logins.erase(known);
     call.lord.set("token", token);
+    const int uid = call.lord["userdata"]["uid"].integer();
+    for (const auto& waiting : lines_)
+        if (const auto line = waiting.lock(); line && line->uid() == uid) line->close();
     attend(atLogin_, call);
     attend(beforeRequest_, call);
     attend(afterTime_, call);

@@ -1,8 +1,5 @@
 #include "app/Client.h"
 
-#include <filesystem>
-
-#include "app/constant/I18N.h"
 #include "app/navigation/Leaving.h"
 #include "app/screens.h"
 #include "app/update/Install.h"
@@ -26,8 +23,6 @@ Client::~Client() = default;
 void Client::start() {
     openLogs(Files::get().writable());
     clearOldDownloads();
-    if (const auto table = Files::get().find("text/document.json"))
-        loadTexts(std::filesystem::path(*table).parent_path(), settings().debug);
     gqvSceneManager().replaceSceneWithName("WelcomeScene", {}, {.noNotification = true});
 }
 

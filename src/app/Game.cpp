@@ -1,10 +1,15 @@
 #include "app/Game.h"
 
+#include <fcntl.h>
 #include <malloc.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include <cstdio>
 #include <filesystem>
+#include <stdexcept>
 #include <string_view>
+#include <utility>
 
 #include "app/Client.h"
 #include "base/Log.h"
@@ -36,12 +41,25 @@ std::optional<GameOptions> GameOptions::read(int count, char** arguments) {
     return {};
 }
 
-int runGame(const Settings& settings, const GameOptions& options) {
+bool holdAlone(const std::string& home) {
+    static int held = -1;
+    if (held >= 0) return true;
+    std::filesystem::create_directories(home);
+    held = ::open((home + "/.lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    if (held < 0 || ::flock(held, LOCK_EX | LOCK_NB) == 0) return held >= 0;
+    ::close(std::exchange(held, -1));
+    return false;
+}
+
+namespace {
+
+int play(const Settings& settings, const GameOptions& options) {
     // Where the processor draws, memory given back after each frame and taken again costs more than the drawing.
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
     mallopt(M_MMAP_THRESHOLD, 64 << 20);
 
-    std::filesystem::create_directories(options.home);
+    if (!holdAlone(options.home))
+        throw std::runtime_error("its folder is in use by another game, or cannot be written");
     openLogs(options.home);
     const SystemClock clock;
     Engine engine(clock, {.title = "War client",
@@ -62,6 +80,17 @@ int runGame(const Settings& settings, const GameOptions& options) {
     });
     store.flush();
     return 0;
+}
+
+}  // namespace
+
+int runGame(const Settings& settings, const GameOptions& options) {
+    try {
+        return play(settings, options);
+    } catch (const std::exception& fault) {
+        warDebug_errorlog(std::string("the game cannot run: ") + fault.what());
+        return 1;
+    }
 }
 
 }  // namespace qv

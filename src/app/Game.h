@@ -19,6 +19,10 @@ struct GameOptions {
 
 constexpr int kNoDisplay = 3;  // the program's result where no window can be opened
 
-int runGame(const Settings&, const GameOptions&);
+// Two games that save to one folder would undo each other's days. Until the program ends; false when another one has
+// it.
+bool holdAlone(const std::string& home);
+
+int runGame(const Settings&, const GameOptions&);  // a fault at the start is told and logged: the result is 1
 
 }  // namespace qv

@@ -55,6 +55,15 @@ TEST_CASE("closeSelf takes out the screen itself, wherever it lies, once") {
     CHECK(gqvLayerManager().getCount() == 2);
 }
 
+TEST_CASE("below a pop-up the next page shows when the one between them ends") {
+    Screens game;
+    BaseCtrl* city = game.page("City");
+    BaseCtrl* heroes = game.page("Heroes");
+    game.popup("Bag");
+    heroes->closeSelf();
+    CHECK(city->shown());
+}
+
 TEST_CASE("a page that closes itself as soon as it comes leaves the one below awake") {
     struct Hasty : PageCtrl {
         Hasty() : PageCtrl("Hasty") {}

@@ -59,3 +59,17 @@ TEST_CASE("a cut connection is made again and begins with a login") {
     CHECK(GUILD_WAR_QUE.json() == "[5]");
     CHECK(USER_DATA["remind"]["guild"].is(1));
 }
+
+TEST_CASE("what the server sent just before the line broke still counts") {
+    Connected game;
+    BaseCtrl* page = gqvLayerManager().push(std::make_unique<PageCtrl>("TestPage"));
+    std::string heard;
+    page->onPush(serverApi::socket_wordlobby_back, [&](const Value& body) { heard += body["n"].text(); });
+    for (const char* packet : {R"({"n":1})", R"({"n":2})", R"({"n":3})"})
+        game.push(serverApi::socket_wordlobby_back, packet);
+    game.server().cutConnections();
+    game.wait(1);
+    CHECK(heard == "123");
+    game.wait(2);
+    CHECK(AppSocket::get().isConnected());
+}

@@ -2,6 +2,7 @@
 
 #include "app/constant/serverApi.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/qvDataManager.h"
 #include "app/sdk/SDKManager.h"
 #include "app/server/ReplyTables.h"
 #include "app/server/qvHttpRequestManager.h"
@@ -79,6 +80,43 @@ TEST_CASE("without the list of servers the start button asks for it again") {
     player.tap("buttonStar");
     player.wait(0.5);
     CHECK(player.sees("晨曦高原"));
+}
+
+TEST_CASE("while no server is open the list can be asked for again") {
+    Player player(Player::At::FirstStart);
+    player.server().trouble("/central/init", Value{{"ok", 1}, {"token", "t"}, {"server_list", Value::list()}});
+    player.tap("快捷注册");
+    player.wait(0.5);
+    player.tap("确定");
+    player.wait(1);
+    player.tap("buttonStar");
+    player.wait(0.5);
+    CHECK(player.sees("晨曦高原"));
+    player.tap("buttonStar");
+    CHECK(player.waitFor("btn_wd_0"));
+}
+
+TEST_CASE("a server that has moved is found at its new place") {
+    Player player(Player::At::FirstStart);
+    player.registerAccount();
+    Value moved = SELECT_SERVER_DATA;
+    const std::string host = moved["host"].text();
+    moved.set("host", "http://127.0.0.1:1");
+    qvDataManager::saveLastServerData(moved);
+    startAgain(player);
+    player.tap("登录");
+    player.waitFor("点击选区");
+    CHECK(SELECT_SERVER_DATA["host"].text() == host);
+}
+
+TEST_CASE("a new player gets into his city on every shape of screen") {
+    for (const auto& [width, height] : {std::pair{1136, 852}, {1136, 640}, {1512, 648}}) {
+        CAPTURE(width);
+        Player player({.at = Player::At::FirstStart, .width = width, .height = height, .tutorial = true});
+        player.registerAccount();
+        player.createLord();
+        CHECK(player.waitFor("前往"));
+    }
 }
 
 TEST_CASE("a password that is not to be remembered is gone from the device") {

@@ -6,6 +6,7 @@
 
 #include "TempFolder.h"
 #include "app/Client.h"
+#include "app/navigation/PageCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
@@ -156,8 +157,17 @@ void Player::wait(double seconds) {
     }
 }
 
+void Player::look() {
+    const auto arriving = [this] {
+        return std::ranges::any_of(device_->engine.stage.root().children(),
+                                   [](const auto& scene) { return scene->child(kArriving) != nullptr; });
+    };
+    for (int frames = 0; frames < 30 && arriving(); ++frames) frame(kFrame);
+}
+
 void Player::tap(Vec2 at) {
     constexpr int kFinger = 1;
+    look();
     device_->engine.stage.touchBegan(kFinger, at);
     frame(kFrame);
     device_->engine.stage.touchEnded(kFinger, at);
@@ -165,6 +175,7 @@ void Player::tap(Vec2 at) {
 }
 
 void Player::tap(std::string_view wanted, int nth) {
+    look();
     const std::vector<Found> found = findOnScreen(device_->engine.stage, wanted, Reach::Touchable);
     if (static_cast<int>(found.size()) < nth)
         throw std::runtime_error("Nobody can tap “" + std::string(wanted) + "”. The screen shows: " + screen());

@@ -70,6 +70,7 @@ private:
     struct Device;
 
     void frame(double seconds);
+    void look();  // at what has just appeared: nobody taps it before
     void enterEmptyScene();
 
     std::string fault_;  // of a callback of the client

@@ -9,8 +9,10 @@
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Leaving.h"
 #include "app/navigation/PageCtrl.h"
+#include "app/navigation/PopCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/TabPopup.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvResourceManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -107,6 +109,10 @@ TEST_CASE("two failures wait under one question, and both are sent again") {
         game.tap("取消");
         CHECK(failures == 2);
     }
+    SUBCASE("closed") {
+        game.tap("btn_close");
+        CHECK(failures == 2);
+    }
     SUBCASE("another dialog took the question's place") {
         gqvAlertManager().createAlertView0({.content = "别的", .buttons = {{"好"}}});
         game.wait(2);
@@ -120,6 +126,52 @@ TEST_CASE("two failures wait under one question, and both are sent again") {
     CHECK_FALSE(game.asksToResend());
 }
 
+TEST_CASE("of equal requests that are sent again each gets its answer") {
+    Asking game;
+    int answers = 0;
+    game.net().reachable = false;
+    for (const char* name : {"First", "Second"})
+        gqvLayerManager().push(std::make_unique<PopCtrl>(name))->sendRequest("/ask", {}, [&](const Value&) {
+            ++answers;
+        });
+    game.wait(0.5);
+    REQUIRE(game.asksToResend());
+    game.net().reachable = true;
+    game.tap("确定");
+    game.wait(0.5);
+    CHECK(answers == 2);
+}
+
+TEST_CASE("a lost request leaves the dialog that stands alone") {
+    Asking game;
+    gqvAlertManager().createAlertView0({.content = "您已掉线", .buttons = {{"好"}}});
+    game.net().reachable = false;
+    game.page()->sendRequest("/ask");
+    game.wait(1.5);
+    CHECK(game.sees("您已掉线"));
+    game.tap("好");
+    game.wait(1.5);
+    CHECK(game.asksToResend());
+}
+
+TEST_CASE("a tab that is left and chosen again shows its answer") {
+    struct Tabs : TabPopup {
+        Tabs() : TabPopup("Tabs") { setTabs({"一", "二"}); }
+        void onTab(int tab, bool) override {
+            shown = 0;
+            ask("/ask", Value::record({{"tab", tab}}), [this, tab](const Value&) { shown = tab; });
+        }
+        int shown = 0;
+    };
+    Asking game;
+    auto* tabs = static_cast<Tabs*>(gqvLayerManager().push(std::make_unique<Tabs>()));
+    game.wait(1);
+    game.net().latency = 2;
+    for (const char* tab : {"二", "一", "二"}) game.tap(tab);
+    game.wait(3);
+    CHECK(tabs->shown == 2);
+}
+
 TEST_CASE("answers that cannot be used call the failure callback") {
     Asking game;
     BaseCtrl* city = game.page();
@@ -131,6 +183,16 @@ TEST_CASE("answers that cannot be used call the failure callback") {
         CHECK(failures == 1);
         CHECK_FALSE(game.asksToResend());
     }
+}
+
+TEST_CASE("nobody waits for what a refused screen has asked") {
+    struct Hasty : PageCtrl {
+        Hasty() : PageCtrl("TestPage") { sendRequest("/ask"); }
+    };
+    Asking game;
+    game.page();
+    CHECK(gqvLayerManager().push(std::make_unique<Hasty>()) == nullptr);
+    CHECK(gqvHttpRequestManager().numberOfUrlWithLoading() == 0);
 }
 
 TEST_CASE("an answer that comes after its screen has gone still counts, after a logout it does not") {
@@ -283,4 +345,15 @@ TEST_CASE("a scene that shows an answer asks for it, and nobody leaves before it
     enter(fields({{"userdata", fields({{"gold", 5}})}}), "AnswerScene");
     CHECK(shown == 5);
     CHECK(game.asked == 1);
+}
+
+TEST_CASE("a scene that cannot be built leaves the player where he is") {
+    addScene("BadScene", [](const Value&) -> std::unique_ptr<QVScene> { throw std::runtime_error("broken"); });
+    Player player;
+    gqvSceneManager().replaceSceneWithName("BadScene");
+    CHECK_THROWS(player.wait(0.1));  // the journey hears of the fault; in the game it goes to the error log
+    player.wait(1);
+    CHECK(player.sees("云中客"));
+    player.tap("home_btn_7");
+    CHECK(player.sees("任务"));
 }

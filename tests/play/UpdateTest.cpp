@@ -1,10 +1,15 @@
 // Newer files before the login.
 #include <doctest/doctest.h>
 
+#include "TempFolder.h"
 #include "Zip.h"
+#include "app/constant/I18N.h"
 #include "app/constant/serverApi.h"
 #include "base/Settings.h"
+#include "base/WholeFile.h"
 #include "engine/Files.h"
+#include "engine/Picture.h"
+#include "engine/Sheets.h"
 #include "engine/Store.h"
 #include "play/Player.h"
 #include "practice/server/Server.h"
@@ -36,6 +41,28 @@ TEST_CASE("updates are installed one after another, then the game starts anew wi
     player.wait(4);
     CHECK_FALSE(player.sees("更新后才能继续游戏"));
     CHECK(news() == "five");
+}
+
+TEST_CASE("texts and pictures that an update brings show at once, also those of a second one") {
+    Player player(Player::At::FirstStart);
+    const TempFolder folder;
+    const auto update = [&](int version, int side) {
+        const auto picture = folder.path() / "sign.png";
+        writePicture(picture.string(), Picture(side, side));
+        const std::string texts = R"({"快捷注册": "注册)" + std::to_string(version) + R"("})";
+        player.server().offerUpdate(
+            version, zip({{"text/document.json", texts}, {"res/public/sign.png", *readWholeFile(picture)}}));
+        player.restart();
+        REQUIRE(player.waitFor("更新后才能继续游戏"));
+        player.tap("确定");
+        player.wait(1);
+        CHECK(player.sees("注册" + std::to_string(version)));
+        return findPicture("sign.png");
+    };
+    const FrameRef first = update(4, 10), second = update(5, 20);  // somebody still shows the first one
+    CHECK(first->full.w == 10);
+    CHECK(second->full.w == 20);
+    CHECK(I18N("治疗士兵需要花费%d晶石", 30).starts_with("[color"));
 }
 
 TEST_CASE("of an update that breaks off, what was sound stays, and only the rest is asked for") {

@@ -83,7 +83,7 @@ void Replies::sayFailed(std::string_view why) {
 }
 
 void Replies::askToResend() {
-    if (question_) return;
+    if (question_ || gqvAlertManager().dialogStands()) return;  // the next second asks again
     const bool guided = qvGuideManager::hasForceGuide(true);
     const auto pressed = [this](int tag) {
         question_ = {};
@@ -95,7 +95,7 @@ void Replies::askToResend() {
                   .guideAlert = true,
                   .lasting = true,
                   .pressed = pressed,
-                  .closed = [] { gqvHttpRequestManager().dropUnsent(); }};
+                  .closed = [pressed] { pressed(2); }};
     if (!guided) dialog.buttons.push_back({I18N("取消")});
     question_ = gqvAlertManager().createAlertView0(std::move(dialog));
 }

@@ -5,6 +5,8 @@
 
 namespace qv {
 
+constexpr const char* kArriving = "arriving";  // lies over the scene until the player can have seen a new page
+
 class PageCtrl : public BaseCtrl {
 public:
     explicit PageCtrl(std::string name);

@@ -11,7 +11,7 @@ void executeAction(const Value& action, ActionOptions options) {
     };
     const Value kind = action["action"], url = action["url"];
     const Value parm = action["parm"].present() ? action["parm"] : Value::record();
-    if (kind.is(1) && url.present()) {
+    if (kind.is(1) && qvHttpRequestManager::isPath(url.text())) {
         const auto answered = [close](Reply then) {
             return [close, then = std::move(then)](const Value& reply) {
                 close();

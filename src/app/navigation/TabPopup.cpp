@@ -13,9 +13,10 @@ Window TabPopup::setTabs(std::vector<std::string> tabs, WindowOptions options) {
 }
 
 void TabPopup::ask(std::string_view path, Value parm, std::function<void(const Value&)> use) {
-    sendRequest(path, std::move(parm), [this, ticket = ticket_, use = std::move(use)](const Value& reply) {
+    const auto answered = [this, ticket = ticket_, use = std::move(use)](const Value& reply) {
         if (latest_.is(ticket)) use(reply["data"]);
-    });
+    };
+    sendRequest(path, std::move(parm), answered, {}, {.isOverride = 1});
 }
 
 }  // namespace qv

@@ -6,6 +6,7 @@
 #include "app/navigation/PopCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
+#include "base/Guard.h"
 
 namespace qv {
 
@@ -15,7 +16,10 @@ BaseCtrl* qvLayerManager::push(std::unique_ptr<BaseCtrl> made) {
     QVScene* scene = gqvSceneManager().getCurScene();
     if (!made || !scene) return nullptr;
     BaseCtrl* top = topLayer();
-    if (top && top->name() == made->name()) return nullptr;
+    if (top && top->name() == made->name()) {
+        made->BaseCtrl::freeMemory();  // what it has begun already; as a pop-up it was never there
+        return nullptr;
+    }
     if (top) top->unTopCallback();
 
     BaseCtrl* screen = made.get();
@@ -56,10 +60,11 @@ void qvLayerManager::close(BaseCtrl& screen) {
     if (popped) popped();
 
     BaseCtrl* top = topLayer();
-    if (!top || !wasTop) return;
-    top->setVisible(true);
-    top->setAsleep(false);
-    top->topCallback();
+    if (wasTop && top) {
+        top->setVisible(true);
+        top->setAsleep(false);
+        top->topCallback();
+    }
     showBelow();
     if (auto* tutorial = Tutorial::find()) tutorial->cameBack();
 }
@@ -110,7 +115,7 @@ void qvLayerManager::setPopedCallback(BaseCtrl& screen, std::function<void()> ca
 void qvLayerManager::reInit() {
     const std::vector<Layer> freed = std::move(layers_);  // whoever asks meanwhile finds an empty stack
     layers_.clear();
-    for (const Layer& layer : freed) layer.screen->freeMemory();
+    for (const Layer& layer : freed) guarded("a screen's end", [&] { layer.screen->freeMemory(); });
 }
 
 }  // namespace qv

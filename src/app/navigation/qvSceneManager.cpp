@@ -9,6 +9,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvTransitSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "base/Guard.h"
 #include "engine/Files.h"
 #include "engine/Sheets.h"
 #include "engine/Stage.h"
@@ -43,7 +44,7 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
     playEntering(*getCurScene(), [this, replace, options] {
         replace();
         next_ = [this, change = std::move(next_)] {
-            change();
+            guarded("a change of scene", change);
             if (QVScene* scene = getCurScene()) playExiting(*scene);
         };
     });
@@ -57,7 +58,7 @@ void qvSceneManager::carryOut() {
         if (Files* files = Files::find()) files->forget();
     }
     if (const auto change = std::exchange(next_, nullptr)) {
-        change();
+        guarded("a change of scene", change);
         changed_ = true;
         leaving_ = false;
         for (const auto& show : std::exchange(waiting_, {})) show();
@@ -78,10 +79,12 @@ void qvSceneManager::setCurScene(std::unique_ptr<QVScene> made, SceneOptions opt
 
     const auto fixed = [&](const char* screen, const char* name, int z) {  // built by other features
         if (!hasScreen(screen)) return;
-        auto layer = makeScreen(screen);
-        layer->setName(name);
-        layer->setZ(static_cast<float>(z));
-        scene->adopt(std::move(layer));
+        guarded(name, [&] {  // the scene stands without it too
+            auto layer = makeScreen(screen);
+            layer->setName(name);
+            layer->setZ(static_cast<float>(z));
+            scene->adopt(std::move(layer));
+        });
     };
     if (auto* guide = qvGuideManager::find()) guide->setCurScene(*scene);
     if (!options.noNotification) fixed("NotificationCtrl", "notification", gameSys::kUI_ZORDER_NOTIFICARION_11111);
@@ -103,7 +106,7 @@ void qvSceneManager::freeMemory() {
     QVScene* scene = getCurScene();
     if (!scene) return;
     scene_ = {};
-    scene->freeMemory();
+    guarded("a scene's end", [scene] { scene->freeMemory(); });
     scene->remove();
 }
 

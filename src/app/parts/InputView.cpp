@@ -8,6 +8,7 @@
 #include "base/Loop.h"
 #include "base/Utf8.h"
 #include "engine/EditBox.h"
+#include "engine/Font.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
@@ -21,9 +22,11 @@ constexpr std::string_view kSpecialSpace = "\u2006";
 
 }  // namespace
 
-std::string withoutSpecialSpaces(std::string_view text) {
-    std::string kept(text);
-    for (std::size_t at = 0; (at = kept.find(kSpecialSpace, at)) != std::string::npos;) kept.erase(at, 3);
+std::string readableText(std::string_view text) {
+    const Font& font = Font::named(gameSys::fontName_Hei);
+    std::string kept;
+    for (const auto& [code, bytes] : Characters(text))
+        if (bytes != kSpecialSpace && !takesNoRoom(code) && (code < U' ' || font.draws(code))) kept += bytes;
     return kept;
 }
 
@@ -75,13 +78,13 @@ void InputView::changed() {
         box_->setText(text);
         return finish(false);
     }
-    if (utf8Charlen(withoutSpecialSpaces(text)) > maxLength_) finish(true);
+    if (utf8Charlen(readableText(text)) > maxLength_) finish(true);
 }
 
 void InputView::finish(bool tooLong) {
     if (finished_) return;
     finished_ = true;
-    const std::string typed = withoutSpecialSpaces(box_->text());
+    const std::string typed = readableText(box_->text());
     const std::string text = getSubUtf8Str(typed, maxLength_);
     box_->setText(text);
     if (tooLong || text != typed)

@@ -1,6 +1,7 @@
 #include "app/parts/TextField.h"
 
 #include "app/parts/InputView.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 
@@ -16,14 +17,13 @@ TextField::TextField(Vec2 middle, ButtonOptions look, TextFieldOptions field)
 void TextField::setText(std::string_view text) {
     text_ = text;
     untouched_ = false;
-    setButtonText(text);
+    // Unlike a caption it never becomes smaller.
+    constexpr float kRims = 22;
+    setButtonText(qvdisplay::cutToFit(text_, getButtonLabel().style(), size().w - kRims));
 }
 
 void TextField::edit() {
-    const auto entered = [this](const std::string& text) {
-        setText(text);
-        if (const auto changed = field_.changed) changed();
-    };
+    const auto entered = [this](const std::string& text) { setText(text); };
     InputView::show(scope(), entered, {.placeholder = field_.hint, .text = text_, .maxlength = field_.maxlength});
 }
 

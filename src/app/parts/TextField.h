@@ -10,8 +10,7 @@ namespace qv {
 
 struct TextFieldOptions {
     std::string hint{};
-    std::size_t maxlength = 1000;     // characters
-    std::function<void()> changed{};  // by the player
+    std::size_t maxlength = 1000;  // characters
 };
 
 class TextField : public qvButton {

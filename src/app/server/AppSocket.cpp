@@ -5,6 +5,7 @@
 #include "app/constant/versionSys.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/ServerTime.h"
+#include "app/server/qvHttpRequestManager.h"
 #include "base/Guard.h"
 #include "base/Log.h"
 #include "base/Loop.h"
@@ -31,9 +32,7 @@ Value publicData() {
 
 AppSocket::AppSocket() {
     scope_.every(0, [this] { poll(); });
-    registerEvent(serverApi::socket_login_back, scope_.number(), [this](const Value&) {
-        if (!std::exchange(logined_, true)) scope_.every(kHeartbeat, [this] { beat(); });
-    });
+    registerEvent(serverApi::socket_login_back, scope_.number(), [this](const Value&) { loggedIn(); });
 }
 
 AppSocket::~AppSocket() = default;
@@ -46,9 +45,29 @@ void AppSocket::enterForeground() {
     nextTry_ = 0;
 }
 
+void AppSocket::loggedIn() {
+    answered_ = true;
+    if (!std::exchange(logined_, true))
+        scope_.every(kHeartbeat, [this] { beat(); });
+    else  // what was pushed while there was no line is lost: the tables are asked for anew
+        gqvHttpRequestManager().send(0, serverApi::main_index, {}, {}, {}, {.isLoading = false, .silent = true});
+}
+
+// The server has closed the line instead of answering the login. Perhaps somebody else plays here now: then the answer
+// to any request says so, and there is no use in trying again.
+void AppSocket::refused() {
+    wanted_ = false;
+    const auto again = [this](const Value&) { connect(); };
+    if (!gqvHttpRequestManager().send(0, serverApi::main_index, {}, again, again, {.isLoading = false, .silent = true}))
+        connect();
+}
+
 // A refused connection is tried again once a second.
 bool AppSocket::keepConnected() {
-    if (line_ && (line_->failed() || reader_.broken())) line_.reset();
+    if (line_ && (line_->failed() || reader_.broken())) {
+        line_.reset();
+        if (connected_ && !answered_) refused();
+    }
     const double now = Loop::get().clock.steady();
     if (!line_ && wanted_ && now >= nextTry_) {
         nextTry_ = now + kBetweenTries;
@@ -63,16 +82,19 @@ bool AppSocket::keepConnected() {
 }
 
 void AppSocket::poll() {
-    const bool connected = keepConnected();
-    tell(connected);
-    if (!connected) return;
-    reader_.add(line_->read());
-    if (const auto packet = reader_.next()) dispatch(*packet);  // one a frame
+    if (line_) reader_.add(line_->read());
+    if (const auto packet = reader_.next()) {  // one a frame, also what came just before the line broke
+        tell(connected_);
+        dispatch(*packet);
+    } else {
+        tell(keepConnected());
+    }
 }
 
 void AppSocket::login() {
     if (!USER_DATA["uid"].present()) return;
     const std::string version = std::string(versionSys::ClientVersion) + "_" + std::string(versionSys::ResVersion);
+    answered_ = false;
     write(serverApi::socket_login, Value{{"Skin", 1},
                                          {"UserData", publicData()},
                                          {"Uid", USER_DATA["uid"].text()},

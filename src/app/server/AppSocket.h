@@ -49,6 +49,8 @@ private:
     void poll();
     bool keepConnected();
     void login();
+    void loggedIn();
+    void refused();
     void write(int type, const Value& body);
     void beat();
     void dispatch(const Packet&);
@@ -60,6 +62,7 @@ private:
     std::vector<Watcher> watchers_;
     bool wanted_ = false;  // connect() was called
     bool connected_ = false, logined_ = false;
+    bool answered_ = false;  // the login on the present line
     double nextTry_ = 0;
     Scope scope_;
 };

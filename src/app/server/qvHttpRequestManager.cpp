@@ -35,10 +35,10 @@ void trace(const std::string& url, const char* step, std::string_view text = {})
 
 qvHttpRequestManager& gqvHttpRequestManager() { return qvHttpRequestManager::get(); }
 
-bool ask(Node& owner, std::string_view path, const Value& parm, Reply ok, Reply fail) {
+bool ask(Node& owner, std::string_view path, const Value& parm, Reply ok, Reply fail, RequestOptions options) {
     Scope& scope = owner.scope();
     return gqvHttpRequestManager().send(scope.number(), path, parm, scope.wrap(std::move(ok)),
-                                        fail ? Reply(scope.wrap(std::move(fail))) : Reply());
+                                        fail ? Reply(scope.wrap(std::move(fail))) : Reply(), options);
 }
 
 qvHttpRequestManager::~qvHttpRequestManager() {
@@ -46,10 +46,13 @@ qvHttpRequestManager::~qvHttpRequestManager() {
         for (const Open& request : open_) net->abort(request.posted);
 }
 
+bool qvHttpRequestManager::isPath(std::string_view path) {
+    return !path.empty() && std::ranges::none_of(path, [](unsigned char byte) { return byte <= ' ' || byte == 127; });
+}
+
 bool qvHttpRequestManager::send(unsigned owner, std::string_view path, const Value& parm, Reply ok, Reply fail,
                                 RequestOptions options) {
-    const bool broken = std::ranges::any_of(path, [](unsigned char byte) { return byte <= ' ' || byte == 127; });
-    if (path.empty() || broken) return false;
+    if (!isPath(path)) return false;
     std::string url = host_.find("http") == std::string::npos ? "http://" + host_ : host_;
     if (path.front() != '/') url += '/';
     return sendCustom(owner, url + std::string(path), parm, std::move(ok), std::move(fail), options);
@@ -149,10 +152,12 @@ void qvHttpRequestManager::failed(const Request& request, const std::string& log
 
 void qvHttpRequestManager::resend(bool again) {
     for (Request& request : std::exchange(unsent_, {})) {
-        if (again)
+        if (again) {
+            request.options.isOverride = 2;  // each of them has somebody who waits for its answer
             exeRequest(0, std::move(request));
-        else if (request.fail)
+        } else if (request.fail) {
             request.fail({});
+        }
     }
 }
 

@@ -21,9 +21,10 @@ struct HttpReply;
 using Reply = std::function<void(const Value& reply)>;
 
 struct RequestOptions {
-    int isOverride = 0;     // an identical open request of the owner: 0 stays and this one is dropped, 1 is replaced
-    bool isLoading = true;  // counts for the loading overlay
-    bool silent = false;    // failures show nothing
+    // An identical open request of the owner: 0 stays and this one is dropped, 1 is replaced, 2 stays beside this one.
+    int isOverride = 0;
+    bool isLoading = true;      // counts for the loading overlay
+    bool silent = false;        // failures show nothing
     bool noCommonParm = false;  // without token, versions and signature
 };
 
@@ -44,6 +45,8 @@ public:
 
     void setHost(std::string host) { host_ = std::move(host); }  // of the chosen game server
     const std::string& getHost() const { return host_; }
+
+    static bool isPath(std::string_view);  // else send() refuses it
 
     // `owner`: number of the asking scope; 0 means the current scene. False when it was dropped as a duplicate.
     bool send(unsigned owner, std::string_view path, const Value& parm, Reply ok = {}, Reply fail = {},
@@ -91,6 +94,6 @@ private:
 qvHttpRequestManager& gqvHttpRequestManager();
 
 // From any node, whose callbacks end with it.
-bool ask(Node& owner, std::string_view path, const Value& parm, Reply ok, Reply fail = {});
+bool ask(Node& owner, std::string_view path, const Value& parm, Reply ok, Reply fail = {}, RequestOptions = {});
 
 }  // namespace qv

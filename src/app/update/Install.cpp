@@ -9,6 +9,7 @@
 #include "engine/Archive.h"
 #include "engine/Files.h"
 #include "engine/Net.h"
+#include "engine/Sheets.h"
 #include "engine/Store.h"
 #include "engine/Workers.h"
 #include "native/Device.h"
@@ -38,6 +39,7 @@ void noteVersions(const Value& archive) {
     if (archive["version"].present()) store.set(versionSys::KEY_RESVERSION, archive["version"].text());
     store.flush();
     Files::get().forget();
+    Sheets::get().forget();
 }
 
 }  // namespace

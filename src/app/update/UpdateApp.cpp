@@ -8,6 +8,7 @@
 #include "app/constant/versionSys.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Leaving.h"
+#include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/update/Install.h"
 #include "base/Form.h"
@@ -15,6 +16,7 @@
 #include "engine/Net.h"
 #include "engine/ProgressBar.h"
 #include "engine/Stage.h"
+#include "kit/Pictures.h"
 #include "kit/text/Labels.h"
 #include "native/Device.h"
 #include "native/OpenAddress.h"
@@ -85,12 +87,8 @@ void UpdateApp::sayAndRepeat(std::string_view trouble) {
 }
 
 void UpdateApp::requestCheckVer() {
-    if (!child("back")) {
-        auto* back = add<Sprite>("welcome/login_bg.png");
-        back->setName("back");
-        back->setPosition({size().w / 2, size().h / 2});
-        back->setScale(std::max(size().w / back->size().w, size().h / back->size().h));
-    }
+    if (!child("back")) add(qvdisplay::createFullScreenBitmapByName("welcome/login_bg.png"))->setName("back");
+    gqvSceneManager().startLoading();
     const Value fields = Value{{"udid", device::getOpenUDID()},
                                {"chid", channelId},
                                {"pfid", platformId},
@@ -98,6 +96,7 @@ void UpdateApp::requestCheckVer() {
                                {"res_ver", installedResVersion()},
                                {"package_ver", std::string(device::packageVersion)}};
     const auto answered = [this](const HttpReply& reply) {
+        gqvSceneManager().stopLoading();
         if (reply.status != 200) return sayAndRepeat("网络连接错误，请重试");
         const auto data = Value::parse(reply.body.value_or(""));
         if (!data) return sayAndRepeat("数据错误，请重试");

@@ -41,7 +41,7 @@ void ArtifactBag::askFor(int page) {
         [this, ticket](const Value& reply) {
             if (list_.accept(ticket, reply["data"])) refresh();
         },
-        [this, ticket](const Value&) { list_.failed(ticket); });
+        [this, ticket](const Value&) { list_.failed(ticket); }, {.isOverride = 1});
 }
 
 void ArtifactBag::merge(const Value& changed) {

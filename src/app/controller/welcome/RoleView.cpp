@@ -11,6 +11,7 @@
 #include "app/sdk/UmengManager.h"
 #include "app/server/Signature.h"
 #include "engine/Sprite.h"
+#include "kit/Pictures.h"
 #include "kit/text/Labels.h"
 #include "native/Device.h"
 
@@ -18,6 +19,7 @@ namespace qv {
 namespace {
 
 constexpr std::size_t kPortraits = 4;
+constexpr float kAbovePortraits = kPortraits + 1;  // their figures reach down to the foot of the page
 constexpr float kFirst = 150, kApart = 258, kFoot = 48;
 constexpr Colour kAside{100, 100, 100};
 
@@ -27,10 +29,7 @@ RoleView::RoleView(BaseCtrl& page, int race, const Value& portraits, std::size_t
     const Size view = page.size();
     setSize(view);
     onTouch({.began = [](const Touch&) { return true; }});
-    auto* back = add<Sprite>("register/choose_p.png");
-    back->setSize(view);
-    back->setPosition({view.w / 2, view.h / 2});
-
+    add(qvdisplay::createFullScreenBitmapByName("register/choose_p.png"));
     addPortraits(portraits);
     chose(chosen);
 
@@ -43,7 +42,8 @@ RoleView::RoleView(BaseCtrl& page, int race, const Value& portraits, std::size_t
     addName();
     add<qvButton>(Vec2{view.w - 150, kFoot}, ButtonOptions{.normalPath = "home/btn_bz_3.png",
                                                            .text = I18N("进入游戏"),
-                                                           .clickCallback = [this] { createRole(); }});
+                                                           .clickCallback = [this] { createRole(); }})
+        ->setZ(kAbovePortraits);
     askForName(false);
 }
 
@@ -70,11 +70,11 @@ void RoleView::chose(std::size_t chosen) {
 
 void RoleView::addName() {
     name_ = add<TextField>(Vec2{size().w / 2, kFoot}, ButtonOptions{.normalPath = "home/bg_zk.png", .scale = 0.5f},
-                           TextFieldOptions{.hint = I18N("点击输入名称")});
+                           TextFieldOptions{.hint = I18N("点击输入名称"), .maxlength = gameSys::kLongestName});
     add<qvButton>(
         name_->position() + Vec2{name_->size().w / 2, 0},
         ButtonOptions{.normalPath = "register/btn_random.png", .clickCallback = [this] { askForName(true); }});
-    for (Node* node : {static_cast<Node*>(name_), children().back().get()}) node->setZ(kPortraits + 1);
+    for (Node* node : {static_cast<Node*>(name_), children().back().get()}) node->setZ(kAbovePortraits);
 }
 
 // The name that comes by itself never replaces what the player has typed meanwhile.

@@ -19,6 +19,7 @@
 #include "engine/Frames.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "kit/Pictures.h"
 #include "kit/qvButton.h"
 #include "native/Device.h"
 
@@ -28,6 +29,13 @@ namespace {
 void enable(qvButton& button, bool on) {
     button.setTouchEnabled(on);
     button.setDarkEnabled(!on);
+}
+
+// The server may have moved since it was chosen.
+Value present(const Value& server, const Value& list) {
+    for (const Value& now : list.rows())
+        if (now["id"].sameText(server["id"])) return now;
+    return server;
 }
 
 }  // namespace
@@ -40,9 +48,7 @@ WelcomeCtrl::WelcomeCtrl() : PageCtrl("WelcomeCtrl") {
 
 void WelcomeCtrl::addControls() {
     const float middle = size().w / 2;
-    auto* back = add<Sprite>("welcome/login_bg.png");
-    back->setSize(size());
-    back->setPosition({middle, size().h / 2});
+    add(qvdisplay::createFullScreenBitmapByName("welcome/login_bg.png"));
     addSky();
 
     constexpr float kStart = 70, kServer = 158;
@@ -110,7 +116,8 @@ void WelcomeCtrl::requestServerList() {
         loginToken = reply["token"].text();
         SYSTEM_DATA.set("affiche_url", reply["affiche_url"]);
         const Value last = qvDataManager::readLastServerData();
-        chooseServer(last["host"].present() ? last : reply["server_list"].at(0));
+        const Value list = reply["server_list"];
+        chooseServer(last["host"].present() ? present(last, list) : list.at(0));
         enable(*startBtn_, true);
         enable(*chooseBtn_, true);
         showAnnounce();

@@ -67,6 +67,11 @@ AwardView::AwardView(const Value& award) {
     scale_ = add(qvdisplay::createFullScreenBitmapByName("home/hd_bg.png"))->scaleY();
     place(*this, std::make_unique<Sprite>("home/text_gxhd.png"), {middle.x, middle.y + 165 * scale_}, kByBottom);
 
+    const float foot = (view.h / 2 - kArea.h / 2) / 2 - 10;
+    Node* onwards = place(*this, qvdisplay::newLabel2(I18N("点击任意处继续"), gameSys::fontSize20, gameSys::darkColor),
+                          {middle.x, foot});
+    onwards->run(forever(seq(fadeTo(90, 0.9), fadeTo(255, 0.9))));
+
     Node* area = add<Node>();
     area->setSize(kArea);
     area->setAnchor(kByMiddle);

@@ -20,6 +20,7 @@ AccountList::AccountList(Accounts& accounts, Vec2 top, AccountListOptions option
     : accounts_(accounts), top_(top), options_(std::move(options)) {
     setSize(Stage::get().view());
     onTouch({.began = [](const Touch&) { return true; }, .ended = [this](const Touch&) { choose(accounts_.last()); }});
+    add<ColourBox>(Colour{6, 9, 14, 120}, size());  // the form steps back
     reloadUserAccoutNode();
 }
 

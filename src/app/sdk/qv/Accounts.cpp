@@ -20,14 +20,12 @@ std::size_t find(const Value& list, const std::string& username) {
     return row;
 }
 
-void keepSecret(const std::string& name, const Value& secret) {
+bool keepSecret(const std::string& name, const Value& secret) {
     SecretStore& secrets = SecretStore::get();
     const auto kept = secrets.read(name);
-    if (!secret.present()) {
-        if (kept) secrets.remove(name);
-    } else if (kept != secret.text()) {
-        secrets.save(name, secret.text());
-    }
+    if (secret.present()) return kept == secret.text() || secrets.save(name, secret.text());
+    if (kept) secrets.remove(name);
+    return true;
 }
 
 }  // namespace
@@ -51,19 +49,20 @@ Value Accounts::last() const {
     return accounts.size() > 0 ? accounts.at(accounts.size() - 1) : Value();
 }
 
-void Accounts::save(const Value& list) {
+bool Accounts::save(const Value& list) {
+    bool kept = true;
     Value stored = Value::list();
     for (const Value& row : list.rows()) {
         Value account = row.copy();
-        keepSecret(accountSecret(account["username"].text()), account["password"]);
+        kept = keepSecret(accountSecret(account["username"].text()), account["password"]) && kept;
         account.erase("password");
         stored.push(account);
     }
     Store::get().set(KEY_USER_ACCOUNT, stored.json());
-    Store::get().flush();
+    return Store::get().flush() && kept;
 }
 
-void Accounts::remember(const Value& account) {
+bool Accounts::remember(const Value& account) {
     Value accounts = list();
     const std::size_t row = find(accounts, account["username"].text());
     if (row < accounts.size()) {  // the last one moves into its place
@@ -72,7 +71,7 @@ void Accounts::remember(const Value& account) {
     } else {
         accounts.push(account);
     }
-    save(accounts);
+    return save(accounts);
 }
 
 void Accounts::forget(const std::string& username) {

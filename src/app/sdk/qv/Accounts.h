@@ -13,7 +13,7 @@ public:
     Value list() const;  // each record with its `password`, if that is remembered
     Value last() const;  // absent when there is none
 
-    void remember(const Value& account);  // in the place of the one with the same `username`
+    bool remember(const Value& account);  // in the place of the one with the same `username`; false: not on the disk
     void forget(const std::string& username);
     void changePassword(const std::string& username, const std::string& password);
 
@@ -26,7 +26,7 @@ public:
     void clearProposal();
 
 private:
-    void save(const Value& list);
+    bool save(const Value& list);
 };
 
 }  // namespace qv

@@ -15,6 +15,7 @@ namespace qv {
 namespace {
 
 constexpr const char* kAppId = "88818";
+constexpr double kSaveAgain = 30;  // seconds
 constexpr std::string_view kNameCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz.0123456789@";
 
 std::string seconds() { return std::to_string(Loop::get().clock.wallMs() / 1000); }
@@ -93,11 +94,25 @@ void ZUZIZ::returnUserInfo(const Value& reply, const std::string& username, cons
         else
             userInfo_ = account;
         if (!isRememberPassword_) userInfo_.erase("password");
-        accounts_.remember(userInfo_);
         account = userInfo_;
     }
-    if (AccountView* view = view_.get()) view->remove();
-    if (const auto done = loginCallback_) done(account);
+    const auto finish = [this, account](bool) {
+        if (AccountView* view = view_.get()) view->remove();
+        if (const auto done = loginCallback_) done(account);
+    };
+    if (!account.present() || accounts_.remember(account)) return finish(true);
+    scope_.after(kSaveAgain, [this] { keepAccount(); });
+    AccountView* view = view_.get();
+    if (!view || !account["password"].present()) return finish(true);
+    // A proposed password stands nowhere else.
+    view->createMessageView({.text = I18N("磁盘已满，无法记住密码。请记下账号%s和密码%s", account["username"].text(),
+                                          account["password"].text()),
+                             .ok = I18N("确定"),
+                             .chosen = finish});
+}
+
+void ZUZIZ::keepAccount() {
+    if (!accounts_.remember(userInfo_)) scope_.after(kSaveAgain, [this] { keepAccount(); });
 }
 
 void ZUZIZ::ask(const std::string& path, const Value& parm, Answered ok) {

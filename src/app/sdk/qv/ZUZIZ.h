@@ -38,6 +38,7 @@ private:
     void sendRequest(const std::string& path, const Value& parm, Answered ok, const std::function<void()>& fail);
     void post(const std::string& path, const std::string& body, const Answered& ok, const std::function<void()>& fail);
     void returnUserInfo(const Value& reply, const std::string& username, const std::string& password);
+    void keepAccount();
     void payWith(const Value& method, const Value& order, const std::function<void(const Value&)>& done);
     void say(const std::string& text);
 
