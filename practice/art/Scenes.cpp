@@ -95,22 +95,29 @@ Picture painting(const Order& o) {
     return o.num("halves") ? crop(p, {o.part(o.parts.size() - 1) == "1" ? o.w : 0, 0, o.w, o.h}) : p;
 }
 
-// Behind what is won: a landscape at dusk, and beams of light from its middle.
+// Behind what is won: a calm night, warm in its middle, from where soft beams of light fade outwards.
 Picture triumph(const Order& o) {
-    Picture dusk = painting(o);
-    const double x = o.w / 2.0, y = o.h * .52, far = o.w * .62;
+    const double x = o.w / 2.0, y = o.h * .52, far = o.w * .56;
     const Colour gold = 0xFFCF70;
-    Canvas beams(o.w, o.h);
-    constexpr int n = 14;
-    for (int i = 0; i < n; i++) {
-        const double t = (i + .5) * 2 * std::numbers::pi / n, half = std::numbers::pi / n * (i % 2 ? .34 : .56);
-        beams.polygon({{x, y},
-                       {x + far * std::cos(t - half), y + far * std::sin(t - half)},
-                       {x + far * std::cos(t + half), y + far * std::sin(t + half)}});
-        beams.glow(x, y, 0, far * .96, {gold.faint(.26), gold.faint(.09), gold.faint(0)});
+    Canvas p(o.w, o.h);
+    cairo_rectangle(p.c(), 0, 0, o.w, o.h);
+    p.glow(x, y, 0, o.w * .62, {0x3A3242, 0x22303F, 0x141D28, 0x0A0F16});
+    constexpr int kBeams = 18, kSoft = 6;  // each of several, one within the other, so that it has no edge
+    for (int i = 0; i < kBeams; i++) {
+        const double t = (i + .5) * 2 * std::numbers::pi / kBeams,
+                     wide = std::numbers::pi / kBeams * (i % 2 ? .5 : .85);
+        const double reach = far * (i % 3 == 0 ? 1 : i % 3 == 1 ? .8 : .9);
+        for (int k = 1; k <= kSoft; k++) {
+            const double half = wide * k / kSoft;
+            p.polygon({{x, y},
+                       {x + reach * std::cos(t - half), y + reach * std::sin(t - half)},
+                       {x + reach * std::cos(t + half), y + reach * std::sin(t + half)}});
+            p.glow(x, y, 0, reach * .98, {gold.faint(.055), gold.faint(.022), gold.faint(.006), gold.faint(0)});
+        }
     }
-    over(dusk, beams.picture(), 0, 0);
-    return dusk;
+    cairo_rectangle(p.c(), 0, 0, o.w, o.h);
+    p.glow(x, y, 0, o.w * .3, {gold.faint(.3), gold.faint(.08), gold.faint(0)});
+    return p.picture();
 }
 
 // The far sky of the city, cut into three tiles. Behind the left part the same painting lies mirrored, larger and

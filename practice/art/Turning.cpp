@@ -30,14 +30,18 @@ Picture pointer(const Order& o) {
     return p.picture();
 }
 
-// Twelve pearls, one after the other brighter: turned by the client or played as a list.
+// A golden tail that runs around a dark ring, seen on any ground: turned by the client or played as a list.
 Picture spinner(int size, int step) {
-    const double m = size / 2.0;
+    constexpr int kSteps = 12, kPieces = 5;  // of a whole turn, and of a step
+    const double m = size / 2.0, r = m * .78, wide = m * .2;
     Canvas p(size, size);
-    for (int i = 0; i < 12; i++) {
-        const double a = i * kPi / 6, k = ((i - step + 24) % 12 + 1) / 12.0, r = m * (.08 + .07 * k);
-        p.disc(m + m * .78 * std::cos(a), m + m * .78 * std::sin(a), r);
-        p.flat(mixed(Colour(0x7E4E1C, .35), Colour(0xFFF3C4), k));
+    p.disc(m, m, r);
+    p.line(Colour(0x150C06, .72), wide * 2);
+    for (int i = 3 * kPieces; i < kSteps * kPieces; i++) {
+        const double k = double(i) / (kSteps * kPieces), a = (step + i / double(kPieces)) * 2 * kPi / kSteps;
+        cairo_new_path(p.c());
+        cairo_arc(p.c(), m, m, r, a, a + 2.2 * kPi / kSteps / kPieces);
+        p.line(mixed(Colour(0x7E4E1C), Colour(0xFFF3C4), k * k), wide * (.4 + .6 * k));
     }
     return p.picture();
 }

@@ -184,6 +184,7 @@ Result make(const std::vector<Order>& orders, const std::vector<Chapter>& chapte
     std::atomic<std::size_t> next{0}, done{0};
     std::atomic<int> made{0}, kept{0}, failed{0};
     std::mutex speaking;
+    std::size_t told = 0;
     const bool bar = !task.quiet && ::isatty(2);
     auto work = [&] {
         for (std::size_t i; (i = next++) < jobs.size();) {
@@ -215,7 +216,7 @@ Result make(const std::vector<Order>& orders, const std::vector<Chapter>& chapte
             const std::size_t n = ++done;
             if (bar && (n % 16 == 0 || n == jobs.size())) {
                 const std::lock_guard lock(speaking);
-                showProgress(n, jobs.size(), o.family);
+                if (n > told) showProgress(told = n, jobs.size(), o.family);  // threads may come here out of turn
             }
         }
     };

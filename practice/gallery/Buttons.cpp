@@ -54,7 +54,7 @@ void addMore(Board& board) {
     round.fontsize = 16;
     round.offset = {0, -30};
     const auto place = [&](float x, ButtonOptions options) {
-        return board.node().add<qvButton>(Vec2{x, 70}, std::move(options));
+        return board.add<qvButton>(Vec2{x, 70}, std::move(options));
     };
     place(60, round)->showRedDot(1, {.offset = {-14, -14}});
     ButtonOptions outline = common("home/home_btn_4.png", "");

@@ -1,10 +1,14 @@
 #include "practice/gallery/Gallery.h"
 
+#include <cxxabi.h>
+
 #include <algorithm>
+#include <cstdlib>
 #include <fstream>
 #include <iterator>
 
 #include "engine/Canvas.h"
+#include "engine/ScrollView.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Pictures.h"
@@ -45,9 +49,25 @@ void Board::head(Vec2 at, const std::string& text, float width) {
 
 void Board::note(Vec2 at, const std::string& text) { put(at, qvdisplay::newLabel2(text, 15, {174, 190, 204})); }
 
+void Board::sign(Node& part, const std::type_info& type) {
+    const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr),
+                                                          std::free);
+    std::string name = readable ? readable.get() : "";
+    if (!name.starts_with("qv::") || name.find("gallery") != name.npos) return;
+    name.erase(0, 4);
+    constexpr std::string_view kPlain[] = {"Node", "Sprite", "Scale9", "Label", "Clip"};
+    if (std::ranges::find(kPlain, name) != std::end(kPlain) || !named_->insert(name).second) return;
+    const bool clips = dynamic_cast<ScrollView*>(&part) != nullptr;
+    Label* label = part.add(qvdisplay::newLabel2(name, {.size = 11, .color = {150, 178, 200}, .outline = 1}));
+    label->setAnchor({0, clips ? 1.0f : 0.0f});
+    label->setPosition({0, part.size().h});
+    label->setZ(1e6f);
+}
+
 Board Board::panel(Vec2 at, Size size, const std::string& head) {
     Node* panel = put(at, qvdisplay::createScale9Back2(size));
     Board board(*panel);
+    board.named_ = named_;
     if (!head.empty()) board.head({14, 10}, head, size.w - 28);
     return board;
 }

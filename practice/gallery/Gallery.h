@@ -4,7 +4,10 @@
 #pragma once
 
 #include <functional>
+#include <memory>
+#include <set>
 #include <string>
+#include <typeinfo>
 #include <vector>
 
 #include "app/navigation/QVScene.h"
@@ -20,7 +23,7 @@ namespace qv::gallery {
 
 class Board {
 public:
-    explicit Board(Node& node) : node_(node) {}
+    explicit Board(Node& node) : node_(node), named_(std::make_shared<std::set<std::string>>()) {}
     Node& node() { return node_; }
     Size size() const { return node_.size(); }
 
@@ -29,18 +32,28 @@ public:
         T* made = node_.add(std::move(part));
         made->setAnchor({0, 1});
         made->setPosition({fromUpperLeft.x, size().h - fromUpperLeft.y});
+        sign(*made, typeid(*made));
         return made;
     }
     template <class T, class... A>
     T* put(Vec2 fromUpperLeft, A&&... arguments) {
         return put(fromUpperLeft, std::make_unique<T>(std::forward<A>(arguments)...));
     }
+    template <class T, class... A>
+    T* add(A&&... arguments) {  // wherever it places itself
+        T* made = node_.add<T>(std::forward<A>(arguments)...);
+        sign(*made, typeid(*made));
+        return made;
+    }
     void head(Vec2 fromUpperLeft, const std::string& text, float width);  // a golden heading with a line
     void note(Vec2 fromUpperLeft, const std::string& text);               // small, pale
     Board panel(Vec2 fromUpperLeft, Size, const std::string& head = {});  // a dark panel of its own
 
 private:
+    void sign(Node&, const std::type_info&);  // the first of each class gets its name
+
     Node& node_;
+    std::shared_ptr<std::set<std::string>> named_;  // on this page
 };
 
 struct Page {

@@ -24,7 +24,7 @@ void addPerson(Board& board, const Value& hero) {
         return made;
     };
     middle(heroPlate(hero), 34)->setZ(1);
-    auto* figure = board.node().add<UnitFigure>(Unit::Hero, hero, UnitOptions{.scale = 0.7f});
+    auto* figure = board.add<UnitFigure>(Unit::Hero, hero, UnitOptions{.scale = 0.7f});
     figure->setAnchor({0.5f, 0});
     figure->setPosition({size.w / 2, size.h - 282});
     const auto strike = [figure] { figure->play("attack", false); };
@@ -71,11 +71,11 @@ void addTraining(Board& board) {
     board.put({278, 388}, qvdisplay::newLabel2("消耗", 18, kLabel));
     board.put<TitleAtt>({330, 384}, "home/ico_money_1.png", 38600.0);
     const auto button = [&](float x, const char* picture, const char* text) {
-        auto* made = board.node().add<qvButton>(Vec2{x, 34}, ButtonOptions{.normalPath = picture,
-                                                                           .isScale9 = true,
-                                                                           .scale9Rect = {16, 16, 74, 15},
-                                                                           .scale9Size = {156, 52},
-                                                                           .text = text});
+        auto* made = board.add<qvButton>(Vec2{x, 34}, ButtonOptions{.normalPath = picture,
+                                                                    .isScale9 = true,
+                                                                    .scale9Rect = {16, 16, 74, 15},
+                                                                    .scale9Size = {156, 52},
+                                                                    .text = text});
         return made;
     };
     button(170, "home/btn_y_2.png", "自动选择");

@@ -12,7 +12,7 @@ namespace {
 // Heroes on both sides who strike in turn, troops before them.
 void addBattle(Board& board) {
     const auto stand = [&](Unit unit, const char* record, Vec2 foot, UnitOptions options, double waits) {
-        auto* figure = board.node().add<UnitFigure>(unit, Value::parse(record).value(), options);
+        auto* figure = board.add<UnitFigure>(unit, Value::parse(record).value(), options);
         figure->setAnchor({0.5f, 0});
         figure->setPosition(foot);
         if (options.enemy) figure->setDirection(1);

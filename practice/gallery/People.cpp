@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "kit/face/Bodies.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/text/Labels.h"
@@ -11,8 +13,9 @@ const Page page(12, "人 物", [](Board& board) {
     Board lords = board.panel({10, 10}, {430, 480}, "领主");
     float x = 122;
     for (const int id : {102, 202}) {
-        auto* lord = lords.node().add<MasterBody>(id);
-        lord->setScale(0.74f);
+        auto* lord = lords.add<MasterBody>(id);
+        constexpr Size kRoom{212, 420};
+        lord->setScale(std::min(kRoom.w / lord->size().w, kRoom.h / lord->size().h));
         lord->setAnchor({0.5f, 0});
         lord->setPosition({x, 6});
         x += 186;
@@ -29,8 +32,7 @@ const Page page(12, "人 物", [](Board& board) {
     Board heroes = board.panel({450, 258}, {440, 232}, "英雄");
     x = 70;
     for (const int id : {104, 105, 203, 303}) {
-        auto* hero =
-            heroes.node().add<UnitFigure>(Unit::Hero, Value::record({{"ico", id}}), UnitOptions{.scale = 0.5f});
+        auto* hero = heroes.add<UnitFigure>(Unit::Hero, Value::record({{"ico", id}}), UnitOptions{.scale = 0.5f});
         hero->setAnchor({0.5f, 0});
         hero->setPosition({x, 12});
         x += 100;

@@ -25,11 +25,10 @@ ButtonOptions fieldLook(float width) {
 
 void addFields(Board& board) {
     const float top = board.size().h;
-    board.node().add<TextField>(Vec2{200, top - 84}, fieldLook(340),
-                                TextFieldOptions{.hint = "点击输入名称", .maxlength = 8});
+    board.add<TextField>(Vec2{200, top - 84}, fieldLook(340), TextFieldOptions{.hint = "点击输入名称", .maxlength = 8});
     board.note({34, 114}, "最多八个字；点开后在屏幕顶端输入");
     const auto box = [&](float fromTop, EditBoxOptions options) {
-        Node* back = board.node().add<Scale9>("home/input_bg.png", Rect{}, Rect{15, 15, 4, 4}, Size{340, 50});
+        Node* back = board.add<Scale9>("home/input_bg.png", Rect{}, Rect{15, 15, 4, 4}, Size{340, 50});
         back->setPosition({200, top - fromTop});
         auto* edit = back->add<EditBox>(Size{310, 46}, std::move(options));
         edit->setAnchor({0.5f, 0.5f});
@@ -44,7 +43,7 @@ void addFields(Board& board) {
 
 void addAlerts(Board& board) {
     const auto button = [&](int place, const char* text, const char* picture, std::function<void()> click) {
-        board.node().add<qvButton>(
+        board.add<qvButton>(
             Vec2{115 + static_cast<float>(place % 2) * 200, board.size().h - 84 - static_cast<float>(place / 2) * 76},
             ButtonOptions{.normalPath = picture,
                           .isScale9 = true,
@@ -74,7 +73,7 @@ const Page page(11, "对 话", [](Board& board) {
     Board alerts = board.panel({450, 10}, {440, 480}, "对玩家说话");
     addAlerts(alerts);
 
-    auto* lord = alerts.node().add<MasterBody>(104);
+    auto* lord = alerts.add<MasterBody>(104);
     lord->setScale(0.62f);
     lord->setAnchor({1, 0});
     lord->setPosition({432, 6});
