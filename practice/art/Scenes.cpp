@@ -95,29 +95,24 @@ Picture painting(const Order& o) {
     return o.num("halves") ? crop(p, {o.part(o.parts.size() - 1) == "1" ? o.w : 0, 0, o.w, o.h}) : p;
 }
 
-// Behind what is won: a calm night, warm in its middle, from where soft beams of light fade outwards.
+// Behind what is won: a calm night, warm in its middle, from where soft beams of light fade outwards. Reckoned pixel by
+// pixel and with a little noise, since such faint light would show in steps.
 Picture triumph(const Order& o) {
-    const double x = o.w / 2.0, y = o.h * .52, far = o.w * .56;
-    const Colour gold = 0xFFCF70;
-    Canvas p(o.w, o.h);
-    cairo_rectangle(p.c(), 0, 0, o.w, o.h);
-    p.glow(x, y, 0, o.w * .62, {0x3A3242, 0x22303F, 0x141D28, 0x0A0F16});
-    constexpr int kBeams = 18, kSoft = 6;  // each of several, one within the other, so that it has no edge
-    for (int i = 0; i < kBeams; i++) {
-        const double t = (i + .5) * 2 * std::numbers::pi / kBeams,
-                     wide = std::numbers::pi / kBeams * (i % 2 ? .5 : .85);
-        const double reach = far * (i % 3 == 0 ? 1 : i % 3 == 1 ? .8 : .9);
-        for (int k = 1; k <= kSoft; k++) {
-            const double half = wide * k / kSoft;
-            p.polygon({{x, y},
-                       {x + reach * std::cos(t - half), y + reach * std::sin(t - half)},
-                       {x + reach * std::cos(t + half), y + reach * std::sin(t + half)}});
-            p.glow(x, y, 0, reach * .98, {gold.faint(.055), gold.faint(.022), gold.faint(.006), gold.faint(0)});
+    const Colour night = 0x0A0F16, dusk = 0x26323F, gold = 0xFFCF70;
+    Picture p(o.w, o.h);
+    for (int y = 0; y < o.h; y++)
+        for (int x = 0; x < o.w; x++) {
+            const double dx = x - o.w / 2.0, dy = y - o.h * .52, r = std::hypot(dx, dy) / (o.w * .56);
+            const double turn = std::atan2(dy, dx), fade = std::pow(std::max(0., 1 - r), 1.6);
+            const double beam = std::pow(.5 + .5 * std::cos(turn * 18), 3) * (.7 + .3 * std::cos(turn * 5 + 1));
+            const double light = fade * (.10 + .30 * beam) + .25 * std::exp(-r * r * 18);
+            const double noise = ((unsigned(x) * 73856093u ^ unsigned(y) * 19349663u) >> 8 & 255) / 255.0 - .5;
+            const Colour k = mixed(mixed(dusk, night, std::min(1., r * 1.1)), gold, light);
+            const double parts[] = {k.r, k.g, k.b};
+            for (int i = 0; i < 3; i++) p.at(x, y)[i] = std::uint8_t(std::clamp(parts[i] * 255 + noise + .5, 0., 255.));
+            p.at(x, y)[3] = 255;
         }
-    }
-    cairo_rectangle(p.c(), 0, 0, o.w, o.h);
-    p.glow(x, y, 0, o.w * .3, {gold.faint(.3), gold.faint(.08), gold.faint(0)});
-    return p.picture();
+    return p;
 }
 
 // The far sky of the city, cut into three tiles. Behind the left part the same painting lies mirrored, larger and
