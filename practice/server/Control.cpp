@@ -10,6 +10,7 @@
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Raids.h"
 
 namespace qv {
@@ -114,6 +115,13 @@ Value experience(Call& call, const Words& words) {
 
 Value fight(Call& call, const Words& words) { return startTrial(call, words.at(1), words.at(2)); }
 
+Value mail(Call& call, const Words& words) {
+    const Value samples = practiceData("mails")["samples"];
+    for (int i = 0; i < std::max(1, static_cast<int>(words.num(1))); ++i)
+        for (const Value& letter : samples.rows()) put(call, letter.copy());
+    return {};
+}
+
 const struct {
     const char* name;
     const char* use;
@@ -124,6 +132,7 @@ const struct {
      give},
     {"fight", "fight grand | skill NUMBER | buffer NAME: a battle between whole armies, or to see one effect", fight},
     {"raid", "raid SECONDS: another lord marches on the city", raid},
+    {"mail", "mail TIMES: letters and reports of every kind", mail},
     {"level", "level BUILDING LEVEL", setLevel},
     {"exp", "exp POINTS", experience},
     {"skip", "skip SECONDS: time goes on", skip},

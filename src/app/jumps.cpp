@@ -58,7 +58,6 @@ void registerJumps() {
     });
     onJump(kJump_Action_106, [](const Value&, const JumpOptions& options) { enterGuild(options.data); });
     onJump(kJump_Action_107, [] { gqvSceneManager().replaceSceneWithName("LuckyDrawScene"); });
-    onJump(kJump_Action_203, [](const Value& parm) { pushScreen("ShareBrower", parm); });
     onJump(kJump_Action_207, [] { pushScreen("UnionWar"); });
     for (const int task :
          {kJump_Action_500, kJump_Action_600, kJump_Action_601, kJump_Action_602, kJump_Action_700, kJump_Action_800})

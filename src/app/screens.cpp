@@ -14,6 +14,7 @@
 #include "app/controller/library/screens.h"
 #include "app/controller/lineup/screens.h"
 #include "app/controller/lord/screens.h"
+#include "app/controller/mail/screens.h"
 #include "app/controller/notice/screens.h"
 #include "app/controller/research/screens.h"
 #include "app/controller/task/screens.h"
@@ -58,6 +59,7 @@ void registerScreens() {
     registerAltarScreens();
     registerLineupScreens();
     registerLordScreens();
+    registerMailScreens();
     registerWorldScreens();
     registerHeroScreens();
     registerCouncilScreens();

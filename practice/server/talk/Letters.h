@@ -8,7 +8,8 @@ namespace qv {
 // The tabs of the mail screen.
 inline constexpr int kNews = 1, kReports = 2, kFromLords = 3, kSent = 4;
 
-// With `tab`, `title`, `face` ([kind, picture]), `content` (blocks) and perhaps `award`, goods to be taken once.
+// With `tab`, `title`, `face` ([kind, picture]), `content` (blocks) and perhaps `award`, goods to be taken once, or
+// `invites`, the number of the guild that asks the lord to join.
 void put(Call&, Value letter);
 
 }  // namespace qv

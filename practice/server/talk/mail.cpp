@@ -13,7 +13,8 @@
 namespace qv {
 namespace {
 
-constexpr std::string_view kTakeAward = "/message/get_award";
+constexpr std::string_view kTakeAward = "/message/get_award", kDecline = "/message/decline";
+enum Kind { kPlain, kAward, kPrivate, kInvitation };
 constexpr std::size_t kOnPage = 8;
 
 // Day and hour in China.
@@ -87,12 +88,22 @@ Value open(Value letter) {
         take.set("param", Value{{"id", letter["mid"]}});
         buttons.push(take);
     }
-    const bool isPrivate = letter["tab"].is(3);
+    const bool isPrivate = letter["tab"].is(kFromLords), invites = letter["invites"].present();
     if (isPrivate) buttons.push(button("回 复", Value::record()));
+    const auto answer = [&](const char* name, std::string_view path, const Value& parm, int look) {
+        Value made = button(name, Value{{"url", std::string(path)}}, look);
+        made.set("param", parm);
+        buttons.push(made);
+    };
+    if (invites) {
+        answer("加 入", serverApi::guild_join_guild, Value{{"gid", letter["invites"]}}, 1);
+        answer("拒 绝", kDecline, Value{{"id", letter["mid"]}}, 2);
+    }
     return Value{{"mid", letter["mid"]},
-                 {"type", letter["award"].size() > 0 ? 1
-                          : isPrivate                ? 2
-                                                     : 0},
+                 {"type", letter["award"].size() > 0 ? kAward
+                          : isPrivate                ? kPrivate
+                          : invites                  ? kInvitation
+                                                     : kPlain},
                  {"content", content},
                  {"btn", buttons},
                  {"award_status", statusOf(letter)}};
@@ -108,14 +119,23 @@ Value page(Call& call) {
     return reply(data);
 }
 
+void drop(Call& call, const Value& letter) {
+    Value left = Value::list();
+    for (const Value& row : call.lord["mail"].rows())
+        if (!row.same(letter)) left.push(row);
+    call.lord.set("mail", left);
+}
+
+Value decline(Call& call) {
+    drop(call, letterOf(call, call.parm["id"]));
+    return {};
+}
+
 Value remove(Call& call) {
     const Value gone = letterOf(call, call.parm["id"]);
     if (!gone.present()) return refuse("这封信已经不在了");
     if (holdsAward(gone)) return refuse("请先领取附件");
-    Value left = Value::list();
-    for (const Value& row : call.lord["mail"].rows())
-        if (!row.same(gone)) left.push(row);
-    call.lord.set("mail", left);
+    drop(call, gone);
     const std::vector<Value> letters = lettersOf(call.lord, call.parm["tag"]);
     const auto known = static_cast<std::size_t>(std::max(1.0, call.parm["curr_num"].num(1))) - 1;
     Value rows = Value::list();
@@ -198,6 +218,7 @@ void mail(Server& server) {
     server.on(serverApi::message_delete, remove);
     server.on(serverApi::room_report_info, report);
     server.on(kTakeAward, takeAward);
+    server.on(kDecline, decline);
     server.on(serverApi::message_do_get_all_message_award, takeAll);
     server.on(serverApi::message_do_delete_all_read_message, removeRead);
     server.on(serverApi::message_sendmsg, write);

@@ -80,7 +80,7 @@ void takeLoot(Value march, const std::string& money, double amount) {
 Value lootRows(const Value& march) {
     Value rows = Value::list();
     for (const std::string& money : march["loot"].keys())
-        rows.push({{"type", std::stoi(money)}, {"ico", std::stoi(money)}, {"num", march["loot"][money]}});
+        rows.push({{"type", 99}, {"ico", std::stoi(money)}, {"num", march["loot"][money]}});
     return rows;
 }
 

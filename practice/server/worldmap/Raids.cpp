@@ -50,7 +50,7 @@ void resolve(Call& call) {
     for (const char* money : kGoods) {
         const double stolen = held ? 0 : std::floor(moneyOf(call.lord, money) * kStolen);
         addMoney(call.lord, money, -stolen);
-        lost.push({{"type", std::stoi(money)}, {"ico", std::stoi(money)}, {"num", -stolen}});
+        lost.push({{"type", 99}, {"ico", std::stoi(money)}, {"num", -stolen}});
     }
     if (!held) wall.set("value", std::max(0.0, std::floor(wall["value"].num() - wall["max"].num() * kDamage)));
     Value blocks = Value::list({Value::record(

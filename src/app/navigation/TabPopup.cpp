@@ -12,11 +12,15 @@ Window TabPopup::setTabs(std::vector<std::string> tabs, WindowOptions options) {
     return setBackGroundType(2, std::move(options));
 }
 
-void TabPopup::ask(std::string_view path, Value parm, std::function<void(const Value&)> use) {
+void TabPopup::ask(std::string_view path, Value parm, std::function<void(const Value&)> use,
+                   std::function<void()> failed) {
     const auto answered = [this, ticket = ticket_, use = std::move(use)](const Value& reply) {
         if (latest_.is(ticket)) use(reply["data"]);
     };
-    sendRequest(path, std::move(parm), answered, {}, {.isOverride = 1});
+    const auto refused = [this, ticket = ticket_, failed = std::move(failed)](const Value&) {
+        if (failed && latest_.is(ticket)) failed();
+    };
+    sendRequest(path, std::move(parm), answered, refused, {.isOverride = 1});
 }
 
 }  // namespace qv

@@ -16,7 +16,8 @@ protected:
 
     // The window with these tabs; see setBackGroundType.
     Window setTabs(std::vector<std::string> tabs, WindowOptions = {});
-    void ask(std::string_view path, Value parm, std::function<void(const Value& data)> use);
+    void ask(std::string_view path, Value parm, std::function<void(const Value& data)> use,
+             std::function<void()> failed = {});
     int tab() const { return tab_; }
 
 private:

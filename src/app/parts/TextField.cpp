@@ -1,6 +1,7 @@
 #include "app/parts/TextField.h"
 
 #include "app/parts/InputView.h"
+#include "engine/Label.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -12,18 +13,39 @@ TextField::TextField(Vec2 middle, ButtonOptions look, TextFieldOptions field)
                    look.clickCallback = [this] { edit(); };
                    return std::move(look);
                }()),
-      field_(std::move(field)) {}
+      field_(std::move(field)),
+      colour_(getButtonLabel().style().colour) {
+    clear();
+}
 
 void TextField::setText(std::string_view text) {
     text_ = text;
     untouched_ = false;
-    // Unlike a caption it never becomes smaller.
+    show(text, colour_);
+}
+
+void TextField::clear() {
+    text_.clear();
+    untouched_ = true;
+    show(field_.hint, gameSys::grayColor);
+}
+
+void TextField::show(std::string_view text, Colour colour) {
     constexpr float kRims = 22;
-    setButtonText(qvdisplay::cutToFit(text_, getButtonLabel().style(), size().w - kRims));
+    const float room = size().w - kRims;
+    Label& label = getButtonLabel();
+    TextStyle line = label.style();
+    line.box = {};
+    setButtonTextColor(colour);
+    setButtonText(qvdisplay::cutToFit(text, line, room));  // unlike a caption it never becomes smaller
+    if (field_.fromLeft) label.setBox({room, 0});
 }
 
 void TextField::edit() {
-    const auto entered = [this](const std::string& text) { setText(text); };
+    const auto entered = [this](const std::string& text) {
+        setText(text);
+        if (const auto changed = field_.changed) changed(text);
+    };
     InputView::show(scope(), entered, {.placeholder = field_.hint, .text = text_, .maxlength = field_.maxlength});
 }
 

@@ -10,7 +10,9 @@ namespace qv {
 
 struct TextFieldOptions {
     std::string hint{};
-    std::size_t maxlength = 1000;  // characters
+    std::size_t maxlength = 1000;            // characters
+    Callback<const std::string&> changed{};  // by the player; gets the text
+    bool fromLeft = false;                   // a line that begins at the left and ends in "…" where it is too long
 };
 
 class TextField : public qvButton {
@@ -19,12 +21,15 @@ public:
 
     const std::string& text() const { return text_; }
     void setText(std::string_view);
+    void clear();                                  // the hint comes back
     bool untouched() const { return untouched_; }  // the hint is shown; an empty text that was entered is a text
 
 private:
     void edit();
+    void show(std::string_view text, Colour);
 
     TextFieldOptions field_;
+    Colour colour_;  // of what was typed; the hint is grey
     std::string text_;
     bool untouched_ = true;
 };

@@ -1,0 +1,268 @@
+#include "app/controller/mail/EmailCtrl.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/mail/EmailCell.h"
+#include "app/controller/mail/EmailDetail.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/parts/RedDots.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/list/List.h"
+#include "kit/qvTab.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr float kListWidth = 283, kRow = 118;
+constexpr Size kDetail{485, 480}, kText{485, 425};
+constexpr int kSentTab = 4;
+constexpr int kAwardWaits = 1, kAwardTaken = 2;
+
+}  // namespace
+
+EmailCtrl::EmailCtrl(int tab) : TabPopup("EmailCtrl") {
+    const Window window = setTabs({I18N("系统"), I18N("报告"), I18N("私信"), I18N("发件")},
+                                  {.title = I18N("信 件"), .tabs = {.defaultTag = std::clamp(tab, 1, kSentTab)}});
+    room_ = window.content;
+    const auto& tabs = window.tabs->getButtonArray();
+    const RedDotOptions dot{.offset = {-12, -8}, .scale = 0.8f, .numvis = true};
+    bindRedDots(scope(), {{tabs[0], kREDDOT_MESSAGE_SYSTEM, dot},
+                          {tabs[1], kREDDOT_MESSAGE_REPORT, dot},
+                          {tabs[2], kREDDOT_MESSAGE_LETTER, dot}});
+    const auto side = [&](float y, const char* picture, std::function<void()> pressed) {
+        window.window->add<qvButton>(Vec2{window.window->size().w + 40, y},
+                                     ButtonOptions{.normalPath = picture, .clickCallback = std::move(pressed)});
+    };
+    side(150, "home/home_btn_50.png", [this] { collectAll(); });
+    side(55, "home/home_btn_51.png", [this] { deleteRead(); });
+}
+
+void EmailCtrl::onTab(int, bool) {
+    emailData_ = Value::list();
+    messageNum_ = 0;
+    chosen_ = deleting_ = {};
+    if (content_) content_->remove();
+    content_ = nullptr;
+    tableView_ = nullptr;
+    requestPage();
+}
+
+// The letters that are loaded ----------------------------------------------------------------------------------------
+
+void EmailCtrl::requestPage() {
+    const auto known = static_cast<int>(emailData_.size());
+    ask(serverApi::message_index, Value{{"curr_num", known}, {"tag", tab()}}, [this](const Value& data) {
+        append(data["list"]);
+        messageNum_ = data["message_num"].integer();
+        if (tableView_) return tableView_->refresh(emailData_.size());
+        if (emailData_.size() == 0) return showNothing(data["msg"]);
+        showList();
+        writeData(data["info"]);
+        choose(emailData_.at(0));
+    });
+}
+
+// Letters that arrive meanwhile move the pages on, so that some come twice.
+void EmailCtrl::append(const Value& letters) {
+    for (const Value& letter : letters.rows())
+        if (!find(letter["mid"]).present()) emailData_.push(letter);
+}
+
+std::size_t EmailCtrl::placeOf(const Value& mid) const {
+    std::size_t place = 0;
+    while (place < emailData_.size() && !emailData_.at(place)["mid"].sameText(mid)) ++place;
+    return place;
+}
+
+Value EmailCtrl::find(const Value& mid) const { return emailData_.at(placeOf(mid)); }
+
+void EmailCtrl::writeData(const Value& info) {
+    Value mail = find(info["mid"]);
+    if (!info.present() || !mail.present()) return;
+    mail.set("info", info);
+    if (mail["is_new"].present()) mail.set("is_new", 0);
+}
+
+void EmailCtrl::removeMail(const Value& mid) {
+    const std::size_t place = placeOf(mid);
+    if (place == emailData_.size()) return;
+    const bool wasChosen = emailData_.at(place).same(chosen_);
+    emailData_.eraseAt(place);
+    if (emailData_.size() == 0) return showNothing();
+    if (wasChosen) choose(emailData_.at(std::min(place, emailData_.size() - 1)));
+    tableView_->refresh(emailData_.size());
+}
+
+// What is shown of them ----------------------------------------------------------------------------------------------
+
+void EmailCtrl::showNothing(const Value& message) {
+    if (content_) content_->remove();
+    tableView_ = nullptr;
+    chosen_ = {};
+    content_ = room_->add<Node>();
+    place(*content_, qvdisplay::newLabel2(message.text(I18N("没有信件")), fontSize24, darkColor),
+          {room_->size().w / 2, room_->size().h / 2});
+}
+
+void EmailCtrl::showList() {
+    const Size room = room_->size();
+    content_ = room_->add<Node>();
+    Node* panel = place(*content_, qvdisplay::createScale9Back2({kListWidth, room.h - 20}), {10, room.h / 2}, kByLeft);
+    tableView_ = panel->add<List>(Size{kListWidth, panel->size().h - 10},
+                                  Rows{.height = kRow,
+                                       .fill =
+                                           [this](Node& cell, std::size_t row) {
+                                               const Value mail = emailData_.at(row);
+                                               place<EmailCell>(cell, {cell.size().w / 2, cell.size().h / 2}, kByMiddle,
+                                                                Size{cell.size().w - 10, EmailCell::kHeight}, mail,
+                                                                tab() == kSentTab, mail.same(chosen_));
+                                           },
+                                       .tapped = [this](std::size_t row) { choose(emailData_.at(row)); },
+                                       .lastShown =
+                                           [this] {
+                                               if (static_cast<int>(emailData_.size()) < messageNum_) requestPage();
+                                           }});
+    tableView_->setPosition({0, 5});
+    tableView_->show(emailData_.size());
+}
+
+void EmailCtrl::choose(const Value& mail) {
+    const bool again = mail.same(chosen_);
+    if (again && detail_) return;
+    chosen_ = mail;
+    tableView_->refresh();
+    if (detail_) detail_.get()->remove();
+    if (mail["info"].present()) return showDetail();
+    ask(serverApi::message_message_info, Value{{"id", mail["mid"]}}, [this, mail](const Value& data) {
+        Value info = data["info"];
+        if (!info["mid"].present()) info.set("mid", mail["mid"]);
+        writeData(info);
+        if (tableView_) tableView_->refresh();
+        if (mail.same(chosen_)) showDetail();
+    });
+}
+
+void EmailCtrl::showDetail() {
+    if (detail_) detail_.get()->remove();
+    const Size room = room_->size();
+    Node* panel = place(*content_, qvdisplay::createScale9Back2(kDetail), {room.w - 10, room.h / 2}, kByRight);
+    detail_ = panel;
+    const Value info = chosen_["info"];
+    place<EmailDetail>(*panel, {kDetail.w / 2, kDetail.h - 3}, kByTop, info["content"], kText, info);
+    addButtons(*panel, info);
+}
+
+void EmailCtrl::addButtons(Node& panel, const Value& info) {
+    constexpr float kMiddle = 26, kBetween = 130;
+    const Value buttons = info["btn"];
+    float x = kDetail.w / 2 - kBetween * static_cast<float>(buttons.size()) / 2;
+    const auto add = [&](const char* picture, const std::string& text, std::function<void()> click) {
+        auto* button = panel.add<qvButton>(
+            Vec2{x, kMiddle}, ButtonOptions{.normalPath = picture, .text = text, .clickCallback = std::move(click)});
+        button->setScale(0.85f);
+        x += kBetween;
+    };
+    add("home/btn_y_3.png", I18N("删 除"), [this, mid = info["mid"]] { deleteMail(mid); });
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        const Value button = buttons.at(i);
+        add(button["type"].is(2) ? "home/btn_y_3.png" : "home/btn_y_1.png", button["name"].text(),
+            [this, info, button, number = static_cast<int>(i) + 1] { pressed(info, button, number); });
+    }
+}
+
+// What the player does with them -------------------------------------------------------------------------------------
+
+void EmailCtrl::pressed(const Value& info, const Value& button, int number) {
+    if (info["type"].is(EMAIL_BUTTON_TYPE2)) {
+        pushScreen("SendEmail", Value{{"type", 2}, {"data", info["content"].at(0)["content"]}});
+        return;
+    }
+    if (button["url"].text().empty()) return;
+    ask(button["url"].text(), button["param"].copy(),
+        [this, info, number](const Value& data) { answered(info, number, data); });
+}
+
+void EmailCtrl::answered(const Value& info, int number, const Value& data) {
+    constexpr int kAccept = 1, kRefuse = 2;
+    if (info["type"].is(EMAIL_BUTTON_TYPE3)) {
+        if (number == kRefuse) removeMail(info["mid"]);
+        if (number != kAccept) return;
+        sendRequest(serverApi::guild_index, {}, [](const Value& reply) {
+            if (reply["data"]["id"].num() > 0)
+                gqvSceneManager().replaceSceneWithName("UnionScene", Value{{"data", reply["data"]}});
+        });
+    } else if (info["type"].is(EMAIL_BUTTON_TYPE1)) {
+        Value mail = find(data["info"]["mid"]);
+        if (!mail.present()) return;
+        if (mail["award_status"].present()) mail.set("award_status", kAwardTaken);
+        writeData(data["info"]);
+        tableView_->refresh();
+        if (mail.same(chosen_)) showDetail();
+    }
+}
+
+void EmailCtrl::deleteMail(const Value& mid) {
+    const std::size_t place = placeOf(mid);
+    if (!mid.present() || mid.sameText(deleting_) || place == emailData_.size()) return;
+    deleting_ = mid;
+    const bool isLast = place + 1 == emailData_.size();
+    const Value next = isLast && place == 0 ? Value() : emailData_.at(isLast ? place - 1 : place + 1)["mid"];
+    Value parm{{"curr_num", static_cast<int>(emailData_.size())}, {"tag", tab()}, {"id", mid}};
+    parm.set("next_id", next);
+    ask(
+        serverApi::message_delete, parm,
+        [this, mid](const Value& data) {
+            append(data["list"]);
+            messageNum_ = data["message_num"].integer();
+            writeData(data["info"]);
+            removeMail(mid);
+        },
+        [this] { deleting_ = {}; });
+}
+
+void EmailCtrl::collectAll() {
+    if (emailData_.size() == 0) return;
+    ask(serverApi::message_do_get_all_message_award, Value{{"tag", tab()}}, [this](const Value&) {
+        if (!tableView_) return;
+        for (Value mail : emailData_.rows()) {
+            if (mail["award_status"].is(kAwardWaits)) {
+                mail.set("award_status", kAwardTaken);
+                mail.set("is_new", 0);
+            }
+            Value info = mail["info"];
+            if (!info["award_status"].present()) continue;
+            info.set("award_status", kAwardTaken);
+            if (info["type"].is(EMAIL_BUTTON_TYPE1)) info.erase("btn");
+        }
+        tableView_->refresh();
+        if (chosen_["info"].present()) showDetail();
+    });
+}
+
+void EmailCtrl::deleteRead() {
+    if (emailData_.size() == 0) return;
+    ask(serverApi::message_do_delete_all_read_message, Value{{"tag", tab()}}, [this](const Value&) {
+        if (!tableView_) return;
+        Value left = Value::list();
+        for (const Value& mail : emailData_.rows())
+            if (!mail["is_new"].is(0) || mail["award_status"].is(kAwardWaits)) left.push(mail);
+        const bool moreThere = static_cast<int>(emailData_.size()) < messageNum_;
+        if (moreThere && left.size() < emailData_.size()) return onTab(tab(), false);  // others move up
+        emailData_ = left;
+        messageNum_ = static_cast<int>(left.size());
+        if (left.size() == 0) return showNothing();
+        tableView_->show(left.size());
+        choose(left.at(0));
+    });
+}
+
+}  // namespace qv

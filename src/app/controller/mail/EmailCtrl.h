@@ -1,0 +1,48 @@
+// The mailbox: four tabs of letters, the newest first, and the chosen one beside them.
+#pragma once
+
+#include "app/navigation/TabPopup.h"
+
+namespace qv {
+
+class List;
+
+class EmailCtrl : public TabPopup {
+public:
+    explicit EmailCtrl(int tab = 1);
+
+private:
+    void onTab(int tab, bool first) override;
+
+    // The letters that are loaded
+    void requestPage();
+    void append(const Value& letters);
+    Value find(const Value& mid) const;
+    std::size_t placeOf(const Value& mid) const;  // behind the last one: it is not loaded
+    void writeData(const Value& info);            // a letter's text has come
+    void removeMail(const Value& mid);
+
+    // What is shown of them
+    void showList();
+    void showNothing(const Value& message = {});
+    void choose(const Value& mail);
+    void showDetail();
+    void addButtons(Node& panel, const Value& info);
+
+    // What the player does with them
+    void pressed(const Value& info, const Value& button, int number);
+    void answered(const Value& info, int number, const Value& data);
+    void deleteMail(const Value& mid);
+    void collectAll();
+    void deleteRead();
+
+    Value emailData_ = Value::list();
+    int messageNum_ = 0;  // how many the tab holds on the server
+    Value chosen_;        // one of emailData_
+    Value deleting_;      // the letter whose deletion is under way
+    Node *room_, *content_ = nullptr;
+    Weak<Node> detail_;
+    List* tableView_ = nullptr;
+};
+
+}  // namespace qv

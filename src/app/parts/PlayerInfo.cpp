@@ -1,0 +1,15 @@
+#include "app/parts/PlayerInfo.h"
+
+#include "app/constant/serverApi.h"
+#include "app/navigation/Screens.h"
+#include "app/server/qvHttpRequestManager.h"
+
+namespace qv {
+
+void showPlayerInfo(Node& asking, const Value& uid) {
+    constexpr int kPlayer = 11;  // of the map's questions
+    ask(asking, serverApi::world_datainfo, Value{{"type", kPlayer}, {"uid", uid}},
+        [](const Value& reply) { pushScreen("NPCInfo", reply["data"]); });
+}
+
+}  // namespace qv

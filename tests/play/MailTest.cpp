@@ -1,0 +1,109 @@
+// The mailbox: letters are read, answered and thrown away, and what they bring is taken.
+#include <doctest/doctest.h>
+
+#include "app/navigation/Screens.h"
+#include "play/Player.h"
+#include "practice/server/Control.h"
+#include "practice/server/DirectNet.h"
+#include "practice/server/talk/Letters.h"
+
+using namespace qv;
+
+namespace {
+
+void send(Player& player, int tab, const std::vector<std::string>& titles) {
+    player.server().happen(player.server().lastLord(), [&](Call& call) {
+        for (const std::string& title : titles)
+            put(call, Value{{"tab", tab},
+                            {"title", title},
+                            {"face", Value::list({9, 35})},
+                            {"content", Value::list({Value{{"type", 9}, {"content", "正文" + title}}})}});
+        return Value();
+    });
+}
+
+}  // namespace
+
+TEST_CASE("a letter's gift is taken in the mailbox, once, and then the letter can go") {
+    Player player;
+    player.tap("home_btn_12");
+    player.wait(0.5);
+    player.tap("删除");
+    CHECK(player.waitFor("请先领取附件"));
+    player.tap("领取");
+    player.wait(4);
+    player.tap({568, 600});
+    player.wait(1);
+    CHECK(player.sees("ac_get_1"));
+    CHECK_FALSE(player.sees("letter_2"));
+    player.tap("删除");
+    CHECK(player.waitFor("没有信件"));
+}
+
+TEST_CASE("whatever is tapped in a hurry, the text belongs to the marked letter") {
+    Player player;
+    send(player, kNews, {"甲", "乙", "丙"});
+    player.tap("home_btn_12");
+    player.wait(0.5);
+    player.net().latency = 1;
+    player.tap("乙");
+    player.tap("甲");
+    player.wait(3);
+    CHECK(player.sees("正文甲"));
+    player.tap("删除");
+    player.tap("删除");
+    player.wait(0.2);
+    player.tap("报告");
+    player.wait(4);
+    CHECK(player.sees("没有信件"));
+    player.tap("系统");
+    player.wait(2);
+    CHECK_FALSE(player.sees("甲"));
+    CHECK(player.sees("乙"));
+}
+
+TEST_CASE("more letters than a page come while scrolling, and the read ones are cleared away") {
+    Player player;
+    std::vector<std::string> titles;
+    for (int i = 10; i < 40; ++i) titles.push_back("信" + std::to_string(i));
+    send(player, kReports, titles);
+    player.tap("home_btn_12");
+    player.wait(0.5);
+    player.tap("报告");
+    player.wait(0.5);
+    CHECK(player.sees("正文信39"));
+    for (int i = 0; i < 14; ++i) player.drag({300, 120}, {300, 500}, 0.2);
+    player.wait(2);
+    CHECK(player.sees("信10"));
+    player.tap("信10");
+    player.wait(0.5);
+    CHECK(player.sees("正文信10"));
+    player.tap("home_btn_51");
+    player.wait(1);
+    CHECK(player.sees("正文信38"));
+    CHECK_FALSE(player.sees("信39"));
+}
+
+TEST_CASE("a letter reaches its lord word for word, and he answers") {
+    Player player;
+    const Value self = player.server().lastLord()["userdata"];
+    pushScreen("SendEmail", Value{{"type", 2}, {"data", {{"uid", self["uid"]}, {"nickname", "[img]"}}}});
+    player.wait(0.5);
+    CHECK(player.sees("[img]"));
+    player.fillIn("请输入主题", "a&uid=7");
+    player.tap("确定");
+    player.fillIn("请输入内容", "1+1=2 100% [do={}]");
+    player.tap("确定");
+    player.tap("发送");
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("收件人"));
+    player.tap("home_btn_12");
+    player.wait(0.5);
+    player.tap("私信");
+    player.wait(0.5);
+    CHECK(player.sees("a&uid=7"));
+    CHECK(player.sees("1+1=2 100% [do={}]"));
+    player.tap("回复");
+    player.wait(0.5);
+    CHECK(player.sees("请输入主题"));
+}
