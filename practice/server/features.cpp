@@ -34,7 +34,9 @@ void everything(Server& server) {
     fortune(server);
     hunt(server);
     worldMap(server);
+    details(server);
     marching(server);
+    recruiting(server);
     library(server);
     guild(server);
     donations(server);

@@ -32,6 +32,14 @@ std::vector<int> troopsOf(int race, int troopClass) {
     return kinds;
 }
 
+std::vector<int> troopsLed(const Value& lord, int troopClass) {
+    constexpr int kNeutral = 9;
+    std::vector<int> kinds = troopsOf(lord["userdata"]["race"].integer(1), troopClass);
+    for (const int cid : troopsOf(kNeutral, troopClass))
+        if (troopsHeld(lord, cid) > 0) kinds.push_back(cid);
+    return kinds;
+}
+
 int troopFor(int race, int troopClass, int rank) {
     const std::vector<int> kinds = troopsOf(race, troopClass);
     return kinds.empty() ? 0 : kinds[std::min(kinds.size() - 1, static_cast<std::size_t>(std::max(0, rank)))];

@@ -111,7 +111,7 @@ Value army(Call& call) {
     for (int troopClass = 1; troopClass <= 4; ++troopClass) {
         int held = 0;
         Value rows = Value::list();
-        for (const int cid : troopsOf(raceOf(call.lord), troopClass)) {
+        for (const int cid : troopsLed(call.lord, troopClass)) {
             const int number = troopsHeld(call.lord, cid);
             if (number == 0) continue;
             held += number;

@@ -22,7 +22,18 @@ unsigned mixed(int place, unsigned salt) {
 }
 
 const Value rowsOf(LandKind kind) {
-    return rules()[kind == LandKind::Monster ? "monsters" : kind == LandKind::Ruin ? "ruins" : "fields"];
+    return rules()[kind == LandKind::Monster ? "monsters"
+                   : kind == LandKind::Ruin  ? "ruins"
+                   : kind == LandKind::Camp  ? "camps"
+                                             : "fields"];
+}
+
+// By what was thrown for the cell; some ruins are inhabited.
+LandKind kindAt(int place, unsigned thrown) {
+    constexpr unsigned kCampOfRuins = 3;
+    if (thrown < kMonsterOf100) return LandKind::Monster;
+    if (thrown < kMonsterOf100 + kFieldOf100) return LandKind::Field;
+    return mixed(place, 5) % kCampOfRuins == 0 ? LandKind::Camp : LandKind::Ruin;
 }
 
 bool isWet(Point at) {  // or bare rock
@@ -165,12 +176,9 @@ Land landAt(Call& call, int place) {
         return {};
     const Value change = changed(call, place);
     if (change["until"].num() > call.now) return {};
-    Land land{.kind = thrown < kMonsterOf100                 ? LandKind::Monster
-                      : thrown < kMonsterOf100 + kFieldOf100 ? LandKind::Field
-                                                             : LandKind::Ruin,
-              .level = levelAt(place)};
+    Land land{.kind = kindAt(place, thrown), .level = levelAt(place)};
     land.row = static_cast<int>(mixed(place, 3) % rowsOf(land.kind).size());
-    if (land.kind != LandKind::Monster)
+    if (land.kind == LandKind::Field || land.kind == LandKind::Ruin)
         land.amount = std::max(0.0, rulesOf(land).at(2).num() * land.level - change["taken"].num());
     return land;
 }
@@ -192,6 +200,9 @@ Value landRecord(Call& call, int place) {
             return record;
         case LandKind::Ruin:
             record.merge({{"type", 106}, {"name", row.at(1)}, {"ico", land.row + 1}, {"btn", Value::list({5, 20})}});
+            return record;
+        case LandKind::Camp:
+            record.merge({{"type", 108}, {"name", row.at(1)}, {"ico", row.at(0)}, {"btn", Value::list({6, 20})}});
             return record;
         case LandKind::Boss:
             record.merge(Value::record({{"type", 105},

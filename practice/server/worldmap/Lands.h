@@ -23,10 +23,10 @@ Owner ownerOf(Call&, int place);  // of the city there
 int homeOf(Call&, const Owner&);  // where his city stands
 bool isFree(Call&, int place);    // for a city
 
-enum class LandKind { None, Monster, Field, Ruin, City, Boss, Site };
+enum class LandKind { None, Monster, Field, Ruin, Camp, City, Boss, Site };
 struct Land {
     LandKind kind = LandKind::None;
-    int level = 0, row = 0;  // row of the data's monsters, fields, ruins or sites
+    int level = 0, row = 0;  // row of the data's monsters, fields, ruins, camps or sites
     double amount = 0;       // what a field or ruin still holds
     Owner owner{};
     Value boss{};  // as he was summoned: `card`, `blood` in per cent, `until`

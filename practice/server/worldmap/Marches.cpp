@@ -14,6 +14,7 @@
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
+#include "practice/server/worldmap/Camps.h"
 
 namespace qv {
 namespace {
@@ -168,6 +169,7 @@ void reachTarget(Call& call, Value march) {
         return goHome(call, march, back);
     }
     if (type == kHunting || type == kRaiding) return fight(call, march);
+    if (type == kRecruiting) return step(call, march, kWorking, kStay);
     if (type == kGathering) {
         const double load = std::min(loadOf(call.lord, bandsOf(call, march)), land.amount);
         takeFrom(call, place, load);
@@ -295,6 +297,10 @@ Value marchRecord(const Call& call, const Value& march) {
                          {"btn", march["status"].is(kReturning) ? Value::list({41}) : Value::list({40, 41})}};
     for (const char* field : {"id", "type", "status", "from", "to", "begintime", "time"})
         record.set(field, march[field]);
+    if (type == kRecruiting)
+        record.set("status_show", march["status"].is(kWorking)     ? "驻扎中"
+                                  : march["status"].is(kReturning) ? "驻扎返回"
+                                                                   : "驻扎行军");
     return record;
 }
 

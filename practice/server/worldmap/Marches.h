@@ -12,10 +12,11 @@
 namespace qv {
 
 // Where the map's buttons send their requests.
-inline constexpr std::string_view kSetOut = "/world/set_out", kRecall = "/world/recall", kHurry = "/world/speed";
+inline constexpr std::string_view kDetail = "/world/tile_info", kSetOut = "/world/set_out", kRecall = "/world/recall",
+                                  kHurry = "/world/speed", kArmy = "/world/army";
 
 // Kinds of marches.
-inline constexpr int kSpying = 1, kGathering = 2, kHunting = 3, kRaiding = 4;
+inline constexpr int kSpying = 1, kGathering = 2, kHunting = 3, kRaiding = 4, kRecruiting = 15;
 
 // "7|101_20|102_5|": a hero and those whom he leads.
 struct Band {

@@ -25,6 +25,8 @@ bool fits(int type, const Call& call, const Land& land) {
         case LandKind::Field:
         case LandKind::Ruin:
             return type == kGathering;
+        case LandKind::Camp:
+            return type == kRecruiting;
         case LandKind::City:
             return (type == kSpying || type == kRaiding) && !land.owner.lord.same(call.lord);
         default:
@@ -68,8 +70,7 @@ Value heroChoice(Call& call) {
 // A hero with as many soldiers of his class as he can lead, beginning with the best or the simplest.
 Band filled(const Call& call, const Value& hero, bool simplest, const Band& other) {
     Band band{hero, {}};
-    std::vector<int> kinds =
-        troopsOf(call.lord["userdata"]["race"].integer(1), heroKind(hero["cid"].integer()).heroClass);
+    std::vector<int> kinds = troopsLed(call.lord, heroKind(hero["cid"].integer()).heroClass);
     if (!simplest) std::ranges::reverse(kinds);
     for (const int kind : kinds) {
         int held = troopsHeld(call.lord, kind);
@@ -91,7 +92,7 @@ Value bandRecord(const Call& call, const Band& band) {
                   {"speed", rules()["heroSpeed"]}}},
                 {"skill_info", Value::list({heroSkill(band.hero)})},
                 {"skill_info_msg", ""}});
-    for (const int cid : troopsOf(call.lord["userdata"]["race"].integer(1), kind.heroClass)) {
+    for (const int cid : troopsLed(call.lord, kind.heroClass)) {
         const int held = troopsHeld(call.lord, cid);
         if (held == 0) continue;
         const auto chosen = std::ranges::find(band.troops, cid, &std::pair<int, int>::first);

@@ -8,14 +8,14 @@
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
 
 namespace qv {
 namespace {
 
-constexpr std::string_view kDetail = "/world/tile_info";
-constexpr int kWidth = 16, kHeight = 20, kDetailScreen = 11;
+constexpr int kWidth = 16, kHeight = 20;
 
 const Value& rules() { return practiceData("world"); }
 
@@ -40,9 +40,12 @@ Value events() {
                  {"2", event("采 集", 2, kSetOut, type(kGathering))},
                  {"4", event("攻 击", 3, kSetOut, type(kRaiding))},
                  {"5", event("探 索", 5, kSetOut, type(kGathering))},
-                 {"11", event("攻 击", 11, kSetOut, type(kHunting))},
+                 {"6", event("驻 扎", 15, kSetOut, type(kRecruiting))},
+                 {"11", event("攻 击", 11, kDetail, {})},
                  {"12", event("出 征", 3, kSetOut, type(kHunting))},
                  {"20", event("详 情", 20, kDetail, {})},
+                 {"19", event("队伍详情", 18, kArmy, {})},
+                 {"34", event("招 募", 34, kRecruit, {})},
                  {"40", event("召 回", 40, kRecall, {})},
                  {"41", event("加 速", 41, kHurry, {})},
                  {"90", {{"title", "迁 城"}, {"ico", 90}, {"action", 0}}}};
@@ -121,84 +124,7 @@ Value look(Call& call) {
     return reply({{"map", around(call, place)}, {"loc", place}, {"march", allEntries(call, place)}});
 }
 
-// Details ----------------------------------------------------------------------------------------------------------
-
-Value actionOn(const char* name, int type, int place) {
-    return Value{{"name", name},
-                 {"type", 1},
-                 {"action", 1},
-                 {"url", std::string(kSetOut)},
-                 {"param", {{"type", type}, {"id", place}}}};
-}
-
-Value line(const std::string& title, const Value& content) { return Value{{"title", title}, {"content", content}}; }
-
-Value cityDetail(Call& call, const Land& land, int place) {
-    const Value user = land.owner.lord["userdata"];
-    const Rival rival = rivalOf(std::max(1, land.owner.rival));
-    const bool other = land.owner.rival > 0;
-    Value shown = other ? rivalFace(rival) : user["face"].copy();
-    shown.set("level", land.level);
-    Value buttons = Value::list();
-    if (!land.owner.lord.same(call.lord))
-        buttons = Value::list({actionOn("侦 查", kSpying, place), actionOn("攻 击", kRaiding, place)});
-    const Point here = pointOf(place);
-    return Value::record(
-        {{"map_type", 60},
-         {"base",
-          {{"name", other ? Value(rival.name) : user["nickname"]},
-           {"uid", other ? Value(rival.uid()) : user["uid"]},
-           {"gid", other ? Value(0) : user["gid"]},
-           {"face", shown}}},
-         {"equip", Value::record()},
-         {"attr",
-          Value::list(
-              {Value::record(
-                   {{"type", 1},
-                    {"content", Value::list({line("坐标", std::to_string(here.x) + ":" + std::to_string(here.y))})}}),
-               Value::record(
-                   {{"type", 3},
-                    {"content",
-                     Value::list({Value::record(
-                         {{"ico", 1}, {"title", "战力"}, {"content", numberText(std::floor(landPower(land)))}})})}})})},
-         {"btn", buttons}});
-}
-
-Value detailOf(Call& call, int place) {
-    const Land land = landAt(call, place);
-    if (land.kind == LandKind::City) return cityDetail(call, land, place);
-    const Value cell = landRecord(call, place);
-    if (land.kind == LandKind::Monster) {
-        Value award = Value::list();
-        for (const std::string& money : rules()["spoils"].keys()) {
-            Value shown = face(99, std::stoi(money), moneyName(money), 2);
-            shown.set("num", rules()["spoils"][money].num() * land.level);
-            award.push(shown);
-        }
-        Value points = line("行动力", rules()["points"]["3"]);
-        points.set("ap", 1);
-        return Value::record({{"map_type", 51},
-                              {"info", ""},
-                              {"base", {{"ico", cell["ico"]}, {"name", cell["name"]}, {"lev", land.level}}},
-                              {"attr", Value::list({line("战力", numberText(std::floor(landPower(land)))), points})},
-                              {"award", award},
-                              {"btn", Value::list({actionOn("攻 击", kHunting, place)})}});
-    }
-    return Value::record({{"map_type", 5},
-                          {"base", {{"type", 103}, {"ico", cell["ico"]}, {"name", cell["name"]}, {"lev", land.level}}},
-                          {"attr", Value::list({Value{{"title", "剩余"}, {"cur_value", land.amount}, {"spd", 0}}})},
-                          {"btn", Value::list({actionOn("采 集", kGathering, place)})}});
-}
-
-Value detail(Call& call) {
-    const int place = placeNamed(call);
-    const LandKind kind = landAt(call, place).kind;
-    if (kind == LandKind::None || kind == LandKind::Site)
-        return refuse(kind == LandKind::None ? "这里什么也没有" : "奇观还在沉睡");
-    Value data = detailOf(call, place);
-    data.merge({{"type", kDetailScreen}, {"id", place}});
-    return reply(data);
-}
+// What lords put there ---------------------------------------------------------------------------------------------
 
 Value summonBoss(Call& call) {
     const int place = placeNamed(call);
@@ -265,17 +191,6 @@ Value placeCard(Call& call) {
     return reply({{"info", placeRecord(call)}, {"fav_type", {{"1", "标记"}, {"2", "朋友"}, {"3", "敌人"}}}});
 }
 
-Value player(Call& call) {
-    const Value uid = call.parm["uid"], lord = call.server.world().lord(uid.integer());
-    const Owner owner{lord, rivalWithUid(uid)};
-    if (!lord.present() && owner.rival == 0) return refuse("没有找到这位领主");
-    const int level = lord.present() ? lord["userdata"]["v_level"].integer() : rivalOf(owner.rival).level;
-    const int place = homeOf(call, owner);
-    Value data = cityDetail(call, {LandKind::City, level, 0, 0, owner}, place);
-    data.merge({{"type", kDetailScreen}, {"id", place}});
-    return reply(data);
-}
-
 }  // namespace
 
 void worldMap(Server& server) {
@@ -287,7 +202,6 @@ void worldMap(Server& server) {
     server.on(serverApi::world_refresh, [](Call& call) {
         return reply({{"id", placeNamed(call)}, {"info", landRecord(call, placeNamed(call))}});
     });
-    server.on(kDetail, detail);
     server.on(serverApi::world_movehome, moveHome);
     server.on(serverApi::guildboss_call, summonBoss);
     server.on(serverApi::World_delete_gboss, [](Call& call) {
@@ -302,7 +216,6 @@ void worldMap(Server& server) {
     server.on(serverApi::world_addfav, remember);
     server.on(serverApi::world_delfav, forget);
     server.on(serverApi::world_show_fav, placeCard);
-    server.on(serverApi::world_datainfo, player);
 }
 
 }  // namespace qv

@@ -6,6 +6,7 @@
 #include "app/controller/world/WorldBZCtrl.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/controller/world/WorldScene.h"
+#include "app/controller/world/detail/NPCInfo.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
@@ -33,6 +34,7 @@ void registerWorldScreens() {
              [](const Value& init) { return std::make_unique<WorldScene>(init); });
     addScreen("WorldCtrl", [](const Value& init) { return std::make_unique<WorldCtrl>(init); });
     addScreen("WorldBZCtrl", [](const Value& target) { return std::make_unique<WorldBZCtrl>(target); });
+    addScreen("NPCInfo", [](const Value& record) { return std::make_unique<NPCInfo>(record); });
     onJump(gameSys::kJump_Action_99, showWorldPlace);
     onJump(gameSys::kJump_Action_101, [](const Value& parm) { pushScreen("WorldBZCtrl", parm); });
 }

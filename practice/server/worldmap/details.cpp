@@ -1,0 +1,271 @@
+// What the map tells of a place, and of the lord who lives there.
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Stock.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/features.h"
+#include "practice/server/guild/Guilds.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Relics.h"
+#include "practice/server/worldmap/Camps.h"
+#include "practice/server/worldmap/Marches.h"
+
+namespace qv {
+namespace {
+
+constexpr std::string_view kGuildCard = "/world/guild_card";
+constexpr int kDetailScreen = 11;
+
+const Value& rules() { return practiceData("world"); }
+
+Value line(const std::string& title, const Value& content) { return Value{{"title", title}, {"content", content}}; }
+
+Value actionOn(const char* name, std::string_view path, const Value& parm, int look = 1) {
+    Value made = Value{{"name", name}, {"type", look}, {"action", 1}, {"url", std::string(path)}};
+    made.set("param", parm);
+    return made;
+}
+Value march(const char* name, int type) { return actionOn(name, kSetOut, Value{{"type", type}}); }
+
+Value powerLine(const Land& land) { return line("守军战力", numberText(std::floor(landPower(land)))); }
+Value effortLine(int type) {
+    Value made = line("消耗行动力", rules()["points"][std::to_string(type)]);
+    made.set("ap", 1);
+    return made;
+}
+
+Value spoilsOf(const Land& land) {
+    Value spoils = Value::list();
+    for (const std::string& money : rules()["spoils"].keys()) {
+        Value shown = face(99, std::stoi(money), moneyName(money), 2);
+        shown.set("num", rules()["spoils"][money].num() * land.level);
+        spoils.push(shown);
+    }
+    return spoils;
+}
+
+Value monster(const Land& land, const Value& base) {
+    return Value::record({{"map_type", 51},
+                          {"base", base},
+                          {"attr", Value::list({powerLine(land), effortLine(kHunting)})},
+                          {"award", spoilsOf(land)},
+                          {"btn", Value::list({march("攻 击", kHunting)})}});
+}
+
+Value boss(const Call& call, const Land& land, const Value& base) {
+    const Value life = Value{{"title", "生命"}, {"cur_per", land.boss["blood"]}};
+    const Value time = Value{{"title", "离开倒计时"},
+                             {"time", std::ceil(land.boss["until"].num() - call.now)},
+                             {"total_time", land.boss["lasts"]}};
+    return Value::record({{"map_type", 52},
+                          {"base", base},
+                          {"attr", Value::list({life, time})},
+                          {"award", spoilsOf(land)},
+                          {"btn", Value::list({march("攻 击", kHunting)})}});
+}
+
+// Whose army gathers there sees what it has got so far, and may call it home.
+Value field(const Call& call, const Land& land, int place, const Value& base) {
+    const std::string money = rulesOf(land).at(0).text();
+    Value lines = Value::list({line("出产", moneyName(money))}), buttons = Value::list();
+    const Value own = marchAt(call.lord, place);
+    if (own.present()) {
+        const double speed = rules()["gathering"].num(), load = own["loot"][money].num();
+        lines.push({{"title", "已采集"},
+                    {"collect", std::floor(std::clamp((call.now - own["begintime"].num()) * speed, 0.0, load))},
+                    {"weight", load},
+                    {"spd", speed}});
+        lines.push({{"title", "剩余时间"}, {"time", std::ceil(own["time"].num() - call.now)}});
+        buttons.push(actionOn("召 回", kRecall, Value{{"queue_id", own["id"]}}, 2));
+    } else {
+        buttons.push(march("采 集", kGathering));
+    }
+    lines.push({{"title", "剩余储量"}, {"cur_value", std::floor(land.amount)}, {"spd", 0}});
+    return Value::record({{"map_type", 5}, {"base", base}, {"attr", lines}, {"btn", buttons}});
+}
+
+Value ruin(const Land& land, Value base) {
+    const std::string money = rulesOf(land).at(0).text();
+    base.set("tips", "风从石缝里穿过，像有人在低声数钱");
+    Value shown = face(99, std::stoi(money), moneyName(money), 3);
+    shown.set("num", std::floor(land.amount));
+    return Value::record({{"map_type", 71},
+                          {"base", base},
+                          {"attr", Value::list({line("遗迹等级", land.level), effortLine(kGathering)})},
+                          {"award", Value::list({shown})},
+                          {"btn", Value::list({march("探 索", kGathering)})}});
+}
+
+Value camp(Call& call, const Land& land, int place, const Value& base) {
+    const Camp here = campAt(call, place);
+    const TroopKind soldier = troopKind(here.soldier);
+    Value shown = troopRecord(soldier, 0);
+    shown.set("recruit_info", Value{{"max_recruit_num", here.most},
+                                    {"cur_recruit_num", here.waiting},
+                                    {"add", here.comes},
+                                    {"ret_time", here.next},
+                                    {"total_time", here.every}});
+    const Value time = Value{{"title", "下一批到来"}, {"time", here.next}, {"toal_time", here.every}};
+    const Value own = marchAt(call.lord, place);
+    return Value::record({{"map_type", 72},
+                          {"base", base},
+                          {"attr", Value::list({powerLine(land), time})},
+                          {"award", shown},
+                          {"btn", Value::list({own.present() ? actionOn("招 募", kRecruit, Value{{"queue_id", own["id"]}})
+                                                             : march("驻 扎", kRecruiting)})}});
+}
+
+// An army of the lord's: its heroes with their soldiers, and what he can order.
+Value army(Call& call) {
+    constexpr int kArmyScreen = 19, kText = 4;
+    const Value march = call.lord["marches"][call.parm["queue_id"].text()];
+    if (!march.present()) return refuse("这支队伍已经回城");
+    const Point there = pointOf(march["target"].integer());
+    Value bands = Value::list(), first;
+    for (const Value& row : march["bands"].rows()) {
+        const Band band = bandOf(call.lord, row.text());
+        const HeroKind hero = heroKind(band.hero["cid"].integer());
+        if (!first.present()) first = heroFace(hero);
+        std::string troops;
+        for (const auto& [kind, number] : band.troops)
+            troops += troopKind(kind).name + "[color=#FFD65A] x" + std::to_string(number) + "[/color]  ";
+        bands.push(Value::record({{"type", kText}, {"title", hero.name}, {"content", troops}}));
+    }
+    const bool stays = march["type"].is(kRecruiting) && marchAt(call.lord, march["target"].integer()).present();
+    const std::string place = std::to_string(there.x) + ":" + std::to_string(there.y);
+    return reply(
+        {{"type", kArmyScreen},
+         {"queue_id", march["id"]},
+         {"base",
+          {{"face", first},
+           {"title", "出征部队"},
+           {"content", Value::list({line("目标", march["about"].text() + " [color=#FFD65A]" + place + "[/color]")})}}},
+         {"info", bands},
+         {"btn", stays ? Value::list({34, 40}) : Value::list({40})}});
+}
+
+// Lords --------------------------------------------------------------------------------------------------------------
+
+Value worn(const Owner& owner) {
+    Value places = Value::record();
+    for (int kind = 1; kind <= kRelicKinds; ++kind) {
+        const Rival rival = rivalOf(std::max(1, owner.rival));
+        Value relic = wornRelic(owner.lord, kind);
+        if (owner.rival > 0 && (rival.number * 7 + kind * 5) % 46 < rival.level)
+            relic = Value{
+                {"kind", kind}, {"quality", std::clamp(rival.level / 9 + kind % 2, 0, 5)}, {"lines", Value::list()}};
+        if (relic.present()) places.set(std::to_string(kind), relicRecord(relic));
+    }
+    return places;
+}
+
+Value lord(Call& call, const Land& land, int place) {
+    const Value user = land.owner.lord["userdata"];
+    const Rival rival = rivalOf(std::max(1, land.owner.rival));
+    const bool other = land.owner.rival > 0;
+    const Value guild = guildOf(call, other ? guildOfRival(rival.number) : user["gid"].integer());
+    Value shown = other ? rivalFace(rival) : user["face"].copy(), buttons = Value::list();
+    shown.set("level", land.level);
+    if (!land.owner.lord.same(call.lord)) buttons.push({{"func", 1}});
+    if (guild.present())
+        buttons.push({{"func", 2}, {"url", std::string(kGuildCard)}, {"param", {{"gid", guild["gid"]}}}});
+    const Point here = pointOf(place);
+    const int score = other ? scoreAt(rival, call.now) : land.owner.lord["arena"]["score"].integer();
+    const auto section = [](int type, const char* title, const Value& lines) {
+        return Value{{"type", type}, {"title", title}, {"content", lines}};
+    };
+    const auto honour = [](int look, const char* title, double value) {
+        return Value{{"ico", look}, {"title", title}, {"content", numberText(std::floor(value))}};
+    };
+    const Value facts = Value::list(
+        {line("公会", guild.present() ? guild["name"] : Value("无")),
+         line("种族", (other ? rival.undead : user["race"].is(2)) ? "亡灵" : "人类"),
+         line("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
+    const double heroes = other ? static_cast<double>(fightersOf(rival).size())
+                                : static_cast<double>(land.owner.lord["heroes"].size());
+    const double relics = static_cast<double>(worn(land.owner).size());
+    const Value record =
+        Value::list({line("城池等级", land.level), line("麾下英雄", heroes), line("神器", relics)});
+    return Value::record(
+        {{"map_type", 60},
+         {"base",
+          {{"name", other ? Value(rival.name) : user["nickname"]},
+           {"uid", other ? Value(rival.uid()) : user["uid"]},
+           {"gid", guild["gid"].num()},
+           {"face", shown}}},
+         {"equip", worn(land.owner)},
+         {"attr",
+          Value::list({section(1, "", facts), section(2, "领主战绩", record),
+                       section(3, "", Value::list({honour(1, "战力", landPower(land)), honour(2, "积分", score)}))})},
+         {"btn", buttons}});
+}
+
+Value guildCard(Call& call) {
+    const Value guild = guildOf(call, call.parm["gid"].integer());
+    if (!guild.present()) return refuse("这个公会已经解散");
+    call.parm.set("name", guild["name"]);
+    return reply(call.server.passOn(serverApi::guild_find_guild, call)["data"]["list"].at(0));
+}
+
+// Answers --------------------------------------------------------------------------------------------------------------
+
+Value answerFor(Value data, int place) {
+    data.merge({{"type", kDetailScreen}, {"id", place}});
+    return reply(data);
+}
+
+Value fiend() {
+    const Value base = Value{{"ico", 6004}, {"name", "炎狱火魔"}, {"lev", 60}};
+    return Value::record({{"map_type", 51},
+                          {"info", "去过的人都没有回来"},
+                          {"base", base},
+                          {"attr", Value::list({line("守军战力", "？？？")})}});
+}
+
+Value detail(Call& call) {
+    const int place = placeNamed(call);
+    if (call.lord["sees_fiend"].present()) return answerFor(fiend(), kFiendPlace);
+    const Land land = landAt(call, place);
+    const Value base = landRecord(call, place);
+    switch (land.kind) {
+        case LandKind::Monster:
+            return answerFor(monster(land, base), place);
+        case LandKind::Boss:
+            return answerFor(boss(call, land, base), place);
+        case LandKind::Field:
+            return answerFor(field(call, land, place, base), place);
+        case LandKind::Ruin:
+            return answerFor(ruin(land, base), place);
+        case LandKind::Camp:
+            return answerFor(camp(call, land, place, base), place);
+        case LandKind::City:
+            return answerFor(lord(call, land, place), place);
+        case LandKind::Site:
+            return refuse("奇观还在沉睡");
+        default:
+            return refuse("这里什么也没有");
+    }
+}
+
+Value player(Call& call) {
+    const Value uid = call.parm["uid"], known = call.server.world().lord(uid.integer());
+    const Owner owner{known, rivalWithUid(uid)};
+    if (!known.present() && owner.rival == 0) return refuse("没有找到这位领主");
+    const int level = known.present() ? known["userdata"]["v_level"].integer() : rivalOf(owner.rival).level;
+    const int place = homeOf(call, owner);
+    return answerFor(lord(call, {.kind = LandKind::City, .level = level, .owner = owner}, place), place);
+}
+
+}  // namespace
+
+void details(Server& server) {
+    server.on(kDetail, detail);
+    server.on(serverApi::world_datainfo, player);
+    server.on(kArmy, army);
+    server.on(kGuildCard, guildCard);
+}
+
+}  // namespace qv
