@@ -11,7 +11,7 @@ namespace qv {
 namespace {
 
 constexpr int kSide = 1024, kLotWidth = 8, kLotHeight = 6;
-constexpr int kMonsterOf100 = 5, kFieldOf100 = 4, kRuinOf100 = 1;
+constexpr int kMonsterOf100 = 5, kFieldOf100 = 4, kRuinOf100 = 2;
 
 const Value& rules() { return practiceData("world"); }
 
@@ -30,10 +30,9 @@ const Value rowsOf(LandKind kind) {
 
 // By what was thrown for the cell; some ruins are inhabited.
 LandKind kindAt(int place, unsigned thrown) {
-    constexpr unsigned kCampOfRuins = 3;
     if (thrown < kMonsterOf100) return LandKind::Monster;
     if (thrown < kMonsterOf100 + kFieldOf100) return LandKind::Field;
-    return mixed(place, 5) % kCampOfRuins == 0 ? LandKind::Camp : LandKind::Ruin;
+    return mixed(place, 15) % 2 == 1 ? LandKind::Camp : LandKind::Ruin;
 }
 
 bool isWet(Point at) {  // or bare rock

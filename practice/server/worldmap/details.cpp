@@ -94,12 +94,12 @@ Value ruin(const Land& land, Value base) {
     shown.set("num", std::floor(land.amount));
     return Value::record({{"map_type", 71},
                           {"base", base},
-                          {"attr", Value::list({line("遗迹等级", land.level), effortLine(kGathering)})},
+                          {"attr", Value::list({line("沉睡至今", numberText(100 * land.level) + "年")})},
                           {"award", Value::list({shown})},
                           {"btn", Value::list({march("探 索", kGathering)})}});
 }
 
-Value camp(Call& call, const Land& land, int place, const Value& base) {
+Value camp(Call& call, int place, const Value& base) {
     const Camp here = campAt(call, place);
     const TroopKind soldier = troopKind(here.soldier);
     Value shown = troopRecord(soldier, 0);
@@ -110,12 +110,13 @@ Value camp(Call& call, const Land& land, int place, const Value& base) {
                                     {"total_time", here.every}});
     const Value time = Value{{"title", "下一批到来"}, {"time", here.next}, {"toal_time", here.every}};
     const Value own = marchAt(call.lord, place);
-    return Value::record({{"map_type", 72},
-                          {"base", base},
-                          {"attr", Value::list({powerLine(land), time})},
-                          {"award", shown},
-                          {"btn", Value::list({own.present() ? actionOn("招 募", kRecruit, Value{{"queue_id", own["id"]}})
-                                                             : march("驻 扎", kRecruiting)})}});
+    return Value::record(
+        {{"map_type", 72},
+         {"base", base},
+         {"attr", Value::list({line("驻扎时限", std::to_string(static_cast<int>(kStay / 3600)) + "小时"), time})},
+         {"award", shown},
+         {"btn", Value::list({own.present() ? actionOn("招 募", kRecruit, Value{{"queue_id", own["id"]}})
+                                            : march("驻 扎", kRecruiting)})}});
 }
 
 // An army of the lord's: its heroes with their soldiers, and what he can order.
@@ -168,6 +169,7 @@ Value lord(Call& call, const Land& land, int place) {
     const bool other = land.owner.rival > 0;
     const Value guild = guildOf(call, other ? guildOfRival(rival.number) : user["gid"].integer());
     Value shown = other ? rivalFace(rival) : user["face"].copy(), buttons = Value::list();
+    if (other) shown.set("ico", (rival.undead ? 201 : 101) + rival.number % 4);
     shown.set("level", land.level);
     if (!land.owner.lord.same(call.lord)) buttons.push({{"func", 1}});
     if (guild.present())
@@ -180,15 +182,13 @@ Value lord(Call& call, const Land& land, int place) {
     const auto honour = [](int look, const char* title, double value) {
         return Value{{"ico", look}, {"title", title}, {"content", numberText(std::floor(value))}};
     };
-    const Value facts = Value::list(
-        {line("公会", guild.present() ? guild["name"] : Value("无")),
-         line("种族", (other ? rival.undead : user["race"].is(2)) ? "亡灵" : "人类"),
-         line("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
-    const double heroes = other ? static_cast<double>(fightersOf(rival).size())
-                                : static_cast<double>(land.owner.lord["heroes"].size());
+    const Value facts = Value::list({line("公会", guild.present() ? guild["name"] : Value("无")),
+                                     line("种族", (other ? rival.undead : user["race"].is(2)) ? "亡灵" : "人类"),
+                                     line("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
+    const double heroes =
+        other ? static_cast<double>(fightersOf(rival).size()) : static_cast<double>(land.owner.lord["heroes"].size());
     const double relics = static_cast<double>(worn(land.owner).size());
-    const Value record =
-        Value::list({line("城池等级", land.level), line("麾下英雄", heroes), line("神器", relics)});
+    const Value record = Value::list({line("城池等级", land.level), line("麾下英雄", heroes), line("神器", relics)});
     return Value::record(
         {{"map_type", 60},
          {"base",
@@ -210,7 +210,8 @@ Value guildCard(Call& call) {
     return reply(call.server.passOn(serverApi::guild_find_guild, call)["data"]["list"].at(0));
 }
 
-// Answers --------------------------------------------------------------------------------------------------------------
+// Answers
+// --------------------------------------------------------------------------------------------------------------
 
 Value answerFor(Value data, int place) {
     data.merge({{"type", kDetailScreen}, {"id", place}});
@@ -240,7 +241,7 @@ Value detail(Call& call) {
         case LandKind::Ruin:
             return answerFor(ruin(land, base), place);
         case LandKind::Camp:
-            return answerFor(camp(call, land, place, base), place);
+            return answerFor(camp(call, place, base), place);
         case LandKind::City:
             return answerFor(lord(call, land, place), place);
         case LandKind::Site:

@@ -32,7 +32,7 @@ void goTo(Player& player, int kind) {
     auto& page = static_cast<WorldCtrl&>(*gqvLayerManager().findByName("WorldCtrl"));
     const MapGeometry& map = page.getMap().geometry();
     const GridXY home = map.sIdxToSxy({USER_DATA["world_loc"].integer()});
-    for (int far = 2; far < 12; ++far)
+    for (int far = 2; far < 16; ++far)
         for (int y = home.y - far; y <= home.y + far; ++y)
             for (int x = home.x - far; x <= home.x + far; ++x)
                 if (const SIdx place = map.sXYToSidx({x, y}); page.mapData().at(place)["type"].is(kind)) {

@@ -8,6 +8,7 @@
 #include "app/controller/world/WorldBZCtrl.h"
 #include "app/controller/world/WorldButtonView.h"
 #include "app/controller/world/WorldCtrl.h"
+#include "app/controller/world/detail/NPCInfo.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
@@ -34,10 +35,6 @@ const char* screenOf(int code) {
             return "UserCenterCtrl";
         case 10:
             return "UserInfoCtrl";
-        case 11:
-        case 20:
-        case 30:
-            return "NPCInfo";
         case 33:
             return "WallPopCtrl";
         case 34:
@@ -75,6 +72,10 @@ bool MapEventMgr::open(int code, const Value& reply, const Done& done) {
         case 15:
         case 26:
             return showBZHeroPage(reply["data"], done), true;
+        case 11:
+        case 20:
+        case 30:
+            return showNpcInfoPage(reply["data"], done), true;
         case 90:
             return showMoveHomePage(reply["parm"]["id"]), true;
         default:
@@ -96,6 +97,13 @@ void MapEventMgr::showSpyHeroPage(const Value& reply, const Done& done) {
                                  Value{{"type", QUEUE_TYPE_SPY}, {"id", target["id"]}, {"team1", hero["bid"]}}, done);
         })}));
 }
+// What its buttons bring opens the next screen.
+void MapEventMgr::showNpcInfoPage(const Value& data, const Done& done) {
+    gqvLayerManager().push(std::make_unique<NPCInfo>(data, page_.scope().wrap([this, done](const Value& reply) {
+        open(reply["data"]["type"].integer(), reply, done);
+    })));
+}
+
 void MapEventMgr::showBZHeroPage(const Value& data, const Done& done) {
     gqvLayerManager().push(std::make_unique<WorldBZCtrl>(data, page_.scope().wrap(done)));
 }

@@ -26,6 +26,7 @@ public:
 
 private:
     void showSpyHeroPage(const Value& reply, const Done&);
+    void showNpcInfoPage(const Value& data, const Done&);
     void showBZHeroPage(const Value& data, const Done&);
     void showMoveHomePage(const Value& place);
     void showMarker(const Value& cell, SIdx start, MovingHomeOptions);

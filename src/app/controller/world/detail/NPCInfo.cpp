@@ -5,10 +5,13 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/serverApi.h"
+#include "app/controller/world/GroundLayer.h"
 #include "app/controller/world/PlaceTexts.h"
+#include "app/controller/world/WorldCtrl.h"
 #include "app/controller/world/detail/PlayerInfo.h"
 #include "app/controller/world/detail/TileValues.h"
 #include "app/controller/world/tile/TiledBase.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/player/ServerTime.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -52,8 +55,22 @@ constexpr TileKind kKinds[] = {
      .value = fieldValue,
      .mostButtons = 3},
     {.mapType = 71, .figure = false, .share = true, .drops = true, .note = false, .closes = true, .value = plainValue},
-    {.mapType = kCamp, .figure = false, .share = true, .drops = false, .note = true, .closes = false, .value = campValue},
+    {.mapType = kCamp,
+     .figure = false,
+     .share = true,
+     .drops = false,
+     .note = true,
+     .closes = false,
+     .value = campValue},
 };
+
+// The ground around a place, as far as the map is open.
+void addLand(Node& view, Vec2 middle, SIdx place) {
+    const auto* page = dynamic_cast<const WorldCtrl*>(gqvLayerManager().findByName("WorldCtrl"));
+    if (!page) return;
+    const WorldLand& land = page->getMap().land();
+    view.add<GroundLayer>(land)->setPosition(middle - land.map().sIdxToGLXY(place));
+}
 
 }  // namespace
 
@@ -61,7 +78,7 @@ NPCInfo::NPCInfo(Value record, Next next)
     : PopCtrl("NPCInfo"), record_(std::move(record)), typeCallBack_(std::move(next)) {
     const Size view = Stage::get().view();
     Node* frame = place<Node>(*this, {view.w / 2, view.h / 2}, kByMiddle);
-    const Window window = createWindow2(*frame, kRight, {.callback = [this] { closeSelf(); }});
+    const Window window = createWindow2(*frame, kRight, {.title = I18N("详 情"), .callback = [this] { closeSelf(); }});
     const Size size = window.window->size();
     frame->setSize({kLeft.w + kGap + size.w, size.h});
     window.window->setPosition({kLeft.w + kGap, 0});
@@ -90,16 +107,19 @@ void NPCInfo::createTileInfo(const TileKind& kind) {
 void NPCInfo::addSubject(const TileKind& kind) {
     constexpr float kFloor = 105, kRim = 12, kName = 45;
     const Value base = record_["base"];
-    const Size room{kLeft.w - 2 * kRim, left_->size().h - kFloor - 100};
+    auto* view = place<Clip>(*left_, {kLeft.w / 2, kRim}, kByBottom,
+                             Size{kLeft.w - 2 * kRim, left_->size().h - 2 * kRim});  // wide figures end at the rim
+    const Vec2 middle{view->size().w / 2, view->size().h / 2 - 30};
     if (kind.figure) {
-        place<Sprite>(*left_, {kLeft.w / 2, kFloor}, kByMiddle, "home/table.png");
-        auto* figure = place<UnitFigure>(*left_, {kLeft.w / 2, kFloor}, kByBottom, Unit::Hero, base);
-        figure->setScale(std::min({1.0f, room.w / figure->size().w, room.h / figure->size().h}));
+        place<Sprite>(*view, {middle.x, kFloor}, kByMiddle, "home/table.png");
+        auto* figure = place<UnitFigure>(*view, {middle.x, kFloor}, kByBottom, Unit::Hero, base);
+        figure->setScale(std::min(1.0f, (view->size().h - kFloor - 90) / figure->size().h));
     } else {
-        place(*left_, ItemTiled::create(base), {kLeft.w / 2, left_->size().h / 2 - 40});
+        addLand(*view, middle, {record_["id"].integer()});
+        place(*view, ItemTiled::create(base), middle);
     }
     if (base["tips"].present())
-        place(*left_, qvdisplay::newLabel2(base["tips"], fontSize16, yellowColor), {kLeft.w / 2, kFloor - 30});
+        place(*left_, qvdisplay::newLabel2(base["tips"], fontSize16, yellowColor), {kLeft.w / 2, kRim + 24});
 
     auto line = std::make_unique<Node>();
     const Node* name = place(*line, qvdisplay::newLabel2(base["name"], fontSize22, yellowColor), {0, 15}, kByLeft);
@@ -127,7 +147,7 @@ void NPCInfo::addCountdown() {
 void NPCInfo::addPlace(bool share) {
     constexpr float kMiddle = kRight.h - 28;
     place(*right_, qvdisplay::newLabel2(I18N("坐标"), fontSize20, darkColor), {kSide, kMiddle}, kByLeft);
-    const Node* where = place(*right_, qvdisplay::newLabel2(placeText(record_["id"]), fontSize20),
+    const Node* where = place(*right_, qvdisplay::newRichText({}, placeText(record_["id"]), {.size = fontSize20}),
                               {kRight.w - kSide, kMiddle}, kByRight);
     if (share) {
         const Value parm{{"share_type", kSharesPlace}, {"loc_id", record_["id"]}};
@@ -146,8 +166,7 @@ void NPCInfo::addLines(const TileKind& kind) {
     std::size_t number = 0;
     for (const Value& line : record_["attr"].rows()) {
         const float middle = top_ - kStep / 2;
-        place(*right_,
-              qvdisplay::newRichText({}, line["title"].text(), {.size = fontSize18, .color = darkColor}),
+        place(*right_, qvdisplay::newRichText({}, line["title"].text(), {.size = fontSize18, .color = darkColor}),
               {kSide, middle}, kByLeft);
         if (auto value = kind.value(line, number++)) {
             const Node* shown = place(*right_, std::move(value), {kRight.w - kSide, middle}, kByRight);
@@ -160,16 +179,16 @@ void NPCInfo::addLines(const TileKind& kind) {
 }
 
 void NPCInfo::addSpoils() {
-    constexpr std::size_t kFits = 7;
-    constexpr float kScale = 0.72f;
+    constexpr std::size_t kFits = 7, kFitsLarge = 5;
     const Value spoils = record_["award"];
+    const float scale = spoils.size() <= kFitsLarge ? 0.95f : 0.72f;
     place(*right_, qvdisplay::newLabel2(I18N("掉落物品"), fontSize18, darkColor), {kSide, top_ - 18}, kByLeft);
     const auto caption = [named = spoils.size() <= kFits](const Value& thing) {
         return thing[named ? "name" : "rate"].text();
     };
-    place<FaceStrip>(*right_, {kRight.w / 2, top_ - 38}, kByTop, Size{(kRight.w - 2 * 12) / kScale, 130}, spoils,
+    place<FaceStrip>(*right_, {kRight.w / 2, top_ - 38}, kByTop, Size{(kRight.w - 2 * 12) / scale, 130}, spoils,
                      FaceStripOptions{.width = 94, .caption = caption})
-        ->setScale(kScale);
+        ->setScale(scale);
 }
 
 void NPCInfo::addRecruits() {
@@ -192,13 +211,13 @@ void NPCInfo::addButtons(const TileKind& kind) {
         const char* picture = button["type"].is(1)   ? "home/btn_y_1.png"
                               : button["type"].is(2) ? "home/btn_y_3.png"
                                                      : "";
-        right_->add<qvButton>(Vec2{places[i], kButtons}, ButtonOptions{.size = Size{130, 54},
-                                                                       .normalPath = picture,
-                                                                       .text = button["name"].text(),
-                                                                       .clickCallback = [this, button] { press(button); }});
+        right_->add<qvButton>(Vec2{places[i], kButtons},
+                              ButtonOptions{.size = Size{130, 54},
+                                            .normalPath = picture,
+                                            .text = button["name"].text(),
+                                            .clickCallback = [this, button] { press(button); }});
     }
-    if (kind.note)
-        place(*right_, qvdisplay::newLabel2(record_["info"], fontSize18, redColor), {middle, kButtons});
+    if (kind.note) place(*right_, qvdisplay::newLabel2(record_["info"], fontSize18, redColor), {middle, kButtons});
 }
 
 void NPCInfo::press(const Value& button) {

@@ -34,7 +34,7 @@ void addName(Node& left, const Value& base) {
     const float middle = left.size().w / 2, y = left.size().h - kBand;
     const Value face = base["face"];
     auto* band = place(left, createNameBand(250), {middle, y});
-    place(left, qvdisplay::newLabel2(base["name"], fontSize20), {middle + 20, y});
+    place(left, qvdisplay::newLabel2(base["name"], fontSize20), {middle + 38, y});
     auto* badge = place<Sprite>(*band, {14, band->size().h / 2}, kByMiddle, "home/pa_lv_bg.png");
     place(*badge, qvdisplay::newLabelAtals(face["level"].integer(1), "home/num_lv_1.png", {13, 21}),
           {badge->size().w / 2, badge->size().h / 2})
@@ -80,22 +80,20 @@ void addFacts(Node& box, const Value& lines) {
 void addRecord(Node& box, const Value& section) {
     constexpr float kLine = 35, kContent = 170;
     const Value lines = section["content"];
-    auto* list =
-        box.add<List>(Size{box.size().w - 10, box.size().h - 10},
-                      Rows{.height = kLine,
-                           .fill =
-                               [section, lines](Node& cell, std::size_t row) {
-                                   const Vec2 middle{cell.size().w / 2, cell.size().h / 2};
-                                   if (row == 0)
-                                       return void(place(
-                                           cell, qvdisplay::newLabel2(section["title"], fontSize18, darkColor), middle));
-                                   const Value line = lines.at(row - 1);
-                                   place(cell, qvdisplay::newLabel2(line["title"], fontSize18, darkColor),
-                                         {12, middle.y}, kByLeft);
-                                   place(cell, qvdisplay::newLabel2(line["content"], fontSize18), {kContent, middle.y},
-                                         kByLeft);
-                               },
-                           .stripes = Stripes::SecondRow});
+    auto* list = box.add<List>(
+        Size{box.size().w - 10, box.size().h - 10},
+        Rows{.height = kLine,
+             .fill =
+                 [section, lines](Node& cell, std::size_t row) {
+                     const Vec2 middle{cell.size().w / 2, cell.size().h / 2};
+                     if (row == 0)
+                         return void(
+                             place(cell, qvdisplay::newLabel2(section["title"], fontSize18, darkColor), middle));
+                     const Value line = lines.at(row - 1);
+                     place(cell, qvdisplay::newLabel2(line["title"], fontSize18, darkColor), {12, middle.y}, kByLeft);
+                     place(cell, qvdisplay::newLabel2(line["content"], fontSize18), {kContent, middle.y}, kByLeft);
+                 },
+             .stripes = Stripes::SecondRow});
     list->setPosition({5, 5});
     list->show(1 + lines.size());
 }
@@ -106,8 +104,7 @@ void addHonours(Node& box, const Value& honours) {
     for (std::size_t i = 0; i < std::min<std::size_t>(2, honours.size()); ++i) {
         const Value honour = honours.at(i);
         const float left = 12 + static_cast<float>(i) * box.size().w / 2;
-        const Node* icon =
-            place<Sprite>(box, {left, kMiddle}, kByLeft, "home/xicon_" + honour["ico"].text() + ".png");
+        const Node* icon = place<Sprite>(box, {left, kMiddle}, kByLeft, "home/xicon_" + honour["ico"].text() + ".png");
         const Node* title = place(box, titleOf(honour), {left + icon->size().w + 5, kMiddle}, kByLeft);
         place(box, contentOf(honour), {title->position().x + title->size().w + 20, kMiddle}, kByLeft);
     }
@@ -126,7 +123,7 @@ void showGuild(BaseCtrl& page, const Value& record, const Value& button) {
 
 void addPlayerInfo(Node& left, Node& right, const Value& record, BaseCtrl& page) {
     constexpr Size kUpper{480, 220}, kLower{480, 190};
-    constexpr float kPortrait = 0.5f, kHidden = 30;
+    constexpr float kPortrait = 0.6f, kHidden = 30;
     const Value base = record["base"];
     place<MasterBody>(left, {left.size().w / 2, kEquipFoot + kEquip.h - kHidden}, kByBottom, base["face"]["ico"])
         ->setScale(kPortrait);

@@ -20,8 +20,8 @@ constexpr float kFont = gameSys::fontSize18;
 
 template <class Text>
 std::unique_ptr<Node> runningText(Text text) {
-    auto label = qvdisplay::newLabel2("", kFont);
-    whilePassing(*label, [label = label.get(), text](int seconds) { label->setText(text(seconds)); });
+    auto label = qvdisplay::newRichText({}, "", {.size = kFont});
+    whilePassing(*label, [label = label.get(), text](int seconds) { label->setString(text(seconds)); });
     return label;
 }
 
@@ -73,8 +73,7 @@ std::unique_ptr<Node> fieldValue(const Value& line, std::size_t number) {
 std::unique_ptr<Node> bossValue(const Value& line, std::size_t) {
     const bool share = line["cur_per"].present();
     if (!share && !(line["time"].present() && line["total_time"].present())) return nullptr;
-    auto bar =
-        std::make_unique<Progress>("home/load_exp_0.png", share ? "home/load_exp_6.png" : "home/load_exp_3.png");
+    auto bar = std::make_unique<Progress>("home/load_exp_0.png", share ? "home/load_exp_6.png" : "home/load_exp_3.png");
     auto* text = place(*bar, qvdisplay::newLabel2("", gameSys::fontSize14), {bar->size().w / 2, bar->size().h / 2});
     if (share) {
         bar->setPercent(percent(line["cur_per"].num(), 100));

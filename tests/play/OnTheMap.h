@@ -1,0 +1,44 @@
+// Ways over the world map, for journeys and pictures that begin there.
+#pragma once
+
+#include "app/controller/world/WorldCtrl.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
+#include "engine/Stage.h"
+#include "play/Player.h"
+
+namespace qv::onTheMap {
+
+inline WorldCtrl& page() { return static_cast<WorldCtrl&>(*gqvLayerManager().findByName("WorldCtrl")); }
+
+inline void open(Player& player) {
+    player.tap("home_bbtn_1.png");
+    player.wait(0.5);
+    player.tap("home_bbtn_1_3");
+    player.wait(3);
+}
+
+// The nearest place of a kind, in the middle of the screen.
+inline SIdx goTo(Player& player, int kind) {
+    const MapGeometry& map = page().getMap().geometry();
+    const GridXY home = map.sIdxToSxy({USER_DATA["world_loc"].integer()});
+    for (int far = 1; far < 16; ++far)
+        for (int y = home.y - far; y <= home.y + far; ++y)
+            for (int x = home.x - far; x <= home.x + far; ++x)
+                if (const SIdx place = map.sXYToSidx({x, y});
+                    page().mapData().at(place)["type"].is(kind) && place.v != USER_DATA["world_loc"].integer()) {
+                    page().setMapPosition(place);
+                    player.wait(1);
+                    return place;
+                }
+    return {};
+}
+
+inline SIdx tapPlace(Player& player, int kind) {
+    const SIdx place = goTo(player, kind);
+    player.tap(Vec2{568, Stage::get().view().h / 2});
+    player.wait(1);
+    return place;
+}
+
+}  // namespace qv::onTheMap
