@@ -52,10 +52,6 @@ void registerJumps() {
     onJump(kJump_Action_81, showGuildScience);
     onJump(kJump_Action_83, [](const Value& parm) { pushScreen("UnionWarDetail", parm); });
     onJump(kJump_Action_96, queueOn("BlackSmithScene", [](const Value& parm) { showPage("BlackSmithCtrl", 0, parm); }));
-    onJump(kJump_Action_97, [](const Value& parm) {
-        const int wasThere = gqvSceneManager().getCureSceneName() == "ResBuildScene";
-        onScene("ResBuildScene", [parm, wasThere] { showPage("ResBuildCtrl", wasThere, parm); });
-    });
     onJump(kJump_Action_106, [](const Value&, const JumpOptions& options) { enterGuild(options.data); });
     onJump(kJump_Action_107, [] { gqvSceneManager().replaceSceneWithName("LuckyDrawScene"); });
     onJump(kJump_Action_207, [] { pushScreen("UnionWar"); });

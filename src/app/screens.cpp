@@ -9,6 +9,7 @@
 #include "app/controller/campaign/screens.h"
 #include "app/controller/city/screens.h"
 #include "app/controller/council/screens.h"
+#include "app/controller/fields/screens.h"
 #include "app/controller/hero/screens.h"
 #include "app/controller/hunt/screens.h"
 #include "app/controller/library/screens.h"
@@ -66,6 +67,7 @@ void registerScreens() {
     registerLibraryScreens();
     registerResearchScreens();
     registerWallScreens();
+    registerFieldScreens();
     registerJumps();
     addScreen("WarShowErrorLogCtrl",
               [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });

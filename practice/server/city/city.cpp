@@ -13,6 +13,7 @@
 namespace qv {
 namespace {
 
+constexpr std::string_view kPullDown = "/building/pull_down";
 constexpr std::string_view kStart = "/building/start", kStartListed = "/building/start_listed",
                            kCancel = "/building/cancel";
 constexpr const char* kMoneyOrder[] = {"9", "5", "6", "7", "8"};
@@ -81,6 +82,8 @@ Value panelOf(const Value& lord, const Building& building) {
                                {"tips", "条件全部达成后即可动工"},
                                {"cfg_build_time", plainTime(building, level)},
                                {"build_time", buildTime(lord, building, level)}}));
+    const bool canGo = building.place > 0 && level > 0;
+    if (canGo) panel["btn"].push(button("拆 除", request(kPullDown, parmOf(building)), 2));
     if (!conditions.met) {
         panel.set("btn_msg", conditions.lacking);
     } else if (freePlaces(lord, "1") == 0) {
@@ -99,12 +102,22 @@ Value showPanel(Call& call) {
     return reply(panelOf(call.lord, building));
 }
 
+// As it looks at its level.
+Value grown(const Value& plot) {
+    if (!plot["build_id"].present()) return plot;
+    const double level = plot["level"].num();
+    const int stage = level < 4 ? 1 : level < 8 ? 2 : level < 13 ? 3 : 4;
+    Value seen = plot.copy();
+    seen.set("ico", plot["build_id"].text() + std::to_string(stage));
+    return seen;
+}
+
 // The plot as it is now, for the field screen; nothing for the city, which redraws from its own table.
 Value withPlot(Value data, const Value& lord, const Building& building) {
     const std::string place = std::to_string(building.place);
     Value plot = lord["field"][place];
     if (!plot.present()) plot = Value{{"bg", 1}, {"pos", building.place}};
-    if (building.place > 0) data.set("build_data", Value{{place.c_str(), plot}});
+    if (building.place > 0) data.set("build_data", Value{{place.c_str(), grown(plot)}});
     return data;
 }
 
@@ -151,6 +164,27 @@ Value cancel(Call& call) {
     if (building.place > 0 && level == 0) call.lord["field"].erase(std::to_string(building.place));
     tell(call, "已停工，返还一半资源");
     return reply(withPlot(panelOf(call.lord, building), call.lord, building));
+}
+
+// Buildings of the field make room for others, once the lord has said so twice.
+Value pullDown(Call& call) {
+    const Building building = buildingOf(call.parm["build_id"], call.parm["pos"]);
+    if (building.place == 0 || levelOf(call.lord, building) == 0) return refuse("这里没有可以拆除的建筑");
+    if (workOn(call.lord, building).entry.present()) return refuse("正在施工");
+    if (!call.parm["sure"].sameText("1")) {
+        Value parm = parmOf(building);
+        parm.set("sure", 1);
+        show(call,
+             Value::record(
+                 {{"type", 0},
+                  {"title", building.kind["name"]},
+                  {"content", "拆除后，它的等级和已投入的资源都不会返还。"},
+                  {"button", Value::list({button("拆 除", request(kPullDown, parm)), Value{{"name", "再想想"}}})}}));
+        return {};
+    }
+    call.lord["field"].erase(std::to_string(building.place));
+    applyLevels(call);
+    return reply(withPlot(Value{{"window_status", 1}}, call.lord, building));
 }
 
 // The list of the building pop-up: what can be done first, then the rest.
@@ -217,13 +251,14 @@ Value showTheWay(Call& call) {
 }
 
 Value field(Call& call) {
-    const Value plots = call.lord["field"];
+    Value plots = Value::record();
+    for (const std::string& place : call.lord["field"].keys()) plots.set(place, grown(call.lord["field"][place]));
     if (call.parm["pos"].present()) {
         const std::string place = call.parm["pos"].text();
         const Value plot = plots[place].present() ? plots[place] : Value{{"bg", 1}};
         return reply({{"build_data", {{place.c_str(), plot}}}});
     }
-    return reply({{"total_num", practiceData("buildings")["plots"]["count"]}, {"outside_data", plots.copy()}});
+    return reply({{"total_num", practiceData("buildings")["plots"]["count"]}, {"outside_data", plots}});
 }
 
 Value choices(Call& call) {
@@ -250,6 +285,7 @@ void city(Server& server) {
     server.on(kStart, start);
     server.on(kStartListed, startListed);
     server.on(kCancel, cancel);
+    server.on(kPullDown, pullDown);
     server.on(serverApi::build_building_queue_panel, buildingList);
     server.on(serverApi::building_building_tips, levelTable);
     server.on(serverApi::building_guide, showTheWay);

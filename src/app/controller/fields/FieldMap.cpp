@@ -1,0 +1,154 @@
+#include "app/controller/fields/FieldMap.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/controller/fields/FieldBuilding.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Place.h"
+#include "kit/list/MapScroll.h"
+#include "kit/qvButton.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kSegment{1400, 640};  // of the painted land
+constexpr int kMostSegments = 5, kInGroup = 6;
+constexpr float kOverlap = 6, kFirstGroup = 40, kGroup = 555, kGroupWidth = 600;
+constexpr Vec2 kPlots[] = {{90, 138}, {230, 217}, {230, 68}, {370, 138}, {510, 217}, {510, 68}};
+
+float scaleOfView() { return Stage::get().view().h / kSegment.h; }
+
+}  // namespace
+
+FieldMap::FieldMap(FieldCalls calls)
+    : calls_(std::move(calls)),
+      scroll_(add<MapScroll>(Stage::get().view(),
+                             MapScrollOptions{.contents = Stage::get().view(), .way = Way::Horizontal})),
+      land_(scroll_->inner().add<Node>()) {
+    setSize(Stage::get().view());
+    land_->setScale(scaleOfView());
+    addGround(kSegment.w);
+    scroll_->jumpToPercent({0, 0});
+    scroll_->onScroll([this](Vec2) { clearTapIcon(); });
+}
+
+// As much land as there are plots for, so that nobody wanders through empty meadows.
+void FieldMap::addGround(float width) {
+    const int segments = std::clamp(static_cast<int>(std::ceil(width / (kSegment.w - kOverlap))), 1, kMostSegments);
+    for (int i = 0; i < segments; ++i) {
+        const float x = static_cast<float>(i) * (kSegment.w - kOverlap);
+        place<Sprite>(*land_, {x, 0}, kByBottomLeft, "home/zy_bg_1_0.png");
+        place<Sprite>(*land_, {x + kSegment.w, 0}, kByBottomRight, "home/zy_bg_1_1.png");
+    }
+    const float whole = static_cast<float>(segments) * (kSegment.w - kOverlap) + kOverlap;
+    scroll_->setInnerSize({std::max(size().w, whole * scaleOfView()), size().h});
+}
+
+void FieldMap::show(const Value& field) {
+    const int plots = field["total_num"].integer();
+    land_->removeChildren();
+    all_.clear();
+    const int groups = plots > 0 ? (plots - 1) / kInGroup + 1 : 0, inGroup = std::min(plots, kInGroup);
+    addGround(kFirstGroup + kGroup * static_cast<float>(groups) + kGroupWidth - kGroup);
+    plots_ = land_->add<Node>();
+    for (int number = 1; number <= plots; ++number) {
+        const int group = (number - 1) / inGroup, slot = (number - 1) % inGroup;
+        const Vec2 middle = kPlots[slot] + Vec2{kFirstGroup + kGroup * static_cast<float>(group), 0};
+        addPlot(number, middle, field["outside_data"][std::to_string(number)]);
+    }
+}
+
+void FieldMap::addPlot(int number, Vec2 middle, const Value& record) {
+    auto* tile =
+        plots_->add<qvButton>(middle, ButtonOptions{.normalPath = "home/zy_tile_" + record["bg"].text("1") + ".png",
+                                                    .swallowTouches = false,
+                                                    .boxNode = scroll_,
+                                                    .isScale = false,
+                                                    .isLight = true,
+                                                    .clickCallback = [this, number] { tapped(number); }});
+    tile->setIgnoreOpacityEnable(true);
+    tile->setZ(kSegment.h - middle.y);
+    tile->setBtnTag(number);
+    all_[std::to_string(number)].tile = tile;
+    put(std::to_string(number), record);
+}
+
+// First what stood there goes, so that no plot ever carries two buildings.
+void FieldMap::put(const std::string& number, const Value& record) {
+    const auto found = all_.find(number);
+    if (found == all_.end()) return;
+    Plot& plot = found->second;
+    if (plot.building) plot.building.get()->remove();
+    const bool built = record["ico"].present() && record["build_id"].present();
+    plot.tile->setData(record);
+    plot.tile->setVisible(!built);
+    if (!built) return;
+    constexpr Vec2 kUp{0, 20};
+    auto* building = place<FieldBuilding>(*plots_, plot.tile->position() + kUp, kByMiddle, record, scroll_,
+                                          [this, number = plot.tile->getBtnTag()] { tapped(number); });
+    building->setZ(plot.tile->z() + 0.5f);
+    plot.building = building;
+}
+
+void FieldMap::update(const std::string& number, const Value& plot) {
+    FieldBuilding* stands = building(plot["build_id"].text() + "_" + number);
+    if (stands && plot["ico"].present())
+        stands->show(plot);
+    else
+        put(number, plot);
+}
+
+void FieldMap::raised(const std::string& number, const Value& plot) {
+    update(number, plot);
+    if (FieldBuilding* building = all_[number].building.get()) building->celebrate();
+}
+
+void FieldMap::tapped(int number) {
+    constexpr double kOneTouch = 0.05;
+    if (std::exchange(touched_, true)) return;
+    scope().after(kOneTouch, [this] { touched_ = false; });
+    const Plot& plot = all_[std::to_string(number)];
+    if (FieldBuilding* building = plot.building.get())
+        calls_.built(building->record());
+    else
+        calls_.free(number);
+}
+
+qvButton* FieldMap::plot(const Value& number) const {
+    const auto found = all_.find(number.text());
+    return found == all_.end() ? nullptr : found->second.tile;
+}
+
+FieldBuilding* FieldMap::building(const std::string& key) const {
+    const auto found = all_.find(key.substr(key.find('_') + 1));
+    FieldBuilding* stands = found == all_.end() ? nullptr : found->second.building.get();
+    return stands && key.starts_with(stands->record()["build_id"].text() + "_") ? stands : nullptr;
+}
+
+void FieldMap::centre(const Node& thing) {
+    scroll_->centreOn(scroll_->inner().fromScreen(thing.toScreen({thing.size().w / 2, thing.size().h / 2})));
+}
+
+void FieldMap::pointAt(const Value& number) {
+    const qvButton* target = plot(number);
+    if (!target) return;
+    constexpr float kAbove = 30;
+    constexpr double kHalf = 0.35;
+    centre(*target);
+    clearTapIcon();
+    auto* arrow = place<Sprite>(*plots_, target->position() + Vec2{0, target->size().h / 2 + kAbove}, kByBottomLeft,
+                                "home/toguild.png");
+    arrow->setScale(0.7f);
+    arrow->setZ(kSegment.h * 2);
+    arrow->run(forever(seq(moveBy({0, kAbove}, kHalf), moveBy({0, -kAbove}, kHalf))));
+    arrow_ = arrow;
+}
+
+void FieldMap::clearTapIcon() {
+    if (arrow_) arrow_.get()->remove();
+}
+
+}  // namespace qv

@@ -1,0 +1,119 @@
+#include "app/controller/fields/ResBuildCtrl.h"
+
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/taskSys.h"
+#include "app/controller/fields/BuildingChooser.h"
+#include "app/controller/fields/FieldBuilding.h"
+#include "app/controller/fields/FieldMap.h"
+#include "app/controller/fields/FieldMenu.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/parts/HeroInfoView.h"
+#include "app/parts/MoneyView3.h"
+#include "app/player/PlayerTables.h"
+#include "engine/Stage.h"
+#include "kit/Money.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr float kMenuZ = 500, kChooserZ = 1000;
+
+}  // namespace
+
+ResBuildCtrl::ResBuildCtrl() : PageCtrl("ResBuildCtrl") {
+    map_ = add<FieldMap>(FieldCalls{.free = [this](int place) { choose(place); },
+                                    .built = [this](const Value& record) { raise(record); }});
+    addHead();
+    add<FieldMenu>(*this)->setZ(kMenuZ);
+    sendRequest(serverApi::outside_city_panel, {}, [this](const Value& reply) {
+        map_->show(reply["data"]);
+        ready_ = true;
+        showTarget();
+    });
+    scope().on(eventSys::KEY_BUILDING_UPDATE, [this](const Value& data) {
+        for (const std::string& place : data["build_data"].keys()) map_->update(place, data["build_data"][place]);
+    });
+    scope().on(eventSys::NAME_QUENEUPDATA, [this](const Value& begun) { refresh(begun[kBUILD_QUEUE_TYPE1], false); });
+    scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& ended) { refresh(ended[kBUILD_QUEUE_TYPE1], true); });
+}
+
+void ResBuildCtrl::addHead() {
+    const Size view = Stage::get().view();
+    place<HeroInfoView>(*this, {0, view.h}, kByTopLeft);
+    constexpr float kGoods = 390;
+    place<MoneyView3>(*this, {kGoods, view.h - 32}, kByLeft, MoneyView3::Form::TwoRows);
+    auto* gems = place<TitleAtt>(*this, {kGoods + 362, view.h - 77}, kByLeft, "home/ico_money_3.png",
+                                 USER_DATA["v_money3"].num(),
+                                 TitleAttOptions{.add = [] { pushScreen("PayCtrl"); }, .size = {146, 37}});
+    scope().on(eventSys::NAME_USERDATA, [gems](const Value&) { gems->setTitleNumberValue(USER_DATA["v_money3"]); });
+    guildbackBtn = add<qvButton>(Vec2{view.w - 45, view.h - 45},
+                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
+                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
+                                               }});
+}
+
+void ResBuildCtrl::choose(int place) {
+    sendRequest(serverApi::choose_building_panel, {{"pos", place}}, [this, place](const Value& reply) {
+        if (!reply["data"].present() || chooser_) return;
+        auto* chooser = add<BuildingChooser>(reply["data"], [this, place](const Value& kind) {
+            Value wanted = kind.copy();
+            wanted.set("pos", place);
+            raise(wanted);
+        });
+        chooser->setZ(kChooserZ);
+        chooser_ = chooser;
+    });
+}
+
+void ResBuildCtrl::raise(const Value& record) {
+    if (record["pos"].num() > 0)
+        pushScreen("BuidingUpgradeCtrl", Value{{"building", record}, {"queueType", std::string(kBUILD_QUEUE_TYPE1)}});
+}
+
+// Every building of the field whose work has begun or ended.
+void ResBuildCtrl::refresh(const Value& works, bool finished) {
+    for (const std::string& key : works.keys()) {
+        if (!map_->building(key)) continue;
+        const std::string place = key.substr(key.find('_') + 1);
+        sendRequest(serverApi::outside_city_panel, {{"pos", place}}, [this, place, key, finished](const Value& reply) {
+            const Value plot = reply["data"]["build_data"][place];
+            const FieldBuilding* building = map_->building(key);
+            const bool higher = building && plot["level"].num() > building->record()["level"].num();
+            finished&& higher ? map_->raised(place, plot) : map_->update(place, plot);
+        });
+    }
+}
+
+void ResBuildCtrl::showJumpPage(int, const Value& options) {
+    target_ = options;
+    if (ready_) showTarget();
+}
+
+void ResBuildCtrl::showTarget() {
+    if (!target_.present()) return;
+    if (target_["pos"].is(0) && target_["prompt"].present()) gqvAlertManager().createAlertView1(target_["prompt"]);
+    map_->pointAt(target_["pos"]);
+    target_ = {};
+}
+
+Node* ResBuildCtrl::getTaskButton(int step, const Value& task) {
+    if (step == taskSys::ResBuildCtrl_BuildRes_ID) return chooser_ ? chooser_.get()->entry(task["build_id"]) : nullptr;
+    if (step != taskSys::ResBuildCtrl_JZ_ID) return PageCtrl::getTaskButton(step, task);
+    qvButton* plot = map_->plot(task["pos"]);
+    if (plot)
+        map_->centre(*plot);
+    else if (task["msg"].present())
+        gqvAlertManager().createAlert(task["msg"]);
+    return plot;
+}
+
+}  // namespace qv

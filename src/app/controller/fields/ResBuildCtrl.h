@@ -1,0 +1,31 @@
+// The fields that feed the city: plots to build on, buildings to raise, and what they bring in.
+#pragma once
+
+#include "app/navigation/PageCtrl.h"
+
+namespace qv {
+
+class BuildingChooser;
+class FieldMap;
+
+class ResBuildCtrl : public PageCtrl {
+public:
+    ResBuildCtrl();
+
+    void showJumpPage(int mode, const Value& options) override;  // points at the plot `pos`
+    Node* getTaskButton(int step, const Value& task) override;
+
+private:
+    void addHead();
+    void choose(int place);
+    void raise(const Value& record);
+    void showTarget();
+    void refresh(const Value& works, bool finished);
+
+    FieldMap* map_;
+    Weak<BuildingChooser> chooser_;
+    Value target_;
+    bool ready_ = false;  // the plots are there
+};
+
+}  // namespace qv

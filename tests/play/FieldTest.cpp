@@ -1,0 +1,113 @@
+// The fields outside the walls.
+#include <doctest/doctest.h>
+
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/guide/TaskEngine.h"
+#include "app/navigation/ServerAction.h"
+#include "app/navigation/qvSceneManager.h"
+#include "play/Player.h"
+#include "practice/server/DirectNet.h"
+#include "practice/server/Reply.h"
+#include "practice/server/Server.h"
+#include "practice/server/Stock.h"
+
+using namespace qv;
+
+namespace {
+
+constexpr Vec2 kSixth{550, 68};  // a free plot
+
+void enterFields(Player& player) {
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        for (const char* money : {"5", "6", "9"}) addMoney(call.lord, money, 20000);
+        return Value();
+    });
+    gqvSceneManager().replaceSceneWithName("ResBuildScene");
+    player.wait(1);
+}
+
+Value plot(Player& player, const char* place) { return player.server().lastLord()["field"][place]; }
+
+void build(Player& player) {
+    player.tap(kSixth);
+    player.wait(0.5);
+    player.tap("石场");
+    player.wait(0.5);
+    player.tap("建造");
+    player.wait(0.5);
+}
+
+}  // namespace
+
+TEST_CASE("a free plot is built on, raised and cleared again") {
+    Player player;
+    enterFields(player);
+    build(player);
+    CHECK(player.sees("ico_building"));
+    player.wait(30);
+    CHECK_FALSE(player.sees("ico_building"));
+    CHECK(plot(player, "6")["level"].is(1));
+    CHECK(player.sees("res_icon_151"));
+
+    player.tap(kSixth);
+    player.wait(0.5);
+    player.tap("升级");
+    player.wait(40);
+    CHECK(plot(player, "6")["level"].is(2));
+
+    player.tap(kSixth);
+    player.wait(0.5);
+    player.tap("拆除");
+    player.wait(0.5);
+    CHECK(plot(player, "6").present());
+    player.tap("拆除");
+    player.wait(1);
+    CHECK_FALSE(plot(player, "6").present());
+    player.tap(kSixth);
+    player.wait(0.5);
+    CHECK(player.sees("选择建筑"));
+}
+
+TEST_CASE("one touch opens one thing, and an answer that never comes leaves the fields usable") {
+    Player player;
+    enterFields(player);
+    SUBCASE("beside the choice") {
+        player.tap(kSixth);
+        player.wait(0.5);
+        player.tap(Vec2{568, 600});
+        CHECK_FALSE(player.sees("选择建筑"));
+        player.tap(Vec2{130, 150});
+        player.wait(0.5);
+        CHECK(player.sees("升级条件"));
+        CHECK_FALSE(player.sees("选择建筑"));
+    }
+    SUBCASE("refused") {
+        player.server().trouble(serverApi::choose_building_panel, refuse("稍后再试"));
+        player.tap(kSixth);
+        player.wait(0.5);
+        CHECK_FALSE(player.sees("选择建筑"));
+        player.tap("home_bbtn_1.png");
+        player.wait(0.5);
+        player.tap("home_bbtn_1_4");
+        CHECK(player.waitFor("lord_bar"));
+    }
+}
+
+TEST_CASE("tasks and the server lead to a plot") {
+    Player player;
+    SUBCASE("by a jump from elsewhere") {
+        executeAction(jump(gameSys::kJump_Action_97, Value{{"pos", 4}}));
+        CHECK(player.waitFor("toguild"));
+    }
+    SUBCASE("to raise what stands there") {
+        enterFields(player);
+        TaskEngine::get().exeTask(Value{{"target", 307}, {"build_id", 13}, {"pos", 1}});
+        player.wait(0.5);
+        player.tap(Vec2{130, 150});
+        player.wait(1);
+        player.tap("升级");
+        player.wait(0.5);
+        CHECK(player.server().lastLord()["queue"]["1"]["13_1"].present());
+    }
+}

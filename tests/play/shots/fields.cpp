@@ -1,0 +1,34 @@
+// The fields outside the walls.
+#include "app/navigation/qvSceneManager.h"
+#include "play/Shots.h"
+#include "practice/server/Server.h"
+#include "practice/server/Stock.h"
+
+namespace qv {
+namespace {
+
+// Buildings of all ages.
+void openFields(Player& player) {
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        const int built[][3] = {{1, 13, 14}, {2, 14, 9}, {3, 15, 2},  {4, 13, 5}, {5, 16, 9},
+                                {6, 17, 13}, {7, 14, 2}, {8, 15, 13}, {9, 13, 1}};
+        for (const auto& [place, kind, level] : built)
+            call.lord["field"].set(
+                std::to_string(place),
+                Value{{"bg", 1}, {"ico", kind}, {"build_id", kind}, {"level", level}, {"pos", place}});
+        for (const char* money : {"5", "6", "9"}) addMoney(call.lord, money, 20000);
+        return Value();
+    });
+    gqvSceneManager().replaceSceneWithName("ResBuildScene");
+    player.wait(2);
+}
+
+const Shot fields("ResBuildCtrl", openFields);
+const Shot choice("ResBuildCtrl_choice", [](Player& player) {
+    openFields(player);
+    player.tap(Vec2{965, 140});
+    player.wait(1);
+});
+
+}  // namespace
+}  // namespace qv
