@@ -104,6 +104,24 @@ Picture sweep(const Order& o, double t) {
     return out;
 }
 
+// A medal over which light passes.
+Picture seal(const Order& o, double t) {
+    Picture out = medal({.icon = o.text("icon"), .tone = o.text("tone", "violet"), .caption = o.text("caption")}, o.w);
+    const double size = o.w, x = size * (2.2 * t - .6);
+    Canvas light(o.w, o.w), mask(o.w, o.w);
+    for (int i = 0; i < 5; i++) {
+        const double wide = size * (.03 + .03 * i);
+        light.polygon({{x - wide + size * .2, 0}, {x + wide + size * .2, 0}, {x + wide, size}, {x - wide, size}});
+        light.flat(Colour(0xFFFFFF, .1));
+    }
+    mask.disc(size / 2, size / 2, size * .45);
+    mask.flat(0xFFFFFF);
+    Picture band = light.picture();
+    keepInside(band, mask.picture());
+    put(out, band, size / 2, size / 2);
+    return out;
+}
+
 // Four-pointed stars that flash here and there.
 Picture sparkles(const Order& o, double t) {
     const Colour k = o.colour("colour", 0xFFF2B8);
@@ -161,8 +179,8 @@ Picture curtain(const Order& o, double t) {
 
 std::vector<Picture> shine(const Order& o) {
     static const std::map<std::string, Picture (*)(const Order&, double)> all = {
-        {"halo", halo},   {"rays", turningRays},  {"rings", openingRings},
-        {"sweep", sweep}, {"sparkles", sparkles}, {"curtain", curtain}};
+        {"halo", halo},         {"rays", turningRays}, {"rings", openingRings}, {"sweep", sweep},
+        {"sparkles", sparkles}, {"curtain", curtain},  {"seal", seal}};
     const auto draw = all.at(o.text("what"));
     const int count = int(o.num("frames", 12));
     std::vector<Picture> frames;

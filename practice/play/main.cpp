@@ -3,6 +3,7 @@
 #include <exception>
 
 #include "app/Game.h"
+#include "practice/play/Till.h"
 #include "practice/server/Sockets.h"
 
 namespace {
@@ -30,7 +31,7 @@ int main(int count, char** arguments) {
         }
         const qv::SystemClock clock;
         const qv::ServerThread server(clock, *settings, options->home + "/practice.json");
-        return qv::runGame(*settings, *options);
+        return qv::runGame(*settings, *options, qv::openTill);
     } catch (const std::exception& fault) {
         return refuse(fault.what());
     }

@@ -31,6 +31,7 @@ void everything(Server& server) {
     trials(server);
     arena(server);
     activity(server);
+    orders(server);
     fortune(server);
     hunt(server);
     worldMap(server);

@@ -42,6 +42,7 @@ void library(Server&);
 void tips(Server&);
 void mail(Server&);
 void posts(Server&);
+void orders(Server&);
 void profile(Server&);
 void queues(Server&);
 void research(Server&);

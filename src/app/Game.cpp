@@ -53,7 +53,7 @@ bool holdAlone(const std::string& home) {
 
 namespace {
 
-int play(const Settings& settings, const GameOptions& options) {
+int play(const Settings& settings, const GameOptions& options, const std::function<void()>& prepared) {
     // Where the processor draws, memory given back after each frame and taken again costs more than the drawing.
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
     mallopt(M_MMAP_THRESHOLD, 64 << 20);
@@ -73,6 +73,7 @@ int play(const Settings& settings, const GameOptions& options) {
     RealNet net;
     MixerSound sound;
     Client client(settings);
+    if (prepared) prepared();
     client.start();
     engine.run([&] {
         client.betweenFrames();
@@ -84,9 +85,9 @@ int play(const Settings& settings, const GameOptions& options) {
 
 }  // namespace
 
-int runGame(const Settings& settings, const GameOptions& options) {
+int runGame(const Settings& settings, const GameOptions& options, const std::function<void()>& prepared) {
     try {
-        return play(settings, options);
+        return play(settings, options, prepared);
     } catch (const std::exception& fault) {
         warDebug_errorlog(std::string("the game cannot run: ") + fault.what());
         return 1;

@@ -1,6 +1,7 @@
 // The game as a program, from its options to the moment the player closes the window.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "base/Settings.h"
@@ -23,6 +24,8 @@ constexpr int kNoDisplay = 3;  // the program's result where no window can be op
 // it.
 bool holdAlone(const std::string& home);
 
-int runGame(const Settings&, const GameOptions&);  // a fault at the start is told and logged: the result is 1
+// `prepared` adds to what this device can do, before the first scene opens. A fault at the start is told and logged: the
+// result is 1.
+int runGame(const Settings&, const GameOptions&, const std::function<void()>& prepared = {});
 
 }  // namespace qv

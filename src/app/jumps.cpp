@@ -45,8 +45,6 @@ std::function<void(const Value&)> queueOn(const char* scene, std::function<void(
 }  // namespace
 
 void registerJumps() {
-    onJump(kJump_Action_1, [] { pushScreen("ShopCtrl"); });
-    onJump(kJump_Action_10, [] { pushScreen("PayCtrl"); });
     onJump(kJump_Action_19, [] { pushScreen("UserCenterCtrl"); });
     onJump(kJump_Action_63, [] { gqvSceneManager().replaceSceneWithName("SplitRebornScene"); });
     onJump(kJump_Action_81, showGuildScience);

@@ -17,7 +17,9 @@
 #include "app/controller/lord/screens.h"
 #include "app/controller/mail/screens.h"
 #include "app/controller/notice/screens.h"
+#include "app/controller/pay/screens.h"
 #include "app/controller/research/screens.h"
+#include "app/controller/shop/screens.h"
 #include "app/controller/task/screens.h"
 #include "app/controller/test/screens.h"
 #include "app/controller/wall/screens.h"
@@ -68,6 +70,8 @@ void registerScreens() {
     registerResearchScreens();
     registerWallScreens();
     registerFieldScreens();
+    registerShopScreens();
+    registerPayScreens();
     registerJumps();
     addScreen("WarShowErrorLogCtrl",
               [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });

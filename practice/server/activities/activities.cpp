@@ -9,6 +9,7 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/Gains.h"
 #include "practice/server/Stock.h"
+#include "practice/server/activities/Orders.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
 
@@ -115,36 +116,49 @@ Value takeFund(Call& call) {
     return refuse("没有这笔返还");
 }
 
-Claim freeSupply(const Call& call) {
-    return {marksOf(call.lord), "supply", true, data()["supply"]["free"]["goods"], dayOf(call.now)};
+// Some supplies come to everybody, others for so many days to whom has paid.
+Claim supplyOf(const Call& call, const Value& supply) {
+    const Value id = supply["productid"];
+    const int today = dayOf(call.now), paid = dayPaid(call.lord, id);
+    const bool comes = !id.present() || (paid > 0 && today < paid + supply["days"].num());
+    return {marksOf(call.lord), "supply_" + id.text(), comes, supply["goods"], today};
 }
-bool supplyWaits(const Call& call) { return freeSupply(call).state() == Claim::Open; }
+
+int suppliesWaiting(const Call& call) {
+    int waiting = 0;
+    for (const Value& supply : data()["supply"]["list"].rows())
+        waiting += supplyOf(call, supply).state() == Claim::Open ? 1 : 0;
+    return waiting;
+}
 
 Value supplies(const Call& call) {
-    const Value supply = data()["supply"], free = supply["free"];
-    Value first = Value{{"title", free["title"]}, {"text", free["text"]}, {"award", awardFaces(free["goods"])}};
-    if (supplyWaits(call))
-        first.set("btn",
-                  Value::record(
-                      {{"btn_type", 2}, {"name", "领 取"}, {"url", std::string(kSupply)}, {"param", Value::record()}}));
-    else
-        first.set("btn_msg", "已领取");
-    Value rows = Value::list({first});
-    for (const Value& entry : supply["paid"].rows()) {
-        Value row = entry.copy();
-        row.merge({{"award", awardFaces(row["goods"])},
-                   {"name", row["title"]},
-                   {"body", row["text"]},
-                   {"btn", {{"btn_type", 1}, {"name", "￥" + row["price"].text()}}}});
+    Value rows = Value::list();
+    for (const Value& supply : data()["supply"]["list"].rows()) {
+        Value row = supply.copy();
+        row.merge({{"award", awardFaces(supply["goods"])}, {"name", supply["title"]}, {"body", supply["text"]}});
         row.erase("goods");
+        const Claim claim = supplyOf(call, supply);
+        if (claim.state() == Claim::Taken)
+            row.set("btn_msg", "已领取");
+        else if (claim.state() == Claim::Shut)
+            row.set("btn", Value{{"btn_type", 1}, {"name", "￥" + supply["price"].text()}});
+        else
+            row.set("btn", Value{{"btn_type", 2},
+                                 {"name", "领 取"},
+                                 {"url", std::string(kSupply)},
+                                 {"param", {{"id", supply["productid"].text()}}}});
         rows.push(row);
     }
-    return Value{{"title", supply["title"]}, {"pay_list", rows}};
+    return Value{{"title", data()["supply"]["title"]}, {"pay_list", rows}};
 }
 
 Value takeSupply(Call& call) {
-    const Value refusal = claim(call, freeSupply(call));
-    return refusal.present() ? refusal : reply(supplies(call));
+    for (const Value& supply : data()["supply"]["list"].rows()) {
+        if (supply["productid"].text() != call.parm["id"].text()) continue;
+        const Value refusal = claim(call, supplyOf(call, supply));
+        return refusal.present() ? refusal : reply(supplies(call));
+    }
+    return refuse("没有这份补给");
 }
 
 Value activities(Call&) {
@@ -204,7 +218,7 @@ Value offers(Call& call) {
         Value product = face(99, 3, gems.text() + "晶石", 3);
         product.merge({{"title", gems.text() + "晶石"},
                        {"price", price},
-                       {"productid", "gems" + price.text()},
+                       {"productid", gemProduct(price)},
                        {"body", ""},
                        {"award", awardFaces(Value::list({Value::list({"3", gems})}))}});
         products.push(product);
@@ -212,6 +226,7 @@ Value offers(Call& call) {
     Value list =
         Value::list({Value{{"show_type", 1}, {"name", recharge["name"]}, {"bg", recharge["bg"]}, {"list", products}}});
     for (const Value& row : data()["packs"].rows()) {
+        if (dayPaid(call.lord, row["productid"]) > 0) continue;  // there is only one
         Value pack = row.copy();
         const double period = pack["hours"].num() * 3600;
         pack.merge({{"show_type", 2},
@@ -228,7 +243,7 @@ Value offers(Call& call) {
 }
 
 void follow(Call& call) {
-    const int days = dayWaits(call) ? 1 : 0, supply = supplyWaits(call) ? 1 : 0;
+    const int days = dayWaits(call) ? 1 : 0, supply = suppliesWaiting(call);
     const int reached = openRows(levels(call)["list"], "status"), returns = openRows(fund(call)["list"], "button");
     remind(call.lord, "act_days", days);
     remind(call.lord, "act_levels", reached);
@@ -262,9 +277,6 @@ void activity(Server& server) {
     server.on(serverApi::award_vip_award_list, [](Call& call) { return vipPage(call, call.parm["vip"].integer()); });
     server.on(serverApi::award_get_award_vip, takeVip);
     server.on(serverApi::pay_pay_gift_list, offers);
-    server.on(serverApi::pay_place_order, [](Call& call) {
-        return reply({{"order_id", "p" + std::to_string(call.server.world().number("order"))}});
-    });
 }
 
 }  // namespace qv

@@ -1,0 +1,34 @@
+#include "practice/play/Till.h"
+
+#include "app/player/PlayerTables.h"
+#include "app/sdk/qv/PayPicker.h"
+#include "app/server/qvHttpRequestManager.h"
+#include "native/NativeBridge.h"
+
+namespace qv {
+namespace {
+
+constexpr int kPays = 1, kFails = 2;
+
+void settle(const Value& order, const NativeBridge::Callback& done) {
+    gqvHttpRequestManager().sendCustom(
+        0, USER_DATA["pay_notify"].text(), Value{{"outorderid", order["outorderId"]}},
+        [done](const Value&) { done("1"); }, [done](const Value&) { done("0"); },
+        {.isLoading = false, .silent = true, .noCommonParm = true});
+}
+
+}  // namespace
+
+void openTill() {
+    const Value purses = Value::list({Value{{"id", kPays}, {"icon", "sdk/ali.png"}, {"name", "练习钱袋"}},
+                                      Value{{"id", kFails}, {"icon", "sdk/ali.png"}, {"name", "空钱袋"}}});
+    NativeBridge::get().offer(
+        "sdk/SDKManager", "payProduct", [purses](const Value& text, const NativeBridge::Callback& done) {
+            const Value order = Value::parse(text.text()).value_or(Value());
+            createPayUI(purses, "￥" + order["price"].text(),
+                        [order, done](const Value& purse) { purse["id"].is(kPays) ? settle(order, done) : done("0"); });
+            return Value();
+        });
+}
+
+}  // namespace qv

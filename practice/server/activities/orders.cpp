@@ -1,0 +1,82 @@
+// Orders for real money. The till tells when one is paid; what was ordered is credited then, and once.
+#include "practice/server/activities/Orders.h"
+
+#include "app/constant/serverApi.h"
+#include "practice/server/Claims.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Stock.h"
+#include "practice/server/features.h"
+
+namespace qv {
+namespace {
+
+constexpr std::string_view kNotify = "/pay/notify";
+
+const Value& offers() { return practiceData("activities"); }
+
+Value rowOf(const Value& rows, const Value& product) {
+    for (const Value& row : rows.rows())
+        if (row["productid"].sameText(product)) return row;
+    return {};
+}
+
+Value gems(const Value& number) { return Value::list({"3", number}); }
+
+// Absent for what is handed out later, day by day.
+Value goodsOf(const Value& product) {
+    for (const Value& row : offers()["recharge"]["products"].rows())
+        if (product.text() == gemProduct(row.at(1))) return Value::list({gems(row.at(0))});
+    for (const Value& row : practiceData("market")["packs"].rows())
+        if (row.at(2).sameText(product)) return row.at(3);
+    const Value pack = rowOf(offers()["packs"], product);
+    if (!pack.present()) return {};
+    Value goods = pack["goods"].copy();
+    goods.push(gems(pack["bonus"]));
+    return goods;
+}
+
+void sellStall(const Call& call, const Value& product) {
+    for (Value offer : call.lord["market"]["offers"].rows()) {
+        const Value row = practiceData("market")["packs"].at(static_cast<std::size_t>(offer["row"].num()));
+        if (offer["kind"].text() == "packs" && row.at(2).sameText(product)) offer.set("sold", 1);
+    }
+}
+
+Value placeOrder(Call& call) {
+    const std::string id =
+        call.lord["userdata"]["uid"].text() + "_" + std::to_string(call.server.world().number("order"));
+    if (!call.lord["orders"].present()) call.lord.set("orders", Value::record());
+    call.lord["orders"].set(id, Value{{"product", call.parm["productid"]}});
+    return reply({{"order_id", id}});
+}
+
+// Tills may tell it twice.
+Value paid(Server& server, const Value& parm) {
+    const std::string id = parm["outorderid"].text();
+    const Value lord = server.world().lord(std::atoi(id.c_str()));
+    Value order = lord["orders"][id];
+    if (!order.present()) return Value{{"ok", 0}};
+    if (order["paid"].is(1)) return Value{{"ok", 1}};
+    order.set("paid", 1);
+    server.happen(lord, [product = order["product"]](Call& call) {
+        marksOf(call.lord).set("paid_" + product.text(), dayOf(call.now));
+        sellStall(call, product);
+        if (const Value goods = goodsOf(product); goods.present()) giveGoods(call, goods);
+        return Value();
+    });
+    return Value{{"ok", 1}};
+}
+
+}  // namespace
+
+std::string gemProduct(const Value& price) { return "gems" + price.text(); }
+
+int dayPaid(const Value& lord, const Value& product) { return marksOf(lord)["paid_" + product.text()].integer(); }
+
+void orders(Server& server) {
+    server.on(serverApi::pay_place_order, placeOrder);
+    server.onOpen(kNotify, [&server](const Value& parm) { return paid(server, parm); });
+}
+
+}  // namespace qv

@@ -1,0 +1,112 @@
+#include "app/controller/pay/PayCtrl.h"
+
+#include <utility>
+
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/pay/GiftPack.h"
+#include "app/controller/pay/ProductList.h"
+#include "app/navigation/Screens.h"
+#include "app/parts/RedDots.h"
+#include "base/Loop.h"
+#include "kit/AniSprite.h"
+#include "kit/Place.h"
+#include "kit/list/List.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kContent = GiftPack::kSize;
+constexpr float kColumn = 120, kCell = 84;
+constexpr int kProducts = 1, kPack = 2;
+
+}  // namespace
+
+PayCtrl::PayCtrl() : PopCtrl("PayCtrl") { requestData(Again::No); }
+
+void PayCtrl::requestData(Again again) {
+    const auto show = [this](const Value& reply) {
+        if (!left_) initView();
+        upDateTableView(reply["data"]);
+    };
+    sendRequest(serverApi::pay_pay_gift_list, {}, show, [this, again](const Value&) {
+        if (again == Again::No) closeSelf();  // nothing stands here yet, not even a way out
+    });
+}
+
+void PayCtrl::initView() {
+    const Vec2 middle{size().w / 2 + 40, size().h / 2};
+    const float edge = (kContent.w + kColumn) / 2;
+    left_ = place<Node>(*this, middle - Vec2{edge, 0}, kByLeft);
+    left_->setSize(kContent);
+    column_ = add<List>(Size{kColumn, kContent.h},
+                        Rows{.height = kCell, .fill = [this](Node& cell, std::size_t row) { fillOffer(cell, row); }});
+    column_->setPosition(middle + Vec2{edge - kColumn, -kContent.h / 2});
+    addVipButton();
+}
+
+void PayCtrl::addVipButton() {
+    constexpr Size kVip{82, 97};
+    auto* vip = add<qvButton>(left_->position() + Vec2{kVip.w / 2, (kContent.h - kVip.h) / 2},
+                              ButtonOptions{.size = kVip, .clickCallback = [] { pushScreen("VipInfoCtrl"); }});
+    vip->setZ(10);
+    vip->add(newAniSprite("animation/vip_ani.plist", {.frameTime = 0.1, .opacity = 255}))
+        ->setPosition({kVip.w / 2, kVip.h / 2});
+    bindRedDots(scope(), {{vip, kREDDOT_AWARD_VIP, {.offset = {-12, -12}}}});
+}
+
+// The offers ---------------------------------------------------------------------------------------------------------
+
+void PayCtrl::upDateTableView(const Value& data) {
+    offers_ = data["list"];
+    received_ = Loop::get().clock.steady();
+    column_->refresh(offers_.size());
+    if (content_) std::exchange(content_, nullptr)->remove();
+    choose(selected_ < offers_.size() ? selected_ : 0);
+}
+
+void PayCtrl::fillOffer(Node& cell, std::size_t row) {
+    const Value offer = offers_.at(row);
+    const Vec2 middle{kColumn / 2, kCell / 2};
+    cell.add<qvButton>(middle, ButtonOptions{.normalPath = "home/vip_btn_" + offer["bg"].text() + ".png",
+                                             .text = offer["name"].text(),
+                                             .fontsize = fontSize18,
+                                             .fontcolor = yellowColor,
+                                             .swallowTouches = false,
+                                             .boxNode = column_,
+                                             .isScale = false,
+                                             .clickCallback = [this, row] { choose(row); }});
+    if (row != selected_) return;
+    place<Sprite>(cell, middle, kByMiddle, "home/vip_btn_0.png");
+    place(cell, qvdisplay::newLabel2(offer["name"], fontSize18), middle);
+}
+
+void PayCtrl::choose(std::size_t row) {
+    selected_ = row;
+    column_->refresh();
+    showOffer();
+}
+
+// The chosen one -----------------------------------------------------------------------------------------------------
+
+template <class View, class... Arguments>
+void PayCtrl::showView(Arguments&&... arguments) {
+    if (content_) content_->remove();
+    auto* view = left_->add<View>(std::forward<Arguments>(arguments)..., [this] { closeSelf(); });
+    guildbackBtn = view->closeButton();
+    content_ = view;
+}
+
+void PayCtrl::showOffer() {
+    const Value offer = offers_.at(selected_);
+    if (offer["show_type"].is(kPack))
+        showView<GiftPack>(offer, received_, [this] { requestData(Again::Yes); });
+    else if (offer["show_type"].is(kProducts) || !content_)
+        showView<ProductList>(offer["list"]);  // empty for what this client does not know
+}
+
+}  // namespace qv

@@ -1,0 +1,38 @@
+#include "app/controller/shop/MallCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/shop/ShopCell.h"
+#include "app/player/PlayerTables.h"
+#include "kit/Backs.h"
+#include "kit/Money.h"
+#include "kit/Place.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+MallCtrl::MallCtrl(int from) : PopCtrl("MallCtrl"), from_(from) {
+    board_ = setBackGroundType(2, {.title = I18N("竞技商店")}).content;
+    sendRequest(serverApi::shop_market_arena, {}, [this](const Value& reply) { createDataView(reply["data"]); });
+}
+
+void MallCtrl::createDataView(const Value& data) {
+    constexpr Size kBox{770, 420};
+    constexpr float kLine = 32;
+    const Size room = board_->size();
+    Node* box = place(*board_, qvdisplay::createScale9Back2(kBox), {room.w / 2, room.h - 15}, kByTop);
+    box->add<Shelves>(kBox, from_)->showGoods(data["list"]);
+
+    Node* plate = place(*board_, createAmountPlate({140, 32}), {room.w - 20, kLine}, kByRight);
+    const auto textOf = [](const Value& amount) { return amount.present() ? qvdisplay::stringFormatUnit(amount) : ""; };
+    auto* stars = place(*plate, createMoneyText(4, textOf(data["star_num"]), {.fontSize = gameSys::fontSize20}),
+                        {8, 16}, kByLeft);
+    place(*board_, qvdisplay::newLabel2(I18N("我的战星"), gameSys::fontSize24, gameSys::darkColor),
+          {room.w - 172, kLine}, kByRight);
+    scope().on(eventSys::NAME_USERDATA, [=](const Value&) { stars->setString(textOf(USER_DATA["v_money4"])); });
+}
+
+}  // namespace qv

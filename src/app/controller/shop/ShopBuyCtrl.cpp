@@ -1,0 +1,126 @@
+#include "app/controller/shop/ShopBuyCtrl.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/items/Description.h"
+#include "app/player/PlayerTables.h"
+#include "base/Loop.h"
+#include "kit/Backs.h"
+#include "kit/CountPicker.h"
+#include "kit/Money.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kWindow{553, 530}, kText{515, 213}, kCount{515, 100};
+constexpr float kMiddle = kWindow.w / 2;
+constexpr int kExchange = 8;  // the shop that barters
+
+}  // namespace
+
+int mostToBuy(double buyLimit, double gems, double price, bool isMin) {
+    const double paid = isMin || price <= 0 ? buyLimit : std::min(buyLimit, std::floor(gems / price));
+    return static_cast<int>(std::clamp(paid, 1.0, 1e6));
+}
+
+ShopBuyCtrl::ShopBuyCtrl(const Value& goods, int from, bool isMin)
+    : PopCtrl("ShopBuyCtrl", {.size = kWindow}), isMin_(isMin) {
+    board_ = setBackGroundType(1, {}).content;
+    sendRequest(serverApi::shop_info, {{"from", from}, {"shop_id", goods["shop_id"]}},
+                [this](const Value& reply) { updateContentView(reply["data"]); });
+}
+
+void ShopBuyCtrl::updateContentView(const Value& data, int count) {
+    if (content_) content_->remove();
+    content_ = nullptr;
+    number_ = nullptr;
+    cost_ = nullptr;
+    offer_ = data;
+    count_ = count;
+    if (!data.present()) return;
+    content_ = board_->add<Node>();
+    content_->setSize(kWindow);
+    const Value info = data["info"];
+    addGoods(info, data["mynum"]);
+    if (info["limit_status"].num() == 0) addCount(data, count);
+    content_->add<qvButton>(Vec2{kMiddle, 40},
+                            ButtonOptions{.normalPath = "home/btn_y_1.png",
+                                          .text = I18N(data["from"].is(kExchange) ? "兑 换" : "购 买"),
+                                          .clickCallback = [this] { buy(); }});
+}
+
+void ShopBuyCtrl::addGoods(const Value& info, const Value& owned) {
+    constexpr float kFace = kWindow.h - 66, kLeft = 130;
+    auto face = std::make_unique<FaceButton>(info["face"], FaceOptions{.noTips = true});
+    face->setNumVisibleMethod(false);
+    place(*content_, std::move(face), {70, kFace});
+    auto* name =
+        place(*content_, qvdisplay::createNicknameLabel(info["face"]["sort"].integer(), info["name"], fontSize24),
+              {kLeft, kFace + 20}, kByLeft);
+    name->setScale(std::min(1.0f, (kWindow.w - kLeft - 50) / std::max(name->size().w, 1.0f)));
+    const Node* caption =
+        place(*content_, qvdisplay::newLabel2(I18N("已拥有"), fontSize18, darkColor), {kLeft, kFace - 20}, kByLeft);
+    place(*content_, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(owned.num()), fontSize18, yellowColor),
+          {kLeft + 10 + caption->size().w, kFace - 20}, kByLeft);
+    Node* box = place(*content_, qvdisplay::createScale9Back2(kText), {kMiddle, kWindow.h - 126}, kByTop);
+    addDescription(*box, info["desc"], {14, 10, kText.w - 28, kText.h - 20},
+                   {.size = fontSize18, .color = darkColor, .outline = 0});
+}
+
+void ShopBuyCtrl::addCount(const Value& data, int count) {
+    constexpr float kLine = kCount.h - 24;
+    const Value money = data["info"]["money"];
+    Node* box = place(*content_, qvdisplay::createScale9Back2(kCount), {kMiddle, 76}, kByBottom);
+    const auto caption = [&](const char* text, float left) {
+        const Node* label =
+            place(*box, qvdisplay::newLabel2(I18N(text), fontSize18, darkColor), {left, kLine}, kByLeft);
+        return left + label->size().w + 10;
+    };
+    number_ = place(*box, qvdisplay::newLabel2("", fontSize20), {caption("购买数量", 20), kLine}, kByLeft);
+    cost_ = place(*box, createMoneyText(money["type"], "", {.fontSize = fontSize20, .iconScale = 0.6f}),
+                  {caption("花费", 290), kLine}, kByLeft);
+    const int most = mostToBuy(data["buylimit"].num(1), USER_DATA["v_money3"].num(), money["num"].num(), isMin_);
+    place<CountPicker>(*box, {kCount.w / 2, 30}, kByMiddle,
+                       CountPickerOptions{.maxNum = most,
+                                          .defaultNum = std::min(count, most),
+                                          .changed = [this](int chosen) { changed(chosen); },
+                                          .gap = 24});
+}
+
+void ShopBuyCtrl::changed(int count) {
+    count_ = count;
+    number_->setText(std::to_string(count));
+    cost_->setString(qvdisplay::stringFormatUnit(count * offer_["info"]["money"]["num"].num()));
+}
+
+void ShopBuyCtrl::buy() {
+    if (buying_) return;
+    const Value parm{{"from", offer_["from"]}, {"num", count_}, {"shop_id", offer_["info"]["shop_id"]}};
+    // Others show what the player owns: they hear of a purchase even when this pop-up has been closed meanwhile.
+    const auto bought = [weak = Weak(this), count = count_](const Value& reply) {
+        if (ShopBuyCtrl* self = weak.get()) {
+            self->buying_ = false;
+            self->updateContentView(reply["data"], count);
+        }
+        Loop::get().events.dispatch(eventSys::KEY_SHOPBUY_EVENT, reply["data"]);
+    };
+    const auto refused = [weak = Weak(this)](const Value&) {
+        if (weak) weak.get()->buying_ = false;
+    };
+    buying_ = gqvHttpRequestManager().send(
+        0, offer_["from"].is(kExchange) ? serverApi::shop_guild_shop_exec : serverApi::shop_buy, parm, bought, refused);
+}
+
+}  // namespace qv

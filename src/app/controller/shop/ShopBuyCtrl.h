@@ -1,0 +1,36 @@
+// One of the goods of a shop, and how many of it the player wants. Stays open for more; whoever shows what is owned
+// hears of every purchase by KEY_SHOPBUY_EVENT.
+#pragma once
+
+#include "app/navigation/PopCtrl.h"
+
+namespace qv {
+
+class AmountLine;
+class Label;
+
+// How many can be chosen: what the shop sells at once and, unless `isMin`, what the player's gems pay.
+int mostToBuy(double buyLimit, double gems, double price, bool isMin);
+
+class ShopBuyCtrl : public PopCtrl {
+public:
+    // `from`: the shop. With `isMin` the player's gems do not count.
+    ShopBuyCtrl(const Value& goods, int from, bool isMin = false);
+
+private:
+    void updateContentView(const Value& data, int count = 1);
+    void addGoods(const Value& info, const Value& owned);
+    void addCount(const Value& data, int count);
+    void changed(int count);
+    void buy();
+
+    bool isMin_;
+    Node *board_ = nullptr, *content_ = nullptr;
+    Label* number_ = nullptr;  // both null while there is nothing to choose
+    AmountLine* cost_ = nullptr;
+    Value offer_;
+    int count_ = 1;
+    bool buying_ = false;
+};
+
+}  // namespace qv

@@ -1,0 +1,162 @@
+// Goods are bought, bartered for and paid with real money: each once, and for what it costs.
+#include <doctest/doctest.h>
+
+#include <algorithm>
+
+#include "app/constant/serverApi.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/server/qvHttpRequestManager.h"
+#include "native/NativeBridge.h"
+#include "play/Player.h"
+#include "practice/play/Till.h"
+#include "practice/server/DirectNet.h"
+#include "practice/server/Stock.h"
+
+using namespace qv;
+
+namespace {
+
+constexpr int kMinute = 9001;
+
+void open(Player& player, const char* screen) {
+    REQUIRE(pushScreen(screen));
+    player.wait(1);
+}
+
+}  // namespace
+
+TEST_CASE("a thing is bought in the number that was chosen, and once for two quick taps") {
+    Player player;
+    Value lord = player.server().lastLord();
+    const int owned = itemsOf(lord, kMinute);
+    const double gems = moneyOf(lord, "3");
+    player.tap("home_btn_6");
+    player.wait(1);
+    player.tap("加速道具");
+    player.wait(0.5);
+    player.tap("加速1分钟");
+    player.wait(0.5);
+    player.tap("btn_jia.png");
+    player.tap("btn_jia.png");
+    player.net().latency = 1;
+    player.tap("购买");
+    player.tap("购买");
+    player.wait(3);
+    CHECK(itemsOf(lord, kMinute) == owned + 3);
+    CHECK(moneyOf(lord, "3") == gems - 6);
+    CHECK(player.sees(std::to_string(owned + 3)));
+
+    player.tap("购买");  // closed before the answer comes: it is bought all the same
+    player.tap("btn_close", 1);
+    player.wait(3);
+    CHECK(itemsOf(lord, kMinute) == owned + 6);
+    CHECK_FALSE(player.sees("已拥有"));
+}
+
+TEST_CASE("an answer for a category that was left does not fill another one") {
+    Player player;
+    open(player, "ShopCtrl");
+    player.net().latency = 1;
+    player.tap("资源包");
+    player.tap("加速道具");
+    player.tap("常规");
+    player.tap("加速道具");  // asked for a second time while the first answer is on its way
+    player.wait(3);
+    CHECK(player.sees("加速1分钟"));
+    CHECK_FALSE(player.sees("改名卡"));
+}
+
+TEST_CASE("the merchant barters, keeps what is locked, and comes with new goods when his time is over") {
+    Player player;
+    Value lord = player.server().lastLord();
+    for (const char* money : {"1", "5", "6", "7", "8", "9"}) addMoney(lord, money, 1e6);
+    open(player, "MysteryShopCtrl");
+    player.tap("兑换");
+    player.wait(2);
+    player.tap(Vec2{20, 20});  // the award has been seen
+    player.wait(1);
+    CHECK(player.sees("已兑换"));
+    player.tap("open_lock");
+    player.wait(0.5);
+    const Value locked = lord["market"]["offers"].at(1).copy();
+    CHECK(locked["lock"].is(1));
+    CHECK(player.sees("home/lock"));
+
+    player.tap("刷新");
+    player.wait(1);
+    CHECK(player.sees("4/5"));
+    CHECK_FALSE(player.sees("已兑换"));
+    CHECK(lord["market"]["offers"].at(1)["row"].is(locked["row"].integer()));
+
+    lord["market"].set("until", player.server().now() + 5);
+    player.tap("btn_close");
+    open(player, "MysteryShopCtrl");
+    player.wait(8);
+    CHECK(player.sees("05:59:5"));
+}
+
+TEST_CASE("what is paid with real money is credited once; refused or closed payments change nothing") {
+    Player player;
+    openTill();
+    Value lord = player.server().lastLord();
+    const double gems = moneyOf(lord, "3");
+    open(player, "PayCtrl");
+    const auto buy = [&](const char* purse) {
+        player.tap("购买");
+        player.wait(1);
+        REQUIRE(player.sees("￥6"));
+        purse ? player.tap(purse) : player.tap(Vec2{5, 5});
+        player.wait(1);
+    };
+    buy("空钱袋");
+    CHECK(player.sees("充值失败"));
+    player.wait(3);
+    buy(nullptr);
+    CHECK(player.sees("充值失败"));
+    CHECK(moneyOf(lord, "3") == gems);
+    player.wait(3);
+    buy("练习钱袋");
+    CHECK(player.sees("充值成功 60晶石"));
+    CHECK(moneyOf(lord, "3") == gems + 60);
+    CHECK(USER_DATA["v_money3"].num() == gems + 60);
+
+    Value order;  // a till that tells everything twice
+    for (const std::string& id : lord["orders"].keys())
+        if (lord["orders"][id]["paid"].is(1)) order = Value{{"outorderid", id}};
+    REQUIRE(order.present());
+    gqvHttpRequestManager().sendCustom(0, USER_DATA["pay_notify"].text(), order, {}, {}, {.noCommonParm = true});
+    player.wait(1);
+    CHECK(moneyOf(lord, "3") == gems + 60);
+}
+
+TEST_CASE("a pack that was bought is no longer offered") {
+    Player player;
+    openTill();
+    open(player, "PayCtrl");
+    player.tap("开荒礼包");
+    player.wait(0.5);
+    player.tap("购买");
+    player.wait(0.5);
+    player.tap("练习钱袋");
+    player.wait(1);
+    player.tap("确定");
+    player.wait(1);
+    CHECK_FALSE(player.sees("开荒礼包"));
+    CHECK(player.sees("将星礼包"));
+}
+
+TEST_CASE("the recharge screen can always be left") {
+    Player player;
+    player.server().trouble(serverApi::pay_pay_gift_list, Value{{"ok", 0}});
+    open(player, "PayCtrl");
+    CHECK_FALSE(gqvLayerManager().findByName("PayCtrl"));
+    for (const Value& list : {Value::list(), Value::list({Value{{"show_type", 9}, {"name", "?"}}})}) {
+        player.server().trouble(serverApi::pay_pay_gift_list, Value{{"ok", 1}, {"data", {{"list", list}}}});
+        open(player, "PayCtrl");
+        player.tap("btn_close");
+        player.wait(0.5);
+        CHECK_FALSE(gqvLayerManager().findByName("PayCtrl"));
+    }
+}

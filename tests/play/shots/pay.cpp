@@ -1,0 +1,25 @@
+// What can be bought with real money, and what VIP levels bring.
+#include "app/navigation/Screens.h"
+#include "play/Shots.h"
+
+namespace qv {
+namespace {
+
+Journey open(const char* screen, std::vector<std::string> taps = {}) {
+    return [=](Player& player) {
+        pushScreen(screen);
+        player.wait(1.5);
+        for (const std::string& tap : taps) {
+            player.tap(tap);
+            player.wait(1);
+        }
+    };
+}
+
+const Shot products("PayCtrl", open("PayCtrl"));
+const Shot pack("PayCtrl_pack", open("PayCtrl", {"开荒礼包"}));
+const Shot vip("VipInfoCtrl", open("VipInfoCtrl"));
+const Shot highest("VipInfoCtrl_highest", open("VipInfoCtrl", {"VIP6奖励"}));
+
+}  // namespace
+}  // namespace qv

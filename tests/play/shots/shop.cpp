@@ -1,0 +1,39 @@
+// Shops and the black market.
+#include "app/navigation/Screens.h"
+#include "play/Shots.h"
+#include "practice/server/Stock.h"
+
+namespace qv {
+namespace {
+
+Journey open(const char* screen, const Value& argument = {}, std::vector<std::string> taps = {}) {
+    return [=](Player& player) {
+        pushScreen(screen, argument);
+        player.wait(1);
+        for (const std::string& tap : taps) {
+            player.tap(tap);
+            player.wait(0.7);
+        }
+    };
+}
+
+constexpr int kArena = 5;
+
+const Shot shop("ShopCtrl", open("ShopCtrl"));
+const Shot hurry("ShopCtrl_hurry", open("ShopCtrl", {}, {"加速道具"}));
+const Shot packs("ShopCtrl_packs", open("ShopCtrl", {}, {"资源包"}));
+const Shot buy("ShopBuyCtrl", open("ShopCtrl", {}, {"加速道具", "shop_back"}));
+const Shot mall("MallCtrl", open("MallCtrl", kArena));
+const Shot merchant("MysteryShopCtrl", open("MysteryShopCtrl"));
+const Shot bartered("MysteryShopCtrl_bartered", [](Player& player) {
+    for (const char* money : {"1", "5", "6", "7", "8", "9"}) addMoney(player.server().lastLord(), money, 1e6);
+    open("MysteryShopCtrl", {}, {"兑换"})(player);
+    player.wait(2);
+    player.tap(Vec2{20, 20});
+    player.wait(1);
+    player.tap("open_lock");
+});
+const Shot rules("MysteryShopCtrl_rules", open("MysteryShopCtrl", {}, {"btn_info"}));
+
+}  // namespace
+}  // namespace qv
