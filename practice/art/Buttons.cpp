@@ -173,8 +173,9 @@ Picture medal(const Medal& how, int size) {
     p.line(Colour(0x000000, .4), 1);
     Picture out = p.picture();
     const EmblemStyle cream{.run = {0xFFF8E0, 0xF6D283, 0xC98A34}, .edgeWidth = std::min(1.6, s / 36)};
-    const Picture sign = how.sign ? how.sign : emblem(how.icon, int(s * how.share), cream);
-    put(out, sign, m, m - (how.caption.empty() ? 0 : s * kSignUp));
+    const bool plain = !how.sign && how.icon.empty();
+    const Picture sign = plain || how.sign ? how.sign : emblem(how.icon, int(s * how.share), cream);
+    if (!plain) put(out, sign, m, m - (how.caption.empty() ? 0 : s * kSignUp));
     addCaption(out, how.caption);
     return out;
 }

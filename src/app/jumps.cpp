@@ -51,7 +51,6 @@ void registerJumps() {
     onJump(kJump_Action_83, [](const Value& parm) { pushScreen("UnionWarDetail", parm); });
     onJump(kJump_Action_96, queueOn("BlackSmithScene", [](const Value& parm) { showPage("BlackSmithCtrl", 0, parm); }));
     onJump(kJump_Action_106, [](const Value&, const JumpOptions& options) { enterGuild(options.data); });
-    onJump(kJump_Action_107, [] { gqvSceneManager().replaceSceneWithName("LuckyDrawScene"); });
     onJump(kJump_Action_207, [] { pushScreen("UnionWar"); });
     for (const int task :
          {kJump_Action_500, kJump_Action_600, kJump_Action_601, kJump_Action_602, kJump_Action_700, kJump_Action_800})

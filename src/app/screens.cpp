@@ -16,6 +16,7 @@
 #include "app/controller/lineup/screens.h"
 #include "app/controller/lord/screens.h"
 #include "app/controller/mail/screens.h"
+#include "app/controller/luck/screens.h"
 #include "app/controller/notice/screens.h"
 #include "app/controller/pay/screens.h"
 #include "app/controller/research/screens.h"
@@ -72,6 +73,7 @@ void registerScreens() {
     registerFieldScreens();
     registerShopScreens();
     registerPayScreens();
+    registerLuckScreens();
     registerJumps();
     addScreen("WarShowErrorLogCtrl",
               [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });

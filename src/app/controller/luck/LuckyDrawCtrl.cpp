@@ -1,0 +1,93 @@
+#include "app/controller/luck/LuckyDrawCtrl.h"
+
+#include <utility>
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/luck/LuckyDrawPageCtrl.h"
+#include "app/controller/luck/LuckyWheel.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/qvLayerManager.h"
+#include "kit/Countdown.h"
+#include "kit/Place.h"
+
+namespace qv {
+
+namespace {
+
+constexpr int kWheel = 0, kCards = 1;  // what an answer leads to
+
+}  // namespace
+
+LuckyDrawCtrl::LuckyDrawCtrl()
+    : FortunePage(
+          "LuckyDrawCtrl", I18N("星座屋"),
+          "转动星座转盘,获取丰厚奖励。每转动一次需消耗4个星座骰。如果星座轮停在纸牌上,预言者将会你免费进行塔罗牌占"
+          "卜,同时你将有机会获得更丰厚的奖励！") {
+    scope().on(eventSys::REF_LUCKYDRAW, [this](const Value&) { requestData(); });
+    requestData();
+}
+
+// A prize that is being drawn is not taken off the screen.
+void LuckyDrawCtrl::requestData() {
+    reloadWaits_ = turning_;
+    if (turning_) return;
+    if (wheel_) std::exchange(wheel_, nullptr)->remove();
+    sendRequest(serverApi::act_luopan, {},
+                [this](const Value& reply) {
+                    const Value data = reply["data"];
+                    if (data["action"].is(kCards)) return openCards(data);
+                    if (data["action"].num(kWheel) == kWheel) createView(data);
+                },
+                {}, {.isOverride = 1});
+}
+
+void LuckyDrawCtrl::createView(const Value& data) {
+    if (wheel_) wheel_->remove();
+    createDice(data["price"]);
+    wheel_ = place<LuckyWheel>(*this, {size().w - 345, size().h / 2 - 8}, kByMiddle, data["list"], data["price"],
+                               [this] { spin(); });
+    wheel_->setScale(0.9f);  // leaves room for the title above it
+    if (data["wait_time"].num() <= 0) return;
+    everySecond(*wheel_, [this, left = Countdown(data["wait_time"].num()), due = false]() mutable {
+        if (std::exchange(due, left.over())) requestData();
+    });
+}
+
+void LuckyDrawCtrl::spin() {
+    turning_ = sendRequest(
+        serverApi::act_luopan_go, {}, [this](const Value& reply) { turn(reply); }, [this](const Value&) { stand(); });
+    wheel_->setReady(!turning_);
+}
+
+void LuckyDrawCtrl::turn(const Value& reply) {
+    const Value data = reply["data"];
+    if (!data["rand_num"].present()) return stopped(reply);
+    bought_ = false;
+    showDice(data["price"]["num"]);
+    wheel_->turnTo(data["rand_num"].integer(), [this, reply] { stopped(reply); });
+}
+
+void LuckyDrawCtrl::stopped(const Value& reply) {
+    const Value data = reply["data"], award = reply["award_data"], price = data["price"];
+    if (award.present()) gqvAlertManager().createAlert(award);
+    if (price["num"].present() && award["get_num"].num() != 0 && !bought_)
+        showDice(price["num"].num() + award["get_num"].num());
+    if (data["action"].is(kCards))
+        sendRequest(data["url"].text(), data["param"], [this](const Value& game) { openCards(game["data"]); });
+    if (price["need_num"].present()) wheel_->showCost(price["need_num"]);
+    stand();
+}
+
+void LuckyDrawCtrl::stand() {
+    turning_ = false;
+    wheel_->setReady(true);
+    if (reloadWaits_) requestData();
+}
+
+void LuckyDrawCtrl::openCards(const Value& game) { gqvLayerManager().push(std::make_unique<LuckyDrawPageCtrl>(game)); }
+
+void LuckyDrawCtrl::diceBought(double) { bought_ = true; }
+
+}  // namespace qv

@@ -1,0 +1,126 @@
+#include "app/controller/luck/LuckyWheel.h"
+
+#include <array>
+#include <cmath>
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/sound/qvSoundManager.h"
+#include "base/Loop.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kWheel{605, 605};
+constexpr Vec2 kMiddle{kWheel.w / 2, kWheel.h / 2};
+constexpr float kSegment = 30;  // degrees
+constexpr double kTurn = 5;     // seconds
+constexpr float kFace = 1.06f;  // fills the rim
+constexpr float kPrize = 62;    // across
+
+// Of the segments, clockwise from the top, measured from the middle.
+constexpr std::array<Vec2, 12> kPlaces{{{0, 172.5f},
+                                        {90, 152.5f},
+                                        {150, 92.5f},
+                                        {170, 0},
+                                        {150, -92.5f},
+                                        {90, -152.5f},
+                                        {0, -172.5f},
+                                        {-90, -152.5f},
+                                        {-150, -92.5f},
+                                        {-170, 0},
+                                        {-150, 92.5f},
+                                        {-90, 152.5f}}};
+constexpr std::array<const char*, 12> kPrizes{
+    "home/ico_money_9.png",  "home/ico_money_5.png",  "home/ico_money_7.png",  "home/ico_money_6.png",
+    "home/ico_money_8.png",  "home/ico_zxs_hb_4.png", "home/ico_zxs_hb_1.png", "home/ico_zxs_hb_1.png",
+    "home/ico_zxs_hb_2.png", "home/ico_zxs_hb_3.png", "home/ico_zxs_hb_3.png", "home/ico_zxs_hb_3.png"};
+
+// Pegs stand between the segments: how many of them have passed the pointer.
+int pegsPassed(const Node& wheel) { return static_cast<int>(std::floor(wheel.rotation() / kSegment + 0.5f)); }
+
+}  // namespace
+
+float wheelAngle(int segment, int turns) {
+    constexpr int kPointer = 4;  // the segment at three o'clock of a wheel that has not turned
+    return kSegment * static_cast<float>(kPointer - segment) + 360 * static_cast<float>(turns);
+}
+
+LuckyWheel::LuckyWheel(const Value& segments, const Value& die, std::function<void()> pressed) {
+    setSize(kWheel);
+    wheel_ = place<Node>(*this, kMiddle, kByMiddle);
+    wheel_->setSize(kWheel);
+    auto* rim = place<Sprite>(*wheel_, kMiddle, kByMiddle, "home/dz_gq.png");
+    rim->setScale(kWheel.w / std::max(rim->size().w, 1.0f));
+    place<Sprite>(*wheel_, kMiddle, kByMiddle, "home/zp_1.png")->setScale(kFace);
+    addPrizes(segments);
+    pointer_ = place<Sprite>(*this, kMiddle + Vec2{75, 0}, kByMiddle, "home/zp_2.png");
+    hub_ = place<Sprite>(*this, kMiddle + Vec2{7, 0}, kByMiddle, "home/zp_3.png");
+    addButton(die, std::move(pressed));
+    place(*this, qvdisplay::newLabel2("点击轮子中央开始转动!", fontSize18), {kMiddle.x, -18});
+}
+
+void LuckyWheel::addPrizes(const Value& segments) {
+    for (std::size_t i = 0; i < kPlaces.size(); ++i) {
+        const int ico = segments.at(i)["ico"].integer();
+        const bool known = ico >= 1 && ico <= static_cast<int>(kPrizes.size());
+        auto picture = std::make_unique<Sprite>(known ? kPrizes[static_cast<std::size_t>(ico - 1)] : "");
+        picture->setScale(std::min(1.6f, kPrize / std::max(picture->size().w, 1.0f)));
+        prizes_.push_back(place<Node>(*wheel_, kMiddle + kPlaces[i], kByMiddle));
+        prizes_.back()->add(std::move(picture))->setAnchor({0.5f, 0.5f});
+    }
+}
+
+void LuckyWheel::addButton(const Value& die, std::function<void()> pressed) {
+    button_ = add<qvButton>(kMiddle + Vec2{7, 0}, ButtonOptions{.normalPath = "home/zp_4.png",
+                                                                .text = I18N("转动"),
+                                                                .fontsize = fontSize30,
+                                                                .offset = {0, 12},
+                                                                .clickCallback = std::move(pressed)});
+    const Vec2 below{button_->size().w / 2, 36};
+    auto face = std::make_unique<FaceButton>(die, FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
+    face->setNumVisibleMethod(false);
+    face->setScale(40 / std::max(face->size().w, 1.0f));
+    place(*button_, std::move(face), below - Vec2{18, 0});
+    cost_ = place(*button_, qvdisplay::newLabel2("", fontSize20), below + Vec2{4, 0}, kByLeft);
+    showCost(die["need_num"]);
+}
+
+void LuckyWheel::setReady(bool ready) { button_->setTouchEnabled(ready); }
+
+void LuckyWheel::showCost(const Value& number) { cost_->setText(number.is(0) ? I18N("免费") : number.text()); }
+
+void LuckyWheel::turnTo(int segment, std::function<void()> stopped) {
+    const int turns = 5 + static_cast<int>(Loop::get().clock.wallMs() % 4);
+    const float end = wheelAngle(segment, turns);
+    // From where it stands, always forwards.
+    wheel_->setRotation(std::fmod(wheel_->rotation(), 360.0f));
+    hub_->setRotation(std::fmod(hub_->rotation(), 360.0f));
+    peg_ = pegsPassed(*wheel_);
+    hub_->run(rotateTo(-end, kTurn, ease::inOut));
+    const auto striking = tween(kTurn, [this](Node&, float) { pegs(); });
+    const auto won = static_cast<std::size_t>(segment - 1);
+    wheel_->run(seq(together(rotateTo(end, kTurn, ease::inOut), striking), call([this, won, done = std::move(stopped)] {
+                        if (won < prizes_.size())
+                            prizes_[won]->run(seq(scaleTo(1.35f, 0.15, ease::out), scaleTo(1, 0.25, ease::backOut)));
+                        done();
+                    })));
+}
+
+// A peg lifts the pointer, which falls back with a click. At full speed they blur.
+void LuckyWheel::pegs() {
+    const int peg = pegsPassed(*wheel_);
+    if (peg == peg_ || pointer_->acting()) return;
+    peg_ = peg;
+    gqvSoundManager().playEffect("sound/lunpan.mp3");
+    pointer_->run(seq(rotateTo(4, 0.02), rotateTo(0, 0.05)));
+}
+
+}  // namespace qv

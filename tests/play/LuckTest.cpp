@@ -1,0 +1,106 @@
+// The wheel stops where the server said, and leads to the cards and back.
+#include <doctest/doctest.h>
+
+#include <cmath>
+
+#include "app/constant/eventSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/luck/LuckyWheel.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "base/Loop.h"
+#include "play/Player.h"
+#include "practice/server/DirectNet.h"
+#include "practice/server/Stock.h"
+
+using namespace qv;
+
+namespace {
+
+constexpr int kDie = 9701;
+
+void enter(Player& player) {
+    gqvSceneManager().replaceSceneWithName("LuckyDrawScene");
+    REQUIRE(player.waitFor("zp_4"));
+}
+
+// The next turn ends on this segment.
+void promise(Player& player, int segment, const Value& more = {}) {
+    Value reply = Value{{"ok", 1}, {"data", {{"rand_num", segment}, {"price", {{"num", 5}, {"need_num", 0}}}}}};
+    reply.merge(more);
+    player.server().trouble(serverApi::act_luopan_go, reply);
+}
+
+}  // namespace
+
+TEST_CASE("every segment can stop under the pointer") {
+    constexpr int kPointer = 90, kSegment = 30;
+    for (int segment = 1; segment <= 12; ++segment)
+        for (int turns = 5; turns <= 8; ++turns) {
+            const float angle = wheelAngle(segment, turns);
+            CHECK(std::fmod(angle + static_cast<float>(kSegment * (segment - 1)), 360.0f) == kPointer);
+            CHECK(angle > 4 * 360);
+        }
+}
+
+TEST_CASE("a turn shows what it costs, what it won and what the next one costs") {
+    Player player;
+    addItems(player.server().lastLord(), kDie, 20);
+    enter(player);
+    promise(player, 9, Value{{"award_data", {{"type", 4}, {"get_num", 2}, {"content", Value::list()}}}});
+    player.tap("zp_4");
+    player.tap("zp_4");  // turns already
+    player.wait(1);
+    CHECK(player.sees("5"));
+    Loop::get().events.dispatch(eventSys::REF_LUCKYDRAW);  // a reload waits for the prize
+    player.wait(1);
+    CHECK(player.sees("zp_4"));
+    player.wait(4);
+    CHECK(player.waitFor("zp_4"));
+
+    player.server().trouble(serverApi::act_luopan_go, Value{{"ok", 0}});
+    player.tap("zp_4");  // refused: it can be tried again
+    player.wait(0.5);
+    promise(player, 1);
+    player.tap("zp_4");
+    player.wait(6);
+    CHECK(player.sees("免费"));
+}
+
+TEST_CASE("the cards are turned one by one until the player has enough") {
+    Player player;
+    Value lord = player.server().lastLord();
+    addItems(lord, kDie, 60);
+    enter(player);
+    for (int i = 0; i < 60 && !gqvLayerManager().findByName("LuckyDrawPageCtrl"); ++i) {
+        addItems(lord, kDie, 4);
+        player.tap("zp_4");
+        player.wait(7);
+    }
+    REQUIRE(player.sees("塔罗牌"));
+    lord["cards"]["cards"].setAt(0, Value::list({"1", 500}));
+    player.tap("tlp_bg_0");
+    player.wait(1);
+    CHECK(player.sees("tlp_bg_1"));
+    CHECK(lord["cards"]["turned"].size() == 1);
+    player.tap("重新洗牌");
+    player.wait(1.5);
+    CHECK_FALSE(player.sees("tlp_bg_1"));
+    player.tap("奖励一览");
+    player.wait(0.5);
+    CHECK(player.sees("奖励纪录"));
+    player.tap("btn_close");
+    player.wait(0.5);
+    player.tap("收手");
+    REQUIRE(player.waitFor("zp_4"));
+    CHECK_FALSE(gqvLayerManager().findByName("LuckyDrawPageCtrl"));
+}
+
+TEST_CASE("a wheel that does not come leaves the way home") {
+    Player player;
+    player.server().trouble(serverApi::act_luopan, Value{{"ok", 0}});
+    gqvSceneManager().replaceSceneWithName("LuckyDrawScene");
+    player.wait(1);
+    player.tap("btn_back");
+    CHECK(player.waitFor("lord_bar"));
+}
