@@ -1,6 +1,7 @@
 #include "app/screens.h"
 
 #include "app/constant/I18N.h"
+#include "app/controller/activity/screens.h"
 #include "app/controller/altar/screens.h"
 #include "app/controller/arena/screens.h"
 #include "app/controller/army/screens.h"
@@ -71,6 +72,7 @@ void registerScreens() {
     registerResearchScreens();
     registerWallScreens();
     registerFieldScreens();
+    registerActivityScreens();
     registerShopScreens();
     registerPayScreens();
     registerLuckScreens();

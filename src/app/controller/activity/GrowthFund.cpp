@@ -1,0 +1,80 @@
+#include "app/controller/activity/GrowthFund.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/activity/ActivityRow.h"
+#include "app/server/qvHttpRequestManager.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/list/List.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kBox{358, 82};
+constexpr Vec2 kBoxAt{10, 382}, kPurchase{450, 341};
+
+}  // namespace
+
+GrowthFund::GrowthFund(const Value& data) : data_(data) {
+    const Value title = data["title"];
+    Node* box = place(*this, qvdisplay::createScale9Back2(kBox), kBoxAt, kByTopLeft);
+    const std::string about =
+        I18N("              只需购买成长基金 \n    就会获得高达%d钻石的稳定返还~\n             VIP%d及以上玩家可购买",
+             title["num"].integer(), title["vip_limit"].integer());
+    place(*box, qvdisplay::newRichText({}, about, {.size = fontSize18}), {kBox.w / 2, kBox.h / 2});
+    list_ = add<List>(Size{520, 295}, Rows{.height = ActivityRow::kHeight, .fill = [this](Node& cell, std::size_t row) {
+                                               fill(cell, data_["list"].at(row));
+                                           }});
+    list_->setPosition({10, 0});
+    list_->show(data["list"].size());
+    addPurchase();
+}
+
+void GrowthFund::addPurchase() {
+    if (purchase_) purchase_->remove();
+    purchase_ = add<Node>();
+    purchase_->setPosition(kPurchase);
+    const Value state = data_["button"];
+    if (state.is(kTaken)) {
+        place<Sprite>(*purchase_, {-50, 0}, kByMiddle, "home/checked.png")->setScale(0.7f);
+        place(*purchase_, qvdisplay::newLabel2(I18N("已购买"), fontSize24, yellowColor), {-28, 0}, kByLeft);
+        return;
+    }
+    if (!state.is(kShut) && !state.is(kOpen)) return;
+    const auto buy = [this] {
+        ask(*this, serverApi::licai_buy, {}, [this](const Value&) {
+            data_.set("button", kTaken);
+            for (Value payment : data_["list"].rows()) payment.set("button", kOpen);
+            addPurchase();
+            list_->refresh();
+        });
+    };
+    purchase_
+        ->add<qvButton>(Vec2{},
+                        ButtonOptions{.normalPath = "home/btn_y_2.png", .text = I18N("购 买"), .clickCallback = buy})
+        ->setDarkEnabled(state.is(kShut));
+}
+
+void GrowthFund::fill(Node& cell, Value payment) {
+    auto* row = cell.add<ActivityRow>(cell.size(), payment["title"], list_);
+    row->addPrizes(Value::list({payment["face"]}), 0);
+    place(*row, qvdisplay::newLabel2(payment["text"], fontSize18), {110, 50}, kByLeft);
+    row->addClaim(payment["button"], [this, payment] {
+        ask(*this, serverApi::licai_award, {{"level", payment["level"]}},
+            [this, payment = payment](const Value&) mutable {
+                payment.set("button", kTaken);
+                list_->refresh();
+            });
+    });
+}
+
+}  // namespace qv

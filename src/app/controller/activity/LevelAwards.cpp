@@ -1,0 +1,30 @@
+#include "app/controller/activity/LevelAwards.h"
+
+#include "app/constant/serverApi.h"
+#include "app/controller/activity/ActivityRow.h"
+#include "app/server/qvHttpRequestManager.h"
+#include "kit/list/List.h"
+
+namespace qv {
+
+LevelAwards::LevelAwards(const Value& data) {
+    const Value awards = data["list"];
+    list_ = add<List>(Size{520, 380}, Rows{.height = 145, .fill = [this, awards](Node& cell, std::size_t row) {
+                                               fill(cell, awards.at(row));
+                                           }});
+    list_->setPosition({10, 0});
+    list_->show(awards.size());
+}
+
+void LevelAwards::fill(Node& cell, Value award) {
+    auto* row = cell.add<ActivityRow>(cell.size(), award["title"], list_);
+    row->addPrizes(award["award"], 87);
+    row->addClaim(award["status"], [this, award] {
+        ask(*this, serverApi::get_award_level, {{"id", award["id"]}}, [this, award = award](const Value&) mutable {
+            award.set("status", kTaken);
+            list_->refresh();
+        });
+    });
+}
+
+}  // namespace qv

@@ -1,0 +1,74 @@
+// Activities: what is taken or bought changes that one activity, whatever is shown by then.
+#include <doctest/doctest.h>
+
+#include "play/Player.h"
+#include "practice/play/Till.h"
+#include "practice/server/DirectNet.h"
+#include "practice/server/Stock.h"
+
+using namespace qv;
+
+namespace {
+
+struct Page {
+    Player player;
+    Value lord = player.server().lastLord();
+
+    Page() {
+        player.tap("home_btn_10");
+        player.wait(1);
+    }
+    void choose(const char* activity) {
+        player.tap(activity);
+        player.wait(0.7);
+    }
+};
+
+}  // namespace
+
+TEST_CASE("the gift of the day is taken once") {
+    Page page;
+    CHECK(page.player.sees("word_7_1"));
+    CHECK_FALSE(page.player.sees("ac_get_1"));
+    const int owned = itemsOf(page.lord, 9002);
+    page.player.tap(Vec2{452, 340});
+    page.player.wait(1);
+    CHECK(itemsOf(page.lord, 9002) == owned + 5);
+    CHECK(page.player.sees("ac_get_1"));
+}
+
+TEST_CASE("the answer to a purchase does not replace the activity chosen meanwhile") {
+    Page page;
+    page.choose("补给驿站");
+    page.player.net().latency = 1;
+    page.player.tap("领取");
+    page.player.tap("成长之路");
+    page.player.wait(3);
+    CHECK(page.player.sees("领主达到2级"));
+    CHECK_FALSE(page.player.sees("车夫的问候"));
+}
+
+TEST_CASE("an activity that did not come is asked for again by another touch") {
+    Page page;
+    page.player.server().trouble("/activity/content_1", Value{{"ok", 0}});
+    page.choose("成长之路");
+    CHECK_FALSE(page.player.sees("领主达到2级"));
+    page.choose("成长之路");
+    CHECK(page.player.sees("领主达到2级"));
+}
+
+TEST_CASE("paid supplies come every day from the purchase on") {
+    Page page;
+    openTill();
+    page.choose("补给驿站");
+    page.player.tap("￥30");
+    page.player.wait(1);
+    page.player.tap("练习钱袋");
+    page.player.wait(1);
+    page.player.tap("确定");
+    page.player.wait(1);
+    const double gems = moneyOf(page.lord, "3");
+    page.player.tap("领取", 2);
+    page.player.wait(1);
+    CHECK(moneyOf(page.lord, "3") == gems + 100);
+}

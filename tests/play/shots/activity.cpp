@@ -1,0 +1,29 @@
+// The activities page, one picture for each, and the exam.
+#include "app/navigation/Screens.h"
+#include "play/Shots.h"
+
+namespace qv {
+namespace {
+
+Journey open(std::vector<std::string> taps = {}) {
+    return [=](Player& player) {
+        player.tap("home_btn_10");
+        player.wait(1);
+        for (const std::string& tap : taps) {
+            player.tap(tap);
+            player.wait(1);
+        }
+    };
+}
+
+const Shot week("GameActivityCtrl", open());
+const Shot levels("GameActivityCtrl_levels", open({"成长之路"}));
+const Shot fund("GameActivityCtrl_fund", open({"成长基金"}));
+const Shot offers("GameActivityCtrl_offers", open({"补给驿站"}));
+const Shot exam("FBTestCtrl", [](Player& player) {
+    pushScreen("FBTestCtrl");
+    player.wait(1);
+});
+
+}  // namespace
+}  // namespace qv
