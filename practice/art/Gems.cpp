@@ -18,14 +18,14 @@ struct Tones {
 };
 constexpr int kColours = 8;
 const Tones& tonesOf(int colour) {
-    static const std::array<Tones, kColours> all = {{{0xFFB0A0, 0xE83426, 0x7A0A0E},
-                                                     {0xA8E0FF, 0x2A84EC, 0x0E2E86},
-                                                     {0xC4FFB0, 0x34B44A, 0x0A4E26},
-                                                     {0xFFF2B0, 0xF0B424, 0x8A4E08},
-                                                     {0xF2C4FF, 0xB04CE4, 0x480E7A},
+    static const std::array<Tones, kColours> all = {{{0xA8E0FF, 0x2A84EC, 0x0E2E86},
+                                                     {0xFFB0A0, 0xE83426, 0x7A0A0E},
                                                      {0xC0FFF4, 0x2CC4B4, 0x08525A},
+                                                     {0xFFF2B0, 0xF0B424, 0x8A4E08},
                                                      {0xFFFFFF, 0xC4D4E4, 0x5E7488},
-                                                     {0xFFD4A8, 0xF07E2C, 0x8A2E08}}};
+                                                     {0xF2C4FF, 0xB04CE4, 0x480E7A},
+                                                     {0xFFD4A8, 0xF07E2C, 0x8A2E08},
+                                                     {0xC4FFB0, 0x34B44A, 0x0A4E26}}};
     return all[std::size_t(colour) % all.size()];
 }
 

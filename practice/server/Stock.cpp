@@ -27,6 +27,27 @@ Value fragment(int cid) {
                  {"sale", 100 * (hero.quality + 1)},
                  {"desc", "集齐" + std::to_string(needed) + "片，可以唤来" + hero.name + "。"}};
 }
+// The best pieces cannot be forged without it.
+Value blueprint(int cid) {
+    constexpr int kNeeded = 5;
+    const bool page = cid > kPages;
+    const int number = cid - (page ? kPages : kBlueprints);
+    const Value piece = gearKind(number);
+    if (!piece.present()) return {};
+    const double quality = piece.at(2).num();
+    Value sheet = Value{{"cid", cid}, {"ico", number}, {"kind", 23}, {"sort", quality}};
+    if (page)
+        sheet.merge({{"name", piece.at(1).text() + "图纸残页"},
+                     {"part_num", kNeeded},
+                     {"sale", 100 * (quality + 1)},
+                     {"desc", "集齐" + std::to_string(kNeeded) + "张残页，可以拼出" + piece.at(1).text() +
+                                  "的图纸。边角有烧过的痕迹。"}});
+    else
+        sheet.merge({{"name", piece.at(1).text() + "图纸"},
+                     {"sale", 600 * (quality + 1)},
+                     {"desc", "铁匠照着它，就能打造出" + piece.at(1).text() + "。"}});
+    return sheet;
+}
 Value record(const Value& lord, const std::string& kind) { return lord["userdata"]["r_money" + kind]; }
 
 }  // namespace
@@ -56,6 +77,7 @@ Value item(int cid) {
     const Value items = practiceData("items")["items"];
     for (const Value& row : items.rows())
         if (row["cid"].is(cid)) return row;
+    if (cid > kBlueprints) return blueprint(cid);
     return cid > kFragments ? fragment(cid) : gem(cid);
 }
 
@@ -83,6 +105,7 @@ Value itemRow(const Value& lord, int cid) {
                       {"attr", use["money"].present() ? 1 : 2},  // 1: the icon shows how much it gives
                       {"btn_type", 2}};
     if (thing["part_num"].present()) row.set("part_num", thing["part_num"]);
+    if (thing["kind"].is(23)) row.set("base", gearRecord(Value{{"cid", thing["ico"]}, {"level", 1}})["base"]);
     if (const Value gives = thing["gives"]; gives.present())
         row.merge(Value::record(
             {{"base", Value::list({gives})},

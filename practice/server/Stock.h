@@ -15,7 +15,9 @@ bool pay(Value lord, const std::string& kind, double amount);       // all or no
 std::string moneyName(const std::string& kind);
 
 // Goods are counted by `cid` and described in data/items.json; `bid` in requests is the same number.
-inline constexpr int kFragments = 20000;  // and the hero's number: a fragment of him
+inline constexpr int kFragments = 20000;   // and the hero's number: a fragment of him
+inline constexpr int kBlueprints = 30000;  // and the number of a piece of equipment: what the smith needs for it
+inline constexpr int kPages = 40000;       // the same: several of them make the blueprint
 Value item(int cid);                      // absent when there is no such thing
 int itemsOf(const Value& lord, int cid);
 void addItems(Value lord, int cid, int number);  // negative: takes

@@ -33,23 +33,12 @@ void showGuildScience() {
     inGuild ? open() : enterGuild({}, open);
 }
 
-// A scene's page, for jumps that end at a queue; all others end at the scene.
-std::function<void(const Value&)> queueOn(const char* scene, std::function<void(const Value& parm)> show) {
-    return [=](const Value& parm) {
-        onScene(scene, [parm, show] {
-            if (parm["queue_status"].is(1)) show(parm);
-        });
-    };
-}
-
 }  // namespace
 
 void registerJumps() {
     onJump(kJump_Action_19, [] { pushScreen("UserCenterCtrl"); });
-    onJump(kJump_Action_63, [] { gqvSceneManager().replaceSceneWithName("SplitRebornScene"); });
     onJump(kJump_Action_81, showGuildScience);
     onJump(kJump_Action_83, [](const Value& parm) { pushScreen("UnionWarDetail", parm); });
-    onJump(kJump_Action_96, queueOn("BlackSmithScene", [](const Value& parm) { showPage("BlackSmithCtrl", 0, parm); }));
     onJump(kJump_Action_106, [](const Value&, const JumpOptions& options) { enterGuild(options.data); });
     onJump(kJump_Action_207, [] { pushScreen("UnionWar"); });
     for (const int task :

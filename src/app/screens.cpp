@@ -6,11 +6,14 @@
 #include "app/controller/arena/screens.h"
 #include "app/controller/army/screens.h"
 #include "app/controller/award/screens.h"
+#include "app/controller/bag/screens.h"
 #include "app/controller/battle/screens.h"
 #include "app/controller/campaign/screens.h"
 #include "app/controller/city/screens.h"
 #include "app/controller/council/screens.h"
 #include "app/controller/fields/screens.h"
+#include "app/controller/equip/screens.h"
+#include "app/controller/forge/screens.h"
 #include "app/controller/hero/screens.h"
 #include "app/controller/hunt/screens.h"
 #include "app/controller/library/screens.h"
@@ -51,6 +54,9 @@ void registerScreens() {
     onMissingScreen([](std::string_view) { gqvAlertManager().createAlertView1(I18N("暂未开放")); });
     registerWelcomeScreens();
     registerCityScreens();
+    registerBagScreens();
+    registerEquipScreens();
+    registerForgeScreens();
     registerBattleScreens();
     registerAwardScreens();
     registerCampaignScreens();

@@ -3,7 +3,6 @@
 #include "app/navigation/qvLayerManager.h"
 #include "bench/Bench.h"
 #include "bench/Screen.h"
-#include "kit/list/List.h"
 #include "play/Company.h"
 
 using namespace qv;
@@ -11,14 +10,6 @@ using namespace qv;
 namespace {
 
 constexpr std::size_t kHeroes = 500;
-
-List* findList(const Node& node) {
-    for (const auto& child : node.children()) {
-        if (auto* list = dynamic_cast<List*>(child.get())) return list;
-        if (List* list = findList(*child)) return list;
-    }
-    return nullptr;
-}
 
 // Past all 500, three screens a second.
 const Bench scrolling("heroes-scroll", [] {

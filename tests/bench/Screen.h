@@ -10,6 +10,7 @@
 #include <functional>
 #include <string>
 
+#include "kit/list/List.h"
 #include "play/Player.h"
 
 namespace qv {
@@ -19,6 +20,14 @@ inline std::string practiceArt() {
     const std::string folder =
         (cache ? std::string(cache) : std::string(home ? home : "") + "/.cache") + "/warclient/art";
     return std::filesystem::exists(folder) ? folder : "";
+}
+
+inline List* findList(const Node& node) {
+    for (const auto& child : node.children()) {
+        if (auto* list = dynamic_cast<List*>(child.get())) return list;
+        if (List* list = findList(*child)) return list;
+    }
+    return nullptr;
 }
 
 inline void drawFrame(Player& player, double seconds = 1.0 / 30) {

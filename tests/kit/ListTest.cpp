@@ -179,5 +179,5 @@ TEST_CASE("pages are added in order; answers to an earlier question change nothi
     CHECK(list.nextPage() == 0);
     list.remove("2");
     list.merge(Value::parse(R"([{"id":1,"num":0},{"id":3,"num":2},{"id":7,"num":1},{"id":8}])").value());
-    CHECK(list.items().json() == R"([{"id":3,"num":2},{"id":7,"num":1}])");
+    CHECK(list.items().json() == R"([{"id":3,"num":2},{"id":7,"num":1},{"id":8}])");
 }

@@ -128,7 +128,8 @@ TEST_CASE("the tutorial leads a new lord through the castle's upgrade and lets h
     Player player({.tutorial = true});
     CHECK(player.sees("把城堡扩建起来"));
     player.tap("home_btn_5.png");
-    CHECK_FALSE(player.sees("暂未开放"));
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("背包"));
     player.tap("前往");
     player.wait(1);
     player.tap(kCastle - Vec2{250, 0});  // the map has moved
@@ -139,7 +140,8 @@ TEST_CASE("the tutorial leads a new lord through the castle's upgrade and lets h
     player.wait(1);
     CHECK(QUEUE_DATA["1"]["2_0"].present());
     player.tap("home_btn_5.png");
-    CHECK(player.sees("暂未开放"));
+    player.wait(0.5);
+    CHECK(player.sees("背包"));
 }
 
 TEST_CASE("a page that opens while the city still moves for the tutorial can be used") {

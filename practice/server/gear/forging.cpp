@@ -19,7 +19,7 @@ namespace qv {
 namespace {
 
 constexpr const char* kQueue = "3";
-constexpr int kMostAtOnce = 10, kHero = 1;
+constexpr int kMostAtOnce = 10, kHero = 1, kNeedsBlueprint = 5;  // the last: a quality
 
 const Value& rules() { return practiceData("forge"); }
 
@@ -37,6 +37,7 @@ Recipe recipeOf(int cid) {
     Recipe recipe{kind, {}, row.at(2).num(), row.at(3).num(), row.at(4).num()};
     recipe.goods.push_back(Value::list({rules()["materials"][std::to_string(cid / 100)], row.at(0)}));
     if (row.at(1).num() > 0) recipe.goods.push_back(Value::list({rules()["fine"], row.at(1)}));
+    if (kind.at(2).num() >= kNeedsBlueprint) recipe.goods.push_back(Value::list({kBlueprints + cid, 1}));
     return recipe;
 }
 

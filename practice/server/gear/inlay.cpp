@@ -88,7 +88,9 @@ Value takeAllOut(Call& call) {
     const Value piece = findGear(call.lord, call.parm["bid"]);
     if (!piece.present()) return refuse("没有这件装备");
     for (int place = 1; place <= kGemPlaces; ++place) free(call, piece, std::to_string(place));
-    return reply(gearRecord(piece));
+    Value row = gearRecord(piece);
+    row.set("func", "2");
+    return reply(row);
 }
 
 // Fusion -----------------------------------------------------------------------------------------------------------

@@ -14,6 +14,8 @@
 namespace qv {
 namespace {
 
+constexpr int kOpen = 15, kCombinePages = 103;  // what a button of the bag asks for
+
 // Does to the lord what `number` pieces of a thing do. Empty: done; else why not.
 std::string use(Call& call, const Value& thing, int number) {
     const Value effect = thing["use"];
@@ -37,8 +39,35 @@ std::string use(Call& call, const Value& thing, int number) {
     return {};
 }
 
+// As the bag shows it: what can be done with it, and what it is worth.
+Value bagRow(const Value& lord, int cid) {
+    const Value thing = item(cid);
+    const int kind = thing["kind"].integer(91);
+    const char* functions = kind == 11   ? "3"
+                            : kind == 4  ? "4"
+                            : kind == 92 ? "6"
+                            : kind != 23 ? "5|6"
+                            : cid > kPages ? "24|6"
+                                           : "23|6";
+    Value row = itemRow(lord, cid);
+    row.merge({{"func", functions}, {"money", {{"num", thing["sale"]}}}});
+    if (kind == 94) row.merge({{"dis_panel", 1}, {"attr", kOpen}});
+    return row;
+}
+
+Value combinePages(Call& call) {
+    const int pages = call.parm["bid"].integer(), sheet = pages - kPages + kBlueprints;
+    const int needed = item(pages)["part_num"].integer();
+    if (pages < kPages || needed == 0) return refuse("这件物品不能合成");
+    if (itemsOf(call.lord, pages) < needed) return refuse("残页不足，需要" + std::to_string(needed) + "张");
+    addItems(call.lord, pages, -needed);
+    giveGoods(call, Value::list({Value::list({sheet, 1})}));
+    return reply({{"list", Value::list({bagRow(call.lord, pages), bagRow(call.lord, sheet)})}});
+}
+
 Value useGoods(Call& call) {
     const Value& parm = call.parm;
+    if (parm["btn_type"].sameText(kCombinePages)) return combinePages(call);
     const int cid = static_cast<int>(parm["bid"].num(parm["item_id"].num(parm["shop_id"].num())));
     const int number = parm["num"].integer(1);
     const Value thing = item(cid);
@@ -54,7 +83,7 @@ Value useGoods(Call& call) {
     else
         addItems(call.lord, cid, -number);
     did(call, "use", number);
-    const Value row = itemRow(call.lord, cid);
+    const Value row = parm["btn_type"].sameText(kOpen) ? bagRow(call.lord, cid) : itemRow(call.lord, cid);
     Value data = Value{{"item", row}, {"list", Value::list({row})}};
     if (onQueue) data.set("status", findWork(call.lord, parm["queue_id"]).entry.present() ? 0 : 1);
     return reply(data);
@@ -95,7 +124,7 @@ Value combine(Call& call) {
     if (itemsOf(call.lord, cid) < needed) return refuse("碎片不足，需要" + std::to_string(needed) + "片");
     addItems(call.lord, cid, -needed);
     giveGoods(call, Value::list({Value::list({"hero", cid - kFragments})}));
-    return reply({{"list", Value::list({itemRow(call.lord, cid)})}});
+    return reply({{"list", Value::list({bagRow(call.lord, cid)})}});
 }
 
 // Offers the goods that bring a lacking resource.
@@ -125,18 +154,27 @@ Value tab(Call& call) {
     for (const std::string& cid : call.lord["bag"].keys()) {
         const Value thing = item(std::atoi(cid.c_str()));
         if (!thing.present() || thing["kind"].num(91) != kind) continue;
-        Value row = itemRow(call.lord, std::atoi(cid.c_str()));
-        row.merge({{"func", kind == 11   ? "3"
-                            : kind == 4  ? "4"
-                            : kind == 92 ? "6"
-                                         : "5|6"},
-                   {"money", {{"num", thing["sale"]}}}});
-        if (kind == 94) row.merge({{"dis_panel", 1}, {"attr", 15}});  // opened one at a time
-        rows.push_back(row);
+        rows.push_back(bagRow(call.lord, std::atoi(cid.c_str())));
     }
     Value data = paged(rows, call.parm["page"], 20);
     data.set("msg", "这里空空如也");
     return reply(data);
+}
+
+// How many things wait to be combined or opened.
+void remindOfBag(Call& call) {
+    int heroes = 0, sheets = 0, boxes = 0;
+    for (const std::string& key : call.lord["bag"].keys()) {
+        const int cid = std::atoi(key.c_str());
+        const Value thing = item(cid);
+        const bool complete = thing["part_num"].present() && itemsOf(call.lord, cid) >= thing["part_num"].num();
+        if (thing["kind"].is(94)) ++boxes;
+        if (complete) ++(thing["kind"].is(11) ? heroes : sheets);
+    }
+    remind(call.lord, "bag_hero", heroes);
+    remind(call.lord, "bag_equip", sheets);
+    remind(call.lord, "bag_box", boxes);
+    remind(call.lord, "bag", heroes + sheets + boxes);
 }
 
 Value storehouse(Call& call) {
@@ -158,6 +196,7 @@ void bag(Server& server) {
         if (call.lord["bag"].present()) return;
         call.lord.set("bag", practiceData("items")["start"].copy());
     });
+    server.afterRequest(remindOfBag);
     server.on(serverApi::bag_list, tab);
     server.on(serverApi::bag_opt_bag, useGoods);
     server.on(serverApi::bag_item_sale, sell);

@@ -56,6 +56,11 @@ FaceButton* ItemGrid::face(std::size_t number) const {
     return cell ? dynamic_cast<FaceButton*>(cell->child(std::to_string(number))) : nullptr;
 }
 
+FaceButton* ItemGrid::reveal(std::size_t number) {
+    if (!face(number)) list_->scrollTo(number / static_cast<std::size_t>(options_.columns));
+    return face(number);
+}
+
 void ItemGrid::fill(Node& cell, std::size_t row) {
     const auto columns = static_cast<std::size_t>(options_.columns);
     const float width = cell.size().w / static_cast<float>(columns);
@@ -80,7 +85,7 @@ void ItemGrid::addItem(Node& cell, std::size_t number, Vec2 middle) {
     };
     auto* face = cell.add<FaceButton>(record, std::move(look));
     face->setName(std::to_string(number));
-    if (!options_.counts) face->setNumVisibleMethod(false);
+    if (!options_.counts || record["num"].is(1)) face->setNumVisibleMethod(false);
     face->setAnchor({0.5f, 0.5f});
     face->setPosition(middle);
     if (options_.dotted && options_.dotted(record)) face->showRedDotMethod(1, {.offset = {-8, -10}, .scale = 0.75f});

@@ -12,7 +12,7 @@ namespace qv {
 struct ItemGridOptions {
     int columns = 5;
     float height = 97;                             // of a row
-    bool counts = true;                            // shows how many there are of each
+    bool counts = true;                            // shows how many there are of each, from two on
     Callback<std::size_t, const Value&> tapped{};  // also makes that one the chosen one
     std::function<bool(const Value&record)> checked{}, dotted{};
     std::function<void()> lastShown{};  // time for the next page
@@ -29,6 +29,7 @@ public:
     void choose(std::size_t);  // calls nobody
     std::size_t chosen() const { return chosen_; }
     FaceButton* face(std::size_t) const;  // null while out of sight
+    FaceButton* reveal(std::size_t);      // brings it into view
 
 private:
     std::size_t rows() const;

@@ -1,6 +1,7 @@
 #include "kit/list/PagedList.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 namespace qv {
 
@@ -21,15 +22,21 @@ bool PagedList::accept(int ticket, const Value& data) {
         return true;
     }
     page_ = page;
-    const Value rows = data[field_];
+    append(data[field_]);
+    return true;
+}
+
+void PagedList::append(const Value& rows) {
+    std::unordered_map<std::string, std::size_t> places;
+    for (std::size_t i = 0; i < items_.size(); ++i) places.emplace(items_.at(i)[id_].text(), i);
     for (const Value& entry : rows.rows()) {
         const Value row = entry, id = row[id_];
-        if (id.present() && find(id) >= 0)
-            replace(row);  // moved to this page meanwhile
-        else
+        const auto [listed, isNew] = places.emplace(id.text(), items_.size());
+        if (!id.present() || isNew)
             items_.push(row);
+        else  // moved to this page meanwhile
+            items_.setAt(listed->second, row);
     }
-    return true;
 }
 
 int PagedList::nextPage() {
@@ -58,9 +65,10 @@ void PagedList::remove(const Value& id) {
 
 void PagedList::merge(const Value& changed) {
     for (const Value& record : changed.rows()) {
-        if (record["num"].num() <= 0)
+        const bool isListed = find(record[id_]) >= 0;
+        if (record["num"].num(isListed ? 0 : 1) <= 0)
             remove(record[id_]);
-        else if (find(record[id_]) >= 0)
+        else if (isListed)
             replace(record);
         else
             items_.push(record);

@@ -25,9 +25,10 @@ public:
     int pages() const { return pages_; }  // that there are
     void replace(const Value& record);    // the one of the same identity, where it stands
     void remove(const Value& id);
-    void merge(const Value& changed);  // records whose `num` is 0 go, others are replaced or come to the end
+    void merge(const Value& changed);  // those listed whose `num` is not above 0 go; what is new comes to the end
 
 private:
+    void append(const Value& rows);
     int find(const Value& id) const;
 
     std::string field_, id_;

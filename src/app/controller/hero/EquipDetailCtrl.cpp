@@ -3,6 +3,7 @@
 #include "app/constant/I18N.h"
 #include "app/constant/eventSys.h"
 #include "app/constant/serverApi.h"
+#include "app/controller/equip/GemPlace.h"
 #include "app/controller/hero/HeroParts.h"
 #include "app/controller/hero/InfoSections.h"
 #include "app/navigation/Screens.h"
@@ -24,7 +25,6 @@ namespace {
 
 constexpr float kStrip = 122;  // of the buttons
 enum Workshop { kUpgrade = 1, kStars = 2 };
-constexpr int kSet = 0, kEmpty = 1;  // states of a gem's place
 
 }  // namespace
 
@@ -79,35 +79,13 @@ void EquipDetailCtrl::addHead(const Value& card) {
 
 float EquipDetailCtrl::addGems(const Value& card) {
     constexpr float kGem = 65, kBetween = 75, kMiddle = kStrip + 38;
-    const Value places = card["stone_list"];
-    if (places.size() == 0) return kStrip;
-    for (int i = 1; i <= 4; ++i) {
-        const std::string key = std::to_string(i);
-        const Value slot = places[key];
-        if (!slot.present()) continue;
-        Value shown = (slot["stone_data"].present() ? slot["stone_data"] : slot).copy();
-        shown.set("title", slot["title"]);
-        if (!shown["type"].present()) shown.set("type", faceKind::kStone);
-        auto face = std::make_unique<FaceButton>(shown, FaceOptions{.callback = [this, i, slot] { tapGem(i, slot); },
-                                                                    .noTips = true,
-                                                                    .circle = true,
-                                                                    .plusSplash = true,
-                                                                    .smallPlus = SmallPlus::UpperRight});
-        face->showRedDotMethod(card["remind"]["stone"][key].integer());
-        face->setScale(kGem / face->size().w);
-        place(*content_, std::move(face), {kHeroHalf.w / 2 + kBetween * (static_cast<float>(i) - 2.5f), kMiddle});
-    }
+    if (card["stone_list"].size() == 0) return kStrip;
+    for (int i = 1; i <= kGemPlaces; ++i)
+        if (auto gem = createGemPlace(card, i)) {
+            gem->setScale(kGem / gem->size().w);
+            place(*content_, std::move(gem), {kHeroHalf.w / 2 + kBetween * (static_cast<float>(i) - 2.5f), kMiddle});
+        }
     return kStrip + 78;
-}
-
-void EquipDetailCtrl::tapGem(int place, const Value& slot) {
-    const Value bid = piece_["bid"], wanted = Value{{"position", place}, {"bid", bid}, {"type", faceKind::kStone}},
-                wear = Value{{"type", faceKind::kStone}, {"position", bid}, {"sub_position", place}},
-                details = Value{{"keepEquipSuitView", 1}};
-    if (slot["status"].num() == kSet)
-        pushScreen("StoneFunctionCtrl", Value{{"stone", slot}, {"parm", wanted}, {"wear", wear}, {"details", details}});
-    else if (slot["status"].is(kEmpty))
-        chooseFromBag(I18N("宝石镶嵌"), wanted, wear, details);
 }
 
 // What can be done --------------------------------------------------------------------------------------------------
@@ -127,7 +105,6 @@ void EquipDetailCtrl::addButtons(const Value& remind) {
 }
 
 void EquipDetailCtrl::openWorkshop(int tab) {
-    if (!hasScreen("EquipFunctionCtrl")) return static_cast<void>(pushScreen("EquipFunctionCtrl"));  // not open yet
     Loop::get().events.dispatch(eventSys::NAME_HEROFUNCTION_VISIBLE, Value{{"VISIBLE", 0}});
     pushScreen("EquipFunctionCtrl", Value{{"heroes", heroes_}, {"tab", tab}, {"equip_type", piece_["equip_type"]}});
 }

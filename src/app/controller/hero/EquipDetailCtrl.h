@@ -27,7 +27,6 @@ private:
     void addButtons(const Value& remind);
     void openWorkshop(int tab);
     void requestEquipOff();
-    void tapGem(int place, const Value& slot);
 
     Value piece_, hero_, heroes_;
     Node *window_, *content_ = nullptr;

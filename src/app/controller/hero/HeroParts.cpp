@@ -9,6 +9,7 @@
 #include "kit/Money.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
+#include "kit/face/FaceButton.h"
 #include "kit/face/FacePictures.h"
 #include "kit/face/Plates.h"
 #include "kit/face/UnitFigure.h"
@@ -55,8 +56,9 @@ HeroStage::HeroStage(const Value& hero, std::function<void()> details) {
     place(*this, heroPlate(hero), {middle, kHeroHalf.h - 36});
     place(*this, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text("0"), fontSize18, yellowColor),
           {20, kHeroHalf.h - 76}, kByLeft);
-    add<qvButton>(Vec2{300, kHeroHalf.h - 86},
-                  ButtonOptions{.normalPath = "home/btn_sx_2.png", .clickCallback = [details] { details(); }});
+    if (details)
+        add<qvButton>(Vec2{300, kHeroHalf.h - 86},
+                      ButtonOptions{.normalPath = "home/btn_sx_2.png", .clickCallback = [details] { details(); }});
 }
 
 // Attributes --------------------------------------------------------------------------------------------------------
@@ -98,6 +100,41 @@ void AttributeBox::showGain(std::string_view attribute, double gain) {
 
 void AttributeBox::clearGains() {
     for (const Line& line : lines_) line.gain->setText("");
+}
+
+// Materials ---------------------------------------------------------------------------------------------------------
+
+std::unique_ptr<Node> createMaterialBox(const Value& stuff, std::function<void(FaceButton&)> choose) {
+    constexpr int kToChoose = 1;
+    constexpr Size kBox{455, 125};
+    constexpr float kFirst = 60, kBetween = 105, kLine = 26;
+    auto box = qvdisplay::createScale9Back2(kBox);
+    float x = kFirst;
+    for (const Value& thing : stuff["props"].rows()) {
+        const bool open = thing["status"].is(kToChoose);
+        auto* face = place<FaceButton>(*box, {x, kBox.h / 2}, kByMiddle, thing,
+                                       FaceOptions{.callback =
+                                                       [choose, open](FaceButton& slot) {
+                                                           if (open) choose(slot);
+                                                       },
+                                                   .noTips = open,
+                                                   .smallPlus = SmallPlus::UpperRight});
+        if (thing["num"].present() && thing["need_num"].present())
+            face->setCustomNumMethod(thing["num"].text() + "/" + thing["need_num"].text(), fontSize18);
+        if (open) {
+            auto words = qvdisplay::newLabel2(I18N("选择\n材料"), fontSize18, yellowColor);
+            place(*face, std::move(words), {face->size().w / 2, face->size().h / 2})->setZ(1);
+        }
+        x += kBetween;
+    }
+    const Value words = stuff["info"];
+    if (words.size() == 0) return box;
+    x -= kFirst - 15;
+    place(*box, qvdisplay::newLabel2(I18N("需要的材料"), fontSize18, darkColor), {x, kBox.h / 2 + kLine}, kByLeft);
+    for (std::size_t i = 0; i < std::min<std::size_t>(words.size(), 2); ++i)
+        place(*box, qvdisplay::newLabel2(words.at(i)["title"], fontSize18),
+              {x, kBox.h / 2 - kLine * static_cast<float>(i)}, kByLeft);
+    return box;
 }
 
 // Costs -------------------------------------------------------------------------------------------------------------

@@ -11,6 +11,7 @@
 
 namespace qv {
 
+class FaceButton;
 class Label;
 
 inline constexpr int kEquipSlots = 6;
@@ -23,7 +24,7 @@ void chooseEquipment(const std::string& title, const Value& hero, const Value& p
 inline constexpr Size kHeroHalf{335, 575}, kFunctionHalf{500, 575};  // the two halves of the training pop-up
 std::unique_ptr<Node> createHalf(Size);                              // its back, for either
 
-// A hero as he stands there, under his name, over his power. `details`: a button tells all about him.
+// A hero as he stands there, under his name, over his power. `details`: a button tells all about him; null: none does.
 class HeroStage : public Node {
 public:
     HeroStage(const Value& hero, std::function<void()> details);
@@ -43,6 +44,9 @@ private:
     };
     std::vector<Line> lines_;
 };
+
+// What goes into the next star: `props`, some of which the player has to choose, and `info`, which names them.
+std::unique_ptr<Node> createMaterialBox(const Value& stuff, std::function<void(FaceButton&)> choose);
 
 // What the player owns, and what he is to pay.
 class CostLine : public Node {

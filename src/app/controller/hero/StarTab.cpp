@@ -23,7 +23,6 @@ using namespace gameSys;
 namespace {
 
 constexpr float kTop = kFunctionHalf.h, kMiddle = kFunctionHalf.w / 2;
-enum Status { kToChoose = 1 };
 
 }  // namespace
 
@@ -77,34 +76,8 @@ void StarTab::addMessage(const Value& data) {
 // Materials --------------------------------------------------------------------------------------------------------
 
 void StarTab::addMaterials(const Value& stuff) {
-    constexpr Size kBox{455, 125};
-    constexpr float kFirst = 60, kBetween = 105, kLine = 26;
-    Node* box = place(*right(), qvdisplay::createScale9Back2(kBox), {kMiddle, kTop - 275}, kByTop);
-    float x = kFirst;
-    for (const Value& thing : stuff["props"].rows()) {
-        const bool open = thing["status"].is(kToChoose);
-        auto* face = place<FaceButton>(*box, {x, kBox.h / 2}, kByMiddle, thing,
-                                       FaceOptions{.callback =
-                                                       [this, open](FaceButton& slot) {
-                                                           if (open) chooseHero(slot);
-                                                       },
-                                                   .noTips = open,
-                                                   .smallPlus = SmallPlus::UpperRight});
-        if (thing["num"].present() && thing["need_num"].present())
-            face->setCustomNumMethod(thing["num"].text() + "/" + thing["need_num"].text(), fontSize18);
-        if (open) {
-            auto words = qvdisplay::newLabel2(I18N("选择\n材料"), fontSize18, yellowColor);
-            place(*face, std::move(words), {face->size().w / 2, face->size().h / 2})->setZ(1);
-        }
-        x += kBetween;
-    }
-    const Value words = stuff["info"];
-    if (words.size() == 0) return;
-    x -= kFirst - 15;
-    place(*box, qvdisplay::newLabel2(I18N("需要的材料"), fontSize18, darkColor), {x, kBox.h / 2 + kLine}, kByLeft);
-    for (std::size_t i = 0; i < std::min<std::size_t>(words.size(), 2); ++i)
-        place(*box, qvdisplay::newLabel2(words.at(i)["title"], fontSize18),
-              {x, kBox.h / 2 - kLine * static_cast<float>(i)}, kByLeft);
+    place(*right(), createMaterialBox(stuff, [this](FaceButton& slot) { chooseHero(slot); }), {kMiddle, kTop - 275},
+          kByTop);
 }
 
 void StarTab::chooseHero(FaceButton& place) {

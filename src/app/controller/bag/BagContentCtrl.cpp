@@ -1,0 +1,149 @@
+#include "app/controller/bag/BagContentCtrl.h"
+
+#include "app/constant/gameSys.h"
+#include "app/constant/taskSys.h"
+#include "app/controller/bag/ItemActions.h"
+#include "app/controller/bag/ItemPanel.h"
+#include "app/guide/Tutorial.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/face/ItemGrid.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kContent{800, 500}, kGrid{490, 485};
+constexpr std::size_t kColumns = 5;
+
+std::size_t placeOf(const Value& things, const Value& bid, std::size_t otherwise) {
+    for (std::size_t i = 0; bid.present() && i < things.size(); ++i)
+        if (things.at(i)["bid"].sameText(bid)) return i;
+    return otherwise;
+}
+
+bool canBeCombined(const Value& thing) {
+    return thing["part_num"].present() && thing["num"].num() >= thing["part_num"].num();
+}
+
+}  // namespace
+
+BagContentCtrl::BagContentCtrl(const Value& choice)
+    : BagContentCtrl(choice["url"].text(), choice["parm"], {.title = choice["title"].text()}) {
+    choice_ = choice;
+}
+
+// Tasks and tutorial know the bag and its choosers by one name.
+BagContentCtrl::BagContentCtrl(std::string_view api, const Value& parm, WindowOptions options)
+    : PopCtrl("BagContentCtrl"), api_(api), parm_(parm), options_(std::move(options)) {}
+
+void BagContentCtrl::onQVEnter() {
+    const bool tabs = !options_.tabs.textArray.empty();
+    window_ = setBackGroundType(2, options_);
+    Node& content = *window_.content;
+    detail_ = place<Node>(content, {4, 5}, kByBottomLeft);
+    detail_->setSize(ItemPanel::kSize);
+    place<ColourBox>(content, {305, kContent.h / 2}, kByMiddle, Colour{52, 75, 94}, Size{1, kContent.h - 20});
+    grid_ = place<ItemGrid>(content, {kContent.w - 2, kContent.h / 2}, kByRight, kGrid,
+                            ItemGridOptions{.columns = kColumns,
+                                            .tapped =
+                                                [this](std::size_t, const Value& thing) {
+                                                    if (thing["bid"].sameText(chosen_)) return;
+                                                    chosen_ = thing["bid"];
+                                                    showChosen();
+                                                },
+                                            .dotted = canBeCombined,
+                                            .lastShown =
+                                                [this] {
+                                                    if (const int next = things_.nextPage()) ask(next);
+                                                }});
+    grid_->show(things_.items());
+    if (!tabs) show(parm_);
+}
+
+// The list ----------------------------------------------------------------------------------------------------------
+
+void BagContentCtrl::show(const Value& parm) {
+    parm_ = parm;
+    things_.restart();
+    chosen_ = {};
+    message_.clear();
+    grid_->show(things_.items());
+    detail_->removeChildren();
+    ask(1);
+}
+
+void BagContentCtrl::reload() { show(parm_); }
+
+void BagContentCtrl::ask(int page) {
+    Value parm = parm_.copy();
+    parm.set("page", page);
+    const int ticket = things_.ticket();
+    const auto come = [this, ticket](const Value& reply) {
+        if (things_.accept(ticket, reply["data"])) accept(reply["data"]);
+    };
+    sendRequest(api_, parm, come, [this, ticket](const Value&) { things_.failed(ticket); });
+}
+
+void BagContentCtrl::accept(const Value& data) {
+    message_ = data[data["msg"].present() ? "msg" : "info"].text();
+    const bool more = chosen_.present();  // a further page: what is looked at stays as it is
+    if (more) return grid_->refresh(things_.items());
+    refresh(0);
+}
+
+void BagContentCtrl::refresh(std::size_t otherwise) {
+    const Value things = things_.items();
+    if (otherwise >= things.size()) otherwise = 0;
+    const std::size_t at = placeOf(things, chosen_, otherwise);
+    chosen_ = things.at(at)["bid"];
+    grid_->choose(at);
+    grid_->refresh(things);
+    showChosen();
+}
+
+void BagContentCtrl::merge(int ticket, const Value& changed) {
+    if (ticket != things_.ticket()) return;
+    const std::size_t before = placeOf(things_.items(), chosen_, 0);
+    things_.merge(changed);
+    refresh(before / kColumns * kColumns);
+}
+
+void BagContentCtrl::replace(int ticket, const Value& record) {
+    if (ticket != things_.ticket()) return;
+    if (record["num"].present() && record["num"].num() <= 0)
+        things_.remove(record["bid"]);
+    else
+        things_.replace(record);
+    refresh(0);
+}
+
+// The chosen one ----------------------------------------------------------------------------------------------------
+
+void BagContentCtrl::showChosen() {
+    constexpr float kWrap = 250;
+    detail_->removeChildren();
+    const Value things = things_.items();
+    if (things.size() == 0) {
+        auto text = qvdisplay::newLabel2(message_, gameSys::fontSize18, gameSys::darkColor);
+        text->setBox({kWrap, 0}, AlignX::Middle);
+        place(*detail_, std::move(text), {ItemPanel::kSize.w / 2, ItemPanel::kSize.h / 2});
+        return;
+    }
+    if (auto panel = createItemPanel(*this, things.at(placeOf(things, chosen_, 0))))
+        panel_ = Weak(detail_->add(std::move(panel)));
+}
+
+Node* BagContentCtrl::getTaskButton(int step, const Value& task) {
+    if (!grid_) return nullptr;
+    if (step == kDoIt || step == taskSys::BagContentCtrl_HCBT_ID) return panel_ ? panel_.get()->mainButton() : nullptr;
+    if (step != kWanted) return BaseCtrl::getTaskButton(step, task);
+    const Value things = things_.items(), wanted = task["card_id"];
+    for (std::size_t i = 0; wanted.present() && i < things.size(); ++i)
+        if (things.at(i)["cid"].sameText(wanted)) return grid_->reveal(i);
+    return nullptr;
+}
+
+}  // namespace qv

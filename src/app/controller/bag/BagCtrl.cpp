@@ -1,0 +1,66 @@
+#include "app/controller/bag/BagCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/constant/taskSys.h"
+#include "app/parts/RedDots.h"
+#include "kit/qvTab.h"
+
+namespace qv {
+
+namespace {
+
+struct Kind {
+    const char* name;
+    int type;
+    std::string_view reminder{};
+};
+
+constexpr int kEquipment = 3;
+constexpr Kind kKinds[] = {{"装 备", kEquipment},
+                           {"宝 石", 4},
+                           {"道 具", 91},
+                           {"图 纸", 23, gameSys::kREDDOT_BAG_EQUIP},
+                           {"材 料", 92},
+                           {"英雄碎片", 11, gameSys::kREDDOT_BGA_HERO},
+                           {"宝 箱", 94, gameSys::kREDDOT_BOX},
+                           {"神 器", 7}};
+
+std::vector<std::string> names() {
+    std::vector<std::string> names;
+    for (const Kind& kind : kKinds) names.push_back(I18N(kind.name));
+    return names;
+}
+
+}  // namespace
+
+BagCtrl::BagCtrl(int tab)
+    : BagContentCtrl(serverApi::bag_list, {},
+                     {.title = I18N("背 包"),
+                      .tabs = {.textArray = names(),
+                               .callback =
+                                   [this](int tab, bool) {
+                                       show(Value{{"type", kKinds[tab - 1].type}});
+                                   },
+                               .defaultTag = tab,
+                               .spaceY = 8}}) {}
+
+void BagCtrl::onQVEnter() {
+    BagContentCtrl::onQVEnter();
+    std::vector<Reminder> reminders;
+    for (std::size_t i = 0; i < std::size(kKinds); ++i)
+        if (!kKinds[i].reminder.empty())
+            reminders.push_back({window().tabs->getButtonArray()[i], kKinds[i].reminder, {.offset = {-14, -8}}});
+    bindRedDots(scope(), reminders);
+}
+
+Node* BagCtrl::getTaskButton(int step, const Value& task) {
+    if (step != taskSys::BagContentCtrl_SELTYEP_ID) return BagContentCtrl::getTaskButton(step, task);
+    if (!window().tabs) return nullptr;
+    for (std::size_t i = 0; i < std::size(kKinds); ++i)
+        if (kKinds[i].type == task["type"].integer(kEquipment)) return window().tabs->getButtonArray()[i];
+    return nullptr;
+}
+
+}  // namespace qv

@@ -1,0 +1,16 @@
+// The player's bag: all that he owns, a tab for each kind. Dots tell where something waits to be combined or opened.
+#pragma once
+
+#include "app/controller/bag/BagContentCtrl.h"
+
+namespace qv {
+
+class BagCtrl : public BagContentCtrl {
+public:
+    explicit BagCtrl(int tab = 1);
+
+    void onQVEnter() override;
+    Node* getTaskButton(int step, const Value& task) override;
+};
+
+}  // namespace qv

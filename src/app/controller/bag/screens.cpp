@@ -1,0 +1,13 @@
+#include "app/controller/bag/screens.h"
+
+#include "app/controller/bag/BagCtrl.h"
+#include "app/navigation/Screens.h"
+
+namespace qv {
+
+void registerBagScreens() {
+    addScreen("BagCtrl", [](const Value& tab) { return std::make_unique<BagCtrl>(tab.integer(1)); });
+    addScreen("BagContentCtrl", [](const Value& choice) { return std::make_unique<BagContentCtrl>(choice); });
+}
+
+}  // namespace qv

@@ -1,0 +1,50 @@
+// The workshop for what a hero wears: his six pieces beside him, and for the chosen one a tab each to strengthen it, to
+// raise its stars, and to set gems. What happens there is announced as a change of the hero.
+#pragma once
+
+#include "app/navigation/PopCtrl.h"
+#include "kit/Latest.h"
+
+namespace qv {
+
+class EquipView;
+class HeroSwitchCtrl;
+class qvTab;
+
+class EquipFunctionCtrl : public PopCtrl {
+public:
+    enum Tab { kStrengthen = 1, kStars, kGems };
+
+    // `heroes`: see HeroSwitchCtrl; `tab`; `equip_type`: the place of the first piece, 1 to 6.
+    explicit EquipFunctionCtrl(const Value& arguments);
+
+    void onQVEnter() override;
+    Node* getTaskButton(int step, const Value& task) override;
+
+    // For the views. Changes the piece; the view is drawn anew from the answer if it is still wanted.
+    void act(std::string_view path, const Value& parm);
+    int starHints() const { return starHints_; }
+
+private:
+    void addTabs(Node& half);
+    void showHero(int slot);
+    void choose(int slot);
+    void showPiece();
+    void draw(const Value& data);
+    void heroChanged(const Value& change);
+    Value piece() const;
+
+    Value arguments_;
+    int tab_, slot_ = 0;  // 0: nothing is chosen
+    int starHints_ = 0;
+    Value strengthened_;  // the piece whose next view is to shine
+    HeroSwitchCtrl* heroes_ = nullptr;
+    Node *content_ = nullptr, *right_ = nullptr, *left_ = nullptr;
+    Weak<Node> mark_;
+    Weak<EquipView> view_;
+    qvTab* tabs_ = nullptr;
+    Latest latest_;
+    unsigned shown_ = 0;  // ticket of what the right half shows
+};
+
+}  // namespace qv

@@ -1,0 +1,16 @@
+// Pieces of the equipment workshop's views.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+std::unique_ptr<Node> createPieceOnBack(const Value& card);
+std::unique_ptr<Node> createTitledFrame(Size, const std::string& title);
+void addNote(Node& view, const std::string& text, float y);  // behind a red star, in the middle
+
+}  // namespace qv

@@ -1,0 +1,94 @@
+#include "app/controller/equip/StoneFunctionCtrl.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/hero/HeroParts.h"
+#include "app/parts/HeroChange.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/face/FacePictures.h"
+#include "kit/qvButton.h"
+#include "kit/text/Colours.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kWindow{365, 215};
+
+}  // namespace
+
+StoneFunctionCtrl::StoneFunctionCtrl(const Value& gem)
+    : PopCtrl("StoneFunctionCtrl", {.size = kWindow, .showCapture = false}), gem_(gem) {
+    const Window window = setBackGroundType(1, {});
+    placeBeside(*window.window);
+    addGem(*window.content);
+    const Value bid = gem_["stone"]["bid"];
+    const auto button = [&](float x, const char* picture, const char* text, std::function<void()> press) {
+        return window.content->add<qvButton>(Vec2{x, 44}, ButtonOptions{.normalPath = picture,
+                                                                        .text = I18N(text),
+                                                                        .fontsize = gameSys::fontSize20,
+                                                                        .clickCallback = [press] { press(); }});
+    };
+    button(66, "home/btn_y_3.png", "卸 下", [this, bid] {
+        change(serverApi::card_do_off, Value{{"type", faceKind::kStone}, {"bid", bid}});
+    });
+    button(kWindow.w / 2, "home/btn_y_3.png", "更 换", [this, gem] {
+        closeSelf();
+        chooseFromBag(I18N("更换宝石"), gem["parm"], gem["wear"], gem["details"]);
+    });
+    button(kWindow.w - 66, "home/btn_y_1.png", "替换高级", [this, bid] {
+        change(serverApi::do_stone_better, Value{{"bid", bid}});
+    })->showRedDot(gem_["better"].integer());
+}
+
+// Above the gem where there is room, else below it.
+void StoneFunctionCtrl::placeBeside(Node& window) {
+    constexpr float kGap = 30, kEdge = 12;
+    if (!gem_["x"].present()) return;
+    const float x = static_cast<float>(gem_["x"].num()), top = static_cast<float>(gem_["top"].num()),
+                bottom = static_cast<float>(gem_["bottom"].num());
+    const bool above = top + kGap + kWindow.h + kEdge < size().h;
+    const float half = kWindow.w / 2 + kEdge;
+    window.setAnchor({0.5f, above ? 0.f : 1.f});
+    window.setPosition({std::clamp(x, half, size().w - half), above ? top + kGap : bottom - kGap});
+    auto* arrow = place<Sprite>(*this, {x, above ? top + kGap / 2 : bottom - kGap / 2}, kByMiddle, "home/arrow_1.png");
+    arrow->setRotation(above ? 90 : 270);
+    arrow->setZ(1);
+}
+
+void StoneFunctionCtrl::addGem(Node& content) {
+    constexpr float kFace = 84, kTexts = 122;
+    const Value gem = gem_["stone"];
+    const int quality = gem["sort"].integer();
+    Value shown = gem.copy();
+    shown.erase("title");
+    auto face = std::make_unique<FaceButton>(shown);
+    face->setNumVisibleMethod(false);
+    face->setScale(kFace / face->size().w);
+    place(content, std::move(face), {22, kWindow.h - 66}, kByLeft);
+    place(content, qvdisplay::createNicknameLabel(quality, gem["name"], gameSys::fontSize22), {kTexts, kWindow.h - 48},
+          kByLeft);
+    place(content,
+          qvdisplay::newLabel2(gem["title"].text() + "  " + gem["content"].text(), gameSys::fontSize18,
+                               qvdisplay::nickNameColor(quality)),
+          {kTexts, kWindow.h - 82}, kByLeft);
+}
+
+// The hero's new card counts also when the player has closed this meanwhile.
+void StoneFunctionCtrl::change(std::string_view path, const Value& parm) {
+    const auto changed = [page = Weak(this), details = gem_["details"]](const Value& reply) {
+        if (page) page.get()->closeSelf();
+        const Value data = reply["data"];
+        Value told = details.present() ? details.copy() : Value::record();
+        told.set("data", data);
+        if (data["hero_data"].present()) announceHero(data["hero_data"], told);
+    };
+    gqvHttpRequestManager().send(0, path, parm, changed);
+}
+
+}  // namespace qv

@@ -1,0 +1,193 @@
+#include "app/controller/forge/BlackSmithCtrl.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/city/QueuePopCtrl.h"
+#include "app/controller/forge/ForgePanel.h"
+#include "app/guide/Tutorial.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/parts/QueueButton.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Colouring.h"
+#include "kit/Pictures.h"
+#include "kit/Place.h"
+#include "kit/Windows.h"
+#include "kit/face/FaceButton.h"
+#include "kit/list/List.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kBoard{834, 513}, kPiece{160, 185};
+constexpr std::size_t kInRow = 4;
+constexpr int kMaterials = 5;    // tab of the bag
+constexpr Vec2 kClock{55, -55};  // from the upper left corner
+constexpr float kAbove = 50;
+
+}  // namespace
+
+BlackSmithCtrl::BlackSmithCtrl() : PageCtrl("BlackSmithCtrl") {
+    const Size view = size();
+    add(qvdisplay::createFullScreenBitmapByName("home/tjp_bg.png"));
+    const auto round = [&](float x, const char* picture, std::function<void()> press) {
+        auto* button = add<qvButton>(Vec2{x, view.h - 45},
+                                     ButtonOptions{.normalPath = picture, .clickCallback = [press] { press(); }});
+        button->setZ(kAbove);
+        return button;
+    };
+    guildbackBtn = round(view.w - 45, "home/btn_back.png", [] { gqvSceneManager().replaceSceneWithName("HomeScene"); });
+    round(view.w - 138, "home/home_btn_5.png", [] { pushScreen("BagCtrl", kMaterials); });
+
+    const Window window =
+        createWindow2(*this, kBoard,
+                      {.title = I18N("锻 造"),
+                       .tabs = {.textArray = {I18N("可锻造"), I18N("武 器"), I18N("头 盔"), I18N("戒 指"),
+                                              I18N("胸 甲"), I18N("项 链"), I18N("战 靴")},
+                                .callback = [this](int tab, bool) { requestData(tab); },
+                                .offY = 70,
+                                .spaceY = 12}});
+    window.window->setAnchor({0.5f, 0.5f});
+    window.window->setPosition({view.w / 2 - 20, view.h / 2 - 22});
+    message_ = place<Node>(*window.content, {kBoard.w / 2, kBoard.h / 2}, kByMiddle);
+    list_ = place<List>(*window.content, {0, 8}, kByBottomLeft, Size{kBoard.w, kBoard.h - 16},
+                        Rows{.height = 195, .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); }});
+    queue_ = add<QueueButton>(
+        Vec2{kClock.x, view.h + kClock.y}, std::string(kBUILD_QUEUE_TYPE3), [this] { showJumpPage(0, {}); },
+        "home/home_btn_33.png");
+    queue_->setZ(kAbove);
+    queue_->onIdle([this] { exeTaskNext(); });
+}
+
+void BlackSmithCtrl::showJumpPage(int, const Value&) {
+    gqvLayerManager().push(std::make_unique<QueuePopCtrl>(std::string(kBUILD_QUEUE_TYPE3)));
+}
+
+// The list ----------------------------------------------------------------------------------------------------------
+
+void BlackSmithCtrl::requestData(int tab) {
+    tab_ = tab;
+    shown_ = latest_.next();
+    sendRequest(serverApi::build_forge_list_panel, Value{{"sub_type", tab - 1}},
+                [this, ticket = shown_](const Value& reply) {
+                    if (latest_.is(ticket)) showList(reply["data"]);
+                },
+                {}, {.isOverride = 1});
+}
+
+void BlackSmithCtrl::showList(const Value& data) {
+    message_->removeChildren();
+    if (!data.present()) return;
+    data_ = data;
+    if (pieces().size() == 0) place(*message_, qvdisplay::newLabel2(data["msg"], fontSize22, darkColor), {});
+    list_->show((pieces().size() + kInRow - 1) / kInRow);
+}
+
+void BlackSmithCtrl::fillRow(Node& cell, std::size_t row) {
+    constexpr float kFirst = 45, kStep = 195;
+    for (std::size_t i = 0; i < kInRow && row * kInRow + i < pieces().size(); ++i)
+        addPiece(cell, pieces().at(row * kInRow + i), kFirst + kStep * static_cast<float>(i));
+}
+
+void BlackSmithCtrl::addPiece(Node& cell, const Value& piece, float left) {
+    constexpr Vec2 kMiddle{kPiece.w / 2, kPiece.h / 2};
+    constexpr Size kTime{130, 30};
+    auto* slot = place<Node>(cell, {left, cell.size().h / 2}, kByLeft);
+    slot->setSize(kPiece);
+    slot->setName(piece["cid"].text());
+    place(*slot, qvdisplay::createScale9Back2(kPiece), kMiddle);
+    place(*slot, qvdisplay::createNicknameLabel(piece["sort"].integer(), piece["name"], fontSize18),
+          {kMiddle.x, kPiece.h - 22});
+    auto face = std::make_unique<FaceButton>(piece, FaceOptions{.noTips = true, .noLevel = true, .touchStatus = false});
+    face->setNumVisibleMethod(false);
+    if (!piece["status_forge"].is(1)) qvdisplay::darkNode(*face);
+    place(*slot, std::move(face), kMiddle + Vec2{0, 4});
+    Node* time = place(*slot, qvdisplay::createScale9Back1(kTime), {kMiddle.x, 22});
+    auto* clock = place<Sprite>(*time, {18, kTime.h / 2}, kByMiddle, "home/icon_time.png");
+    clock->setScale(22 / clock->size().h);
+    place(*time, qvdisplay::newLabel2(qvdisplay::formatTime(piece["build_time"]), fontSize16),
+          {kTime.w / 2 + 12, kTime.h / 2});
+    slot->add<qvButton>(
+        kMiddle, ButtonOptions{.size = kPiece,
+                               .swallowTouches = false,
+                               .boxNode = list_,
+                               .isScale = false,
+                               .clickCallback = [this, piece, slot] { openPanel(piece, slot->toScreen(kMiddle)); }});
+}
+
+// Forging -----------------------------------------------------------------------------------------------------------
+
+void BlackSmithCtrl::openPanel(const Value& piece, Vec2 middle) {
+    const auto open = [this, piece, middle](const Value& reply) {
+        if (panel_) panel_.get()->remove();
+        const Value recipe = reply["data"];
+        panel_ = Weak(add<ForgePanel>(recipe, [=, this](int count) { forge(recipe, count, piece, middle); }));
+        panel_.get()->setZ(2 * kAbove);
+    };
+    sendRequest(serverApi::building_equip_forge_info, Value{{"cid", piece["cid"]}}, open);
+}
+
+void BlackSmithCtrl::forge(const Value& recipe, int count, const Value& piece, Vec2 middle) {
+    const Value cid = recipe["card_info"]["cid"];
+    const auto done = [=, this, ticket = shown_](const Value& reply) {
+        if (latest_.is(ticket)) forged(reply["data"]["cur_forge"], cid);
+        fly(piece, middle);
+        if (panel_) panel_.get()->remove();
+    };
+    sendRequest(serverApi::build_do_forge_queue, Value{{"sub_type", tab_ - 1}, {"forge_id", cid}, {"num", count}},
+                done);
+}
+
+// The piece stays in the list as the server now describes it, or goes.
+void BlackSmithCtrl::forged(const Value& made, const Value& cid) {
+    Value pieces = this->pieces();
+    const Value wanted = made["cid"].present() ? made["cid"] : cid;
+    for (std::size_t i = 0; i < pieces.size(); ++i) {
+        if (!pieces.at(i)["cid"].sameText(wanted)) continue;
+        made["cid"].present() ? pieces.setAt(i, made) : pieces.eraseAt(i);
+        break;
+    }
+    if (pieces.size() == 0) return showList(data_);
+    list_->refresh((pieces.size() + kInRow - 1) / kInRow);
+}
+
+// From its place in the list, which moves wholly into view, to the queue.
+void BlackSmithCtrl::fly(const Value& piece, Vec2 from) {
+    const Rect view = list_->screenBox();
+    const float least = view.y + 102, most = view.y + view.h - 85;
+    const float y = std::clamp(from.y, least, most);
+    list_->setOffset(list_->offset() + Vec2{0, y - from.y});
+    auto face = std::make_unique<FaceButton>(piece, FaceOptions{.noTips = true, .touchStatus = false});
+    face->setNumVisibleMethod(false);
+    face->passOpacity(true);
+    Node* flying = place(*this, std::move(face), fromScreen({from.x, y}));
+    flying->setZ(2 * kAbove + 1);
+    flying->run(
+        seq(together(moveTo(queue_->position(), 0.5), scaleTo(0.3f, 0.5), seq(wait(0.3), fadeOut(0.2))), removeSelf()));
+}
+
+Node* BlackSmithCtrl::getTaskButton(int step, const Value& task) {
+    if (step == kQueue) return queue_;
+    if (step == kLookAt) return panel_ ? panel_.get()->materials() : nullptr;
+    if (step == kDoIt) return panel_ ? panel_.get()->forgeButton() : nullptr;
+    if (step != kWanted || panel_) return BaseCtrl::getTaskButton(step, task);
+    for (std::size_t i = 0; i < pieces().size(); ++i) {
+        if (!pieces().at(i)["cid"].sameText(task["card_id"])) continue;
+        list_->scrollTo(i / kInRow);
+        const Node* row = list_->cell(i / kInRow);
+        return row ? row->child(task["card_id"].text()) : nullptr;
+    }
+    return nullptr;
+}
+
+}  // namespace qv

@@ -1,0 +1,41 @@
+// The smithy: all pieces that can be forged, by the place where they are worn. What is on the anvil ends in the queue.
+#pragma once
+
+#include "app/navigation/PageCtrl.h"
+#include "kit/Latest.h"
+
+namespace qv {
+
+class ForgePanel;
+class List;
+class QueueButton;
+
+class BlackSmithCtrl : public PageCtrl {
+public:
+    BlackSmithCtrl();
+
+    void showJumpPage(int mode, const Value& options) override;  // the queue
+    Node* getTaskButton(int step, const Value& task) override;
+
+private:
+    void requestData(int tab);
+    void showList(const Value& data);
+    void fillRow(Node& cell, std::size_t row);
+    void addPiece(Node& cell, const Value& piece, float left);
+    void openPanel(const Value& piece, Vec2 middle);
+    void forge(const Value& recipe, int count, const Value& piece, Vec2 middle);
+    void forged(const Value& made, const Value& cid);
+    void fly(const Value& piece, Vec2 from);
+    Value pieces() const { return data_["forge_data"]; }
+
+    int tab_ = 1;
+    Latest latest_;
+    unsigned shown_ = 0;
+    Value data_;
+    List* list_ = nullptr;
+    Node* message_ = nullptr;
+    QueueButton* queue_ = nullptr;
+    Weak<ForgePanel> panel_;
+};
+
+}  // namespace qv

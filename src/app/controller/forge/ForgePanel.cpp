@@ -1,0 +1,155 @@
+#include "app/controller/forge/ForgePanel.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/server/qvHttpRequestManager.h"
+#include "engine/ScrollView.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/CountPicker.h"
+#include "kit/Place.h"
+#include "kit/Windows.h"
+#include "kit/face/FaceButton.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kWindow{550, 530}, kMaterials{515, 213}, kCount{518, 100};
+constexpr float kMiddle = kWindow.w / 2, kRow = 45;
+constexpr float kName = 62, kNeed = 215, kMark = 380, kWay = 455;  // columns, from the left
+
+}  // namespace
+
+ForgePanel::ForgePanel(const Value& recipe, std::function<void(int count)> forge)
+    : seconds_(recipe["build_time"].num()) {
+    const Size view = Stage::get().view();
+    setSize(view);
+    add<ColourBox>(Colour{0, 0, 0, 100}, view);
+    add<qvButton>(Vec2{view.w / 2, view.h / 2}, ButtonOptions{.size = view, .isScale = false, .silent = true});
+    const Window window = createWindow1(*this, kWindow, {.callback = [this] { remove(); }});
+    window.window->setAnchor({0.5f, 0.5f});
+    window.window->setPosition({view.w / 2, view.h / 2});
+    const Value piece = recipe["card_info"];
+    addPiece(*window.content, piece);
+    addMaterials(*window.content, recipe["condition"]);
+    addCount(*window.content, piece["num"].integer());
+    forge_ = window.content->add<qvButton>(
+        Vec2{kMiddle, 38}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
+                                         .text = I18N("锻 造"),
+                                         .clickCallback = [this, forge = std::move(forge)] { forge(count_); }});
+    show(1);
+    scope().on(eventSys::KEY_SHOPBUY_EVENT, [this](const Value& purchase) {
+        for (Material& need : needs_)
+            if (need.cid.sameText(purchase["info"]["cid"])) need.own = purchase["mynum"].num();
+        show(count_);
+    });
+}
+
+void ForgePanel::addPiece(Node& window, const Value& piece) {
+    constexpr float kFace = 94, kTexts = 140, kTop = kWindow.h - 30;
+    auto face = std::make_unique<FaceButton>(piece);
+    face->setNumVisibleMethod(false);
+    face->setLevelVisibleMethod(false);
+    place(window, std::move(face), {30, kWindow.h - 22 - kFace / 2}, kByLeft);
+    place(window, qvdisplay::createNicknameLabel(piece["sort"].integer(), piece["name"], fontSize22),
+          {kTexts, kTop - 6}, kByLeft);
+    const Value lines = piece["base"];
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        const float y = kTop - 40 - 30 * static_cast<float>(i);
+        const Node* title =
+            place(window, qvdisplay::newLabel2(lines.at(i)["title"], fontSize18, darkColor), {kTexts, y}, kByLeft);
+        place(window, qvdisplay::newLabel2(lines.at(i)["content"], fontSize18),
+              {kTexts + std::max(90.f, title->size().w + 12), y}, kByLeft);
+    }
+}
+
+// Materials ---------------------------------------------------------------------------------------------------------
+
+void ForgePanel::addMaterials(Node& window, const Value& conditions) {
+    constexpr float kHead = 34;
+    materials_ = place(window, qvdisplay::createScale9Back2(kMaterials), {kMiddle, 290});
+    place(*materials_, qvdisplay::newLabel2(I18N("类别"), fontSize18, darkColor), {kName, kMaterials.h - 19}, kByLeft);
+    place(*materials_, qvdisplay::newLabel2(I18N("条件"), fontSize18, darkColor), {kNeed, kMaterials.h - 19}, kByLeft);
+    const Size view{kMaterials.w - 10, kMaterials.h - kHead - 6};
+    const auto rows = static_cast<float>(conditions.size());
+    auto* scroll = place<ScrollView>(*materials_, {5, 6}, kByBottomLeft, view);
+    scroll->setInnerSize({view.w, kRow * rows}, true);
+    for (std::size_t i = 0; i < conditions.size(); ++i) {
+        auto* row = place<Node>(scroll->inner(), {0, kRow * (rows - static_cast<float>(i) - 1)}, kByBottomLeft);
+        row->setSize({view.w, kRow});
+        if (i % 2 == 0) place(*row, qvdisplay::createStripe(row->size()), {view.w / 2, kRow / 2});
+        addMaterial(*row, conditions.at(i), *scroll);
+    }
+}
+
+void ForgePanel::addMaterial(Node& row, const Value& condition, Node& view) {
+    const float y = kRow / 2;
+    auto face = std::make_unique<FaceButton>(condition, FaceOptions{.noLevel = true, .boxNode = &view});
+    face->setNumVisibleMethod(false);
+    face->setScale(0.4f);
+    place(row, std::move(face), {30, y});
+    place(row, qvdisplay::newLabel2(condition["name"], fontSize18), {kName - 5, y}, kByLeft);
+    Material need{.cid = condition["cid"], .own = condition["own_num"].num(), .cost = condition["cost_num"].num()};
+    need.owned = place(row, qvdisplay::newLabel2("", fontSize18), {kNeed - 5, y}, kByLeft);
+    need.needed = place(row, qvdisplay::newLabel2("", fontSize18), {kNeed - 5, y}, kByLeft);
+    if (!condition["btn_invis"].is(1)) {
+        need.mark = place<Sprite>(row, {kMark, y}, kByMiddle, "home/checked.png");
+        need.mark->setScale(0.5f);
+        const auto getMore = [this, condition] {
+            ask(*this, serverApi::shop_click_add_guide_source,
+                Value{{"type", condition["type"]}, {"cid", condition["cid"]}}, [](const Value&) {});
+        };
+        need.way = row.add<qvButton>(Vec2{kWay, y}, ButtonOptions{.normalPath = "home/btn_info_jia.png",
+                                                                  .scale = 0.8f,
+                                                                  .swallowTouches = false,
+                                                                  .boxNode = &view,
+                                                                  .clickCallback = getMore});
+    }
+    needs_.push_back(need);
+}
+
+// How many ----------------------------------------------------------------------------------------------------------
+
+void ForgePanel::addCount(Node& window, int most) {
+    constexpr float kLine = kCount.h - 26;
+    Node* panel = place(window, qvdisplay::createScale9Back2(kCount), {kMiddle, 125});
+    const Node* title =
+        place(*panel, qvdisplay::newLabel2(I18N("选择锻造数量"), fontSize18, darkColor), {16, kLine}, kByLeft);
+    number_ = place(*panel, qvdisplay::newLabel2("1", fontSize20), {26 + title->size().w, kLine}, kByLeft);
+    time_ = place(*panel, qvdisplay::newLabel2("", fontSize18), {kCount.w - 108, kLine}, kByLeft);
+    auto* clock = place<Sprite>(*panel, {kCount.w - 126, kLine}, kByMiddle, "home/icon_time.png");
+    clock->setScale(26 / clock->size().h);
+    place(*panel, qvdisplay::newLabel2(I18N("锻造花费时间"), fontSize18, darkColor), {kCount.w - 146, kLine}, kByRight);
+    place<CountPicker>(
+        *panel, {kCount.w / 2, 32}, kByMiddle,
+        CountPickerOptions{.maxNum = std::max(1, most), .changed = [this](int count) { show(count); }, .gap = 24});
+}
+
+void ForgePanel::show(int count) {
+    count_ = count;
+    number_->setText(std::to_string(count));
+    time_->setText(qvdisplay::formatTime(seconds_ * count));
+    for (const Material& need : needs_) {
+        const double wanted = need.cost * count;
+        const bool enough = need.own >= wanted;
+        need.owned->setText(numberText(need.own));
+        need.owned->setTextColour(enough ? whiteColor : redColor);
+        need.needed->setText("/" + qvdisplay::formatNumber(wanted));
+        need.needed->setPosition({need.owned->position().x + need.owned->size().w, need.needed->position().y});
+        if (!need.mark) continue;
+        need.mark->setPicture(enough ? "home/checked.png" : "home/failed.png");
+        need.way->setVisible(!enough);
+    }
+}
+
+}  // namespace qv

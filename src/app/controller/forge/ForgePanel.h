@@ -1,0 +1,47 @@
+// A piece that can be forged: what it gives, what it takes, and how many of it. Over the smith's page.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class Label;
+class List;
+class Sprite;
+class qvButton;
+
+class ForgePanel : public Node {
+public:
+    ForgePanel(const Value& recipe, std::function<void(int count)> forge);
+
+    Node* materials() const { return materials_; }
+    qvButton* forgeButton() const { return forge_; }
+
+private:
+    struct Material {
+        Value cid;
+        double own = 0, cost = 0;  // for one piece
+        Label *owned = nullptr, *needed = nullptr;
+        Sprite* mark = nullptr;
+        qvButton* way = nullptr;  // to more of it
+    };
+
+    void addPiece(Node& window, const Value& piece);
+    void addMaterials(Node& window, const Value& conditions);
+    void addMaterial(Node& row, const Value& condition, Node& view);
+    void addCount(Node& window, int most);
+    void show(int count);
+
+    std::vector<Material> needs_;
+    double seconds_;
+    int count_ = 1;
+    Node* materials_ = nullptr;
+    Label *number_ = nullptr, *time_ = nullptr;
+    qvButton* forge_ = nullptr;
+};
+
+}  // namespace qv

@@ -1,0 +1,60 @@
+#include "app/controller/forge/SplitItemsListCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/list/List.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kWindow{645, 445}, kPanel{600, 295};
+
+}  // namespace
+
+SplitItemsListCtrl::SplitItemsListCtrl(Bargain bargain)
+    : PopCtrl("SplitItemsListCtrl", {.size = kWindow}), bargain_(std::move(bargain)) {
+    Node& content = *setBackGroundType(1, {}).content;
+    place(content, qvdisplay::newLabel2(bargain_.info, gameSys::fontSize22, gameSys::darkColor),
+          {kWindow.w / 2, kWindow.h - 34});
+    addYield(content);
+    const auto button = [&](float x, const char* picture, const char* text, std::function<void()> press) {
+        content.add<qvButton>(
+            Vec2{x, 40},
+            ButtonOptions{.normalPath = picture, .text = I18N(text), .clickCallback = [press] { press(); }});
+    };
+    button(kWindow.w / 2 - 110, "home/btn_y_3.png", "取消", [this] { closeSelf(); });
+    // What has been given away is gone also for a player who did not wait for the answer.
+    button(kWindow.w / 2 + 110, "home/btn_y_1.png", "确定", [this] {
+        if (bargain_.api.empty()) return;
+        const auto done = [preview = Weak(this), done = bargain_.done](const Value&) {
+            if (preview) preview.get()->closeSelf();
+            if (done) done();
+        };
+        gqvHttpRequestManager().send(0, bargain_.api, bargain_.parm, done);
+    });
+}
+
+void SplitItemsListCtrl::addYield(Node& content) {
+    constexpr std::size_t kInRow = 5;
+    constexpr float kRow = 142;
+    Node* panel = place(content, qvdisplay::createScale9Back2(kPanel), {kWindow.w / 2, kWindow.h - 60}, kByTop);
+    const Size view{kPanel.w - 16, kPanel.h - 10};
+    auto* list = place<List>(*panel, {kPanel.w / 2, kPanel.h / 2}, kByMiddle, view,
+                             Rows{.height = kRow, .fill = [yield = bargain_.yield](Node& cell, std::size_t row) {
+                                      const float step = cell.size().w / kInRow;
+                                      for (std::size_t i = 0; i < kInRow && row * kInRow + i < yield.size(); ++i) {
+                                          const Value thing = yield.at(row * kInRow + i);
+                                          if (!thing["type"].present()) continue;
+                                          place(cell, createFaceButtonWithName(thing),
+                                                {step * (static_cast<float>(i) + 0.5f), kRow / 2 + 12});
+                                      }
+                                  }});
+    list->show((bargain_.yield.size() + kInRow - 1) / kInRow);
+}
+
+}  // namespace qv

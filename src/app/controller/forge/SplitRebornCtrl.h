@@ -1,0 +1,20 @@
+// Heroes and equipment are broken up into things, or set back to their beginning for what went into them: four tabs.
+#pragma once
+
+#include "app/navigation/PageCtrl.h"
+
+namespace qv {
+
+class SplitView;
+
+class SplitRebornCtrl : public PageCtrl {
+public:
+    SplitRebornCtrl();
+
+private:
+    void show(int tab);
+
+    Weak<SplitView> view_;
+};
+
+}  // namespace qv

@@ -1,0 +1,84 @@
+// The bag: what is used, sold, combined and worn from it.
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "app/player/PlayerTables.h"
+#include "play/Company.h"
+#include "practice/server/DirectNet.h"
+
+using namespace qv;
+
+namespace {
+
+void openBag(Player& player, std::string_view tab = {}) {
+    player.tap("home_btn_5.");
+    player.wait(0.5);
+    if (!tab.empty()) player.tap(tab);
+    player.wait(0.5);
+}
+
+}  // namespace
+
+TEST_CASE("some pieces of a thing are used, the rest is sold, and the thing is gone") {
+    Player player;
+    openBag(player, "道具");
+    player.tap("card_9_30");  // three bundles of wood
+    REQUIRE(player.sees("小捆木材"));
+    const double gold = USER_DATA["v_money1"].num();
+    player.tap("使用");
+    player.wait(0.5);
+    player.tap("使用");
+    player.wait(0.5);
+    CHECK(player.sees("小捆木材"));  // it stays the chosen one
+    CHECK(itemsOf(player.server().lastLord(), 9111) == 2);
+    player.tap("出售");
+    player.wait(0.5);
+    player.tap("btn_jia.");
+    player.tap("出售");
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("card_9_30"));
+    CHECK_FALSE(player.sees("小捆木材"));
+    CHECK(USER_DATA["v_money1"].num() == gold + 120);
+}
+
+TEST_CASE("answers for a tab that the player has left change nothing on the next one") {
+    Player player;
+    openBag(player, "宝箱");
+    player.net().latency = 1;
+    player.tap("使用");
+    player.tap("材料");
+    player.tap("宝石");
+    player.wait(3);
+    CHECK(player.sees("card_4_11"));
+    CHECK_FALSE(player.sees("card_9_100"));  // materials
+    CHECK_FALSE(player.sees("card_9_54"));   // the box
+}
+
+TEST_CASE("pages of a blueprint become the blueprint, once for two quick taps") {
+    Player player;
+    openBag(player, "图纸");
+    player.tap("card_3_112");
+    player.net().latency = 0.5;
+    player.tap("合成");
+    player.tap("合成");
+    player.wait(2);
+    CHECK(itemsOf(player.server().lastLord(), kPages + 112) == 1);
+    CHECK(itemsOf(player.server().lastLord(), kBlueprints + 112) == 1);
+}
+
+TEST_CASE("a sword goes from the chooser into its place, which counts though the player does not wait") {
+    Player player;
+    player.tap("home_btn_1.");
+    player.wait(0.5);
+    player.tap("资质");
+    player.wait(0.5);
+    player.tap("card_default_equip_1");
+    player.wait(0.5);
+    REQUIRE(player.sees("装备穿戴"));
+    player.net().latency = 1;
+    player.tap("穿戴");
+    player.tap("btn_close");
+    player.wait(2);
+    CHECK_FALSE(player.sees("装备穿戴"));
+    CHECK(player.sees("card_3_1"));
+}

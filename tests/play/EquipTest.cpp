@@ -1,0 +1,139 @@
+// Equipment made better: levels, stars and gems in the workshop, and the lord's artifacts.
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "app/navigation/qvLayerManager.h"
+#include "play/Company.h"
+#include "practice/server/DirectNet.h"
+#include "practice/server/Reply.h"
+#include "practice/server/gear/Gear.h"
+
+using namespace qv;
+
+namespace {
+
+// At the workshop of the first hero, his weapon before him.
+Value openWorkshop(Player& player, int level = 1) {
+    gather(player, 0);
+    player.server().happen(player.server().lastLord(), [level](Call& call) {
+        for (const int piece : {122, 122, 122}) addGear(call, piece).set("level", level);
+        return Value();
+    });
+    for (const char* tap : {"home_btn_1.", "资质", "一键装备", "card_3_", "强化"}) {
+        player.tap(tap);
+        player.wait(0.5);
+    }
+    REQUIRE(gqvLayerManager().topLayer()->name() == "EquipFunctionCtrl");
+    const Value lord = player.server().lastLord();
+    return wornBy(lord, heroesOf(lord).front(), 1);
+}
+
+}  // namespace
+
+TEST_CASE("a piece grows once for two quick taps, also when the player looks at another one before the answer") {
+    Player player;
+    const Value weapon = openWorkshop(player);
+    const double gold = player.server().lastLord()["userdata"]["v_money1"].num();
+    player.net().latency = 1;
+    player.tap("强化", 2);
+    player.tap("强化", 2);
+    player.tap("card_3_", 2);
+    player.wait(4);
+    CHECK(weapon["level"].is(2));
+    CHECK(player.sees("1/30"));
+    player.net().latency = 0.05;
+    player.tap("card_3_", 1);
+    player.wait(0.5);
+    CHECK(player.sees("2/30"));
+    player.tap("一键强化");
+    player.wait(0.5);
+    CHECK(weapon["level"].num() > 2);
+    CHECK(player.server().lastLord()["userdata"]["v_money1"].num() < gold);
+    player.tap("btn_back");
+    player.wait(0.5);
+    CHECK(gqvLayerManager().topLayer()->name() == "HeroFunctionCtrl");
+    CHECK(player.sees("一键卸下"));
+}
+
+TEST_CASE("another piece goes for a star") {
+    Player player;
+    const Value weapon = openWorkshop(player);
+    const std::size_t before = player.server().lastLord()["gear"].size();
+    player.tap("升星");
+    player.wait(0.5);
+    player.tap("选择");
+    player.wait(0.5);
+    REQUIRE(player.sees("选择装备"));
+    player.tap("确定");
+    player.wait(0.5);
+    CHECK(player.sees("1/1"));
+    player.tap("升星", 2);
+    player.wait(0.5);
+    CHECK(weapon["star"].is(1));
+    CHECK(player.server().lastLord()["gear"].size() == before - 1);
+    CHECK(player.sees("0/1"));  // for the next one
+}
+
+TEST_CASE("a gem is set, makes way for a better one, and is taken out") {
+    Player player;
+    const Value weapon = openWorkshop(player, 10);
+    player.tap("镶嵌");
+    player.wait(0.5);
+    player.tap("可镶嵌");
+    player.wait(0.5);
+    REQUIRE(player.sees("宝石镶嵌"));
+    player.tap("card_4_11");
+    player.tap("镶嵌");
+    player.wait(0.5);
+    CHECK(weapon["stones"]["1"].is(11));
+    player.tap("card_4_11");
+    player.wait(0.5);
+    player.tap("替换高级");
+    player.wait(0.5);
+    CHECK(weapon["stones"]["1"].is(12));
+    player.tap("card_4_12");
+    player.wait(0.5);
+    player.tap("卸下");
+    player.wait(0.5);
+    CHECK_FALSE(weapon["stones"]["1"].present());
+    CHECK_FALSE(player.sees("card_4_"));
+}
+
+TEST_CASE("three gems become a better one, and the bag knows") {
+    Player player;
+    for (const char* tap : {"home_btn_5.", "宝石", "合成"}) {
+        player.tap(tap);
+        player.wait(0.5);
+    }
+    REQUIRE(player.sees("宝石融合"));
+    player.tap("合成");
+    player.wait(0.5);
+    CHECK(itemsOf(player.server().lastLord(), 12) == 2);
+    if (player.sees("获得")) player.tap(Vec2{568, 30});
+    player.wait(0.5);
+    player.tap("btn_close");
+    player.wait(0.5);
+    CHECK(player.sees("x2"));
+}
+
+TEST_CASE("an artifact is refined once, after a refusal again, and the old line is bought back") {
+    Player player;
+    for (const char* tap : {"lord_bar", "神器", "card_7_701", "装备", "card_7_701", "洗炼"}) {
+        player.tap(tap);
+        player.wait(0.5);
+    }
+    REQUIRE(player.sees("附加属性将随机覆盖到原饰品上"));
+    player.server().trouble(serverApi::card_do_replace_equip_master, refuse("稍后再来"));
+    player.tap("洗炼");
+    player.wait(2);
+    const std::size_t before = player.server().lastLord()["relics"].size();
+    player.tap("洗炼");
+    player.tap("洗炼");
+    player.wait(6);
+    CHECK(player.server().lastLord()["relics"].size() == before - 1);
+    REQUIRE(player.sees("恢复消耗"));
+    player.tap("恢复", 2);
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("恢复消耗"));
+    CHECK(player.server().lastLord()["userdata"]["v_money3"].num() == 280);
+}

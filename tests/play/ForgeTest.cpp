@@ -1,0 +1,121 @@
+// The smithy, and the house where things and heroes are taken apart.
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
+#include "play/Company.h"
+#include "practice/server/DirectNet.h"
+#include "practice/server/Reply.h"
+
+using namespace qv;
+
+namespace {
+
+void enter(Player& player, const char* scene) {
+    gqvSceneManager().replaceSceneWithName(scene);
+    player.wait(2);
+}
+
+std::size_t gearOf(Player& player) { return player.server().lastLord()["gear"].size(); }
+
+}  // namespace
+
+TEST_CASE(
+    "two swords are forged by one order, however often it is tapped, and lie in the bag when their time is over") {
+    Player player;
+    enter(player, "BlackSmithScene");
+    const std::size_t before = gearOf(player);
+    const int iron = itemsOf(player.server().lastLord(), 9801);
+    player.tap("军团剑");
+    player.wait(0.5);
+    player.tap("btn_jia.");
+    CHECK(player.sees("/6"));  // ingots for two
+    player.net().latency = 0.5;
+    player.tap("锻造");
+    player.tap("锻造");
+    player.wait(2);
+    CHECK_FALSE(player.sees("选择锻造数量"));
+    CHECK_FALSE(player.sees("空闲中"));
+    CHECK(itemsOf(player.server().lastLord(), 9801) == iron - 6);
+    player.wait(245);
+    CHECK(player.sees("空闲中"));
+    CHECK(gearOf(player) == before + 2);
+}
+
+TEST_CASE("the smith shows the last tab that was chosen, and a shortage that a purchase ends") {
+    Player player;
+    enter(player, "BlackSmithScene");
+    player.net().latency = 1;
+    player.tap("戒指");
+    player.tap("头盔");
+    player.wait(3);
+    CHECK(player.sees("尖顶盔"));
+    CHECK_FALSE(player.sees("石纹戒"));
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        addItems(call.lord, 9801, 2 - itemsOf(call.lord, 9801));
+        return Value();
+    });
+    player.tap("尖顶盔");
+    player.wait(2);
+    CHECK(player.sees("failed"));
+    player.server().trouble(serverApi::build_do_forge_queue, refuse("材料不足"));
+    player.tap("锻造");
+    player.wait(2);
+    CHECK(player.sees("选择锻造数量"));
+    Loop::get().events.dispatch(eventSys::KEY_SHOPBUY_EVENT, Value{{"info", {{"cid", 9801}}}, {"mynum", 30}});
+    player.wait(0.1);
+    CHECK_FALSE(player.sees("failed"));
+}
+
+TEST_CASE("what is to be broken up can be looked at first, and is gone only when the player says so") {
+    Player player;
+    enter(player, "SplitRebornScene");
+    player.tap("分解", 1);
+    CHECK(player.sees("请先选择要分解的英雄"));
+    player.wait(2);
+    player.tap("装备分解");
+    player.wait(0.5);
+    player.tap("pa_ico_plus");
+    player.wait(0.5);
+    CHECK(player.sees("4/4"));
+    player.tap("card_3_", 5);
+    CHECK(player.sees("最多选择4个装备"));
+    player.wait(2);
+    player.tap("card_3_", 2);
+    CHECK(player.sees("3/4"));
+    player.tap("确定");
+    player.wait(0.5);
+    const std::size_t before = gearOf(player);
+    player.tap("btn_bz_1.", 1);
+    player.wait(0.5);
+    REQUIRE(player.sees("分解可获得以下道具"));
+    player.tap("取消");
+    player.wait(0.5);
+    CHECK(player.sees("card_3_"));
+    CHECK(gearOf(player) == before);
+    player.tap("btn_bz_1.", 1);
+    player.wait(0.5);
+    player.tap("确定");
+    player.wait(0.5);
+    CHECK(gearOf(player) == before - 3);
+}
+
+TEST_CASE("a choice that comes after the player has gone on to another tab does not open there") {
+    Player player;
+    gather(player);
+    enter(player, "SplitRebornScene");
+    player.net().latency = 1;
+    player.tap("pa_ico_plus");
+    player.tap("装备重生");
+    player.wait(3);
+    CHECK(gqvLayerManager().topLayer()->name() == "SplitRebornCtrl");
+    player.tap("英雄重生");
+    player.tap("pa_ico_plus");
+    player.wait(2);
+    player.tap("确定");
+    player.wait(0.5);
+    CHECK(player.sees("50"));
+    player.tap("btn_min");
+    CHECK(player.sees("pa_ico_plus"));
+}
