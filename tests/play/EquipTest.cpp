@@ -2,6 +2,7 @@
 #include <doctest/doctest.h>
 
 #include "app/constant/serverApi.h"
+#include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "play/Company.h"
 #include "practice/server/DirectNet.h"
@@ -37,12 +38,12 @@ TEST_CASE("a piece grows once for two quick taps, also when the player looks at 
     player.net().latency = 1;
     player.tap("强化", 2);
     player.tap("强化", 2);
-    player.tap("card_3_", 2);
+    player.tap("card_3_", 3);  // the first one is what is being worked on
     player.wait(4);
     CHECK(weapon["level"].is(2));
     CHECK(player.sees("1/30"));
     player.net().latency = 0.05;
-    player.tap("card_3_", 1);
+    player.tap("card_3_", 2);
     player.wait(0.5);
     CHECK(player.sees("2/30"));
     player.tap("一键强化");
@@ -83,7 +84,7 @@ TEST_CASE("a gem is set, makes way for a better one, and is taken out") {
     player.wait(0.5);
     REQUIRE(player.sees("宝石镶嵌"));
     player.tap("card_4_11");
-    player.tap("镶嵌");
+    player.tap("btn_bz_1.");
     player.wait(0.5);
     CHECK(weapon["stones"]["1"].is(11));
     player.tap("card_4_11");
@@ -109,7 +110,7 @@ TEST_CASE("three gems become a better one, and the bag knows") {
     player.tap("合成");
     player.wait(0.5);
     CHECK(itemsOf(player.server().lastLord(), 12) == 2);
-    if (player.sees("获得")) player.tap(Vec2{568, 30});
+    player.tap(Vec2{568, 30});  // past the award
     player.wait(0.5);
     player.tap("btn_close");
     player.wait(0.5);
@@ -132,7 +133,7 @@ TEST_CASE("an artifact is refined once, after a refusal again, and the old line 
     player.wait(6);
     CHECK(player.server().lastLord()["relics"].size() == before - 1);
     REQUIRE(player.sees("恢复消耗"));
-    player.tap("恢复", 2);
+    player.tap("恢复");
     player.wait(0.5);
     CHECK_FALSE(player.sees("恢复消耗"));
     CHECK(player.server().lastLord()["userdata"]["v_money3"].num() == 280);

@@ -169,7 +169,7 @@ Value materials(Call& call, Value piece) {
     Value rows = Value::list();
     for (const Value& other : gearFor(call.lord, slotOf(piece), 0))
         if (!other.same(piece)) rows.push(gearRecord(other));
-    return reply({{"list", rows}, {"info", "没有可以作为材料的装备"}});
+    return rows.size() > 0 ? reply({{"list", rows}}) : reply({{"info", "没有可以作为材料的装备"}});
 }
 
 Value rise(Call& call, Value piece) {
