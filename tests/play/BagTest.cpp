@@ -2,6 +2,7 @@
 #include <doctest/doctest.h>
 
 #include "app/constant/serverApi.h"
+#include "app/guide/qvGuideManager.h"
 #include "app/player/PlayerTables.h"
 #include "play/Company.h"
 #include "practice/server/DirectNet.h"
@@ -81,4 +82,33 @@ TEST_CASE("a sword goes from the chooser into its place, which counts though the
     player.wait(2);
     CHECK_FALSE(player.sees("装备穿戴"));
     CHECK(player.sees("card_3_1"));
+}
+
+TEST_CASE("the tutorial leads through the bag to a blueprint, and lets go when its thing is not there") {
+    constexpr Vec2 kClose{951, 579};
+    Player player;
+    GUIDE_DATA.set("equip_combine", Value{{"parm", {{"card_id", kPages + 112}}}, {"content2", "拼起来"}});
+    openBag(player);
+    player.tap(kClose);  // only one tab can be touched
+    player.tap("图纸");
+    player.wait(0.5);
+    player.tap("card_3_112");
+    player.wait(0.5);
+    CHECK(player.sees("拼起来"));
+    player.tap(kClose);
+    player.tap("合成");
+    GUIDE_DATA = Value::record();
+    player.wait(0.5);
+    CHECK(itemsOf(player.server().lastLord(), kBlueprints + 112) == 1);
+    player.tap(Vec2{568, 610});  // past the award
+    player.wait(1);
+    player.tap("btn_close");
+    player.wait(0.5);
+
+    GUIDE_DATA.set("equip_combine", Value{{"parm", {{"card_id", 7}}}});
+    openBag(player, "图纸");
+    CHECK_FALSE(gqvGuideManager().getContentLayer());
+    player.tap("btn_close");
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("图纸"));
 }

@@ -110,7 +110,7 @@ TEST_CASE("three gems become a better one, and the bag knows") {
     player.tap("合成");
     player.wait(0.5);
     CHECK(itemsOf(player.server().lastLord(), 12) == 2);
-    player.tap(Vec2{568, 30});  // past the award
+    player.tap(Vec2{568, 610});  // past the award
     player.wait(0.5);
     player.tap("btn_close");
     player.wait(0.5);

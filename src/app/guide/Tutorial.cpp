@@ -89,9 +89,10 @@ void Tutorial::again() {
 
 void Tutorial::ready(BaseCtrl& shown) {
     BaseCtrl* top = gqvLayerManager().topLayer();
-    if (!top || !isPartOf(&shown, *top) || asks(*top) || awardStands()) return;
+    if (!top || !isPartOf(&shown, *top) || asks(*top)) return;
     if (telling_ && gqvGuideManager().getContentLayer()) return;
     letGo();
+    if (awardStands()) return;
     if (isGuided(*top))
         show(*top);
     else if (gqvGuideManager().kGUIDE_HOME_TASK_STATUS && top->name() != "HomeMapCtrl")

@@ -16,7 +16,7 @@ bool isDone() {  // and its award waits at the city's task button
     return qvGuideManager::getGuide(guide)["parm"]["award_status"].is(1);
 }
 
-constexpr int kLevelTab = 2, kPaperTab = 4;  // of a hero, of the bag
+constexpr int kLevelTab = 2, kBlueprints = 23;  // of a hero; a kind of things in the bag
 
 constexpr GuideKind kFirstStages = kGUIDE_ID_NEWBIE, kEliteStage = kGUIDE_ID_STAGE_COPY,
                     kFirstSoldiers = kGUIDE_ID_RECRUIT_ARMY, kSoldiersJoin = kGUIDE_ID_TEAM_ARMY,
@@ -85,8 +85,8 @@ const TutorialStep kSteps[] = {
     // equipment: combined from a blueprint, forged, worn, strengthened
     {"BagContentCtrl", kBlueprint, BagContentCtrl_HCBT_ID, {.after = kWanted, .text = "content2", .stays = true}},
     {"BagContentCtrl", kBlueprint, kWanted},
-    {"BagContentCtrl", kBlueprint, BagContentCtrl_SELTYEP_ID, {.type = kPaperTab, .stays = true}},
-    {"BagContentCtrl", kForging, kWayBack, {.after = kWanted}},
+    {"BagContentCtrl", kBlueprint, BagContentCtrl_SELTYEP_ID, {.type = kBlueprints, .stays = true}},
+    {"BagContentCtrl", kForging, kDoIt, {.after = kWanted}},
     {"BagContentCtrl", kForging, kWanted, {.text = "content2"}},
     {"BlackSmithCtrl", kForging, kQueue, {.only = forges, .text = "content4"}},
     {"BlackSmithCtrl", kForging, kDoIt, {.after = kLookAt, .stays = true}},
@@ -104,6 +104,11 @@ const TutorialStep kSteps[] = {
     {"HeroListCtrl", kStrengthening, HeroListCtrl_HeroFunctionCtrl_ID},
     {"HeroFunctionCtrl", kStrengthening, EquipFunctionCtrl_QH_ID, {.stays = true}},
     {"HeroFunctionCtrl", kStrengthening, kWanted, {.text = "content2"}},
+    {"EquipFunctionCtrl", kStrengthening, kWayBack, {.only = isDone<kStrengthening>, .home = true}},
+    {"EquipFunctionCtrl",
+     kStrengthening,
+     EquipFunctionCtrl_YJQH_ID,
+     {.after = EquipFunctionCtrl_QH_ID, .text = "content3", .stays = true}},
     {"EquipFunctionCtrl", kStrengthening, EquipFunctionCtrl_QH_ID, {.stays = true}},
 
     // the first army into the world: a general, his soldiers, a second general

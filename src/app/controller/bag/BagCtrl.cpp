@@ -57,10 +57,11 @@ void BagCtrl::onQVEnter() {
 
 Node* BagCtrl::getTaskButton(int step, const Value& task) {
     if (step != taskSys::BagContentCtrl_SELTYEP_ID) return BagContentCtrl::getTaskButton(step, task);
-    if (!window().tabs) return nullptr;
-    for (std::size_t i = 0; i < std::size(kKinds); ++i)
-        if (kKinds[i].type == task["type"].integer(kEquipment)) return window().tabs->getButtonArray()[i];
-    return nullptr;
+    const qvTab* tabs = window().tabs;
+    for (std::size_t i = 0; tabs && i < std::size(kKinds); ++i)
+        if (kKinds[i].type == task["type"].integer(kEquipment) && tabs->index() != static_cast<int>(i) + 1)
+            return tabs->getButtonArray()[i];
+    return nullptr;  // he is there already
 }
 
 }  // namespace qv

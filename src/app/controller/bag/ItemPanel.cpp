@@ -102,12 +102,12 @@ void ItemPanel::addHead(ItemLook::Line line, std::function<void()> share) {
     auto name = qvdisplay::createNicknameLabel(item_["sort"].integer(), item_["name"], fontSize22);
     const float room = size.w - kTexts - 12;
     name->setScale(std::min(1.f, room / std::max(1.f, name->size().w)));
-    place(*head, std::move(name), {kTexts, size.h - 30}, kByLeft);
+    place(*head, std::move(name), {kTexts, size.h - 27}, kByLeft);
     addLine(*head, line);
     if (share)
         head->add<qvButton>(
-            Vec2{size.w - 28, 28},
-            ButtonOptions{.normalPath = "home/btn_sx_5.png", .scale = 0.8f, .clickCallback = [share] { share(); }});
+            Vec2{size.w - 25, 22},
+            ButtonOptions{.normalPath = "home/btn_sx_5.png", .scale = 0.7f, .clickCallback = [share] { share(); }});
 }
 
 void ItemPanel::addLine(Node& head, ItemLook::Line line) {
@@ -116,9 +116,9 @@ void ItemPanel::addLine(Node& head, ItemLook::Line line) {
     const float size = gains ? fontSize18 : fontSize20;
     const auto pair = [&](const char* title, const std::string& value) {
         const Node* label =
-            place(head, qvdisplay::newLabel2(I18N(title), size, darkColor), {kTexts, head.size().h - 62}, kByLeft);
+            place(head, qvdisplay::newLabel2(I18N(title), size, darkColor), {kTexts, head.size().h - 56}, kByLeft);
         if (!value.empty())
-            place(head, qvdisplay::newLabel2(value, size), {kTexts + label->size().w + 8, head.size().h - 62}, kByLeft);
+            place(head, qvdisplay::newLabel2(value, size), {kTexts + label->size().w + 8, head.size().h - 56}, kByLeft);
         return kTexts + label->size().w + 8;
     };
     const auto rich = [&](const char* field, Vec2 at, float width) {
