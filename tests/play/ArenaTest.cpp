@@ -59,6 +59,16 @@ TEST_CASE("a rival is beaten, and stays marked as such") {
     CHECK(player.sees("924"));
 }
 
+TEST_CASE("two rivals challenged in one breath begin one battle") {
+    Player player;
+    enter(player, "ArenaScene");
+    player.net().latency = 0.5;
+    player.tap("挑战", 1);
+    player.tap("挑战", 2);
+    REQUIRE(player.waitFor("vs_1"));
+    CHECK(player.server().lastLord()["battle"]["flag"].text() == "100001");  // the first battle of this world
+}
+
 TEST_CASE("a ranking that comes late does not fill the tab chosen meanwhile") {
     Player player;
     enter(player, "ArenaScene");
@@ -97,4 +107,23 @@ TEST_CASE("a whole board of the treasure hunt, up to the next one") {
     player.tap("投掷");
     player.wait(6);
     CHECK(player.sees("第二宫"));
+}
+
+TEST_CASE("a prize of the hunt that is refused holds nobody") {
+    Player player;
+    enter(player, "FindBoxScene");
+    player.server().lastLord()["hunt"].set("cell", 11);
+    player.tap("投掷");
+    REQUIRE(player.waitFor("领取"));
+    player.server().trouble(serverApi::act_stage_clear_award, Value{{"ok", 0}});
+    player.tap("领取");
+    REQUIRE(player.waitFor("btn_close"));
+    player.tap("btn_close");
+    player.wait(0.5);
+    player.tap("投掷");  // still at the goal
+    REQUIRE(player.waitFor("领取"));
+    player.tap("领取");
+    REQUIRE(player.waitFor("进入下一宫"));
+    player.tap("进入下一宫");
+    CHECK(player.waitFor("第二宫"));
 }

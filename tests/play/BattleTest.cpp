@@ -7,6 +7,8 @@
 #include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "engine/Stage.h"
+#include "play/Conquest.h"
 #include "play/Player.h"
 #include "practice/server/Server.h"
 
@@ -20,6 +22,7 @@ void fight(Player& player, const char* which = "/fight skill 2010") {
 }
 
 bool awaitsReport(Player& player) { return player.server().lastLord()["battle"].present(); }
+constexpr const char* kSkipScroll = "9620";
 std::string scene() { return gqvSceneManager().getCureSceneName(); }
 
 }  // namespace
@@ -60,16 +63,78 @@ TEST_CASE("who leaves a battle reports nothing; who pauses it loses no time") {
     CHECK(awaitsReport(player));
 }
 
-TEST_CASE("a refused report leaves a page that can be left") {
+TEST_CASE("a result that the server did not take is sent again, or left behind") {
     Player player;
     player.server().trouble(serverApi::fight_result, Value{{"ok", 0}});
     fight(player);
-    player.wait(90);
+    REQUIRE(player.waitFor("继续战斗", 90));
     CHECK(scene() == "FightingScene");
-    CHECK_FALSE(player.sees("t_win"));
-    player.tap("btn_bag_zt");
+    CHECK(awaitsReport(player));
+    player.server().trouble(serverApi::fight_result, Value{{"ok", 0}});
+    player.tap("btn_fight_jx");
+    REQUIRE(player.waitFor("继续战斗"));
+    player.tap("btn_fight_jx");
+    CHECK(player.waitFor("t_win"));
+    CHECK_FALSE(awaitsReport(player));
+
+    player.tap("btn_back");
+    player.wait(1);
+    player.server().trouble(serverApi::fight_result, Value{{"ok", 0}});
+    fight(player);
+    REQUIRE(player.waitFor("退出战斗", 90));
     player.tap("btn_fight_tc");
     player.tap("确定");
+    player.wait(1);
+    CHECK(scene() != "FightingScene");
+}
+
+TEST_CASE("skipping costs one scroll, even when its report has to be sent twice") {
+    Player player;
+    conquer(player, 1);
+    Value bag = player.server().lastLord()["bag"];
+    bag.set(kSkipScroll, 5);
+    gqvHttpRequestManager().send(0, serverApi::fight_stage_normal, Value{{"id", 103}});
+    REQUIRE(player.waitFor("x5"));
+    player.server().trouble(serverApi::fight_result, Value{{"ok", 0}});
+    player.tap("fight_pass");
+    player.wait(1);
+    CHECK(player.sees("x4"));
+    player.tap("fight_pass");
+    REQUIRE(player.waitFor("t_win"));
+    CHECK(bag[kSkipScroll].is(4));
+}
+
+TEST_CASE("two fingers on two buttons open one of them") {
+    Player player;
+    conquer(player, 1);
+    player.server().lastLord()["bag"].set(kSkipScroll, 5);
+    gqvHttpRequestManager().send(0, serverApi::fight_stage_normal, Value{{"id", 103}});
+    REQUIRE(player.waitFor("x5"));
+    player.wait(1);
+    constexpr Vec2 kSkip{1082, 32}, kPause{1086, 560};
+    Stage& stage = Stage::get();
+    stage.touchBegan(0, kSkip);
+    stage.touchBegan(1, kPause);
+    stage.touchEnded(0, kSkip);
+    stage.touchEnded(1, kPause);
+    CHECK(player.waitFor("t_win"));
+}
+
+TEST_CASE("nobody leaves a battle before his new level has been celebrated") {
+    Player player;
+    player.server().trouble(
+        serverApi::fight_result,
+        Value{{"ok", 1},
+              {"levelup", {{"data", Value::list({Value{{"title", "等级"}, {"old", 1}, {"new", 2}}})}}},
+              {"data", {{"result", {{"win", 1}, {"t_star", 3}, {"star", 3}, {"exp_begin", 10}, {"exp_end", 20}}}}}});
+    fight(player);
+    REQUIRE(player.waitFor("t_win", 90));
+    CHECK_FALSE(player.sees("upgrade_text"));  // the bar comes first
+    player.tap("btn_back");
+    REQUIRE(player.waitFor("upgrade_text"));
+    player.wait(1);
+    player.tap(Vec2{568, 100});
+    player.tap("btn_back");
     player.wait(1);
     CHECK(scene() != "FightingScene");
 }
@@ -83,6 +148,16 @@ TEST_CASE("another battle's answer in the middle of one begins that battle") {
     CHECK(scene() == "FightingScene");
     REQUIRE(player.waitFor("t_win", 90));
     CHECK_FALSE(awaitsReport(player));
+}
+
+TEST_CASE("a battle whose answer meets a change of scene is fought all the same") {
+    Player player;
+    gqvHttpRequestManager().send(0, serverApi::get_gifts, Value{{"cardno", "/fight skill 2010"}});
+    player.wait(0.5);
+    gqvSceneManager().replaceSceneWithName("ArenaScene");
+    player.wait(0.1);
+    CHECK(scene() == "ArenaScene");
+    CHECK(player.waitFor("vs_1"));
 }
 
 TEST_CASE("a logout in the middle of a battle ends it without a result") {

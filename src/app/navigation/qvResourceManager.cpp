@@ -6,6 +6,7 @@
 #include "app/navigation/FightLoadingView.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
 #include "base/Loop.h"
 #include "battle/EffectTable.h"
 #include "battle/TroopShots.h"
@@ -18,6 +19,7 @@ namespace qv {
 namespace {
 
 constexpr double kShortestLoading = 1;  // seconds: the loading view's own animation
+constexpr const char* kBattle = "FightingScene";
 
 }  // namespace
 
@@ -82,15 +84,17 @@ void qvResourceManager::loadFightRes(const Value& fight) {
         releaseFightRes();
         for (const std::string& picture : pictures)
             if (auto texture = Textures::get().load(picture)) fight_.push_back(std::move(texture));
-        return gqvSceneManager().replaceSceneWithName("FightingScene");
+        return gqvSceneManager().replaceSceneWithName(kBattle);
     };
-    gqvImageAsyncManager().loadTexture(key, pictures, [view = Weak<Node>(view), key, began, enter] {
+    // The answer may come while the player changes the scene: he finds the battle all the same.
+    const auto open = [view = Weak<Node>(view), enter] {
+        const bool gone = !view && (!FIGHT_DATA["info"].present() || gqvSceneManager().getCureSceneName() == kBattle);
+        if (!gone && !enter() && view) view.get()->remove();
+    };
+    gqvImageAsyncManager().loadTexture(key, pictures, [this, key, began, open] {
         gqvImageAsyncManager().removeKey(key);
         const double rest = kShortestLoading - (Loop::get().clock.steady() - began);
-        if (!view) return;
-        view.get()->run(seq(wait(std::max(rest, 0.0)), call([view, enter] {
-                                if (!enter()) view.get()->remove();
-                            })));
+        loading_.after(std::max(rest, 0.0), open);
     });
 }
 

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "base/Life.h"
 #include "base/Single.h"
 #include "base/Value.h"
 #include "engine/Sheets.h"
@@ -23,6 +24,7 @@ public:
 private:
     SheetRef shared_;
     std::vector<TextureRef> fight_;
+    Scope loading_;
 };
 
 qvResourceManager& gqvResourceManager();

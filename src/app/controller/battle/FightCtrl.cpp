@@ -136,6 +136,7 @@ void FightCtrl::addSkipButton() {
 }
 
 void FightCtrl::skip() {
+    if (covered()) return;
     if (field_->battle().decided() && !skipped_) return;  // it has a result already
     if (!record_->info.skip_enable) return gqvAlertManager().createAlertView1(record_->info.skip_info);
     if (!std::exchange(skipped_, true)) field_->battle().stop();
@@ -158,9 +159,20 @@ void FightCtrl::handOver() {
 }
 
 void FightCtrl::report(bool won, const Value& data) {
-    gqvLayerManager().push(std::make_unique<FightOverCtrl>(
-        FightReport{.flag = record_->flag, .won = won, .data = data, .stageType = record_->stage_type}));
+    report_ = {.flag = record_->flag, .won = won, .data = data, .stageType = record_->stage_type};
+    sendReport();
 }
+
+void FightCtrl::sendReport() { gqvLayerManager().push(std::make_unique<FightOverCtrl>(*report_)); }
+
+// The report has not been taken: the player leaves, or goes on and sends it again. A skipped battle has its own button.
+void FightCtrl::topCallback() {
+    PageCtrl::topCallback();
+    if (report_ && !skipped_) pause();
+}
+
+// A second finger may still hold a button when another has opened a screen.
+bool FightCtrl::covered() const { return gqvLayerManager().topLayer() != this; }
 
 void FightCtrl::start() { field_->start(); }
 
@@ -173,12 +185,13 @@ void FightCtrl::freeMemory() {
     PageCtrl::freeMemory();
     if (pauseView_) Stage::get().resumeAll();
     gqvResourceManager().releaseFightRes();
+    gqvSoundManager().playMainMusic();  // until the next page brings its own
 }
 
 // Everything stands still, the rules too, until the player goes on or leaves.
 void FightCtrl::pause() {
-    if (pauseView_) return;
-    Stage::get().pauseAll();
+    if (pauseView_ || covered()) return;
+    if (!report_) Stage::get().pauseAll();
     pausedAt_ = Loop::get().clock.steady();
     const Vec2 middle{size().w / 2, size().h / 2};
     pauseView_ = add<Node>();
@@ -210,6 +223,7 @@ void FightCtrl::resume() {
     pauseView_ = nullptr;
     field_->battle().addPausedTime(Loop::get().clock.steady() - pausedAt_);
     Stage::get().resumeAll();
+    if (report_ && !skipped_) sendReport();
 }
 
 // The chat of a battle is about its stage.

@@ -3,7 +3,9 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
+#include "app/controller/battle/FightReport.h"
 #include "app/navigation/PageCtrl.h"
 #include "battle/FightRecord.h"
 
@@ -20,9 +22,11 @@ public:
 
     Value getDanmuData() const override;
     void onEnter() override;
+    void topCallback() override;
     void freeMemory() override;
 
 private:
+    bool covered() const;
     void addField();
     void addButtons();
     void addSpeedButton();
@@ -36,6 +40,7 @@ private:
     void showScrolls(int left);
     void handOver();
     void report(bool won, const Value& data);
+    void sendReport();
 
     std::shared_ptr<const fight::FightRecord> record_;
     BattleField* field_ = nullptr;
@@ -45,6 +50,7 @@ private:
     Label* scrolls_ = nullptr;
     Node* pauseView_ = nullptr;
     double pausedAt_ = 0;
+    std::optional<FightReport> report_;  // once the battle is over
     int speed_ = 1;
     bool skipped_ = false, scrollUsed_ = false;
 };

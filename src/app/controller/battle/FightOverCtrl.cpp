@@ -53,26 +53,27 @@ void FightOverCtrl::answered(const Value& data) {
 void FightOverCtrl::showResult() {
     const bool swept = !report_;
     if (swept) addWayOn();
-    auto* view = place<FightResultView>(*this, {size().w / 2, size().h / 2}, kByMiddle, data_, swept);
+    auto* view = place<FightResultView>(*this, {size().w / 2, size().h / 2}, kByMiddle, data_, swept,
+                                        [this] { showLevelUp(*this); });
     if (!swept)
         guildbackBtn =
             view->add<qvButton>(Vec2{view->size().w - 70, view->size().h - 40},
                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { leave(); }});
-    showLevelUp(*this);
 }
 
 // The spoils of a sweep close wherever they are touched, but not before a new level has been celebrated.
 void FightOverCtrl::addWayOn() {
-    const auto close = [this] {
-        if (!LEVEL_UP["data"].present()) closeSelf();
-    };
+    const auto close = [this] { LEVEL_UP["data"].present() ? showLevelUp(*this) : closeSelf(); };
     add<qvButton>(Vec2{size().w / 2, size().h / 2},
                   ButtonOptions{.size = size(), .isScale = false, .clickCallback = close});
     auto* goOn = place<Sprite>(*this, {size().w / 2, 50}, kByMiddle, "fight/goontext.png");
     goOn->run(forever(seq(fadeOut(1.5), wait(0.2), fadeIn(1.5))));
 }
 
-void FightOverCtrl::leave() { leaveBattle(data_["stage_type"].integer(report_->stageType)); }
+void FightOverCtrl::leave() {
+    if (data_["result"]["win"].is(1) && LEVEL_UP["data"].present()) return showLevelUp(*this);  // not unseen
+    leaveBattle(data_["stage_type"].integer(report_->stageType));
+}
 
 void FightOverCtrl::freeMemory() {
     PopCtrl::freeMemory();

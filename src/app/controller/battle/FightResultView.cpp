@@ -32,7 +32,8 @@ std::unique_ptr<Node> createFrame() {
 
 }  // namespace
 
-FightResultView::FightResultView(const Value& data, bool swept) : data_(data) {
+FightResultView::FightResultView(const Value& data, bool swept, std::function<void()> risen)
+    : data_(data), risen_(std::move(risen)) {
     const bool won = data["result"]["win"].is(1) || swept;
     setSize({Stage::get().view().w, kHeight});
     gqvSoundManager().pauseMusic();
@@ -114,10 +115,11 @@ void FightResultView::addLevel(Node& frame, float y) {
         bar->progressToActionMethod(std::max(to - from, 0.0) / 100, static_cast<float>(to));
     };
     if (!rises) return fill(begin, end);
-    bar->progressToActionMethod((100 - begin) / 100, 100, [bar, number, level, end, fill] {
+    bar->progressToActionMethod((100 - begin) / 100, 100, [this, bar, number, level, end, fill] {
         number->setText(std::to_string(level));
         bar->setPercent(0);
         fill(0, end);
+        risen_();
     });
 }
 

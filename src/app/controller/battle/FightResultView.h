@@ -1,6 +1,8 @@
 // What came of a battle: won with its stars, experience and spoils, or lost with ways to grow stronger.
 #pragma once
 
+#include <functional>
+
 #include "base/Value.h"
 #include "engine/Node.h"
 
@@ -8,7 +10,8 @@ namespace qv {
 
 class FightResultView : public Node {
 public:
-    FightResultView(const Value& data, bool swept);  // the data of the report's answer
+    // The data of the report's answer; `risen` is called when the bar of experience has reached a new level.
+    FightResultView(const Value& data, bool swept, std::function<void()> risen);
 
 private:
     void addTitle(bool won, bool swept, float lower);
@@ -20,6 +23,7 @@ private:
     void addLost();
 
     Value data_;
+    std::function<void()> risen_;
 };
 
 }  // namespace qv

@@ -189,7 +189,8 @@ void StageDetailCtrl::createHighStage(const Value& data) {
     for (std::size_t i = 0; i < stages.size(); ++i)
         if (parmData_["sub_stage_id"].present() && stages.at(i)["id"].sameText(parmData_["sub_stage_id"])) selected = i;
     if (selected >= stages.size()) selected = 0;
-    stages_ = place<EliteStages>(*left_, {kLeft.w / 2, kLeft.h / 2}, kByMiddle, Size{kLeft.w - 24, kLeft.h - 30},
+    const Size panel = left_->size();
+    stages_ = place<EliteStages>(*left_, {panel.w / 2, panel.h / 2}, kByMiddle, Size{panel.w - 24, panel.h - 30},
                                  stages, selected, [this](const Value& stage) { showStage(stage); });
     showStage(stages_->selected());
 }

@@ -52,13 +52,26 @@ FindBoxPopCtrl::FindBoxPopCtrl(Value stageClear, std::function<void(const Value&
 
 void FindBoxPopCtrl::press() {
     if (!claimed_) {
-        sendRequest(serverApi::act_stage_clear_award, {}, [this](const Value& reply) { claimed(reply["data"]); });
+        sendRequest(
+            serverApi::act_stage_clear_award, {}, [this](const Value& reply) { claimed(reply["data"]); },
+            [this](const Value&) { addWayOut(); });
         return;
     }
     const auto closed = closed_;
     const Value next = next_;
     closeSelf();
     closed(next);
+}
+
+// A prize that is refused, for instance since the day is over, must not hold the player here.
+void FindBoxPopCtrl::addWayOut() {
+    if (guildbackBtn) return;
+    guildbackBtn =
+        panel_->add<qvButton>(Vec2{kPanel.w - 20, kPanel.h - 20},
+                              ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] {
+                                                claimed_ = true;
+                                                press();
+                                            }});
 }
 
 void FindBoxPopCtrl::claimed(const Value& data) {

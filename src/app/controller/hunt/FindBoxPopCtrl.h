@@ -14,6 +14,7 @@ public:
 
 private:
     void press();
+    void addWayOut();
     void claimed(const Value& data);
     void roll(const Value& data);
     void showPrize(const Value& data);
