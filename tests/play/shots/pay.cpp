@@ -1,6 +1,7 @@
 // What can be bought with real money, and what VIP levels bring.
 #include "app/navigation/Screens.h"
 #include "play/Shots.h"
+#include "practice/play/Till.h"
 
 namespace qv {
 namespace {
@@ -18,6 +19,11 @@ Journey open(const char* screen, std::vector<std::string> taps = {}) {
 
 const Shot products("PayCtrl", open("PayCtrl"));
 const Shot pack("PayCtrl_pack", open("PayCtrl", {"开荒礼包"}));
+const Shot contents("PayCtrl_contents", open("PayCtrl", {"开荒礼包", "查看更多"}));
+const Shot purse("PayCtrl_purse", [](Player& player) {
+    openTill();
+    open("PayCtrl", {"购买"})(player);
+});
 const Shot vip("VipInfoCtrl", open("VipInfoCtrl"));
 const Shot highest("VipInfoCtrl_highest", open("VipInfoCtrl", {"VIP6奖励"}));
 

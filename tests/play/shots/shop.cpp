@@ -20,6 +20,8 @@ Journey open(const char* screen, const Value& argument = {}, std::vector<std::st
 constexpr int kArena = 5;
 
 const Shot shop("ShopCtrl", open("ShopCtrl"));
+const Shot resources("ShopCtrl_resources", open("ShopCtrl", {}, {"资源相关"}));
+const Shot battle("ShopCtrl_battle", open("ShopCtrl", {}, {"战斗增益"}));
 const Shot hurry("ShopCtrl_hurry", open("ShopCtrl", {}, {"加速道具"}));
 const Shot packs("ShopCtrl_packs", open("ShopCtrl", {}, {"资源包"}));
 const Shot buy("ShopBuyCtrl", open("ShopCtrl", {}, {"加速道具", "shop_back"}));

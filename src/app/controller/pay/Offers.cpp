@@ -21,14 +21,14 @@ qvButton* addBuyButton(Node& parent, Vec2 middle, const Value& price, Callback<>
     auto* button = parent.add<qvButton>(middle, ButtonOptions{.normalPath = "home/btn_y_1.png",
                                                               .scale = 1.5f,
                                                               .text = I18N("购 买"),
-                                                              .fontsize = gameSys::fontSize20,
-                                                              .offset = {0, -13},
+                                                              .fontsize = gameSys::fontSize18,
+                                                              .offset = {0, -10},
                                                               .swallowTouches = list == nullptr,
                                                               .boxNode = list,
                                                               .clickCallback = std::move(pressed)});
     const Size size = button->size();
-    place(*button, qvdisplay::newLabel2("￥" + price.text(), gameSys::fontSize22, gameSys::yellowColor),
-          {size.w / 2, size.h / 2 + 13});
+    place(*button, qvdisplay::newLabel2("￥" + price.text(), gameSys::fontSize20, gameSys::yellowColor),
+          {size.w / 2, size.h / 2 + 12});
     return button;
 }
 

@@ -51,7 +51,7 @@ void PayCtrl::initView() {
 
 void PayCtrl::addVipButton() {
     constexpr Size kVip{82, 97};
-    auto* vip = add<qvButton>(left_->position() + Vec2{kVip.w / 2, (kContent.h - kVip.h) / 2},
+    auto* vip = add<qvButton>(left_->position() + Vec2{kVip.w / 2 - 8, kContent.h / 2 - 36},
                               ButtonOptions{.size = kVip, .clickCallback = [] { pushScreen("VipInfoCtrl"); }});
     vip->setZ(10);
     vip->add(newAniSprite("animation/vip_ani.plist", {.frameTime = 0.1, .opacity = 255}))
