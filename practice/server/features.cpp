@@ -36,6 +36,7 @@ void everything(Server& server) {
     hunt(server);
     worldMap(server);
     details(server);
+    errands(server);
     marching(server);
     recruiting(server);
     library(server);

@@ -31,6 +31,7 @@ void fortune(Server&);
 void hunt(Server&);
 void worldMap(Server&);
 void details(Server&);
+void errands(Server&);
 void guild(Server&);
 void donations(Server&);
 void guildBox(Server&);

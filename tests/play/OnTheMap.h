@@ -41,4 +41,17 @@ inline SIdx tapPlace(Player& player, int kind) {
     return place;
 }
 
+// Sends an army to the nearest neutral soldiers; false: it never got there.
+inline bool stayInCamp(Player& player) {
+    tapPlace(player, TILED_TYPE_Zhaomu);
+    player.tap("驻扎");
+    player.wait(1);
+    player.tap("快速选择");
+    player.wait(1);
+    player.tap("出征");
+    const bool arrived = player.waitFor("驻扎中", 300);
+    player.wait(2);
+    return arrived;
+}
+
 }  // namespace qv::onTheMap

@@ -1,6 +1,7 @@
 // What the world map tells of its places, and what can be done there.
 #include <doctest/doctest.h>
 
+#include "app/constant/serverApi.h"
 #include "app/controller/world/detail/NPCInfo.h"
 #include "app/navigation/Screens.h"
 #include "app/player/ServerTime.h"
@@ -57,4 +58,99 @@ TEST_CASE("a place that vanishes closes its own window, not the one above it") {
     player.tap("btn_close");
     player.wait(1.5);
     CHECK(isTop("WorldCtrl"));
+}
+
+TEST_CASE("a place is kept in mind, found again among its kind, and forgotten") {
+    Scout player;
+    const SIdx mine = onTheMap::tapPlace(player, TILED_TYPE_RES);
+    player.tap("word_bs_plus");
+    player.wait(1);
+    player.tap("ico_collect_2");
+    player.tap("确 定");
+    player.wait(1);
+    player.tap("gh_ico_ck_1");
+    player.wait(1);
+    CHECK(player.sees("查看"));
+    player.tap("敌人");
+    player.wait(1);
+    CHECK_FALSE(player.sees("查看"));
+    CHECK(player.sees("还没有记下任何地方"));
+    player.tap("朋友");
+    player.wait(1);
+    player.tap("查看");
+    player.wait(1);
+    CHECK(isTop("WorldCtrl"));
+    const MapGeometry& map = onTheMap::page().getMap().geometry();
+    CHECK(onTheMap::page().getMap().getMapPosition() == map.sIdxToSxy(mine));
+    player.tap("gh_ico_ck_1");
+    player.wait(1);
+    player.tap("btn_sx_3");
+    player.wait(1);
+    CHECK_FALSE(player.sees("查看"));
+}
+
+TEST_CASE("a late list of favourites does not show under another tab") {
+    Scout player;
+    Value lord = player.server().lastLord();
+    const Value place{{"fid", 1}, {"fav_type", 1}, {"id", 5}, {"type", 103}, {"ico", 1}, {"name", "旧磨坊"}};
+    lord.set("places", Value::list({place}));
+    player.tap("gh_ico_ck_1");
+    player.wait(1);
+    player.server().trouble(serverApi::world_fav, Trouble::Late);
+    player.tap("标记");
+    player.tap("敌人");
+    player.wait(10);
+    CHECK(player.sees("还没有记下任何地方"));
+    CHECK_FALSE(player.sees("旧磨坊"));
+}
+
+TEST_CASE("an army that stays in a camp recruits neutral soldiers, until nobody waits") {
+    Scout player;
+    REQUIRE(onTheMap::stayInCamp(player));
+    player.tap("ico_ld_3");
+    player.wait(1);
+    Value lord = player.server().lastLord();
+    lord["bag"].set("9720", 3);
+    player.tap("招募");
+    player.wait(1);
+    CHECK(isTop("RecruitMiddleArmy"));
+    player.tap("招募");
+    player.wait(1);
+    CHECK(player.sees("加入了你的军队"));
+    CHECK(lord["bag"]["9720"].num() == 0);
+    CHECK(isTop("RecruitMiddleArmy"));
+}
+
+TEST_CASE("a spell is cast over the map and rests afterwards; a tap beside the books ends them") {
+    Scout player;
+    player.tap("home_btn_43");
+    player.wait(1);
+    player.tap("skillbook_bg_0");
+    player.wait(1);
+    CHECK(player.sees("魔书说明"));
+    player.tap("btn_close");
+    player.wait(1);
+    CHECK_FALSE(player.sees("魔书说明"));
+    player.tap(Vec2{40, 320});
+    player.wait(1);
+    CHECK(isTop("WorldCtrl"));
+}
+
+TEST_CASE("a rally waits for others before it sets out") {
+    Scout player;
+    Value lord = player.server().lastLord();
+    lord["userdata"].set("gid", 3);
+    onTheMap::tapPlace(player, TILED_TYPE_USER);
+    player.tap("集结");
+    player.wait(1);
+    player.tap("10分钟");
+    player.tap("确 定");
+    player.wait(0.5);
+    CHECK(player.sees("集结时间"));
+    player.tap("快速选择");
+    player.wait(1);
+    player.tap("集结");
+    player.wait(1);
+    CHECK(player.sees("集结等待"));
+    CHECK(player.waitFor("集结行军", 620));
 }

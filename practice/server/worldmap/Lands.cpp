@@ -212,7 +212,7 @@ Value landRecord(Call& call, int place) {
                                         {"blood", land.boss["blood"]},
                                         {"time", std::ceil(land.boss["until"].num() - call.now)},
                                         {"total_time", land.boss["lasts"]},
-                                        {"btn", Value::list({11})}}));
+                                        {"btn", Value::list({11, 13})}}));
             return record;
         case LandKind::City: {
             const bool own = land.owner.lord.same(call.lord);
@@ -223,7 +223,7 @@ Value landRecord(Call& call, int place) {
                  {"gid", land.owner.rival > 0 ? Value(guildOfRival(land.owner.rival)) : user["gid"]},
                  {"name", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).name) : user["nickname"]},
                  {"ico", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).undead ? 2 : 1) : user["race"]},
-                 {"btn", own ? Value::list({20}) : Value::list({1, 4, 20})}}));
+                 {"btn", own ? Value::list({20}) : Value::list({1, 4, 13, 20})}}));
             return record;
         }
         default:

@@ -19,7 +19,7 @@
 namespace qv {
 namespace {
 
-constexpr int kGoing = 1, kWorking = 3, kReturning = 4, kOver = 6;
+constexpr int kGoing = 1, kWaiting = 2, kWorking = 3, kReturning = 4, kOver = 6, kRallyGoing = 11;
 
 const Value& rules() { return practiceData("world"); }
 double ofClass(const char* table, const TroopKind& kind) {
@@ -122,7 +122,9 @@ int loseTroops(Call& call, Value march, double share) {
 void fight(Call& call, Value march) {
     const int place = march["target"].integer();
     const Land land = landAt(call, place);
-    const double own = powerOf(call.lord, bandsOf(call, march)) * (1 + gain(call.lord, "natk")),
+    constexpr double kFriend = 0.4;  // what each who has joined adds
+    const double own = powerOf(call.lord, bandsOf(call, march)) * (1 + gain(call.lord, "natk")) *
+                       (1 + kFriend * march["friends"].num()),
                  theirs = landPower(land);
     const bool boss = land.kind == LandKind::Boss, won = boss || own * (95 + randomBelow(11)) / 100 >= theirs;
     if (boss) hurtBoss(call, place, own / std::max(1.0, theirs));  // nobody beats him alone
@@ -168,12 +170,13 @@ void reachTarget(Call& call, Value march) {
         tell(call, "目标已经不在那里了");
         return goHome(call, march, back);
     }
-    if (type == kHunting || type == kRaiding) return fight(call, march);
-    if (type == kRecruiting) return step(call, march, kWorking, kStay);
+    if (type == kHunting || type == kRaiding || type == kRallying) return fight(call, march);
+    if (type == kRecruiting) return did(call, "camp"), step(call, march, kWorking, kStay);
     if (type == kGathering) {
         const double load = std::min(loadOf(call.lord, bandsOf(call, march)), land.amount);
         takeFrom(call, place, load);
         takeLoot(march, rulesOf(land).at(0).text(), load);
+        did(call, "gather");
         return step(call, march, kWorking, load / rules()["gathering"].num());
     }
     report(call, march, "侦查" + march["about"].text(),
@@ -183,6 +186,15 @@ void reachTarget(Call& call, Value march) {
                 {"content", "等级[color=#FFD65A]" + std::to_string(land.level) + "[/color]，战力约[color=#FFD65A]" +
                                 numberText(std::floor(landPower(land) / 100) * 100) + "[/color]。没有人看见我。"}})}));
     goHome(call, march, back);
+}
+
+// Who has heard the call rides along.
+void setOutTogether(Call& call, Value march) {
+    constexpr int kMostFriends = 4;
+    march.set("friends", 1 + randomBelow(kMostFriends));
+    tell(call, march["friends"].text() + "位会友带兵加入，集结部队出发了");
+    step(call, march, kRallyGoing,
+         distance(march["from"].integer(), march["target"].integer()) / speedOf(bandsOf(call, march)));
 }
 
 void comeHome(Call& call, Value march) {
@@ -219,7 +231,7 @@ double commandLeft(const Value& lord, const Band& band) {
     return left;
 }
 
-void sendMarch(Call& call, int type, int place, const std::vector<Band>& bands) {
+void sendMarch(Call& call, int type, int place, const std::vector<Band>& bands, double waits) {
     const int home = homeOf(call, {call.lord, 0});
     const Value there = landRecord(call, place);
     Value texts = Value::list();
@@ -236,7 +248,10 @@ void sendMarch(Call& call, int type, int place, const std::vector<Band>& bands) 
     Value march = Value{
         {"id", id},       {"type", type},           {"from", home},          {"to", place},         {"target", place},
         {"bands", texts}, {"about", there["name"]}, {"land", there["type"]}, {"look", there["ico"]}};
-    step(call, march, kGoing, std::ceil(distance(home, place) / speedOf(bands)));
+    if (waits > 0)
+        step(call, march, kWaiting, waits);
+    else
+        step(call, march, kGoing, std::ceil(distance(home, place) / speedOf(bands)));
     if (!call.lord["marches"].present()) call.lord.set("marches", Value::record());
     call.lord["marches"].set(std::to_string(id), march);
     did(call, "march");
@@ -260,7 +275,9 @@ void sendToFiend(Call& call, const std::vector<Band>& bands) {
 
 void arrive(Call& call, Value march) {
     const int status = march["status"].integer();
-    if (status == kGoing)
+    if (status == kWaiting)
+        setOutTogether(call, march);
+    else if (status == kGoing || status == kRallyGoing)
         reachTarget(call, march);
     else if (status == kWorking)
         goHome(call, march,
@@ -269,12 +286,18 @@ void arrive(Call& call, Value march) {
         comeHome(call, march);
     if (call.more["world"]["fight"].present()) return;  // it brings the march itself
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}});
-    if (march["status"].is(kReturning)) also(call, "world", Value{{"march", marchEntry(call, march)}});
+    if (march["status"].is(kReturning) || march["status"].is(kRallyGoing))
+        also(call, "world", Value{{"march", marchEntry(call, march)}});
 }
 
 void turnBack(Call& call, Value march) {
-    if (!march["status"].is(kReturning))
-        goHome(call, march, march["status"].is(kGoing) ? call.now - march["begintime"].num() : 20);
+    const int status = march["status"].integer();
+    if (status == kWaiting) march.set("to", march["from"]);
+    if (status != kReturning)
+        goHome(call, march,
+               status == kWaiting                          ? 1
+               : status == kGoing || status == kRallyGoing ? call.now - march["begintime"].num()
+                                                           : 20);
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
 }
 
@@ -286,15 +309,16 @@ void hurryMarch(Call& call, Value march) {
 Value marchRecord(const Call& call, const Value& march) {
     const Value user = call.lord["userdata"];
     const int type = march["type"].integer();
-    Value record = Value{{"uid", user["uid"]},
-                         {"gid", user["gid"]},
-                         {"name", user["nickname"]},
-                         {"race", user["race"]},
-                         {"is_fight", (type == kHunting || type == kRaiding) && !march["is_back"].is(1) ? 1 : 0},
-                         {"is_back", march["is_back"].is(1) ? 1 : 0},
-                         {"face", user["face"].copy()},
-                         {"qbtn", march["status"].is(kWorking) ? 40 : 41},
-                         {"btn", march["status"].is(kReturning) ? Value::list({41}) : Value::list({40, 41})}};
+    Value record = Value{
+        {"uid", user["uid"]},
+        {"gid", user["gid"]},
+        {"name", user["nickname"]},
+        {"race", user["race"]},
+        {"is_fight", (type == kHunting || type == kRaiding || type == kRallying) && !march["is_back"].is(1) ? 1 : 0},
+        {"is_back", march["is_back"].is(1) ? 1 : 0},
+        {"face", user["face"].copy()},
+        {"qbtn", march["status"].is(kWorking) || march["status"].is(kWaiting) ? 40 : 41},
+        {"btn", march["status"].is(kReturning) ? Value::list({41}) : Value::list({40, 41})}};
     for (const char* field : {"id", "type", "status", "from", "to", "begintime", "time"})
         record.set(field, march[field]);
     if (type == kRecruiting)

@@ -1,5 +1,5 @@
-// Armies on the world map. A lord's marches stand in his record under `marches`; `status` is 1 on the way there, 3 at
-// work, 4 on the way back. The soldiers who march are missing at home.
+// Armies on the world map. A lord's marches stand in his record under `marches`; `status` is 1 on the way there (11 for
+// a rally, which waits first: 2), 3 at work, 4 on the way back. The soldiers who march are missing at home.
 #pragma once
 
 #include <string>
@@ -16,7 +16,7 @@ inline constexpr std::string_view kDetail = "/world/tile_info", kSetOut = "/worl
                                   kHurry = "/world/speed", kArmy = "/world/army";
 
 // Kinds of marches.
-inline constexpr int kSpying = 1, kGathering = 2, kHunting = 3, kRaiding = 4, kRecruiting = 15;
+inline constexpr int kSpying = 1, kGathering = 2, kHunting = 3, kRaiding = 4, kRallying = 13, kRecruiting = 15;
 
 // "7|101_20|102_5|": a hero and those whom he leads.
 struct Band {
@@ -31,8 +31,9 @@ double commandLeft(const Value& lord, const Band&);  // below 0: he leads too ma
 inline constexpr int kFiendPlace = 710132;
 void sendToFiend(Call&, const std::vector<Band>&);
 
-void sendMarch(Call&, int type, int place, const std::vector<Band>&);  // the caller has checked that it may go
-void arrive(Call&, Value march);                                       // its next step; goes out with the reply
+// The caller has checked that it may go. A rally waits first for others who join.
+void sendMarch(Call&, int type, int place, const std::vector<Band>&, double waits = 0);
+void arrive(Call&, Value march);  // its next step; goes out with the reply
 void turnBack(Call&, Value march);
 void hurryMarch(Call&, Value march);  // half of what is left
 

@@ -20,18 +20,33 @@ const Value& rules() { return practiceData("world"); }
 bool fits(int type, const Call& call, const Land& land) {
     switch (land.kind) {
         case LandKind::Monster:
-        case LandKind::Boss:
             return type == kHunting;
+        case LandKind::Boss:
+            return type == kHunting || type == kRallying;
         case LandKind::Field:
         case LandKind::Ruin:
             return type == kGathering;
         case LandKind::Camp:
             return type == kRecruiting;
         case LandKind::City:
-            return (type == kSpying || type == kRaiding) && !land.owner.lord.same(call.lord);
+            return (type == kSpying || type == kRaiding || type == kRallying) && !land.owner.lord.same(call.lord);
         default:
             return false;
     }
+}
+
+constexpr int kRallyMinutes[] = {5, 10, 30, 60};
+
+Value rallyTerms() {
+    Value times = Value::list();
+    for (const int minutes : kRallyMinutes)
+        times.push({{"id", minutes}, {"title", std::to_string(minutes) + "分钟"}, {"time", minutes * 60}});
+    return Value{{"mass_type", 1}, {"mass_army_num_real", 2000}, {"mass_time", times}};
+}
+
+double rallyWaits(const Call& call) {
+    const int minutes = call.parm["mass_time"].integer();
+    return 60 * (std::ranges::find(kRallyMinutes, minutes) == std::end(kRallyMinutes) ? kRallyMinutes[0] : minutes);
 }
 
 Value setOut(Call& call) {
@@ -39,9 +54,11 @@ Value setOut(Call& call) {
     if (call.lord["sees_fiend"].present()) return reply({{"type", kHunting}, {"id", kFiendPlace}});
     const Land land = landAt(call, place);
     if (!fits(type, call, land)) return refuse("那里已经变了样");
-    if (type == kRaiding && land.owner.lord.present()) return refuse("对方处于和平保护之中");
+    if (type == kRallying && call.lord["userdata"]["gid"].num() <= 0) return refuse("先加入一个公会");
+    if ((type == kRaiding || type == kRallying) && land.owner.lord.present()) return refuse("对方处于和平保护之中");
     Value data = Value{{"type", type}, {"id", place}};
     if (const Value points = rules()["points"][std::to_string(type)]; points.present()) data.set("need_ap2", points);
+    if (type == kRallying) data.merge(rallyTerms());
     if (type == kGathering) data.set("source", Value{{"type", rulesOf(land).at(0)}, {"num", land.amount}});
     return reply(data);
 }
@@ -158,7 +175,7 @@ Value send(Call& call) {
     const double needed = rules()["points"][std::to_string(type)].num();
     if (points["value"].num() < needed) return refuse("行动力不足");
     points.set("value", points["value"].num() - needed);
-    sendMarch(call, type, place, bands);
+    sendMarch(call, type, place, bands, type == kRallying ? rallyWaits(call) : 0);
     return reply(Value::record());
 }
 

@@ -44,6 +44,7 @@ Value events() {
                  {"11", event("攻 击", 11, kDetail, {})},
                  {"12", event("出 征", 3, kSetOut, type(kHunting))},
                  {"20", event("详 情", 20, kDetail, {})},
+                 {"13", event("集 结", 14, kSetOut, type(kRallying))},
                  {"19", event("队伍详情", 18, kArmy, {})},
                  {"34", event("招 募", 34, kRecruit, {})},
                  {"40", event("召 回", 40, kRecall, {})},
@@ -172,7 +173,13 @@ Value placeRecord(Call& call) {
     return land.present() ? land : Value{{"id", place}, {"type", 90}, {"name", "空地"}, {"lev", 0}};
 }
 
+void forgetPlace(Call& call, const char* field, const Value& value) {
+    for (std::size_t i = call.lord["places"].size(); i > 0; --i)
+        if (call.lord["places"].at(i - 1)[field].sameText(value)) call.lord["places"].eraseAt(i - 1);
+}
+
 Value remember(Call& call) {
+    forgetPlace(call, "id", call.parm["id"]);  // it is of one kind only
     Value record = placeRecord(call);
     record.merge({{"fid", call.server.world().number("place")}, {"fav_type", call.parm["fav_type"].num(1)}});
     if (!call.lord["places"].present()) call.lord.set("places", Value::list());
@@ -182,8 +189,7 @@ Value remember(Call& call) {
 }
 
 Value forget(Call& call) {
-    for (std::size_t i = call.lord["places"].size(); i > 0; --i)
-        if (call.lord["places"].at(i - 1)["fid"].sameText(call.parm["id"])) call.lord["places"].eraseAt(i - 1);
+    forgetPlace(call, "fid", call.parm["id"]);
     return {};
 }
 

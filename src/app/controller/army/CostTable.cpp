@@ -25,6 +25,11 @@ namespace {
 constexpr float kRow = 45, kHead = 36;
 constexpr float kName = 64, kOwn = 200, kMark = 400, kMore = 460;  // columns
 
+double ownedOf(const Value& price) {
+    const Value own = price["own_num"];
+    return own.present() ? own.num() : gqvGlobalManager().getResValueByCid(price["cid"]);
+}
+
 }  // namespace
 
 CostTable::CostTable(Size size, Value prices, std::function<void(const Value&, double)> lacking)
@@ -55,11 +60,12 @@ void CostTable::fill(Node& cell, const Value& price) {
     if (!price["btn_invis"].is(1)) {
         row.mark = place<Sprite>(cell, {kMark, kRow / 2}, kByMiddle, "home/checked.png");
         row.mark->setScale(0.5f);
-        row.more = cell.add<qvButton>(
-            Vec2{kMore, kRow / 2},
-            ButtonOptions{.normalPath = "home/btn_info_jia.png", .boxNode = list_, .clickCallback = [this, price] {
-                              lacking_(price, price["cost_num"].num() * count_);
-                          }});
+        if (lacking_)
+            row.more = cell.add<qvButton>(
+                Vec2{kMore, kRow / 2},
+                ButtonOptions{.normalPath = "home/btn_info_jia.png", .boxNode = list_, .clickCallback = [this, price] {
+                                  lacking_(price, price["cost_num"].num() * count_);
+                              }});
     }
     std::erase_if(rows_, [&](const Row& other) { return other.price.same(price); });
     rows_.push_back(row);
@@ -73,7 +79,7 @@ void CostTable::show(int count) {
 
 void CostTable::refresh() {
     for (const Row& row : rows_) {
-        const double own = gqvGlobalManager().getResValueByCid(row.price["cid"]);
+        const double own = ownedOf(row.price);
         const double need = row.price["cost_num"].num() * count_;
         const bool met = need <= own;
         row.own->setText(qvdisplay::formatNumber(own));
@@ -82,7 +88,7 @@ void CostTable::refresh() {
         row.need->setPosition({kOwn + row.own->size().w, kRow / 2});
         if (!row.mark) continue;
         row.mark->setPicture(met ? "home/checked.png" : "home/failed.png");
-        row.more->setVisible(!met);
+        if (row.more) row.more->setVisible(!met);
     }
 }
 
@@ -90,7 +96,7 @@ int CostTable::affordable() const {
     if (prices_.size() == 0) return 0;
     double least = 1e9;
     for (const Value& price : prices_.rows()) {
-        const double own = gqvGlobalManager().getResValueByCid(price["cid"]), cost = price["cost_num"].num();
+        const double own = ownedOf(price), cost = price["cost_num"].num();
         least = std::min(least, own > 0 && cost > 0 ? std::floor(own / cost) : 0);
     }
     return static_cast<int>(least);

@@ -16,8 +16,9 @@ class qvButton;
 
 class CostTable : public Node {
 public:
-    // `prices`: of one piece. `lacking`: the player wants more of that good; he needs so much.
-    CostTable(Size, Value prices, std::function<void(const Value& price, double needed)> lacking);
+    // `prices`: of one piece; what he has is read from the stores, unless it says so itself (`own_num`).
+    // `lacking`: the player wants more of that good; he needs so much.
+    CostTable(Size, Value prices, std::function<void(const Value& price, double needed)> lacking = {});
 
     void show(int count);
     int affordable() const;  // 0 also when nothing is asked for

@@ -7,10 +7,10 @@
 #include "app/constant/serverApi.h"
 #include "app/constant/taskSys.h"
 #include "app/controller/army/CostTable.h"
+#include "app/controller/army/SoldierHead.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
 #include "kit/Place.h"
-#include "kit/face/FaceButton.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 #include "kit/text/TimeNode.h"
@@ -36,7 +36,7 @@ RecruitArmyPopCtrl::RecruitArmyPopCtrl(const Value& kind, std::function<void(con
 
 void RecruitArmyPopCtrl::createView(const Value& data) {
     data_ = data;
-    addHeader(data["card_info"]);
+    addSoldierHead(*window_.content, data["card_info"]);
     costs_ = place<CostTable>(*window_.content, {kMiddle, 192}, kByBottom, kCosts, data["condition"],
                               [this](const Value& price, double needed) {
                                   sendRequest(serverApi::opt_item_panel,
@@ -47,19 +47,6 @@ void RecruitArmyPopCtrl::createView(const Value& data) {
         Vec2{kMiddle, 38},
         ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("招募"), .clickCallback = [this] { recruit(); }});
     fileTaskButton(taskSys::RecruitArmyPopCtrl_ZM_ID, ok);
-}
-
-void RecruitArmyPopCtrl::addHeader(const Value& card) {
-    constexpr float kText = 136;
-    auto* face = place<FaceButton>(*window_.content, {20, kWindow.h - 14}, kByTopLeft, card);
-    face->setNumVisibleMethod(false);
-    const auto line = [&](std::unique_ptr<Node> text, float x, float down) {
-        place(*window_.content, std::move(text), {x, kWindow.h - down}, kByLeft);
-    };
-    line(qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize24), kText, 32);
-    line(qvdisplay::newLabel2(I18N("已拥有"), fontSize18, darkColor), kText, 66);
-    line(qvdisplay::newLabel2(I18N("普通 %d", card["num"].integer()), fontSize18), kText + 80, 66);
-    line(qvdisplay::newLabel2(I18N("特种 %d", card["num_super"].integer()), fontSize18), kText + 80, 92);
 }
 
 void RecruitArmyPopCtrl::addCount(int affordable) {

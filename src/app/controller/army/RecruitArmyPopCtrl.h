@@ -19,7 +19,6 @@ public:
 
 private:
     void createView(const Value& data);
-    void addHeader(const Value& card);
     void addCount(int affordable);
     void setCount(int);
     void recruit();

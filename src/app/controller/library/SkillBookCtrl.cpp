@@ -5,11 +5,9 @@
 #include "app/constant/serverApi.h"
 #include "app/controller/library/SkillBookView.h"
 #include "engine/Sprite.h"
-#include "kit/Colouring.h"
 #include "kit/Place.h"
-#include "kit/face/FaceButton.h"
 #include "kit/list/List.h"
-#include "kit/text/Formats.h"
+#include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 #include "kit/text/RichTexts.h"
 
@@ -57,23 +55,20 @@ void SkillBookCtrl::requestData() {
 
 // An open book is opened anew, as its entry now says.
 void SkillBookCtrl::show(const Value& data) {
-    books_.clear();
-    for (const Value& book : data["magic"].rows()) books_.push_back({book, Countdown(book["remain_cd"].num())});
+    books_.take(data);
     list_->refresh((books_.size() + kInRow - 1) / kInRow);
     if (open_) openBook(selected_);
 }
 
 // Whose rest is over can be used again: the server knows how.
 void SkillBookCtrl::tick() {
-    bool rested = false;
-    for (const Book& book : books_) rested = rested || (book.record["remain_cd"].num() > 0 && book.rest.over());
-    if (rested) requestData();
+    if (books_.rested()) requestData();
 }
 
 void SkillBookCtrl::addBook(Node& cell, std::size_t number) {
     constexpr Size kCard{180, 200};
     if (number >= books_.size()) return;
-    const Book& book = books_[number];
+    const Value book = books_.record(number);
     const float column = static_cast<float>(number % kInRow);
     const float x = cell.size().w / 2 + (column - 1.5f) * (kCard.w + 14);
     auto* card =
@@ -88,17 +83,11 @@ void SkillBookCtrl::addBook(Node& cell, std::size_t number) {
                                                             .clickCallback = [this, number] { openBook(number); }});
     auto* title = place<Sprite>(*card, {kCard.w / 2, kCard.h - 24}, kByMiddle, "home/pa_btframe_1.png");
     title->setScale((kCard.w - 20) / title->size().w, 0.8f);
-    place(*card, qvdisplay::newLabel2(book.record["name"], fontSize18), {kCard.w / 2, kCard.h - 24});
-    auto face =
-        std::make_unique<FaceButton>(book.record, FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
-    if (book.record["light"].is(0)) qvdisplay::darkNode(*face);
-    place(*card, std::move(face), {kCard.w / 2, kCard.h / 2});
-    if (book.rest.over()) {
-        place(*card, qvdisplay::newRichText({}, book.record["status"].text(), {.size = fontSize18}), {kCard.w / 2, 24});
-        return;
-    }
-    auto* rest = place(*card, qvdisplay::newLabel2("", fontSize18, redColor), {kCard.w / 2, 24});
-    everySecond(*rest, [rest, left = book.rest] { rest->setText(qvdisplay::formatTime(left.left())); });
+    place(*card, qvdisplay::newLabel2(book["name"], fontSize18), {kCard.w / 2, kCard.h - 24});
+    place(*card, books_.face(number), {kCard.w / 2, kCard.h / 2});
+    auto below = books_.rest(number);
+    if (!below) below = qvdisplay::newRichText({}, book["status"].text(), {.size = fontSize18});
+    place(*card, std::move(below), {kCard.w / 2, 24});
 }
 
 // One book -----------------------------------------------------------------------------------------------------------
@@ -111,14 +100,12 @@ void SkillBookCtrl::openBook(std::size_t number) {
     closeBook();
     if (number >= books_.size()) return;
     selected_ = number;
-    Value record = books_[number].record.copy();
-    if (record["remain_cd"].present()) record.set("remain_cd", books_[number].rest.left());
     Node* layer = add<Node>();
     layer->setSize(size());
     layer->setZ(200);
     layer->add<ColourBox>(Colour{6, 9, 14, 158}, size());
     layer->onTouch({.began = [](const Touch&) { return true; }});  // the books below rest meanwhile
-    place<SkillBookView>(*layer, {size().w / 2, size().h / 2}, kByMiddle, record,
+    place<SkillBookView>(*layer, {size().w / 2, size().h / 2}, kByMiddle, books_.record(number),
                          [this](int what, const Value& use) { pressed(what, use); });
     open_ = Weak<Node>(layer);
 }

@@ -1,10 +1,8 @@
 // The library: the lord's magic books. Spells work for a while when they are used, and then rest; lore works for good.
 #pragma once
 
-#include <vector>
-
+#include "app/controller/library/Books.h"
 #include "app/navigation/TabPopup.h"
-#include "kit/Countdown.h"
 
 namespace qv {
 
@@ -25,11 +23,7 @@ private:
     void tick();
     Value kind() const;  // of the tab's books, as requests name it; absent for all
 
-    struct Book {
-        Value record{};
-        Countdown rest{};
-    };
-    std::vector<Book> books_;
+    Books books_;
     std::size_t selected_ = 0;
     List* list_;
     Weak<Node> open_;

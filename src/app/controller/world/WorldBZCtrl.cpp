@@ -6,6 +6,7 @@
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/controller/world/AssemView.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
@@ -60,11 +61,27 @@ const char* verb(int type) {
 WorldBZCtrl::WorldBZCtrl(const Value& target, std::function<void(const Value&)> sent)
     : PopCtrl("WorldBZCtrl", {.size = kWindow}), target_(target), sent_(std::move(sent)) {
     Node& content = *setBackGroundType(2, {.title = I18N("编兵")}).content;
+    content_ = &content;
     addHeroCells(content);
     addSoldiers(content);
     addInfo(content);
     addButtons(content);
     select(0);
+    if (isMass(type()) && target_["mass_type"].is(1) && !target_["queue_id"].present()) askMassTime();
+}
+
+void WorldBZCtrl::askMassTime() {
+    const auto chosen = [this](const Value& id) {
+        massTime_ = id;
+        for (const Value& entry : target_["mass_time"].rows())
+            if (entry["id"].sameText(id))
+                place(*content_,
+                      qvdisplay::newRichText(
+                          {}, I18N("集结时间") + " [color=#7CE86A]" + entry["title"].text() + "[/color]", {.size = 18}),
+                      {24, content_->size().h + 20}, kByLeft);
+        refreshInfo();
+    };
+    add<AssemView>(target_["mass_time"], chosen, [this] { closeSelf(); })->setZ(100);
 }
 
 Node* WorldBZCtrl::getTaskButton(int step, const Value& task) {

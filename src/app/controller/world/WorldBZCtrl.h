@@ -49,6 +49,7 @@ private:
     void refreshInfo();  // the sums
     void refreshHero(int slot);
     void showSkills();
+    void askMassTime();  // how long others may join
     std::string marchTime() const;
     int type() const { return target_["type"].integer(); }
     void send();
@@ -62,7 +63,7 @@ private:
     Value massTime_{};
     List* soldiers_ = nullptr;
     Label *soldiersTitle_ = nullptr, *time_ = nullptr;
-    Node* skills_ = nullptr;
+    Node *content_ = nullptr, *skills_ = nullptr;
     qvButton *quick_ = nullptr, *confirm_ = nullptr;
 };
 

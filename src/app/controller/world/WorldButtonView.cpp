@@ -11,6 +11,8 @@
 #include "app/controller/world/SearchPage.h"
 #include "app/controller/world/ThumbMap.h"
 #include "app/controller/world/WorldCtrl.h"
+#include "app/controller/world/WorldTaskView.h"
+#include "app/controller/world/favourite/CollectionCtrl.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
@@ -64,6 +66,7 @@ WorldButtonView::WorldButtonView(WorldCtrl& page) : page_(page) {
     addTop();
     addHomeArrow();
     addMarchButton();
+    addTask();
     addRow();
     addColumn();
     homeBt_ = add<qvButton>(
@@ -115,6 +118,11 @@ void WorldButtonView::addColumn() {
         for (const qvButton* one : *buttons) places_.push_back(one->position());
 }
 
+void WorldButtonView::openPlaces() {
+    gqvLayerManager().push(std::make_unique<CollectionCtrl>(
+        [this](const Value& place) { page_.jumpMapTargetPosition({place["id"].integer()}); }));
+}
+
 void WorldButtonView::openWar() { pushScreen(USER_DATA["gid"].num() > 0 ? "UnionWar" : "UnionList"); }
 
 void WorldButtonView::addTop() {
@@ -130,7 +138,7 @@ void WorldButtonView::addTop() {
                                      ButtonOptions{.normalPath = "world/world_btn_look.png", .clickCallback = search});
     glass->setScale(0.85f);
     auto* places = add<qvButton>(middle + Vec2{148, 0}, ButtonOptions{.normalPath = "world/gh_ico_ck_1.png",
-                                                                      .clickCallback = screen("CollectionCtrl")});
+                                                                      .clickCallback = [this] { openPlaces(); }});
     auto* map = add<qvButton>(Vec2{size().w - 150, size().h - 52},
                               ButtonOptions{.normalPath = "world/world_btn_3.png", .clickCallback = [goTo] {
                                                 gqvLayerManager().push(std::make_unique<ThumbMap>(goTo));
@@ -170,6 +178,13 @@ void WorldButtonView::updateIconReturnState(bool wanted) {
     distance_->setRotation(std::abs(angle) > 90 ? 180 : 0);
     const int far = static_cast<int>(way.length() / page_.getMap().getMapScale() / 100);
     if (const std::string text = I18N("%dkm", far); text != distance_->text()) distance_->setText(text);
+}
+
+void WorldButtonView::addTask() {
+    auto* task = page_.add<WorldTaskView>();
+    task->setName("world_task");
+    task->setPosition({0, 150});
+    task->setZ(9);
 }
 
 // Marches that fight with neutral troops ------------------------------------------------------------------------------

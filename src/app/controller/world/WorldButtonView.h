@@ -34,7 +34,9 @@ private:
     void addTop();
     void addHomeArrow();
     void addMarchButton();
+    void addTask();
     qvButton* addButton(Vec2 at, const char* picture, std::function<void()> open);
+    void openPlaces();
     void openWar();
     void fold();
     void unfold();

@@ -6,7 +6,11 @@
 #include "app/controller/world/WorldBZCtrl.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/controller/world/WorldScene.h"
+#include "app/controller/world/WorldSkillBookCtrl.h"
 #include "app/controller/world/detail/NPCInfo.h"
+#include "app/controller/world/favourite/LikeView.h"
+#include "app/controller/world/recruit/MiddleArmyQueue.h"
+#include "app/controller/world/recruit/RecruitMiddleArmy.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
@@ -35,6 +39,10 @@ void registerWorldScreens() {
     addScreen("WorldCtrl", [](const Value& init) { return std::make_unique<WorldCtrl>(init); });
     addScreen("WorldBZCtrl", [](const Value& target) { return std::make_unique<WorldBZCtrl>(target); });
     addScreen("NPCInfo", [](const Value& record) { return std::make_unique<NPCInfo>(record); });
+    addScreen("LikeView", [](const Value& place) { return std::make_unique<LikeView>(place); });
+    addScreen("MiddleArmyQueue", [](const Value&) { return std::make_unique<MiddleArmyQueue>(); });
+    addScreen("RecruitMiddleArmy", [](const Value& offer) { return std::make_unique<RecruitMiddleArmy>(offer); });
+    addScreen("WorldSkillBookCtrl", [](const Value&) { return std::make_unique<WorldSkillBookCtrl>(); });
     onJump(gameSys::kJump_Action_99, showWorldPlace);
     onJump(gameSys::kJump_Action_101, [](const Value& parm) { pushScreen("WorldBZCtrl", parm); });
 }

@@ -6,7 +6,7 @@
 #include "app/constant/I18N.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/world/GroundLayer.h"
-#include "app/controller/world/PlaceTexts.h"
+#include "app/controller/world/PlaceParts.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/controller/world/detail/PlayerInfo.h"
 #include "app/controller/world/detail/TileValues.h"

@@ -54,6 +54,8 @@ Size TiledBase::getTextureSize() const {
     return {texture_->size().w * texture_->scaleX(), texture_->size().h * texture_->scaleY()};
 }
 
+Rect TiledBase::pictureBox() const { return texture_ ? texture_->box() : Rect{0, 0, size().w, size().h}; }
+
 void TiledBase::showAction(std::function<void()> done) {
     if (done) done();
 }

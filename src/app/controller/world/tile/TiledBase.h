@@ -29,6 +29,7 @@ public:
     void removeSelf(bool animated, std::function<void()> done = {});
 
     virtual Size getTextureSize() const;                         // of the picture, to lay it out in a panel
+    virtual Rect pictureBox() const;                             // where it lies in the tile
     virtual bool covers(Vec2 /*onMap*/) const { return false; }  // of figures that stand higher than their cell
     virtual void runDefaultAction() {}                           // what it does while nobody fights it
     virtual void attack(Node& /*army*/) {}                       // fights back

@@ -50,6 +50,8 @@ TiledMonster::TiledMonster(const Value& cell, Node* badges, Look look)
 
 Size TiledMonster::getTextureSize() const { return figure_->size(); }
 
+Rect TiledMonster::pictureBox() const { return figure_->box(); }
+
 bool TiledMonster::covers(Vec2 onMap) const {
     return figure_->box().contains(onMap - position() + Vec2{kWidth / 2, kHeight / 2});
 }

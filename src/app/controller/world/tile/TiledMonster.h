@@ -17,6 +17,7 @@ public:
     TiledMonster(const Value& cell, Node* badges);
 
     Size getTextureSize() const override;
+    Rect pictureBox() const override;
     bool covers(Vec2 onMap) const override;
     void runDefaultAction() override;  // strolls
     void attack(Node& army) override;

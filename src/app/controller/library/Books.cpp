@@ -1,0 +1,44 @@
+#include "app/controller/library/Books.h"
+
+#include <algorithm>
+
+#include "app/constant/gameSys.h"
+#include "kit/Colouring.h"
+#include "kit/face/FaceButton.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+void Books::take(const Value& data) {
+    books_.clear();
+    for (const Value& book : data["magic"].rows()) books_.push_back({book, Countdown(book["remain_cd"].num())});
+}
+
+bool Books::rested() const {
+    return std::ranges::any_of(books_,
+                               [](const Book& book) { return book.record["remain_cd"].num() > 0 && book.rest.over(); });
+}
+
+Value Books::record(std::size_t number) const {
+    Value record = books_[number].record.copy();
+    if (record["remain_cd"].present()) record.set("remain_cd", books_[number].rest.left());
+    return record;
+}
+
+std::unique_ptr<Node> Books::face(std::size_t number) const {
+    const Value record = books_[number].record;
+    auto face = std::make_unique<FaceButton>(record, FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
+    if (record["light"].is(0)) qvdisplay::darkNode(*face);
+    return face;
+}
+
+std::unique_ptr<Node> Books::rest(std::size_t number) const {
+    if (books_[number].rest.over()) return nullptr;
+    auto text = qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::redColor);
+    everySecond(*text,
+                [text = text.get(), left = books_[number].rest] { text->setText(qvdisplay::formatTime(left.left())); });
+    return text;
+}
+
+}  // namespace qv

@@ -1,0 +1,17 @@
+// What several screens show of a place on the world map.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+std::string placeText(const Value& id);  // "K:3 X:10 Y:20": the player's world and the place in it
+
+// As the map draws it, fitted into a box and standing on its lower edge.
+std::unique_ptr<Node> placePicture(const Value& cell, Size box, float mostScale = 1);
+
+}  // namespace qv

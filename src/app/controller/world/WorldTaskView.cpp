@@ -1,0 +1,68 @@
+#include "app/controller/world/WorldTaskView.h"
+
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/controller/world/MapPlates.h"
+#include "app/guide/qvGuideManager.h"
+#include "app/navigation/ServerAction.h"
+#include "app/player/PlayerTables.h"
+#include "base/Loop.h"
+#include "engine/Frames.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+namespace {
+constexpr float kHeight = 40, kButton = 108;
+}
+
+WorldTaskView::WorldTaskView() {
+    setAnchor({0, 0.5f});
+    scope().on(eventSys::WORLD_TASK, [this](const Value&) { createTaskView(); });
+    createTaskView();
+}
+
+void WorldTaskView::createTaskView() {
+    removeChildren();
+    btn_ = nullptr;
+    if (pointer_) pointer_.get()->remove();
+    const Value task = WORLD_TASK;
+    if (task["no_show"].is(1) || !task["title"].present()) return;
+    auto title = qvdisplay::newRichText({}, task["title"].text(), {.size = gameSys::fontSize18});
+    const bool sign = task["btn_type"].num(1) == 1;
+    const float left = sign ? 56 : kButton + 12;
+    setSize({left + title->size().w + 22, kHeight});
+    place(*this, createMapPlate(size()), {size().w / 2, kHeight / 2});
+    btn_ = add<qvButton>(Vec2{sign ? 30.f : kButton / 2 + 4, kHeight / 2},
+                         ButtonOptions{.normalPath = sign ? "home/ico_tj.png" : "home/btn_info_up1.png",
+                                       .scale = sign ? 0.8f : 0.85f,
+                                       .text = sign ? "" : task["btn"]["name"].text(),
+                                       .fontsize = gameSys::fontSize18,
+                                       .touchStatus = !sign,
+                                       .clickCallback = [task] {
+                                           const auto done = [](const Value&) {
+                                               Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE);
+                                           };
+                                           executeAction(task["btn"], {.ok = done});
+                                       }});
+    place(*this, std::move(title), {left, kHeight / 2}, kByLeft);
+    if (task["status"].is(1)) {
+        auto* light = place<Sprite>(*btn_, {btn_->size().w / 2, btn_->size().h / 2}, kByMiddle);
+        light->run(forever(playFrames("animation/home/task_award_ani.plist")));
+    }
+    pointAtButton(task);
+}
+
+// Once for every change of the task.
+void WorldTaskView::pointAtButton(Value task) {
+    const Value changed = task["showGuide"];
+    if (changed.present() && !changed.isFalse() && (task["task_guide"].is(1) || task["task_award"].is(1)))
+        pointer_ = gqvGuideManager().createCoverByRect(
+            {.rect = qvGuideManager::getRect(btn_), .force = task["force"].is(1), .parentNode = parent()});
+    task.set("showGuide", false);
+}
+
+}  // namespace qv

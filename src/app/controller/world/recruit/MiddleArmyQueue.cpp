@@ -1,0 +1,117 @@
+#include "app/controller/world/recruit/MiddleArmyQueue.h"
+
+#include <algorithm>
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/navigation/Screens.h"
+#include "app/world/worldSys.h"
+#include "kit/Place.h"
+#include "kit/Progress.h"
+#include "kit/face/FaceButton.h"
+#include "kit/list/List.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+constexpr float kRow = 130;
+constexpr double kRefresh = 3600;  // what the bar holds
+}  // namespace
+
+MiddleArmyQueue::MiddleArmyQueue() : PopCtrl("MiddleArmyQueue") {
+    const Window window = setBackGroundType(2, {.title = I18N("中立招募")});
+    const Size room = window.content->size();
+    list_ = window.content->add<List>(Size{room.w - 20, room.h - 20},
+                                      Rows{.height = kRow,
+                                           .fill = [this](Node& cell, std::size_t row) { fill(cell, listData_[row]); },
+                                           .stripes = Stripes::FirstRow});
+    list_->setPosition({10, 10});
+    scope().on(eventSys::WORLD_RECRUIT, [this](const Value&) { requestData(); });
+    everySecond(*list_, [this] { tick(); });
+    requestData();
+}
+
+void MiddleArmyQueue::requestData() {
+    sendRequest(serverApi::world_world_recruit_list_panel, {},
+                [this](const Value& reply) { upDateTableView(reply["data"]); });
+}
+
+void MiddleArmyQueue::upDateTableView(const Value& data) {
+    listData_.clear();
+    for (const Value& army : data["list"].rows())
+        listData_.push_back({army, Countdown(army["next_time"].num() - army["now_time"].num())});
+    list_->refresh(listData_.size());
+}
+
+// New soldiers have come somewhere: the server knows how many.
+void MiddleArmyQueue::tick() {
+    if (std::ranges::any_of(listData_,
+                            [](const Army& army) { return army.record["next_time"].num() > 0 && army.next.over(); }))
+        requestData();
+}
+
+void MiddleArmyQueue::fill(Node& cell, const Army& army) {
+    constexpr float kFace = 60;
+    auto* face = place<FaceButton>(cell, {kFace, kRow / 2 + 12}, kByMiddle, army.record,
+                                   FaceOptions{.noTips = true, .touchStatus = false});
+    face->setScale(0.85f);
+    place(cell, qvdisplay::newLabel2(I18N("驻扎中"), fontSize16, greenColor), {kFace, 16});
+    addTexts(cell, army);
+    for (const Button button : {kDetails, kRecruit, kRecall}) addButton(cell, button, army.record);
+}
+
+void MiddleArmyQueue::addTexts(Node& cell, const Army& army) {
+    constexpr float kLeft = 120, kColumn = 225, kUpper = kRow - 28, kLine = 32, kBar = 24;
+    const Value lines = army.record["content"];
+    for (std::size_t i = 0; i < std::min<std::size_t>(4, lines.size()); ++i) {
+        const Value line = lines.at(i);
+        const Vec2 at{kLeft + kColumn * static_cast<float>(i % 2), kUpper - kLine * static_cast<float>(i / 2)};
+        const Node* title = place(cell, qvdisplay::newLabel2(line["title"], fontSize18, darkColor), at, kByLeft);
+        place(cell, qvdisplay::newRichText({180, 0}, line["content"].text(), {.size = fontSize18}),
+              at + Vec2{title->size().w + 8, 0}, kByLeft);
+    }
+    const Node* title =
+        place(cell, qvdisplay::newLabel2(I18N("招募刷新时间"), fontSize18, darkColor), {kLeft, kBar}, kByLeft);
+    auto* bar = place<Progress>(cell, {kLeft + title->size().w + 12, kBar}, kByLeft, "home/load_exp_0.png",
+                                "home/load_exp_3.png");
+    if (army.record["next_time"].num() <= 0) return;
+    auto* time = place(*bar, qvdisplay::newLabel2("", fontSize14), {bar->size().w / 2, bar->size().h / 2});
+    everySecond(*bar, [bar, time, next = army.next] {
+        bar->setPercent(percent(kRefresh - next.left(), kRefresh));
+        time->setText(qvdisplay::formatTime(next.left()));
+    });
+}
+
+void MiddleArmyQueue::addButton(Node& cell, Button which, const Value& army) {
+    const Value event = worldSys::get().events[army["btn" + std::to_string(which)].text()];
+    if (!event.present()) return;
+    const float right = cell.size().w;
+    const Vec2 places[] = {{right - 160, kRow / 2}, {right - 75, kRow / 2 + 27}, {right - 75, kRow / 2 - 27}};
+    const char* pictures[] = {"home/btn_info.png", "home/btn_y_1.png", "home/btn_y_3.png"};
+    const auto press = [this, which, event, army] {
+        if (!event["action"].is(1) || event["url"].text().empty()) return;
+        Value parm = event["parm"].present() ? event["parm"].copy() : Value::record();
+        parm.merge({{"queue_id", army["queue_id"]}, {"id", army["id"]}});
+        sendRequest(event["url"].text(), parm, [this, which](const Value& reply) { answered(which, reply); });
+    };
+    cell.add<qvButton>(places[which - 1], ButtonOptions{.normalPath = pictures[which - 1],
+                                                        .text = which == kDetails ? "" : event["title"].text(),
+                                                        .swallowTouches = false,
+                                                        .boxNode = list_,
+                                                        .clickCallback = press});
+}
+
+void MiddleArmyQueue::answered(Button which, const Value& reply) {
+    if (which == kDetails) pushScreen("UserCenterCtrl", reply["data"]);
+    if (which == kRecruit) pushScreen("RecruitMiddleArmy", reply["data"]);
+    if (which == kRecall) requestData();
+}
+
+}  // namespace qv
