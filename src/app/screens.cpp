@@ -9,6 +9,7 @@
 #include "app/controller/bag/screens.h"
 #include "app/controller/battle/screens.h"
 #include "app/controller/campaign/screens.h"
+#include "app/controller/chat/screens.h"
 #include "app/controller/city/screens.h"
 #include "app/controller/council/screens.h"
 #include "app/controller/fields/screens.h"
@@ -71,6 +72,7 @@ void registerScreens() {
     registerLineupScreens();
     registerLordScreens();
     registerMailScreens();
+    registerChatScreens();
     registerWorldScreens();
     registerHeroScreens();
     registerCouncilScreens();

@@ -53,7 +53,7 @@ TEST_CASE("a building answers a tap with what can be done there, and a drag with
     player.tap({640, 330});
     CHECK(player.sees("升级"));
     CHECK(player.sees("btn_jz_2"));
-    player.tap({300, 40});
+    player.tap({330, 500});
     CHECK_FALSE(player.sees("升级"));
 }
 

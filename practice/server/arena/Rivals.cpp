@@ -27,7 +27,8 @@ Rival rivalOf(int number) {
     const std::vector<int> heroes = heroKinds(undead);
     const int level = std::max(2, 46 - number / 5 + mixed(number, 4) % 3);
     return {number,
-            pick(names["family"], mixed(number, 1)).text() + pick(names["given"], mixed(number, 2)).text(),
+            names["odd"][std::to_string(number)].text(pick(names["family"], mixed(number, 1)).text() +
+                                                      pick(names["given"], mixed(number, 2)).text()),
             level,
             2800 - 10 * number,
             heroes[static_cast<std::size_t>(mixed(number, 5)) % heroes.size()],

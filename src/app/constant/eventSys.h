@@ -39,6 +39,7 @@ inline constexpr std::string_view PROPSLIST_USED = "PROPSLIST_USED";        // {
 inline constexpr std::string_view KEY_SHOPBUY_EVENT = "KEY_SHOPBUY_EVENT";  // {info, mynum, …} a thing was bought
 inline constexpr std::string_view AWARD_CLOSE = "award_close";              // the player has seen his award
 inline constexpr std::string_view CLOSE_TASK_VIEW = "CLOSE_TASK_VIEW";      // the city folds its list of tasks
+inline constexpr std::string_view CLOSE_CHAT_PAGE = "CLOSE_CHAT_PAGE";      // the player is led elsewhere
 inline constexpr std::string_view HOMEMAP_GUIDE_UPDATE = "homemap_guide_update";  // the city shows the tutorial's step
 inline constexpr std::string_view REF_LUCKYDRAW = "REF_LUCKYDRAW";                // the wheel loads anew
 

@@ -24,6 +24,7 @@ extern Value SCRIPT_DATA;  // and its story
 extern Value LOGIN_AWARD;
 extern Value TASK_DATA;  // the task on the task bar
 extern Value GUIDE_DATA;
+extern Value CHAT_DATA;  // by channel: its newest messages
 extern Value GUILD_WAR_QUE;
 extern Value SEL_STAGE_DATA;  // the stage last chosen
 extern double MAGIC_DATA;     // prize flag of the last battle

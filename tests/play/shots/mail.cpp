@@ -41,6 +41,7 @@ const Shot writing{"SendEmail", [](Player&) {
 const Shot shared{"ShareBrower", [](Player& player) {
                       player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "mail"); });
                       pushScreen("ShareBrower", Value::record());
+                      player.wait(1);
                   }};
 
 }  // namespace

@@ -134,7 +134,7 @@ void ArenaCtrl::addWays() {
         },
     };
     for (int i = 0; i < 3; ++i)
-        view_->add<qvButton>(Vec2{70 + 125 * static_cast<float>(i), 62},
+        view_->add<qvButton>(Vec2{140 + 120 * static_cast<float>(i), 62},
                              ButtonOptions{.normalPath = "home/ac_fight_btn_" + std::to_string(4 - i) + ".png",
                                            .scale = 0.87f,
                                            .clickCallback = ways[i]});

@@ -1,6 +1,7 @@
 #include "app/controller/world/screens.h"
 
 #include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/world/WorldBZCtrl.h"
@@ -15,6 +16,7 @@
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
+#include "base/Loop.h"
 
 namespace qv {
 
@@ -24,6 +26,7 @@ void showWorldPlace(const Value& parm) {
     constexpr MapGeometry kMap{};
     const GridXY place{parm["x"].integer(), parm["y"].integer()};
     if (!kMap.inMap(place)) return gqvAlertManager().createAlertView1(I18N("错误坐标,坐标范围[1-%d]", 2 * kMap.w));
+    Loop::get().events.dispatch(eventSys::CLOSE_CHAT_PAGE);  // the place may be one that somebody names there
     const auto show = [parm] { showPage("WorldCtrl", gameSys::kJump_Action_99, parm); };
     if (gqvSceneManager().getCureSceneName() == "WorldScene") return show();
     const Value tile{{"id", kMap.sXYToSidx(place).v}};

@@ -1,0 +1,100 @@
+#include "app/controller/chat/ChatBgView.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/controller/chat/ChatBottomView.h"
+#include "app/controller/chat/ChatView.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr float kBar = 90, kColumn = 100;
+
+qvButton* addClose(Node& panel, Vec2 at, const ChatCallback& callback) {
+    auto* close = panel.add<qvButton>(at, ButtonOptions{.normalPath = "home/btn_close.png",
+                                                        .clickCallback = [callback] { callback(kChatClose, {}); }});
+    close->setZ(10);
+    return close;
+}
+
+}  // namespace
+
+void ChatPage::clearInput() { bottom_->clearInput(); }
+
+ChatBgView::ChatBgView(Size size, ChatCallback callback, const Value& channels) {
+    setSize(size);
+    place(*this, qvdisplay::create9Png("home/ver1_frame_0.png", {12, 12}, size), {size.w / 2, size.h / 2});
+    auto* across = place<Sprite>(*this, {size.w / 2, kBar}, kByMiddle, "home/line_2.png");
+    across->setScale(size.w / across->size().w, 1);
+    auto* upright = place<Sprite>(*this, {kColumn, (size.h + kBar) / 2}, kByMiddle, "home/line_2.png");
+    upright->setRotation(90);
+    upright->setScale((size.h - kBar) / upright->size().w, 1);
+    onTouch({.began = [](const Touch&) { return true; },
+             .ended =
+                 [this, callback](const Touch& touch) {
+                     if (!screenBox().contains(touch.at)) callback(kChatClose, {});
+                 }});
+    addClose(*this, {size.w + 20, size.h - 35}, callback);  // beside the messages
+    view_ = add<ChatView>(Size{size.w - kColumn, size.h - kBar - 5}, callback);
+    view_->setPosition({kColumn, kBar});
+    bottom_ = add<ChatBottomView>(Size{size.w, kBar}, ChatBarLook{}, *this, channels, callback);
+    addChannels(channels, callback);
+}
+
+// One below the other; the chosen one's messages are loaded anew at each touch.
+void ChatBgView::addChannels(const Value& channels, const ChatCallback& callback) {
+    constexpr float kHeight = 56;
+    mark_ = place(*this, qvdisplay::createScale9Back6({kColumn - 8, kHeight}), {kColumn / 2, 0});
+    const std::size_t first = ChatUtil::defaultPanelIndex(channels);
+    for (std::size_t i = 0; i < channels.size(); ++i) {
+        const Value channel = channels.at(i);
+        const Vec2 at{kColumn / 2, size().h - 40 - (kHeight + 6) * static_cast<float>(i)};
+        const auto choose = [this, at, channel, callback] {
+            mark_->setPosition(at);
+            callback(kChatChannel, channel);
+        };
+        add<qvButton>(at, ButtonOptions{.size = Size{kColumn - 8, kHeight},
+                                        .text = channel["title"].text(),
+                                        .fontsize = fontSize20,
+                                        .fontcolor = yellowColor,
+                                        .clickCallback = choose});
+        if (i == first) mark_->setPosition(at);
+    }
+}
+
+void ChatBgView::showLog(const Value& lines) {
+    bottom_->setVisible(false);
+    view_->setSocketLogData(lines);
+}
+
+void ChatBgView::showInput() { bottom_->setVisible(true); }
+
+ChatViewGK::ChatViewGK(Size size, ChatCallback callback, const Value& channels) {
+    constexpr Size kFrame{500, 165}, kField{415, 40};
+    constexpr ChatBarLook kLook{.field = kField,
+                                .fieldAt = {12 + kField.w / 2, kFrame.h - 65 - 8},
+                                .emoji = {101, 40},
+                                .send = {kFrame.w - 75, 40},
+                                .colour = {kFrame.w - 35, kFrame.h - 73},
+                                .settings = {40, 40},
+                                .emojiScale = 1};
+    setSize(size);
+    onTouch({.began = [](const Touch&) { return true; }});
+    Node* frame =
+        place(*this, qvdisplay::create9Png("home/ver1_frame_0.png", {12, 12}, kFrame), {size.w / 2, size.h / 2});
+    Node* title = place(*frame, qvdisplay::create9Png("home/pa_btframe_1.png", {60, 10}, {kFrame.w - 100, 44}),
+                        {kFrame.w / 2, kFrame.h}, kByTop);
+    place(*title, qvdisplay::newLabel2(I18N("吐槽"), fontSize18), {title->size().w / 2, 22});
+    addClose(*frame, {kFrame.w - 20, kFrame.h - 8}, callback);
+    bottom_ = frame->add<ChatBottomView>(kFrame, kLook, *this, channels, callback);
+}
+
+}  // namespace qv

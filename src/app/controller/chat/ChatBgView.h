@@ -1,0 +1,44 @@
+// The open chat: over pages with its channels and their messages, over battles as a small panel to write in.
+#pragma once
+
+#include "app/controller/chat/ChatUtil.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class ChatBottomView;
+class ChatView;
+class qvButton;
+
+class ChatPage : public Node {
+public:
+    virtual ChatView* messages() const { return nullptr; }  // null: it shows none
+    virtual void showLog(const Value& /*lines*/) {}         // in place of messages, without a field to write in
+    virtual void showInput() {}
+    void clearInput();
+
+protected:
+    ChatBottomView* bottom_ = nullptr;
+};
+
+class ChatBgView : public ChatPage {
+public:
+    ChatBgView(Size, ChatCallback, const Value& channels);
+
+    ChatView* messages() const override { return view_; }
+    void showLog(const Value& lines) override;
+    void showInput() override;
+
+private:
+    void addChannels(const Value& channels, const ChatCallback&);
+
+    ChatView* view_;
+    Node* mark_ = nullptr;  // on the chosen channel
+};
+
+class ChatViewGK : public ChatPage {
+public:
+    ChatViewGK(Size, ChatCallback, const Value& channels);
+};
+
+}  // namespace qv

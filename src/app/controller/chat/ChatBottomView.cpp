@@ -1,0 +1,72 @@
+#include "app/controller/chat/ChatBottomView.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/controller/chat/ChatPanels.h"
+#include "app/parts/TextField.h"
+#include "engine/Sprite.h"
+
+namespace qv {
+
+ChatBottomView::ChatBottomView(Size size, ChatBarLook look, Node& page, Value channels, ChatCallback callback)
+    : page_(page), channels_(std::move(channels)), callback_(std::move(callback)) {
+    setSize(size);
+    field_ = add<TextField>(look.fieldAt,
+                            ButtonOptions{.normalPath = "home/di_1.png",
+                                          .isScale9 = true,
+                                          .scale9OriginRect = {0, 0, 56, 56},
+                                          .scale9Rect = {25, 25, 6, 6},
+                                          .scale9Size = look.field,
+                                          .isScale = false},
+                            TextFieldOptions{.hint = I18N("最多输入30个字"),
+                                             .changed =
+                                                 [this](const std::string& text) {
+                                                     if (text.empty()) clearInput();
+                                                 },
+                                             .fromLeft = true});
+    const auto button = [this](Vec2 at, const char* picture, std::function<void()> pressed, float scale = 1) {
+        return add<qvButton>(at,
+                             ButtonOptions{.normalPath = picture, .scale = scale, .clickCallback = std::move(pressed)});
+    };
+    const float width = page.size().w;
+    button(
+        look.emoji, "home/btn_emoji.png",
+        [this, width] { open(std::make_unique<EmojiView>(width, [this](int emoji) { addEmoji(emoji); })); },
+        look.emojiScale);
+    add<qvButton>(
+        look.send,
+        ButtonOptions{.normalPath = "home/btn_y_2.png", .text = I18N("发送"), .clickCallback = [this] { send(); }});
+    colourButton_ = button(look.colour, "home/btn_tc_text_1.png", [this, width] {
+        open(std::make_unique<ChatColorView>(width, [this](int colour) { setFontColor(colour); }));
+    });
+    button(look.settings, "home/btn_tc_text_2.png",
+           [this, width] { open(std::make_unique<ChatSettingView>(width, channels_)); });
+    setFontColor(ChatUtil::kDefaultColour);
+}
+
+void ChatBottomView::open(std::unique_ptr<Node> panel) {
+    if (panel_) panel_.get()->remove();
+    panel_ = page_.add(std::move(panel));
+}
+
+void ChatBottomView::addEmoji(int number) { field_->setText(field_->text() + "#" + std::to_string(number)); }
+
+void ChatBottomView::setFontColor(int number) {
+    if (strip_) strip_->remove();
+    strip_ = colourButton_->add<ColourBox>(ChatUtil::indexToColor(number), Size{colourButton_->size().w - 24, 6});
+    strip_->setPosition({12, 5});
+    callback_(kChatColour, number);
+}
+
+void ChatBottomView::clearInput() { field_->clear(); }
+
+// Blanks around the words are not sent.
+void ChatBottomView::send() {
+    constexpr std::string_view kBlanks = " \t\r\n";
+    const std::string& text = field_->text();
+    const std::size_t first = text.find_first_not_of(kBlanks);
+    if (first == std::string::npos) return;
+    callback_(kChatSend, text.substr(first, text.find_last_not_of(kBlanks) - first + 1));
+}
+
+}  // namespace qv

@@ -1,0 +1,161 @@
+#include "app/controller/chat/ChatCtrl.h"
+
+#include "app/constant/devSys.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/chat/ChatBgView.h"
+#include "app/controller/chat/ChatPaoPao.h"
+#include "app/controller/chat/ChatView.h"
+#include "app/controller/chat/DanmuView.h"
+#include "app/parts/PlayerInfo.h"
+#include "app/player/PlayerTables.h"
+#include "kit/Place.h"
+
+namespace qv {
+
+namespace {
+
+constexpr int kBar = 2, kStagePanel = 2;
+constexpr RequestOptions kQuiet{.isLoading = false, .silent = true};
+
+std::string_view sendingTo(int channel) {
+    if (channel == ChatUtil::CHAT_CHANNEL_GUILD) return serverApi::guildchat;
+    if (channel == 2) return serverApi::wbbdanmu;
+    return ChatUtil::isStage(channel) ? serverApi::fightdanmu : serverApi::roomworldchat;
+}
+
+Value socketLog() {
+    Value lines = Value::list();
+    for (const std::string& line : devSys::getSocketDataArray()) lines.push(line);
+    return lines;
+}
+
+}  // namespace
+
+ChatCtrl::ChatCtrl(const Value& setUp)
+    : BaseCtrl("ChatCtrl"), channels_(setUp["param"]), forStage_(setUp["chatStyle"].is(kStagePanel)) {
+    requestFinisTaskStatus = false;
+    paopao_ = add<ChatPaoPao>(size(), setUp["paopaoStyle"].is(kBar), [this] { openChatPage(); });
+    danmu_ = add<DanmuView>(size());
+    danmu_->setZ(3);
+    for (const int type : {serverApi::socket_wordlobby_back, serverApi::socket_ghmessagechat_back,
+                           serverApi::socket_sysmessgaechat_back})
+        onPush(type, [this](const Value& body) { received(body["data"]); });
+    scope().on(eventSys::CLOSE_CHAT_PAGE, [this](const Value&) { closePage(); });
+    if (forStage_) loadStageComments(channels_.at(0));
+}
+
+void ChatCtrl::openChatPage() {
+    if (page_) return;
+    paopao_->setVisible(false);
+    const ChatCallback callback = [this](int event, const Value& value) { happened(event, value); };
+    if (forStage_) {
+        chosen_ = channels_.at(0);
+        page_ = place<ChatViewGK>(*this, {size().w / 2, size().h / 2}, kByMiddle, size(), callback, channels_);
+        return;
+    }
+    constexpr float kBeside = 300;
+    const Size room{size().w - kBeside, size().h};
+    auto page = std::make_unique<ChatBgView>(room, callback, channels_);
+    page->setZ(4);  // comments fly behind it
+    page_ = place(*this, std::move(page), {room.w / 2 - 2, room.h / 2});
+    chooseChannel(channels_.at(ChatUtil::defaultPanelIndex(channels_)));
+}
+
+void ChatCtrl::closePage() {
+    if (page_) page_.get()->remove();
+    paopao_->setVisible(true);
+    paopao_->updateMessage();
+}
+
+void ChatCtrl::happened(int event, const Value& value) {
+    switch (event) {
+        case kChatChannel:
+            return chooseChannel(value);
+        case kChatColour:
+            colour_ = value.integer();
+            break;
+        case kChatSend:
+            return sendMsgWithText(value.text());
+        case kChatFace:
+            return showPlayerInfo(*this, value["uid"]);
+        default:
+            closePage();
+    }
+}
+
+// Channels -----------------------------------------------------------------------------------------------------------
+
+Value ChatCtrl::stageOf(const Value& channel) const {
+    return ChatUtil::isStage(channel["chat_type"].integer()) ? channel["stage_id"] : Value();
+}
+
+void ChatCtrl::chooseChannel(const Value& channel) {
+    const int type = channel["chat_type"].integer();
+    chosen_ = channel;
+    messages_ = Value::list();
+    ChatUtil::setDefaultPanel(type);
+    paopao_->setPaoPaoChannel(type);
+    if (!page_) return;
+    if (type == ChatUtil::CHAT_CHANNEL_SOCKET) return page_.get()->showLog(socketLog());
+    page_.get()->showInput();
+    page_.get()->messages()->setMessageData(messages_);
+    Value parm{{"chat_type", type}};
+    parm.set("subtype", stageOf(channel));
+    sendRequest(serverApi::roomlog, parm, [this, channel](const Value& reply) {
+        const Value log = reply["data"]["msg_log"];
+        Value newest = Value::list();
+        for (std::size_t i = log.size() - std::min<std::size_t>(2, log.size()); i < log.size(); ++i)
+            newest.push(log.at(i));
+        ChatUtil::setPaneData(newest);
+        if (!channel.same(chosen_) || !page_) return;
+        messages_ = log.present() ? log : Value::list();
+        page_.get()->messages()->setMessageData(messages_);
+    });
+}
+
+// Words --------------------------------------------------------------------------------------------------------------
+
+void ChatCtrl::sendMsgWithText(const std::string& text) {
+    if (text.empty()) return;
+    const int type = chosen_["chat_type"].integer();
+    Value parm{{"msg", text}, {"color", colour_}, {"uid", USER_DATA["uid"]}};
+    if (ChatUtil::isStage(type)) parm.merge(Value{{"stage_id", chosen_["stage_id"]}, {"type", type}});
+    sendRequest(sendingTo(type), parm, [this, channel = chosen_](const Value& reply) {
+        const Value said = reply["data"];
+        const bool isMessage = said["msg"].present();
+        if (page_) page_.get()->clearInput();
+        if (isMessage) danmu_->showMsgWithText(said);
+        ChatView* view = page_ ? page_.get()->messages() : nullptr;
+        if (!view || !isMessage || !channel.same(chosen_)) return;
+        messages_.push(said);
+        view->added();
+    });
+}
+
+// What the player himself has said came with the answer already.
+void ChatCtrl::received(const Value& message) {
+    ChatUtil::addPaneData(message);
+    paopao_->updateMessage();
+    if (message["user"]["face"]["uid"].sameText(USER_DATA["uid"])) return;
+    if (shown()) danmu_->showMsgWithText(message);
+    ChatView* view = page_ ? page_.get()->messages() : nullptr;
+    if (!view || !message["big_type"].sameText(chosen_["chat_type"])) return;
+    messages_.push(message);
+    view->added();
+}
+
+void ChatCtrl::showMsgArray(const Value& messages) {
+    for (const Value& message : messages.rows()) danmu_->showMsgWithText(message);
+}
+
+// What others have said about the stage that is being fought.
+void ChatCtrl::loadStageComments(const Value& stage) {
+    const int kind = stage["type"].integer();
+    if ((kind != 1 && kind != 2) || ChatUtil::danmuIsclose(ChatUtil::CHAT_CHANNEL_FIGHT)) return;
+    sendRequest(
+        serverApi::fightgetdanmu, Value{{"stage_id", stage["stage_id"]}, {"type", kind}},
+        [this](const Value& reply) { showMsgArray(reply["data"]["danmu"]); }, {}, kQuiet);
+}
+
+}  // namespace qv

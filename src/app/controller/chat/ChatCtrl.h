@@ -1,0 +1,39 @@
+// The chat that lies over every page: a bubble to open it, comments that fly by, and the open chat itself. What others
+// say comes over the long connection.
+#pragma once
+
+#include "app/controller/chat/ChatUtil.h"
+#include "app/navigation/BaseCtrl.h"
+
+namespace qv {
+
+class ChatPage;
+class ChatPaoPao;
+class DanmuView;
+
+class ChatCtrl : public BaseCtrl {
+public:
+    explicit ChatCtrl(const Value& setUp);  // what the page gives in getDanmuData()
+
+    void openChatPage();
+    void closePage();
+    void showMsgArray(const Value& messages);  // as comments
+
+private:
+    void happened(int event, const Value& value);
+    void chooseChannel(const Value& channel);
+    void loadStageComments(const Value& stage);
+    void sendMsgWithText(const std::string& text);
+    void received(const Value& message);
+    Value stageOf(const Value& channel) const;
+
+    Value channels_, chosen_;
+    bool forStage_;
+    Value messages_ = Value::list();  // of the chosen channel
+    int colour_ = ChatUtil::kDefaultColour;
+    ChatPaoPao* paopao_;
+    DanmuView* danmu_;
+    Weak<ChatPage> page_;
+};
+
+}  // namespace qv

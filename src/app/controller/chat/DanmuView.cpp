@@ -1,0 +1,47 @@
+#include "app/controller/chat/DanmuView.h"
+
+#include <algorithm>
+
+#include "app/controller/chat/ChatUtil.h"
+#include "app/player/PlayerTables.h"
+#include "base/Loop.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float kFont = 34, kRow = 40, kAbove = 30;
+constexpr double kLatest = 30;  // seconds that a comment waits at most
+
+}  // namespace
+
+DanmuView::DanmuView(Size size) : dice_(static_cast<std::uint64_t>(Loop::get().clock.wallMs())) { setSize(size); }
+
+void DanmuView::showMsgWithText(const Value& message) {
+    const int type = message["type"].integer();
+    if (type == ChatUtil::CHAT_TYPE_SYS_GUILD || ChatUtil::messageDanmuIsClose(type)) return;
+    const double now = Loop::get().clock.steady(), start = std::max(now, free_[next_]);
+    if (start - now > kLatest) return;
+    const int seconds = 6 + dice_.randNumber(5);
+    free_[next_] = start + seconds;
+    run(seq(wait(start - now), call([this, message, row = next_, seconds] { fly(message, row, seconds); })));
+    next_ = (next_ + 1) % kRows;
+}
+
+void DanmuView::fly(const Value& message, std::size_t row, double seconds) {
+    const std::string markup =
+        "[color=" + ChatUtil::indexToHex(message["color"]) + "]" + ChatUtil::messageConvert(message) + "[/color]";
+    auto text = qvdisplay::newRichText({}, "", {.size = kFont, .underline = false});
+    text->setVerticalAlignment(AlignY::Middle);
+    text->setString(markup);
+    const float width = text->size().w, y = size().h - static_cast<float>(row + 1) * kRow + 12 - kAbove;
+    Node* comment = place(*this, std::move(text), {size().w + width / 2, y});
+    if (message["uid"].sameText(USER_DATA["uid"]))
+        comment->add<ColourBox>(ChatUtil::indexToColor(message["color"]), Size{width + 10, 5})->setPosition({-5, -5});
+    comment->run(seq(moveBy({-size().w - width, 0}, seconds), removeSelf()));
+}
+
+}  // namespace qv

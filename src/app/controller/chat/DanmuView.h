@@ -1,0 +1,29 @@
+// Comments that fly across the screen, each in the next of twelve rows. They cannot be touched. When more is said than
+// can fly by, what would come too late is left out.
+#pragma once
+
+#include <array>
+
+#include "base/Random.h"
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class DanmuView : public Node {
+public:
+    explicit DanmuView(Size);
+
+    void showMsgWithText(const Value& message);
+    bool cuts(Vec2) const override { return true; }  // whatever links a comment holds
+
+private:
+    void fly(const Value& message, std::size_t row, double seconds);
+
+    static constexpr std::size_t kRows = 12;
+    std::array<double, kRows> free_{};  // when the comments already given to a row have flown
+    std::size_t next_ = 0;
+    Random dice_;
+};
+
+}  // namespace qv

@@ -1,0 +1,138 @@
+// The chat: two lords hear each other at once, and nobody's words act for another.
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "app/controller/chat/ChatUtil.h"
+#include "app/navigation/qvLayerManager.h"
+#include "kit/text/Markup.h"
+#include "play/Player.h"
+#include "practice/server/DirectNet.h"
+#include "practice/server/Server.h"
+
+using namespace qv;
+
+namespace {
+
+// Somebody else on the same server.
+struct Friend {
+    explicit Friend(Player& player, const std::string& name = "山外客")
+        : server(player.server()), lord(server.createLord("friend", name, 1, 103)) {}
+
+    void says(const std::string& text, std::string_view where = serverApi::roomworldchat) {
+        Call call = server.callOf(lord, Value{{"msg", text}, {"color", 5}});
+        server.passOn(where, call);
+    }
+
+    Server& server;
+    Value lord;
+};
+
+Value typed(const char* text) { return Value{{"type", 1}, {"msg", text}}; }
+
+}  // namespace
+
+TEST_CASE("places become links and numbers pictures, and nothing else that is typed does anything") {
+    const auto link = [](const char* x, const char* y, const std::string& shown) {
+        return std::string(R"([color=#00ffff][do={"action":2,"url":99,"parm":{"x":)") + x + R"(,"y":)" + y +
+               R"(,"k":1}}])" + shown + "[/do][/color]";
+    };
+    const auto emoji = [](const char* n) { return std::string("[img=32*32]emoji/emoji_") + n + ".png[/img]"; };
+    const std::pair<const char*, std::string> cases[] = {
+        {"集合 120:45 吧", "集合 " + link("120", "45", "120:45") + " 吧"},
+        {"1:2:3", link("1", "2", "1:2") + ":3"},
+        {"007:08", link("7", "8", "007:08")},
+        {"#1#64#05", emoji("1") + emoji("64") + emoji("5")},
+        {"#0 #65 #100 # 5: :5", "#0 #65 #100 # 5: :5"},
+        {"#12:30", "#" + link("12", "30", "12:30")},
+        {"[do={}]x[/do]", RichText::plain("[do={}]x[/do]")},
+    };
+    for (const auto& [text, markup] : cases) CHECK(ChatUtil::messageConvert(typed(text)) == markup);
+    const std::string news = R"([color=#62DAFF][do={"url":99,"parm":{"l":[1]}}]5:5[/do][/color])";
+    CHECK(ChatUtil::messageConvert(Value{{"type", 9}, {"msg", news}}) == news);
+}
+
+TEST_CASE("what another lord says is seen at once: on the bar, over the screen, and in the open chat") {
+    Player player;
+    Friend other(player);
+    player.wait(1);
+    other.says("桥头见");
+    player.wait(0.5);
+    CHECK(player.sees("山外客:桥头见"));
+    player.tap("山外客:桥头见");
+    player.wait(1);
+    other.says("我到了");
+    player.wait(0.5);
+    CHECK(player.sees("我到了"));
+    other.says("会里的事", serverApi::guildchat);
+    player.wait(1);
+    player.fillIn("最多输入30个字", "马上来");
+    player.tap("确定");
+    player.tap("发送");
+    player.wait(0.5);
+    CHECK(player.sees("马上来"));
+    CHECK(player.sees("最多输入30个字"));
+    player.tap({1100, 500});
+    CHECK_FALSE(player.sees("最多输入30个字"));
+}
+
+TEST_CASE("hostile words stand in the chat as they were typed, and a place leads to the map") {
+    Player player;
+    Friend other(player, "[img]");
+    player.tap("ico_chat_1");
+    player.wait(1);
+    other.says(R"([do={"action":1,"url":"/guild/do_quit_guild"}]点我[/do] [size=99]大)");
+    player.wait(1);
+    CHECK(player.sees("点我"));
+    CHECK(player.sees("[img]"));
+    player.tap("点我");
+    player.wait(0.5);
+    CHECK(player.sees("最多输入30个字"));
+    other.says("集合 500:500");
+    player.wait(0.5);
+    player.tap("500:500");
+    player.wait(4);
+    CHECK_FALSE(player.sees("最多输入30个字"));
+    CHECK(gqvLayerManager().findByName("WorldCtrl"));
+}
+
+TEST_CASE("who reads older messages of a long talk keeps his place") {
+    Player player;
+    player.server().on(serverApi::roomlog, [](Call&) {
+        Value log = Value::list();
+        for (int i = 0; i < 10000; ++i)
+            log.push(Value{{"big_type", 1},
+                           {"type", 1},
+                           {"msg", "第" + std::to_string(i) + "句"},
+                           {"user", {{"uid", 5}, {"nickname", "说书人"}, {"face", {{"type", 5}, {"ico", 102}}}}}});
+        return reply({{"msg_log", log}});
+    });
+    Friend other(player);
+    player.tap("ico_chat_1");
+    player.wait(1);
+    CHECK(player.sees("第9999句"));
+    for (int i = 0; i < 20; ++i) player.drag({500, 520}, {500, 140}, 0.2);
+    player.wait(2);
+    CHECK_FALSE(player.sees("第9999句"));
+    const std::string before = player.screen();
+    other.says("新的");
+    player.wait(0.1);
+    CHECK_FALSE(player.sees("第9999句"));
+}
+
+TEST_CASE("an answer that comes late does not bring another channel's talk") {
+    Player player;
+    player.server().lastLord()["userdata"].set("gid", 1);
+    player.comeBack();
+    player.tap("ico_chat_1");
+    player.wait(1);
+    player.net().latency = 1;
+    player.tap("公会");
+    player.tap("世界");
+    player.wait(3);
+    CHECK(player.sees("丰收节"));
+    player.tap("世界");
+    player.tap("公会");
+    player.wait(3);
+    CHECK(player.sees("科技捐献"));
+    CHECK_FALSE(player.sees("丰收节"));
+}

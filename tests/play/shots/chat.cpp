@@ -1,0 +1,53 @@
+// The chat over city, pages and battles.
+#include "app/constant/serverApi.h"
+#include "play/Shots.h"
+#include "practice/server/Server.h"
+
+namespace qv {
+namespace {
+
+void say(Player& player, const char* text, int colour = 1) {
+    const Value lord = player.server().world().lordNamed("沈听雪");
+    Call call = player.server().callOf(lord.present() ? lord : player.server().createLord("friend", "沈听雪", 1, 103),
+                                       Value{{"msg", text}, {"color", colour}});
+    player.server().passOn(serverApi::roomworldchat, call);
+}
+
+void openChat(Player& player) {
+    player.tap("ico_chat_1");
+    player.wait(1);
+}
+
+const Shot bar("ChatPaoPao", [](Player& player) {
+    player.wait(1);
+    for (const char* text : {"今晚 500:500 集合 #3", "带够粮食，[img]说他请客", "前排顶住！#1"}) {
+        say(player, text, 5);
+        player.wait(0.8);
+    }
+    player.wait(2);
+});
+const Shot page("ChatBgView", [](Player& player) {
+    openChat(player);
+    say(player, "[do={\"action\":1}]点我[/do] 这行字只是字，在 120:45 见 #12");
+    player.wait(0.5);
+    player.fillIn("最多输入30个字", "谁在路上看见一只会说话的羊，请告诉它：栅栏修好了，晚饭照旧，不必再绕去东岸 #3");
+    player.tap("确定");
+    player.tap("发送");
+    player.wait(0.5);
+});
+const Shot emoji("EmojiView", [](Player& player) {
+    openChat(player);
+    player.tap("btn_emoji");
+});
+const Shot colours("ChatColorView", [](Player& player) {
+    openChat(player);
+    player.tap("btn_tc_text_1");
+});
+const Shot switches("ChatSettingView", [](Player& player) {
+    openChat(player);
+    player.tap("btn_tc_text_2");
+    player.tap("屏蔽世界弹幕");
+});
+
+}  // namespace
+}  // namespace qv
