@@ -1,13 +1,16 @@
 // Somebody taps wherever, while the network comes and goes. For people, not for every run: it finds other faults each
 // time the game grows.
 //     SEED=7 TAPS=5000 build/dev/test_play --no-skip -tc="whatever*"
+// SCENE=StageScene keeps him in a part of the game, SCENE=FightingScene in battles.
 #include <doctest/doctest.h>
 
 #include <cstdlib>
 
+#include "app/constant/serverApi.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/server/qvHttpRequestManager.h"
 #include "base/Random.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
@@ -27,6 +30,15 @@ int wish(const char* name, int otherwise) {
 std::string place() {
     const BaseCtrl* top = gqvLayerManager().topLayer();
     return gqvSceneManager().getCureSceneName() + ", " + (top ? top->name() : "no screen");
+}
+
+// Where he is to be tried, unless he is there.
+void goTo(const char* scene) {
+    if (!scene || gqvSceneManager().getCureSceneName() == scene) return;
+    if (std::string_view(scene) == "FightingScene")
+        gqvHttpRequestManager().send(0, serverApi::get_gifts, Value{{"cardno", "/fight skill 2010"}});
+    else
+        gqvSceneManager().replaceSceneWithName(scene);
 }
 
 // Any of the messages that a server may send.
@@ -49,6 +61,7 @@ TEST_CASE("whatever is tapped, nothing fails" * doctest::skip()) {
         if (random.randNumber(6) == 0) player.net().reachable = true;
         if (random.randNumber(12) == 0) say(player.server(), random);
         if (random.randNumber(60) == 0) player.server().cutConnections();
+        if (i % 100 == 0) goTo(std::getenv("SCENE"));
         const std::string where = place();
         const Vec2 at = anywhere();
         CAPTURE(where);

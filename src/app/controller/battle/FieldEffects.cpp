@@ -127,7 +127,7 @@ private:
         const std::string& name = unit.record->attack_2.name;
         if (name.empty()) return;
         const UnitFigure& figure = field_.figure(caster);
-        auto* label = field_.air().add(qvdisplay::newLabel2(name, {.size = 30,
+        auto* label = field_.signs().add(qvdisplay::newLabel2(name, {.size = 30,
                                                                    .name = std::string(gameSys::fontName_FZHuPo),
                                                                    .color = {255, 226, 120, 255},
                                                                    .outline = 3,
@@ -135,6 +135,7 @@ private:
         const Vec2 foot = figure.position();
         label->setPosition(freePlace({foot.x, foot.y + figure.headHeight() * figure.scaleY() + 40}));
         names_.emplace_back(label);
+        label->setZ(10);  // numbers rise behind it
         label->setScale(0.4f);
         label->run(seq(scaleTo(1.15f, 0.12, ease::out), scaleTo(1, 0.08), wait(0.6),
                        together(moveBy({0, 24}, 0.3), fadeOut(0.3)), removeSelf()));
