@@ -4,6 +4,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "bench/Bench.h"
 #include "bench/Screen.h"
+#include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 #include "practice/server/gear/Gear.h"
@@ -14,7 +15,7 @@ namespace {
 
 constexpr int kThings = 2000;
 
-// Open before its answer has come, which brings everything at once.
+// One answer brings everything at once.
 void openBag(Player& player) {
     std::vector<Value> rows;
     for (int i = 0; i < kThings; ++i) {
@@ -25,9 +26,12 @@ void openBag(Player& player) {
     player.tap("home_btn_5.");
 }
 
+// From the answer on, which comes when the empty bag already stands. 100 ms at most.
 const Bench opening("bag-open", [] {
     Player player({.at = Player::At::City, .show = Show::OffScreen, .art = practiceArt()});
+    player.net().latency = 1;
     openBag(player);
+    for (int i = 0; i < 20; ++i) drawFrame(player);
     return Result{.value = slowestFrame(player, 30, [](int) {})};
 });
 
