@@ -36,7 +36,6 @@ void showGuildScience() {
 }  // namespace
 
 void registerJumps() {
-    onJump(kJump_Action_19, [] { pushScreen("UserCenterCtrl"); });
     onJump(kJump_Action_81, showGuildScience);
     onJump(kJump_Action_83, [](const Value& parm) { pushScreen("UnionWarDetail", parm); });
     onJump(kJump_Action_106, [](const Value&, const JumpOptions& options) { enterGuild(options.data); });

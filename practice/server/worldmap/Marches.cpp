@@ -43,6 +43,7 @@ std::vector<Band> bandsOf(const Call& call, const Value& march) {
 
 // As the client counts it: heroes once, soldiers each, rounded.
 double speedOf(const std::vector<Band>& bands) {
+    if (bands.empty()) return rules()["heroSpeed"].num();  // carts alone
     double sum = 0, weight = 0;
     for (const Band& band : bands) {
         sum += rules()["heroSpeed"].num(), ++weight;
@@ -179,6 +180,12 @@ void reachTarget(Call& call, Value march) {
         did(call, "gather");
         return step(call, march, kWorking, load / rules()["gathering"].num());
     }
+    if (type == kSupporting) {
+        report(call, march, "物资送达" + march["about"].text(),
+               Value::list({Value{{"type", 2}, {"title", "运送资源"}, {"content", lootRows(march)}}}));
+        march.erase("loot");
+        return goHome(call, march, back);
+    }
     report(call, march, "侦查" + march["about"].text(),
            Value::list({Value::record(
                {{"type", 4},
@@ -231,7 +238,7 @@ double commandLeft(const Value& lord, const Band& band) {
     return left;
 }
 
-void sendMarch(Call& call, int type, int place, const std::vector<Band>& bands, double waits) {
+Value sendMarch(Call& call, int type, int place, const std::vector<Band>& bands, double waits) {
     const int home = homeOf(call, {call.lord, 0});
     const Value there = landRecord(call, place);
     Value texts = Value::list();
@@ -256,6 +263,7 @@ void sendMarch(Call& call, int type, int place, const std::vector<Band>& bands, 
     call.lord["marches"].set(std::to_string(id), march);
     did(call, "march");
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
+    return march;
 }
 
 void sendToFiend(Call& call, const std::vector<Band>& bands) {

@@ -16,7 +16,8 @@ inline constexpr std::string_view kDetail = "/world/tile_info", kSetOut = "/worl
                                   kHurry = "/world/speed", kArmy = "/world/army";
 
 // Kinds of marches.
-inline constexpr int kSpying = 1, kGathering = 2, kHunting = 3, kRaiding = 4, kRallying = 13, kRecruiting = 15;
+inline constexpr int kSpying = 1, kGathering = 2, kHunting = 3, kRaiding = 4, kSupporting = 6, kRallying = 13,
+                     kRecruiting = 15;
 
 // "7|101_20|102_5|": a hero and those whom he leads.
 struct Band {
@@ -32,7 +33,7 @@ inline constexpr int kFiendPlace = 710132;
 void sendToFiend(Call&, const std::vector<Band>&);
 
 // The caller has checked that it may go. A rally waits first for others who join.
-void sendMarch(Call&, int type, int place, const std::vector<Band>&, double waits = 0);
+Value sendMarch(Call&, int type, int place, const std::vector<Band>&, double waits = 0);
 void arrive(Call&, Value march);  // its next step; goes out with the reply
 void turnBack(Call&, Value march);
 void hurryMarch(Call&, Value march);  // half of what is left

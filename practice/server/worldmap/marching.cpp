@@ -1,12 +1,16 @@
 // Sending armies over the world map, and calling them back.
 #include <algorithm>
+#include <cmath>
 #include <map>
 
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
+#include "practice/server/Lists.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
+#include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
+#include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Marches.h"
 
@@ -16,6 +20,11 @@ namespace {
 constexpr int kMostMarches = 3, kHurryPrice = 5;
 
 const Value& rules() { return practiceData("world"); }
+
+bool isMate(const Call& call, const Land& land) {
+    const double gid = call.lord["userdata"]["gid"].num();
+    return gid > 0 && land.owner.rival > 0 && guildOfRival(land.owner.rival) == gid;
+}
 
 bool fits(int type, const Call& call, const Land& land) {
     switch (land.kind) {
@@ -29,6 +38,7 @@ bool fits(int type, const Call& call, const Land& land) {
         case LandKind::Camp:
             return type == kRecruiting;
         case LandKind::City:
+            if (type == kSupporting) return isMate(call, land);
             return (type == kSpying || type == kRaiding || type == kRallying) && !land.owner.lord.same(call.lord);
         default:
             return false;
@@ -49,6 +59,45 @@ double rallyWaits(const Call& call) {
     return 60 * (std::ranges::find(kRallyMinutes, minutes) == std::end(kRallyMinutes) ? kRallyMinutes[0] : minutes);
 }
 
+// Goods for a member of the guild.
+constexpr double kTax = 0.05, kCartSpeed = 60;
+
+int carriedBy(const Value& lord) { return 1000 + 500 * castleLevel(lord); }
+
+Value transport(Call& call, const Land& land, int place) {
+    const Rival rival = rivalOf(land.owner.rival);
+    Value face = rivalFace(rival);
+    face.set("nickname", rival.name);
+    const double way = distance(homeOf(call, {call.lord, 0}), place);
+    return reply({{"type", kSupporting},
+                  {"id", place},
+                  {"face", face},
+                  {"base",
+                   {{"r_support_tax", kTax},
+                    {"support_weight", carriedBy(call.lord)},
+                    {"marching_time", std::ceil(way / rules()["heroSpeed"].num(kCartSpeed))}}}});
+}
+
+Value sendGoods(Call& call, int place) {
+    if (!isMate(call, landAt(call, place))) return refuse("只能支援会友");
+    double sum = 0;
+    const auto goods = amounts(call.parm["support"].text(), '|', '_');
+    for (const auto& [money, amount] : goods) {
+        if (amount < 0 || moneyOf(call.lord, money) < amount) return refuse(moneyName(money) + "不足");
+        sum += amount;
+    }
+    if (sum <= 0) return refuse("请选择要运送的资源");
+    if (sum > carriedBy(call.lord)) return refuse("超出运输量");
+    if (call.lord["marches"].size() >= kMostMarches) return refuse("派出的队伍太多了");
+    for (const auto& [money, amount] : goods) pay(call.lord, money, amount);
+    Value march = sendMarch(call, kSupporting, place, {});
+    Value load = Value::record();
+    for (const auto& [money, amount] : goods)
+        if (amount > 0) load.set(money, amount - std::ceil(amount * kTax - 0.000001));
+    march.set("loot", load);
+    return reply(Value::record());
+}
+
 Value setOut(Call& call) {
     const int place = placeNamed(call), type = call.parm["type"].integer();
     if (call.lord["sees_fiend"].present()) return reply({{"type", kHunting}, {"id", kFiendPlace}});
@@ -56,6 +105,7 @@ Value setOut(Call& call) {
     if (!fits(type, call, land)) return refuse("那里已经变了样");
     if (type == kRallying && call.lord["userdata"]["gid"].num() <= 0) return refuse("先加入一个公会");
     if ((type == kRaiding || type == kRallying) && land.owner.lord.present()) return refuse("对方处于和平保护之中");
+    if (type == kSupporting) return transport(call, land, place);
     Value data = Value{{"type", type}, {"id", place}};
     if (const Value points = rules()["points"][std::to_string(type)]; points.present()) data.set("need_ap2", points);
     if (type == kRallying) data.merge(rallyTerms());
@@ -165,6 +215,7 @@ std::string fault(const Call& call, int type, const std::vector<Band>& bands) {
 Value send(Call& call) {
     const int place = placeNamed(call), type = call.parm["type"].integer();
     const bool fiend = call.lord["sees_fiend"].present();
+    if (type == kSupporting) return sendGoods(call, place);
     if (!fiend && !fits(type, call, landAt(call, place))) return refuse("那里已经变了样");
     std::vector<Band> bands;
     for (const char* team : {"team1", "team2"})

@@ -41,6 +41,7 @@ Value events() {
                  {"4", event("攻 击", 3, kSetOut, type(kRaiding))},
                  {"5", event("探 索", 5, kSetOut, type(kGathering))},
                  {"6", event("驻 扎", 15, kSetOut, type(kRecruiting))},
+                 {"7", event("运 输", 6, kSetOut, type(kSupporting))},
                  {"11", event("攻 击", 11, kDetail, {})},
                  {"12", event("出 征", 3, kSetOut, type(kHunting))},
                  {"20", event("详 情", 20, kDetail, {})},

@@ -1,4 +1,5 @@
 // The barracks and the infirmary.
+#include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "play/Shots.h"
 #include "play/Wounded.h"
@@ -41,6 +42,31 @@ const Shot healing("HospitalPopCtrl_healing", [](Player& player) {
 const Shot sacking("HospitalPopCtrl_sack", [](Player& player) {
     openWounded(player);
     player.tap("btn_min");
+    player.wait(1);
+});
+
+const Shot support("UserCenterCtrl_support", [](Player& player) {
+    pushScreen("UserCenterCtrl",
+               Value::record(
+                   {{"type", 9},
+                    {"userinfo",
+                     {{"face", {{"type", 1}, {"ico", 104}, {"sort", 3}}}, {"name", "长夜"}, {"my_locate", "(312:88)"}}},
+                    {"storage", {{"tips", "城内还能容纳这些援军"}, {"cur_num", 1500}, {"limit_num", 20000}}},
+                    {"button", {{"title", "支 援"}}}}));
+    player.wait(1);
+});
+const Shot march("UserCenterCtrl", [](Player& player) {
+    const auto line = [](const char* title, const char* content) {
+        return Value{{"title", title}, {"content", content}};
+    };
+    pushScreen(
+        "UserCenterCtrl",
+        Value::record({{"queue_id", 7},
+                       {"base", Value::record({{"face", {{"type", 1}, {"ico", 104}, {"sort", 3}}},
+                                               {"title", "长夜的部队"},
+                                               {"content", Value::list({line("坐标", "[color=#FFD65A]312:88[/color]"),
+                                                                        line("到达", "01:20")})}})},
+                       {"info", Value::list({Value{{"type", 10}, {"content", "他们在林边扎营，等天亮再走。"}}})}}));
     player.wait(1);
 });
 

@@ -1,4 +1,5 @@
 // The fields outside the walls.
+#include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "play/Shots.h"
 #include "practice/server/Server.h"
@@ -27,6 +28,21 @@ const Shot fields("ResBuildCtrl", openFields);
 const Shot choice("ResBuildCtrl_choice", [](Player& player) {
     openFields(player);
     player.tap(Vec2{965, 140});
+    player.wait(1);
+});
+const Shot bonuses("TurfPopCtrl", [](Player& player) {
+    player.tap("home_btn_46");
+    player.wait(1);
+});
+const Shot sending("SendResCtrl", [](Player& player) {
+    openFields(player);
+    pushScreen("SendResCtrl",
+               Value::record({{"id", 1},
+                              {"type", 6},
+                              {"face", {{"type", 1}, {"ico", 104}, {"sort", 3}, {"nickname", "长夜"}}},
+                              {"base", {{"r_support_tax", 0.05}, {"support_weight", 2500}, {"marching_time", 95}}}}));
+    player.wait(0.5);
+    player.drag(Vec2{330, 500}, Vec2{420, 500});
     player.wait(1);
 });
 

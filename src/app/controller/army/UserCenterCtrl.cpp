@@ -1,0 +1,155 @@
+#include "app/controller/army/UserCenterCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/controller/notice/MarchDetails.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/ServerAction.h"
+#include "app/world/worldSys.h"
+#include "engine/ScrollView.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Countdown.h"
+#include "kit/Place.h"
+#include "kit/Progress.h"
+#include "kit/face/FaceButton.h"
+#include "kit/qvButton.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr float kWidth = 525, kHead = 105, kBorder = 30;
+
+}  // namespace
+
+UserCenterCtrl::UserCenterCtrl(Value record) : PopCtrl("UserCenterCtrl"), record_(std::move(record)) {}
+
+void UserCenterCtrl::onQVEnter() {
+    constexpr int kSupport = 9;
+    if (record_["queue_id"].present())
+        showQueue();
+    else if (record_["type"].is(kSupport))
+        showSupport();
+    else
+        closeSelf();
+}
+
+void UserCenterCtrl::showQueue() {
+    constexpr float kButtons = 50, kStep = 116;
+    const Value buttons = record_["btn"];
+    const float whole = buttons.present() ? 410 : 360, below = buttons.present() ? kButtons : 0;
+    const Size view = Stage::get().view();
+    const float top = (view.h + whole) / 2;
+    const Window head = createWindow1(*this, {kWidth, kHead}, {.callback = [this] { closeSelf(); }});
+    head.window->setAnchor(kByTop);
+    head.window->setPosition({view.w / 2, top});
+    guildbackBtn = head.close;
+    addHead(*head.content);
+
+    const Size size{kWidth, whole - kHead - 5};
+    const Window body = createWindow1(*this, size);
+    body.window->setAnchor(kByBottom);
+    body.window->setPosition({view.w / 2, top - whole});
+    const Size room{kWidth - kBorder, size.h - kBorder - below};
+    Node* back = place(*body.content, qvdisplay::createScale9Back2(room), {kWidth / 2, size.h - kBorder / 2}, kByTop);
+    auto* scroll = place<ScrollView>(*back, {room.w / 2, room.h / 2}, kByMiddle, Size{room.w - 10, room.h - 10});
+    auto details = createMarchDetails(record_["info"], room.w - 14);
+    const float height = std::max(room.h - 10, details->size().h);
+    scroll->setInnerSize({room.w - 10, height}, true);
+    place(scroll->inner(), std::move(details), {2, height}, kByTopLeft);
+
+    float x = kWidth / 2 - kStep * (static_cast<float>(buttons.size()) - 1) / 2;
+    for (const Value& id : buttons.rows()) {
+        const Value event = worldSys::get().events[id.text()];
+        if (!event.present()) continue;
+        const std::string title = event["title"].text();
+        constexpr std::size_t kTwoCharacters = 6;
+        body.content->add<qvButton>(
+            Vec2{x, 36},
+            ButtonOptions{.normalPath = "home/btn_y_1.png",
+                          .text = title,
+                          .fontsize = static_cast<float>(title.size() > kTwoCharacters ? fontSize22 : fontSize24),
+                          .clickCallback = [this, event] { press(event); }});
+        x += kStep;
+    }
+}
+
+void UserCenterCtrl::addHead(Node& window) {
+    constexpr float kName = 100, kRow = 23;
+    const Value base = record_["base"], face = base["face"];
+    place<FaceButton>(window, {52, kHead / 2}, kByMiddle, face, FaceOptions{.noTips = true})->setScale(0.75f);
+    place(window, qvdisplay::createNicknameLabel(face["sort"].integer(), base["title"], fontSize20),
+          {kName, kHead - 26}, kByLeft);
+    float y = kHead / 2 - 2;
+    for (const Value& line : base["content"].rows()) {
+        place(window, qvdisplay::newLabel2(line["title"], fontSize18, darkColor), {kName, y}, kByLeft);
+        place(window, qvdisplay::newRichText({}, line["content"], {.size = fontSize18}), {kWidth - kBorder, y},
+              kByRight);
+        y -= kRow;
+    }
+}
+
+void UserCenterCtrl::press(const Value& event) {
+    if (!event["action"].is(1)) return executeAction(event);
+    Value parm = event["parm"].present() ? event["parm"].copy() : Value::record();
+    parm.set("queue_id", record_["queue_id"]);
+    sendRequest(event["url"].text(), parm, [this](const Value& reply) {
+        if (const Value message = reply["data"]["msg"]; message.present())
+            gqvAlertManager().createAlert(message, scope().wrap([this](const Value&) { closeSelf(); }));
+    });
+}
+
+void UserCenterCtrl::showSupport() {
+    constexpr Size kWindow{530, 311};
+    const Window window = createWindow1(*this, kWindow, {.callback = [this] { closeSelf(); }});
+    const Size view = Stage::get().view();
+    window.window->setAnchor(kByMiddle);
+    window.window->setPosition({view.w / 2, view.h / 2});
+    guildbackBtn = window.close;
+    Node& content = *window.content;
+
+    const Value user = record_["userinfo"], face = user["face"], storage = record_["storage"];
+    auto* portrait = place<FaceButton>(content, {20, kWindow.h - 20}, kByTopLeft, face, FaceOptions{.noTips = true});
+    portrait->setScale(70 / portrait->size().w);
+    place(content, qvdisplay::createNicknameLabel(face["sort"].integer(), user["name"], fontSize20),
+          {110, kWindow.h - 34}, kByLeft);
+    place(content, qvdisplay::newLabel2(I18N("目的坐标"), fontSize18, darkColor), {110, kWindow.h - 76}, kByLeft);
+    place(content, qvdisplay::newRichText({}, user["my_locate"], {.size = fontSize18}),
+          {kWindow.w - kBorder, kWindow.h - 76}, kByRight);
+    auto* rule = place<Sprite>(content, {kWindow.w / 2, kWindow.h - 120}, kByMiddle, "home/line0-6.png");
+    rule->setSize({kWindow.w - 2 * kBorder, rule->size().h});
+    place(content, qvdisplay::newLabel2(storage["tips"], fontSize18, darkColor), {kWindow.w / 2, kWindow.h - 150});
+
+    const double now = storage["cur_num"].num(), most = storage["limit_num"].num();
+    auto* bar = place<Progress>(content, {kWindow.w / 2 + 16, kWindow.h - 186}, kByMiddle, "home/load_num_0.png",
+                                "home/load_num_1.png", percent(now, most));
+    place<Sprite>(*bar, {-18, bar->size().h / 2}, kByMiddle, "home/ico_ld_2.png")->setScale(0.8f);
+    place(*bar,
+          qvdisplay::newLabel2(qvdisplay::stringFormatUnit(now) + "/" + qvdisplay::stringFormatUnit(most), fontSize16),
+          {bar->size().w / 2, bar->size().h / 2});
+    const Value button = record_["button"];
+    if (!button.present()) {
+        place(content, qvdisplay::newLabel2(record_["btn_msg"], fontSize18, redColor), {kWindow.w / 2, 50});
+        return;
+    }
+    const auto lead = [this, button] {
+        if (!button["url"].present()) return;
+        sendRequest(button["url"].text(), button["parm"], [this](const Value& reply) {
+            closeSelf();
+            pushScreen("WorldBZCtrl", reply["data"]);  // who goes there
+        });
+    };
+    content.add<qvButton>(
+        Vec2{kWindow.w / 2, 50},
+        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = button["title"].text(), .clickCallback = lead});
+}
+
+}  // namespace qv
