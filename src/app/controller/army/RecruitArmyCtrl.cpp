@@ -32,9 +32,9 @@ using namespace gameSys;
 namespace {
 
 constexpr std::size_t kInRow = 4;
-constexpr float kRow = 164, kBottom = 82, kLeftSide = 186;
+constexpr float kRow = 164, kBottom = 82, kLeftSide = 198;
 constexpr Size kGrid{670, 390};
-constexpr Vec2 kQueueFromCorner{55, 55};
+constexpr Vec2 kQueueFromCorner{67, 55};
 constexpr int kAll = 1;  // the tab; those of the classes follow in their order
 
 std::vector<std::string> titles() {

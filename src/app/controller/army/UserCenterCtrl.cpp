@@ -2,12 +2,11 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
-#include "app/controller/notice/MarchDetails.h"
+#include "app/controller/mail/EmailDetail.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/world/worldSys.h"
-#include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -60,11 +59,7 @@ void UserCenterCtrl::showQueue() {
     body.window->setPosition({view.w / 2, top - whole});
     const Size room{kWidth - kBorder, size.h - kBorder - below};
     Node* back = place(*body.content, qvdisplay::createScale9Back2(room), {kWidth / 2, size.h - kBorder / 2}, kByTop);
-    auto* scroll = place<ScrollView>(*back, {room.w / 2, room.h / 2}, kByMiddle, Size{room.w - 10, room.h - 10});
-    auto details = createMarchDetails(record_["info"], room.w - 14);
-    const float height = std::max(room.h - 10, details->size().h);
-    scroll->setInnerSize({room.w - 10, height}, true);
-    place(scroll->inner(), std::move(details), {2, height}, kByTopLeft);
+    place<EmailDetail>(*back, {room.w / 2, room.h / 2}, kByMiddle, record_["info"], Size{room.w - 10, room.h - 10});
 
     float x = kWidth / 2 - kStep * (static_cast<float>(buttons.size()) - 1) / 2;
     for (const Value& id : buttons.rows()) {
