@@ -35,6 +35,16 @@ const Bench cityFrame("city-frame", [] {
     return Result{.value = city, .baseline = sprites};
 });
 
+// What lies outside the city's centre may cost no more than the city itself.
+template <const char* scene>
+Result besideTheCity() {
+    const double there = frameTime(Player::At::City, [] { gqvSceneManager().replaceSceneWithName(scene); });
+    return {.value = there, .baseline = frameTime(Player::At::City, [] {})};
+}
+constexpr char kFields[] = "ResBuildScene", kWall[] = "WallScene";
+const Bench fieldsFrame("fields-frame", besideTheCity<kFields>);
+const Bench wallFrame("wall-frame", besideTheCity<kWall>);
+
 // The slowest of 200 frames while the map is dragged to and fro: none may be dropped.
 const Bench dragging("city-drag", [] {
     Player player({.at = Player::At::City, .show = Show::OffScreen, .art = practiceArt()});

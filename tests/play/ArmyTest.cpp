@@ -2,7 +2,9 @@
 #include <doctest/doctest.h>
 
 #include "app/constant/serverApi.h"
+#include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "play/Wounded.h"
@@ -140,5 +142,23 @@ TEST_CASE("the wounded can be healed at once for the gems that were named, or se
         player.wait(1);
         CHECK(player.sees("18/200"));
         CHECK_FALSE(player.sees("遣散"));
+    }
+}
+
+TEST_CASE("the city's buildings lead to what is done in them") {
+    struct Way {
+        const char *building, *enter, *page;
+    };
+    constexpr Way kWays[] = {{"1_1.png", "btn_jz_1.png", "RecruitArmyCtrl"},
+                             {"1_3.png", "btn_jz_3.png", "WallCtrl"},
+                             {"1_8.png", "btn_jz_8.png", "ResearchCtrl"},
+                             {"1_11.png", "btn_jz_11.png", "HospitalCtrl"}};
+    for (const Way& way : kWays) {
+        Player player;
+        player.tap(way.building);
+        player.wait(0.5);
+        player.tap(way.enter);
+        player.wait(1);
+        CHECK(gqvLayerManager().getTopPage()->name() == way.page);
     }
 }
