@@ -139,5 +139,12 @@ TEST_CASE("goods travel to a member of the guild, and the carts come home empty"
     CHECK_FALSE(player.sees("出发"));
     const Value lord = player.server().lastLord();
     CHECK(lord["userdata"]["r_money9"]["value"].num() < food);
-    CHECK(lord["marches"].size() == 1);
+    REQUIRE(lord["marches"].size() == 1);
+
+    // There and back; what was sent does not return.
+    const double way = lord["marches"][lord["marches"].keys().front()]["time"].num() - player.server().now();
+    player.wait(2 * way + 60);
+    CHECK(player.server().lastLord()["marches"].size() == 0);
+    const Value letter = player.server().lastLord()["mail"].at(0);
+    CHECK(letter.json().find("物资送达") != std::string::npos);
 }
