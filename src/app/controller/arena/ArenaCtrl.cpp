@@ -1,5 +1,7 @@
 #include "app/controller/arena/ArenaCtrl.h"
 
+#include <algorithm>
+
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
@@ -83,7 +85,9 @@ void ArenaCtrl::addRival(const Value& rival, float left) {
         auto* level = place<Sprite>(*card, {24, 70}, kByMiddle, "home/pa_lv_bg.png");
         place(*level, qvdisplay::newLabel2(rival["v_level"], fontSize14, yellowColor),
               {level->size().w / 2, level->size().h / 2});
-        place(*card, qvdisplay::newLabel2(rival["nickname"], fontSize18), {46, 70}, kByLeft);
+        constexpr float kName = 46, kRoom = kCard.w - kName - 8;
+        Node* name = place(*card, qvdisplay::newLabel2(rival["nickname"], fontSize18), {kName, 70}, kByLeft);
+        name->setScale(std::min(1.f, kRoom / std::max(name->size().w, 1.f)));
     }
     if (rival["status"].is(1)) {
         place<Sprite>(*card, {kMiddle, kCard.h / 2}, kByMiddle, "fight/ico_win.png");

@@ -30,6 +30,7 @@ namespace qv {
 
 namespace {
 
+constexpr float kLowButtons = 26;                            // their middle; the chat floats above
 constexpr int kArena = 4, kNormalStage = 1, kStageList = 3;  // kinds of battles and of the stage screen
 
 std::shared_ptr<const fight::FightRecord> readRecord() {
@@ -108,9 +109,9 @@ void FightCtrl::addButtons() {
 }
 
 void FightCtrl::addSpeedButton() {
-    speedButton_ = add<qvButton>(
-        Vec2{54, 32}, ButtonOptions{.normalPath = "fight/speed_1.png", .clickCallback = [this] { changeSpeed(); }});
-    speedHint_ = place<Sprite>(*this, {122, 26}, kByMiddle, "home/ts_point_2.png");
+    speedButton_ = add<qvButton>(Vec2{54, kLowButtons}, ButtonOptions{.normalPath = "fight/speed_1.png",
+                                                                      .clickCallback = [this] { changeSpeed(); }});
+    speedHint_ = place<Sprite>(*this, {122, kLowButtons - 6}, kByMiddle, "home/ts_point_2.png");
     speedHint_->run(forever(seq(moveBy({0, 15}, 0.5), moveBy({0, -15}, 0.5))));
     showSpeed();
 }
@@ -128,7 +129,7 @@ void FightCtrl::changeSpeed() {
 }
 
 void FightCtrl::addSkipButton() {
-    const Vec2 at{size().w - 54, 32};
+    const Vec2 at{size().w - 54, kLowButtons};
     add<qvButton>(at, ButtonOptions{.normalPath = "fight/fight_pass.png", .clickCallback = [this] { skip(); }});
     scrolls_ =
         place(*this, qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::yellowColor), {at.x - 56, at.y}, kByRight);

@@ -151,8 +151,11 @@ void FightResultView::addArenaAwards(Node& frame, float top, float gap) {
         face->setScale(kFace / face->size().w);
         const float middle = y - face->size().h * face->scaleY() / 2;
         place(frame, std::move(face), {180, middle});
-        place(frame, qvdisplay::newLabel2(award["name"], gameSys::fontSize18), {215, middle}, kByLeft);
-        place(frame, qvdisplay::newLabel2(award["num"], gameSys::fontSize18), {kFrame.w - 180, middle}, kByRight);
+        const Node* name =
+            place(frame, qvdisplay::newLabel2(award["name"], gameSys::fontSize18), {215, middle}, kByLeft);
+        auto number = qvdisplay::newLabel2(award["num"], gameSys::fontSize18);
+        const float end = name->box().x + name->size().w + 12 + number->size().w;  // long ones reach further
+        place(frame, std::move(number), {std::max(end, kFrame.w - 180), middle}, kByRight);
         y = middle - kFace / 2 - gap;
     }
 }

@@ -1,5 +1,7 @@
 #include "app/controller/campaign/EliteStages.h"
 
+#include <algorithm>
+
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "engine/Sprite.h"
@@ -38,7 +40,10 @@ void EliteStages::fill(Node& cell, std::size_t row) {
     face->setScale(0.9f);
     face->setNumVisibleMethod(false);
     if (stage["show"].is(1)) {
-        place(*panel, qvdisplay::newLabel2(stage["stage_name"], gameSys::fontSize20), {kText, 66}, kByLeft);
+        constexpr float kRoom = kPanel.w - kText - 10;
+        Node* name =
+            place(*panel, qvdisplay::newLabel2(stage["stage_name"], gameSys::fontSize20), {kText, 66}, kByLeft);
+        name->setScale(std::min(1.f, kRoom / std::max(name->size().w, 1.f)));
         const Node* caption =
             place(*panel, qvdisplay::newLabel2(I18N("剩余次数"), gameSys::fontSize16, gameSys::darkColor), {kText, 32},
                   kByLeft);
