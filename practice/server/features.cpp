@@ -43,6 +43,9 @@ void everything(Server& server) {
     guild(server);
     donations(server);
     guildBox(server);
+    guildMembers(server);
+    guildShop(server);
+    guardians(server);
     raids(server);
     helpers(server);
     tips(server);

@@ -15,6 +15,7 @@
 #include "app/controller/fields/screens.h"
 #include "app/controller/equip/screens.h"
 #include "app/controller/forge/screens.h"
+#include "app/controller/guild/screens.h"
 #include "app/controller/hero/screens.h"
 #include "app/controller/hunt/screens.h"
 #include "app/controller/library/screens.h"
@@ -75,6 +76,7 @@ void registerScreens() {
     registerChatScreens();
     registerWorldScreens();
     registerHeroScreens();
+    registerGuildScreens();
     registerCouncilScreens();
     registerLibraryScreens();
     registerResearchScreens();

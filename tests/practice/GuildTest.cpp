@@ -23,10 +23,48 @@ TEST_CASE("who joins a guild profits from its sciences, and his donations buy go
     CHECK(donated["data"]["normal"]["value"].is(19));
     CHECK(donated["userdata"]["v_money50"].is(5));
     CHECK(lord["userdata"]["r_money9"]["spd"].num() > before);
-    const Value wanted = Value::record({{"shop_id", 9002}, {"num", 1}, {"from", 8}});
-    CHECK(!visitor.ask(serverApi::shop_guild_shop_exec, wanted.copy())["ok"].is(1));
+    const Value wanted = Value::record({{"shop_id", 9002}, {"num", 1}, {"from", 15}});
+    CHECK(!visitor.ask(serverApi::shop_buy, wanted.copy())["ok"].is(1));
     lord["userdata"].set("v_money50", 40);
-    CHECK(visitor.ask(serverApi::shop_guild_shop_exec, wanted.copy())["userdata"]["v_money50"].is(0));
+    CHECK(visitor.ask(serverApi::shop_buy, wanted.copy())["userdata"]["v_money50"].is(0));
+}
+
+TEST_CASE("a leader lets others in, fills the shop and wakes a guardian, all from what members gave") {
+    Visitor visitor;
+    visitor.begin();
+    visitor.ask(serverApi::guild_join_guild, Value::record({{"gid", 1}}));
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    Value guild = visitor.server.world().guilds()["1"];
+    const auto credit = [&] { return guild["credit"].num(); };
+    const auto members = [&] { return visitor.ask(serverApi::guild_member_list)["data"]["list"]; };
+    const Value provided = Value::record({{"shop_id", 9002}, {"num", 2}, {"from", 8}});
+    CHECK(!visitor.ask(serverApi::shop_guild_shop_exec, provided.copy())["ok"].is(1));  // a newcomer may not
+    guild["members"].set(lord["userdata"]["uid"].text(), 5);
+
+    visitor.clock.advance(86400);
+    const Value waiting = visitor.ask(serverApi::guild_apply_list)["data"]["list"];
+    REQUIRE(waiting.size() > 1);
+    const double newcomers = members().at(4)["num"].num();
+    for (const int answer : {35, 36})
+        visitor.ask(
+            serverApi::guild_do_manager_apply,
+            Value::record({{"type", answer}, {"to_uid", waiting.at(static_cast<std::size_t>(answer - 35))["uid"]}}));
+    CHECK(members().at(4)["num"].is(newcomers + 1));
+    CHECK(visitor.ask(serverApi::guild_apply_list)["data"]["list"].size() == waiting.size() - 2);
+
+    const double before = credit();
+    CHECK(visitor.ask(serverApi::shop_guild_shop_exec, provided.copy())["ok"].is(1));
+    CHECK(credit() == before - 80);
+    guild.set("credit", 2000);
+    const Value panel = visitor.ask(serverApi::guild_guild_boss_science_pannel, Value::record({{"pos", 4}}))["data"];
+    const Value button = panel["info"]["btn"];
+    const double learned = lord["guild_gains"]["research"].num();
+    CHECK(
+        visitor.ask(button["url"].text(), button["parm"].copy())["data"]["guild_boss_groove"].at(3)["show_spc"].is(1));
+    CHECK(credit() == 0);
+    visitor.ask(serverApi::randname);
+    CHECK(lord["guild_gains"]["research"].num() == doctest::Approx(learned + 0.015));
+    CHECK(!visitor.ask(button["url"].text(), button["parm"].copy())["ok"].is(1));
 }
 
 TEST_CASE("the guild's box opens when it is full, and then fills anew") {
@@ -37,7 +75,8 @@ TEST_CASE("the guild's box opens when it is full, and then fills anew") {
     CHECK(!visitor.ask(serverApi::guild_guild_send_box_award)["ok"].is(1));
     visitor.clock.advance(box["finish_time"].num());
     const Value opened = visitor.ask(serverApi::guild_guild_send_box_award);
-    CHECK(opened["award"]["list"].size() == box["list"].size());
+    CHECK(opened["award"]["list"].size() > 0);
+    CHECK(opened["data"]["list"].at(0).text().find("云中客") != std::string::npos);
     CHECK(opened["data"]["finish_time"].same(box["wait_time"]));
 }
 

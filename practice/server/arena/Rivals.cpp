@@ -9,17 +9,16 @@
 namespace qv {
 namespace {
 
-// Numbers that look thrown but stay the same.
+Value pick(const Value& list, int number) { return list.at(static_cast<std::size_t>(number) % list.size()); }
+
+}  // namespace
+
 int mixed(int number, int salt) {
     std::uint32_t value = static_cast<std::uint32_t>(number) * 2654435761U + static_cast<std::uint32_t>(salt) * 40503U;
     value ^= value >> 15;
     value *= 2246822519U;
     return static_cast<int>((value ^ value >> 13) & 0x7FFFFFFF);
 }
-
-Value pick(const Value& list, int number) { return list.at(static_cast<std::size_t>(number) % list.size()); }
-
-}  // namespace
 
 Rival rivalOf(int number) {
     const Value& names = practiceData("names");

@@ -28,6 +28,7 @@ void begin(Call& call) {
                                               {"slogan", row.at(5)},
                                               {"exp", row.at(6).num() * 500 - 180},
                                               {"open", row.at(7)},
+                                              {"credit", row.at(6).num() * 400},
                                               {"members", Value::record()},
                                               {"sciences", sciences}});
     }
@@ -43,10 +44,31 @@ Value guildOf(Call& call, int gid) {
 }
 
 std::vector<Rival> rivalsIn(const Value& guild) {
+    const Value moved = guild["moved"];  // those who came and those who went
     std::vector<Rival> rivals;
-    for (int number = 1; number <= kRivals; ++number)
-        if (guild["gid"].is(guildOfRival(number))) rivals.push_back(rivalOf(number));
+    for (int number = 1; number <= kRivals; ++number) {
+        const bool stays = guild["gid"].is(guildOfRival(number));
+        if (moved[std::to_string(number)].num(stays ? 1 : 0) == 1) rivals.push_back(rivalOf(number));
+    }
+    std::ranges::stable_sort(rivals, std::greater(), [&](const Rival& rival) { return rankOfRival(guild, rival); });
     return rivals;
+}
+
+int rankOfRival(const Value& guild, const Rival& rival) {
+    // By his place on the ladder, until somebody changes it.
+    const int place = (rival.number - 1) / std::max(1, firstGuilds());
+    const bool old = guild["gid"].is(guildOfRival(rival.number));
+    const int usual = !old ? 1 : place == 0 ? 5 : place < 3 ? 4 : place < 8 ? 3 : place < 20 ? 2 : 1;
+    return guild["ranks"][std::to_string(rival.uid())].integer(usual);
+}
+
+void moveRival(Call& call, const Value& guild, int rival) {
+    const std::string number = std::to_string(rival);
+    for (const Value& other : allGuilds(call)) {
+        Value place = other;
+        if (!place["moved"].present()) place.set("moved", Value::record());
+        place["moved"].set(number, other["gid"].same(guild["gid"]) ? 1 : 0);
+    }
 }
 
 double guildPower(Call& call, const Value& guild) {
@@ -81,12 +103,16 @@ Value foundGuild(Call& call, const std::string& name, const std::string& shortNa
                               {"notice", "新的旗帜，旧的朋友。"},
                               {"slogan", ""},
                               {"exp", 0},
+                              {"credit", 0},
                               {"open", 1},
                               {"members", Value::record()},
                               {"sciences", Value::record()}};
     call.server.world().guilds().set(std::to_string(gid), guild);
     return guild;
 }
+
+Value emblemOf(const Value& guild) { return Value{{"type", 200}, {"flag", guild["flag"]}, {"logo", guild["logo"]}}; }
+std::string shownName(const Value& guild) { return "[" + guild["short"].text() + "]" + guild["name"].text(); }
 
 int guildLevel(const Value& guild) { return 1 + static_cast<int>(guild["exp"].num() / kGuildStep); }
 
@@ -103,7 +129,9 @@ int rankOf(const Call& call, const Value& guild) {
 Handler inGuild(Value (*handler)(Call&, Value guild)) {
     return [handler](Call& call) {
         const Value guild = ownGuild(call);
-        return guild.present() ? handler(call, guild) : refuse("你还没有加入公会");
+        if (!guild.present()) return refuse("你还没有加入公会");
+        live(call, guild);
+        return handler(call, guild);
     };
 }
 

@@ -8,15 +8,27 @@
 
 namespace qv {
 
-Value guildOf(Call&, int gid);        // absent: there is none
-std::vector<Value> allGuilds(Call&);  // the strongest first
-std::vector<Rival> rivalsIn(const Value& guild);
+Value guildOf(Call&, int gid);                    // absent: there is none
+std::vector<Value> allGuilds(Call&);              // the strongest first
+std::vector<Rival> rivalsIn(const Value& guild);  // the leading ones first
 int guildOfRival(int rival);
 double guildPower(Call&, const Value& guild);
 Value foundGuild(Call&, const std::string& name, const std::string& shortName, int flag, int logo);
 inline constexpr int kGuildStep = 500;  // experience for each level
 int guildLevel(const Value& guild);
 int guildScience(const Value& guild, int science);  // its level
+
+Value emblemOf(const Value& guild);
+std::string shownName(const Value& guild);
+Value guildPage(const Value& guild);  // as its main page shows it
+int rankOfRival(const Value& guild, const Rival&);
+void moveRival(Call&, const Value& guild, int rival);  // to this guild, wherever he is; absent: to none
+
+// The other members do their part: call it before anything of the guild is shown.
+void live(Call&, Value guild);
+void noteGift(Value guild, const std::string& who);  // from the guild's box
+enum class Trade { Bought = 1, Provided = 2 };       // as the shop's log knows it
+void noteTrade(Value guild, Trade, const std::string& who, int thing, double now);
 
 Value ownGuild(Call&);                                  // of the lord; absent: he is in none
 int rankOf(const Call&, const Value& guild);            // the lord's: 5 leads, 0 is none

@@ -1,4 +1,4 @@
-// What members do for their guild and get from it: donations for its sciences, and its shop.
+// What members give for their guild's sciences, and what these give them.
 #include <algorithm>
 #include <cmath>
 
@@ -13,12 +13,11 @@
 namespace qv {
 namespace {
 
-constexpr const char* kCredit = "50";
+constexpr const char* kHonour = "50";
 constexpr int kMayMark = 3;
 
 const Value& rules() { return practiceData("guilds"); }
 
-Value purse(const Call& call) { return Value{{"type", 50}, {"num", moneyOf(call.lord, kCredit)}}; }
 Value donationRules(bool special) { return rules()["donation"][special ? "2" : "1"]; }
 int donationsLeft(const Call& call, bool special) {
     return std::max(
@@ -92,8 +91,9 @@ Value donate(Call& call, Value guild) {
         return refuse(moneyName(donation["cost"].at(0).text()) + "不足");
     did(call, special ? "donate2" : "donate1");
     did(call, "honour", donation["reward"].integer());
-    addMoney(call.lord, kCredit, donation["reward"].num());
+    addMoney(call.lord, kHonour, donation["reward"].num());
     guild.set("exp", guild["exp"].num() + donation["reward"].num());
+    guild.set("credit", guild["credit"].num() + 4 * donation["reward"].num());
     guild["sciences"].set(kind["sid"].text(), guild["sciences"][kind["sid"].text()].num() + donation["reward"].num());
     applyLevels(call);
     return reply({{"guild_science_list", Value::list({scienceRecord(guild, kind)})},
@@ -124,37 +124,7 @@ Value donors(Call& call, Value guild) {
     std::ranges::stable_sort(rows, std::greater(), &std::pair<double, Value>::first);
     Value list = Value::list();
     for (std::size_t i = 0; i < std::min<std::size_t>(rows.size(), 30); ++i) list.push(rows[i].second);
-    return reply({{"list", list}, {"msg", "今天还没有人捐献"}});
-}
-
-Value goods(Call& call, Value guild) {
-    Value rows = Value::list();
-    for (const Value& offer : rules()["shop"].rows()) {
-        const bool locked = guildLevel(guild) < offer.at(2).num();
-        Value row = itemRow(call.lord, offer.at(0).integer());
-        row.merge({{"num", 1},
-                   {"shop_id", offer.at(0)},
-                   {"money_en", moneyOf(call.lord, kCredit) < offer.at(1).num() ? 1 : 0}});
-        row.set("money", Value{{"type", 50}, {"num", offer.at(1)}});
-        row.set("lev_en", Value{{"status", locked ? 1 : 0}, {"msg", "公会" + offer.at(2).text() + "级"}});
-        rows.push(row);
-    }
-    return reply({{"list", rows}, {"guild_credit", purse(call)}});
-}
-
-Value buy(Call& call, Value guild) {
-    const int number = call.parm["num"].integer(1);
-    for (const Value& offer : rules()["shop"].rows()) {
-        if (!offer.at(0).sameText(call.parm["shop_id"]) || number < 1) continue;
-        if (guildLevel(guild) < offer.at(2).num()) return refuse("公会等级不足");
-        if (!pay(call.lord, kCredit, offer.at(1).num() * number)) return refuse("公会信用不足");
-        addItems(call.lord, offer.at(0).integer(), number);
-        tell(call, "兑换成功");
-        Value answer = goods(call, guild);
-        answer["data"].merge(call.server.passOn(serverApi::shop_info, call)["data"]);
-        return answer;
-    }
-    return refuse("这件商品已经下架");
+    return list.size() > 0 ? reply({{"list", list}}) : reply({{"list", list}, {"msg", "今天还没有人捐献"}});
 }
 
 // What the guild's sciences give its members; kept with each lord, as his gains are asked for everywhere.
@@ -164,6 +134,11 @@ void shareGains(Call& call) {
     for (std::size_t i = 0; i < rules()["sciences"].size() && guild.present(); ++i) {
         const Value kind = rules()["sciences"].at(i);
         gains.set(kind["gain"].text(), kind["share"].num() * guildScience(guild, kind["sid"].integer()));
+    }
+    for (std::size_t i = 0; i < rules()["guardians"].size() && guild.present(); ++i) {
+        const Value kind = rules()["guardians"].at(i);
+        const std::string what = kind.at(1).text();
+        gains.set(what, gains[what].num() + kind.at(2).num() * guild["guardians"][std::to_string(i + 1)].num());
     }
     call.lord.set("guild_gains", gains);
 }
@@ -176,11 +151,6 @@ void donations(Server& server) {
     server.on(serverApi::guild_do_guild_science_upgrade, inGuild(donate));
     server.on(serverApi::guild_do_mark_guild_scince, inGuild(mark));
     server.on(serverApi::guild_scince_donate_rank, inGuild(donors));
-    server.on(serverApi::shop_market_guild, inGuild(goods));
-    server.on(serverApi::shop_guild_shop_exec, inGuild(buy));
-    server.on(serverApi::guild_guild_exec_buy_log, [](Call&) {
-        return reply({{"list", Value::list()}, {"msg", "还没有记录"}});
-    });
 }
 
 }  // namespace qv

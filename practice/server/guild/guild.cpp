@@ -1,6 +1,7 @@
-// The guild: founding and joining, its members and settings, donations for its sciences, and its shop.
+// Guilds are founded, joined, changed and left.
 #include <cmath>
 
+#include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -9,6 +10,8 @@
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/guild/Rallies.h"
+#include "practice/server/lord/Lord.h"
 
 namespace qv {
 namespace {
@@ -17,8 +20,6 @@ constexpr int kLeader = 5, kNewcomer = 1;
 
 const Value& rules() { return practiceData("guilds"); }
 int membersOf(const Value& guild) { return static_cast<int>(rivalsIn(guild).size() + guild["members"].size()); }
-Value emblem(const Value& guild) { return Value{{"type", 200}, {"flag", guild["flag"]}, {"logo", guild["logo"]}}; }
-std::string shownName(const Value& guild) { return "[" + guild["short"].text() + "]" + guild["name"].text(); }
 
 std::string leaderOf(Call& call, const Value& guild) {
     for (const std::string& uid : guild["members"].keys())
@@ -28,21 +29,12 @@ std::string leaderOf(Call& call, const Value& guild) {
     return rivals.empty() ? "" : rivals.front().name;
 }
 
-Value index(Call& call, Value guild) {
-    static_cast<void>(call);
-    return reply({{"id", guild["gid"]},
-                  {"ico", emblem(guild)},
-                  {"fmt_name", shownName(guild)},
-                  {"v_lev", guildLevel(guild)},
-                  {"guild_boss_groove", Value::list()}});
-}
-
 // Joining ----------------------------------------------------------------------------------------------------------
 
 Value card(Call& call, const Value& guild) {
     const bool applied = call.lord["applied"].sameText(guild["gid"]);
     return Value{{"gid", guild["gid"]},
-                 {"face", emblem(guild)},
+                 {"face", emblemOf(guild)},
                  {"fmt_name", shownName(guild)},
                  {"num", membersOf(guild)},
                  {"total_num", rules()["places"]},
@@ -76,6 +68,7 @@ Value join(Call& call) {
     if (membersOf(guild) >= rules()["places"].num()) return refuse("公会已满员");
     if (guild["open"].is(1)) {
         enter(call, guild, kNewcomer);
+        also(call, "c_action", jump(gameSys::kJump_Action_106));
         tell(call, "欢迎加入" + shownName(guild));
     } else {
         call.lord.set("applied", guild["gid"]);
@@ -93,15 +86,15 @@ Value found(Call& call) {
     if (!pay(call.lord, "3", rules()["found"].num())) return refuse("晶石不足");
     const Value guild = foundGuild(call, name, shortName, call.parm["flag"].integer(1), call.parm["logo"].integer(1));
     enter(call, guild, kLeader);
-    return index(call, guild);
+    return reply(guildPage(guild));
 }
 
-// Members and settings ---------------------------------------------------------------------------------------------
+// Settings ---------------------------------------------------------------------------------------------
 
 Value information(Call& call, Value guild) {
     const bool leads = rankOf(call, guild) == kLeader;
     const auto price = [](int gems) { return Value{{"type", 3}, {"num", gems}}; };
-    return reply({{"guild_ico", emblem(guild)},
+    return reply({{"guild_ico", emblemOf(guild)},
                   {"guild_level", guildLevel(guild)},
                   {"exp", std::fmod(guild["exp"].num(), kGuildStep)},
                   {"max_exp", kGuildStep},
@@ -151,42 +144,6 @@ Value leave(Call& call, Value guild) {
     return {};
 }
 
-Value members(Call& call) {
-    const int gid = static_cast<int>(call.parm["gid"].num(call.lord["userdata"]["gid"].num()));
-    const Value guild = guildOf(call, gid), titles = guild["titles"].present() ? guild["titles"] : rules()["titles"];
-    if (!guild.present()) return refuse("你还没有加入公会");
-    std::vector<std::vector<Value>> ranks(5);
-    const auto add = [&](int rank, Value shown, const Value& uid, const std::string& name, double power,
-                         const char* state) {
-        const auto place = static_cast<std::size_t>(kLeader - rank);
-        shown.merge(
-            {{"uid", uid},
-             {"gid", gid},
-             {"nickname", name},
-             {"stat_msg", state},
-             {"t_atk", power},
-             {"grade_name", titles.at(place)},
-             {"button", uid.same(call.lord["userdata"]["uid"]) ? Value{{"msg", "这是你自己"}} : Value::list({1})}});
-        ranks[place].push_back(shown);
-    };
-    for (const std::string& uid : guild["members"].keys()) {
-        const Value user = call.server.world().lord(std::stoi(uid))["userdata"];
-        add(guild["members"][uid].integer(), user["face"].copy(), user["uid"], user["nickname"].text(),
-            user["t_atk"].num(), call.server.isConnected(std::stoi(uid)) ? "在线" : "离线");
-    }
-    int number = 0;
-    for (const Rival& rival : rivalsIn(guild)) {
-        const int rank = number == 0 ? 5 : number < 3 ? 4 : number < 8 ? 3 : number < 20 ? 2 : 1;
-        add(rank, rivalFace(rival), rival.uid(), rival.name, 300.0 * rival.level + 30.0 * rival.level * rival.level,
-            number++ % 3 == 0 ? "在线" : "今天来过");
-    }
-    Value groups = Value::list();
-    for (std::size_t i = 0; i < ranks.size(); ++i)
-        groups.push(Value::record(
-            {{"title", titles.at(i)}, {"num", static_cast<int>(ranks[i].size())}, {"list", Value::list(ranks[i])}}));
-    return reply({{"list", groups}, {"btn", {{"1", {{"icon", 1}, {"name", "邮 件"}, {"action", 1}, {"type", 3}}}}}});
-}
-
 Value authority(Call&) {
     constexpr const char* rights[] = {"更改公会资料", "审核申请", "标记科技", "发送公会邮件", "捐献与购物"};
     Value rows = Value::list();
@@ -198,6 +155,15 @@ Value authority(Call&) {
     return reply({{"authority", rows}});
 }
 
+// Dots on the guild's buttons: whoever may judge sees that somebody waits, everybody that a rally gathers.
+void showDots(Call& call) {
+    constexpr int kMayJudge = 4;
+    const Value guild = ownGuild(call);
+    const bool judges = guild.present() && rankOf(call, guild) >= kMayJudge;
+    remind(call.lord, gameSys::kREDDOT_UNION_APPLY.data(), judges ? static_cast<int>(guild["waiting"].size()) : 0);
+    remind(call.lord, gameSys::kREDDOT_UNION_WAR.data(), guild.present() && rallyWaits(call, guild) ? 1 : 0);
+}
+
 }  // namespace
 
 void guild(Server& server) {
@@ -207,7 +173,8 @@ void guild(Server& server) {
         enter(call, guild, kNewcomer);
         tell(call, shownName(guild) + "通过了你的申请");
     });
-    server.on(serverApi::guild_index, inGuild(index));
+    server.afterTime(showDots);
+    server.on(serverApi::guild_index, inGuild([](Call&, Value guild) { return reply(guildPage(guild)); }));
     server.on(serverApi::guild_guild_list, listed);
     server.on(serverApi::guild_find_guild, listed);
     server.on(serverApi::guild_apply_guild, join);
@@ -217,14 +184,8 @@ void guild(Server& server) {
     server.on(serverApi::guildinfo, inGuild(information));
     server.on(serverApi::guild_update_guild, inGuild(change));
     server.on(serverApi::guild_do_quit_guild, inGuild(leave));
-    server.on(serverApi::guild_member_list, members);
     server.on(serverApi::guild_get_guild_authority_table, authority);
-    server.on(serverApi::guild_apply_list, [](Call&) {
-        return reply({{"list", Value::list()}, {"msg", "暂无申请记录"}});
-    });
-    server.on(serverApi::world_war_list, [](Call&) {
-        return reply({{"list", Value::list()}, {"info", "公会境内一片安宁"}});
-    });
+    guildRallies(server);
 }
 
 }  // namespace qv

@@ -1,4 +1,6 @@
-// The guild's box, which fills by itself and gives every member his part, and invitations to other lords.
+// The guild's box, which fills by itself and gives every member his part.
+#include "practice/server/guild/GuildBox.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -18,63 +20,72 @@ std::size_t boxOf(const Value& guild) {
 }
 double period() { return practiceData("guilds")["boxHours"].num() * 3600; }
 
+Value giftsOf(const Value& guild) {  // the newest first
+    Value rows = Value::list();
+    for (std::size_t i = guild["gifts"].size(); i > 0; --i) rows.push(guild["gifts"].at(i - 1));
+    return rows;
+}
+
 Value panel(Call& call, Value guild) {
     if (!call.lord["guild_box"].present()) call.lord.set("guild_box", call.now + period());
     const std::size_t box = boxOf(guild);
-    Value gifts = Value::list();
-    const Value faces = awardFaces(boxes().at(box));
-    for (const Value& row : faces.rows())
-        gifts.push("[color=#FFD65A]" + row["name"].text() + "[/color] ×" + row["num"].text());
     const int number = static_cast<int>(box) + 1;
     return reply({{"box_info", {{"name", "公会宝箱"}, {"show_big", 1}, {"ico", number}}},
                   {"level", number},
                   {"wait_time", period()},
-                  {"finish_time", std::max(0.0, std::ceil(call.lord["guild_box"].num() - call.now))},
+                  {"finish_time", boxTimes(call)["refresh_time"]["finish_time"]},
                   {"info_1", "公会每升三级，宝箱更丰厚"},
-                  {"list", gifts},
-                  {"info_2", ""}});
+                  {"list", giftsOf(guild)},
+                  {"info_2", "还没有人领取过礼包"}});
 }
 
 Value open(Call& call, Value guild) {
     if (!call.lord["guild_box"].present() || call.lord["guild_box"].num() > call.now) return refuse("宝箱还没有装满");
     call.lord.erase("guild_box");
     giveGoods(call, boxes().at(boxOf(guild)));
+    noteGift(guild, call.lord["userdata"]["nickname"].text());
     did(call, "guild box");
     return panel(call, guild);
 }
 
-// Lords of other guilds, by name if one is given.
-Value candidates(Call& call, Value guild) {
-    std::vector<Value> rows;
-    for (int number = 1; number <= kRivals; ++number) {
-        const Rival rival = rivalOf(number);
-        if (guild["gid"].is(guildOfRival(number)) || rival.name.find(call.parm["name"].text()) == std::string::npos)
-            continue;
-        rows.push_back(Value{{"uid", rival.uid()},
-                             {"face", rivalFace(rival)},
-                             {"nickname", rival.name},
-                             {"t_atk", 300 * rival.level + 30 * rival.level * rival.level}});
+Value hurryPanel(Call& call, Value guild) {
+    const Value times = boxTimes(call)["refresh_time"];
+    Value rows = Value::list();
+    for (const Value& thing : practiceData("items")["items"].rows()) {
+        if (!thing["use"]["seconds"].present()) continue;
+        Value row = itemRow(call.lord, thing["cid"].integer());
+        row.set("btn_type", kHurriesBox);
+        rows.push(row);
     }
-    Value data = paged(rows, call.parm["p"], 10);
-    data.set("msg", "没有找到这位领主");
-    return reply(data);
+    const int number = static_cast<int>(boxOf(guild)) + 1;
+    return reply({{"build_data",
+                   {{"head_title", "加速礼包"},
+                    {"name", "公会宝箱"},
+                    {"sort", number},
+                    {"type", 9},
+                    {"ico", 53},
+                    {"total_time", times["wait_time"]},
+                    {"finish_time", times["finish_time"]}}},
+                  {"shop_data", rows}});
 }
 
 }  // namespace
 
+bool hurryBox(Call& call, double seconds) {
+    if (call.lord["guild_box"].num() <= call.now) return false;
+    call.lord.set("guild_box", std::max(call.now, call.lord["guild_box"].num() - seconds));
+    return true;
+}
+
+Value boxTimes(const Call& call) {
+    const double left = std::max(0.0, std::ceil(call.lord["guild_box"].num() - call.now));
+    return Value{{"status", left > 0 ? 0 : 1}, {"refresh_time", {{"wait_time", period()}, {"finish_time", left}}}};
+}
+
 void guildBox(Server& server) {
     server.on(serverApi::guild_guild_box_award_pannel, inGuild(panel));
     server.on(serverApi::guild_guild_send_box_award, inGuild(open));
-    server.on(serverApi::guild_guild_box_award_upspeed_pannel, inGuild([](Call& call, Value) {
-                  tell(call, "宝箱要大家一起等");
-                  return reply(Value::record());
-              }));
-    server.on(serverApi::guild_guild_invite, inGuild(candidates));
-    server.on(serverApi::guild_find_user, inGuild(candidates));
-    server.on(serverApi::guild_guild_invite_check, inGuild([](Call& call, Value) {
-                  tell(call, "邀请函已经送出");
-                  return reply(Value::record());
-              }));
+    server.on(serverApi::guild_guild_box_award_upspeed_pannel, inGuild(hurryPanel));
 }
 
 }  // namespace qv

@@ -9,6 +9,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
 #include "practice/server/gear/Gear.h"
+#include "practice/server/guild/GuildBox.h"
 #include "practice/server/lord/Lord.h"
 
 namespace qv {
@@ -19,7 +20,9 @@ constexpr int kOpen = 15, kCombinePages = 103;  // what a button of the bag asks
 // Does to the lord what `number` pieces of a thing do. Empty: done; else why not.
 std::string use(Call& call, const Value& thing, int number) {
     const Value effect = thing["use"];
-    if (effect["seconds"].present()) {
+    if (effect["seconds"].present() && call.parm["btn_type"].sameText(kHurriesBox)) {
+        if (!hurryBox(call, effect["seconds"].num() * number)) return "宝箱已经装满";
+    } else if (effect["seconds"].present()) {
         const Work work = findWork(call.lord, call.parm["queue_id"]);
         if (!work.entry.present()) return "没有需要加速的队列";
         shortenWork(call, work, effect["seconds"].num() * number);
@@ -85,6 +88,7 @@ Value useGoods(Call& call) {
     did(call, "use", number);
     const Value row = parm["btn_type"].sameText(kOpen) ? bagRow(call.lord, cid) : itemRow(call.lord, cid);
     Value data = Value{{"item", row}, {"list", Value::list({row})}};
+    if (parm["btn_type"].sameText(kHurriesBox)) data.merge(boxTimes(call));
     if (onQueue) data.set("status", findWork(call.lord, parm["queue_id"]).entry.present() ? 0 : 1);
     return reply(data);
 }

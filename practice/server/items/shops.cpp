@@ -35,7 +35,8 @@ Value goods(Call& call) {
     return reply({{"list", rows}});
 }
 
-// The shops by `from`: gems buy in the common one, war stars in the arena's, credit in the guild's.
+// The shops by `from`: gems buy in the common one, war stars in the arena's, honour in the guild's,
+// which is filled (8) from the guild's credit.
 bool isGuildShop(const Call& call) { return call.parm["from"].text() == "8" || call.parm["from"].text() == "15"; }
 
 Value priceOf(const Call& call, int cid) {
@@ -43,7 +44,8 @@ Value priceOf(const Call& call, int cid) {
     if (!arena && !isGuildShop(call)) return item(cid)["price"];
     const Value rows = arena ? practiceData("market")["arena"] : practiceData("guilds")["shop"];
     for (const Value& row : rows.rows())
-        if (row.at(0).is(cid)) return Value::list({arena ? "4" : "50", row.at(1)});
+        if (row.at(0).is(cid))
+            return Value::list({arena ? "4" : call.parm["from"].text() == "8" ? "51" : "50", row.at(1)});
     return {};
 }
 

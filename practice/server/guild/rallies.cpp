@@ -1,0 +1,285 @@
+#include "practice/server/guild/Rallies.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/constant/serverApi.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/features.h"
+#include "practice/server/guild/Guilds.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Raids.h"
+
+namespace qv {
+namespace {
+
+constexpr std::string_view kJoin = "/guild/join_rally";
+constexpr double kEvery = 1800, kGathers = 1500, kComes = 240;  // seconds: from call to call, open, for each who comes
+constexpr int kPlaces = 6, kFarthest = 14;
+
+// The nearest monster, though not at the very gate.
+int prey(Call& call) {
+    const Point home = pointOf(homeOf(call, {call.lord, 0}));
+    for (int far = 4; far <= kFarthest; ++far)
+        for (int dx = -far; dx <= far; ++dx)
+            for (const int dy : {far - std::abs(dx), std::abs(dx) - far})
+                if (const int place = placeAt({home.x + dx, home.y + dy});
+                    place > 0 && landAt(call, place).kind == LandKind::Monster)
+                    return place;
+    return 0;
+}
+
+double leftOf(const Call& call, const Value& rally) {
+    return std::max(0.0, std::ceil(rally["at"].num() + kGathers - call.now));
+}
+
+// The present rally, called by one of the strongest; absent between two of them, and in a guild of one.
+Value present(Call& call, Value guild) {
+    const int slot = static_cast<int>(call.now / kEvery);
+    const std::string number = std::to_string(slot);
+    if (call.now - slot * kEvery >= kGathers) return {};
+    if (guild["rallies"][number].present()) return guild["rallies"][number];
+    const std::vector<Rival> members = rivalsIn(guild);
+    const int place = members.empty() ? 0 : prey(call);
+    if (place == 0) return {};
+    const std::size_t caller = static_cast<std::size_t>(mixed(slot, 20)) % std::min<std::size_t>(5, members.size());
+    const Value rally = Value{{"number", slot},
+                              {"caller", members[caller].number},
+                              {"place", place},
+                              {"at", slot * kEvery},
+                              {"armies", Value::record()}};
+    Value rallies = Value::record();  // older ones are over
+    rallies.set(number, rally);
+    guild.set("rallies", rallies);
+    return rally;
+}
+
+std::vector<Rival> followers(const Call& call, const Value& guild, const Value& rally) {
+    const auto come = static_cast<std::size_t>(std::max(0.0, call.now - rally["at"].num()) / kComes);
+    std::vector<Rival> found;
+    for (const Rival& rival : rivalsIn(guild))
+        if (rival.number != rally["caller"].integer() && found.size() < std::min<std::size_t>(come, 3))
+            found.push_back(rival);
+    return found;
+}
+
+bool hasJoined(const Call& call, const Value& rally) {
+    for (const std::string& march : rally["armies"].keys())
+        if (rally["armies"][march].same(call.lord["userdata"]["uid"])) return true;
+    return false;
+}
+
+std::string named(const std::string& name, const char* colour) {
+    return std::string("[color=") + colour + "]" + name + "[/color]";
+}
+
+Value target(Call& call, const Value& rally) {
+    const int place = rally["place"].integer();
+    const Point at = pointOf(place);
+    Value land = landRecord(call, place);
+    if (!land.present()) land = Value{{"type", 90}, {"name", "已被击败"}, {"lev", rally["lev"]}};
+    land.set("gc", "[color=#E7C67F]" + std::to_string(at.x) + ":" + std::to_string(at.y) + "[/color]");
+    return land;
+}
+
+Value joinButton(const Value& rally) {
+    return Value{
+        {"title", "加 入"}, {"action", 1}, {"url", std::string(kJoin)}, {"parm", {{"queue_id", rally["number"]}}}};
+}
+
+Value rallyRecord(Call& call, const Value& guild, const Value& rally) {
+    const Rival caller = rivalOf(rally["caller"].integer());
+    const std::vector<Rival> with = followers(call, guild, rally);
+    const Value land = target(call, rally);
+    Value faces = Value::list({rivalFace(caller)});
+    for (const Rival& rival : with) faces.push(rivalFace(rival));
+    Value ours = rivalFace(caller);
+    ours.merge({{"attack_type", 1},
+                {"name", named(caller.name, "#62DAFF")},
+                {"member_list", faces},
+                {"member_num", std::to_string(faces.size() + rally["armies"].size()) + "/" + std::to_string(kPlaces)}});
+    const Value theirs = Value{{"type", 105},
+                               {"ico", land["ico"]},
+                               {"sort", 4},
+                               {"attack_type", 2},
+                               {"name", named(land["name"].text(), "#FF6A52")}};
+    Value record = Value{{"record_type", 2},
+                         {"queue_id", rally["number"]},
+                         {"attack_type", 1},
+                         {"title", named(caller.name, "#62DAFF") + " 号召会友集结"},
+                         {"use_time", leftOf(call, rally)},
+                         {"total_time", kGathers},
+                         {"status_show", "集结中"},
+                         {"user_1", ours},
+                         {"user_2", theirs},
+                         {"local_info", land}};
+    if (hasJoined(call, rally))
+        record.set("btn_msg", "已加入");
+    else
+        record.set("btn", joinButton(rally));
+    return record;
+}
+
+// A member's city that somebody marches on, now and then.
+Value attackRecord(const Call& call, const Value& guild) {
+    constexpr double kMarches = 900;
+    const int slot = static_cast<int>(call.now / kMarches);
+    const std::vector<Rival> members = rivalsIn(guild);
+    const Rival attacker = rivalOf(1 + mixed(slot, 21) % kRivals);
+    if (members.empty() || slot % 3 == 0 || guild["gid"].is(guildOfRival(attacker.number))) return {};
+    const Rival victim = members[static_cast<std::size_t>(mixed(slot, 22)) % members.size()];
+    const auto side = [](const Rival& rival, int attack, const char* colour) {
+        Value face = rivalFace(rival);
+        face.merge({{"attack_type", attack},
+                    {"name", named(rival.name, colour)},
+                    {"gc", "战力 " + std::to_string(powerOf(rival))}});
+        return face;
+    };
+    return Value{{"record_type", 1},
+                 {"queue_id", 600000 + slot},
+                 {"attack_type", 2},
+                 {"title", "会友的城市即将遭到攻击"},
+                 {"use_time", std::ceil((slot + 1) * kMarches - call.now)},
+                 {"total_time", kMarches},
+                 {"status_show", "行军中"},
+                 {"user_1", side(attacker, 1, "#FF6A52")},
+                 {"user_2", side(victim, 2, "#62DAFF")}};
+}
+
+Value wars(Call& call, Value guild) {
+    Value rows = Value::list();
+    if (const Value rally = present(call, guild); rally.present()) rows.push(rallyRecord(call, guild, rally));
+    if (const Value attack = attackRecord(call, guild); attack.present()) rows.push(attack);
+    return rows.size() > 0 ? reply({{"list", rows}}) : reply({{"list", rows}, {"info", "公会境内一片安宁"}});
+}
+
+int soldiersOf(const Rival& rival) {
+    int soldiers = 0;
+    for (const Fighter& fighter : fightersOf(rival)) soldiers += fighter.number;
+    return soldiers;
+}
+
+std::vector<Band> bandsOf(const Value& lord, const Value& march) {
+    std::vector<Band> bands;
+    for (const Value& text : march["bands"].rows()) bands.push_back(bandOf(lord, text.text()));
+    return bands;
+}
+
+Value lordPlace(Call& call, const std::string& id, const Value& uid) {
+    const Value lord = call.server.world().lord(uid.integer()), march = lord["marches"][id];
+    int soldiers = 0;
+    for (const Band& band : bandsOf(lord, march))
+        for (const auto& [kind, number] : band.troops) soldiers += number;
+    Value place = Value{{"face", lord["userdata"]["face"]},
+                        {"name", named(lord["userdata"]["nickname"].text(), "#7CE86A")},
+                        {"army_num", soldiers},
+                        {"queue_id", std::stoi(id)},
+                        {"status_show", march["status"].is(1) ? "行军中" : "已出战"}};
+    if (march["status"].is(1)) place.merge({{"status", 1}, {"use_time", std::ceil(march["time"].num() - call.now)}});
+    return place;
+}
+
+Value detail(Call& call, Value guild) {
+    const Value rally = guild["rallies"][call.parm["queue_id"].text()];
+    if (!rally.present() || leftOf(call, rally) <= 0) return reply({{"info", "这次集结已经结束"}});
+    Value places = Value::list();
+    const auto add = [&](Value place) {
+        place.set("no", std::to_string(places.size() + 1));
+        places.push(place);
+    };
+    const Rival caller = rivalOf(rally["caller"].integer());
+    std::vector<Rival> rivals = followers(call, guild, rally);
+    rivals.insert(rivals.begin(), caller);
+    for (const Rival& rival : rivals)
+        add(Value{{"face", rivalFace(rival)},
+                  {"name", named(rival.name, "#62DAFF")},
+                  {"army_num", soldiersOf(rival)},
+                  {"queue_id", rival.number},
+                  {"status_show", "已到达"}});
+    for (const std::string& march : rally["armies"].keys()) add(lordPlace(call, march, rally["armies"][march]));
+    const bool joined = hasJoined(call, rally);
+    if (!joined && places.size() < kPlaces) {
+        add(Value{{"free", 1}, {"title", "[color=#E7C67F]加入集结[/color]"}, {"action", joinButton(rally)}});
+    }
+    const Value land = target(call, rally);
+    const auto line = [](const char* title, const std::string& content) {
+        return Value{{"title", title}, {"content", content}};
+    };
+    return reply({{"title", "集结详情"},
+                  {"attack_type", 1},
+                  {"use_time", leftOf(call, rally)},
+                  {"total_time", kGathers},
+                  {"status_show", "集结中"},
+                  {"local_info", land},
+                  {"mass_info", Value::list({line("发起", named(caller.name, "#62DAFF")),
+                                             line("目标", land["name"].text() + " Lv" + land["lev"].text()),
+                                             line("成员", std::to_string(rivals.size() + rally["armies"].size()) + "/" +
+                                                              std::to_string(kPlaces))})},
+                  {"btn", joined ? Value::list() : Value::list({joinButton(rally)})},
+                  {"list", places}});
+}
+
+Value member(Call& call, Value guild) {
+    const int number = call.parm["queue_id"].integer();
+    if (number >= 1 && number <= kRivals) return reply({{"team_data", armyOf(rivalOf(number))}});
+    for (const std::string& slot : guild["rallies"].keys()) {
+        const Value uid = guild["rallies"][slot]["armies"][std::to_string(number)];
+        if (!uid.present()) continue;
+        const Value lord = call.server.world().lord(uid.integer());
+        Value rows = Value::list();
+        for (const Band& band : bandsOf(lord, lord["marches"][std::to_string(number)])) {
+            Value hero = heroFace(heroKind(band.hero["cid"].integer())), army = Value::list();
+            hero.set("info", Value{{"title", "等级"}, {"content", band.hero["level"].text()}});
+            for (const auto& [kind, soldiers] : band.troops)
+                army.push({{"title", troopKind(kind).name}, {"content", std::to_string(soldiers)}});
+            rows.push({{"hero", hero}, {"army", army}});
+        }
+        return reply({{"team_data", rows}});
+    }
+    return refuse("这支队伍已经回城");
+}
+
+Value join(Call& call, Value guild) {
+    const Value rally = guild["rallies"][call.parm["queue_id"].text()];
+    if (!rally.present() || leftOf(call, rally) <= 0) return refuse("这次集结已经结束");
+    if (hasJoined(call, rally)) return refuse("你已经加入了这次集结");
+    if (landAt(call, rally["place"].integer()).kind != LandKind::Monster) return refuse("目标已经被击败");
+    return reply({{"type", kJoining}, {"id", rally["place"]}, {"mass_qid", rally["number"]}});
+}
+
+// An army that joins goes like any other that hunts, and is counted among those of the rally.
+Value setOut(Call& call, Value) {
+    const std::size_t before = call.lord["marches"].size();
+    call.parm.set("type", kHunting);
+    const Value answer = call.server.passOn(serverApi::world_build_team, call);
+    if (call.lord["marches"].size() > before) joinRally(call, call.parm["mass_qid"]);
+    return answer;
+}
+
+}  // namespace
+
+bool rallyWaits(Call& call, const Value& guild) {
+    const Value rally = guild["rallies"][std::to_string(static_cast<int>(call.now / kEvery))];
+    return rally.present() && leftOf(call, rally) > 0 && !hasJoined(call, rally);
+}
+
+void joinRally(Call& call, const Value& number) {
+    const Value guild = ownGuild(call), rally = guild["rallies"][number.text()];
+    const std::vector<std::string> marches = call.lord["marches"].keys();
+    if (!rally.present() || marches.empty()) return;
+    rally["armies"].set(marches.back(), call.lord["userdata"]["uid"]);
+    const Value notice = Value::record({{"data", {{"war_list", 1}, {"mass_qid", rally["number"]}}}});
+    for (const std::string& uid : guild["members"].keys())
+        call.server.send(std::stoi(uid), serverApi::PK_PushWorldMassNotify, notice);
+}
+
+void guildRallies(Server& server) {
+    server.on(serverApi::world_war_list, inGuild(wars));
+    server.on(serverApi::world_war_mass_list, inGuild(detail));
+    server.on(serverApi::world_war_mass_member_info, inGuild(member));
+    server.on(kJoin, inGuild(join));
+    server.onKind(serverApi::world_build_team, kJoining, inGuild(setOut));
+}
+
+}  // namespace qv

@@ -1,0 +1,94 @@
+#include "app/controller/guild/GuardianView.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/server/qvHttpRequestManager.h"
+#include "engine/Frames.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/Windows.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kPanel{780, 470};
+constexpr float kLeft = 300;  // width of the emblem's side
+
+}  // namespace
+
+void addGuardian(Node& parent, Vec2 middle, const Value& kind) {
+    const int type = kind.integer(1);
+    // Where the light of each kind stands, away from the middle.
+    constexpr Vec2 kLight[] = {{0, 0}, {0, 7}, {-2, 4}, {-2, 2}, {-1, -2}};
+    const Vec2 light = type >= 1 && type <= 5 ? kLight[type - 1] : Vec2{};
+    place<Sprite>(parent, middle + light, kByMiddle, "")
+        ->run(forever(playFrames("animation/UnionCtrl_" + std::to_string(type) + "_ani.plist")));
+    place<Sprite>(parent, middle - Vec2{0, 74}, kByMiddle, "home/mg_w" + std::to_string(type) + ".png");
+}
+
+GuardianView::GuardianView(const Value& detail, std::function<void(const Value&)> changed)
+    : changed_(std::move(changed)) {
+    const Size view = Stage::get().view();
+    setSize(view);
+    setZ(1000);
+    add<ColourBox>(Colour{6, 9, 14, 158}, view);
+    add<qvButton>(Vec2{view.w / 2, view.h / 2}, ButtonOptions{.size = view, .isScale = false, .silent = true});
+    const Window window =
+        createWindow2(*this, kPanel, {.title = I18N("公会守护微章"), .callback = [this] { remove(); }});
+    window.window->setAnchor({0.5f, 0.5f});
+    window.window->setPosition({view.w / 2, view.h / 2});
+    addEmblem(*window.content, detail["info"]);
+    addLevels(*window.content, detail["list"]);
+}
+
+void GuardianView::addEmblem(Node& panel, const Value& info) {
+    constexpr float kMiddle = 20 + kLeft / 2;
+    place(panel, qvdisplay::createScale9Back10({kLeft, kPanel.h - 40}), {kMiddle, kPanel.h / 2});
+    place<Sprite>(panel, {kMiddle, 330}, kByMiddle, "home/mg_c" + info["type"].text("1") + ".png");
+    addGuardian(panel, {kMiddle, 330}, info["type"]);
+    place(panel, qvdisplay::newRichText({kLeft - 40, 0}, info["max_attr"], {.size = fontSize20}), {kMiddle, 185});
+    const Value button = info["btn"];
+    if (button.present())
+        panel.add<qvButton>(Vec2{kMiddle, 70}, ButtonOptions{.normalPath = "home/btn_y_1.png",
+                                                             .text = button["title"].text(),
+                                                             .clickCallback = [this, button] { press(button); }});
+    else
+        place(panel, qvdisplay::newRichText({kLeft - 40, 0}, info["btn_msg"], {.size = fontSize18}), {kMiddle, 75});
+}
+
+void GuardianView::addLevels(Node& panel, const Value& levels) {
+    constexpr Size kRow{410, 80};
+    constexpr int kHighest = 5;
+    const float x = 40 + kLeft + kRow.w / 2;
+    float y = kPanel.h - 20 - kRow.h / 2;
+    int badge = kHighest;
+    for (const Value& level : levels.rows()) {
+        const bool chosen = level["is_choose"].is(1);
+        Node* row = place(panel, qvdisplay::createScale9Back2(kRow), {x, y});
+        if (chosen) place(*row, qvdisplay::createScale9Back6(kRow), {kRow.w / 2, kRow.h / 2});
+        place<Sprite>(*row, {42, kRow.h / 2}, kByMiddle, "home/gh_hy_" + std::to_string(badge--) + ".png");
+        place(*row, qvdisplay::newRichText({300, 0}, level["attr_info"], {.size = fontSize20}), {84, 54}, kByLeft);
+        place(*row, qvdisplay::newLabel2(level["tips"], fontSize16, chosen ? whiteColor : grayColor), {84, 24},
+              kByLeft);
+        y -= kRow.h + 7;
+    }
+}
+
+void GuardianView::press(const Value& button) {
+    if (!button["url"].present()) return;
+    ask(*this, button["url"].text(), button["parm"], [this](const Value& reply) {
+        const auto changed = changed_;
+        remove();
+        if (changed) changed(reply["data"]);
+    });
+}
+
+}  // namespace qv

@@ -1,0 +1,24 @@
+// One of the guild's guardians: what his emblem gives at each of its levels, and how it is raised.
+#pragma once
+
+#include "base/Value.h"
+#include "engine/Node.h"
+#include "kit/Callback.h"
+
+namespace qv {
+
+void addGuardian(Node& parent, Vec2 middle, const Value& kind);  // his emblem with his name below
+
+class GuardianView : public Node {
+public:
+    GuardianView(const Value& detail, std::function<void(const Value& guild)> changed);
+
+private:
+    void addEmblem(Node& panel, const Value& info);
+    void addLevels(Node& panel, const Value& levels);
+    void press(const Value& button);
+
+    std::function<void(const Value&)> changed_;
+};
+
+}  // namespace qv

@@ -1,0 +1,72 @@
+#include "app/controller/guild/GuildParts.h"
+
+#include "app/constant/gameSys.h"
+#include "app/message/qvTipManager.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/list/Column.h"
+#include "kit/list/List.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+TextField* addField(Node& parent, Vec2 middle, Size size, const std::string& hint,
+                    Callback<const std::string&> changed) {
+    return parent.add<TextField>(middle,
+                                 ButtonOptions{.normalPath = "home/di_1.png",
+                                               .isScale9 = true,
+                                               .scale9OriginRect = {0, 0, 56, 56},
+                                               .scale9Rect = {25, 25, 6, 6},
+                                               .scale9Size = size,
+                                               .fontsize = gameSys::fontSize20,
+                                               .isScale = false},
+                                 TextFieldOptions{.hint = hint, .changed = std::move(changed)});
+}
+
+std::string guildName(const std::string& shortName, const std::string& name) { return "[" + shortName + "]" + name; }
+
+bool hasRight(const Value& rights, int right) {
+    for (const Value& held : rights.rows())
+        if (held.is(right)) return true;
+    return false;
+}
+
+Node* addPerson(Node& cell, int column, const Value& record, List& list, Callback<> tapped) {
+    const float middle = cell.size().w / 2 + (column == 0 ? -0.5f : 0.5f) * (kPersonTile.w + 8);
+    Node* tile = place(cell, qvdisplay::createScale9Back2(kPersonTile), {middle, cell.size().h / 2});
+    if (tapped)
+        tile->add<qvButton>(
+            Vec2{kPersonTile.w / 2, kPersonTile.h / 2},
+            ButtonOptions{.size = kPersonTile, .swallowTouches = false, .boxNode = &list, .clickCallback = tapped});
+    const Value face = record["face"].present() ? record["face"] : record;
+    place<FaceButton>(*tile, {62, kPersonTile.h / 2}, kByMiddle, face,
+                      FaceOptions{.noTips = true, .touchStatus = false});
+    place(*tile, qvdisplay::createNicknameLabel(face["sort"].integer(), record["nickname"], gameSys::fontSize20),
+          {120, 92}, kByLeft);
+    place<Sprite>(*tile, {120, 28}, kByLeft, "home/ico_zhan.png")->setScale(0.65f);
+    place(*tile, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(record["t_atk"]), gameSys::fontSize18), {154, 28},
+          kByLeft);
+    return tile;
+}
+
+void showWords(const Node& beside, const std::vector<std::string>& lines) {
+    constexpr float kWidth = 480, kText = 440;
+    Column column(kWidth);
+    column.skip(18);
+    for (const std::string& line : lines) {
+        auto text = qvdisplay::newLabel2(line, gameSys::fontSize18);
+        text->setBox({kText, 0});
+        column.add(std::move(text), AlignX::Middle);
+        column.skip(12);
+    }
+    column.skip(6);
+    auto words = column.finish();
+    auto box = qvdisplay::scale9BgCustom("home/ver1_frame_0.png", {}, {16, 16, 6, 6}, words->size());
+    box->adopt(std::move(words));
+    gqvTipManager().showBox(beside, std::move(box));
+}
+
+}  // namespace qv

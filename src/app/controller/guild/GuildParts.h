@@ -1,0 +1,30 @@
+// Small parts that several of the guild's screens show.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/parts/TextField.h"
+#include "base/Value.h"
+#include "kit/Callback.h"
+
+namespace qv {
+
+class List;
+
+// A field to type into. Without `changed` its owner reads the text when he needs it.
+TextField* addField(Node& parent, Vec2 middle, Size, const std::string& hint,
+                    Callback<const std::string&> changed = {});
+
+std::string guildName(const std::string& shortName, const std::string& name);  // "[YY]银月"
+
+bool hasRight(const Value& rights, int right);  // `show_cont` of the guild's information
+
+// Somebody as lists of two columns show him: portrait, name and power. `record` is his face and holds `nickname` and
+// `t_atk`; the rest of the tile is for its owner.
+inline constexpr Size kPersonTile{372, 120};
+Node* addPerson(Node& cell, int column, const Value& record, List& list, Callback<> tapped = {});
+
+void showWords(const Node& beside, const std::vector<std::string>& lines);  // until the next touch
+
+}  // namespace qv

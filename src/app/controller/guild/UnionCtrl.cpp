@@ -1,0 +1,171 @@
+#include "app/controller/guild/UnionCtrl.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/guild/GuardianView.h"
+#include "app/controller/guild/settings/UnionSet.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/parts/RedDots.h"
+#include "engine/Frames.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
+#include "kit/Pictures.h"
+#include "kit/Place.h"
+#include "kit/face/UnionLogo.h"
+#include "kit/qvButton.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+struct UnionCtrl::Entry {
+    const char* picture;
+    std::string label;  // empty: the picture says it
+    std::function<void()> open;
+    std::string_view reminder{};
+    bool counts = false;  // the reminder shows how many
+};
+
+UnionCtrl::UnionCtrl(const Value& guild) : PageCtrl("UnionCtrl"), guild_(guild) {
+    const Size view = Stage::get().view();
+    add(qvdisplay::createFullScreenBitmapByName("home/ac_a_1.png"));
+    guildbackBtn = add<qvButton>(Vec2{view.w - 45, view.h - 45},
+                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
+                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
+                                               }});
+    addHeader();
+    addTopRow();
+    addBottomRow();
+    createGrooveView(guild_["guild_boss_groove"]);
+    if (guild_["msg"].present()) gqvAlertManager().createAlert(guild_["msg"]);
+}
+
+void UnionCtrl::addHeader() {
+    const Size view = Stage::get().view();
+    Node* bar = place<Sprite>(*this, {view.w / 2, view.h - 8}, kByTop, "welcome/serverbarbg.png");
+    emblem_ = place<UnionLogo>(*bar, {14, bar->size().h / 2}, kByMiddle, guild_["ico"]["flag"], guild_["ico"]["logo"]);
+    emblem_->setScale(0.85f);
+    name_ =
+        place(*bar, qvdisplay::newRichText({}, "", {.size = fontSize24}), {bar->size().w / 2 + 20, bar->size().h / 2});
+    showName(guild_["fmt_name"].text());
+}
+
+void UnionCtrl::showName(const std::string& name) {
+    name_->setString("[color=#FFFF00]" + RichText::plain(name) + "[/color][color=#E7C67F] Lv [/color]" +
+                     guild_["v_lev"].text());
+}
+
+void UnionCtrl::addTopRow() {
+    const Entry entries[] = {
+        {"home/ico_act_120.png", I18N("宝箱") + "Lv" + guild_["v_lev"].text("1"), [] { pushScreen("UnionBoxCtrl"); }},
+        {"home/ico_act_113.png", I18N("公会信息"), [] { pushScreen("UnionInfo"); }, kREDDOT_UNION_SLOGAN},
+        {"home/ico_act_114.png", I18N("成 员"), [this] { openMembers(); }},
+        {"home/ico_act_115.png", I18N("入会审核"), [] { pushScreen("UnionMemberAudit"); }, kREDDOT_UNION_APPLY},
+        {"home/ico_act_117.png", I18N("邮 件"),
+         [this] {
+             pushScreen("SendEmail", Value{{"type", 1}, {"data", guild_}});
+         }},
+        {"home/ico_act_118.png", I18N("邀 请"), [] { pushScreen("UnionJoin"); }},
+        {"home/ico_act_119.png", I18N("设 置"), [this] { openSettings(); }},
+    };
+    const Size view = Stage::get().view();
+    constexpr float kBetween = 122;
+    constexpr Size kBand{7 * kBetween + 30, 132};
+    Vec2 at{view.w / 2 - 3 * kBetween, view.h - 138};
+    place(*this, qvdisplay::createScale9Back2(kBand), {view.w / 2, at.y - 10});
+    for (const Entry& entry : entries) {
+        addEntry(entry, at);
+        at.x += kBetween;
+    }
+}
+
+void UnionCtrl::addBottomRow() {
+    const Entry entries[] = {
+        {"home/home_button_14_0.png", {}, [] { pushScreen("UnionWar", 1); }, kREDDOT_UNION_WAR, true},
+        {"home/home_button_15_0.png", {}, [this] { openScience(); }},
+        {"home/home_button_13_0.png", {}, [this] { openBoss(); }, kREDDOT_UNION_BOSS},
+        {"home/home_button_16_0.png", {}, [] { pushScreen("UnionMall"); }},
+    };
+    constexpr float kBetween = 190;
+    Vec2 at{Stage::get().view().w / 2 - 1.5f * kBetween, 82};
+    for (const Entry& entry : entries) {
+        addEntry(entry, at);
+        at.x += kBetween;
+    }
+}
+
+qvButton* UnionCtrl::addEntry(const Entry& entry, Vec2 at) {
+    constexpr Rect kWithLabel{-10, -22, 110, 112};
+    auto* button = add<qvButton>(
+        at, ButtonOptions{.normalPath = entry.picture,
+                          .forceTouchRect = entry.label.empty() ? std::nullopt : std::optional(kWithLabel),
+                          .clickCallback = entry.open});
+    if (!entry.label.empty())
+        place(*button, qvdisplay::newLabel2(entry.label, fontSize18), {button->size().w / 2, -10});
+    if (!entry.reminder.empty())
+        bindRedDots(scope(), {{button, entry.reminder, {.offset = {-12, -12}, .numvis = entry.counts}}});
+    return button;
+}
+
+// The guardians' emblems, between the two rows.
+void UnionCtrl::createGrooveView(const Value& grooves) {
+    constexpr float kBetween = 190;
+    const Size view = Stage::get().view();
+    if (grooves_) grooves_->remove();
+    grooves_ = add<Node>();
+    grooves_->setSize(view);
+    Vec2 at{view.w / 2 - kBetween * (static_cast<float>(grooves.size()) - 1) / 2, (view.h - 40) / 2 - 10};
+    for (const Value& groove : grooves.rows()) {
+        if (groove["show_spc"].is(1))
+            place<Sprite>(*grooves_, at, kByMiddle, "")
+                ->run(forever(playFrames("animation/UnionCtrl_choose_ani.plist")));
+        grooves_->add<qvButton>(
+            at, ButtonOptions{.normalPath = "home/mg_c" + groove["type"].text("1") + ".png",
+                              .clickCallback = [this, position = groove["pos"]] { openGuardian(position); }});
+        addGuardian(*grooves_, at, groove["type"]);
+        at.x += kBetween;
+    }
+}
+
+void UnionCtrl::openGuardian(const Value& position) {
+    sendRequest(serverApi::guild_guild_boss_science_pannel, Value{{"pos", position}}, [this](const Value& reply) {
+        if (guardian_ || !reply["data"].present()) return;
+        guardian_ = add<GuardianView>(reply["data"],
+                                      [this](const Value& guild) { createGrooveView(guild["guild_boss_groove"]); });
+    });
+}
+
+void UnionCtrl::openMembers() {
+    sendRequest(serverApi::guild_member_list, {}, [](const Value& reply) { pushScreen("UnionMember", reply["data"]); });
+}
+
+void UnionCtrl::openScience() {
+    sendRequest(serverApi::guild_guild_science_panel, {}, [](const Value& reply) {
+        if (reply["data"].present()) pushScreen("UnionScience", reply["data"]);
+    });
+}
+
+void UnionCtrl::openBoss() {
+    sendRequest(serverApi::guild_guild_boss_info, {}, [](const Value& reply) {
+        const Value boss = reply["data"];
+        if (boss["type"].is(1) || boss["type"].is(2)) pushScreen("UnionBossPopCtrl", boss);
+        if (boss["type"].is(3)) pushScreen("UnionBossCtrl", boss);
+    });
+}
+
+void UnionCtrl::openSettings() {
+    gqvLayerManager().push(std::make_unique<UnionSet>([this](const Value& changed) {
+        emblem_->setFlagTexture(changed["flag"]);
+        emblem_->setLogoTexture(changed["logo"]);
+        showName(changed["union_name"].text(guild_["fmt_name"].text()));
+    }));
+}
+
+}  // namespace qv

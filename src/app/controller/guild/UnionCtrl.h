@@ -1,0 +1,40 @@
+// The guild's main page: its emblem and name, the emblems of its guardians, and the ways to all that it does.
+#pragma once
+
+#include <string>
+
+#include "app/navigation/PageCtrl.h"
+
+namespace qv {
+
+class QVRichText;
+class UnionLogo;
+class qvButton;
+
+class UnionCtrl : public PageCtrl {
+public:
+    explicit UnionCtrl(const Value& guild);  // the answer's data
+
+private:
+    struct Entry;
+
+    void addHeader();
+    void showName(const std::string& name);
+    void addTopRow();
+    void addBottomRow();
+    qvButton* addEntry(const Entry&, Vec2 at);
+    void openGuardian(const Value& position);
+    void createGrooveView(const Value& grooves);
+    void openMembers();
+    void openScience();
+    void openBoss();
+    void openSettings();
+
+    Value guild_;
+    UnionLogo* emblem_ = nullptr;
+    QVRichText* name_ = nullptr;
+    Node* grooves_ = nullptr;
+    Weak<Node> guardian_;  // the one that is looked at
+};
+
+}  // namespace qv

@@ -1,0 +1,89 @@
+#include "app/controller/guild/join/FoundGuildView.h"
+
+#include <random>
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/guild/GuildParts.h"
+#include "app/controller/guild/pop/UnionIconPop.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/server/qvHttpRequestManager.h"
+#include "kit/Backs.h"
+#include "kit/Money.h"
+#include "kit/Place.h"
+#include "kit/face/UnionLogo.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kPanel{620, 92}, kEmblemPanel{620, 150}, kField{380, 52};
+constexpr float kTitle = 50, kFieldX = 390;
+
+int anyEmblem() {
+    static std::mt19937 random{std::random_device{}()};
+    return std::uniform_int_distribution(1, kEmblems)(random);
+}
+
+}  // namespace
+
+FoundGuildView::FoundGuildView(Size size, const Value& price) : flag_(anyEmblem()), logo_(anyEmblem()) {
+    setSize(size);
+    const auto panel = [&](float y, Size panelSize, const char* title) {
+        Node* made = place(*this, qvdisplay::createScale9Back2(panelSize), {size.w / 2, y}, kByTop);
+        place(*made, qvdisplay::newLabel2(I18N(title), fontSize22, darkColor), {kTitle, panelSize.h / 2}, kByLeft);
+        return made;
+    };
+    name_ = addField(*panel(size.h - 18, kPanel, "公会名称"), {kFieldX, kPanel.h / 2}, kField,
+                     I18N("公会名称(3-16个字符)"));
+    shortName_ = addField(*panel(size.h - 120, kPanel, "公会简称"), {kFieldX, kPanel.h / 2}, kField,
+                          I18N("公会缩写(3个英文字符或数字)"));
+    addEmblem(*panel(size.h - 222, kEmblemPanel, "公会微章"));
+
+    const float y = 58;
+    float x = size.w / 2;
+    if (price.present()) {
+        x += 140;
+        const Node* label =
+            place(*this, qvdisplay::newLabel2(I18N("创建花费"), fontSize20, darkColor), {size.w / 2 - 250, y}, kByLeft);
+        Node* box =
+            place(*this, qvdisplay::createScale9Back2({150, 44}), {size.w / 2 - 235 + label->size().w, y}, kByLeft);
+        place(*box, createMoneyText(3, price, {.fontSize = fontSize22, .color = purpleColor, .iconScale = 0.75f}),
+              {75, 22});
+    }
+    add<qvButton>(
+        Vec2{x, y},
+        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("创 建"), .clickCallback = [this] { found(); }});
+}
+
+void FoundGuildView::addEmblem(Node& panel) {
+    const Vec2 at{kFieldX, kEmblemPanel.h / 2};
+    emblem_ = place<UnionLogo>(panel, at, kByMiddle, flag_, logo_);
+    emblem_->setScale(1.2f);
+    panel.add<qvButton>(at + Vec2{110, 0},
+                        ButtonOptions{.normalPath = "home/btn_sx_1.png", .clickCallback = [this] { chooseEmblem(); }});
+}
+
+void FoundGuildView::chooseEmblem() {
+    const auto chosen = [view = Weak(this)](int flag, int logo) {
+        if (!view) return;
+        FoundGuildView& self = *view.get();
+        self.emblem_->setFlagTexture(self.flag_ = flag);
+        self.emblem_->setLogoTexture(self.logo_ = logo);
+    };
+    gqvLayerManager().push(std::make_unique<UnionIconPop>(flag_, logo_, chosen));
+}
+
+void FoundGuildView::found() {
+    const Value parm =
+        Value{{"flag", flag_}, {"logo", logo_}, {"name", name_->text()}, {"short_name", shortName_->text()}};
+    ask(*this, serverApi::guild_create_guild, parm,
+        [](const Value&) { gqvSceneManager().replaceSceneWithName("UnionScene"); });
+}
+
+}  // namespace qv

@@ -1,0 +1,26 @@
+// A guild is founded: its name, its short name and its emblem.
+#pragma once
+
+#include "base/Value.h"
+#include "engine/Node.h"
+
+namespace qv {
+
+class TextField;
+class UnionLogo;
+
+class FoundGuildView : public Node {
+public:
+    FoundGuildView(Size, const Value& price);  // without a price none is shown
+
+private:
+    void addEmblem(Node& panel);
+    void chooseEmblem();
+    void found();
+
+    TextField *name_, *shortName_;
+    UnionLogo* emblem_ = nullptr;
+    int flag_, logo_;
+};
+
+}  // namespace qv

@@ -1,0 +1,36 @@
+#include "app/controller/guild/join/UnionCreate.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/guild/join/FindGuildView.h"
+#include "app/controller/guild/join/FoundGuildView.h"
+
+namespace qv {
+
+namespace {
+
+constexpr int kFind = 1, kFound = 2;
+
+}  // namespace
+
+UnionCreate::UnionCreate(const Value& options) : TabPopup("UnionCreate") {
+    const bool founds = options["jump_type"].is(kFound);
+    window_ = setTabs({I18N("加 入"), I18N("创 建")}, {.title = founds ? I18N("创建公会") : I18N("加入公会"),
+                                                       .tabs = {.defaultTag = founds ? kFound : kFind}});
+}
+
+void UnionCreate::onTab(int tab, bool) {
+    if (view_) view_->remove();
+    view_ = nullptr;
+    if (tab == kFind) {
+        window_.updateTitle(I18N("加入公会"));
+        view_ = window_.content->add<FindGuildView>(window_.content->size());
+        return;
+    }
+    ask(serverApi::guild_create_guild_panel, {}, [this](const Value& panel) {
+        window_.updateTitle(I18N("创建公会"));
+        view_ = window_.content->add<FoundGuildView>(window_.content->size(), panel["need_money"]);
+    });
+}
+
+}  // namespace qv

@@ -1,0 +1,71 @@
+#include "app/controller/guild/member/UnionJoin.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/guild/GuildParts.h"
+#include "kit/Place.h"
+#include "kit/list/List.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kWindow{800, 500};
+constexpr float kLine = kWindow.h - 40;
+
+}  // namespace
+
+UnionJoin::UnionJoin() : PopCtrl("UnionJoin", {.size = kWindow}) {
+    Node& content = *setBackGroundType(2, {.title = I18N("公会邀请")}).content;
+    place(content, qvdisplay::newLabel2(I18N("玩家名字"), fontSize20, darkColor), {40, kLine}, kByLeft);
+    field_ = addField(content, {330, kLine}, {360, 50}, I18N("请点击输入"));
+    content.add<qvButton>(Vec2{kWindow.w - 110, kLine}, ButtonOptions{.normalPath = "home/btn_y_1.png",
+                                                                      .text = I18N("查 找"),
+                                                                      .clickCallback = [this] { restart(true); }});
+    const auto fill = [this](Node& cell, std::size_t row) {
+        for (int column = 0; column < 2; ++column) {
+            const Value lord = lords_.items().at(2 * row + static_cast<std::size_t>(column));
+            if (!lord.present()) return;
+            addPerson(cell, column, lord, *list_, [this, uid = lord["uid"]] {
+                sendRequest(serverApi::guild_guild_invite_check, Value{{"uid", uid}});
+            });
+        }
+    };
+    list_ = content.add<List>(Size{kWindow.w - 20, kWindow.h - 90},
+                              Rows{.height = kPersonTile.h + 8, .fill = fill, .lastShown = [this] {
+                                       if (const int page = lords_.nextPage()) request(page);
+                                   }});
+    list_->setPosition({10, 10});
+    words_ = place(content, qvdisplay::newLabel2("", fontSize24), {kWindow.w / 2, kWindow.h / 2 - 30});
+    restart(false);
+}
+
+void UnionJoin::restart(bool byName) {
+    byName_ = byName;
+    name_ = field_->text();
+    lords_.restart();
+    list_->show(0);
+    request(1);
+}
+
+void UnionJoin::request(int page) {
+    Value parm = Value{{"p", page}};
+    if (byName_) parm.set("name", name_);
+    sendRequest(
+        byName_ ? serverApi::guild_find_user : serverApi::guild_guild_invite, parm,
+        [this, ticket = lords_.ticket()](const Value& reply) {
+            if (lords_.accept(ticket, reply["data"])) show(reply["data"]);
+        },
+        [this, ticket = lords_.ticket()](const Value&) { lords_.failed(ticket); });
+}
+
+void UnionJoin::show(const Value& data) {
+    words_->setText(data["msg"].text());
+    list_->refresh((lords_.items().size() + 1) / 2);
+}
+
+}  // namespace qv

@@ -1,0 +1,322 @@
+#include "app/controller/guild/settings/UnionSet.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/guild/GuildParts.h"
+#include "app/controller/guild/WordsBox.h"
+#include "app/controller/guild/pop/UnionIconPop.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Money.h"
+#include "kit/Place.h"
+#include "kit/face/UnionLogo.h"
+#include "kit/list/List.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+enum Right {
+    kRename = 1,
+    kRenameShort = 2,
+    kTitleRight = 3,
+    kDisband = 5,
+    kJoinRule = 8,
+    kWords = 11,
+    kLeave = 17,
+    kBadge = 20
+};
+
+struct Section {
+    int right;
+    const char *icon, *title;
+    float height;  // of its editor
+};
+constexpr std::array<Section, 5> kSections{{
+    {kRename, "home/gh_ico_s3.png", "更改公会名称", 210},
+    {kRenameShort, "home/gh_ico_s3.png", "更改公会简称", 210},
+    {kWords, "home/gh_ico_s2.png", "更改公会宣言", 335},
+    {kJoinRule, "home/gh_ico_s1.png", "更改招募设置", 130},
+    {kTitleRight, "home/gh_ico_s3.png", "更改等阶称号", 395},
+}};
+const Section& sectionOf(int number) { return kSections.at(static_cast<std::size_t>(number - 1)); }
+
+constexpr Size kWindow{840, 500}, kLeft{240, 470}, kRight{560, 470};
+constexpr float kHead = 70, kGap = 10;
+constexpr int kTitles = 10, kRanks = 5;
+constexpr const char *kPlain = "home/btn_y_3.png", *kMain = "home/btn_y_1.png";
+
+}  // namespace
+
+UnionSet::UnionSet(std::function<void(const Value&)> changed)
+    : PopCtrl("UnionSet", {.size = kWindow}), changed_(std::move(changed)) {
+    content_ = setBackGroundType(2, {.title = I18N("设 置")}).content;
+    sendRequest(serverApi::guildinfo, {}, [this](const Value& reply) { createView(reply["data"]); });
+}
+
+bool UnionSet::may(int right) const { return hasRight(guild_["show_cont"], right); }
+
+void UnionSet::createView(const Value& guild) {
+    guild_ = guild.present() ? guild : Value::record();
+    createLeftView();
+    createRightView();
+}
+
+void UnionSet::createLeftView() {
+    Node* board = place(*content_, qvdisplay::createScale9Back2(kLeft), {15, kWindow.h / 2}, kByLeft);
+    const float middle = kLeft.w / 2;
+    place(*board, qvdisplay::newLabel2(I18N("公会微章"), fontSize22, darkColor), {middle, kLeft.h - 32});
+    const Value badge = guild_["guild_ico"];
+    badge_ = place<UnionLogo>(*board, {middle, 310}, kByMiddle, badge["flag"].integer(1), badge["logo"].integer(1));
+    badge_->setScale(1.5f);
+    const auto button = [&](float y, const char* text, const char* picture, std::function<void()> pressed) {
+        board->add<qvButton>(Vec2{middle, y}, ButtonOptions{.normalPath = picture,
+                                                            .text = text ? I18N(text) : std::string(),
+                                                            .fontsize = fontSize22,
+                                                            .clickCallback = std::move(pressed)});
+    };
+    if (may(kBadge)) {
+        button(190, "自定义", kMain, [this] { chooseBadge(); });
+    } else {
+        const auto fact = [&](float y, const char* title, const Value& text) {
+            place(*board, qvdisplay::newLabel2(I18N(title), fontSize20, darkColor), {40, y}, kByLeft);
+            place(*board, qvdisplay::newLabel2(text, fontSize20), {100, y}, kByLeft);
+        };
+        fact(205, "公会", guild_["guild_name"]);
+        fact(170, "简称", guild_["guild_sname"]);
+    }
+    button(46,
+           may(kDisband) ? "解散公会"
+           : may(kLeave) ? "退出公会"
+                         : nullptr,
+           kPlain, [this] {
+               sendRequest(serverApi::guild_do_quit_guild, {}, [](const Value&) {
+                   if (USER_DATA["gid"].num() == 0) gqvSceneManager().replaceSceneWithName("HomeScene");
+               });
+           });
+}
+
+void UnionSet::createRightView() {
+    Node* board = place(*content_, qvdisplay::createScale9Back2(kRight), {kWindow.w - 15, kWindow.h / 2}, kByRight);
+    for (std::size_t i = 0; i < kSections.size(); ++i)
+        if (may(kSections[i].right)) rows_.push_back({.section = static_cast<int>(i) + 1});
+    if (rows_.empty()) return addNoRights(*board);
+    list_ = board->add<List>(
+        Size{kRight.w - 20, kRight.h - 16},
+        Rows{.fill = [this](Node& cell, std::size_t row) { fill(cell, rows_[row]); },
+             .tapped = [this](std::size_t row) { toggle(row); },
+             .heightOf =
+                 [this](std::size_t row) { return rows_[row].editor ? sectionOf(rows_[row].section).height : kHead; }});
+    list_->setPosition({10, 8});
+    list_->show(rows_.size());
+}
+
+void UnionSet::addNoRights(Node& board) {
+    place(board, qvdisplay::newLabel2(I18N("公会等阶过低,没有任何权限"), fontSize22),
+          {kRight.w / 2, kRight.h / 2 + 30});
+    board.add<qvButton>(
+        Vec2{kRight.w / 2, kRight.h / 2 - 40},
+        ButtonOptions{.normalPath = kMain, .text = I18N("查看权限"), .fontsize = fontSize22, .clickCallback = [this] {
+                          sendRequest(serverApi::guild_get_guild_authority_table, {},
+                                      [](const Value& reply) { pushScreen("UnionLevelChmodList", reply["data"]); });
+                      }});
+}
+
+void UnionSet::toggle(std::size_t row) {
+    const auto [section, editor] = rows_[row];
+    if (editor) return;
+    const auto below = rows_.begin() + static_cast<std::ptrdiff_t>(row) + 1;
+    if (below != rows_.end() && below->editor) {
+        rows_.erase(below);
+        std::erase_if(drafts_, [section = section](const auto& draft) {
+            return draft.first == section || (section == kRanks && draft.first >= kTitles);
+        });
+        return list_->refresh(rows_.size());
+    }
+    rows_.insert(below, {.section = section, .editor = true});
+    list_->refresh(rows_.size());
+    const Node* opened = list_->cell(row + 1);
+    if (!opened || opened->screenBox().y < list_->screenBox().y) list_->scrollTo(row);
+}
+
+void UnionSet::fill(Node& cell, const Row& row) {
+    if (!row.editor) return setTitle(cell, row.section);
+    const Size size{cell.size().w, cell.size().h - kGap};
+    Node* back = place(cell, qvdisplay::createScale9Back4(size), {size.w / 2, kGap}, kByBottom);
+    switch (row.section) {
+        case 3:
+            return updateUnionKouHao(*back);
+        case 4:
+            return updateUnionChmod(*back);
+        case 5:
+            return updateMemberTitle(*back);
+        default:
+            return updateUnionName(*back, row.section);
+    }
+}
+
+void UnionSet::setTitle(Node& cell, int section) {
+    const Size size{cell.size().w, kHead - kGap};
+    const float y = kGap + size.h / 2;
+    place(cell, qvdisplay::scale9BgCustom("home/gh_tbj.png", {}, {20, 20, 18, 18}, size), {size.w / 2, y});
+    place<Sprite>(cell, {40, y}, kByMiddle, sectionOf(section).icon);
+    place(cell, qvdisplay::newLabel2(I18N(sectionOf(section).title), fontSize22), {80, y}, kByLeft);
+    const bool open = std::ranges::any_of(rows_, [&](const Row& row) { return row.editor && row.section == section; });
+    place<Sprite>(cell, {size.w - 40, y}, kByMiddle, "home/btn_nextpage.png")->setRotation(open ? 90 : 0);
+}
+
+void UnionSet::addSend(Node& cell, Vec2 at, const char* text, std::function<void()> pressed) {
+    cell.add<qvButton>(
+        at,
+        ButtonOptions{.normalPath = kMain, .text = I18N(text), .boxNode = list_, .clickCallback = std::move(pressed)});
+}
+
+void UnionSet::updateUnionName(Node& cell, int section) {
+    const bool full = section == 1;
+    const float middle = cell.size().w / 2;
+    place(cell, qvdisplay::newLabel2(I18N(full ? "输入新的公会名称" : "输入新的公会简称"), fontSize20, darkColor),
+          {middle, 172});
+    TextField* field =
+        addField(cell, {middle, 128}, {360, 52}, I18N(full ? "公会名称最多八个字" : "公会简称最多三个字"),
+                 [this, section](const std::string& text) { drafts_[section] = text; });
+    const auto draft = drafts_.find(section);
+    field->setText(draft != drafts_.end() ? draft->second : guild_[full ? "guild_name" : "guild_sname"].text());
+    place(cell,
+          qvdisplay::newLabel2(I18N(full ? "3-8个字符,公会名称必须统一" : "3英文字符或数字,公会简称必须统一"),
+                               fontSize16, grayColor),
+          {middle, 86});
+    addSend(cell, {middle, 40}, "更 改", [this, section] { rename(section); });
+    const Value price = guild_[full ? "price_1" : "price_2"];
+    place(cell, createMoneyText(price["type"], price["num"], {.fontSize = fontSize20, .iconScale = 0.7f}),
+          {middle + 75, 40}, kByLeft);
+}
+
+void UnionSet::rename(int section) {
+    const char* field = section == 1 ? "guild_name" : "guild_sname";
+    const auto draft = drafts_.find(section);
+    const std::string name = draft != drafts_.end() ? draft->second : guild_[field].text();
+    change(sectionOf(section).right, Value{{field, name}}, [this] {
+        unionName_ = guildName(guild_["guild_sname"].text(), guild_["guild_name"].text());
+        updateUnionCtrlIconAndName();
+    });
+}
+
+void UnionSet::updateUnionKouHao(Node& cell) {
+    const Size size = cell.size();
+    const auto draft = drafts_.find(3);
+    const auto* box = place<WordsBox>(cell, {size.w / 2, size.h - 14}, kByTop, Size{size.w - 40, 225},
+                                      draft != drafts_.end() ? draft->second : guild_["guild_slogan"].text(),
+                                      WordsBoxOptions{.editable = true,
+                                                      .hint = I18N("点击输入,不能超过150个字符"),
+                                                      .changed = [this](const std::string& text) { drafts_[3] = text; },
+                                                      .boxNode = list_});
+    addSend(cell, {size.w / 2, 44}, "编 辑", [this, box] {
+        const std::string text = box->text();
+        change(kWords, Value{{"kouhao", text}}, [this, text] { guild_.set("guild_slogan", text); });
+    });
+}
+
+void UnionSet::updateUnionChmod(Node& cell) {
+    place(cell, qvdisplay::newLabel2(I18N("是否需要审核"), fontSize20, darkColor), {24, 92}, kByLeft);
+    const auto choice = [&](float x, int value, const char* text) {
+        auto* box =
+            cell.add<qvButton>(Vec2{x, 40}, ButtonOptions{.normalPath = "home/shop_back.png",
+                                                          .isScale9 = true,
+                                                          .scale9Rect = {9, 9, 4, 4},
+                                                          .scale9Size = {44, 44},
+                                                          .swallowTouches = false,
+                                                          .boxNode = list_,
+                                                          .forceTouchRect = Rect{0, 0, 240, 44},
+                                                          .clickCallback = [this, value] {
+                                                              if (guild_["need_apply"].is(value)) return;
+                                                              change(kJoinRule, Value{{"need_apply", value}}, {});
+                                                          }});
+        if (guild_["need_apply"].is(value)) place<Sprite>(*box, {22, 22}, kByMiddle, "home/checked.png");
+        place(cell, qvdisplay::newLabel2(I18N(text), fontSize18), {x + 32, 40}, kByLeft);
+    };
+    choice(46, 0, "无需审核加入公会");
+    choice(300, 1, "需审核加入公会");
+}
+
+void UnionSet::updateMemberTitle(Node& cell) {
+    constexpr float kIcon = 60, kOld = 185, kNew = 390, kLine = 54;
+    const auto head = [&](float x, const char* text) {
+        place(cell, qvdisplay::newLabel2(I18N(text), fontSize18, darkColor), {x, cell.size().h - 24});
+    };
+    head(kIcon, "等阶");
+    head(kOld, "旧的等阶称号");
+    head(kNew, "新的等阶称号");
+    float y = cell.size().h - 68;
+    for (int rank = 1; rank <= kRanks; ++rank) {
+        const auto at = static_cast<std::size_t>(rank) - 1;
+        place<Sprite>(cell, {kIcon, y}, kByMiddle, "home/gh_hy_" + std::to_string(rank) + ".png")->setScale(0.85f);
+        place(cell, qvdisplay::newLabel2(guild_["grade_name"].at(at), fontSize20), {kOld, y});
+        TextField* field = addField(cell, {kNew, y}, {230, 46}, I18N("最多6个字符"), [this, rank](std::string title) {
+            std::erase(title, '|');  // parts the titles in the request
+            drafts_[kTitles + rank] = title;
+        });
+        if (const auto draft = drafts_.find(kTitles + rank); draft != drafts_.end()) field->setText(draft->second);
+        y -= kLine;
+    }
+    addSend(cell, {cell.size().w / 2, 36}, "更 改", [this] { sendTitles(); });
+}
+
+void UnionSet::sendTitles() {
+    Value titles = Value::list();
+    std::string joined;
+    for (int rank = 1; rank <= kRanks; ++rank) {
+        const auto draft = drafts_.find(kTitles + rank);
+        const std::string title =
+            draft != drafts_.end() ? draft->second : guild_["grade_name"].at(static_cast<std::size_t>(rank) - 1).text();
+        titles.push(title);
+        joined += (rank > 1 ? "|" : "") + title;
+    }
+    change(kTitleRight, Value{{"grade_name", joined}}, [this, titles] {
+        guild_.set("grade_name", titles);
+        std::erase_if(drafts_, [](const auto& draft) { return draft.first >= kTitles; });
+    });
+}
+
+void UnionSet::change(int right, const Value& fields, std::function<void()> accepted) {
+    Value parm = fields.copy();
+    parm.set("type", right);
+    sendRequest(serverApi::guild_update_guild, parm, [this, fields, accepted = std::move(accepted)](const Value&) {
+        guild_.merge(fields);
+        if (accepted) accepted();
+        if (list_) list_->refresh();
+    });
+}
+
+void UnionSet::chooseBadge() {
+    const Value badge = guild_["guild_ico"];
+    const auto chosen = [screen = Weak(this)](int flag, int logo) {
+        if (!screen) return;
+        screen.get()->change(kBadge, Value{{"flag", flag}, {"logo", logo}}, [self = screen.get(), flag, logo] {
+            self->guild_.set("guild_ico", Value{{"flag", flag}, {"logo", logo}});
+            self->badge_->setFlagTexture(flag);
+            self->badge_->setLogoTexture(logo);
+            self->updateUnionCtrlIconAndName();
+        });
+    };
+    gqvLayerManager().push(std::make_unique<UnionIconPop>(badge["flag"].integer(1), badge["logo"].integer(1), chosen));
+}
+
+void UnionSet::updateUnionCtrlIconAndName() {
+    const Value badge = guild_["guild_ico"];
+    changed_(Value{{"flag", badge["flag"].integer(1)},
+                   {"logo", badge["logo"].integer(1)},
+                   {"union_name", unionName_.empty() ? Value() : Value(unionName_)}});
+}
+
+}  // namespace qv

@@ -1,0 +1,213 @@
+// The guild, as its members live in it.
+#include <doctest/doctest.h>
+
+#include "app/constant/serverApi.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/server/qvHttpRequestManager.h"
+#include "play/Player.h"
+#include "practice/server/DirectNet.h"
+#include "practice/server/Server.h"
+#include "practice/server/Stock.h"
+#include "practice/server/guild/Guilds.h"
+#include "practice/server/guild/Rallies.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Marches.h"
+
+using namespace qv;
+
+namespace {
+
+constexpr const char* kOpen = "炊烟";  // a guild that anybody may join
+
+void openList(Player& player) {
+    pushScreen("UnionList");
+    player.wait(0.5);
+    player.tap("立即加入公会");
+    REQUIRE(player.waitFor(kOpen));
+}
+
+// A member of this rank opens his guild's page.
+Value enterGuild(Player& player, int rank) {
+    gqvHttpRequestManager().send(0, serverApi::guild_join_guild, Value{{"gid", 1}});
+    REQUIRE(player.waitFor("入会审核"));
+    const Value guild = player.server().world().guilds()["1"];
+    guild["members"].set(player.server().lastLord()["userdata"]["uid"].text(), rank);
+    return guild;
+}
+
+void enter(Player& player, const char* field, const char* text) {
+    player.fillIn(field, text);
+    player.tap("确定");
+    player.wait(0.3);
+}
+
+}  // namespace
+
+TEST_CASE("a guild is founded, and a new short name stands on its page at once") {
+    Player player;
+    Value lord = player.server().lastLord();
+    lord["userdata"].set("v_money3", 700);
+    pushScreen("UnionList");
+    player.wait(0.5);
+    player.tap("创建我的公会");
+    REQUIRE(player.waitFor("创建花费"));
+    player.tap("创 建", 2);
+    player.wait(1);
+    CHECK(player.sees("公会需要名称和简称"));
+    CHECK(USER_DATA["gid"].num() == 0);
+    player.wait(2);
+    enter(player, "公会名称(", "[img]晨星");
+    enter(player, "公会缩写", "CX");
+    player.tap("创 建", 2);
+    REQUIRE(player.waitFor("[CX][img]晨星"));
+
+    player.tap("设 置");
+    REQUIRE(player.waitFor("更改公会简称"));
+    player.tap("更改公会简称");
+    player.wait(0.5);
+    enter(player, "CX", "ZX");
+    player.tap("更 改");
+    player.wait(1);
+    player.tap("btn_close");
+    CHECK(player.waitFor("[ZX][img]晨星"));
+}
+
+TEST_CASE("who applies sees it; who joins stands in his guild") {
+    Player player;
+    openList(player);
+    player.tap("申 请");
+    CHECK(player.waitFor("已申请"));
+    player.tap(kOpen);
+    REQUIRE(player.waitFor("公会详情"));
+    player.tap("加 入");
+    CHECK(player.waitFor("入会审核"));
+    CHECK(player.sees("[CY]炊烟"));
+}
+
+TEST_CASE("a search that finds nothing shows nothing of the list before") {
+    Player player;
+    openList(player);
+    player.tap("查 找");
+    CHECK(player.waitFor("请输入查找公会的名称"));
+    player.net().latency = 1;
+    enter(player, "请点击输入", "没有这样的公会");
+    player.tap("查 找");
+    player.wait(3);
+    CHECK_FALSE(player.sees(kOpen));
+}
+
+TEST_CASE("a leader lets one in, raises him, and changes what the guild says of itself") {
+    Player player;
+    Value guild = enterGuild(player, 5);
+    while (guild["waiting"].size() > 1) guild["waiting"].eraseAt(0);
+    const int number = guild["waiting"].at(0).integer();
+    const std::string newcomer = rivalOf(number).name;
+
+    player.tap("入会审核");
+    REQUIRE(player.waitFor(newcomer));
+    player.tap("同 意");
+    CHECK(player.waitFor("暂无申请记录"));
+    player.tap("btn_close");
+    player.tap("成 员");
+    REQUIRE(player.waitFor("公会成员"));
+    player.tap("会长");
+    player.tap("会员");
+    player.wait(0.5);
+    player.drag({400, 200}, {400, -900});
+    player.wait(2);
+    REQUIRE(player.sees(newcomer));
+    player.tap(newcomer);
+    player.wait(0.5);
+    player.tap("升 阶");
+    player.wait(1);
+    CHECK_FALSE(player.sees("升 阶"));
+    CHECK(rankOfRival(guild, rivalOf(number)) == 2);
+    player.tap("btn_close");
+
+    player.tap("公会信息");
+    REQUIRE(player.waitFor("内部口号"));
+    player.tap("btn_sz_5");
+    player.type("！[do=1]来[/do]");
+    player.tap("确定");
+    player.wait(0.5);
+    player.tap("btn_close");
+    player.wait(1);
+    CHECK(guild["notice"].text().ends_with("！[do=1]来[/do]"));
+    CHECK(guild["slogan"].text() == "每晚八点，城门口集合");
+}
+
+TEST_CASE("gifts make a science grow, and honour and the guild's credit fill and empty the shop") {
+    Player player;
+    enterGuild(player, 5);
+    player.tap("home_button_15");
+    REQUIRE(player.waitFor("公会科技"));
+    player.tap("btn_y_1", 1);
+    CHECK(player.waitFor("19/20"));
+    CHECK(USER_DATA["v_money50"].num() == 5);
+    player.tap("star_2");
+    CHECK(player.waitFor("本周优先：公会农法"));
+    player.net().latency = 1;
+    player.tap("人 族");
+    player.wait(0.2);
+    player.tap("其 他");
+    player.wait(3);
+    CHECK(player.sees("军医轮值"));
+    CHECK_FALSE(player.sees("同袍之剑"));
+    player.tap("btn_close");
+
+    player.tap("home_button_16");
+    player.wait(2);
+    CHECK(player.sees("我的荣誉"));
+    player.tap("购买记录");
+    player.wait(2);
+    CHECK(player.sees("使用公会荣誉购买了"));
+}
+
+TEST_CASE("the guild's box is opened when its time is over, and hurried by what the lord has") {
+    Player player;
+    enterGuild(player, 1);
+    player.tap("宝箱Lv");
+    REQUIRE(player.waitFor("礼包纪录"));
+    player.wait(1.5);
+    CHECK(player.sees("03:59"));
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        addItems(call.lord, 9503, 9);
+        return Value();
+    });
+    player.tap("加 速");
+    REQUIRE(player.waitFor("加速礼包"));
+    player.tap("使 用");
+    player.wait(1);
+    CHECK_FALSE(player.sees("03:59"));
+    player.tap("btn_close");
+    player.tap("btn_close");
+    Value lord = player.server().lastLord();
+    lord.set("guild_box", player.server().now() + 3);
+    player.tap("宝箱Lv");
+    player.wait(6);
+    CHECK(player.sees("云中客"));
+    CHECK(player.sees("03:59"));
+}
+
+TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
+    Player player;
+    Value guild = enterGuild(player, 5);
+    guild.set("offered", 90);
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        call.lord.set("knows_world", 1);
+        addItems(call.lord, 9610, 1);
+        return Value();
+    });
+    player.tap("home_button_13");
+    REQUIRE(player.waitFor("90/100"));
+    player.tap("献 上");
+    REQUIRE(player.waitFor("前往召唤"));
+    player.tap("前往召唤");
+    REQUIRE(player.waitFor("生命值"));
+    player.tap("召 唤");
+    REQUIRE(player.waitFor("召唤", 15));
+    CHECK(gqvSceneManager().getCureSceneName() == "WorldScene");
+    CHECK(guild["offered"].num() == 0);
+}
