@@ -211,3 +211,36 @@ TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
     CHECK(gqvSceneManager().getCureSceneName() == "WorldScene");
     CHECK(guild["offered"].num() == 0);
 }
+
+TEST_CASE("who joins a rally stands in its list at once, also before the eyes of others") {
+    Player player;
+    Value guild = enterGuild(player, 1);
+    player.server().happen(player.server().lastLord(),
+                           [](Call& call) { return call.lord.set("knows_world", 1), Value(); });
+    player.tap("home_button_14");
+    for (int i = 0; i < 20 && !player.sees("号召会友集结"); ++i) player.wait(30);
+    REQUIRE(player.sees("号召会友集结"));
+    player.tap("btn_nextpage");
+    REQUIRE(player.waitFor("集结详情"));
+    const Value rally = guild["rallies"][guild["rallies"].keys().front()];
+
+    Value friendly = player.server().createLord("friend", "晚风", 1, 102);
+    friendly["userdata"].set("gid", 1);
+    guild["members"].set(friendly["userdata"]["uid"].text(), 1);
+    player.server().happen(friendly, [&](Call& call) {
+        const Value hero = addHero(call, heroKinds(false).front());
+        sendMarch(call, kHunting, rally["place"].integer(), {Band{hero, {}}});
+        joinRally(call, rally["number"]);
+        return Value();
+    });
+    CHECK(player.waitFor("5/6"));  // without opening anything anew
+
+    player.tap("加 入");
+    REQUIRE(player.waitFor("快速选择"));
+    player.tap("快速选择");
+    player.wait(0.5);
+    player.tap("集 结");
+    CHECK(player.waitFor("6/6"));
+    CHECK(player.sees("集结详情"));
+    CHECK(rally["armies"].size() == 2);
+}

@@ -245,7 +245,8 @@ Value join(Call& call, Value guild) {
     if (!rally.present() || leftOf(call, rally) <= 0) return refuse("这次集结已经结束");
     if (hasJoined(call, rally)) return refuse("你已经加入了这次集结");
     if (landAt(call, rally["place"].integer()).kind != LandKind::Monster) return refuse("目标已经被击败");
-    return reply({{"type", kJoining}, {"id", rally["place"]}, {"mass_qid", rally["number"]}});
+    return reply(
+        {{"type", kJoining}, {"id", rally["place"]}, {"mass_qid", rally["number"]}, {"mass_army_num_real", 2000}});
 }
 
 // An army that joins goes like any other that hunts, and is counted among those of the rally.

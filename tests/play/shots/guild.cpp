@@ -72,6 +72,8 @@ const Shot bosses("UnionBossCtrl", [](Player& player) {
     player.tap("前往召唤");
     player.wait(1);
 });
+const Shot wars("UnionWar", inGuild({"home_button_14"}));
+const Shot rally("UnionWarDetail", inGuild({"home_button_14", "btn_nextpage"}));
 const Shot settings("UnionSet", inGuild({"设置"}, 5));
 const Shot rename("UnionSet_name", inGuild({"设置", "更改公会名称"}, 5));
 const Shot titles("UnionSet_titles", inGuild({"设置", "更改等阶称号"}, 5));

@@ -18,6 +18,8 @@
 #include "app/controller/guild/science/UnionScience.h"
 #include "app/controller/guild/settings/UnionLevelChmodList.h"
 #include "app/controller/guild/shop/UnionMall.h"
+#include "app/controller/guild/war/UnionWar.h"
+#include "app/controller/guild/war/UnionWarDetail.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/PageScene.h"
 #include "app/navigation/qvLayerManager.h"
@@ -79,6 +81,11 @@ void registerGuildScreens() {
     addScreen("UnionBoxSpeedCtrl", [](const Value& panel) { return std::make_unique<UnionBoxSpeedCtrl>(panel); });
     addScreen("UnionBossPopCtrl", [](const Value& info) { return std::make_unique<UnionBossPopCtrl>(info); });
     addScreen("UnionBossCtrl", [](const Value& record) { return std::make_unique<UnionBossCtrl>(record); });
+    addScreen("UnionWar", [](const Value& fromGuild) { return std::make_unique<UnionWar>(fromGuild.is(1)); });
+    addScreen("UnionWarDetail", [](const Value& rally) {
+        return std::make_unique<UnionWarDetail>(
+            rally["queue_id"], [](const Value&) {}, false);
+    });
     addScreen("UnionLevelChmodList", [](const Value& table) { return std::make_unique<UnionLevelChmodList>(table); });
     registerJumps();
 }

@@ -1,0 +1,175 @@
+#include "app/controller/guild/war/UnionWarDetail.h"
+
+#include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/controller/wall/WallCell.h"
+#include "app/controller/world/tile/TiledBase.h"
+#include "app/message/qvAlertManager.h"
+#include "app/navigation/Screens.h"
+#include "app/server/AppSocket.h"
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
+#include "kit/Progress.h"
+#include "kit/list/List.h"
+#include "kit/qvButton.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kWindow{860, 520}, kHead{836, 200}, kPlaces{836, 290};
+constexpr int kHelps = 9, kStarts = 13, kJoins = 14;  // `type` of answers that ask for an army
+constexpr int kAsks = 1, kOpens = 2, kArmySetup = 101;
+
+// What is left of the present step, with its name, on a bar that fills.
+void addTime(Node& parent, const Value& rally, Vec2 middle) {
+    auto* bar = place<Progress>(parent, middle, kByMiddle, "home/load_num_0.png", "home/load_num_1.png");
+    auto* time = place(parent, qvdisplay::newLabel2("", fontSize16), middle);
+    everySecond(*time, [bar, time, rally, end = Countdown(rally["use_time"].num())] {
+        const double whole = rally["total_time"].num();
+        time->setText(rally["status_show"].text() + "  " + qvdisplay::formatTime(end.left()));
+        bar->setPercent(percent(whole - end.left(), whole));
+    });
+}
+
+}  // namespace
+
+UnionWarDetail::UnionWarDetail(const Value& rally, std::function<void(const Value&)> ended, bool announced)
+    : PopCtrl("UnionWarDetail", {.size = kWindow}), rally_(rally), ended_(std::move(ended)), announced_(announced) {
+    window_ = setBackGroundType(2, {.title = I18N("集结详情")});
+    if (!announced_) AppSocket::get().send(serverApi::PK_ClientGuildMassIn);
+    onPush(serverApi::PK_PushWorldMassNotify, [this](const Value& notice) {
+        const Value what = notice["data"];
+        if (what["war_list"].is(1) && what["mass_qid"].num() == rally_.num()) requestData();
+    });
+    scope().on(eventSys::PROPSLIST_USED, [this](const Value&) {
+        if (list_) requestData();
+    });
+    requestData();
+}
+
+void UnionWarDetail::freeMemory() {
+    PopCtrl::freeMemory();
+    if (!announced_) AppSocket::get().send(serverApi::PK_ClientGuildMassOut);
+}
+
+void UnionWarDetail::requestData() {
+    sendRequest(serverApi::world_war_mass_list, Value{{"queue_id", rally_}},
+                [this](const Value& reply) { createView(reply["data"]); }, {}, {.isOverride = 1});
+}
+
+void UnionWarDetail::createView(const Value& data) {
+    if (content_) content_->remove();
+    content_ = window_.content->add<Node>();
+    list_ = nullptr;
+    window_.updateTitle(data["title"].text(I18N("集结详情")));
+    if (data["info"].present()) {
+        place(*content_, qvdisplay::newLabel2(data["info"], fontSize24), {kWindow.w / 2, kWindow.h / 2});
+        return;
+    }
+    addHead(data);
+    addPlaces(data);
+}
+
+void UnionWarDetail::addHead(const Value& data) {
+    Node* head =
+        place(*content_,
+              qvdisplay::scale9BgCustom(data["attack_type"].is(2) ? "home/gh_bg_m_2.png" : "home/gh_bg_m_1.png", {},
+                                        {40, 40, 20, 20}, kHead),
+              {kWindow.w / 2, kWindow.h - 12}, kByTop);
+    constexpr float kTarget = 110, kLines = 230;
+    place(*head, qvdisplay::newLabel2(I18N("目标"), fontSize20, darkColor), {kTarget, kHead.h - 24});
+    auto tile = ItemTiled::create(data["local_info"]);
+    tile->setScale(0.5f);
+    place(*head, std::move(tile), {kTarget, 104});
+    place(*head, qvdisplay::newRichText({}, data["local_info"]["gc"], {.size = fontSize16}), {kTarget, 30});
+
+    float y = kHead.h - 30;
+    for (const Value& line : data["mass_info"].rows()) {
+        const Node* title =
+            place(*head, qvdisplay::newLabel2(line["title"], fontSize18, darkColor), {kLines, y}, kByLeft);
+        place(*head, qvdisplay::newRichText({}, line["content"], {.size = fontSize18}),
+              {kLines + title->size().w + 16, y}, kByLeft);
+        place<Sprite>(*head, {kLines, y - 17}, kByLeft, "home/line_2.png");
+        y -= 36;
+    }
+    addTime(*head, data, {kLines + 160, 26});
+
+    const Value buttons = data["btn"];
+    float at = buttons.size() > 1 ? kHead.h / 2 + 35 : kHead.h / 2;
+    for (const Value& action : buttons.rows()) {
+        head->add<qvButton>(Vec2{kHead.w - 84, at}, ButtonOptions{.normalPath = "home/btn_y_1.png",
+                                                                  .text = action["title"].text(),
+                                                                  .clickCallback = [this, action] { press(action); }});
+        at -= 70;
+    }
+}
+
+void UnionWarDetail::addPlaces(const Value& data) {
+    places_ = data["list"].present() ? data["list"] : Value::list();
+    Node* board = place(*content_, qvdisplay::createScale9Back2(kPlaces), {kWindow.w / 2, 10}, kByBottom);
+    const Size room{kPlaces.w - 16, kPlaces.h - 12};
+    const auto fill = [this](Node& cell, std::size_t row) {
+        cell.add<WallCell>(cell.size(), places_.at(row),
+                           WallCellCalls{.unfold = [this](const Value& place) { unfold(place); },
+                                         .act = [this](const Value& action) { act(action); }},
+                           list_);
+    };
+    list_ = board->add<List>(room, Rows{.fill = fill, .heightOf = [this, room](std::size_t row) {
+                                            return WallCell::heightOf(places_.at(row), room.w);
+                                        }});
+    list_->setPosition({8, 6});
+    list_->show(places_.size());
+    if (places_.size() == 0)
+        place(*board, qvdisplay::newLabel2(data["info2"], fontSize22), {kPlaces.w / 2, kPlaces.h / 2});
+}
+
+void UnionWarDetail::unfold(const Value& chosen) {
+    Value place = chosen;
+    if (place["open"].is(1)) {
+        place.set("open", 0);
+        place.erase("war_info");
+        return list_->refresh();
+    }
+    sendRequest(serverApi::world_war_mass_member_info, Value{{"queue_id", place["queue_id"]}},
+                [this, place](const Value& reply) mutable {
+                    place.merge({{"war_info", reply["data"]}, {"open", 1}});
+                    if (list_) list_->refresh();
+                });
+}
+
+void UnionWarDetail::press(const Value& action) {
+    if (action["action"].is(kOpens) && action["url"].num() == kArmySetup) return openArmySetup(action["parm"], true);
+    if (!action["action"].is(kAsks) || !action["url"].present()) return;
+    sendRequest(action["url"].text(), action["parm"], [this](const Value& reply) {
+        const Value over = reply["data"]["remove_mass_qid"];
+        if (!over.present() || !ended_) return openArmySetup(reply["data"], true);
+        const auto ended = ended_;
+        closeSelf();
+        ended(over);
+    });
+}
+
+void UnionWarDetail::act(const Value& action) {
+    if (!action["action"].is(kAsks) || !action["url"].present()) return;
+    sendRequest(action["url"].text(), action["parm"], [this](const Value& reply) {
+        if (reply["data"]["msg"].present()) gqvAlertManager().createAlertView1(reply["data"]["msg"]);
+        openArmySetup(reply["data"], false);
+    });
+}
+
+// Its way back leads here, where the places are asked for again.
+void UnionWarDetail::openArmySetup(const Value& data, bool help) {
+    const Value type = data["type"];
+    if (type.is(kStarts) || type.is(kJoins) || (help && type.is(kHelps))) pushScreen("WorldBZCtrl", data);
+}
+
+}  // namespace qv

@@ -1,0 +1,37 @@
+// One rally: what it goes against, how long it still gathers, who has come, and the places that are free.
+#pragma once
+
+#include "app/navigation/PopCtrl.h"
+#include "kit/Countdown.h"
+
+namespace qv {
+
+class List;
+
+class UnionWarDetail : public PopCtrl {
+public:
+    // `ended` hears when the player has ended the rally. `announced`: the server knows already that he watches wars.
+    UnionWarDetail(const Value& rally, std::function<void(const Value& rally)> ended, bool announced);
+
+    void topCallback() override { requestData(); }
+    void freeMemory() override;
+
+private:
+    void requestData();
+    void createView(const Value& data);
+    void addHead(const Value& data);
+    void addPlaces(const Value& data);
+    void press(const Value& action);  // of the head
+    void act(const Value& action);    // of a place
+    void unfold(const Value& place);
+    void openArmySetup(const Value& data, bool help);
+
+    Value rally_, places_ = Value::list();
+    std::function<void(const Value&)> ended_;
+    bool announced_;
+    Window window_;
+    Node* content_ = nullptr;
+    List* list_ = nullptr;
+};
+
+}  // namespace qv
