@@ -104,7 +104,7 @@ TEST_CASE("a late list of favourites does not show under another tab") {
     CHECK_FALSE(player.sees("旧磨坊"));
 }
 
-TEST_CASE("an army that stays in a camp recruits neutral soldiers, until nobody waits") {
+TEST_CASE("an army that stays in a camp recruits neutral soldiers for what the player has") {
     Scout player;
     REQUIRE(onTheMap::stayInCamp(player));
     player.tap("ico_ld_3");
@@ -121,13 +121,16 @@ TEST_CASE("an army that stays in a camp recruits neutral soldiers, until nobody 
     CHECK(isTop("RecruitMiddleArmy"));
 }
 
-TEST_CASE("a spell is cast over the map and rests afterwards; a tap beside the books ends them") {
+TEST_CASE("a spell is cast over the map, once; a tap beside the books ends them") {
     Scout player;
     player.tap("home_btn_43");
     player.wait(1);
     player.tap("skillbook_bg_0");
     player.wait(1);
     CHECK(player.sees("魔书说明"));
+    player.tap("启 用");
+    player.wait(1);
+    CHECK_FALSE(player.sees("启用"));
     player.tap("btn_close");
     player.wait(1);
     CHECK_FALSE(player.sees("魔书说明"));

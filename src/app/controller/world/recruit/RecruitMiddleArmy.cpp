@@ -71,7 +71,7 @@ void RecruitMiddleArmy::setCount(int count) {
 
 // What he owns of all that neutral soldiers ask for, at the top of the screen.
 void RecruitMiddleArmy::createMoneyBar() {
-    constexpr float kStep = 180, kTop = 34;
+    constexpr float kStep = 200, kTop = 34;
     if (moneyBar_node_) moneyBar_node_->remove();
     moneyBar_node_ = add<Node>();
     float left = 20;
