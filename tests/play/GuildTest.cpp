@@ -163,6 +163,14 @@ TEST_CASE("gifts make a science grow, and honour and the guild's credit fill and
     player.tap("购买记录");
     player.wait(2);
     CHECK(player.sees("使用公会荣誉购买了"));
+    player.tap("btn_close");
+
+    player.server().lastLord()["userdata"].set("v_money50", 100);
+    player.tap("加速5分钟");
+    player.wait(3);
+    player.tap("购 买");
+    player.wait(3);
+    CHECK(USER_DATA["v_money50"].num() == 60);
 }
 
 TEST_CASE("the guild's box is opened when its time is over, and hurried by what the lord has") {
