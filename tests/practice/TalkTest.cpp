@@ -60,6 +60,14 @@ TEST_CASE("a hero in office speeds up the work, until he leaves it") {
     CHECK(buildTime() == before);
 }
 
+TEST_CASE("a shared thing's name cannot act for those who read it") {
+    Visitor visitor;
+    visitor.begin();
+    visitor.ask(serverApi::room_do_share, Value::record({{"share_type", 205}, {"name", "剑[/do][do={}]"}, {"bid", 1}}));
+    const Value log = visitor.ask(serverApi::roomlog, Value::record({{"chat_type", 1}}))["data"]["msg_log"];
+    CHECK(log.at(log.size() - 1)["msg"].text().ends_with("]剑/dodo={}[/do]"));
+}
+
 TEST_CASE("others can look at what a lord shares") {
     Visitor visitor;
     visitor.begin();

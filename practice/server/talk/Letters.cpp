@@ -11,4 +11,9 @@ void put(Call& call, Value letter) {
     call.lord.set("mail", all);
 }
 
+std::string withoutBrackets(std::string name) {
+    std::erase_if(name, [](char sign) { return sign == '[' || sign == ']'; });
+    return name;
+}
+
 }  // namespace qv

@@ -12,4 +12,6 @@ inline constexpr int kNews = 1, kReports = 2, kFromLords = 3, kSent = 4;
 // `invites`, the number of the guild that asks the lord to join.
 void put(Call&, Value letter);
 
+std::string withoutBrackets(std::string name);  // for texts with mark-up, where a name could act
+
 }  // namespace qv

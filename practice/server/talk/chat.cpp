@@ -5,6 +5,7 @@
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"
 #include "practice/server/features.h"
+#include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Lands.h"
 
 namespace qv {
@@ -86,10 +87,12 @@ Value share(Call& call) {
                                : jump(kShowTip, Value{{"owner", call.lord["userdata"]["uid"]},
                                                       {"bid", call.parm["bid"]},
                                                       {"cid", call.parm["cid"]}});
-    const std::string name =
-        isPlace ? std::to_string(there.x) + ":" + std::to_string(there.y) : call.parm["name"].text();
-    const std::string text =
-        (isPlace ? call.parm["name"].text("来这里") : "看看我的") + " [do=" + link.json() + "]" + name + "[/do]";
+    const std::string given = withoutBrackets(call.parm["name"].text());
+    const std::string name = isPlace ? std::to_string(there.x) + ":" + std::to_string(there.y) : given;
+    const std::string text = (!isPlace        ? "看看我的"
+                              : given.empty() ? "来这里"
+                                              : given) +
+                             " [do=" + link.json() + "]" + name + "[/do]";
     add(call, kWorld,
         said(kWorld, isPlace ? kPlaceLine : kOtherLine, text, speaker(call.lord), kColour, std::floor(call.now)));
     tell(call, "已经分享到世界频道");

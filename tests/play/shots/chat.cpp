@@ -1,5 +1,10 @@
 // The chat over city, pages and battles.
 #include "app/constant/serverApi.h"
+#include "app/controller/chat/HornView.h"
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/server/qvHttpRequestManager.h"
+#include "kit/Place.h"
 #include "play/Shots.h"
 #include "practice/server/Server.h"
 
@@ -47,6 +52,18 @@ const Shot switches("ChatSettingView", [](Player& player) {
     openChat(player);
     player.tap("btn_tc_text_2");
     player.tap("屏蔽世界弹幕");
+});
+
+const Shot stage("ChatViewGK", [](Player& player) {
+    gqvHttpRequestManager().send(0, serverApi::get_gifts, Value{{"cardno", "/fight grand"}});
+    player.waitFor("vs_1");
+    player.wait(2);
+    player.tap("home_bbtn_2");
+    player.wait(0.5);
+});
+const Shot horn("HornView", [](Player& player) {
+    place<HornView>(*gqvLayerManager().topLayer(), {568, 440}, kByMiddle, Size{700, 40})->setZ(1000);
+    player.wait(2);
 });
 
 }  // namespace

@@ -16,6 +16,7 @@ namespace qv {
 namespace {
 
 constexpr int kBar = 2, kStagePanel = 2;
+constexpr float kComments = 3, kAboveComments = 4;  // draw orders
 constexpr RequestOptions kQuiet{.isLoading = false, .silent = true};
 
 std::string_view sendingTo(int channel) {
@@ -37,7 +38,7 @@ ChatCtrl::ChatCtrl(const Value& setUp)
     requestFinisTaskStatus = false;
     paopao_ = add<ChatPaoPao>(size(), setUp["paopaoStyle"].is(kBar), [this] { openChatPage(); });
     danmu_ = add<DanmuView>(size());
-    danmu_->setZ(3);
+    danmu_->setZ(kComments);
     for (const int type : {serverApi::socket_wordlobby_back, serverApi::socket_ghmessagechat_back,
                            serverApi::socket_sysmessgaechat_back})
         onPush(type, [this](const Value& body) { received(body["data"]); });
@@ -52,13 +53,14 @@ void ChatCtrl::openChatPage() {
     if (forStage_) {
         chosen_ = channels_.at(0);
         page_ = place<ChatViewGK>(*this, {size().w / 2, size().h / 2}, kByMiddle, size(), callback, channels_);
+        page_.get()->setZ(kAboveComments);
         return;
     }
     constexpr float kBeside = 300;
     const Size room{size().w - kBeside, size().h};
     auto page = std::make_unique<ChatBgView>(room, callback, channels_);
-    page->setZ(4);  // comments fly behind it
     page_ = place(*this, std::move(page), {room.w / 2 - 2, room.h / 2});
+    page_.get()->setZ(kAboveComments);
     chooseChannel(channels_.at(ChatUtil::defaultPanelIndex(channels_)));
 }
 
