@@ -18,4 +18,12 @@ const Value& practiceData(std::string_view name) {
     return tables.emplace(name, *table).first->second;
 }
 
+Value forPeople(const Value& data, bool undead) {
+    if (data["living"].present()) return data[undead ? "undead" : "living"];
+    Value chosen = data.copy();
+    for (const std::string& name : chosen.keys()) chosen.set(name, forPeople(data[name], undead));
+    for (std::size_t i = 0; i < data.size() && data.isList(); ++i) chosen.setAt(i, forPeople(data.at(i), undead));
+    return chosen;
+}
+
 }  // namespace qv

@@ -9,4 +9,7 @@ namespace qv {
 
 const Value& practiceData(std::string_view name);
 
+// What differs by people stands there as {"living": …, "undead": …}.
+Value forPeople(const Value& data, bool undead);
+
 }  // namespace qv

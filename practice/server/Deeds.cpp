@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "practice/server/campaign/Stages.h"
 #include "practice/server/city/Buildings.h"
+#include "practice/server/heroes/Heroes.h"
 
 namespace qv {
 namespace {
@@ -11,6 +13,13 @@ namespace {
 Value counters(Value lord, const char* table) {
     if (!lord[table].present()) lord.set(table, Value::record());
     return lord[table];
+}
+
+int heroesOfClass(const Value& lord, int heroClass) {
+    int number = 0;
+    for (const std::string& bid : lord["heroes"].keys())
+        number += heroKind(lord["heroes"][bid]["cid"].integer()).heroClass == heroClass ? 1 : 0;
+    return number;
 }
 
 int bestLevel(const Value& lord, int building) {
@@ -46,6 +55,9 @@ Progress progress(const Value& lord, const Value& goal) {
     const int second = goal.at(1).integer(), third = goal.at(2).integer();
     if (kind == "lord") return {lord["userdata"]["v_level"].integer(), second};
     if (kind == "level") return {bestLevel(lord, second), third};
+    if (kind == "class") return {heroesOfClass(lord, second), 1};
+    if (kind == "stage") return {starsOf(lord, second) > 0 ? 1 : 0, 1};
+    if (kind == "taken") return {lord["taken"][goal.at(1).text()].present() ? 1 : 0, 1};
     return {done(lord, goal.at(1).text()), third};
 }
 

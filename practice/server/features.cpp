@@ -51,6 +51,7 @@ void everything(Server& server) {
     tips(server);
     mail(server);
     chat(server);
+    tutorial(server);
     tasks(server);  // after all that tasks count
     control(server);
 }

@@ -6,6 +6,7 @@ using namespace qv;
 
 TEST_CASE("the tutorial leads through the first upgrade, whose task is paid once and makes room for the next") {
     Visitor visitor;
+    visitor.settled = false;
     const Value first = visitor.begin();
     CHECK(first["guide"]["newbie_guide"].present());
     const Value way = first["task"]["btn"];
@@ -21,11 +22,13 @@ TEST_CASE("the tutorial leads through the first upgrade, whose task is paid once
     CHECK(finished["task"]["status"].is(1));
     CHECK(finished["userdata"]["remind"]["task_main"].num() >= 1);
 
+    const double food = visitor.ask(serverApi::main_index)["userdata"]["r_money9"]["value"].num();
     const Value button = finished["task"]["btn"];
     const Value paid = visitor.ask(button["url"].text(), button["parm"].copy());
-    CHECK(paid["award"]["list"].at(0)["name"].text() == "晶石");
-    CHECK(paid["userdata"]["v_money3"].num() == 330);
+    CHECK(paid["award"]["list"].at(0)["name"].text() == "粮食");
+    CHECK(paid["userdata"]["r_money9"]["value"].num() == food + 1500);
     CHECK(paid["task"]["tid"].is(1002));
+    CHECK(paid["guide"]["newbie_guide"]["parm"]["sub_stage"].is(101));
     CHECK(!visitor.ask(button["url"].text(), button["parm"].copy())["ok"].is(1));
 }
 

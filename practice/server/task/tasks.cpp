@@ -1,4 +1,4 @@
-// Tasks: lines of them that lead through the game, those of every day, and the tutorial's first steps.
+// Tasks: lines of them that lead through the game, and those of every day.
 #include <algorithm>
 
 #include "app/constant/serverApi.h"
@@ -50,26 +50,16 @@ Value barOf(const Value& row) {
     return bar;
 }
 
-void showTutorial(Call& call) {
-    const Value steps = practiceData("tutorial")["steps"];
-    Value guide = Value::record();
-    for (std::size_t i = 0; i < steps.size() && guide.size() == 0; ++i)
-        if (!progress(call.lord, steps.at(i)["until"]).reached()) guide = steps.at(i)["guide"].copy();
-    if (guide.size() == 0 && call.lord["sees_fiend"].present())
-        guide.set("world", practiceData("tutorial")["world"].copy());
-    call.lord.set("guide", guide);
-}
-
 void showTasks(Call& call) {
-    showTutorial(call);
     Value groups = Value::list(), first;
     int finished = 0;
     const Value lines = practiceData("tasks")["lines"];
+    const bool undead = call.lord["userdata"]["race"].is(2);
     for (std::size_t i = 0; i < lines.size(); ++i) {
         const Value line = lines.at(i), tasks = line["tasks"];
         Value rows = Value::list();
         for (std::size_t n = 0; n < tasks.size() && rows.size() < line["shows"].num(); ++n)
-            if (!isTaken(call.lord, tasks.at(n))) rows.push(rowOf(call.lord, tasks.at(n)));
+            if (!isTaken(call.lord, tasks.at(n))) rows.push(rowOf(call.lord, forPeople(tasks.at(n), undead)));
         for (const Value& row : rows.rows()) finished += row["status"].is(1) ? 1 : 0;
         if (i == 0) first = rows.at(0);
         groups.push({{"type", line["type"]}, {"title", line["title"]}, {"content", rows}});
@@ -79,16 +69,16 @@ void showTasks(Call& call) {
     remind(call.lord, "task_main", finished);
 }
 
-Value taskOf(const Value& tid) {
+Value taskOf(const Value& lord, const Value& tid) {
     const Value lines = practiceData("tasks")["lines"];
     for (const Value& row : lines.rows())
         for (const Value& entry : row["tasks"].rows())
-            if (entry["tid"].sameText(tid)) return entry;
+            if (entry["tid"].sameText(tid)) return forPeople(entry, lord["userdata"]["race"].is(2));
     return {};
 }
 
 Value takeAward(Call& call) {
-    const Value task = taskOf(call.parm["tid"]);
+    const Value task = taskOf(call.lord, call.parm["tid"]);
     if (!task.present()) return refuse("没有这个任务");
     const Value answer = claim(call, awardOf(call.lord, task));
     if (!answer.present()) gainExperience(call, task["exp"].integer());

@@ -1,0 +1,49 @@
+// The tutorial takes new lords by the hand, one step of data/tutorial.json at a time.
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/features.h"
+
+namespace qv {
+namespace {
+
+// Who gets stuck is let go after so many seconds; the tasks still tell him the way.
+constexpr double kPatience = 900;
+
+// Begins once `from` is reached, and is over when `until` is. What shall be done ["once more", deed] counts from then.
+bool isDue(Call& call, const Value& step) {
+    if (step["from"].present() && !progress(call.lord, step["from"]).reached()) return false;
+    const Value until = step["until"];
+    const std::string deed = until.at(1).text();
+    const bool again = until.at(0).sameText("once more");
+    if (!again && progress(call.lord, until).reached()) return false;
+    Value lessons = call.lord["lessons"];
+    if (!lessons[step["name"].text()].present())
+        lessons.set(step["name"].text(), Value{{"begun", call.now}, {"had", done(call.lord, deed)}});
+    const Value lesson = lessons[step["name"].text()];
+    if (call.now - lesson["begun"].num() > kPatience) return false;
+    return !again || done(call.lord, deed) <= lesson["had"].num();
+}
+
+void showStep(Call& call) {
+    const Value& data = practiceData("tutorial");
+    Value guide = Value::record();
+    if (!call.lord["taught"].present())
+        for (const Value& step : data["steps"].rows())
+            if (guide.size() == 0 && isDue(call, step))
+                guide = forPeople(step["guide"], call.lord["userdata"]["race"].is(2));
+    if (guide.size() == 0 && call.lord["sees_fiend"].present()) guide.set("world", data["world"].copy());
+    call.lord.set("guide", guide);
+}
+
+}  // namespace
+
+void tutorial(Server& server) {
+    server.atLogin([](Call& call) {
+        if (!call.lord["lessons"].present()) call.lord.set("lessons", Value::record());
+        for (const std::string& name : call.lord["lessons"].keys())  // time away does not count
+            call.lord["lessons"][name].set("begun", call.now);
+    });
+    server.afterRequest(showStep);
+}
+
+}  // namespace qv
