@@ -59,7 +59,7 @@ TEST_CASE("classes that nobody can serve in yet have no button, and a refused li
     SUBCASE("locked kinds") {
         openBarracks(player);
         player.tap("剑士");
-        CHECK(player.sees("需要兵营4级"));
+        CHECK(player.sees("需要兵营5级"));
         CHECK_FALSE(player.sees("btn_y_1"));
         player.tap("弓兵招募");
         CHECK(player.sees("普通 40"));

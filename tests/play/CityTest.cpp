@@ -15,6 +15,8 @@
 #include "base/Loop.h"
 #include "kit/qvButton.h"
 #include "play/Player.h"
+#include "practice/server/Control.h"
+#include "practice/server/Server.h"
 
 using namespace qv;
 
@@ -79,7 +81,12 @@ void openCastle(Player& player) {
     player.wait(0.5);
 }
 
+// For half a minute, from its fourth level on.
 void raiseCastle(Player& player) {
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        obey(call, "level 3 3");
+        return obey(call, "level 2 4");
+    });
     openCastle(player);
     player.tap("升级");  // the server's button, which closes the screen
     player.wait(0.5);
@@ -89,15 +96,15 @@ void raiseCastle(Player& player) {
 
 TEST_CASE("an upgrade is watched, finished free in its last seconds, and stands after a restart") {
     Player player;
-    const double before = castleLevel();
     raiseCastle(player);
+    const double before = castleLevel();
     CHECK_FALSE(player.sees("升级条件"));
     CHECK(player.sees("建造中"));  // the list of queues has unfolded
 
     openCastle(player);
     CHECK(player.sees("升级中"));
     CHECK_FALSE(player.sees("免费"));
-    player.wait(45);
+    player.wait(14);
     player.tap("免费");
     player.wait(1);
     CHECK_FALSE(player.sees("升级中"));
@@ -110,8 +117,8 @@ TEST_CASE("an upgrade is watched, finished free in its last seconds, and stands 
 
 TEST_CASE("an hourglass finishes an upgrade and closes only the screens that are done") {
     Player player;
-    const double before = castleLevel();
     raiseCastle(player);
+    const double before = castleLevel();
     openCastle(player);
     player.tap("加速");
     player.wait(0.5);
@@ -126,7 +133,7 @@ TEST_CASE("an hourglass finishes an upgrade and closes only the screens that are
 
 TEST_CASE("the tutorial leads a new lord through the castle's upgrade and lets him do nothing else") {
     Player player({.tutorial = true});
-    CHECK(player.sees("把城堡扩建起来"));
+    CHECK(player.sees("城堡的屋顶该修了"));
     player.tap("home_btn_5.png");
     player.wait(0.5);
     CHECK_FALSE(player.sees("背包"));

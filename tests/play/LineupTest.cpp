@@ -160,8 +160,8 @@ TEST_CASE("what is saved on the line-up page counts in the fight that waits belo
 
 TEST_CASE("the tutorial leads a new hero to his place, through his soldiers to saving, and home") {
     Player player;
-    giveHero(player, 107);
-    GUIDE_DATA.set("team_hero", Value{{"parm", {{"pos", 3}, {"card_id", 107}}}});
+    giveHero(player, 120);
+    GUIDE_DATA.set("team_hero", Value{{"parm", {{"pos", 3}, {"card_id", 120}}}});
     openPage(player);
     player.tap(kBack);  // held back
     player.drag(kFifthHero, kFirst);
@@ -170,7 +170,7 @@ TEST_CASE("the tutorial leads a new hero to his place, through his soldiers to s
     player.tap("btn_bz_tb");
     player.tap(kSave);
     player.wait(0.5);
-    CHECK(findHero(player.server().lastLord(), standsOn(player, "3"))["cid"].is(107));
+    CHECK(findHero(player.server().lastLord(), standsOn(player, "3"))["cid"].is(120));
     player.tap(kBack);
     CHECK(player.waitFor("lord_bar"));
 }

@@ -122,10 +122,10 @@ TEST_CASE("a forced step of the tutorial survives a lost network and a restart")
         player.tap("升级");
         player.wait(0.5);
     };
-    CHECK(player.sees("把城堡扩建起来"));
+    CHECK(player.sees("城堡的屋顶该修了"));
     openCastle();
     player.comeBack();
-    player.waitFor("把城堡扩建起来");
+    player.waitFor("城堡的屋顶该修了");
     player.tap("home_btn_5.png");
     CHECK_FALSE(player.sees("暂未开放"));  // nothing else can be done
 

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "Settled.h"
 #include "TempFolder.h"
 #include "app/Client.h"
 #include "app/navigation/PageCtrl.h"
@@ -15,7 +16,6 @@
 #include "engine/Sound.h"
 #include "engine/Store.h"
 #include "play/OnScreen.h"
-#include "practice/server/Deeds.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Tables.h"
 
@@ -39,11 +39,7 @@ struct Player::World {
     explicit World(Options chosen) : options(std::move(chosen)) {
         if (options.home.empty()) options.home = folder.path().string();
         if (options.art.empty()) options.art = PLAIN_ART;
-        if (!options.tutorial)
-            server.atLogin([](Call& call) {
-                if (done(call.lord, "build") == 0) did(call, "build");
-                call.lord.set("knows_world", 1);
-            });
+        if (!options.tutorial) server.atLogin(settleIn);
     }
 
     TempFolder folder;

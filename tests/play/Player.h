@@ -27,7 +27,7 @@ public:
         At at = At::City;
         Show show = Show::Nothing;
         int width = 1136, height = 640;  // of his screen
-        bool tutorial = false;           // else a new lord is no longer taken by the hand
+        bool tutorial = false;           // a new lord, taken by the hand; else one who has settled in
         std::string art{};               // the client's resources; empty: one-colour pictures of the right size
         std::string home{};              // what the device keeps; empty: a new folder, gone with the player
     };

@@ -11,24 +11,55 @@ Value id(int number) { return Value::record({{"id", number}}); }
 
 }  // namespace
 
-TEST_CASE("a new lord wins the first chapter, while later ones want a better army") {
+TEST_CASE("a new lord wins until infantry stands in his way, and then with a mage") {
     Campaigner player;
+    player.settled = false;
     player.begin();
     const Value lord = player.server.world().lordNamed("云中客");
-    const Value first = player.ask(serverApi::fight_stage_normal, id(101));
-    CHECK(first["script"]["script1"].size() > 0);
     CHECK(!player.ask(serverApi::fight_stage_normal, id(102))["ok"].is(1));  // not open yet
-    for (int stage = 101; stage <= 108; ++stage) {
-        CHECK_MESSAGE(player.conquer(stage), stage);
-        for (const char* kind : {"101", "201", "301", "401"}) lord["troops"].set(kind, 60);
+    // He gives his heroes the potions that he has won so far, and has them line up anew.
+    const auto grow = [&](int level, std::vector<int> joining) {
+        player.server.happen(lord, [&](Call& call) {
+            for (const int hero : joining) addHero(call, hero);
+            for (const std::string& bid : call.lord["heroes"].keys()) call.lord["heroes"][bid].set("level", level);
+            for (const char* kind : {"101", "201"}) call.lord["troops"].set(kind, 20);
+            call.lord["troops"].set("301", 5);
+            call.lord["userdata"]["ap1"].set("value", 100);
+            call.lord.erase("teams");
+            standUp(call);
+            return Value();
+        });
+    };
+    CHECK(player.conquer(101));
+    grow(3, {});
+    CHECK(player.conquer(102));
+    CHECK(player.conquer(103));
+    grow(4, {118});
+    CHECK(player.conquer(104));
+    for (std::uint32_t seed = 1; seed <= 5; ++seed) {
+        grow(5, {});
+        CHECK_FALSE(player.conquer(105, seed));
     }
+    grow(5, {120});
+    for (std::uint32_t seed = 1; seed <= 5; ++seed) {
+        grow(5, {});
+        CHECK(player.conquer(105, seed));
+    }
+}
+
+TEST_CASE("the stars of a chapter open its boxes, once each, and the next chapter") {
+    Campaigner player;
+    player.begin();
+    Value lord = player.server.world().lordNamed("云中客");
+    lord.set("campaign", Value::record());
+    for (int stage = 101; stage <= 108; ++stage) lord["campaign"].set(std::to_string(stage), 3);
+    player.ask(serverApi::randname);
     const Value info = player.ask(serverApi::stage_index)["stagedata"];
     CHECK(info["normal_current"].is(1));
     CHECK(info["normal_info"]["1"]["next"].is(2));
     const Value box = Value::record({{"aid", 3}, {"id", 1}});
     CHECK(player.ask(serverApi::award_get_star_award, box.copy())["award"]["list"].size() == 3);
     CHECK(!player.ask(serverApi::award_get_star_award, box.copy())["ok"].is(1));
-
     for (int stage = 201; stage <= 208; ++stage) lord["campaign"].set(std::to_string(stage), 3);
     CHECK(!player.conquer(301));
 }

@@ -19,6 +19,7 @@ double food(Visitor& visitor) { return visitor.ask(serverApi::main_index)["userd
 
 TEST_CASE("an upgrade costs what the panel says, runs its time and raises the building") {
     Visitor visitor;
+    visitor.settled = false;
     visitor.begin();
     const Value castle = ids({{"build_id", 2}, {"pos", 0}});
     const Value panel = visitor.ask(serverApi::building_levelup, castle.copy())["data"];
@@ -42,7 +43,7 @@ TEST_CASE("an upgrade costs what the panel says, runs its time and raises the bu
     visitor.clock.advance(1);
     const Value finished = visitor.ask(serverApi::building_queue_finish, ids({{"id", entry["id"]}}));
     CHECK(finished["homemap"]["2"]["level"].is(4));
-    CHECK(finished["homemap"]["18"]["is_open"].is(1));  // the castle opens the market
+    CHECK(finished["homemap"]["6"]["is_open"].is(1));  // the castle opens the altar
     CHECK(finished["queue"]["1"].size() == 0);
     CHECK(finished["userdata"]["this_exp"].num() > 0);
 }
@@ -74,11 +75,10 @@ TEST_CASE("work is hurried by goods, by gems and at last for nothing") {
     CHECK(visitor.ask(serverApi::building_do_use_free, ids({{"queue_id", id}}))["homemap"]["2"]["level"].is(9));
 
     lord["userdata"].set("v_money3", 100);
-    const Value second =
-        visitor.ask("/building/start", ids({{"build_id", 12}, {"pos", 0}}))["queue"]["1"]["12_0"]["id"];
+    const Value second = visitor.ask("/building/start", ids({{"build_id", 8}, {"pos", 0}}))["queue"]["1"]["8_0"]["id"];
     const Value bought = visitor.ask(serverApi::do_queue_speedup, ids({{"queue_id", second}, {"from", 1}}));
-    CHECK(bought["homemap"]["12"]["level"].is(3));
-    CHECK(bought["userdata"]["v_money3"].num() == 98);
+    CHECK(bought["homemap"]["8"]["level"].is(9));
+    CHECK(bought["userdata"]["v_money3"].num() == 94);
 }
 
 TEST_CASE("a cancelled site gives half back and leaves the plot free") {

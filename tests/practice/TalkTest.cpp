@@ -12,7 +12,7 @@ TEST_CASE("a letter's gift is taken once, and lords write to each other") {
     const Value take = letter["btn"].at(0);
     CHECK(!visitor.ask(serverApi::message_delete, Value::record({{"id", letter["mid"]}, {"tag", 1}}))["ok"].is(1));
     const Value taken = visitor.ask(take["url"].text(), take["param"].copy());
-    CHECK(taken["award"]["list"].size() == 3);
+    CHECK(taken["award"]["list"].size() == 2);
     CHECK(taken["data"]["info"]["btn"].size() == 0);
     CHECK(!visitor.ask(take["url"].text(), take["param"].copy())["ok"].is(1));
 

@@ -3,6 +3,7 @@
 
 #include <doctest/doctest.h>
 
+#include "Settled.h"
 #include "app/constant/serverApi.h"
 #include "base/Form.h"
 #include "native/Digest.h"
@@ -13,7 +14,11 @@ namespace qv {
 class Visitor {
 public:
     explicit Visitor(std::string saveFile = {}, Settings settings = Settings::random(8410, 8411))
-        : settings(settings), server(clock, settings, std::move(saveFile)) {}
+        : settings(settings), server(clock, settings, std::move(saveFile)) {
+        server.atLogin([this](Call& call) {
+            if (settled) settleIn(call);
+        });
+    }
 
     Value open(const std::string& url, const Value& parm = {}) {
         const Answer answer = server.answer(url, formBody(parm));
@@ -54,6 +59,7 @@ public:
     Settings settings;
     Server server;
     std::string puid, token;
+    bool settled = true;  // else his lord is new
 };
 
 }  // namespace qv

@@ -36,7 +36,7 @@ bool isInTeam(const Value& lord, const Value& heroBid) {
 }
 
 int opensAt(int cell) {
-    constexpr int levels[kCells] = {1, 1, 1, 1, 1, 6, 10, 15, 20};
+    constexpr int levels[kCells] = {1, 1, 1, 1, 1, 8, 12, 16, 20};
     return levels[cell - 1];
 }
 
@@ -88,6 +88,22 @@ std::string arrange(Call& call, const std::string& team, const std::string& want
     if (!call.lord["teams"].present()) call.lord.set("teams", Value::record());
     call.lord["teams"].set(team, cells);
     return {};
+}
+
+void standUp(Call& call) {
+    if (call.lord["teams"].present()) return;
+    std::string wanted;
+    int front = 1, back = 4;
+    for (const Value& hero : heroesOf(call.lord)) {
+        const int heroClass = heroKind(hero["cid"].integer()).heroClass;
+        const int troop = troopFor(call.lord["userdata"]["race"].integer(1), heroClass, 0);
+        const int cell = heroClass % 2 == 1 ? front++ : back++;
+        if (cell > (heroClass % 2 == 1 ? 3 : 5)) continue;
+        wanted += std::to_string(cell) + "_" + hero["bid"].text() + "_" + std::to_string(troop) + "_" +
+                  std::to_string(std::min(heroClass <= 2 ? 10 : 5, troopsHeld(call.lord, troop))) + "|";
+    }
+    arrange(call, "1", wanted);
+    arrange(call, "2", wanted);
 }
 
 }  // namespace qv

@@ -19,6 +19,7 @@ Cell cellOf(const Value& lord, const std::string& team, int cell);
 bool isInTeam(const Value& lord, const Value& heroBid);
 int opensAt(int cell);      // the lord's level that opens it
 void fitTeams(Value lord);  // after losses: nobody leads more soldiers than there are
+void standUp(Call&);        // the first line-up: everybody in front, with the soldiers he can lead
 int teamPower(const Value& lord, const std::string& team);
 
 // "1_31_101_12|2_0_0_0|…" becomes the line-up. Empty: done; else why not.

@@ -62,23 +62,6 @@ Value save(Call& call) {
     return reply({{"team_data", cells(call.lord, team)}});
 }
 
-// The first line-up: everybody in front, with the soldiers he can lead.
-void standUp(Call& call) {
-    if (call.lord["teams"].present()) return;
-    std::string wanted;
-    int front = 1, back = 4;
-    for (const Value& hero : heroesOf(call.lord)) {
-        const int heroClass = heroKind(hero["cid"].integer()).heroClass;
-        const int troop = troopFor(call.lord["userdata"]["race"].integer(1), heroClass, 0);
-        const int cell = heroClass % 2 == 1 ? front++ : back++;
-        if (cell > (heroClass % 2 == 1 ? 3 : 5)) continue;
-        wanted += std::to_string(cell) + "_" + hero["bid"].text() + "_" + std::to_string(troop) + "_" +
-                  std::to_string(heroClass <= 2 ? 10 : 5) + "|";
-    }
-    arrange(call, "1", wanted);
-    arrange(call, "2", wanted);
-}
-
 }  // namespace
 
 void lineup(Server& server) {

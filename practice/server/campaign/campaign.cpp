@@ -27,8 +27,8 @@ std::string triesDeed(int stage) { return "elite " + std::to_string(stage); }
 // Stars of a chapter open three boxes.
 constexpr int kBoxStars[] = {8, 16, 24};
 Value boxGoods(int chapter, int box) {
-    return Value::list({Value::list({"3", 10 * box + 5 * chapter}),
-                        Value::list({9501 + std::min(2, box - 1), 2 + chapter / 3}), Value::list({9510, box})});
+    return Value::list({Value::list({"3", 5 * box}), Value::list({9501 + std::min(2, box - 1), 2 + chapter / 3}),
+                        Value::list({9510, box})});
 }
 
 std::string boxKey(int chapter, int box) { return "box " + std::to_string(chapter) + " " + std::to_string(box); }
@@ -143,6 +143,15 @@ Value dropped(Call& call, const Stage& stage) {
     return awardFaces(goods);
 }
 
+// Besides, when a stage is won for the first time; some heroes have only waited for that.
+Value firstSpoils(Call& call, const Stage& stage) {
+    Value goods = stage.about["first"].present() ? stage.about["first"].copy() : Value::list();
+    const Value joins = data()["joins"][std::to_string(stage.id)];
+    if (joins.present()) goods.push(Value::list({"hero", forPeople(joins, call.lord["userdata"]["race"].is(2))}));
+    addGoods(call, goods);
+    return awardFaces(goods);
+}
+
 Value spoilFaces(const Stage& stage) {
     const Value all = spoilsOf(stage);
     Value goods = Value::list();
@@ -238,7 +247,10 @@ Value fight(Call& call, int id, const char* kind) {
     if (!answer["fight"].present()) return answer;
     spendStamina(call, stamina);
     did(call, "stage");
-    if (stage.elite) did(call, triesDeed(id));
+    if (stage.elite) {
+        did(call, "elite");
+        did(call, triesDeed(id));
+    }
     if (starsOf(call.lord, id) == 0) answer.set("script", storyOf(call.lord, id));
     answer.set("data", Value{{"fight_tips",
                               "步兵克[color=#FFD65A]弓兵[/color]，弓兵克[color=#FFD65A]骑兵[/"
@@ -251,8 +263,14 @@ Value won(Call& call, const Report& report) {
     const bool first = starsOf(call.lord, stage.id) == 0, passed = isPassed(call.lord, stage.chapter);
     const Value result = spoils(call, report, kStars, experienceOf(stage), goldOf(stage));
     Value answer = Value{{"stage_type", stage.elite ? 2 : 1}, {"result", result}};
-    if (!report.won) return reply(answer);
-    answer.set("award", dropped(call, stage));
+    if (!report.won) {
+        did(call, "lost " + std::to_string(stage.id));
+        return reply(answer);
+    }
+    Value award = dropped(call, stage);
+    if (first)
+        for (const Value& face : firstSpoils(call, stage).rows()) award.push(face);
+    answer.set("award", award);
     const int stars = std::max(1, report.stars);
     if (!call.lord["campaign"].present()) call.lord.set("campaign", Value::record());
     if (stars > starsOf(call.lord, stage.id)) call.lord["campaign"].set(std::to_string(stage.id), stars);

@@ -103,7 +103,7 @@ void raise(Call& call, const Building& building) {
         call.lord["field"].set(std::to_string(building.place), plot);
     }
     applyLevels(call);
-    gainExperience(call, 20 + 10 * level);
+    gainExperience(call, practiceData("buildings")["experience"].integer() * level);
     tell(call, building.kind["name"].text() + (level == 1 ? "建造完成" : "升到了" + std::to_string(level) + "级"));
 }
 
@@ -113,8 +113,10 @@ double costOf(const Building& building, int level, const std::string& money) {
 }
 
 double plainTime(const Building& building, int level) {
-    const Value time = building.kind["time"];
-    return std::round(time.at(0).num() * std::pow(time.at(1).num(1), std::max(0, level - 1)));
+    const Value time = building.kind["time"], late = practiceData("buildings")["late"];  // growth slows down then
+    const int steps = std::max(0, level - 1), early = std::min(steps, late.at(0).integer() - 1);
+    return std::round(time.at(0).num() * std::pow(time.at(1).num(1), early) *
+                      std::pow(late.at(1).num(), steps - early));
 }
 
 double buildTime(const Value& lord, const Building& building, int level) {
@@ -164,12 +166,12 @@ void foundCity(Call& call) {
                                            {"build_id", plots[place].at(0)},
                                            {"level", plots[place].at(1)},
                                            {"pos", std::stoi(place)}});
-        const std::pair<const char*, int> stores[] = {{"9", 8000}, {"5", 8000}, {"6", 6000}, {"7", 1500}, {"8", 40}};
-        for (const auto& [money, amount] : stores)
-            user.set(std::string("r_money") + money, Value{{"value", amount}, {"max", 0}, {"spd", 0}});
+        const Value first = data["start"];
+        for (const std::string money : kProduced)
+            user.set("r_money" + money, Value{{"value", first[money]}, {"max", 0}, {"spd", 0}});
         user.merge(Value::record(
-            {{"v_money1", 50000},
-             {"v_money3", 300},
+            {{"v_money1", first["1"]},
+             {"v_money3", first["3"]},
              {"queue_num_1", 2},
              {"queue_num_2", 1},
              {"queue_num_3", 1},

@@ -187,8 +187,8 @@ Value heroSkill(const Value& hero) {
     const std::string target = rules()["aimTexts"][aim.at(0).text("1001")].text();
     // What hits many hits each a little less.
     const double power = rules()["power"].at(quality).num() * (1 + 0.05 * hero["trained"].num()) *
-                         (aim.at(0).num(1001) > 1002 ? 0.45
-                          : aim.present()            ? 0.6
+                         (aim.at(0).num(1001) > 1002 ? rules()["onSeveral"].num()
+                          : aim.present()            ? rules()["onArmy"].num()
                                                      : 1);
     Value shown = face(20, number / 10 % 157, skillName(number), kind.quality);
     shown.merge(Value::record(

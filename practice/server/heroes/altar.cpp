@@ -14,7 +14,7 @@ namespace qv {
 namespace {
 
 constexpr int kScroll = 9610, kOffers = 3, kMostLevel = 10;
-constexpr double kFreeEvery = 4 * 3600, kFreeHero = 1800;
+constexpr double kFreeEvery = 4 * 3600, kFreeHero = 1800, kFirstFree = 300;
 enum Status { Closed = 0, Offered = 1, Woken = 2, Kept = 3 };
 
 int soulOf(int heroClass) {
@@ -26,22 +26,32 @@ int priceOf(const HeroKind& kind) {
 int levelOfAltar(const Value& lord) { return std::min(kMostLevel, 1 + done(lord, "wake") / 5); }
 int opensAt(std::size_t place) { return place < 2 ? 1 : 2; }
 
-bool mayCome(const Value& lord, const HeroKind& kind) { return kind.quality <= 2 + levelOfAltar(lord) / 3; }
+int bestQuality(const Value& lord) { return std::min(5, 2 + (levelOfAltar(lord) + 1) / 3); }
+double freeHeroWalks(const Value& lord) { return done(lord, "wake") < 3 ? kFirstFree : kFreeHero; }
+
+bool serves(const Value& lord, const Value& cid) {
+    const std::vector<std::string> heroes = lord["heroes"].keys();
+    return std::ranges::any_of(heroes, [&](const std::string& bid) { return lord["heroes"][bid]["cid"].same(cid); });
+}
 
 // New heroes for all places that the player does not keep.
 void drawOffers(Call& call) {
-    const Value old = call.lord["altar"]["offers"];
+    const Value old = call.lord["altar"]["offers"],
+                first = practiceData("heroes")["firstOffers"][call.lord["userdata"]["race"].text("1")];
     std::vector<int> kinds = heroKinds(call.lord["userdata"]["race"].is(2));
-    std::erase_if(kinds, [&](int cid) { return !mayCome(call.lord, heroKind(cid)); });
+    std::erase_if(kinds,
+                  [&](int cid) { return heroKind(cid).quality > bestQuality(call.lord) || first.at(0).is(cid); });
     Value offers = Value::list();
     for (std::size_t i = 0; i < kOffers; ++i) {
         if (old.at(i)["status"].is(Kept)) {
             offers.push(old.at(i));
-            continue;
+        } else if (!old.present() || (i == 0 && !serves(call.lord, first.at(0)))) {
+            offers.push({{"cid", first.at(i)}, {"status", Offered}});
+        } else {
+            const auto chosen = kinds.begin() + randomBelow(static_cast<int>(kinds.size()));
+            offers.push({{"cid", *chosen}, {"status", Offered}});
+            kinds.erase(chosen);
         }
-        const auto chosen = kinds.begin() + randomBelow(static_cast<int>(kinds.size()));
-        offers.push({{"cid", *chosen}, {"status", Offered}});
-        kinds.erase(chosen);
     }
     call.lord["altar"].set("offers", offers);
 }
@@ -58,12 +68,12 @@ Value panel(Call& call) {
         const HeroKind kind = heroKind(offer["cid"].integer());
         const int soul = soulOf(kind.heroClass);
         Value row = heroFace(kind);
-        row.merge(
-            Value::record({{"pos", static_cast<int>(i) + 1},
-                           {"status", offer["status"]},
-                           {"soul", {{"type", 9}, {"ico", item(soul)["ico"]}, {"cid", soul}, {"num", priceOf(kind)}}},
-                           {"free_status", 1},
-                           {"free_need_time", kind.quality <= 2 && !altar["free"].present() ? kFreeHero : 0}}));
+        row.merge(Value::record(
+            {{"pos", static_cast<int>(i) + 1},
+             {"status", offer["status"]},
+             {"soul", {{"type", 9}, {"ico", item(soul)["ico"]}, {"cid", soul}, {"num", priceOf(kind)}}},
+             {"free_status", 1},
+             {"free_need_time", kind.quality <= 2 && !altar["free"].present() ? freeHeroWalks(lord) : 0}}));
         offers.push(row);
     }
     for (int heroClass = 1; heroClass <= 4; ++heroClass) {
@@ -95,8 +105,8 @@ Value panel(Call& call) {
          {"soul", souls}});
     if (const Value coming = altar["free"]; coming.present()) {
         Value hero = heroFace(heroKind(coming["cid"].integer()));
-        hero.merge(Value::record(
-            {{"time_need", kFreeHero}, {"time_remain", std::max(0.0, std::ceil(coming["ready"].num() - call.now))}}));
+        hero.merge(Value::record({{"time_need", coming["walks"]},
+                                  {"time_remain", std::max(0.0, std::ceil(coming["ready"].num() - call.now))}}));
         data.set("recruit_free", hero);
     }
     return data;
@@ -134,7 +144,8 @@ Value recruitFree(Call& call) {
     if (call.lord["altar"]["free"].present()) return refuse("已经有一位英雄在路上了");
     if (heroKind(offer["cid"].integer()).quality > 2) return refuse("这位英雄只为灵魂而来");
     offer.set("status", Woken);
-    call.lord["altar"].set("free", Value{{"cid", offer["cid"]}, {"ready", call.now + kFreeHero}});
+    const double walks = freeHeroWalks(call.lord);
+    call.lord["altar"].set("free", Value{{"cid", offer["cid"]}, {"walks", walks}, {"ready", call.now + walks}});
     return reply(panel(call));
 }
 
@@ -193,7 +204,7 @@ Value preview(Call& call) {
                 list.push(heroFace(kind));
         return list;
     };
-    const int best = 2 + levelOfAltar(call.lord) / 3;
+    const int best = bestQuality(call.lord);
     return reply({{"level", levelOfAltar(call.lord)},
                   {"msg", "再唤醒" + std::to_string(5 - done(call.lord, "wake") % 5) + "位英雄，祭坛升级"},
                   {"curr_cards", cards(0, best, 15)},

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "practice/server/Data.h"
 #include "practice/server/features.h"
 
 namespace qv {
@@ -10,7 +11,9 @@ namespace {
 
 constexpr const char* kProduced[] = {"5", "6", "7", "8", "9"};
 
-int experienceFor(int level) { return static_cast<int>(std::round(100 * std::pow(1.28, level - 1) / 10)) * 10; }
+int experienceFor(int level) {
+    return static_cast<int>(std::round(10 * std::pow(practiceData("buildings")["lord"].num(), level - 1))) * 10;
+}
 
 void setExperience(Value user, int have) {
     const int total = experienceFor(user["v_level"].integer());

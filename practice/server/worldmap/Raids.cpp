@@ -4,6 +4,9 @@
 #include <cmath>
 
 #include "app/constant/serverApi.h"
+#include "practice/server/Claims.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
@@ -66,6 +69,24 @@ void resolve(Call& call) {
     tell(call, held ? "城墙守住了" : "城池遭到洗劫，快去灭火");
     call.lord.erase("raid");
     call.lord["userdata"].set("war_warning", 0);
+    did(call, "raided");
+}
+
+void begin(Call& call, int rival, double seconds) {
+    call.lord.set("raid", Value{{"rival", rival}, {"lasts", seconds}, {"until", call.now + seconds}});
+    call.lord["userdata"].set("war_warning", 2);
+}
+
+// Those that the data tells come once each.
+void beginNext(Call& call) {
+    const Value all = practiceData("world")["raids"];
+    for (std::size_t i = 0; i < all.size() && !call.lord["raid"].present(); ++i) {
+        const Value raid = all.at(i);
+        const std::string name = "raid " + std::to_string(i + 1);
+        if (marksOf(call.lord)[name].present() || !progress(call.lord, raid["after"]).reached()) continue;
+        marksOf(call.lord).set(name, 1);
+        begin(call, raid["rival"].integer(), raid["seconds"].num());
+    }
 }
 
 }  // namespace
@@ -84,10 +105,8 @@ Value armyOf(const Rival& rival) {
 }
 
 void beginRaid(Call& call, double seconds) {
-    const int level = call.lord["userdata"]["v_level"].integer(),
-              rival = std::clamp(232 - 5 * level - randomBelow(12), 1, kRivals);
-    call.lord.set("raid", Value{{"rival", rival}, {"lasts", seconds}, {"until", call.now + seconds}});
-    call.lord["userdata"].set("war_warning", 2);
+    const int level = call.lord["userdata"]["v_level"].integer();
+    begin(call, std::clamp(232 - 5 * level - randomBelow(12), 1, kRivals), seconds);
 }
 
 Value raidEntry(Call& call) {
@@ -110,6 +129,7 @@ Value raidEntry(Call& call) {
 
 void raids(Server& server) {
     server.afterTime(resolve);
+    server.afterRequest(beginNext);
     server.on(serverApi::world_world_act_about_local, notices);
 }
 
