@@ -25,6 +25,7 @@ inline void settleIn(Call& call) {
                                           {9602, 20}, {9603, 12}, {9604, 12}};
     for (const auto& [thing, number] : things) addItems(call.lord, thing, number - itemsOf(call.lord, thing));
 
+    for (const std::string& bid : call.lord["heroes"].keys()) call.lord["heroes"][bid].set("exp", 0);
     const int race = user["race"].integer();
     for (const int hero : race == 2 ? std::array{209, 206} : std::array{118, 103}) addHero(call, hero);
     constexpr int kSoldiers[] = {60, 40, 16, 12};

@@ -93,8 +93,9 @@ std::string arrange(Call& call, const std::string& team, const std::string& want
 void standUp(Call& call) {
     if (call.lord["teams"].present()) return;
     std::string wanted;
-    int front = 1, back = 4;
-    for (const Value& hero : heroesOf(call.lord)) {
+    const std::vector<Value> heroes = heroesOf(call.lord);
+    int front = 1, back = heroes.size() == 2 ? 2 : 4;  // two stand side by side
+    for (const Value& hero : heroes) {
         const int heroClass = heroKind(hero["cid"].integer()).heroClass;
         const int troop = troopFor(call.lord["userdata"]["race"].integer(1), heroClass, 0);
         const int cell = heroClass % 2 == 1 ? front++ : back++;

@@ -81,9 +81,9 @@ bool TaskView::belongsHere(const Value& task) const {
     return here == there || (here == taskSys::StageListCtrl_ID && there == taskSys::StageDetailCtrl_ID);
 }
 
-// Once for every change of the task.
+// Once for every change of the task, unless the tutorial points somewhere already.
 void TaskView::pointAtButton(Value task) {
-    if (qvGuideManager::hasForceGuide()) return;
+    if (qvGuideManager::hasForceGuide(true)) return;
     const bool wanted =
         (task["task_guide"].is(1) && task["status"].is(0)) || (task["task_award"].is(1) && task["status"].is(1));
     const Value changed = task["showGuide"];

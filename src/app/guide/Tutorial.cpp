@@ -34,14 +34,6 @@ bool isPartOf(const Node* node, const BaseCtrl& screen) {
     return node != nullptr;
 }
 
-// It lies below the pointers, and could not be closed.
-bool awardStands() {
-    const QVScene* scene = gqvSceneManager().getCurScene();
-    return scene && std::ranges::any_of(scene->children(), [](const auto& layer) {
-               return !layer->removed() && layer->z() == gameSys::kUI_ZORDER_AWARD_22222;
-           });
-}
-
 // On the side with more room, wholly on the screen.
 void addText(Node& cover, const Rect& hole, const std::string& text, float width) {
     constexpr float kGap = 30, kEdge = 8;
@@ -65,6 +57,13 @@ void addFrame(Node& cover, const Rect& place) {
 }
 
 }  // namespace
+
+bool awardStands() {
+    const QVScene* scene = gqvSceneManager().getCurScene();
+    return scene && std::ranges::any_of(scene->children(), [](const auto& layer) {
+               return !layer->removed() && layer->z() == gameSys::kUI_ZORDER_AWARD_22222;
+           });
+}
 
 Tutorial::Tutorial() {
     scope_.on(eventSys::AWARD_CLOSE, [this](const Value&) { again(); });

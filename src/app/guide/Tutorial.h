@@ -52,6 +52,9 @@ struct TutorialStep {
 
 std::span<const TutorialStep> tutorialSteps();
 
+// Pointers and stories wait until then: they would lie above it, and it could not be closed.
+bool awardStands();
+
 class Tutorial : public Single<Tutorial> {
 public:
     Tutorial();

@@ -5,6 +5,7 @@
 #include "app/controller/city/HomeMapCtrl.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/guide/TaskView.h"
+#include "app/guide/Tutorial.h"
 #include "kit/qvButton.h"
 
 namespace qv {
@@ -33,7 +34,13 @@ void CityGuide::guideChanged() {
     if (TaskView* task = taskView(); task && !qvGuideManager::hasForceGuide()) task->setBtnFuncStatus(false);
 }
 
+void CityGuide::awardClosed() {
+    if (waits_) city_.scope().after(0.01, [this] { updateGuide(); });  // it goes only then
+}
+
 void CityGuide::updateGuide() {
+    waits_ = awardStands();
+    if (waits_) return gqvGuideManager().clear();
     guideData_ = Value::record();
     if (TaskView* task = taskView()) task->setBtnFuncStatus(false);
     qvGuideManager& guide = gqvGuideManager();

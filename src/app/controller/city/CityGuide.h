@@ -16,6 +16,7 @@ public:
     explicit CityGuide(HomeMapCtrl& city) : city_(city) {}
 
     void updateGuide();   // shows the present step from its beginning
+    void awardClosed();   // a step may have waited for that
     void guideChanged();  // the server's data; nothing is shown yet
     bool holdsMap() const { return forced() && guideStatus_; }
     const Value& guideData() const { return guideData_; }
@@ -44,6 +45,7 @@ private:
     GuideHold hold_;
     Value guideData_ = Value::record();
     bool guideStatus_ = false;  // a step on a building is under way
+    bool waits_ = false;        // for an award to be closed
 };
 
 }  // namespace qv

@@ -82,6 +82,8 @@ void HomeMapCtrl::listen() {
     scope().on(eventSys::NAME_HOMEMAPDATA, [this](const Value&) { updateHomeMap(Unsaid::Locked); });
     scope().on(
         eventSys::HOMEMAP_GUIDE_UPDATE, [this](const Value&) { guide_.updateGuide(); }, Hear::WhileShown);
+    scope().on(
+        eventSys::AWARD_CLOSE, [this](const Value&) { guide_.awardClosed(); }, Hear::WhileShown);
     run(call([this] { guide_.updateGuide(); }));  // once the task bar is there
     scope().on(eventSys::GUIDE_DATA, [this](const Value&) { guide_.guideChanged(); });
     scope().on(eventSys::NAME_WALL_DEFENCE, [this](const Value& wall) {
