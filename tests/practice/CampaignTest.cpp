@@ -37,12 +37,12 @@ TEST_CASE("a new lord wins until infantry stands in his way, and then with a mag
     grow(4, {118});
     CHECK(player.conquer(104));
     for (std::uint32_t seed = 1; seed <= 5; ++seed) {
-        grow(5, {});
+        grow(4, {});
         CHECK_FALSE(player.conquer(105, seed));
     }
-    grow(5, {120});
+    grow(4, {120});
     for (std::uint32_t seed = 1; seed <= 5; ++seed) {
-        grow(5, {});
+        grow(4, {});
         CHECK(player.conquer(105, seed));
     }
 }
