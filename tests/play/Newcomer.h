@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "app/navigation/PageCtrl.h"
+#include "app/navigation/qvLayerManager.h"
 #include "engine/Node.h"
 #include "engine/Stage.h"
 #include "play/OnScreen.h"
@@ -24,7 +26,7 @@ public:
         if (sees("任意处继续") || sees("upgrade_text") || sees("goontext") || sees("msg_guide") ||
             (sees("btn_nextpage") && sees("btn_bag_zt")))
             return tap({568, 40}, "reads on");
-        if (sees("toguild")) return drag();
+        if (sees("toguild") && drag()) return "drags";
         if (sees("btn_bag_zt") && !sees("t_win") && !sees("t_lose")) return player_.wait(8), "watches the battle";
         if (sees("t_win") || sees("t_lose")) return tapOn("btn_back", "leaves the battle");
         if (sees("lord_bar") && canTap("领取")) return tapOn("领取", "takes his award");
@@ -40,10 +42,12 @@ private:
     static std::vector<Found> look(std::string_view what, Reach reach = Reach::Visible) {
         return findOnScreen(Stage::get(), what, reach);
     }
-    // The place in a cover that can be touched.
+    // The place in a cover that can be touched, unless a window lies over it.
     static const Node* pointedAt(const Node& node) {
         constexpr int kAboveAll = 1000;
         if (!node.visible() || node.asleep() || node.removed()) return nullptr;
+        if (const auto* page = dynamic_cast<const PageCtrl*>(&node); page && page != gqvLayerManager().topLayer())
+            return nullptr;
         if (const Node* cover = node.child("cover_layer_name"); cover && !cover->removed() && cover->visible())
             for (const auto& zone : cover->children())
                 if (zone->z() == kAboveAll &&
@@ -68,7 +72,7 @@ private:
     }
 
     // A hand that glides shows what to drag where.
-    std::string drag() {
+    bool drag() {
         constexpr Vec2 kFingertip{-28, 25};
         std::vector<Vec2> way;
         for (int i = 0; i < 80; ++i) {
@@ -80,9 +84,10 @@ private:
         Vec2 from = way.front(), to = way.front();
         for (std::size_t i = 1; i < way.size(); ++i)
             if (length(way[i - 1], way[i]) > 60) from = way[i], to = way[i - 1];
+        if (length(from, to) < 60) return false;
         player_.drag(from + kFingertip, to + kFingertip);
         player_.wait(0.7);
-        return "drags";
+        return true;
     }
 
     Player& player_;
