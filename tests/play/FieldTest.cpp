@@ -123,6 +123,7 @@ TEST_CASE("goods travel to a member of the guild, and the carts come home empty"
         int mate = 1;
         while (guildOfRival(mate) == 0) ++mate;
         call.lord["userdata"].set("gid", guildOfRival(mate));
+        call.lord["userdata"]["r_money9"].set("spd", 0);  // nothing grows meanwhile
         place = homeOf(call, {{}, mate});
         return Value();
     });

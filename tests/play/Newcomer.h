@@ -27,7 +27,7 @@ public:
             (sees("btn_nextpage") && sees("btn_bag_zt")))
             return tap({568, 40}, "reads on");
         if (sees("toguild") && drag()) return "drags";
-        if (sees("btn_bag_zt") && !sees("t_win") && !sees("t_lose")) return player_.wait(8), "watches the battle";
+        if (sees("btn_bag_zt") && !sees("t_win") && !sees("t_lose")) return player_.wait(7.3), "watches the battle";
         if (sees("t_win") || sees("t_lose")) return tapOn("btn_back", "leaves the battle");
         if (sees("lord_bar") && canTap("领取")) return tapOn("领取", "takes his award");
         if (canTap("免费")) return tapOn("免费", "ends the work for nothing");
