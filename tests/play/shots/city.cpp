@@ -1,5 +1,7 @@
 // The home city and what opens from it.
 #include "play/Shots.h"
+#include "practice/server/Control.h"
+#include "practice/server/Server.h"
 
 namespace qv {
 namespace {
@@ -12,7 +14,12 @@ void openCastle(Player& player) {
     player.wait(0.5);
 }
 
+// From the fourth level on the castle takes half a minute: time enough to hurry it.
 void openSpeedUp(Player& player) {
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        obey(call, "level 3 3");
+        return obey(call, "level 2 4");
+    });
     openCastle(player);
     player.tap("升级");
     player.wait(0.5);
