@@ -274,7 +274,7 @@ void Server::packet(Line& line, int type, const Value& body) {
         const Value lord = world_.lord(body["Uid"].integer());
         if (!lord["token"].present() || !lord["token"].sameText(body["Token"])) return line.close();
         line.setUid(lord["userdata"]["uid"].integer());
-        return line.send(serverApi::socket_login_back, Value::record());
+        line.send(serverApi::socket_login_back, Value::record());
     }
     if (line.uid() == 0) return;
     if (type == serverApi::socket_ping) return line.send(serverApi::socket_ping_back, Value::record());

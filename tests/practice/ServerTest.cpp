@@ -120,7 +120,9 @@ TEST_CASE("the long connection logs in, answers and carries pushes") {
     line->receive(login.substr(0, 11));
     CHECK(line->take().empty());
     line->receive(login.substr(11) + packet(serverApi::socket_ping, "{\"t\":1}"));
-    CHECK(line->take() == packet(serverApi::socket_login_back, "{}") + packet(serverApi::socket_ping_back, "{}"));
+    const std::string welcome = line->take();  // between the two, the news of the day
+    CHECK(welcome.starts_with(packet(serverApi::socket_login_back, "{}")));
+    CHECK(welcome.ends_with(packet(serverApi::socket_ping_back, "{}")));
 
     visitor.server.send(uid, serverApi::socket_userData_back,
                         Value::record({{"userdata", Value::record({{"v_money1", 9}})}}));

@@ -60,6 +60,17 @@ void add(Call& call, int channel, const Value& message) {
     call.server.send(0, type, Value{{"data", message}});
 }
 
+// Whoever comes in reads the news of the day at once.
+void greet(Call& call) {
+    constexpr int kQuietNews = 8;  // does not fly over the page
+    Value herald = speaker(1);
+    herald.set("nickname", "系统");
+    const Value news = practiceData("chat")["system"];
+    for (const Value& row : news.rows())
+        call.server.send(call.lord["userdata"]["uid"].integer(), serverApi::socket_wordlobby_back,
+                         Value{{"data", said(kWorld, kQuietNews, row.text(), herald, 1, std::floor(call.now))}});
+}
+
 Value speak(Call& call, int channel) {
     const std::string text = call.parm["msg"].text();
     if (text.empty() || text.size() > 600) return refuse("说点什么吧");
@@ -109,6 +120,7 @@ void chat(Server& server) {
     server.on(serverApi::fightdanmu, [](Call& call) { return speak(call, 4); });
     server.on(serverApi::fightgetdanmu, [](Call& call) { return reply({{"danmu", logOf(call, 4).copy()}}); });
     server.on(serverApi::room_do_share, share);
+    server.onPacket(serverApi::socket_login, greet);
 }
 
 }  // namespace qv
