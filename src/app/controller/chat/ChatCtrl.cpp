@@ -1,5 +1,7 @@
 #include "app/controller/chat/ChatCtrl.h"
 
+#include <utility>
+
 #include "app/constant/devSys.h"
 #include "app/constant/eventSys.h"
 #include "app/constant/serverApi.h"
@@ -148,7 +150,10 @@ void ChatCtrl::received(const Value& message) {
 }
 
 void ChatCtrl::showMsgArray(const Value& messages) {
-    for (const Value& message : messages.rows()) danmu_->showMsgWithText(message);
+    constexpr double kBetween = 2;  // one after the other, so that they do not hide what they speak of
+    double after = 0;
+    for (const Value& message : messages.rows())
+        danmu_->showMsgWithText(message, std::exchange(after, after + kBetween));
 }
 
 // What others have said about the stage that is being fought.

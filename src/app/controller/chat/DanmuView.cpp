@@ -20,10 +20,10 @@ constexpr double kLatest = 30;  // seconds that a comment waits at most
 
 DanmuView::DanmuView(Size size) : dice_(static_cast<std::uint64_t>(Loop::get().clock.wallMs())) { setSize(size); }
 
-void DanmuView::showMsgWithText(const Value& message) {
+void DanmuView::showMsgWithText(const Value& message, double after) {
     const int type = message["type"].integer();
     if (type == ChatUtil::CHAT_TYPE_SYS_GUILD || ChatUtil::messageDanmuIsClose(type)) return;
-    const double now = Loop::get().clock.steady(), start = std::max(now, free_[next_]);
+    const double now = Loop::get().clock.steady(), start = std::max(now + after, free_[next_]);
     if (start - now > kLatest) return;
     const int seconds = 6 + dice_.randNumber(5);
     free_[next_] = start + seconds;

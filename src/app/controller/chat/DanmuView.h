@@ -14,8 +14,8 @@ class DanmuView : public Node {
 public:
     explicit DanmuView(Size);
 
-    void showMsgWithText(const Value& message);
-    bool cuts(Vec2) const override { return true; }  // whatever links a comment holds
+    void showMsgWithText(const Value& message, double after = 0);  // seconds
+    bool cuts(Vec2) const override { return true; }                // whatever links a comment holds
 
 private:
     void fly(const Value& message, std::size_t row, double seconds);
