@@ -1,5 +1,6 @@
 // Reading a Value never fails, so a misspelt field reads as 0 for ever. Each field that the client reads must be sent
 // by the practice server, or set by the client itself, or stand in a file of fields-not-sent with the reason.
+#pragma GCC diagnostic ignored "-Wmaybe-uninitialized"  // with sanitizers the compiler warns of its own <regex>
 #include <doctest/doctest.h>
 
 #include <filesystem>
