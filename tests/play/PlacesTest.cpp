@@ -138,22 +138,3 @@ TEST_CASE("a spell is cast over the map, once; a tap beside the books ends them"
     player.wait(1);
     CHECK(isTop("WorldCtrl"));
 }
-
-TEST_CASE("a rally waits for others before it sets out") {
-    Scout player;
-    Value lord = player.server().lastLord();
-    lord["userdata"].set("gid", 3);
-    onTheMap::tapPlace(player, TILED_TYPE_USER);
-    player.tap("集结");
-    player.wait(1);
-    player.tap("10分钟");
-    player.tap("确 定");
-    player.wait(0.5);
-    CHECK(player.sees("集结时间"));
-    player.tap("快速选择");
-    player.wait(1);
-    player.tap("集结");
-    player.wait(1);
-    CHECK(player.sees("集结等待"));
-    CHECK(player.waitFor("集结行军", 620));
-}

@@ -1,5 +1,6 @@
-// Members call each other to march together against a monster near their cities: `rallies` in the guild's record, by
-// number. Whoever joins sends his own army there.
+// Members call each other to march together. Those that the practice guild calls, against a monster near the lord's
+// city, stand under `rallies` in its record; a lord's own is a march of his that waits. Whoever joins sends his own
+// army there.
 #pragma once
 
 #include "practice/server/Server.h"
@@ -9,7 +10,9 @@ namespace qv {
 inline constexpr int kJoining = 14;  // as the kind of a march: of one that belongs to a rally
 
 void guildRallies(Server&);
-bool rallyWaits(Call&, const Value& guild);  // for him
-void joinRally(Call&, const Value& number);  // with the march that has just set out
+bool rallyWaits(Call&, const Value& guild);     // for him
+void joinRally(Call&, const Value& number);     // with the march that has just set out
+void rallyChanged(Call&, const Value& number);  // tells the members who look at it
+int friendsOf(Call&, const Value& march);       // how many members ride along in a lord's own
 
 }  // namespace qv

@@ -8,15 +8,16 @@
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
 
 namespace qv {
 namespace {
 
-constexpr std::string_view kJoin = "/guild/join_rally";
-constexpr double kEvery = 1800, kGathers = 1500, kComes = 240;  // seconds: from call to call, open, for each who comes
-constexpr int kPlaces = 6, kFarthest = 14;
+constexpr std::string_view kJoin = "/guild/join_rally", kCallOff = "/guild/end_rally";
+constexpr double kEvery = 1800, kGathers = 1500;  // seconds: from one call of the members to the next, and open
+constexpr int kPlaces = 6, kFollowers = 3, kFarthest = 14, kWaits = 2, kOnItsWay = 11;
 
 // The nearest monster, though not at the very gate.
 int prey(Call& call) {
@@ -31,10 +32,10 @@ int prey(Call& call) {
 }
 
 double leftOf(const Call& call, const Value& rally) {
-    return std::max(0.0, std::ceil(rally["at"].num() + kGathers - call.now));
+    return std::max(0.0, std::ceil(rally["at"].num() + rally["lasts"].num() - call.now));
 }
 
-// The present rally, called by one of the strongest; absent between two of them, and in a guild of one.
+// The members' present rally, called by one of the strongest; absent between two of them, and in a guild of one.
 Value present(Call& call, Value guild) {
     const int slot = static_cast<int>(call.now / kEvery);
     const std::string number = std::to_string(slot);
@@ -44,10 +45,9 @@ Value present(Call& call, Value guild) {
     const int place = members.empty() ? 0 : prey(call);
     if (place == 0) return {};
     const std::size_t caller = static_cast<std::size_t>(mixed(slot, 20)) % std::min<std::size_t>(5, members.size());
-    const Value rally = Value{{"number", slot},
-                              {"caller", members[caller].number},
-                              {"place", place},
-                              {"at", slot * kEvery},
+    const Value rally = Value{{"number", slot},           {"caller", members[caller].number},
+                              {"place", place},           {"at", slot * kEvery},
+                              {"lasts", kGathers},        {"open", 1},
                               {"armies", Value::record()}};
     Value rallies = Value::record();  // older ones are over
     rallies.set(number, rally);
@@ -55,14 +55,50 @@ Value present(Call& call, Value guild) {
     return rally;
 }
 
+// A lord's rally is a march of his, until it has reached its goal.
+Value calledBy(const Value& lord, Value march) {
+    if (!march["armies"].present()) march.set("armies", Value::record());
+    return Value{{"number", march["id"]},
+                 {"uid", lord["userdata"]["uid"]},
+                 {"place", march["target"]},
+                 {"at", march["begintime"]},
+                 {"lasts", march["time"].num() - march["begintime"].num()},
+                 {"open", march["status"].is(kWaits) ? 1 : 0},
+                 {"friends", march["friends"]},
+                 {"armies", march["armies"]}};
+}
+
+std::vector<Value> allRallies(Call& call, const Value& guild) {
+    std::vector<Value> rallies;
+    for (const std::string& uid : guild["members"].keys()) {
+        const Value lord = call.server.world().lord(std::stoi(uid)), marches = lord["marches"];
+        for (const std::string& id : marches.keys())
+            if (marches[id]["type"].is(kRallying) &&
+                (marches[id]["status"].is(kWaits) || marches[id]["status"].is(kOnItsWay)))
+                rallies.push_back(calledBy(lord, marches[id]));
+    }
+    if (const Value rally = present(call, guild); rally.present()) rallies.push_back(rally);
+    return rallies;
+}
+
+Value rallyNumbered(Call& call, const Value& guild, const Value& number) {
+    for (const Value& rally : allRallies(call, guild))
+        if (rally["number"].sameText(number)) return rally;
+    return {};
+}
+
+// One after another they hear of it and come.
 std::vector<Rival> followers(const Call& call, const Value& guild, const Value& rally) {
-    const auto come = static_cast<std::size_t>(std::max(0.0, call.now - rally["at"].num()) / kComes);
+    const double passed = std::max(0.0, call.now - rally["at"].num()) / std::max(1.0, rally["lasts"].num());
+    const std::size_t come =
+        rally["open"].is(1) ? std::min(kFollowers, static_cast<int>(passed * kPlaces)) : rally["friends"].integer();
     std::vector<Rival> found;
     for (const Rival& rival : rivalsIn(guild))
-        if (rival.number != rally["caller"].integer() && found.size() < std::min<std::size_t>(come, 3))
-            found.push_back(rival);
+        if (rival.number != rally["caller"].integer() && found.size() < come) found.push_back(rival);
     return found;
 }
+
+bool isOwn(const Call& call, const Value& rally) { return rally["uid"].same(call.lord["userdata"]["uid"]); }
 
 bool hasJoined(const Call& call, const Value& rally) {
     for (const std::string& march : rally["armies"].keys())
@@ -71,7 +107,20 @@ bool hasJoined(const Call& call, const Value& rally) {
 }
 
 std::string named(const std::string& name, const char* colour) {
-    return std::string("[color=") + colour + "]" + name + "[/color]";
+    return std::string("[color=") + colour + "]" + withoutBrackets(name) + "[/color]";
+}
+
+struct Caller {
+    std::string name{};
+    Value face{};
+};
+Caller callerOf(const Call& call, const Value& rally) {
+    if (!rally["uid"].present()) {
+        const Rival rival = rivalOf(rally["caller"].integer());
+        return {named(rival.name, "#62DAFF"), rivalFace(rival)};
+    }
+    const Value user = call.server.world().lord(rally["uid"].integer())["userdata"];
+    return {named(user["nickname"].text(), isOwn(call, rally) ? "#7CE86A" : "#62DAFF"), user["face"].copy()};
 }
 
 Value target(Call& call, const Value& rally) {
@@ -88,36 +137,48 @@ Value joinButton(const Value& rally) {
         {"title", "加 入"}, {"action", 1}, {"url", std::string(kJoin)}, {"parm", {{"queue_id", rally["number"]}}}};
 }
 
+// Why he cannot join; empty: he can.
+std::string refusal(const Call& call, const Value& rally) {
+    if (isOwn(call, rally)) return "由你发起";
+    if (hasJoined(call, rally)) return "已加入";
+    return rally["open"].is(1) ? "" : "已出发";
+}
+
+std::string stateOf(const Value& rally) { return rally["open"].is(1) ? "集结中" : "行军中"; }
+
+// Who defends the place.
+Value defender(Call& call, const Value& rally, const Value& land) {
+    const Owner owner = landAt(call, rally["place"].integer()).owner;
+    Value face =
+        owner.rival > 0 ? rivalFace(rivalOf(owner.rival)) : Value{{"type", 105}, {"ico", land["ico"]}, {"sort", 4}};
+    face.merge({{"attack_type", 2}, {"name", named(land["name"].text(), "#FF6A52")}, {"member_num", "1"}});
+    return face;
+}
+
 Value rallyRecord(Call& call, const Value& guild, const Value& rally) {
-    const Rival caller = rivalOf(rally["caller"].integer());
+    const Caller caller = callerOf(call, rally);
     const std::vector<Rival> with = followers(call, guild, rally);
     const Value land = target(call, rally);
-    Value faces = Value::list({rivalFace(caller)});
+    Value faces = Value::list({caller.face}), ours = caller.face.copy();
     for (const Rival& rival : with) faces.push(rivalFace(rival));
-    Value ours = rivalFace(caller);
     ours.merge({{"attack_type", 1},
-                {"name", named(caller.name, "#62DAFF")},
+                {"name", caller.name},
                 {"member_list", faces},
                 {"member_num", std::to_string(faces.size() + rally["armies"].size()) + "/" + std::to_string(kPlaces)}});
-    const Value theirs = Value{{"type", 105},
-                               {"ico", land["ico"]},
-                               {"sort", 4},
-                               {"attack_type", 2},
-                               {"name", named(land["name"].text(), "#FF6A52")}};
     Value record = Value{{"record_type", 2},
                          {"queue_id", rally["number"]},
                          {"attack_type", 1},
-                         {"title", named(caller.name, "#62DAFF") + " 号召会友集结"},
+                         {"title", caller.name + " 号召会友集结"},
                          {"use_time", leftOf(call, rally)},
-                         {"total_time", kGathers},
-                         {"status_show", "集结中"},
+                         {"total_time", rally["lasts"]},
+                         {"status_show", stateOf(rally)},
                          {"user_1", ours},
-                         {"user_2", theirs},
+                         {"user_2", defender(call, rally, land)},
                          {"local_info", land}};
-    if (hasJoined(call, rally))
-        record.set("btn_msg", "已加入");
-    else
+    if (const std::string why = refusal(call, rally); why.empty())
         record.set("btn", joinButton(rally));
+    else
+        record.set("btn_msg", why);
     return record;
 }
 
@@ -149,7 +210,7 @@ Value attackRecord(const Call& call, const Value& guild) {
 
 Value wars(Call& call, Value guild) {
     Value rows = Value::list();
-    if (const Value rally = present(call, guild); rally.present()) rows.push(rallyRecord(call, guild, rally));
+    for (const Value& rally : allRallies(call, guild)) rows.push(rallyRecord(call, guild, rally));
     if (const Value attack = attackRecord(call, guild); attack.present()) rows.push(attack);
     return rows.size() > 0 ? reply({{"list", rows}}) : reply({{"list", rows}, {"info", "公会境内一片安宁"}});
 }
@@ -175,31 +236,42 @@ Value lordPlace(Call& call, const std::string& id, const Value& uid) {
                         {"name", named(lord["userdata"]["nickname"].text(), "#7CE86A")},
                         {"army_num", soldiers},
                         {"queue_id", std::stoi(id)},
-                        {"status_show", march["status"].is(1) ? "行军中" : "已出战"}};
+                        {"status_show", march["status"].is(1)        ? "行军中"
+                                        : march["status"].is(kWaits) ? "已到达"
+                                                                     : "已出战"}};
     if (march["status"].is(1)) place.merge({{"status", 1}, {"use_time", std::ceil(march["time"].num() - call.now)}});
     return place;
 }
 
 Value detail(Call& call, Value guild) {
-    const Value rally = guild["rallies"][call.parm["queue_id"].text()];
+    const Value rally = rallyNumbered(call, guild, call.parm["queue_id"]);
     if (!rally.present() || leftOf(call, rally) <= 0) return reply({{"info", "这次集结已经结束"}});
     Value places = Value::list();
     const auto add = [&](Value place) {
         place.set("no", std::to_string(places.size() + 1));
         places.push(place);
     };
-    const Rival caller = rivalOf(rally["caller"].integer());
     std::vector<Rival> rivals = followers(call, guild, rally);
-    rivals.insert(rivals.begin(), caller);
+    if (rally["uid"].present())
+        add(lordPlace(call, rally["number"].text(), rally["uid"]));
+    else
+        rivals.insert(rivals.begin(), rivalOf(rally["caller"].integer()));
     for (const Rival& rival : rivals)
         add(Value{{"face", rivalFace(rival)},
                   {"name", named(rival.name, "#62DAFF")},
                   {"army_num", soldiersOf(rival)},
-                  {"queue_id", rival.number},
+                  {"queue_id", -rival.number},
                   {"status_show", "已到达"}});
     for (const std::string& march : rally["armies"].keys()) add(lordPlace(call, march, rally["armies"][march]));
-    const bool joined = hasJoined(call, rally);
-    if (!joined && places.size() < kPlaces) {
+    const std::string members = std::to_string(places.size()) + "/" + std::to_string(kPlaces);
+    Value buttons = Value::list();
+    if (isOwn(call, rally) && rally["open"].is(1)) {
+        buttons.push(Value{{"title", "解 散"},
+                           {"action", 1},
+                           {"url", std::string(kCallOff)},
+                           {"parm", {{"queue_id", rally["number"]}}}});
+    } else if (refusal(call, rally).empty() && places.size() < kPlaces) {
+        buttons.push(joinButton(rally));
         add(Value{{"free", 1}, {"title", "[color=#E7C67F]加入集结[/color]"}, {"action", joinButton(rally)}});
     }
     const Value land = target(call, rally);
@@ -209,26 +281,24 @@ Value detail(Call& call, Value guild) {
     return reply({{"title", "集结详情"},
                   {"attack_type", 1},
                   {"use_time", leftOf(call, rally)},
-                  {"total_time", kGathers},
-                  {"status_show", "集结中"},
+                  {"total_time", rally["lasts"]},
+                  {"status_show", stateOf(rally)},
                   {"local_info", land},
-                  {"mass_info", Value::list({line("发起", named(caller.name, "#62DAFF")),
+                  {"mass_info", Value::list({line("发起", callerOf(call, rally).name),
                                              line("目标", land["name"].text() + " Lv" + land["lev"].text()),
-                                             line("成员", std::to_string(rivals.size() + rally["armies"].size()) + "/" +
-                                                              std::to_string(kPlaces))})},
-                  {"btn", joined ? Value::list() : Value::list({joinButton(rally)})},
+                                             line("成员", members)})},
+                  {"btn", buttons},
                   {"list", places}});
 }
 
 Value member(Call& call, Value guild) {
     const int number = call.parm["queue_id"].integer();
-    if (number >= 1 && number <= kRivals) return reply({{"team_data", armyOf(rivalOf(number))}});
-    for (const std::string& slot : guild["rallies"].keys()) {
-        const Value uid = guild["rallies"][slot]["armies"][std::to_string(number)];
-        if (!uid.present()) continue;
-        const Value lord = call.server.world().lord(uid.integer());
+    if (number < 0) return reply({{"team_data", armyOf(rivalOf(-number))}});
+    for (const std::string& uid : guild["members"].keys()) {
+        const Value lord = call.server.world().lord(std::stoi(uid)), march = lord["marches"][std::to_string(number)];
+        if (!march.present()) continue;
         Value rows = Value::list();
-        for (const Band& band : bandsOf(lord, lord["marches"][std::to_string(number)])) {
+        for (const Band& band : bandsOf(lord, march)) {
             Value hero = heroFace(heroKind(band.hero["cid"].integer())), army = Value::list();
             hero.set("info", Value{{"title", "等级"}, {"content", band.hero["level"].text()}});
             for (const auto& [kind, soldiers] : band.troops)
@@ -241,18 +311,26 @@ Value member(Call& call, Value guild) {
 }
 
 Value join(Call& call, Value guild) {
-    const Value rally = guild["rallies"][call.parm["queue_id"].text()];
+    const Value rally = rallyNumbered(call, guild, call.parm["queue_id"]);
     if (!rally.present() || leftOf(call, rally) <= 0) return refuse("这次集结已经结束");
-    if (hasJoined(call, rally)) return refuse("你已经加入了这次集结");
-    if (landAt(call, rally["place"].integer()).kind != LandKind::Monster) return refuse("目标已经被击败");
+    if (const std::string why = refusal(call, rally); !why.empty()) return refuse(why);
+    if (landAt(call, rally["place"].integer()).kind == LandKind::None) return refuse("目标已经被击败");
     return reply(
         {{"type", kJoining}, {"id", rally["place"]}, {"mass_qid", rally["number"]}, {"mass_army_num_real", 2000}});
 }
 
-// An army that joins goes like any other that hunts, and is counted among those of the rally.
+Value callOff(Call& call, Value) {
+    const Value march = call.lord["marches"][call.parm["queue_id"].text()];
+    if (!march["status"].is(kWaits)) return refuse("这次集结已经结束");
+    turnBack(call, march);
+    return reply({{"remove_mass_qid", march["id"]}});
+}
+
+// An army that joins goes like any other that attacks, and is counted among those of the rally.
 Value setOut(Call& call, Value) {
     const std::size_t before = call.lord["marches"].size();
-    call.parm.set("type", kHunting);
+    const bool city = landAt(call, placeNamed(call)).kind == LandKind::City;
+    call.parm.set("type", city ? kRaiding : kHunting);
     const Value answer = call.server.passOn(serverApi::world_build_team, call);
     if (call.lord["marches"].size() > before) joinRally(call, call.parm["mass_qid"]);
     return answer;
@@ -266,13 +344,21 @@ bool rallyWaits(Call& call, const Value& guild) {
 }
 
 void joinRally(Call& call, const Value& number) {
-    const Value guild = ownGuild(call), rally = guild["rallies"][number.text()];
+    const Value rally = rallyNumbered(call, ownGuild(call), number);
     const std::vector<std::string> marches = call.lord["marches"].keys();
     if (!rally.present() || marches.empty()) return;
     rally["armies"].set(marches.back(), call.lord["userdata"]["uid"]);
-    const Value notice = Value::record({{"data", {{"war_list", 1}, {"mass_qid", rally["number"]}}}});
-    for (const std::string& uid : guild["members"].keys())
+    rallyChanged(call, number);
+}
+
+void rallyChanged(Call& call, const Value& number) {
+    const Value notice = Value::record({{"data", {{"war_list", 1}, {"mass_qid", number}}}});
+    for (const std::string& uid : ownGuild(call)["members"].keys())
         call.server.send(std::stoi(uid), serverApi::PK_PushWorldMassNotify, notice);
+}
+
+int friendsOf(Call& call, const Value& march) {
+    return static_cast<int>(followers(call, ownGuild(call), calledBy(call.lord, march)).size());
 }
 
 void guildRallies(Server& server) {
@@ -280,6 +366,7 @@ void guildRallies(Server& server) {
     server.on(serverApi::world_war_mass_list, inGuild(detail));
     server.on(serverApi::world_war_mass_member_info, inGuild(member));
     server.on(kJoin, inGuild(join));
+    server.on(kCallOff, inGuild(callOff));
     server.onKind(serverApi::world_build_team, kJoining, inGuild(setOut));
 }
 

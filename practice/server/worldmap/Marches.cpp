@@ -11,6 +11,7 @@
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
@@ -197,11 +198,12 @@ void reachTarget(Call& call, Value march) {
 
 // Who has heard the call rides along.
 void setOutTogether(Call& call, Value march) {
-    constexpr int kMostFriends = 4;
-    march.set("friends", 1 + randomBelow(kMostFriends));
-    tell(call, march["friends"].text() + "位会友带兵加入，集结部队出发了");
+    const int friends = friendsOf(call, march);
+    march.set("friends", friends);
+    tell(call, friends > 0 ? std::to_string(friends) + "位会友带兵加入，集结部队出发了" : "没有人响应，部队独自出发了");
     step(call, march, kRallyGoing,
          distance(march["from"].integer(), march["target"].integer()) / speedOf(bandsOf(call, march)));
+    rallyChanged(call, march["id"]);
 }
 
 void comeHome(Call& call, Value march) {

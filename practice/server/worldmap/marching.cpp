@@ -11,6 +11,7 @@
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Marches.h"
 
@@ -54,7 +55,7 @@ Value rallyTerms() {
     return Value{{"mass_type", 1}, {"mass_army_num_real", 2000}, {"mass_time", times}};
 }
 
-double rallyWaits(const Call& call) {
+double gathersFor(const Call& call) {
     const int minutes = call.parm["mass_time"].integer();
     return 60 * (std::ranges::find(kRallyMinutes, minutes) == std::end(kRallyMinutes) ? kRallyMinutes[0] : minutes);
 }
@@ -226,7 +227,8 @@ Value send(Call& call) {
     const double needed = rules()["points"][std::to_string(type)].num();
     if (points["value"].num() < needed) return refuse("行动力不足");
     points.set("value", points["value"].num() - needed);
-    sendMarch(call, type, place, bands, type == kRallying ? rallyWaits(call) : 0);
+    const Value march = sendMarch(call, type, place, bands, type == kRallying ? gathersFor(call) : 0);
+    if (type == kRallying) rallyChanged(call, march["id"]);
     return reply(Value::record());
 }
 
