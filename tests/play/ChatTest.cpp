@@ -1,10 +1,15 @@
 // The chat: two lords hear each other at once, and nobody's words act for another.
 #include <doctest/doctest.h>
 
+#include <cmath>
+
 #include "app/constant/serverApi.h"
 #include "app/controller/chat/ChatUtil.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "engine/Stage.h"
 #include "kit/text/Markup.h"
+#include "play/OnScreen.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
@@ -135,4 +140,16 @@ TEST_CASE("an answer that comes late does not bring another channel's talk") {
     player.wait(3);
     CHECK(player.sees("科技捐献"));
     CHECK_FALSE(player.sees("丰收节"));
+}
+
+TEST_CASE("the chat's button keeps off what a page says, also when it was put there by hand") {
+    Player player;
+    gqvSceneManager().replaceSceneWithName("RecruitArmyScene");
+    player.wait(2);
+    const auto at = [](std::string_view what) { return findOnScreen(Stage::get(), what, Reach::Visible).at(0).middle; };
+    const Vec2 hint = at("提示");
+    player.drag(at("home_bbtn_2"), {300, hint.y});
+    player.wait(2);
+    CHECK(at("home_bbtn_2").x == doctest::Approx(40));
+    CHECK(std::abs(at("home_bbtn_2").y - hint.y) > 30);
 }

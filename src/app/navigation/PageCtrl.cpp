@@ -48,7 +48,7 @@ PageCtrl::PageCtrl(std::string name) : BaseCtrl(std::move(name)) {}
 void PageCtrl::onEnter() {
     BaseCtrl::onEnter();
     if (isOneOf(kWithTaskBar, name())) addPart(*this, "TaskView", "taskView", 100);
-    if (!isOneOf(kWithoutChat, name())) addPart(*this, "ChatCtrl", "chatctrl", 99999, getDanmuData());
+    if (!isOneOf(kWithoutChat, name())) addPart(*this, "ChatCtrl", "chatctrl", kOverChat - 1, getDanmuData());
     holdTouches(*this);
 }
 

@@ -74,7 +74,7 @@ FightCtrl::FightCtrl() : PageCtrl("FightCtrl"), record_(readRecord()) {
         start();
     });
     story->setName(kStory);
-    story->setZ(999);
+    story->setZ(kOverChat);
 }
 
 // The field is wider than the screen: it can be dragged and looked at closely.
@@ -197,7 +197,7 @@ void FightCtrl::pause() {
     const Vec2 middle{size().w / 2, size().h / 2};
     pauseView_ = add<Node>();
     pauseView_->setSize(size());
-    pauseView_->setZ(1000);
+    pauseView_->setZ(kOverChat);
     pauseView_->onTouch({.began = [](const Touch&) { return true; }});
     pauseView_->add<ColourBox>(Colour{6, 9, 14, 150}, size());
     const auto addChoice = [&](float x, const char* picture, const char* name, std::function<void()> chosen) {

@@ -3,7 +3,7 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/message/award/AwardParts.h"
-#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/PageCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -27,7 +27,7 @@ Node* addVeil(BaseCtrl& page, std::function<void()> tapped = {}) {
     const Size view = Stage::get().view();
     Node* layer = page.add<Node>();
     layer->setSize(view);
-    layer->setZ(88888);
+    layer->setZ(kOverChat);
     layer->add<ColourBox>(Colour{6, 9, 14, 158}, view);
     layer->add<qvButton>(Vec2{view.w / 2, view.h / 2},
                          ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = [=] {

@@ -18,6 +18,7 @@ namespace qv {
 namespace {
 
 constexpr int kBar = 2, kStagePanel = 2;
+constexpr float kBattleBar = 70;                    // with the button for a pause: comments fly below it
 constexpr float kComments = 3, kAboveComments = 4;  // draw orders
 constexpr RequestOptions kQuiet{.isLoading = false, .silent = true};
 
@@ -39,7 +40,7 @@ ChatCtrl::ChatCtrl(const Value& setUp)
     : BaseCtrl("ChatCtrl"), channels_(setUp["param"]), forStage_(setUp["chatStyle"].is(kStagePanel)) {
     requestFinisTaskStatus = false;
     paopao_ = add<ChatPaoPao>(size(), setUp["paopaoStyle"].is(kBar), [this] { openChatPage(); });
-    danmu_ = add<DanmuView>(size());
+    danmu_ = add<DanmuView>(forStage_ ? Size{size().w, size().h - kBattleBar} : size());
     danmu_->setZ(kComments);
     for (const int type : {serverApi::socket_wordlobby_back, serverApi::socket_ghmessagechat_back,
                            serverApi::socket_sysmessgaechat_back})

@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "app/constant/gameSys.h"
+#include "app/controller/chat/ClearHeight.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
 #include "engine/Sprite.h"
@@ -75,6 +76,7 @@ std::unique_ptr<Node> ChatPaoPao::line(const Value& message) const {
 
 // The button follows the finger, then returns to the left edge. A touch that hardly moves opens the chat.
 void ChatPaoPao::addButton() {
+    constexpr double kNewParts = 0.5;  // answers bring more of the page
     button_ = place<Sprite>(*this, storedPlace(size()), kByMiddle, "home/home_bbtn_2.png");
     button_->setScale(0.85f);
     const auto follow = [this](const Touch& touch) { button_->setPosition(fromScreen(touch.at)); };
@@ -82,14 +84,16 @@ void ChatPaoPao::addButton() {
                           [this](const Touch& touch) {
                               if (!button_->screenBox().contains(touch.at)) return false;
                               button_->stopActions();
-                              return true;
+                              return held_ = true;
                           },
                       .moved = follow,
                       .ended = [this](const Touch& touch) { dropped(touch); }});
+    run(forever(seq(wait(kNewParts), call([this] { keepClear(0.2); }))));
 }
 
 void ChatPaoPao::dropped(const Touch& touch) {
     constexpr float kClick = 30;
+    held_ = false;
     const float y = button_->position().y;
     const Vec2 rest{kPlace.x, y >= 0 && y <= size().h ? y : kPlace.y};
     button_->run(seq(wait(0.3), moveTo(rest, 0.2)));
@@ -99,6 +103,12 @@ void ChatPaoPao::dropped(const Touch& touch) {
     qvDataManager::saveStringData(kPlaceKey, text);
     qvDataManager::flush();
     if ((touch.at - touch.start).length() <= kClick) open_();
+}
+
+void ChatPaoPao::keepClear(double seconds) {
+    if (!button_ || held_ || button_->acting()) return;
+    const float height = clearHeight(*parent(), button_->screenBox());
+    if (height != button_->position().y) button_->run(moveTo({kPlace.x, height}, seconds));
 }
 
 }  // namespace qv

@@ -2,6 +2,7 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
+#include "app/navigation/PageCtrl.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
@@ -38,7 +39,7 @@ GuardianView::GuardianView(const Value& detail, std::function<void(const Value&)
     : changed_(std::move(changed)) {
     const Size view = Stage::get().view();
     setSize(view);
-    setZ(1000);
+    setZ(kOverChat);
     add<ColourBox>(Colour{6, 9, 14, 158}, view);
     add<qvButton>(Vec2{view.w / 2, view.h / 2}, ButtonOptions{.size = view, .isScale = false, .silent = true});
     const Window window =
