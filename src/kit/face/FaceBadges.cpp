@@ -9,6 +9,12 @@
 
 namespace qv {
 
+namespace {
+
+constexpr float kStar = 22;
+
+}  // namespace
+
 std::string countText(const Value& record) {
     if (record["count"].present()) return record["count"].text();
     const Value num = record["num"];
@@ -49,6 +55,7 @@ void FaceBadges::placeLevel() {
     const float top = vip_ ? std::min(vip_->box().y, size().h - 2) : size().h - 2;
     level_->setAnchor(levelBelow_ ? Vec2{1, 0} : Vec2{0, 1});
     level_->setPosition(levelBelow_ ? Vec2{size().w - 2, 4} : Vec2{4, top});
+    placeStars();
 }
 
 void FaceBadges::setVip(const Value& rank) {
@@ -61,16 +68,27 @@ void FaceBadges::setVip(const Value& rank) {
     placeLevel();
 }
 
-// From the right; each covers a part of its left neighbour.
 void FaceBadges::addStars(int count) {
-    constexpr float kStar = 22, kApart = 8;
     for (int i = 0; i < count; ++i) {
         Sprite* star = add<Sprite>("home/star_1.png");
         star->setScale(kStar / star->size().w);
         star->setAnchor({1, 1});
-        star->setPosition({size().w - kApart * static_cast<float>(i), size().h + 2});
         star->setZ(static_cast<float>(count - i));
         stars_.push_back(star);
+    }
+    placeStars();
+}
+
+// From the right; each covers a part of its left neighbour, and more of it beside a long level.
+void FaceBadges::placeStars() {
+    constexpr float kApart = 8;
+    const float taken = level_ && !levelBelow_ ? level_->box().x + level_->size().w : 0;
+    const float apart =
+        std::min(kApart, (size().w - taken - kStar) / std::max(1.f, static_cast<float>(stars_.size()) - 1));
+    float x = size().w;
+    for (Node* star : stars_) {
+        star->setPosition({x, size().h + 2});
+        x -= apart;
     }
 }
 

@@ -26,6 +26,7 @@ public:
 private:
     void placeLevel();
     void addStars(int count);
+    void placeStars();
     void addAmount(double amount);
 
     bool levelBelow_;

@@ -158,11 +158,12 @@ void FaceButton::addGems(Node& picture, float width) {
     const float slot = width / 4;
     float x = slot / 2;
     for (const char* key : {"1", "2", "3", "4"}) {
-        const Value gem = record_["stone_list"][key];
-        if (!gem.present() || gem["status"].num() == 2) continue;
+        const Value socket = record_["stone_list"][key], gem = socket["stone_data"];
+        if (!socket.present() || socket["status"].num() == 2) continue;
         Node* face = place<FaceButton>(
-            picture, {x, 2}, kByBottom, gem,
-            FaceOptions{.noTips = true, .circle = true, .touchStatus = options_.touchStatus, .noTitle = true});
+            picture, {x, 2}, kByBottom, gem.present() ? gem : socket,
+            FaceOptions{
+                .kind = kStone, .noTips = true, .circle = true, .touchStatus = options_.touchStatus, .noTitle = true});
         face->setScale(slot / face->size().w);
         x += slot;
     }

@@ -1,4 +1,4 @@
-// Plates under heroes: who it is, and how strong.
+// Plates under heroes: who it is, and how strong. What is too long for its plate is drawn smaller.
 #pragma once
 
 #include <memory>
@@ -10,5 +10,6 @@ namespace qv {
 
 std::unique_ptr<Node> heroPlate(const Value& hero);  // class, name in its quality's colour, quality
 std::unique_ptr<Node> powerPlate(const Value& power, const Value& level = {});  // absent levels show none
+std::unique_ptr<Node> levelBadge(const Value& level);
 
 }  // namespace qv

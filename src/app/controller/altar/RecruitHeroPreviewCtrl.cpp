@@ -8,6 +8,7 @@
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/qvButton.h"
@@ -115,8 +116,9 @@ void RecruitHeroPreviewCtrl::addHeroes(const char* title, const Value& heroes) {
         };
         auto* face = place<FaceButton>(inner, top, kByTop, hero,
                                        FaceOptions{.callback = about, .noTips = true, .boxNode = scroll});
-        place(inner, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize18),
-              top - Vec2{0, face->size().h + 3}, kByTop);
+        fit(*place(inner, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize18),
+                   top - Vec2{0, face->size().h + 3}, kByTop),
+            kStep - 4);
     }
 }
 

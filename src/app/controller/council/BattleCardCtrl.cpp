@@ -20,7 +20,7 @@ using namespace gameSys;
 
 namespace {
 
-constexpr Size kFrame{1136, 640}, kGains{262, 478};
+constexpr Size kFrame{1136, 640}, kGains{262, 436};
 constexpr float kLeft = 18, kTop = 556, kPosts = 296, kBetween = 14;
 
 }  // namespace

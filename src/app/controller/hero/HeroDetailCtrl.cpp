@@ -6,6 +6,7 @@
 #include "app/controller/hero/InfoSections.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "engine/ScrollView.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
@@ -34,8 +35,9 @@ void HeroDetailCtrl::createHeroDataView(const Value& card) {
     head->setSize({kHeroHalf.w, size.h + 20});
     const float middle = head->size().h / 2;
     place(*head, std::move(face), {kFace, middle}, kByLeft);
-    place(*head, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize24), {texts, middle + 16},
-          kByLeft);
+    fit(*place(*head, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize24),
+               {texts, middle + 16}, kByLeft),
+        kHeroHalf.w - texts - kFace);
     place(*head,
           qvdisplay::newLabel2(I18N("等级") + "  " + card["level"].text() + "/" + card["level_max"].text(), fontSize18,
                                darkColor),

@@ -4,6 +4,7 @@
 #include "app/controller/hero/HeroParts.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Labels.h"
@@ -55,9 +56,8 @@ void HeroPanel::addNames(const Value& hero) {
     power->setScale(kDigits);
     const float sign = right - power->size().w * kDigits - 16;
     place<Sprite>(*this, {sign, line}, kByMiddle, "home/ico_zhan.png")->setScale(0.5f);
-    auto* name =
-        place(*this, qvdisplay::createNicknameLabel(quality, hero["name"], fontSize20), {kTexts, line}, kByLeft);
-    name->setScale(std::min(1.f, (sign - 14 - kTexts) / std::max(name->size().w, 1.f)));
+    fit(*place(*this, qvdisplay::createNicknameLabel(quality, hero["name"], fontSize20), {kTexts, line}, kByLeft),
+        sign - 14 - kTexts);
 }
 
 // Two columns, filled line by line.

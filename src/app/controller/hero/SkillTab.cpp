@@ -111,8 +111,7 @@ void SkillTab::addHero() {
     auto* stand = place<Sprite>(half, {middle, kGround}, kByBottom, "home/table.png");
     stand->setScale(kStand / stand->size().w);
     place<UnitFigure>(half, {middle, kGround + 14}, kByBottom, Unit::Hero, hero_, UnitOptions{.scale = kFigure});
-    auto* badge = place<Sprite>(half, {middle + 80, kGround + 20}, kByMiddle, "home/pa_lv_bg.png");
-    place(*badge, qvdisplay::createLvLabelAtals(hero_["level"]), {badge->size().w / 2, badge->size().h / 2});
+    place(half, levelBadge(hero_["level"]), {middle + 80, kGround + 20});
     place(half, heroPlate(hero_), {middle, kHeroHalf.h - 36});
     box_ = place(half, qvdisplay::createScale9Back2(kBox), {middle, 15}, kByBottom);
 }

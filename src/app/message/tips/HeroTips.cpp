@@ -4,6 +4,7 @@
 
 #include "app/constant/I18N.h"
 #include "app/message/tips/TipParts.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/FacePictures.h"
@@ -48,7 +49,8 @@ void addHead(Column& column, const Value& hero, const Value& attributes) {
     auto head = block({column.width(), size.h});
     place(*head, std::move(face), {kMargin, 0}, kByBottomLeft);
     const float x = kMargin + size.w + 10;
-    const Node* title = place(*head, name(hero), {x, size.h - 5}, kByTopLeft);
+    Node* title = place(*head, name(hero), {x, size.h - 5}, kByTopLeft);
+    fit(*title, column.width() - x - 5);
     place(*head, rich(hero["role_type_show"], column.width() - x - 5), {x, size.h - 10 - title->size().h}, kByTopLeft);
     column.add(std::move(head), AlignX::Left, kMargin);
     column.add(line(column.width()), AlignX::Left, kMargin);
