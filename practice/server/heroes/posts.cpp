@@ -56,12 +56,19 @@ Value page(const Value& lord, const std::string& hall) {
     return result;
 }
 
-// Who could hold an office, with the button that makes it so.
+// What he does now; empty: nothing.
+std::string officeOf(const Value& lord, const std::string& hall, const Value& hero) {
+    for (int i = 1; i <= static_cast<int>(practiceData("posts")[hall]["posts"].size()); ++i)
+        if (const Post post = postOf(hall, i); holderOf(lord, post).same(hero)) return post.kind["name"].text();
+    return {};
+}
+
+// Who could hold an office, with the button that makes it so. Those who would have to leave another one come last.
 Value candidates(Call& call, const std::string& hall) {
     const Post post = postOf(hall, call.parm["pid"]);
     if (!post.kind.present() || hallLevel(call.lord, hall) < post.kind["opens"].num())
         return refuse("这个职位尚未开放");
-    std::vector<Value> rows;
+    std::vector<Value> rows, busy;
     for (const Value& hero : heroesOf(call.lord)) {
         const HeroKind kind = heroKind(hero["cid"].integer());
         const int wanted = call.parm["role_type"].integer();
@@ -71,20 +78,22 @@ Value candidates(Call& call, const std::string& hall) {
         const bool holds = holderOf(call.lord, post).same(hero);
         Value change = button(holds ? "卸 任" : "任 命", Value{{"url", std::string(kAppoint)}}, holds ? 2 : 1);
         change.set("param", Value{{"hall", hall}, {"pid", post.number}, {"bid", holds ? Value(0) : hero["bid"]}});
+        const std::string office = holds ? "" : officeOf(call.lord, hall, hero);
         Value card = heroCard(call.lord, hero);
         card.merge({{"func", 1},
                     {"op_status", holds ? 1 : 0},
                     {"info",
-                     {{"title", post.kind["name"]},
+                     {{"title", office.empty() ? post.kind["name"] : Value("现任" + office)},
                       {"content", gainText(post, post.kind["percent"].num() * (kind.quality + 1) / 100)}}},
                     {"skill_info", Value::list({heroSkill(hero)})},
                     {"button", change}});
-        rows.push_back(card);
+        (office.empty() ? rows : busy).push_back(card);
     }
+    rows.insert(rows.end(), busy.begin(), busy.end());
     Value data = paged(rows, call.parm["page"], 6);
     data.set("hero_list", data["list"]);
     data.erase("list");
-    data.set("info", "没有合适的英雄");
+    if (rows.empty()) data.set("info", Value::list({"没有合适的英雄"}));
     return reply(data);
 }
 

@@ -169,7 +169,9 @@ Value companions(Call& call, Value hero) {
         if (isInTeam(call.lord, other["bid"])) card.set("used_msg", "已上阵");
         heroes.push(card);
     }
-    return reply({{"hero_list", heroes}, {"page", 1}, {"page_num", 1}});
+    Value data = Value{{"hero_list", heroes}, {"page", 1}, {"page_num", 1}};
+    if (heroes.size() == 0) data.set("info", Value::list({"没有别的英雄可以作为材料"}));
+    return reply(data);
 }
 
 Value rise(Call& call, Value hero) {

@@ -11,15 +11,16 @@ namespace {
 
 constexpr const char* kProduced[] = {"5", "6", "7", "8", "9"};
 
-int experienceFor(int level) {
-    return static_cast<int>(std::round(10 * std::pow(practiceData("buildings")["lord"].num(), level - 1))) * 10;
+// Beyond level 56 more than an int holds.
+double experienceFor(int level) {
+    return std::round(10 * std::pow(practiceData("buildings")["lord"].num(), level - 1)) * 10;
 }
 
-void setExperience(Value user, int have) {
-    const int total = experienceFor(user["v_level"].integer());
+void setExperience(Value user, double have) {
+    const double total = experienceFor(user["v_level"].integer());
     user.set("this_exp", have);
     user.set("total_exp", total);
-    user.set("i_exp", have * 100 / total);
+    user.set("i_exp", std::floor(have * 100 / total));
 }
 
 // The client lets stores grow second by second; here whole pieces are added and the rest of the time is kept.
@@ -88,7 +89,8 @@ void furnishLord(Call& call) {
 void gainExperience(Call& call, int amount) {
     Value user = call.lord["userdata"];
     const int before = user["v_level"].integer();
-    int level = before, have = user["this_exp"].integer() + amount;
+    int level = before;
+    double have = user["this_exp"].num() + amount;
     while (have >= experienceFor(level)) have -= experienceFor(level++);
     user.set("v_level", level);
     setExperience(user, have);
