@@ -47,6 +47,17 @@ TEST_CASE("the arrows lead on where the loaded heroes end, and around") {
     CHECK(shownHero() == first);
 }
 
+TEST_CASE("a class that is left and chosen again shows its heroes") {
+    Player player;
+    player.tap("home_btn_1.");
+    player.wait(0.5);
+    player.net().latency = 1;
+    for (const char* tab : {"法师", "射手", "法师"}) player.tap(tab);
+    player.wait(3);
+    CHECK(player.sees("海伦娜"));
+    CHECK_FALSE(player.sees("艾琳"));
+}
+
 TEST_CASE("potions make a hero grow, once for two quick taps, and the list knows") {
     Player player;
     gather(player, 0);
@@ -64,6 +75,7 @@ TEST_CASE("potions make a hero grow, once for two quick taps, and the list knows
     const double before = training().getCurHeroData()["t_atk"].num();
     player.net().latency = 1;
     player.tap("升级", 2);
+    player.tap("2/22");  // chosen too late for this order
     player.tap("升级", 2);
     player.tap("btn_back");  // the answer counts all the same
     player.wait(3);
@@ -136,6 +148,21 @@ TEST_CASE("a hero puts on the best and takes everything off") {
     player.wait(0.5);
     CHECK_FALSE(player.sees("更换"));  // what was looked at has gone
     if (player.sees("一键卸下")) player.tap("一键卸下");
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("一键卸下"));
+}
+
+TEST_CASE("strengthening that is refused leaves the other buttons alive") {
+    Player player;
+    openFirstHero(player);
+    player.tap("一键装备");
+    player.wait(0.5);
+    player.tap("card_3_");
+    player.wait(0.5);
+    player.server().trouble(serverApi::card_do_upequip_auto, refuse("金币不足"));
+    player.tap("btn_y_yjqh");
+    player.wait(2);
+    player.tap("一键卸下");
     player.wait(0.5);
     CHECK_FALSE(player.sees("一键卸下"));
 }

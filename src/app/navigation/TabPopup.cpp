@@ -6,6 +6,7 @@ Window TabPopup::setTabs(std::vector<std::string> tabs, WindowOptions options) {
     options.tabs.textArray = std::move(tabs);
     options.tabs.callback = [this](int tab, bool first) {
         tab_ = tab;
+        gqvHttpRequestManager().forget(scope().number());  // what is still open: this tab may ask the same again
         ticket_ = latest_.next();
         onTab(tab, first);
     };
@@ -20,7 +21,7 @@ void TabPopup::ask(std::string_view path, Value parm, std::function<void(const V
     const auto refused = [this, ticket = ticket_, failed = std::move(failed)](const Value&) {
         if (failed && latest_.is(ticket)) failed();
     };
-    sendRequest(path, std::move(parm), answered, refused, {.isOverride = 1});
+    sendRequest(path, std::move(parm), answered, refused);
 }
 
 }  // namespace qv

@@ -11,6 +11,7 @@
 #include "base/Loop.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
@@ -68,8 +69,9 @@ void EquipDetailCtrl::addHead(const Value& card) {
     face->setNumVisibleMethod(false);
     face->setScale(kFace / face->size().w);
     place(*content_, std::move(face), {kLeft, kMiddle}, kByLeft);
-    place(*content_, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize22),
-          {kTexts, kMiddle + 16}, kByLeft);
+    fit(*place(*content_, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize22),
+               {kTexts, kMiddle + 16}, kByLeft),
+        kHeroHalf.w - kTexts - kLeft);
     place(*content_,
           qvdisplay::newLabel2("LV" + card["level"].text() + "/" + card["level_max"].text(), fontSize18, darkColor),
           {kTexts, kMiddle - 16}, kByLeft);
@@ -109,12 +111,14 @@ void EquipDetailCtrl::openWorkshop(int tab) {
     pushScreen("EquipFunctionCtrl", Value{{"heroes", heroes_}, {"tab", tab}, {"equip_type", piece_["equip_type"]}});
 }
 
+// Counts also when the player has gone on before the answer comes.
 void EquipDetailCtrl::requestEquipOff() {
-    sendRequest(serverApi::card_do_off,
-                Value{{"position", hero_["position"]}, {"type", faceKind::kEquip}, {"bid", piece_["bid"]}},
-                [](const Value& reply) {
-                    if (const Value hero = reply["data"]["hero_data"]; hero.present()) announceHero(hero);
-                });
+    gqvHttpRequestManager().send(
+        0, serverApi::card_do_off,
+        Value{{"position", hero_["position"]}, {"type", faceKind::kEquip}, {"bid", piece_["bid"]}},
+        [](const Value& reply) {
+            if (const Value hero = reply["data"]["hero_data"]; hero.present()) announceHero(hero);
+        });
 }
 
 }  // namespace qv

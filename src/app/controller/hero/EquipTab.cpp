@@ -94,7 +94,10 @@ void EquipTab::addButtons(const Value& hero) {
     const auto button = [this](Vec2 at, const char* picture, const char* text, std::string_view path, Value parm) {
         return right()->add<qvButton>(
             at, ButtonOptions{.normalPath = picture, .text = text[0] ? I18N(text) : "", .clickCallback = [=, this] {
-                                  if (path == serverApi::card_do_upequip_auto) page_.closeEquipment();
+                                  if (path == serverApi::card_do_upequip_auto) {
+                                      page_.closeEquipment();
+                                      detailClosed();
+                                  }
                                   act(path, parm, "hero_data");
                               }});
     };

@@ -147,15 +147,16 @@ void HeroFunctionCtrl::ask(Node& part, std::string_view path, const Value& parm,
     });
 }
 
-void HeroFunctionCtrl::act(std::string_view path, const Value& parm, const char* card) {
-    const auto done = [page = Weak<HeroFunctionCtrl>(this), tab = tabTag_, card,
-                       bid = parm["bid"]](const Value& reply) {
+void HeroFunctionCtrl::act(std::string_view path, const Value& parm, const char* card, std::function<void()> done) {
+    const auto changed = [page = Weak<HeroFunctionCtrl>(this), tab = tabTag_, card, bid = parm["bid"],
+                          done](const Value& reply) {
+        done();
         const Value data = reply["data"];
         const Value hero = card[0] ? data[card] : page ? page.get()->heroSwitch_->heroWith(bid) : Value();
         if (hero.present()) announceHero(hero, Value{{"tab", tab}, {"data", data}, {"up_msgs", data["up_msgs"]}});
         if (page) page.get()->exeTaskNext();
     };
-    gqvHttpRequestManager().send(0, path, parm, done);
+    if (!gqvHttpRequestManager().send(0, path, parm, changed, [done](const Value&) { done(); })) done();
 }
 
 void HeroFunctionCtrl::heroChanged(const Value& change) {

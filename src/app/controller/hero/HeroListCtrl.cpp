@@ -64,7 +64,9 @@ void HeroListCtrl::requestData(int page) {
     sendRequest(
         serverApi::hero_list, Value{{"role_type", tab() - 1}, {"page", page}},
         [this, ticket](const Value& reply) {
-            if (heroes_.accept(ticket, reply["data"])) refresh();
+            if (!heroes_.accept(ticket, reply["data"])) return;
+            list_->tellLastAgain();
+            refresh();
         },
         [this, ticket](const Value&) { heroes_.failed(ticket); });
 }

@@ -33,7 +33,8 @@ protected:
 
     // For the present right half.
     void requestInfo(std::string_view path, std::function<void(const Value& data)> use);
-    // Changes the hero, whose new card is the answer's `card`.
+    // Changes the hero, whose new card is the answer's `card`. Until it comes nothing else is done to him here: what
+    // the player taps meanwhile is meant for what he still sees.
     void act(std::string_view path, const Value& parm, const char* card);
 
     HeroFunctionCtrl& page_;
@@ -41,6 +42,7 @@ protected:
 
 private:
     Node *left_ = nullptr, *right_ = nullptr;
+    bool waits_ = false;  // for an answer that changes the hero
 };
 
 }  // namespace qv

@@ -1,7 +1,5 @@
 #include "app/controller/library/Books.h"
 
-#include <algorithm>
-
 #include "app/constant/gameSys.h"
 #include "kit/Colouring.h"
 #include "kit/face/FaceButton.h"
@@ -12,12 +10,20 @@ namespace qv {
 
 void Books::take(const Value& data) {
     books_.clear();
-    for (const Value& book : data["magic"].rows()) books_.push_back({book, Countdown(book["remain_cd"].num())});
+    for (const Value& book : data["magic"].rows()) {
+        const double left = book["remain_cd"].num();
+        books_.push_back({book, Countdown(left), left > 0});
+    }
 }
 
-bool Books::rested() const {
-    return std::ranges::any_of(books_,
-                               [](const Book& book) { return book.record["remain_cd"].num() > 0 && book.rest.over(); });
+bool Books::rested() {
+    bool ended = false;
+    for (Book& book : books_)
+        if (book.rests && book.rest.over()) {
+            book.rests = false;
+            ended = true;
+        }
+    return ended;
 }
 
 Value Books::record(std::size_t number) const {

@@ -13,7 +13,7 @@ namespace qv {
 class Books {
 public:
     void take(const Value& data);  // of an answer
-    bool rested() const;           // a rest is over: the server knows what can be done now
+    bool rested();                 // a rest has ended, told once: the server knows what can be done now
 
     std::size_t size() const { return books_.size(); }
     Value record(std::size_t) const;  // with what is left of its rest by now
@@ -25,6 +25,7 @@ private:
     struct Book {
         Value record{};
         Countdown rest{};
+        bool rests = false;
     };
     std::vector<Book> books_;
 };

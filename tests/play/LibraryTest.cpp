@@ -1,0 +1,38 @@
+// The lord's magic books.
+#include <doctest/doctest.h>
+
+#include "app/navigation/Screens.h"
+#include "play/Player.h"
+#include "practice/server/Control.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/DirectNet.h"
+#include "practice/server/Server.h"
+
+using namespace qv;
+
+TEST_CASE("a spell is used once for two quick taps, and can be used again when it has rested") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        did(call, "build", 10);
+        return Value();
+    });
+    pushScreen("SkillBookCtrl");
+    player.wait(0.5);
+    player.tap("工匠的晨祷");
+    player.net().latency = 1;
+    player.tap("启用");
+    player.tap("启用");
+    player.wait(3);
+    CHECK(player.sees("冷却状态中"));
+
+    player.tap("btn_close");
+    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "skip 39585"); });
+    player.tap("主动");
+    player.wait(1.5);
+    CHECK(player.sees("00:1"));
+    player.net().latency = 1.5;  // longer than from one look at the clock to the next
+    player.wait(15);
+    player.tap("工匠的晨祷");
+    CHECK(player.sees("魔书说明"));
+    CHECK_FALSE(player.sees("冷却状态中"));
+}
