@@ -126,6 +126,7 @@ void WarInfoCell::addSide(Node& box, const Value& side, float middle) {
         place<FaceButton>(box, {kTexts + kMember * (static_cast<float>(i) + 0.5f), middle - 14}, kByMiddle,
                           members.at(i), FaceOptions{.noTips = true, .noLevel = true})
             ->setScale(0.4f);
+    if (!side["member_num"].present()) return;
     const Node* count =
         place(box, qvdisplay::newLabel2(side["member_num"], fontSize18), {box.size().w - 14, middle + 22}, kByRight);
     place<Sprite>(box, {box.size().w - 20 - count->size().w, middle + 22}, kByRight, "home/ico_ghr.png")

@@ -97,8 +97,9 @@ void UnionWar::openDetail(const Value& record) {
 void UnionWar::act(const Value& record) {
     const Value action = record["btn"];
     if (!action["action"].is(1) || !action["url"].present()) return;
-    sendRequest(action["url"].text(), action["parm"],
-                [](const Value& reply) { pushScreen("WorldBZCtrl", reply["data"]); });
+    sendRequest(action["url"].text(), action["parm"], [](const Value& reply) {
+        if (reply["data"].present()) pushScreen("WorldBZCtrl", reply["data"]);
+    });
 }
 
 void UnionWar::remove(const Value& rally) {

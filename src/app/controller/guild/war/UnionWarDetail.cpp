@@ -33,11 +33,13 @@ constexpr int kAsks = 1, kOpens = 2, kArmySetup = 101;
 void addTime(Node& parent, const Value& rally, Vec2 middle) {
     auto* bar = place<Progress>(parent, middle, kByMiddle, "home/load_num_0.png", "home/load_num_1.png");
     auto* time = place(parent, qvdisplay::newLabel2("", fontSize16), middle);
-    everySecond(*time, [bar, time, rally, end = Countdown(rally["use_time"].num())] {
-        const double whole = rally["total_time"].num();
-        time->setText(rally["status_show"].text() + "  " + qvdisplay::formatTime(end.left()));
-        bar->setPercent(percent(whole - end.left(), whole));
-    });
+    const double whole = rally["total_time"].num(), use = rally["use_time"].num();
+    const auto show = [bar, time, whole, step = rally["status_show"].text()](double left) {
+        time->setText(step + "  " + qvdisplay::formatTime(left));
+        bar->setPercent(percent(whole - left, whole));
+    };
+    if (whole <= 0 || use > whole) return show(use);
+    everySecond(*time, [show, end = Countdown(use)] { show(end.left()); });
 }
 
 }  // namespace
