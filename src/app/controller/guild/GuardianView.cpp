@@ -3,7 +3,6 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/navigation/PageCtrl.h"
-#include "app/server/qvHttpRequestManager.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -35,8 +34,7 @@ void addGuardian(Node& parent, Vec2 middle, const Value& kind) {
     place<Sprite>(parent, middle - Vec2{0, 74}, kByMiddle, "home/mg_w" + std::to_string(type) + ".png");
 }
 
-GuardianView::GuardianView(const Value& detail, std::function<void(const Value&)> changed)
-    : changed_(std::move(changed)) {
+GuardianView::GuardianView(const Value& detail, std::function<void(const Value&)> pressed) {
     const Size view = Stage::get().view();
     setSize(view);
     setZ(kOverChat);
@@ -46,11 +44,11 @@ GuardianView::GuardianView(const Value& detail, std::function<void(const Value&)
         createWindow2(*this, kPanel, {.title = I18N("公会守护微章"), .callback = [this] { remove(); }});
     window.window->setAnchor({0.5f, 0.5f});
     window.window->setPosition({view.w / 2, view.h / 2});
-    addEmblem(*window.content, detail["info"]);
+    addEmblem(*window.content, detail["info"], std::move(pressed));
     addLevels(*window.content, detail["list"]);
 }
 
-void GuardianView::addEmblem(Node& panel, const Value& info) {
+void GuardianView::addEmblem(Node& panel, const Value& info, std::function<void(const Value&)> pressed) {
     constexpr float kMiddle = 20 + kLeft / 2;
     place(panel, qvdisplay::createScale9Back10({kLeft, kPanel.h - 40}), {kMiddle, kPanel.h / 2});
     place<Sprite>(panel, {kMiddle, 330}, kByMiddle, "home/mg_c" + info["type"].text("1") + ".png");
@@ -60,7 +58,7 @@ void GuardianView::addEmblem(Node& panel, const Value& info) {
     if (button.present())
         panel.add<qvButton>(Vec2{kMiddle, 70}, ButtonOptions{.normalPath = "home/btn_y_1.png",
                                                              .text = button["title"].text(),
-                                                             .clickCallback = [this, button] { press(button); }});
+                                                             .clickCallback = [pressed, button] { pressed(button); }});
     else
         place(panel, qvdisplay::newRichText({kLeft - 40, 0}, info["btn_msg"], {.size = fontSize18}), {kMiddle, 75});
 }
@@ -81,15 +79,6 @@ void GuardianView::addLevels(Node& panel, const Value& levels) {
               kByLeft);
         y -= kRow.h + 7;
     }
-}
-
-void GuardianView::press(const Value& button) {
-    if (!button["url"].present()) return;
-    ask(*this, button["url"].text(), button["parm"], [this](const Value& reply) {
-        const auto changed = changed_;
-        remove();
-        if (changed) changed(reply["data"]);
-    });
 }
 
 }  // namespace qv

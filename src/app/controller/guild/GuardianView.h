@@ -11,14 +11,11 @@ void addGuardian(Node& parent, Vec2 middle, const Value& kind);  // his emblem w
 
 class GuardianView : public Node {
 public:
-    GuardianView(const Value& detail, std::function<void(const Value& guild)> changed);
+    GuardianView(const Value& detail, std::function<void(const Value& button)> pressed);
 
 private:
-    void addEmblem(Node& panel, const Value& info);
+    void addEmblem(Node& panel, const Value& info, std::function<void(const Value& button)> pressed);
     void addLevels(Node& panel, const Value& levels);
-    void press(const Value& button);
-
-    std::function<void(const Value&)> changed_;
 };
 
 }  // namespace qv

@@ -28,6 +28,14 @@ TextField* addField(Node& parent, Vec2 middle, Size size, const std::string& hin
 
 std::string guildName(const std::string& shortName, const std::string& name) { return "[" + shortName + "]" + name; }
 
+std::unique_ptr<Label> guildNameLabel(const Value& name, float width) {
+    auto label = qvdisplay::newLabel2(name, gameSys::fontSize20);
+    if (label->size().w <= width) return label;
+    label = qvdisplay::newLabel2(name, gameSys::fontSize16);
+    label->setBox({width, 0});
+    return label;
+}
+
 bool hasRight(const Value& rights, int right) {
     for (const Value& held : rights.rows())
         if (held.is(right)) return true;

@@ -10,6 +10,7 @@
 
 namespace qv {
 
+class Label;
 class List;
 
 // A field to type into. Without `changed` its owner reads the text when he needs it.
@@ -17,6 +18,8 @@ TextField* addField(Node& parent, Vec2 middle, Size, const std::string& hint,
                     Callback<const std::string&> changed = {});
 
 std::string guildName(const std::string& shortName, const std::string& name);  // "[YY]银月"
+
+std::unique_ptr<Label> guildNameLabel(const Value& name, float width);  // a long one in two smaller lines
 
 bool hasRight(const Value& rights, int right);  // `show_cont` of the guild's information
 

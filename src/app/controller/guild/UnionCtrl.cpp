@@ -1,6 +1,9 @@
 #include "app/controller/guild/UnionCtrl.h"
 
+#include <algorithm>
+
 #include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/guild/GuardianView.h"
@@ -10,6 +13,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/RedDots.h"
+#include "app/player/PlayerTables.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -45,6 +49,9 @@ UnionCtrl::UnionCtrl(const Value& guild) : PageCtrl("UnionCtrl"), guild_(guild) 
     addBottomRow();
     createGrooveView(guild_["guild_boss_groove"]);
     if (guild_["msg"].present()) gqvAlertManager().createAlert(guild_["msg"]);
+    scope().on(eventSys::NAME_USERDATA, [](const Value&) {  // he has left, was put out, or the guild is no more
+        if (USER_DATA["gid"].num() == 0) gqvSceneManager().replaceSceneWithName("HomeScene");
+    });
 }
 
 void UnionCtrl::addHeader() {
@@ -60,6 +67,8 @@ void UnionCtrl::addHeader() {
 void UnionCtrl::showName(const std::string& name) {
     name_->setString("[color=#FFFF00]" + RichText::plain(name) + "[/color][color=#E7C67F] Lv [/color]" +
                      guild_["v_lev"].text());
+    const float room = name_->parent()->size().w - 100;
+    name_->setScale(std::min(1.0f, room / name_->size().w));
 }
 
 void UnionCtrl::addTopRow() {
@@ -137,8 +146,15 @@ void UnionCtrl::createGrooveView(const Value& grooves) {
 void UnionCtrl::openGuardian(const Value& position) {
     sendRequest(serverApi::guild_guild_boss_science_pannel, Value{{"pos", position}}, [this](const Value& reply) {
         if (guardian_ || !reply["data"].present()) return;
-        guardian_ = add<GuardianView>(reply["data"],
-                                      [this](const Value& guild) { createGrooveView(guild["guild_boss_groove"]); });
+        guardian_ = add<GuardianView>(reply["data"], [this](const Value& button) { raiseGuardian(button); });
+    });
+}
+
+void UnionCtrl::raiseGuardian(const Value& button) {
+    if (!button["url"].present()) return;
+    sendRequest(button["url"].text(), button["parm"], [this](const Value& reply) {
+        if (guardian_) guardian_.get()->remove();
+        createGrooveView(reply["data"]["guild_boss_groove"]);
     });
 }
 
@@ -164,7 +180,8 @@ void UnionCtrl::openSettings() {
     gqvLayerManager().push(std::make_unique<UnionSet>([this](const Value& changed) {
         emblem_->setFlagTexture(changed["flag"]);
         emblem_->setLogoTexture(changed["logo"]);
-        showName(changed["union_name"].text(guild_["fmt_name"].text()));
+        if (changed["union_name"].present()) guild_.set("fmt_name", changed["union_name"]);
+        showName(guild_["fmt_name"].text());
     }));
 }
 

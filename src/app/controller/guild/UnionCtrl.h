@@ -24,6 +24,7 @@ private:
     void addBottomRow();
     qvButton* addEntry(const Entry&, Vec2 at);
     void openGuardian(const Value& position);
+    void raiseGuardian(const Value& button);
     void createGrooveView(const Value& grooves);
     void openMembers();
     void openScience();

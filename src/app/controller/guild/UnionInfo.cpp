@@ -64,7 +64,7 @@ void UnionInfo::addFacts(Node& content, const Value& guild) {
     float y = kFacts.h - 30;
     const auto fact = [&](const char* title, const std::string& text) {
         place(*facts, qvdisplay::newLabel2(I18N(title), fontSize20, darkColor), {28, y}, kByLeft);
-        place(*facts, qvdisplay::newLabel2(text, fontSize20), {110, y}, kByLeft);
+        place(*facts, guildNameLabel(text, kFacts.w - 120), {110, y}, kByLeft);
         y -= 43;
     };
     fact("公会", guild["guild_name"].text());

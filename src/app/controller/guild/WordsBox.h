@@ -1,4 +1,4 @@
-// A text of several lines in a box. Whoever may change it touches the box and types.
+// A text of several lines in a box, where a long one scrolls. Whoever may change it touches the box and types.
 #pragma once
 
 #include <string>
@@ -7,25 +7,25 @@
 
 namespace qv {
 
-class Label;
+class List;
 
 struct WordsBoxOptions {
     bool editable = false;
     std::string hint{};
     std::function<void(const std::string& text)> changed{};  // by the player
-    Node* boxNode = nullptr;                                 // the list that the box scrolls in
 };
 
 class WordsBox : public Node {
 public:
-    WordsBox(Size, const std::string& text, WordsBoxOptions);
-    std::string text() const;
+    WordsBox(Size, std::string text, WordsBoxOptions = {});
+    const std::string& text() const { return text_; }
 
 private:
     void edit();
 
+    std::string text_;
     WordsBoxOptions options_;
-    Label* label_;
+    List* view_;  // of one row
 };
 
 }  // namespace qv

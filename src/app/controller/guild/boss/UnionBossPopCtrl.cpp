@@ -96,7 +96,9 @@ void UnionBossPopCtrl::addOffering(const Value& reward, const Value& button) {
 
 void UnionBossPopCtrl::press(const Value& button) {
     if (button["action"].is(kAsks) && button["url"].present())
-        sendRequest(button["url"].text(), {}, [this](const Value& reply) { createView(reply["data"]); });
+        sendRequest(button["url"].text(), {}, [this](const Value& reply) {
+            if (reply["data"].present()) createView(reply["data"]);
+        });
     if (button["action"].is(kOpensList)) pushScreen("UnionBossCtrl");
 }
 

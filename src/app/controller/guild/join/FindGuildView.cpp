@@ -84,7 +84,7 @@ void FindGuildView::fill(Node& cell, std::size_t row) {
     const Value guild = guilds_.items().at(row);
     const float y = cell.size().h / 2;
     place<UnionLogo>(cell, {56, y}, kByMiddle, guild["face"]["flag"], guild["face"]["logo"])->setScale(0.78f);
-    place(cell, qvdisplay::newLabel2(guild["fmt_name"], fontSize20), {110, y}, kByLeft);
+    place(cell, guildNameLabel(guild["fmt_name"], 220), {110, y}, kByLeft);
     const auto value = [&](float x, const char* picture, const std::string& text) {
         place<Sprite>(cell, {x, y}, kByMiddle, picture)->setScale(0.8f);
         place(cell, qvdisplay::newLabel2(text, fontSize18), {x + 22, y}, kByLeft);

@@ -3,6 +3,8 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "app/controller/guild/GuildParts.h"
+#include "app/controller/guild/WordsBox.h"
 #include "app/navigation/Screens.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -46,7 +48,7 @@ void UnionDetailPop::addFacts(Node& content) {
     float y = kFacts.h - 32;
     const auto fact = [&](const char* title, const std::string& text) {
         place(*facts, qvdisplay::newLabel2(I18N(title), fontSize20, darkColor), {24, y}, kByLeft);
-        place(*facts, qvdisplay::newLabel2(text, fontSize20), {130, y}, kByLeft);
+        place(*facts, guildNameLabel(text, kFacts.w - 140), {130, y}, kByLeft);
         y -= 45;
     };
     fact("公会名称", guild_["fmt_name"].text());
@@ -54,10 +56,7 @@ void UnionDetailPop::addFacts(Node& content) {
     fact("成员", guild_["num"].text("0") + "/" + guild_["total_num"].text("0"));
     fact("实力", qvdisplay::stringFormatUnit(guild_["t_atk"]));
 
-    Node* words = place(content, qvdisplay::createScale9Back2(kWords), {kWindow.w / 2, top - kFacts.h - 8}, kByTop);
-    auto text = qvdisplay::newLabel2(guild_["kouhao"], fontSize18);
-    text->setBox({kWords.w - 40, kWords.h - 24});
-    place(*words, std::move(text), {20, kWords.h - 12}, kByTopLeft);
+    place<WordsBox>(content, {kWindow.w / 2, top - kFacts.h - 8}, kByTop, kWords, guild_["kouhao"].text());
 }
 
 void UnionDetailPop::addStanding() {

@@ -11,8 +11,6 @@
 #include "app/controller/guild/pop/UnionIconPop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
-#include "app/navigation/qvSceneManager.h"
-#include "app/player/PlayerTables.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"
@@ -90,21 +88,17 @@ void UnionSet::createLeftView() {
         button(190, "自定义", kMain, [this] { chooseBadge(); });
     } else {
         const auto fact = [&](float y, const char* title, const Value& text) {
-            place(*board, qvdisplay::newLabel2(I18N(title), fontSize20, darkColor), {40, y}, kByLeft);
-            place(*board, qvdisplay::newLabel2(text, fontSize20), {100, y}, kByLeft);
+            place(*board, qvdisplay::newLabel2(I18N(title), fontSize20, darkColor), {32, y}, kByLeft);
+            place(*board, guildNameLabel(text, 148), {86, y}, kByLeft);
         };
-        fact(205, "公会", guild_["guild_name"]);
-        fact(170, "简称", guild_["guild_sname"]);
+        fact(208, "公会", guild_["guild_name"]);
+        fact(168, "简称", guild_["guild_sname"]);
     }
     button(46,
            may(kDisband) ? "解散公会"
            : may(kLeave) ? "退出公会"
                          : nullptr,
-           kPlain, [this] {
-               sendRequest(serverApi::guild_do_quit_guild, {}, [](const Value&) {
-                   if (USER_DATA["gid"].num() == 0) gqvSceneManager().replaceSceneWithName("HomeScene");
-               });
-           });
+           kPlain, [this] { sendRequest(serverApi::guild_do_quit_guild); });  // the guild's page sees that he is out
 }
 
 void UnionSet::createRightView() {
@@ -215,12 +209,12 @@ void UnionSet::rename(int section) {
 void UnionSet::updateUnionKouHao(Node& cell) {
     const Size size = cell.size();
     const auto draft = drafts_.find(3);
-    const auto* box = place<WordsBox>(cell, {size.w / 2, size.h - 14}, kByTop, Size{size.w - 40, 225},
-                                      draft != drafts_.end() ? draft->second : guild_["guild_slogan"].text(),
-                                      WordsBoxOptions{.editable = true,
-                                                      .hint = I18N("点击输入,不能超过150个字符"),
-                                                      .changed = [this](const std::string& text) { drafts_[3] = text; },
-                                                      .boxNode = list_});
+    const auto* box =
+        place<WordsBox>(cell, {size.w / 2, size.h - 14}, kByTop, Size{size.w - 40, 225},
+                        draft != drafts_.end() ? draft->second : guild_["guild_slogan"].text(),
+                        WordsBoxOptions{.editable = true,
+                                        .hint = I18N("点击输入,不能超过150个字符"),
+                                        .changed = [this](const std::string& text) { drafts_[3] = text; }});
     addSend(cell, {size.w / 2, 44}, "编 辑", [this, box] {
         const std::string text = box->text();
         change(kWords, Value{{"kouhao", text}}, [this, text] { guild_.set("guild_slogan", text); });
