@@ -37,6 +37,28 @@ Value enterGuild(Player& player, int rank) {
     return guild;
 }
 
+// Another lord on the same server, who plays without a screen.
+struct Friend {
+    explicit Friend(Player& player) : server(player.server()), lord(server.createLord("friend", "[img]晚风", 1, 102)) {
+        Call call = server.callOf(lord);
+        server.enter(call, randomToken());
+        addMoney(lord, "3", 900);
+    }
+
+    Value ask(std::string_view path, const Value& parm = Value::record()) {
+        Value answer;
+        server.happen(lord, [&](Call& call) {
+            for (const std::string& name : parm.keys()) call.parm.set(name, parm[name].text());
+            return answer = server.passOn(path, call);
+        });
+        return answer;
+    }
+    Value guild() const { return server.world().guilds()[lord["userdata"]["gid"].text()]; }
+
+    Server& server;
+    Value lord;
+};
+
 void enter(Player& player, const char* field, const char* text) {
     player.fillIn(field, text);
     player.tap("确定");
@@ -72,6 +94,24 @@ TEST_CASE("a guild is founded, and a new short name stands on its page at once")
     player.wait(1);
     player.tap("btn_close");
     CHECK(player.waitFor("[ZX][img]晨星"));
+
+    Friend member(player);
+    member.ask(serverApi::guild_join_guild, Value{{"gid", USER_DATA["gid"]}});
+    CHECK(member.guild().present());
+    player.wait(2);
+    player.tap("设 置");
+    REQUIRE(player.waitFor("解散公会"));
+    player.tap("解散公会");
+    REQUIRE(player.waitFor("确定要解散吗"));  // a slip costs nobody his guild
+    player.tap("取 消");
+    player.wait(1);
+    CHECK(USER_DATA["gid"].num() > 0);
+    player.tap("解散公会");
+    player.wait(1);
+    player.tap("解 散");
+    player.wait(3);
+    CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
+    CHECK(member.lord["userdata"]["gid"].num() == 0);
 }
 
 TEST_CASE("who applies sees it; who joins stands in his guild") {
@@ -84,6 +124,66 @@ TEST_CASE("who applies sees it; who joins stands in his guild") {
     player.tap("加 入");
     CHECK(player.waitFor("入会审核"));
     CHECK(player.sees("[CY]炊烟"));
+}
+
+TEST_CASE("an invitation leads from the letter into the guild; who is put out of it stands in his city") {
+    Player player;
+    Friend leader(player);
+    leader.ask(serverApi::guild_create_guild, Value{{"name", "晨星"}, {"short_name", "CX"}});
+    leader.ask(serverApi::guild_update_guild, Value{{"type", 8}, {"need_apply", 1}});
+    const Value found = leader.ask(serverApi::guild_find_user, Value{{"name", "云中客"}})["data"]["list"].at(0);
+    leader.ask(serverApi::guild_guild_invite_check, Value{{"uid", found["uid"]}});
+    REQUIRE(player.waitFor("晨星寄来了邀请函"));
+    pushScreen("EmailCtrl");
+    REQUIRE(player.waitFor("加 入"));
+    CHECK(player.sees("img晚风"));
+    player.tap("加 入");
+    REQUIRE(player.waitFor("入会审核"));
+    CHECK(player.sees("[CX]晨星"));
+
+    const Value actions = leader.ask(serverApi::guild_member_list)["data"]["btn"];
+    leader.ask(actions["4"]["url"].text(), Value{{"to_uid", found["uid"]}});
+    player.wait(3);
+    CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
+}
+
+TEST_CASE("a lord who applies waits for the leader, and is sent goods from the list of members") {
+    Player player;
+    const Value guild = enterGuild(player, 5);
+    Value(guild).merge({{"open", 0}, {"waiting", Value::list()}});
+    Friend newcomer(player);
+    newcomer.ask(serverApi::guild_apply_guild, Value{{"gid", 1}});
+    CHECK(player.waitFor("img晚风申请加入公会"));
+    player.wait(90);
+    newcomer.ask(serverApi::randname);
+    CHECK(newcomer.lord["userdata"]["gid"].num() == 0);
+    player.tap("入会审核");
+    REQUIRE(player.waitFor("[img]晚风"));
+    player.tap("同 意");
+    CHECK(player.waitFor("暂无申请记录"));
+    CHECK(newcomer.lord["userdata"]["gid"].is(1));
+    player.tap("btn_close");
+
+    player.tap("成 员");
+    REQUIRE(player.waitFor("会员"));
+    player.tap("会长");
+    player.tap("会员");
+    player.wait(0.5);
+    player.tap("[img]晚风");
+    player.wait(0.5);
+    player.tap("援 助");
+    REQUIRE(player.waitFor("发送资源"));
+    CHECK(player.sees("[img]晚风"));
+    for (int i = 0; i < 3; ++i) player.tap("btn_jia.png", 2);
+    newcomer.lord["userdata"]["r_money5"].set("spd", 0);  // nothing grows meanwhile
+    const double before = moneyOf(newcomer.lord, "5");
+    player.tap("出 发");
+    player.wait(1);
+    const Value marches = player.server().lastLord()["marches"];
+    REQUIRE(marches.size() == 1);
+    player.wait(marches[marches.keys().front()]["time"].num() - player.server().now() + 60);
+    CHECK(newcomer.lord["mail"].at(0)["title"].text() == "云中客送来了物资");
+    CHECK(moneyOf(newcomer.lord, "5") == before + 2);  // three without the tax
 }
 
 TEST_CASE("a search that finds nothing shows nothing of the list before") {

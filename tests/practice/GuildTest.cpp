@@ -88,13 +88,24 @@ TEST_CASE("a guild that asks for leave answers after a while; a founder leads hi
     CHECK(lord["userdata"]["gid"].is(0));
     visitor.clock.advance(60);
     CHECK(visitor.ask(serverApi::randname)["userdata"]["gid"].is(2));
-    visitor.ask(serverApi::guild_do_quit_guild);
+    visitor.ask(serverApi::guild_do_quit_guild, Value::record({{"sure", 1}}));
     const Value wanted = Value::record({{"name", "晨星"}, {"short_name", "CX"}, {"flag", 2}, {"logo", 3}});
     CHECK(!visitor.ask(serverApi::guild_create_guild, wanted.copy())["ok"].is(1));
     lord["userdata"].set("v_money3", 500);
     CHECK(visitor.ask(serverApi::guild_create_guild, wanted.copy())["data"]["fmt_name"].text() == "[CX]晨星");
     CHECK(visitor.ask(serverApi::guildinfo)["data"]["show_cont"].size() == 9);
     CHECK(visitor.ask(serverApi::guild_member_list)["data"]["list"].at(0)["num"].is(1));
+
+    const double gems = lord["userdata"]["v_money3"].num();
+    for (const char* name : {"", "银月"})
+        CHECK(!visitor.ask(serverApi::guild_update_guild, Value::record({{"type", 1}, {"guild_name", name}}))["ok"].is(
+            1));
+    CHECK(lord["userdata"]["v_money3"].num() == gems);
+    const Value invited = visitor.ask(serverApi::guild_guild_invite)["data"]["list"];
+    for (const Value& rival : invited.rows())
+        visitor.ask(serverApi::guild_guild_invite_check, Value::record({{"uid", rival["uid"]}}));
+    visitor.clock.advance(86400);
+    CHECK(visitor.ask(serverApi::guild_member_list)["data"]["list"].at(4)["num"].num() > 3);
 }
 
 TEST_CASE("a spell helps for its time, and then rests") {

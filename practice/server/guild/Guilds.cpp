@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "practice/server/Data.h"
+#include "practice/server/city/Buildings.h"
+#include "practice/server/talk/Letters.h"
 
 namespace qv {
 namespace {
@@ -43,13 +45,23 @@ Value guildOf(Call& call, int gid) {
     return call.server.world().guilds()[std::to_string(gid)];
 }
 
+bool isIn(const Value& guild, int rival) {
+    const bool stays = guild["gid"].is(guildOfRival(rival));
+    return guild["moved"][std::to_string(rival)].num(stays ? 1 : 0) == 1;  // those who came and those who went
+}
+
+bool isMate(Call& call, const Owner& owner) {
+    const Value guild = ownGuild(call);
+    if (!guild.present() || owner.lord.same(call.lord)) return false;
+    return owner.rival > 0 ? isIn(guild, owner.rival) : owner.lord["userdata"]["gid"].same(guild["gid"]);
+}
+
+int memberCount(const Value& guild) { return static_cast<int>(rivalsIn(guild).size() + guild["members"].size()); }
+
 std::vector<Rival> rivalsIn(const Value& guild) {
-    const Value moved = guild["moved"];  // those who came and those who went
     std::vector<Rival> rivals;
-    for (int number = 1; number <= kRivals; ++number) {
-        const bool stays = guild["gid"].is(guildOfRival(number));
-        if (moved[std::to_string(number)].num(stays ? 1 : 0) == 1) rivals.push_back(rivalOf(number));
-    }
+    for (int number = 1; number <= kRivals; ++number)
+        if (isIn(guild, number)) rivals.push_back(rivalOf(number));
     std::ranges::stable_sort(rivals, std::greater(), [&](const Rival& rival) { return rankOfRival(guild, rival); });
     return rivals;
 }
@@ -64,10 +76,10 @@ int rankOfRival(const Value& guild, const Rival& rival) {
 
 void moveRival(Call& call, const Value& guild, int rival) {
     const std::string number = std::to_string(rival);
-    for (const Value& other : allGuilds(call)) {
-        Value place = other;
+    for (const std::string& gid : call.server.world().guilds().keys()) {
+        Value place = call.server.world().guilds()[gid];
         if (!place["moved"].present()) place.set("moved", Value::record());
-        place["moved"].set(number, other["gid"].same(guild["gid"]) ? 1 : 0);
+        place["moved"].set(number, place["gid"].same(guild["gid"]) ? 1 : 0);
     }
 }
 
@@ -111,8 +123,10 @@ Value foundGuild(Call& call, const std::string& name, const std::string& shortNa
     return guild;
 }
 
+Value titlesOf(const Value& guild) { return guild["titles"].present() ? guild["titles"] : rules()["titles"]; }
 Value emblemOf(const Value& guild) { return Value{{"type", 200}, {"flag", guild["flag"]}, {"logo", guild["logo"]}}; }
 std::string shownName(const Value& guild) { return "[" + guild["short"].text() + "]" + guild["name"].text(); }
+std::string spokenName(const Value& guild) { return withoutBrackets(guild["name"].text()); }
 
 int guildLevel(const Value& guild) { return 1 + static_cast<int>(guild["exp"].num() / kGuildStep); }
 
@@ -124,6 +138,18 @@ Value ownGuild(Call& call) { return guildOf(call, call.lord["userdata"]["gid"].i
 
 int rankOf(const Call& call, const Value& guild) {
     return guild["members"][call.lord["userdata"]["uid"].text()].integer();
+}
+
+void leaveGuild(Call& call, Value guild) {
+    guild["members"].erase(call.lord["userdata"]["uid"].text());
+    call.lord["userdata"].set("gid", 0);
+    applyLevels(call);
+}
+
+void tellMembers(Call& call, const Value& guild, const std::string& news) {
+    for (const std::string& uid : guild["members"].keys())
+        if (const Value lord = call.server.world().lord(std::stoi(uid)); lord.present() && !lord.same(call.lord))
+            call.server.happen(lord, [&](Call& there) { return tell(there, news), Value(); });
 }
 
 Handler inGuild(Value (*handler)(Call&, Value guild)) {

@@ -141,6 +141,10 @@ Value callBoss(Call& call, Value guild) {
 
 }  // namespace
 
+bool bossWaits(const Value& guild, double now) {
+    return guild["offered"].num() >= rules()["boss"]["need"].num() && guild["boss_rests"].num() <= now;
+}
+
 Value guildPage(const Value& guild) {
     Value grooves = Value::list();
     for (int position = 1; position <= static_cast<int>(rules()["guardians"].size()); ++position)

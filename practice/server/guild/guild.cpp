@@ -1,13 +1,13 @@
-// Guilds are founded, joined, changed and left.
+// Guilds are found, founded, changed and left.
+#include <algorithm>
 #include <cmath>
 
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "base/Utf8.h"
 #include "practice/server/Data.h"
-#include "practice/server/Deeds.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Stock.h"
-#include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/guild/Rallies.h"
@@ -16,10 +16,9 @@
 namespace qv {
 namespace {
 
-constexpr int kLeader = 5, kNewcomer = 1;
+constexpr int kLeader = 5;
 
 const Value& rules() { return practiceData("guilds"); }
-int membersOf(const Value& guild) { return static_cast<int>(rivalsIn(guild).size() + guild["members"].size()); }
 
 std::string leaderOf(Call& call, const Value& guild) {
     for (const std::string& uid : guild["members"].keys())
@@ -29,14 +28,14 @@ std::string leaderOf(Call& call, const Value& guild) {
     return rivals.empty() ? "" : rivals.front().name;
 }
 
-// Joining ----------------------------------------------------------------------------------------------------------
+// Finding and founding ---------------------------------------------------------------------------------------------
 
 Value card(Call& call, const Value& guild) {
     const bool applied = call.lord["applied"].sameText(guild["gid"]);
     return Value{{"gid", guild["gid"]},
                  {"face", emblemOf(guild)},
                  {"fmt_name", shownName(guild)},
-                 {"num", membersOf(guild)},
+                 {"num", memberCount(guild)},
                  {"total_num", rules()["places"]},
                  {"t_atk", guildPower(call, guild)},
                  {"btn", guild["open"].is(1) ? 3
@@ -54,44 +53,33 @@ Value listed(Call& call) {
     return reply({{"list", data["list"]}, {"page_total", data["page_num"]}, {"msg", "没有找到这个公会"}});
 }
 
-void enter(Call& call, Value guild, int rank) {
-    guild["members"].set(call.lord["userdata"]["uid"].text(), rank);
-    call.lord["userdata"].set("gid", guild["gid"]);
-    call.lord.erase("applied");
-    did(call, "guild");
-    applyLevels(call);
-}
-
-Value join(Call& call) {
-    const Value guild = guildOf(call, call.parm["gid"].integer());
-    if (!guild.present() || call.lord["userdata"]["gid"].num() > 0) return refuse("你已经有公会了");
-    if (membersOf(guild) >= rules()["places"].num()) return refuse("公会已满员");
-    if (guild["open"].is(1)) {
-        enter(call, guild, kNewcomer);
-        also(call, "c_action", jump(gameSys::kJump_Action_106));
-        tell(call, "欢迎加入" + shownName(guild));
-    } else {
-        call.lord.set("applied", guild["gid"]);
-        call.lord.set("applied_until", call.now + 60);  // so long they think it over
-    }
-    return reply({{"info", {{"gid", guild["gid"]}, {"btn", guild["open"].is(1) ? 0 : 2}}}});
+// What speaks against these names; a guild keeps its own.
+std::string faultOf(Call& call, const std::string& name, const std::string& shortName, const Value& own = {}) {
+    constexpr std::size_t kLongest = 16, kShort = 3;
+    if (name.empty() || shortName.empty()) return "公会需要名称和简称";
+    if (utf8Charlen(name) > kLongest) return "公会名称最多16个字符";
+    const auto plain = [](unsigned char sign) { return std::isalnum(sign) != 0; };
+    if (shortName.size() > kShort || !std::ranges::all_of(shortName, plain)) return "公会简称最多3个英文字符或数字";
+    for (const Value& guild : allGuilds(call))
+        if (!guild.same(own) && (guild["name"].text() == name || guild["short"].text() == shortName))
+            return "这个名字已经有公会用了";
+    return {};
 }
 
 Value found(Call& call) {
     const std::string name = call.parm["name"].text(), shortName = call.parm["short_name"].text();
     if (call.lord["userdata"]["gid"].num() > 0) return refuse("你已经有公会了");
-    if (name.empty() || shortName.empty()) return refuse("公会需要名称和简称");
-    for (const Value& guild : allGuilds(call))
-        if (guild["name"].text() == name || guild["short"].text() == shortName) return refuse("这个名字已经有公会用了");
+    if (const std::string fault = faultOf(call, name, shortName); !fault.empty()) return refuse(fault);
     if (!pay(call.lord, "3", rules()["found"].num())) return refuse("晶石不足");
     const Value guild = foundGuild(call, name, shortName, call.parm["flag"].integer(1), call.parm["logo"].integer(1));
-    enter(call, guild, kLeader);
+    enterGuild(call, guild, kLeader);
     return reply(guildPage(guild));
 }
 
 // Settings ---------------------------------------------------------------------------------------------
 
 Value information(Call& call, Value guild) {
+    call.lord.set("guild_read", call.now);
     const bool leads = rankOf(call, guild) == kLeader;
     const auto price = [](int gems) { return Value{{"type", 3}, {"num", gems}}; };
     return reply({{"guild_ico", emblemOf(guild)},
@@ -101,46 +89,71 @@ Value information(Call& call, Value guild) {
                   {"guild_name", guild["name"]},
                   {"guild_sname", guild["short"]},
                   {"owner_name", leaderOf(call, guild)},
-                  {"members", std::to_string(membersOf(guild)) + "/" + rules()["places"].text()},
+                  {"members", std::to_string(memberCount(guild)) + "/" + rules()["places"].text()},
                   {"t_atk", guildPower(call, guild)},
                   {"guild_notice", guild["notice"]},
                   {"guild_slogan", guild["slogan"]},
                   {"show_cont", leads ? Value::list({1, 2, 3, 5, 7, 8, 11, 17, 20}) : Value::list({17})},
                   {"need_apply", guild["open"].is(1) ? 0 : 1},
-                  {"grade_name", guild["titles"].present() ? guild["titles"] : rules()["titles"]},
+                  {"grade_name", titlesOf(guild)},
                   {"price_1", price(200)},
                   {"price_2", price(100)}});
 }
 
 Value change(Call& call, Value guild) {
     if (rankOf(call, guild) != kLeader) return refuse("只有会长可以更改");
-    const std::string type = call.parm["type"].text();
-    const auto take = [&](const char* field, const char* from) {
-        if (call.parm[from].present()) guild.set(field, call.parm[from]);
-    };
-    const double price = type == "1" ? 200 : type == "2" ? 100 : 0;
-    if (!pay(call.lord, "3", price)) return refuse("晶石不足");
-    take("name", "guild_name");
-    take("short", "guild_sname");
-    take("notice", "notice");
-    take(type == "11" ? "notice" : "slogan", "kouhao");
-    take("flag", "flag");
-    take("logo", "logo");
-    if (type == "8") guild.set("open", call.parm["need_apply"].text() == "0" ? 1 : 0);
-    if (type == "3") {
-        Value titles = Value::list();
-        for (const std::string& title : parts(call.parm["grade_name"].text(), '|')) titles.push(title);
-        guild.set("titles", titles);
+    const Value parm = call.parm;
+    const bool renames = parm["guild_name"].present() || parm["guild_sname"].present();
+    const std::string name = parm["guild_name"].text(guild["name"].text()),
+                      shortName = parm["guild_sname"].text(guild["short"].text());
+    if (renames)
+        if (const std::string fault = faultOf(call, name, shortName, guild); !fault.empty()) return refuse(fault);
+    const std::vector<std::string> titles = parts(parm["grade_name"].text(), '|');
+    const auto fits = [](const std::string& title) { return !title.empty() && utf8Charlen(title) <= 6; };
+    if (parm["grade_name"].present() && (titles.size() != 5 || !std::ranges::all_of(titles, fits)))
+        return refuse("称号需要1-6个字符");
+    if (!pay(call.lord, "3", parm["guild_name"].present() ? 200 : renames ? 100 : 0)) return refuse("晶石不足");
+
+    guild.merge({{"name", name}, {"short", shortName}});
+    constexpr std::pair<const char*, const char*> texts[] = {
+        {"notice", "notice"}, {"slogan", "kouhao"}, {"flag", "flag"}, {"logo", "logo"}};
+    for (const auto& [field, from] : texts)
+        if (parm[from].present()) guild.set(field, parm[from]);
+    if (parm["need_apply"].present()) guild.set("open", parm["need_apply"].text() == "0" ? 1 : 0);
+    if (parm["grade_name"].present()) guild.set("titles", Value::list({titles.begin(), titles.end()}));
+    if (renames) tellMembers(call, guild, "公会改名为" + spokenName(guild));
+    if (parm["notice"].present() || parm["kouhao"].present()) {
+        guild.set("written", call.now);
+        tellMembers(call, guild, "公会信息有了新的内容");
     }
     return {};
 }
 
+// A slip must not cost anybody his guild: it is asked for once more.
 Value leave(Call& call, Value guild) {
-    guild["members"].erase(call.lord["userdata"]["uid"].text());
-    call.lord["userdata"].set("gid", 0);
-    if (guild["members"].size() == 0 && rivalsIn(guild).empty())
-        call.server.world().guilds().erase(guild["gid"].text());
-    applyLevels(call);
+    const bool leads = rankOf(call, guild) == kLeader;
+    if (!call.parm["sure"].present()) {
+        const std::string name = "[color=#FFD65A]" + spokenName(guild) + "[/color]";
+        show(call, Value{{"type", 0},
+                         {"title", leads ? "解散公会" : "退出公会"},
+                         {"content", leads ? name + "的" + std::to_string(memberCount(guild)) +
+                                                 "名成员将失去公会，科技与信用也不再保留。确定要解散吗？"
+                                           : "离开后，" + name + "的科技不再帮助你。确定要退出吗？"},
+                         {"button", Value::list({button(leads ? "解 散" : "退 出",
+                                                        request(serverApi::guild_do_quit_guild, Value{{"sure", 1}})),
+                                                 Value{{"name", "取 消"}}})}});
+        return {};
+    }
+    leaveGuild(call, guild);
+    if (!leads) return {};
+    for (const std::string& uid : guild["members"].keys())
+        call.server.happen(call.server.world().lord(std::stoi(uid)), [&](Call& there) {
+            leaveGuild(there, guild);
+            tell(there, spokenName(guild) + "已经解散");
+            return Value();
+        });
+    for (const Rival& rival : rivalsIn(guild)) moveRival(call, {}, rival.number);
+    call.server.world().guilds().erase(guild["gid"].text());
     return {};
 }
 
@@ -155,36 +168,33 @@ Value authority(Call&) {
     return reply({{"authority", rows}});
 }
 
-// Dots on the guild's buttons: whoever may judge sees that somebody waits, everybody that a rally gathers.
+// Dots on the guild's buttons: whoever may judge sees that somebody waits, whoever may call it that the beast is awake,
+// everybody that a rally gathers and that something was written.
 void showDots(Call& call) {
     constexpr int kMayJudge = 4;
     const Value guild = ownGuild(call);
     const bool judges = guild.present() && rankOf(call, guild) >= kMayJudge;
     remind(call.lord, gameSys::kREDDOT_UNION_APPLY.data(), judges ? static_cast<int>(guild["waiting"].size()) : 0);
+    remind(call.lord, gameSys::kREDDOT_UNION_BOSS.data(), judges && bossWaits(guild, call.now) ? 1 : 0);
+    remind(call.lord, gameSys::kREDDOT_UNION_SLOGAN.data(),
+           guild["written"].num() > call.lord["guild_read"].num() ? 1 : 0);
     remind(call.lord, gameSys::kREDDOT_UNION_WAR.data(), guild.present() && rallyWaits(call, guild) ? 1 : 0);
 }
 
 }  // namespace
 
 void guild(Server& server) {
-    server.afterTime([](Call& call) {
-        if (!call.lord["applied"].present() || call.lord["applied_until"].num() > call.now) return;
-        const Value guild = guildOf(call, call.lord["applied"].integer());
-        enter(call, guild, kNewcomer);
-        tell(call, shownName(guild) + "通过了你的申请");
-    });
     server.afterTime(showDots);
     server.on(serverApi::guild_index, inGuild([](Call&, Value guild) { return reply(guildPage(guild)); }));
     server.on(serverApi::guild_guild_list, listed);
     server.on(serverApi::guild_find_guild, listed);
-    server.on(serverApi::guild_apply_guild, join);
-    server.on(serverApi::guild_join_guild, join);
     server.on(serverApi::guild_create_guild_panel, [](Call&) { return reply({{"need_money", rules()["found"]}}); });
     server.on(serverApi::guild_create_guild, found);
     server.on(serverApi::guildinfo, inGuild(information));
     server.on(serverApi::guild_update_guild, inGuild(change));
     server.on(serverApi::guild_do_quit_guild, inGuild(leave));
     server.on(serverApi::guild_get_guild_authority_table, authority);
+    guildNewcomers(server);
     guildRallies(server);
 }
 

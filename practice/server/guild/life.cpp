@@ -1,11 +1,12 @@
 // What the other members do while time passes: they donate, fill the shop and empty it, feed the beast, and lords from
-// elsewhere ask to be let in.
+// elsewhere ask to be let in or follow an invitation.
 #include <algorithm>
 #include <cmath>
 
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/talk/Letters.h"
 
 namespace qv {
 namespace {
@@ -53,12 +54,24 @@ void apply(Value guild, int beat) {
     waiting.push(rival);
 }
 
+// Most of those who got a letter come, one after another.
+void welcome(Call& call, Value guild, int beat) {
+    for (const std::string& number : guild["invited"].keys()) {
+        const int rival = std::stoi(number);
+        if (guild["invited"][number].num() > beat * kBeat) continue;
+        guild["invited"].erase(number);
+        if (mixed(rival, 14) % 4 == 0 || memberCount(guild) >= rules()["places"].integer()) continue;
+        moveRival(call, guild, rival);
+        return;
+    }
+}
+
 }  // namespace
 
 void noteGift(Value guild, const std::string& who) {
     const Value boxes = rules()["boxes"];
     const std::size_t box = std::min<std::size_t>(static_cast<std::size_t>(guildLevel(guild)) / 3, boxes.size() - 1);
-    std::string text = "[color=#62DAFF]" + who + "[/color] 领取";
+    std::string text = "[color=#62DAFF]" + withoutBrackets(who) + "[/color] 领取";
     for (const Value& thing : awardFaces(boxes.at(box)).rows())
         text += " [color=#FFD65A]" + thing["name"].text() + "[/color]x" + thing["num"].text();
     if (!guild["gifts"].present()) guild.set("gifts", Value::list());
@@ -88,6 +101,7 @@ void live(Call& call, Value guild) {
     const std::vector<Rival> members = rivalsIn(guild);
     for (int beat = std::max(guild["beat"].integer(), now - 3 * kPast); beat < now; ++beat) {
         if (beat % 8 == 0) apply(guild, beat);
+        welcome(call, guild, beat);
         if (members.empty()) continue;
         const Rival& member = members[static_cast<std::size_t>(mixed(beat, 10)) % members.size()];
         switch (beat % 4) {

@@ -1,20 +1,19 @@
-// Who belongs to a guild, what members may do with each other, and who wants to come in.
+// Who belongs to a guild, and what members may do with each other.
 #include <algorithm>
 
 #include "app/constant/serverApi.h"
-#include "practice/server/Data.h"
-#include "practice/server/Lists.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/talk/Letters.h"
+#include "practice/server/worldmap/Marches.h"
 
 namespace qv {
 namespace {
 
-constexpr std::string_view kRise = "/guild/raise_member", kLower = "/guild/lower_member", kExpel = "/guild/expel";
+constexpr std::string_view kRise = "/guild/raise_member", kLower = "/guild/lower_member", kExpel = "/guild/expel",
+                           kHelp = "/guild/help_member";
 constexpr int kLeader = 5, kMayJudge = 4;
-enum Action { kMail = 1, kRiseButton, kLowerButton, kExpelButton };
-
-const Value& rules() { return practiceData("guilds"); }
+enum Action { kMail = 1, kRiseButton, kLowerButton, kExpelButton, kHelpButton };
 
 Value actionTable() {
     const auto act = [](int look, const char* name, std::string_view url) {
@@ -24,11 +23,13 @@ Value actionTable() {
     return Value{{"1", {{"icon", 1}, {"name", "邮 件"}, {"action", 1}, {"type", 3}}},
                  {"2", act(1, "升 阶", kRise)},
                  {"3", act(2, "降 阶", kLower)},
-                 {"4", act(2, "踢 出", kExpel)}};
+                 {"4", act(2, "踢 出", kExpel)},
+                 {"5", {{"icon", 1}, {"name", "援 助"}, {"action", 1}, {"type", 2}, {"url", std::string(kHelp)}}}};
 }
 
 Value actionsOn(int own, int his) {
     Value actions = Value::list({kMail});
+    if (own > 0) actions.push(kHelpButton);
     if (own < kMayJudge || his >= own) return actions;
     if (his + 1 < own) actions.push(kRiseButton);
     if (his > 1) actions.push(kLowerButton);
@@ -37,7 +38,7 @@ Value actionsOn(int own, int his) {
 }
 
 Value membersOf(Call& call, const Value& guild) {
-    const Value titles = guild["titles"].present() ? guild["titles"] : rules()["titles"];
+    const Value titles = titlesOf(guild);
     const int own = guild["gid"].same(call.lord["userdata"]["gid"]) ? rankOf(call, guild) : 0;
     std::vector<std::vector<Value>> ranks(kLeader);
     const auto add = [&](int rank, Value shown, const Value& uid, const std::string& name, double power,
@@ -85,13 +86,16 @@ Value judge(Call& call, Value guild, int step) {
     const int his = lord ? guild["members"][uid].integer() : rankOfRival(guild, rivalOf(rival));
     const int rank = his + step;
     if (own < kMayJudge || his >= own || rank >= own || rank < 1) return refuse("你的等阶不够");
-    if (step == 0 && lord) {
-        guild["members"].erase(uid);
-        call.server.world().lord(std::stoi(uid))["userdata"].set("gid", 0);
+    if (lord) {
+        const Value title = titlesOf(guild).at(static_cast<std::size_t>(kLeader - rank));
+        guild["members"].set(uid, rank);
+        call.server.happen(call.server.world().lord(std::stoi(uid)), [&](Call& there) {
+            if (step == 0) leaveGuild(there, guild);
+            tell(there, step == 0 ? "你已被请出" + spokenName(guild) : "你的等阶变为" + withoutBrackets(title.text()));
+            return Value();
+        });
     } else if (step == 0) {
         moveRival(call, {}, rival);
-    } else if (lord) {
-        guild["members"].set(uid, rank);
     } else {
         if (!guild["ranks"].present()) guild.set("ranks", Value::record());
         guild["ranks"].set(uid, rank);
@@ -99,47 +103,13 @@ Value judge(Call& call, Value guild, int step) {
     return membersOf(call, guild);
 }
 
-// Who wants to come in -----------------------------------------------------------------------------------------------
-
-Value lordRow(const Rival& rival) {
-    Value face = rivalFace(rival);
-    Value row = face.copy();
-    row.merge({{"uid", rival.uid()}, {"face", face}, {"nickname", rival.name}, {"t_atk", powerOf(rival)}});
-    return row;
-}
-
-Value applicants(Call&, Value guild) {
-    Value rows = Value::list();
-    for (const Value& number : guild["waiting"].rows()) rows.push(lordRow(rivalOf(number.integer())));
-    return rows.size() > 0 ? reply({{"list", rows}}) : reply({{"list", rows}, {"msg", "暂无申请记录"}});
-}
-
-Value decide(Call& call, Value guild) {
-    constexpr int kAccept = 35;
+// Goods for a member go out from his card as they do from the map.
+Value help(Call& call, Value) {
     const int rival = rivalWithUid(call.parm["to_uid"]);
-    if (rankOf(call, guild) < kMayJudge) return refuse("你的等阶不够");
-    const bool accepts = call.parm["type"].integer() == kAccept;
-    if (accepts &&
-        rivalsIn(guild).size() + guild["members"].size() >= static_cast<std::size_t>(rules()["places"].num()))
-        return refuse("公会已满员");
-    Value waiting = guild["waiting"];
-    for (std::size_t i = waiting.size(); i > 0; --i)
-        if (waiting.at(i - 1).is(rival)) waiting.eraseAt(i - 1);
-    if (accepts) moveRival(call, guild, rival);
-    return {};
-}
-
-// Lords of other guilds, by name if one is given.
-Value candidates(Call& call, Value guild) {
-    std::vector<Value> rows;
-    for (int number = 1; number <= kRivals; ++number) {
-        const Rival rival = rivalOf(number);
-        if (!guild["gid"].is(guildOfRival(number)) && rival.name.find(call.parm["name"].text()) != std::string::npos)
-            rows.push_back(lordRow(rival));
-    }
-    Value data = paged(rows, call.parm["p"], 10);
-    if (rows.empty()) data.set("msg", "没有找到这位领主");
-    return reply(data);
+    const Owner owner{rival > 0 ? Value() : call.server.world().lord(call.parm["to_uid"].integer()), rival};
+    if (!isMate(call, owner)) return refuse("只能支援会友");
+    call.parm.merge({{"id", homeOf(call, owner)}, {"type", kSupporting}});
+    return call.server.passOn(kSetOut, call);
 }
 
 }  // namespace
@@ -149,14 +119,7 @@ void guildMembers(Server& server) {
     server.on(kRise, inGuild([](Call& call, Value guild) { return judge(call, guild, 1); }));
     server.on(kLower, inGuild([](Call& call, Value guild) { return judge(call, guild, -1); }));
     server.on(kExpel, inGuild([](Call& call, Value guild) { return judge(call, guild, 0); }));
-    server.on(serverApi::guild_apply_list, inGuild(applicants));
-    server.on(serverApi::guild_do_manager_apply, inGuild(decide));
-    server.on(serverApi::guild_guild_invite, inGuild(candidates));
-    server.on(serverApi::guild_find_user, inGuild(candidates));
-    server.on(serverApi::guild_guild_invite_check, inGuild([](Call& call, Value) {
-                  tell(call, "邀请函已经送出");
-                  return reply(Value::record());
-              }));
+    server.on(kHelp, inGuild(help));
 }
 
 }  // namespace qv

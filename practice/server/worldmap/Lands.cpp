@@ -217,17 +217,15 @@ Value landRecord(Call& call, int place) {
         case LandKind::City: {
             const bool own = land.owner.lord.same(call.lord);
             const Value user = land.owner.lord["userdata"];
-            const double guild = call.lord["userdata"]["gid"].num();
-            const bool mate = guild > 0 && land.owner.rival > 0 && guildOfRival(land.owner.rival) == guild;
             record.merge(Value::record(
                 {{"type", 104},
                  {"uid", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).uid()) : user["uid"]},
                  {"gid", land.owner.rival > 0 ? Value(guildOfRival(land.owner.rival)) : user["gid"]},
                  {"name", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).name) : user["nickname"]},
                  {"ico", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).undead ? 2 : 1) : user["race"]},
-                 {"btn", own    ? Value::list({20})
-                         : mate ? Value::list({7, 20})
-                                : Value::list({1, 4, 13, 20})}}));
+                 {"btn", own                        ? Value::list({20})
+                         : isMate(call, land.owner) ? Value::list({7, 20})
+                                                    : Value::list({1, 4, 13, 20})}}));
             return record;
         }
         default:

@@ -164,6 +164,20 @@ void fight(Call& call, Value march) {
     also(call, "world", Value{{"fight", shown}});
 }
 
+void deliver(Call& call, const Value& receiver, const Value& march) {
+    const std::string sender = withoutBrackets(call.lord["userdata"]["nickname"].text());
+    call.server.happen(receiver, [&](Call& there) {
+        for (const std::string& money : march["loot"].keys()) addMoney(there.lord, money, march["loot"][money].num());
+        put(there,
+            Value{{"tab", kReports},
+                  {"title", sender + "送来了物资"},
+                  {"face", Value::list({9, 47})},
+                  {"content", Value::list({Value{{"type", 2}, {"title", "收到资源"}, {"content", lootRows(march)}}})}});
+        tell(there, sender + "送来的物资已经入库");
+        return Value();
+    });
+}
+
 void reachTarget(Call& call, Value march) {
     const int place = march["target"].integer(), type = march["type"].integer();
     const Land land = landAt(call, place);
@@ -184,6 +198,7 @@ void reachTarget(Call& call, Value march) {
     if (type == kSupporting) {
         report(call, march, "物资送达" + march["about"].text(),
                Value::list({Value{{"type", 2}, {"title", "运送资源"}, {"content", lootRows(march)}}}));
+        if (land.owner.lord.present()) deliver(call, land.owner.lord, march);
         march.erase("loot");
         return goHome(call, march, back);
     }

@@ -22,12 +22,7 @@ constexpr int kMostMarches = 3, kHurryPrice = 5;
 
 const Value& rules() { return practiceData("world"); }
 
-bool isMate(const Call& call, const Land& land) {
-    const double gid = call.lord["userdata"]["gid"].num();
-    return gid > 0 && land.owner.rival > 0 && guildOfRival(land.owner.rival) == gid;
-}
-
-bool fits(int type, const Call& call, const Land& land) {
+bool fits(int type, Call& call, const Land& land) {
     switch (land.kind) {
         case LandKind::Monster:
             return type == kHunting;
@@ -39,7 +34,7 @@ bool fits(int type, const Call& call, const Land& land) {
         case LandKind::Camp:
             return type == kRecruiting;
         case LandKind::City:
-            if (type == kSupporting) return isMate(call, land);
+            if (type == kSupporting) return isMate(call, land.owner);
             return (type == kSpying || type == kRaiding || type == kRallying) && !land.owner.lord.same(call.lord);
         default:
             return false;
@@ -67,8 +62,9 @@ int carriedBy(const Value& lord) { return 1000 + 500 * castleLevel(lord); }
 
 Value transport(Call& call, const Land& land, int place) {
     const Rival rival = rivalOf(land.owner.rival);
-    Value face = rivalFace(rival);
-    face.set("nickname", rival.name);
+    const Value user = land.owner.lord["userdata"];
+    Value face = user.present() ? user["face"].copy() : rivalFace(rival);
+    face.set("nickname", user.present() ? user["nickname"] : Value(rival.name));
     const double way = distance(homeOf(call, {call.lord, 0}), place);
     return reply({{"type", kSupporting},
                   {"id", place},
@@ -80,7 +76,7 @@ Value transport(Call& call, const Land& land, int place) {
 }
 
 Value sendGoods(Call& call, int place) {
-    if (!isMate(call, landAt(call, place))) return refuse("只能支援会友");
+    if (!isMate(call, landAt(call, place).owner)) return refuse("只能支援会友");
     double sum = 0;
     const auto goods = amounts(call.parm["support"].text(), '|', '_');
     for (const auto& [money, amount] : goods) {

@@ -45,6 +45,14 @@ const Shot found("UnionCreate_found", without({"创建我的公会"}));
 const Shot emblem("UnionPop_emblem", without({"创建我的公会", "btn_sx_1"}));
 const Shot detail("UnionPop_guild", without({"立即加入公会", "北境守望"}));
 const Shot information("UnionInfo", inGuild({"公会信息"}, 5));
+const Shot longWords("UnionInfo_long", [](Player& player) {
+    std::string words;
+    for (int i = 0; i < 10; ++i) words += "雪比人先到，墙比雪先到，我们守在这里。";
+    inGuild({}, 5)(player);
+    player.server().world().guilds()["1"].merge({{"notice", words}, {"name", "一二三四五六七八九十一二三四五六"}});
+    player.tap("公会信息");
+    player.wait(1);
+});
 const Shot members("UnionMember", inGuild({"成员"}, 4));
 const Shot membersOpen("UnionMember_open", inGuild({"成员", "副会长"}, 4));
 const Shot card("UnionPop_member", inGuild({"成员", "长老", "今天来过"}, 5));
@@ -78,6 +86,7 @@ const Shot settings("UnionSet", inGuild({"设置"}, 5));
 const Shot rename("UnionSet_name", inGuild({"设置", "更改公会名称"}, 5));
 const Shot titles("UnionSet_titles", inGuild({"设置", "更改等阶称号"}, 5));
 const Shot member("UnionSet_member", inGuild({"设置"}));
+const Shot disband("UnionSet_disband", inGuild({"设置", "解散公会"}, 5));
 const Shot rights("UnionLevelChmodList", inGuild({"设置", "查看权限"}));
 
 }  // namespace

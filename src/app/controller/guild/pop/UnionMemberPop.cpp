@@ -67,7 +67,7 @@ void UnionMemberPop::act(const Value& action) {
     parm.merge({{"to_uid", member_["uid"]}, {"gid", member_["gid"]}});
     if (action["action"].is(1) && action["type"].is(kAnswersScreen)) {
         sendRequest(action["url"].text(), parm, [](const Value& reply) {
-            if (reply["data"].present()) pushScreen("SendResCtrl", reply);
+            if (reply["data"].present()) pushScreen("SendResCtrl", reply["data"]);
         });
     } else if (action["action"].is(0)) {
         sendRequest(action["url"].text(), parm, [this](const Value& reply) {

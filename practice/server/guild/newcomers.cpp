@@ -1,0 +1,216 @@
+// How lords come into a guild: who applies is let in or refused, and who is invited gets a letter that opens the door.
+#include <algorithm>
+
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/city/Buildings.h"
+#include "practice/server/features.h"
+#include "practice/server/guild/Guilds.h"
+#include "practice/server/talk/Letters.h"
+
+namespace qv {
+namespace {
+
+constexpr int kNewcomer = 1, kMayJudge = 4;
+constexpr double kThinking = 60;  // so long a guild without a lord at its head thinks an applicant over
+
+// Somebody is known by one number: a rival's own, or a lord's uid.
+int numberOf(const Value& uid) {
+    const int rival = rivalWithUid(uid);
+    return rival > 0 ? rival : uid.integer();
+}
+
+Value personRow(Call& call, int number) {
+    const auto row = [](const Value& face, const Value& uid, const Value& name, const Value& power) {
+        Value made = face.copy();
+        made.merge({{"uid", uid}, {"face", face}, {"nickname", name}, {"t_atk", power}});
+        return made;
+    };
+    const Value user = call.server.world().lord(number)["userdata"];
+    if (user.present()) return row(user["face"], user["uid"], user["nickname"], user["t_atk"]);
+    const Rival rival = rivalOf(number);
+    return row(rivalFace(rival), rival.uid(), rival.name, powerOf(rival));
+}
+
+bool takeOut(Value numbers, int number) {
+    for (std::size_t i = 0; i < numbers.size(); ++i)
+        if (numbers.at(i).is(number)) return numbers.eraseAt(i), true;
+    return false;
+}
+
+bool isFull(const Value& guild) { return memberCount(guild) >= practiceData("guilds")["places"].integer(); }
+
+// Applying ------------------------------------------------------------------------------------------------------------
+
+std::vector<Value> judgesOf(Call& call, const Value& guild) {
+    std::vector<Value> judges;
+    for (const std::string& uid : guild["members"].keys())
+        if (guild["members"][uid].num() >= kMayJudge) judges.push_back(call.server.world().lord(std::stoi(uid)));
+    return judges;
+}
+
+void apply(Call& call, const Value& guild) {
+    const Value user = call.lord["userdata"];
+    withdraw(call);
+    call.lord.merge({{"applied", guild["gid"]}, {"applied_until", call.now + kThinking}});
+    const std::vector<Value> judges = judgesOf(call, guild);
+    if (!judges.empty()) guild["waiting"].push(user["uid"]);
+    for (const Value& judge : judges)
+        call.server.happen(judge, [&](Call& there) {
+            tell(there, withoutBrackets(user["nickname"].text()) + "申请加入公会");
+            return Value();
+        });
+}
+
+bool isInvited(const Value& lord, const Value& guild) {
+    for (const Value& letter : lord["mail"].rows())
+        if (letter["invites"].sameText(guild["gid"])) return true;
+    return false;
+}
+
+Value join(Call& call) {
+    const Value guild = guildOf(call, call.parm["gid"].integer());
+    if (!guild.present()) return refuse("这个公会已经解散");
+    if (call.lord["userdata"]["gid"].num() > 0) return refuse("你已经有公会了");
+    if (isFull(guild)) return refuse("公会已满员");
+    live(call, guild);
+    const bool invited = isInvited(call.lord, guild), enters = invited || guild["open"].is(1);
+    if (enters) {
+        enterGuild(call, guild, kNewcomer);
+        tell(call, "欢迎加入" + spokenName(guild));
+        if (!invited) also(call, "c_action", jump(gameSys::kJump_Action_106));  // his letter leads there by itself
+    } else {
+        apply(call, guild);
+    }
+    return reply({{"info", {{"gid", guild["gid"]}, {"btn", enters ? 0 : 2}}}});
+}
+
+// Where a lord may judge, the applicant waits for him.
+void hearAnswer(Call& call) {
+    if (!call.lord["applied"].present() || call.lord["applied_until"].num() > call.now) return;
+    const Value guild = guildOf(call, call.lord["applied"].integer());
+    if (guild.present() && !judgesOf(call, guild).empty()) return;
+    const bool enters = guild.present() && !isFull(guild);
+    enters ? enterGuild(call, guild, kNewcomer) : withdraw(call);
+    tell(call, enters ? spokenName(guild) + "通过了你的申请" : "你申请的公会不再收人了");
+}
+
+Value applicants(Call& call, Value guild) {
+    Value rows = Value::list();
+    for (const Value& number : guild["waiting"].rows()) rows.push(personRow(call, number.integer()));
+    return rows.size() > 0 ? reply({{"list", rows}}) : reply({{"list", rows}, {"msg", "暂无申请记录"}});
+}
+
+Value decide(Call& call, Value guild) {
+    constexpr int kAccept = 35;
+    const int number = numberOf(call.parm["to_uid"]);
+    const bool accepts = call.parm["type"].integer() == kAccept;
+    if (rankOf(call, guild) < kMayJudge) return refuse("你的等阶不够");
+    if (accepts && isFull(guild)) return refuse("公会已满员");
+    if (!takeOut(guild["waiting"], number)) return refuse("他已经不在等候了");
+    const Value lord = call.server.world().lord(number);
+    if (!lord.present()) {
+        if (accepts) moveRival(call, guild, number);
+        return {};
+    }
+    call.server.happen(lord, [&](Call& there) {
+        accepts ? enterGuild(there, guild, kNewcomer) : withdraw(there);
+        tell(there, spokenName(guild) + (accepts ? "通过了你的申请" : "婉拒了你的申请"));
+        return Value();
+    });
+    return {};
+}
+
+// Inviting ------------------------------------------------------------------------------------------------------------
+
+// Lords outside this guild, by name if one is given; those who play here first.
+Value candidates(Call& call, Value guild) {
+    std::vector<Value> rows;
+    const auto add = [&](int number) {
+        const Value row = personRow(call, number);
+        if (row["nickname"].text().find(call.parm["name"].text()) != std::string::npos) rows.push_back(row);
+    };
+    for (const std::string& key : call.server.world().lords().keys())
+        if (const Value user = call.server.world().lords()[key]["userdata"]; !user["gid"].same(guild["gid"]))
+            add(user["uid"].integer());
+    for (int number = 1; number <= kRivals; ++number)
+        if (!isIn(guild, number)) add(number);
+    Value data = paged(rows, call.parm["p"], 10);
+    if (rows.empty()) data.set("msg", "没有找到这位领主");
+    return reply(data);
+}
+
+Value invitation(const Call& call, const Value& guild) {
+    const auto line = [](const char* title, const std::string& text) {
+        return Value{{"title", title}, {"content", withoutBrackets(text)}};
+    };
+    return Value{
+        {"tab", kNews},
+        {"title", guild["name"].text() + "的邀请"},
+        {"face", Value::list({9, 35})},
+        {"invites", guild["gid"]},
+        {"content", Value::list({Value{{"type", 5},
+                                       {"title", "公会邀请"},
+                                       {"content",
+                                        {{"guild_face", emblemOf(guild)},
+                                         {"info", Value::list({line("公会", guild["name"].text()),
+                                                               line("来信", call.lord["userdata"]["nickname"].text()),
+                                                               line("宣言", guild["notice"].text())})}}}}})}};
+}
+
+Value invite(Call& call, Value guild) {
+    const int rival = rivalWithUid(call.parm["uid"]);
+    const Value lord = call.server.world().lord(call.parm["uid"].integer());
+    if (!lord.present() && rival == 0) return refuse("没有找到这位领主");
+    if (rival > 0 ? isIn(guild, rival) : lord["userdata"]["gid"].same(guild["gid"])) return refuse("他已经是会友了");
+    if (rival > 0 ? guild["invited"][std::to_string(rival)].present() : isInvited(lord, guild))
+        return refuse("他已经收到了邀请函");
+    if (rival > 0) {
+        if (!guild["invited"].present()) guild.set("invited", Value::record());
+        guild["invited"].set(std::to_string(rival), call.now);  // he thinks it over; see live()
+    } else {
+        call.server.happen(lord, [&](Call& there) {
+            put(there, invitation(call, guild));
+            tell(there, spokenName(guild) + "寄来了邀请函");
+            return Value();
+        });
+    }
+    tell(call, "邀请函已经送出");
+    return reply(Value::record());
+}
+
+}  // namespace
+
+void withdraw(Call& call) {
+    if (const Value guild = guildOf(call, call.lord["applied"].integer()); guild.present())
+        takeOut(guild["waiting"], call.lord["userdata"]["uid"].integer());
+    call.lord.erase("applied");
+}
+
+void enterGuild(Call& call, Value guild, int rank) {
+    withdraw(call);
+    Value letters = Value::list();  // without those that have led him here
+    for (const Value& letter : call.lord["mail"].rows())
+        if (!letter["invites"].sameText(guild["gid"])) letters.push(letter);
+    call.lord.set("mail", letters);
+    tellMembers(call, guild, withoutBrackets(call.lord["userdata"]["nickname"].text()) + "加入了公会");
+    guild["members"].set(call.lord["userdata"]["uid"].text(), rank);
+    call.lord["userdata"].set("gid", guild["gid"]);
+    did(call, "guild");
+    applyLevels(call);
+}
+
+void guildNewcomers(Server& server) {
+    server.afterTime(hearAnswer);
+    server.on(serverApi::guild_apply_guild, join);
+    server.on(serverApi::guild_join_guild, join);
+    server.on(serverApi::guild_apply_list, inGuild(applicants));
+    server.on(serverApi::guild_do_manager_apply, inGuild(decide));
+    server.on(serverApi::guild_guild_invite, inGuild(candidates));
+    server.on(serverApi::guild_find_user, inGuild(candidates));
+    server.on(serverApi::guild_guild_invite_check, inGuild(invite));
+}
+
+}  // namespace qv
