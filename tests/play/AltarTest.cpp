@@ -51,6 +51,22 @@ TEST_CASE("a hero who is kept stays when others are called, and one who is woken
     CHECK(player.server().lastLord()["heroes"].size() == heroes + 1);
 }
 
+TEST_CASE("nobody is woken in place of one who is about to go") {
+    Player player;
+    openAltar(player);
+    player.server().trouble(serverApi::do_refresh_hero, Trouble::Late);
+    const std::size_t heroes = player.server().lastLord()["heroes"].size();
+    player.tap("免费刷新");
+    player.wait(0.2);
+    player.tap("招募");
+    player.wait(5);
+    CHECK(player.server().lastLord()["heroes"].size() == heroes);
+    CHECK(player.sees("可免费刷新一次"));
+    player.tap("招募");
+    closeAward(player);
+    CHECK(player.server().lastLord()["heroes"].size() == heroes + 1);
+}
+
 TEST_CASE("the preview turns to the altar's next level and back") {
     Player player;
     openAltar(player);

@@ -149,6 +149,11 @@ void cityPlans(Plans& m) {
                           for (int i = 0; i < 3; i++)
                               s.box(4.6f + i * .45f, 4.6f + i * .45f, 0, 2.6f, 1.2f, .9f - i * .3f, k.stone, -.785f);
                       }};
+    Plan shrine = m["b06_altar"];  // as one who stands before it sees it
+    constexpr float kNearer = 2.8f;
+    shrine.w = int(shrine.w * kNearer), shrine.h = int(shrine.h * kNearer);
+    shrine.scale *= kNearer, shrine.ox *= kNearer, shrine.oy *= kNearer;
+    m["b06_altar_near"] = shrine;
     m["b07_arena"] = {
         360, 270, 17.5f, 180, 158, [](Site& s) {
             auto& k = s.k;

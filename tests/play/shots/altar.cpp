@@ -1,6 +1,8 @@
 // The altar and its heroes.
 #include "app/player/PlayerTables.h"
 #include "play/Shots.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Server.h"
 
 namespace qv {
 namespace {
@@ -23,6 +25,23 @@ const Shot woken("RecruitHeroCtrl_woken", [](Player& player) {
     player.tap("刷新");
     player.wait(3);
 });
+// Others are called, and one is woken: so many seconds after the touch.
+Shot calling(const char* name, const char* button, double seconds) {
+    return {name, [button, seconds](Player& player) {
+                player.server().happen(player.server().lastLord(), [](Call& call) {
+                    did(call, "wake", 30);
+                    return Value();
+                });
+                openAltar(player);
+                player.tap(button);
+                player.wait(seconds);
+            }};
+}
+const Shot called[] = {
+    calling("RecruitHeroCtrl_calling_1", "免费刷新", 0.6), calling("RecruitHeroCtrl_calling_2", "免费刷新", 1.7),
+    calling("RecruitHeroCtrl_calling_3", "免费刷新", 2.2), calling("RecruitHeroCtrl_waking_1", "招募", 0.3),
+    calling("RecruitHeroCtrl_waking_2", "招募", 0.7),      calling("RecruitHeroCtrl_waking_3", "招募", 1.0),
+    calling("RecruitHeroCtrl_waking_4", "招募", 2.5)};
 const Shot about("RecruitHeroCtrl_tip", [](Player& player) {
     openAltar(player);
     player.tap({142, 400});

@@ -10,6 +10,7 @@
 #include "kit/Countdown.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
+#include "kit/face/Arrival.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/Plates.h"
 #include "kit/face/UnitFigure.h"
@@ -26,6 +27,7 @@ namespace {
 constexpr Size kStation{280, 420};
 constexpr float kMiddle = kStation.w / 2, kButton = 36, kPrice = 80, kName = 120, kFeet = 122;
 constexpr float kAside = 62;  // from the middle, where there are two buttons
+constexpr float kFigure = 0.72f;
 
 }  // namespace
 
@@ -37,6 +39,7 @@ HeroStation::HeroStation(const StationActions& actions) : actions_(actions) {
 void HeroStation::clear() {
     if (content_) content_->remove();
     content_ = nullptr;
+    figure_ = nullptr;
     recruit_ = lock_ = nullptr;
     hero_ = {};
 }
@@ -68,7 +71,8 @@ void HeroStation::addClosed() {
 
 void HeroStation::addFigure() {
     constexpr Size kBody{190, 250};
-    place<UnitFigure>(*content_, {kMiddle, kFeet}, kByBottom, Unit::Hero, hero_, UnitOptions{.scale = 0.72f});
+    if (hero_["status"].integer() != kOfferTaken) addStandingLight(*content_, {kMiddle, kFeet}, hero_);
+    figure_ = place<UnitFigure>(*content_, {kMiddle, kFeet}, kByBottom, Unit::Hero, hero_, UnitOptions{kFigure});
     content_->add<qvButton>(
         Vec2{kMiddle, kFeet + kBody.h / 2},
         ButtonOptions{.size = kBody, .clickCallback = [this](qvButton& body) { actions_.about(hero_, body); }});
@@ -107,9 +111,8 @@ void HeroStation::setKept(bool kept) {
     if (lock_) lock_->setNormalTexture(kept ? "home/lock.png" : "home/open_lock.png");
 }
 
-void HeroStation::flash() {
-    auto* light = place<Sprite>(*this, {kMiddle, kFeet}, kByBottom, "");
-    light->run(seq(playFrames("animation/recruit/ani_recruit_hero.plist", 0.08), removeSelf()));
+void HeroStation::arrive(double after) {
+    if (figure_) comeInLight(*figure_, kFigure, after);
 }
 
 void HeroStation::showFreeHero(const Value& hero) {
@@ -140,7 +143,7 @@ void HeroStation::addWaiting(int seconds, double whole) {
     everySecond(*waiting, [this, waiting, bar, time, whole, end = Countdown(seconds + 1.0)] {
         if (end.over()) {
             waiting->remove();
-            flash();
+            arrive();
             return welcome();
         }
         const int left = end.left() - 1;

@@ -9,6 +9,7 @@
 namespace qv {
 
 class qvButton;
+class UnitFigure;
 
 // The state of an offer, as the server counts.
 enum OfferStatus { kOfferClosed, kOfferOpen, kOfferTaken, kOfferKept };
@@ -29,8 +30,8 @@ public:
     void clear();
     void showOffer(const Value& offer);
     void showFreeHero(const Value& hero);
-    void setKept(bool);  // shows it on the lock
-    void flash();        // somebody new has come
+    void setKept(bool);             // shows it on the lock
+    void arrive(double after = 0);  // whoever stands here comes out of light
 
     const Value& hero() const { return hero_; }
     qvButton* recruitButton() const { return recruit_; }  // null: nobody to be woken here
@@ -45,6 +46,7 @@ private:
     const StationActions& actions_;
     Value hero_;
     Node* content_ = nullptr;
+    UnitFigure* figure_ = nullptr;
     qvButton *recruit_ = nullptr, *lock_ = nullptr;
 };
 

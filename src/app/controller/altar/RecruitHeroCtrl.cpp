@@ -11,6 +11,7 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "app/sound/qvSoundManager.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Money.h"
@@ -108,49 +109,64 @@ void RecruitHeroCtrl::showSouls() {
             USER_DATA["v_money3"].text("0"));
 }
 
+// One wish at a time: the server counts places, and an answer on its way may put somebody else there.
+void RecruitHeroCtrl::ask(std::string_view path, Value parm, Use use) {
+    if (asking_) return;
+    const auto answered = [this, use = std::move(use)](const Value& reply) {
+        asking_ = false;
+        use(reply["data"]);
+    };
+    asking_ = sendRequest(path, std::move(parm), answered, [this](const Value&) { asking_ = false; });
+}
+
 void RecruitHeroCtrl::recruit(const Value& offer, Recruit how) {
     refreshed_ = false;
-    sendRequest(how == Recruit::ForSouls ? serverApi::do_recruit_hero : serverApi::recruit_do_recruit_free,
-                {{"pos", offer["pos"]}}, [this](const Value& reply) {
-                    if (take(reply["data"])) show();
-                });
+    ask(how == Recruit::ForSouls ? serverApi::do_recruit_hero : serverApi::recruit_do_recruit_free,
+        {{"pos", offer["pos"]}}, [this](const Value& panel) {
+            if (take(panel)) show();
+        });
 }
 
 void RecruitHeroCtrl::refresh() {
-    const auto use = [this](const Value& reply) {
-        const Value data = reply["data"];
+    ask(serverApi::do_refresh_hero, {}, [this](const Value& panel) {
+        constexpr double kBanner = 1, kBetween = 0.25;
         refreshed_ = true;
-        if (data["role_s"].present()) alert::RecruitRoleTypeManager(data["role_s"]);
-        if (!take(data)) return;
+        const bool announced = panel["role_s"].present();
+        if (announced) alert::RecruitRoleTypeManager(panel["role_s"]);
+        if (!take(panel)) return;
         show();
-        const Value offers = data["recruit_data"];
-        for (std::size_t i = 0; i < std::min(stations_.size(), offers.size()); ++i)
-            if (const int status = offers.at(i)["status"].integer(); status == kOfferOpen || status == kOfferTaken)
-                stations_[i]->flash();
-    };
-    sendRequest(serverApi::do_refresh_hero, {}, use);
+        double after = announced ? kBanner : 0;  // one after another, once the banner fades
+        run(seq(wait(after), call([] { gqvSoundManager().playEffect("sound/arrival.mp3"); })));
+        const Value offers = panel["recruit_data"];
+        for (std::size_t i = 0; i < std::min(stations_.size(), offers.size()); ++i) {
+            const int status = offers.at(i)["status"].integer();
+            if (status != kOfferOpen && status != kOfferTaken) continue;
+            stations_[i]->arrive(after);
+            after += kBetween;
+        }
+    });
 }
 
 void RecruitHeroCtrl::keep(const Value& offer) {
-    const auto use = [this, cid = offer["cid"]](const Value& reply) {
-        const int status = reply["data"]["status"].integer();
-        for (Value row : panel_["recruit_data"].rows())
-            if (row["cid"].sameText(cid)) row.set("status", status);
-        for (HeroStation* station : stations_) {
-            if (!station->hero()["cid"].sameText(cid)) continue;
-            Value(station->hero()).set("status", status);
-            station->setKept(status == kOfferKept);
-        }
-    };
-    sendRequest(serverApi::recruit_recruit_hero_lock, {{"pos", offer["pos"]}, {"status", offer["status"]}}, use);
+    ask(serverApi::recruit_recruit_hero_lock, {{"pos", offer["pos"]}, {"status", offer["status"]}},
+        [this, cid = offer["cid"]](const Value& data) {
+            const int status = data["status"].integer();
+            for (Value row : panel_["recruit_data"].rows())
+                if (row["cid"].sameText(cid)) row.set("status", status);
+            for (HeroStation* station : stations_) {
+                if (!station->hero()["cid"].sameText(cid)) continue;
+                Value(station->hero()).set("status", status);
+                station->setKept(status == kOfferKept);
+            }
+        });
 }
 
 void RecruitHeroCtrl::askFreeHero(bool ready) {
     refreshed_ = false;
-    const auto use = [this](const Value& reply) {
-        if (take(reply["data"])) showFreeHero();
-    };
-    sendRequest(ready ? serverApi::recruit_do_recruit_free_get : serverApi::recruit_do_recruit_free_cancel, {}, use);
+    ask(ready ? serverApi::recruit_do_recruit_free_get : serverApi::recruit_do_recruit_free_cancel, {},
+        [this](const Value& panel) {
+            if (take(panel)) showFreeHero();
+        });
 }
 
 void RecruitHeroCtrl::showAbout(const Value& hero, Node& figure) {

@@ -24,6 +24,8 @@ private:
     void showFreeHero();
     void showSouls();
 
+    using Use = std::function<void(const Value& data)>;
+    void ask(std::string_view path, Value parm, Use);
     void recruit(const Value& offer, Recruit);
     void refresh();
     void keep(const Value& offer);
@@ -32,6 +34,7 @@ private:
     void bought(const Value& purchase);
 
     Value panel_ = Value::record();
+    bool asking_ = false;
     bool refreshed_ = false;  // kept offers and the free hero stay as they stand until somebody is woken
     StationActions actions_;
     std::array<HeroStation*, 4> stations_{};

@@ -14,6 +14,7 @@
 #include "engine/Stage.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
+#include "kit/face/Arrival.h"
 #include "kit/face/FacePictures.h"
 #include "kit/face/Plates.h"
 #include "kit/face/UnitFigure.h"
@@ -28,17 +29,32 @@ namespace {
 constexpr Size kArea{962, 320}, kHero{290, 350};
 constexpr std::size_t kColumns = 5;
 
-std::unique_ptr<Node> createHeroNode(const Value& hero) {
-    constexpr float kMiddle = kHero.w / 2;
+// Shows it late, larger at first: it comes down like a seal.
+void stampLate(Node& part, double after) {
+    part.setVisible(false);
+    part.run(seq(wait(after), show(), scaleTo(1.4f, 0), scaleTo(1, 0.2, ease::in)));
+}
+
+// First the empty stand, then he comes in light, then his name.
+std::unique_ptr<Node> createHeroNode(const Value& hero, double after) {
+    constexpr float kMiddle = kHero.w / 2, kFigure = 0.62f;
+    constexpr Vec2 kFeet{kMiddle, 56};
+    constexpr double kNamed = 0.75;
     auto node = std::make_unique<Node>();
     node->setSize(kHero);
-    place(*node, turningLight(), {kMiddle, 158});
+    Node* rays = place(*node, turningLight(), {kMiddle, 158});
+    rays->setScale(0);
+    rays->run(seq(wait(after + kNamed / 2), scaleTo(1, 0.5, ease::backOut)));
     place(*node, std::make_unique<Sprite>("home/table.png"), {kMiddle, 0}, kByBottom);
-    place(*node, std::make_unique<UnitFigure>(Unit::Hero, hero, UnitOptions{.scale = 0.6f}), {kMiddle, 70}, kByBottom);
-    const Node* plate = place(*node, heroPlate(hero), {kMiddle, kHero.h}, kByTop);
+    addStandingLight(*node, kFeet, hero);
+    comeInLight(*place<UnitFigure>(*node, kFeet, kByBottom, Unit::Hero, hero, UnitOptions{kFigure}), kFigure, after);
+    node->run(seq(wait(after), call([] { gqvSoundManager().playEffect("sound/arrival.mp3"); })));
+    Node* plate = place(*node, heroPlate(hero), {kMiddle, kHero.h}, kByTop);
     const qvdisplay::LabelOptions gold{.color = gameSys::yellowColor2, .outlineColor = gameSys::blackColor2};
-    place(*node, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text(), gold),
-          {kMiddle, kHero.h - plate->size().h - 4}, kByTop);
+    Node* talent = place(*node, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text(), gold),
+                         {kMiddle, kHero.h - plate->size().h - 4}, kByTop);
+    stampLate(*plate, after + kNamed);
+    stampLate(*talent, after + kNamed + 0.2);
     if (hero["super"].is(1)) {
         place(*node, std::make_unique<Sprite>("home/word_cjyx.png"), {kMiddle, 0}, kByBottom);
         place(*node,
@@ -81,11 +97,12 @@ AwardView::AwardView(const Value& award) {
 }
 
 void AwardView::addRow(Node& area, const Value& awards) const {
+    constexpr double kBetween = 0.3;
     const float step = kArea.w / static_cast<float>(awards.size() + 1);
     for (std::size_t i = 0; i < awards.size(); ++i) {
         const Value award = awards.at(i);
         const bool hero = award["type"].is(faceKind::kHero);
-        Node* shown = place(area, hero ? createHeroNode(award) : awardItem(award),
+        Node* shown = place(area, hero ? createHeroNode(award, kBetween * static_cast<double>(i)) : awardItem(award),
                             {step * static_cast<float>(i + 1), kArea.h / 2});
         if (hero) shown->setScale(std::min(1.f, step / kHero.w));
     }

@@ -1,0 +1,54 @@
+#include "kit/face/Arrival.h"
+
+#include "engine/Frames.h"
+#include "engine/Painter.h"
+#include "engine/Sprite.h"
+#include "kit/Colouring.h"
+#include "kit/Place.h"
+#include "kit/face/UnitFigure.h"
+#include "kit/text/Colours.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Vec2 kFoot{0.5f, 0.1f};  // of the light, in its pictures
+
+Colour colourOf(const Value& hero) { return qvdisplay::nickNameColor(hero["sort"].integer()); }
+
+Sprite* shine(Sprite* light, Colour colour, float wide, float high) {
+    light->setBlend(Blend::Add);
+    light->setColour(colour);
+    light->setScale(wide, high);
+    return light;
+}
+
+}  // namespace
+
+void comeInLight(UnitFigure& hero, float scale, double after) {
+    constexpr double kFalls = 0.3, kBlinds = 0.15, kFades = 0.45, kFrame = 0.08;
+    Node& ground = *hero.parent();
+    hero.setVisible(false);
+    hero.run(seq(wait(after + kFalls), show()));
+
+    auto* shape = place<UnitFigure>(ground, hero.position(), kByBottom, Unit::Hero, hero.getData(), UnitOptions{scale});
+    for (const auto& part : shape->children()) part->setProgram(Program::Shape);
+    shape->setVisible(false);
+    shape->run(seq(wait(after + kFalls), show(), wait(kBlinds), call([shape] { qvdisplay::fadeTo(*shape, 0, kFades); }),
+                   wait(kFades), removeSelf()));
+
+    const auto fall = [&](Colour colour, float wide, float high) {
+        shine(place<Sprite>(ground, hero.position(), kFoot, ""), colour, wide, high)
+            ->run(seq(wait(after), playFrames("animation/recruit/ani_recruit_hero.plist", kFrame), removeSelf()));
+    };
+    fall(colourOf(hero.getData()), 1.7f, 1.5f);
+    fall(kWhite, 0.5f, 1.5f);
+}
+
+void addStandingLight(Node& ground, Vec2 foot, const Value& hero) {
+    constexpr double kBreath = 1.6;
+    shine(place<Sprite>(ground, foot, kFoot, "home/jt_light.png"), colourOf(hero), 1.5f, 1.3f)
+        ->run(forever(seq(fadeTo(110, kBreath), fadeTo(200, kBreath))));
+}
+
+}  // namespace qv
