@@ -8,6 +8,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "play/Conquest.h"
+#include "play/Newcomer.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/heroes/Heroes.h"
@@ -19,6 +20,7 @@ namespace {
 constexpr Vec2 kFirst{794, 505}, kThird{844, 245}, kFourth{542, 505};  // cells of the page
 constexpr Vec2 kFifthHero{679, 85};                                    // of the row below
 constexpr Vec2 kBack{1091, 595};
+constexpr Vec2 kNowhere{568, 40};
 constexpr const char* kSave = "btn_bz_bc";
 constexpr const char* kUnsaved = "阵容还没有保存";
 
@@ -175,6 +177,49 @@ TEST_CASE("the tutorial leads a new hero to his place, through his soldiers to s
     CHECK(player.waitFor("lord_bar"));
 }
 
+TEST_CASE("a new hero who cannot stand where the tutorial wants him holds nobody back") {
+    Player player;
+    giveHero(player, 120);
+    const auto want = [](int cell) { GUIDE_DATA.set("team_hero", Value{{"parm", {{"pos", cell}, {"card_id", 120}}}}); };
+    SUBCASE("his place is locked") { want(9); }
+    SUBCASE("his like stands elsewhere") {
+        want(3);
+        const Value first = findHero(player.server().lastLord(), standsOn(player, "1"));
+        GUIDE_DATA["team_hero"]["parm"].set("card_id", first["cid"]);
+        giveHero(player, first["cid"].integer());
+    }
+    openPage(player);
+    player.tap(kBack);
+    CHECK(player.waitFor("lord_bar"));
+}
+
+TEST_CASE("a commander who only follows the hand leads two generals of different classes against the fiend") {
+    Player player;
+    player.server().world().lordNamed("云中客").erase("knows_world");
+    player.tap("home_bbtn_1.png");
+    player.wait(0.5);
+    player.tap("home_bbtn_1_3");
+    REQUIRE(player.waitFor("城门外面", 15));
+    Value generals;
+    player.server().on(serverApi::world_build_team, [&generals](Call& call) {
+        generals = call.parm;
+        return refuse("明日再战");
+    });
+    Newcomer newcomer(player);
+    for (int step = 0; step < 20 && !generals.present(); ++step) {
+        if (newcomer.goOn() != "waits") continue;
+        player.tap(kNowhere);  // something has been explained
+        player.wait(0.5);
+    }
+    const auto classOf = [&](const char* general) {
+        const Value hero = findHero(player.server().lastLord(), std::atoi(generals[general].text().c_str()));
+        return heroKind(hero["cid"].integer()).heroClass;
+    };
+    CHECK(classOf("team1") != 0);
+    CHECK(classOf("team2") != 0);
+    CHECK(classOf("team1") != classOf("team2"));
+}
+
 TEST_CASE("the tutorial has the first hero lead soldiers, then everybody, and nobody change places") {
     Player player;
     Value first = player.server().lastLord()["teams"]["1"]["1"];
@@ -206,12 +251,23 @@ TEST_CASE("the tutorial has the first hero change places before it lets anybody 
         player.drag({773, 481}, {793, 357});
         CHECK_FALSE(player.sees("拖动英雄"));
     }
-    SUBCASE("without a team there is still a way out") {
-        player.server().trouble(serverApi::game_team, refuse("稍后再试"));
-        pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
+    const auto leaves = [&player] {
         player.wait(3);
         player.tap("btn_close");
         CHECK_FALSE(player.sees("战斗"));
+    };
+    SUBCASE("without a team there is still a way out") {
+        player.server().trouble(serverApi::game_team, refuse("稍后再试"));
+        pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
+        leaves();
+    }
+    SUBCASE("and when the fight is refused") {
+        player.server().trouble(serverApi::fight_stage_normal, refuse("体力不足"));
+        pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
+        player.wait(1);
+        player.drag({773, 481}, {793, 357});
+        player.tap("战斗");
+        leaves();
     }
 }
 

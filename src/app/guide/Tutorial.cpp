@@ -34,17 +34,19 @@ bool isPartOf(const Node* node, const BaseCtrl& screen) {
     return node != nullptr;
 }
 
-// On the side with more room, wholly on the screen.
+// On the side with more room, wholly on the screen; beside a strip that runs across it, above or below.
 void addText(Node& cover, const Rect& hole, const std::string& text, float width) {
     constexpr float kGap = 30, kEdge = 8;
     if (text.empty()) return;
     auto box = qvGuideManager::createRichNode(text, {width, 0});
     const Size size = box->size(), view = Stage::get().view();
     const Vec2 middle = hole.middle();
-    const float x = middle.x > view.w / 2 ? hole.x - kGap - size.w : hole.x + hole.w + kGap;
+    Vec2 at{middle.x > view.w / 2 ? hole.x - kGap - size.w : hole.x + hole.w + kGap, middle.y - size.h / 2};
+    if (hole.w > view.w / 2)
+        at = {(view.w - size.w) / 2, middle.y > view.h / 2 ? hole.y - kGap - size.h : hole.y + hole.h + kGap};
     box->setAnchor({0, 0});
-    box->setPosition({std::clamp(x, kEdge, std::max(kEdge, view.w - size.w - kEdge)),
-                      std::clamp(middle.y - size.h / 2, kEdge, std::max(kEdge, view.h - size.h - kEdge))});
+    box->setPosition({std::clamp(at.x, kEdge, std::max(kEdge, view.w - size.w - kEdge)),
+                      std::clamp(at.y, kEdge, std::max(kEdge, view.h - size.h - kEdge))});
     cover.adopt(std::move(box));
 }
 
@@ -73,16 +75,15 @@ void Tutorial::opened(BaseCtrl& screen) {
     letGo();
     touched_.erase(screen.name());
     told_ = nullptr;
-    if (isGuided(screen) && asks(screen))
-        hold_.lay();
-    else
-        again();
+    if (isGuided(screen)) hold_.lay();
+    if (!asks(screen)) again();  // one with tabs asks in the next frame
 }
 
 // In the next frame, when everything has its place.
 void Tutorial::again() {
     scope_.after(0.01, [this] {
-        if (BaseCtrl* top = gqvLayerManager().topLayer()) ready(*top);
+        BaseCtrl* top = gqvLayerManager().topLayer();
+        top ? ready(*top) : letGo();
     });
 }
 
@@ -155,7 +156,7 @@ void Tutorial::touched(BaseCtrl& screen, const TutorialStep& step) {
     if (step.how.home) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = true;
     if (!step.how.stays) letGo();
     const auto follows = [&](const TutorialStep& next) { return next.how.after == step.button && fits(next, screen); };
-    if (std::ranges::any_of(tutorialSteps(), follows)) again();
+    if (step.how.explains || std::ranges::any_of(tutorialSteps(), follows)) again();
 }
 
 void Tutorial::letGo() {

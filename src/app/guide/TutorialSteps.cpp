@@ -116,6 +116,8 @@ const TutorialStep kSteps[] = {
     {"WorldBZCtrl", kFirstMarch, kWanted, {.text = "content2"}},
     {"WorldBZCtrl", kFirstMarch, kRefresh, {.text = "content4"}},
     {"WorldBZCtrl", kFirstMarch, kDoIt, {.text = "content5", .stays = true}},
+    {"HeroReplaceCtrl", kFirstMarch, kDoIt, {.after = kWanted, .stays = true}},
+    {"HeroReplaceCtrl", kFirstMarch, kWanted},
 };
 
 }  // namespace

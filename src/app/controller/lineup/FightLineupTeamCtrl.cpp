@@ -124,7 +124,10 @@ void FightLineupTeamCtrl::fight() {
         hint_->setVisible(false);
         window_.close->setTouchEnabled(true);  // the way out, should no battle follow
     };
-    const auto refused = [this](const Value&) { fight_->setTouchEnabled(true); };
+    const auto refused = [this](const Value&) {
+        fight_->setTouchEnabled(true);
+        window_.close->setTouchEnabled(true);  // the tutorial has locked it, and the answer may stay no
+    };
     sendRequest(elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal, parm, begins, refused);
 }
 

@@ -6,7 +6,7 @@
 #include "app/constant/I18N.h"
 #include "app/controller/lineup/HeroChoiceView.h"
 #include "app/controller/lineup/HeroReplaceCell.h"
-#include "app/guide/qvGuideManager.h"
+#include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/world/MapGeometry.h"
@@ -44,7 +44,6 @@ HeroReplaceCtrl::HeroReplaceCtrl(HeroReplaceOptions options)
     if (qvGuideManager::checkGuide(kGUIDE_ID_WORLD)) {
         setNoCheckBellow(true);
         setBlackCoverVisible(false);
-        hold_.lay();
     }
     if (!options_.classTabs) chooseClass(1);
 }
@@ -67,22 +66,16 @@ void HeroReplaceCtrl::load(int ticket, int page) {
     options_.parm.set("role_type", class_);
     sendRequest(
         options_.api, options_.parm.copy(), [this, ticket](const Value& reply) { show(ticket, reply["data"]); },
-        [this, ticket](const Value&) {
-            heroes_.failed(ticket);
-            hold_.release();
-        },
-        {.isOverride = 1});
+        [this, ticket](const Value&) { heroes_.failed(ticket); }, {.isOverride = 1});
 }
 
 void HeroReplaceCtrl::show(int ticket, const Value& data) {
     Value page = Value::record({{"page", data["page"]}, {"page_num", data["page_num"]}});
     page.set("hero_list", data["hero_list"].present() ? data["hero_list"] : data["list"]);
     if (!heroes_.accept(ticket, page)) return;
-    hold_.release();
     list_->refresh((heroes_.items().size() + kInRow - 1) / kInRow);
     showNotices(data["info"]);
     showChosen();
-    guide();
 }
 
 void HeroReplaceCtrl::showNotices(const Value& lines) {
@@ -118,16 +111,12 @@ void HeroReplaceCtrl::showChosen() {
     info_ = nullptr;
     const Value hero = heroes_.items().at(chosen_);
     if (!hero.present()) return;
-    auto* view =
-        place<HeroChoiceView>(*content_, {10, kWindow.h / 2}, kByLeft, hero,
-                              HeroChoiceOptions{.buttonTitle = I18N(options_.buttonTitle),
-                                                .marchTime = marchTime(hero),
-                                                .armyType = options_.armyType,
-                                                .armyTypeChosen = [this](int type) { options_.armyType = type; },
-                                                .confirmed = [this, hero] { confirm(hero); }});
-    info_ = view;
-    if (guided_ && view->confirmButton())
-        gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(view->confirmButton())});
+    info_ = place<HeroChoiceView>(*content_, {10, kWindow.h / 2}, kByLeft, hero,
+                                  HeroChoiceOptions{.buttonTitle = I18N(options_.buttonTitle),
+                                                    .marchTime = marchTime(hero),
+                                                    .armyType = options_.armyType,
+                                                    .armyTypeChosen = [this](int type) { options_.armyType = type; },
+                                                    .confirmed = [this, hero] { confirm(hero); }});
 }
 
 // From the player's city to the place that the request names.
@@ -156,27 +145,20 @@ void HeroReplaceCtrl::confirm(const Value& hero) {
     if (self && (purpose == kAsMaterial || options_.autoClose)) closeSelf();
 }
 
-// Leads a new commander to his first general, and to a second one of another class.
-void HeroReplaceCtrl::guide() {
-    const Value heroes = heroes_.items();
-    if (!qvGuideManager::checkGuide(kGUIDE_ID_WORLD) || heroes.size() == 0) return;
-    gqvGuideManager().clear();
+// Whom an army wants first, its second general being of another class; then the button that takes him.
+Node* HeroReplaceCtrl::getTaskButton(int step, const Value& task) {
     const int position = options_.parm["position"].integer();
-    if (position != 1 && position != 2) return;
-    std::size_t target = 0;
-    for (std::size_t i = heroes.size(); position == 2 && i-- > 0;)
-        if (const Value branch = heroes.at(i)["role_type"];
+    if ((step != kWanted && step != kDoIt) || (position != 1 && position != 2))
+        return PopCtrl::getTaskButton(step, task);
+    if (step == kDoIt) return info_ ? info_->confirmButton() : nullptr;
+    std::size_t wanted = 0;
+    for (std::size_t i = heroes_.items().size(); position == 2 && i-- > 0;)
+        if (const Value branch = heroes_.items().at(i)["role_type"];
             branch.present() && !branch.sameText(options_.team["team1_role_type"]))
-            target = i;
-    list_->scrollTo(target / kInRow);
-    run(seq(wait(0.01), call([this, target] {
-                const Node* row = list_->cell(target / kInRow);
-                const Node* card = row ? row->child(std::to_string(target)) : nullptr;
-                if (!card) return;
-                list_->setDragging(false);
-                guided_ = true;
-                gqvGuideManager().createCoverByRect({.rect = card->screenBox()});
-            })));
+            wanted = i;
+    list_->scrollTo(wanted / kInRow);
+    const Node* row = list_->cell(wanted / kInRow);
+    return row ? row->child(std::to_string(wanted)) : nullptr;
 }
 
 }  // namespace qv

@@ -7,13 +7,13 @@
 
 #include <string>
 
-#include "app/guide/qvGuideManager.h"
 #include "app/navigation/PopCtrl.h"
 #include "kit/Callback.h"
 #include "kit/list/PagedList.h"
 
 namespace qv {
 
+class HeroChoiceView;
 class HeroReplaceCtrl;
 class List;
 
@@ -36,6 +36,7 @@ struct HeroReplaceOptions {
 class HeroReplaceCtrl : public PopCtrl {
 public:
     explicit HeroReplaceCtrl(HeroReplaceOptions);
+    Node* getTaskButton(int step, const Value& task) override;
 
 private:
     void chooseClass(int tab);
@@ -46,16 +47,14 @@ private:
     void showChosen();
     std::string marchTime(const Value& hero) const;
     void confirm(const Value& hero);
-    void guide();
 
     HeroReplaceOptions options_;
     PagedList heroes_;
     std::size_t chosen_ = 0;
     int class_ = 0;
-    Node *content_ = nullptr, *info_ = nullptr, *notices_ = nullptr;
+    Node *content_ = nullptr, *notices_ = nullptr;
+    HeroChoiceView* info_ = nullptr;
     List* list_ = nullptr;
-    GuideHold hold_;
-    bool guided_ = false;  // the tutorial waits for the choice
 };
 
 }  // namespace qv

@@ -226,8 +226,10 @@ int LineupTeamCtrl::guidedCell() const {
 void LineupTeamCtrl::guidePlacing() {
     const Value wanted = qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"];
     const int place = wanted["pos"].integer();
+    if (place < 1 || place > kTeamCells || cellKind(team_.cell(place)) == CellKind::Locked) return;
+    if (!team_.takes(place, {{"cid", wanted["card_id"]}})) return;  // he could not let go of him
     const Node* hero = shelf_->bring(wanted["card_id"]);
-    if (!hero || place < 1 || place > kTeamCells) return;
+    if (!hero) return;
     shelf_->holdStill();
     const Rect from = hero->screenBox();
     gqvGuideManager().createCoverByRect({.rect = from, .noClear = true});

@@ -77,13 +77,15 @@ double TeamModel::attackOf(const Value& cells) {
     return sum;
 }
 
+bool TeamModel::takes(int number, const Value& hero) const {
+    for (const Value& other : working_.rows())
+        if (other["cid"].sameText(hero["cid"])) return same(other["bid"], cell(number)["bid"]);
+    return true;
+}
+
 bool TeamModel::place(int number, Value hero) {
+    if (!takes(number, hero)) return false;
     const Value before = cell(number);
-    for (const Value& other : working_.rows()) {
-        if (!other["cid"].sameText(hero["cid"])) continue;
-        if (!same(other["bid"], before["bid"])) return false;
-        break;
-    }
     giveBack(before, stock_);
     hero.erase("army");
     setCell(number, hero);

@@ -31,7 +31,8 @@ public:
     const Value& heroes() const { return heroes_; }  // those of the team have `active` 1
     const Value& stock() const { return stock_; }
 
-    bool place(int cell, Value hero);  // false: one of his kind stands on another cell
+    bool takes(int cell, const Value& hero) const;  // false: one of his kind stands on another cell
+    bool place(int cell, Value hero);               // the same
     void exchange(int one, int other);
     void takeSoldiers(int cell);
     void putSoldiers(int cell, const Value& soldiers, int number);  // out of the stock
