@@ -7,6 +7,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "play/OnTheMap.h"
 #include "play/Wounded.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
@@ -143,6 +144,18 @@ TEST_CASE("the wounded can be healed at once for the gems that were named, or se
         CHECK(player.sees("18/200"));
         CHECK_FALSE(player.sees("遣散"));
     }
+}
+
+TEST_CASE("the wounded can be healed from the map too") {
+    Player player;
+    wound(player, {{"101", 20}});
+    onTheMap::open(player);
+    player.tap("home_btn_52");
+    player.wait(0.5);
+    player.tap("全部");
+    player.tap("治疗");
+    player.wait(1);
+    CHECK(player.sees("正在治疗"));
 }
 
 TEST_CASE("the city's buildings lead to what is done in them") {

@@ -4,17 +4,12 @@
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "app/guide/TaskEngine.h"
-#include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvSceneManager.h"
-#include "app/server/qvHttpRequestManager.h"
 #include "play/Player.h"
-#include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
-#include "practice/server/guild/Guilds.h"
-#include "practice/server/worldmap/Marches.h"
 
 using namespace qv;
 
@@ -114,38 +109,4 @@ TEST_CASE("tasks and the server lead to a plot") {
         player.wait(0.5);
         CHECK(player.server().lastLord()["queue"]["1"]["13_1"].present());
     }
-}
-
-TEST_CASE("goods travel to a member of the guild, and the carts come home empty") {
-    Player player;
-    int place = 0;
-    player.server().happen(player.server().lastLord(), [&place](Call& call) {
-        int mate = 1;
-        while (guildOfRival(mate) == 0) ++mate;
-        call.lord["userdata"].set("gid", guildOfRival(mate));
-        call.lord["userdata"]["r_money9"].set("spd", 0);  // nothing grows meanwhile
-        place = homeOf(call, {{}, mate});
-        return Value();
-    });
-    gqvHttpRequestManager().send(0, kSetOut, Value{{"type", kSupporting}, {"id", place}},
-                                 [](const Value& reply) { pushScreen("SendResCtrl", reply["data"]); });
-    player.wait(1);
-    CHECK(player.sees("5.0%"));
-    player.tap("btn_jia.png");
-    player.tap("btn_jia.png");
-    CHECK(player.sees("1/2500"));
-    const double food = player.server().lastLord()["userdata"]["r_money9"]["value"].num();
-    player.tap("出发");
-    player.wait(1);
-    CHECK_FALSE(player.sees("出发"));
-    const Value lord = player.server().lastLord();
-    CHECK(lord["userdata"]["r_money9"]["value"].num() < food);
-    REQUIRE(lord["marches"].size() == 1);
-
-    // There and back; what was sent does not return.
-    const double way = lord["marches"][lord["marches"].keys().front()]["time"].num() - player.server().now();
-    player.wait(2 * way + 60);
-    CHECK(player.server().lastLord()["marches"].size() == 0);
-    const Value letter = player.server().lastLord()["mail"].at(0);
-    CHECK(letter.json().find("物资送达") != std::string::npos);
 }

@@ -71,7 +71,8 @@ TEST_CASE("troops of the guild are called, arrive, unfold and are sent home") {
 TEST_CASE("without an answer the list of helpers closes by itself, and the wall can be used") {
     Player player;
     enterWall(player);
-    player.server().trouble(serverApi::world_help_list, refuse("稍后再试"));
+    SUBCASE("refused") { player.server().trouble(serverApi::world_help_list, refuse("稍后再试")); }
+    SUBCASE("empty") { player.server().trouble(serverApi::world_help_list, Value{{"ok", 1}}); }
     player.tap("btn_tj");
     player.wait(1);
     CHECK(gqvLayerManager().topLayer()->name() == "WallCtrl");

@@ -60,19 +60,17 @@ Value info(Call& call) {
     const TroopKind kind = troopKind(call.parm["cid"].integer());
     if (kind.troopClass == 0) return refuse("没有这种士兵");
     Value conditions = Value::list();
-    int most = mostAtOnce(call.lord);
     for (const std::string& money : kind.rules["cost"].keys()) {
         Value row = face(99, std::stoi(money), moneyName(money));
         row.merge({{"cid", std::stoi(money)}, {"cost_num", priceOf(kind, money)}});
         conditions.push(row);
-        most = std::min(most, static_cast<int>(moneyOf(call.lord, money) / priceOf(kind, money)));
     }
     Value card = troopRecord(kind, troopsHeld(call.lord, kind.cid));
     card.set("num_super", 0);
     return reply({{"card_info", card},
                   {"condition", conditions},
                   {"build_time", secondsFor(call.lord, kind)},
-                  {"num_select_limit", std::max(0, most)}});
+                  {"num_select_limit", mostAtOnce(call.lord)}});
 }
 
 Value recruit(Call& call) {

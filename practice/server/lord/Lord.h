@@ -12,6 +12,8 @@ void addStamina(Call&, int points);
 // The power shown beside the portrait is the sum of its parts: "city", "heroes", "troops" …
 void addPower(Value lord, const char* part, double power);
 
+Value spellRows(const Call&);  // those he has found, with what they do for him and the time that they still work
+
 void remind(Value lord, const char* key, int count);  // a red dot; 0 takes it away
 
 }  // namespace qv

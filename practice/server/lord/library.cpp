@@ -6,6 +6,7 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
+#include "practice/server/lord/Lord.h"
 
 namespace qv {
 namespace {
@@ -76,6 +77,29 @@ void read(Call& call) {
 }
 
 }  // namespace
+
+Value spellRows(const Call& call) {
+    constexpr int kSkillBook = 30;
+    Value rows = Value::list();
+    for (const Value& book : books()["books"].rows()) {
+        if (!book["type"].is(kSpell) || !progress(call.lord, book["goal"]).reached()) continue;
+        Value row = face(30, book["id"].integer(), "", 3);
+        row.set("title", "[color=#FFD65A]" + book["name"].text() + "[/color]");
+        row.set("tips", book["text"]);
+        if (works(call, book)) {
+            const double lasts = book["lasts"].num() * 3600;
+            row.merge({{"content", "[color=#7CE86A]生效中[/color]"},
+                       {"time", std::ceil(castAt(call, book) + lasts - call.now)},
+                       {"total_time", lasts}});
+        } else {
+            const bool rests = restsUntil(call, book) > call.now;
+            row.merge({{"content", rests ? "书页还在冷却" : "可以施展"},
+                       {"button", {{"title", "前 往"}, {"action", 2}, {"url", kSkillBook}}}});
+        }
+        rows.push(row);
+    }
+    return rows;
+}
 
 void library(Server& server) {
     server.afterTime(read);

@@ -9,6 +9,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
+#include "practice/server/lord/Lord.h"
 
 namespace qv {
 namespace {
@@ -95,7 +96,7 @@ Value gift(Call& call) {
     return {};
 }
 
-// What the city's buildings add to the lord's strength.
+// What the city's buildings and the lord's spells add to his strength.
 Value bonuses(Call& call) {
     const struct {
         int building;
@@ -114,7 +115,10 @@ Value bonuses(Call& call) {
         row.set("tips", kind["info"]);
         rows.push(row);
     }
-    return reply({{"list", Value::list({Value{{"title", "城中建筑"}, {"content", rows}}})}});
+    Value groups = Value::list({Value{{"title", "城中建筑"}, {"content", rows}}});
+    if (const Value spells = spellRows(call); spells.size() > 0)
+        groups.push(Value{{"title", "领主法术"}, {"content", spells}});
+    return reply({{"list", groups}});
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ constexpr double kWay = 60, kSentPart = 0.25;  // seconds; of a member's power
 
 int wallLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_CHENGQIANG, 0, {}}); }
 int roomAt(const Value& lord) { return 60 + 20 * wallLevel(lord); }
-bool isThere(const Call& call, const Value& helper) { return helper["until"].num() <= call.now; }
+bool isThere(const Value& helper, double when) { return helper["until"].num() <= when; }
 
 int soldiersOf(const Rival& rival) {
     int soldiers = 0;
@@ -40,9 +40,9 @@ Value rowOf(const Call& call, const Value& helper, int number) {
                       {"face", rivalFace(rival)},
                       {"name", "[color=#62DAFF]" + rival.name + "[/color]"},
                       {"army_num", soldiersOf(rival)},
-                      {"status_show", isThere(call, helper) ? "驻防中" : "行军中"},
+                      {"status_show", isThere(helper, call.now) ? "驻防中" : "行军中"},
                       {"queue_id", rival.number}};
-    if (!isThere(call, helper))
+    if (!isThere(helper, call.now))
         row.merge({{"status", 1}, {"use_time", std::ceil(helper["until"].num() - call.now)}, {"total_time", kWay}});
     return row;
 }
@@ -51,7 +51,7 @@ Value list(Call& call) {
     Value rows = Value::list();
     for (Value helper : call.lord["helpers"].rows()) {
         rows.push(rowOf(call, helper, static_cast<int>(rows.size()) + 1));
-        if (isThere(call, helper)) helper.set("seen", 1);
+        if (isThere(helper, call.now)) helper.set("seen", 1);
     }
     const bool anybody = rows.size() > 0;
     if (rows.size() < kPlaces) {
@@ -111,21 +111,40 @@ Value sendBack(Call& call) {
 
 }  // namespace
 
-double helpPower(const Call& call) {
+double helpPower(const Call& call, double when) {
     double power = 0;
     for (const Value& helper : call.lord["helpers"].rows())
-        if (isThere(call, helper)) power += kSentPart * powerOf(rivalOf(helper["rival"].integer()));
+        if (isThere(helper, when)) power += kSentPart * powerOf(rivalOf(helper["rival"].integer()));
     return power;
+}
+
+Value sendHelpersHome(Call& call, double when, double fallen) {
+    Value lines = Value::list(), helpers = call.lord["helpers"];
+    for (std::size_t i = helpers.size(); i-- > 0;) {
+        if (!isThere(helpers.at(i), when)) continue;
+        const Rival rival = rivalOf(helpers.at(i)["rival"].integer());
+        const int came = soldiersOf(rival), lost = static_cast<int>(std::ceil(came * fallen));
+        lines.push(
+            Value{{"title", rival.name}, {"content", std::to_string(came) + "人，阵亡" + std::to_string(lost) + "人"}});
+        helpers.eraseAt(i);
+    }
+    return lines;
 }
 
 void helpers(Server& server) {
     server.afterRequest([](Call& call) {
         int news = 0;
         for (const Value& helper : call.lord["helpers"].rows())
-            news += isThere(call, helper) && !helper["seen"].present() ? 1 : 0;
+            news += isThere(helper, call.now) && !helper["seen"].present() ? 1 : 0;
         remind(call.lord, std::string(gameSys::kREDDOT_WALL_HELP).c_str(), news);
     });
     server.on(serverApi::world_help_list, list);
+    server.on(kHelpers, [](Call& call) {
+        constexpr int kListScreen = 33;
+        Value shown = list(call);
+        shown["data"].set("type", kListScreen);
+        return shown;
+    });
     server.on(serverApi::world_help_member_info, detail);
     server.on(kInvite, inGuild(invite));
     server.on(kSendBack, sendBack);

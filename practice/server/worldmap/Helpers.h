@@ -6,6 +6,11 @@
 
 namespace qv {
 
-double helpPower(const Call&);  // of those who have arrived
+inline constexpr std::string_view kHelpers = "/world/helpers";  // the map's button at the lord's own city
+
+double helpPower(const Call&, double when);  // of those who were there then
+
+// After a raid those who were there go home, and some of them have fallen. Gives a line for each, for the report.
+Value sendHelpersHome(Call&, double when, double fallen);
 
 }  // namespace qv

@@ -111,6 +111,13 @@ bool isBesideCity(Call& call, int place) {
     return false;
 }
 
+Value cityButtons(const Call& call, const Owner& owner, bool mate) {
+    if (owner.lord.same(call.lord))
+        return call.lord["userdata"]["gid"].num() > 0 ? Value::list({33, 20}) : Value::list({20});
+    if (!mate) return Value::list({1, 4, 13, 20});
+    return owner.rival > 0 ? Value::list({7, 9, 20}) : Value::list({7, 20});
+}
+
 }  // namespace
 
 Point pointOf(int place) { return {(place - 1) % kSide + 1, (place - 1) / kSide + 1}; }
@@ -215,17 +222,17 @@ Value landRecord(Call& call, int place) {
                                         {"btn", Value::list({11, 13})}}));
             return record;
         case LandKind::City: {
-            const bool own = land.owner.lord.same(call.lord);
             const Value user = land.owner.lord["userdata"];
+            const bool mate = isMate(call, land.owner);
             record.merge(Value::record(
                 {{"type", 104},
                  {"uid", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).uid()) : user["uid"]},
-                 {"gid", land.owner.rival > 0 ? Value(guildOfRival(land.owner.rival)) : user["gid"]},
+                 {"gid", mate                   ? call.lord["userdata"]["gid"]
+                         : land.owner.rival > 0 ? Value(guildOfRival(land.owner.rival))
+                                                : user["gid"]},
                  {"name", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).name) : user["nickname"]},
                  {"ico", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).undead ? 2 : 1) : user["race"]},
-                 {"btn", own                        ? Value::list({20})
-                         : isMate(call, land.owner) ? Value::list({7, 20})
-                                                    : Value::list({1, 4, 13, 20})}}));
+                 {"btn", cityButtons(call, land.owner, mate)}}));
             return record;
         }
         default:

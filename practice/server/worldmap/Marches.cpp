@@ -195,6 +195,8 @@ void reachTarget(Call& call, Value march) {
         did(call, "gather");
         return step(call, march, kWorking, load / rules()["gathering"].num());
     }
+    if (type == kHelping)
+        return tell(call, "援军已进驻" + march["about"].text() + "的城"), step(call, march, kWorking, kStay);
     if (type == kSupporting) {
         report(call, march, "物资送达" + march["about"].text(),
                Value::list({Value{{"type", 2}, {"title", "运送资源"}, {"content", lootRows(march)}}}));
@@ -247,6 +249,22 @@ bool isAway(const Value& lord, const Value& hero) {
         for (const Value& row : lord["marches"][id]["bands"].rows())
             if (parts(row.text(), '|').front() == hero["bid"].text()) return true;
     return false;
+}
+
+int soldiersIn(const std::vector<Band>& bands) {
+    int soldiers = 0;
+    for (const Band& band : bands)
+        for (const auto& [kind, number] : band.troops) soldiers += number;
+    return soldiers;
+}
+
+int helpersAt(const Call& call, int place) {
+    int soldiers = 0;
+    for (const std::string& id : call.lord["marches"].keys())
+        if (const Value march = call.lord["marches"][id];
+            march["type"].is(kHelping) && march["target"].is(place) && !march["is_back"].is(1))
+            soldiers += soldiersIn(bandsOf(call, march));
+    return soldiers;
 }
 
 double commandLeft(const Value& lord, const Band& band) {

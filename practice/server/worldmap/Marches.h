@@ -16,8 +16,8 @@ inline constexpr std::string_view kDetail = "/world/tile_info", kSetOut = "/worl
                                   kHurry = "/world/speed", kArmy = "/world/army";
 
 // Kinds of marches.
-inline constexpr int kSpying = 1, kGathering = 2, kHunting = 3, kRaiding = 4, kSupporting = 6, kRallying = 13,
-                     kRecruiting = 15;
+inline constexpr int kSpying = 1, kGathering = 2, kHunting = 3, kRaiding = 4, kSupporting = 6, kHelping = 9,
+                     kRallying = 13, kRecruiting = 15;
 
 // "7|101_20|102_5|": a hero and those whom he leads.
 struct Band {
@@ -37,6 +37,8 @@ Value sendMarch(Call&, int type, int place, const std::vector<Band>&, double wai
 void arrive(Call&, Value march);  // its next step; goes out with the reply
 void turnBack(Call&, Value march);
 void hurryMarch(Call&, Value march);  // half of what is left
+int soldiersIn(const std::vector<Band>&);
+int helpersAt(const Call&, int place);  // the lord's soldiers who help to defend that city, or are on their way
 
 Value marchRecord(const Call&, const Value& march);  // for its owner
 Value marchEntry(const Call&, const Value& march);   // as it is drawn on the map

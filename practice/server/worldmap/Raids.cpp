@@ -22,6 +22,7 @@ namespace {
 
 constexpr const char* kGoods[] = {"9", "5", "6"};
 constexpr double kStolen = 0.04, kDamage = 0.2;
+constexpr double kFallenInVictory = 0.08, kFallenInDefeat = 0.3;  // of the helpers
 
 Rival raiderOf(const Value& raid) { return rivalOf(raid["rival"].integer()); }
 
@@ -49,7 +50,8 @@ void resolve(Call& call) {
     if (!raid.present() || raid["until"].num() > call.now) return;
     const Rival rival = raiderOf(raid);
     Value wall = call.lord["userdata"]["wall_defence"], lost = Value::list();
-    const bool held = teamPower(call.lord, "1") + wall["value"].num() + helpPower(call) >= powerOf(rival);
+    const double when = raid["until"].num();
+    const bool held = teamPower(call.lord, "1") + wall["value"].num() + helpPower(call, when) >= powerOf(rival);
     for (const char* money : kGoods) {
         const double stolen = held ? 0 : std::floor(moneyOf(call.lord, money) * kStolen);
         addMoney(call.lord, money, -stolen);
@@ -63,6 +65,8 @@ void resolve(Call& call) {
                                          : withoutBrackets(rival.name) +
                                                "的人马冲进了外城。城墙起了火，粮仓少了一角，好在没有人受重伤。"}})});
     if (!held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
+    const Value helped = sendHelpersHome(call, when, held ? kFallenInVictory : kFallenInDefeat);
+    if (helped.size() > 0) blocks.push({{"type", 1}, {"title", "援军已启程回家"}, {"content", helped}});
     put(call,
         Value::record(
             {{"tab", kReports}, {"title", rival.name + "来袭"}, {"face", Value::list({9, 47})}, {"content", blocks}}));

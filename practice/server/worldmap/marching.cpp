@@ -35,6 +35,7 @@ bool fits(int type, Call& call, const Land& land) {
             return type == kRecruiting;
         case LandKind::City:
             if (type == kSupporting) return isMate(call, land.owner);
+            if (type == kHelping) return land.owner.rival > 0 && isMate(call, land.owner);
             return (type == kSpying || type == kRaiding || type == kRallying) && !land.owner.lord.same(call.lord);
         default:
             return false;
@@ -95,6 +96,26 @@ Value sendGoods(Call& call, int place) {
     return reply(Value::record());
 }
 
+// Room for soldiers in a member's city. Who goes there is chosen next.
+int roomIn(const Land& land) { return 60 + 20 * land.level; }
+
+Value quarters(Call& call, const Land& land, int place) {
+    const Rival rival = rivalOf(land.owner.rival);
+    const Point there = pointOf(place);
+    const int here = helpersAt(call, place), most = roomIn(land);
+    Value data = Value::record(
+        {{"type", kHelping},
+         {"userinfo",
+          {{"face", rivalFace(rival)},
+           {"name", rival.name},
+           {"my_locate", "[color=#FFD65A]" + std::to_string(there.x) + ":" + std::to_string(there.y) + "[/color]"}}},
+         {"storage", {{"tips", "城内可容纳的援军"}, {"cur_num", here}, {"limit_num", most}}}});
+    Value go = request(kSetOut, Value{{"type", kHelping}, {"id", place}, {"chosen", 1}});
+    go.set("title", "支 援");
+    data.set(here < most ? "button" : "btn_msg", here < most ? go : Value("这座城里已经住满了援军"));
+    return reply(data);
+}
+
 Value setOut(Call& call) {
     const int place = placeNamed(call), type = call.parm["type"].integer();
     if (call.lord["sees_fiend"].present()) return reply({{"type", kHunting}, {"id", kFiendPlace}});
@@ -103,9 +124,11 @@ Value setOut(Call& call) {
     if (type == kRallying && call.lord["userdata"]["gid"].num() <= 0) return refuse("先加入一个公会");
     if ((type == kRaiding || type == kRallying) && land.owner.lord.present()) return refuse("对方处于和平保护之中");
     if (type == kSupporting) return transport(call, land, place);
+    if (type == kHelping && !call.parm["chosen"].present()) return quarters(call, land, place);
     Value data = Value{{"type", type}, {"id", place}};
     if (const Value points = rules()["points"][std::to_string(type)]; points.present()) data.set("need_ap2", points);
     if (type == kRallying) data.merge(rallyTerms());
+    if (type == kHelping) data.set("help_army_num_real", roomIn(land) - helpersAt(call, place));
     if (type == kGathering) data.set("source", Value{{"type", rulesOf(land).at(0)}, {"num", land.amount}});
     return reply(data);
 }
@@ -218,6 +241,8 @@ Value send(Call& call) {
     for (const char* team : {"team1", "team2"})
         if (Band band = bandOf(call.lord, call.parm[team].text()); band.hero.present()) bands.push_back(band);
     if (const std::string why = fault(call, type, bands); !why.empty()) return refuse(why);
+    if (type == kHelping && helpersAt(call, place) + soldiersIn(bands) > roomIn(landAt(call, place)))
+        return refuse("对方城里住不下这么多援军");
     if (fiend) return sendToFiend(call, bands), reply(Value::record());
     Value points = call.lord["userdata"]["ap2"];
     const double needed = rules()["points"][std::to_string(type)].num();

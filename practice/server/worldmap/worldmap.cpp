@@ -9,6 +9,7 @@
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Camps.h"
+#include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
 
@@ -42,6 +43,8 @@ Value events() {
                  {"5", event("探 索", 5, kSetOut, type(kGathering))},
                  {"6", event("驻 扎", 15, kSetOut, type(kRecruiting))},
                  {"7", event("运 输", 6, kSetOut, type(kSupporting))},
+                 {"9", event("支 援", 9, kSetOut, type(kHelping))},
+                 {"33", event("援 军", 33, kHelpers, {})},
                  {"11", event("攻 击", 11, kDetail, {})},
                  {"12", event("出 征", 3, kSetOut, type(kHunting))},
                  {"20", event("详 情", 20, kDetail, {})},

@@ -1,6 +1,7 @@
 // The barracks and the infirmary.
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
+#include "play/Mates.h"
 #include "play/Shots.h"
 #include "play/Wounded.h"
 
@@ -46,13 +47,8 @@ const Shot sacking("HospitalPopCtrl_sack", [](Player& player) {
 });
 
 const Shot support("UserCenterCtrl_support", [](Player& player) {
-    pushScreen("UserCenterCtrl",
-               Value::record(
-                   {{"type", 9},
-                    {"userinfo",
-                     {{"face", {{"type", 1}, {"ico", 104}, {"sort", 3}}}, {"name", "长夜"}, {"my_locate", "(312:88)"}}},
-                    {"storage", {{"tips", "城内还能容纳这些援军"}, {"cur_num", 1500}, {"limit_num", 20000}}},
-                    {"button", {{"title", "支 援"}}}}));
+    onTheMap::visitMate(player);
+    player.tap("支援");
     player.wait(1);
 });
 const Shot march("UserCenterCtrl", [](Player& player) {

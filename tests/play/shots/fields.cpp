@@ -1,6 +1,7 @@
 // The fields outside the walls.
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
+#include "play/Mates.h"
 #include "play/Shots.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
@@ -34,15 +35,23 @@ const Shot bonuses("TurfPopCtrl", [](Player& player) {
     player.tap("home_btn_46");
     player.wait(1);
 });
-const Shot sending("SendResCtrl", [](Player& player) {
-    openFields(player);
-    pushScreen("SendResCtrl",
-               Value::record({{"id", 1},
-                              {"type", 6},
-                              {"face", {{"type", 1}, {"ico", 104}, {"sort", 3}, {"nickname", "长夜"}}},
-                              {"base", {{"r_support_tax", 0.05}, {"support_weight", 2500}, {"marching_time", 95}}}}));
+const Shot spells("TurfPopCtrl_spell", [](Player& player) {
+    pushScreen("SkillBookCtrl", 2);
+    player.wait(1);
+    player.tap("可启用");
+    player.tap("启用");
     player.wait(0.5);
-    player.drag(Vec2{330, 500}, Vec2{420, 500});
+    gqvLayerManager().popByName("HomeMapCtrl");
+    player.tap("home_btn_46");
+    player.wait(1);
+    player.drag(Vec2{500, 200}, Vec2{500, 500});
+    player.wait(1);
+});
+const Shot sending("SendResCtrl", [](Player& player) {
+    onTheMap::visitMate(player);
+    player.tap("运输");
+    player.wait(0.5);
+    player.drag(Vec2{330, 487}, Vec2{420, 487});
     player.wait(1);
 });
 

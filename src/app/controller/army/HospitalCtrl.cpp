@@ -25,8 +25,8 @@ using namespace gameSys;
 namespace {
 
 constexpr std::size_t kInColumn = 3;
-constexpr float kStrip = 600, kColumn = 230, kSlant = 50, kRow = 165;  // each row stands a little to the right
-constexpr float kFirstX = 150, kFirstY = 440, kLastRoom = 180;
+constexpr float kStrip = 600, kColumn = 230, kSlant = 50, kRow = 162;  // each row stands a little to the right
+constexpr float kFirstX = 150, kFirstY = 416, kLastRoom = 180;
 constexpr Size kBed{210, 110};
 
 }  // namespace

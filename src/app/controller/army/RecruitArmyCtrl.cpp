@@ -33,7 +33,7 @@ namespace {
 
 constexpr std::size_t kInRow = 4;
 constexpr float kRow = 164, kBottom = 82, kLeftSide = 198;
-constexpr Size kGrid{670, 390};
+constexpr Size kGrid{670, 390};  // on the lowest screen; higher ones show more rows
 constexpr Vec2 kQueueFromCorner{67, 55};
 constexpr int kAll = 1;  // the tab; those of the classes follow in their order
 
@@ -68,10 +68,11 @@ void RecruitArmyCtrl::addFrame() {
         [] { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE2); }, "home/home_btn_32.png");
     fileTaskButton(taskSys::RecruitArmyCtrl_QueuePopCtrl_ID, queue_);
 
-    window_ = createWindow2(*this, kGrid, {.title = titles().front()});
+    const Size grid{kGrid.w, kGrid.h + view.h - 640};
+    window_ = createWindow2(*this, grid, {.title = titles().front()});
     window_.window->setAnchor({1, 0.5f});
     window_.window->setPosition({view.w - 20, (view.h + kBottom) / 2 - 16});
-    list_ = place<List>(*window_.content, {kGrid.w / 2, kGrid.h / 2}, kByMiddle, Size{kGrid.w - 10, kGrid.h - 10},
+    list_ = place<List>(*window_.content, {grid.w / 2, grid.h / 2}, kByMiddle, Size{grid.w - 10, grid.h - 10},
                         Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); }});
     const auto explain = [](qvButton& button) {
         gqvTipManager().showTips(button, Value::record(), qvTipManager::kArmyTypeTips);
@@ -83,7 +84,7 @@ void RecruitArmyCtrl::addFrame() {
 void RecruitArmyCtrl::addBottom() {
     const Size view = Stage::get().view();
     Node* bar = place(*this, qvdisplay::createScale9Back2({view.w + 10, kBottom}), {view.w / 2, 0}, kByBottom);
-    tabs_ = place<qvTab>(*bar, {24, kBottom / 2}, kByLeft,
+    tabs_ = place<qvTab>(*bar, {84, kBottom / 2}, kByLeft,
                          TabOptions{.textArray = titles(),
                                     .callback = [this](int tab) { showClass(tab); },
                                     .direction = TabDirection::Row,
@@ -130,8 +131,8 @@ void RecruitArmyCtrl::choose(const Value& kind) {
     if (panel_) panel_->remove();
     panel_ = nullptr;
     if (!kind.present()) return;
-    const float foot = window_.window->box().y + 16;
-    panel_ = place<SoldierPanel>(*this, {kLeftSide, foot}, kByBottom, kind, [this] { recruit(); });
+    const Rect window = window_.window->box();
+    panel_ = place<SoldierPanel>(*this, {kLeftSide, window.y + window.h - 24}, kByTop, kind, [this] { recruit(); });
     place(*panel_, qvdisplay::newRichText({0, 0}, note_, {.size = fontSize18, .color = redColor}),
           {panel_->size().w / 2, -16});
 }

@@ -61,7 +61,7 @@ Node* SoldierPanel::addField(const Value& kind) {
     place(*field, formationGround(kLand), {kField.w / 2, -kHorizon}, kByBottom);
     Value army = kind.copy();
     army.set("num", std::max(1, kind["num"].integer()));
-    place<ArmyBlock>(*field, {kField.w / 2, 10}, kByBottom, Value(), army)->setScale(kScale);
+    place<ArmyBlock>(*field, {kField.w / 2 + 14, 10}, kByBottom, Value(), army)->setScale(kScale);
     return field;
 }
 

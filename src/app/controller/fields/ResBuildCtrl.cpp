@@ -86,6 +86,7 @@ void ResBuildCtrl::refresh(const Value& works, bool finished) {
         const std::string place = key.substr(key.find('_') + 1);
         sendRequest(serverApi::outside_city_panel, {{"pos", place}}, [this, place, key, finished](const Value& reply) {
             const Value plot = reply["data"]["build_data"][place];
+            if (!plot.present()) return;
             const FieldBuilding* building = map_->building(key);
             const bool higher = building && plot["level"].num() > building->record()["level"].num();
             finished&& higher ? map_->raised(place, plot) : map_->update(place, plot);

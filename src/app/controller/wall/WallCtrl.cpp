@@ -151,7 +151,7 @@ void WallCtrl::addGains(const Value& wall) {
 // Who stands there, or a free place for such a hero.
 void WallCtrl::addPost(const Value& post, Vec2 feet) {
     constexpr Size kTouch{150, 150};
-    constexpr float kLocked = 2, kFigure = 0.37f;
+    constexpr float kLocked = 2, kFigure = 0.45f;
     const Value office = post["groove"];
     auto* plate = place<Sprite>(*view_, feet - Vec2{0, 26}, kByMiddle, "home/pa_btframe_1.png");
     plate->setSize({160, 32});
@@ -164,8 +164,9 @@ void WallCtrl::addPost(const Value& post, Vec2 feet) {
     }
     const bool held = post["type"].present() && post["ico"].present();
     if (held)
-        place<UnitFigure>(*view_, feet, kByBottom, Unit::Hero, post, UnitOptions{.scale = kFigure, .shadow = true});
-    auto* choose = view_->add<qvButton>(feet + Vec2{0, held ? 60.0f : 44.0f},
+        place<UnitFigure>(*view_, feet - Vec2{0, 22}, kByBottom, Unit::Hero, post, UnitOptions{.scale = kFigure})
+            ->setZ(-1);  // his plate stands before him
+    auto* choose = view_->add<qvButton>(feet + Vec2{0, held ? 56.0f : 44.0f},
                                         ButtonOptions{.size = held ? kTouch : Size{80, 80},
                                                       .normalPath = held ? "" : "home/pa_ico_plus.png",
                                                       .clickCallback = [this, post] { chooseHero(post); }});

@@ -32,11 +32,11 @@ WallPopCtrl::WallPopCtrl(const Value& help) : PopCtrl("WallPopCtrl", {.size = kW
 }
 
 void WallPopCtrl::requestData() {
-    sendRequest(
-        serverApi::world_help_list, {}, [this](const Value& reply) { show(reply["data"]); },
-        [this](const Value&) {
-            if (!list_) closeSelf();  // there is nothing that could be closed
-        });
+    const auto answered = [this](const Value& reply) {
+        show(reply["data"]);
+        if (!list_) closeSelf();  // there is nothing that could be closed
+    };
+    sendRequest(serverApi::world_help_list, {}, answered, answered);
 }
 
 void WallPopCtrl::addFrame() {

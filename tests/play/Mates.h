@@ -1,0 +1,30 @@
+// Another member of the player's guild, found on the map.
+#pragma once
+
+#include "play/OnTheMap.h"
+#include "practice/server/guild/Guilds.h"
+#include "practice/server/worldmap/Lands.h"
+
+namespace qv::onTheMap {
+
+// The player joins the guild of the nearest lord and taps his city.
+inline void visitMate(Player& player) {
+    int city = 0;
+    player.server().happen(player.server().lastLord(), [&city](Call& call) {
+        const int home = homeOf(call, {call.lord, 0});
+        const auto far = [&](int rival) { return distance(home, homeOf(call, {{}, rival})); };
+        int mate = 1;
+        for (int rival = 2; rival <= kRivals; ++rival)
+            if (far(rival) < far(mate)) mate = rival;
+        call.lord["userdata"].set("gid", guildOfRival(mate));
+        city = homeOf(call, {{}, mate});
+        return Value();
+    });
+    open(player);
+    page().setMapPosition(SIdx{city});
+    player.wait(1);
+    player.tap(Vec2{568, Stage::get().view().h / 2});
+    player.wait(1);
+}
+
+}  // namespace qv::onTheMap

@@ -1,0 +1,104 @@
+// What the members of a guild do for each other: goods, soldiers in their cities, and help when somebody is raided.
+#include <doctest/doctest.h>
+
+#include "app/navigation/qvSceneManager.h"
+#include "play/Mates.h"
+#include "practice/server/army/Teams.h"
+#include "practice/server/worldmap/Helpers.h"
+
+using namespace qv;
+
+namespace {
+
+double soldiersOf(const Value& lord) {
+    double sum = 0;
+    for (const std::string& kind : lord["troops"].keys()) sum += lord["troops"][kind].num();
+    return sum;
+}
+
+}  // namespace
+
+TEST_CASE("goods sent from the map arrive at a member's city, and the carts come home empty") {
+    Player player;
+    onTheMap::visitMate(player);
+    player.tap("运输");
+    player.wait(1);
+    CHECK(player.sees("5.0%"));
+    player.drag(Vec2{330, 487}, Vec2{480, 487});
+    const double food = player.server().lastLord()["userdata"]["r_money9"]["value"].num();
+    player.tap("出发");
+    player.wait(1);
+    CHECK_FALSE(player.sees("出发"));
+    const Value lord = player.server().lastLord();
+    REQUIRE(lord["marches"].size() == 1);
+    CHECK(lord["userdata"]["r_money9"]["value"].num() < food - 1000);
+    const double way = lord["marches"][lord["marches"].keys().front()]["time"].num() - player.server().now();
+    player.wait(way + 5);
+    CHECK(player.server().lastLord()["mail"].at(0).json().find("物资送达") != std::string::npos);
+    player.wait(way + 10);
+    CHECK(player.server().lastLord()["marches"].size() == 0);
+    CHECK(player.server().lastLord()["userdata"]["r_money9"]["value"].num() < food - 500);  // it grows meanwhile
+}
+
+TEST_CASE("soldiers move into a member's city and come home when they are called") {
+    Player player;
+    const double before = soldiersOf(player.server().lastLord());
+    onTheMap::visitMate(player);
+    player.tap("支援");
+    player.wait(1);
+    CHECK(player.sees("目的坐标"));
+    player.tap("支援");
+    player.wait(1);
+    player.tap("快速选择");
+    player.wait(1);
+    player.tap("驻防");
+    CHECK(player.waitFor("援军已进驻", 300));
+    CHECK(soldiersOf(player.server().lastLord()) < before);
+    const Value marches = player.server().lastLord()["marches"];
+    REQUIRE(marches.size() == 1);
+    player.tap("召回");
+    player.wait(60);
+    CHECK(player.server().lastLord()["marches"].size() == 0);
+    CHECK(soldiersOf(player.server().lastLord()) == before);
+}
+
+TEST_CASE("helpers in the city turn a raid away; some of them fall, and the others go home") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        call.lord["userdata"].set("gid", 1);
+        return Value();
+    });
+    gqvSceneManager().replaceSceneWithName("WallScene");
+    player.wait(1);
+    player.tap("btn_tj");
+    player.wait(0.5);
+    player.tap("邀请");
+    CHECK(player.waitFor("驻防中", 70));
+    bool helped = true;
+    SUBCASE("with them") {}
+    SUBCASE("sent away before") {
+        player.tap("全部遣返");
+        player.wait(0.5);
+        helped = false;
+    }
+    // Somebody who is too strong for the city alone.
+    player.server().happen(player.server().lastLord(), [helped](Call& call) {
+        const double alone = teamPower(call.lord, "1") + call.lord["userdata"]["wall_defence"]["value"].num();
+        int raider = kRivals;
+        while (raider > 1 && powerOf(rivalOf(raider)) <= alone) --raider;
+        if (helped) REQUIRE(powerOf(rivalOf(raider)) <= alone + helpPower(call, call.now));
+        call.lord.set("raid", Value{{"rival", raider}, {"lasts", 20}, {"until", call.now + 20}});
+        return Value();
+    });
+    player.wait(25);
+    player.tap("btn_close");
+    player.tap("btn_tj");
+    player.wait(1);
+    const Value lord = player.server().lastLord();
+    CHECK_FALSE(lord["raid"].present());
+    const std::string report = lord["mail"].at(0).json();
+    CHECK((report.find("城墙守住了") != std::string::npos) == helped);
+    CHECK((report.find("阵亡") != std::string::npos) == helped);
+    CHECK(lord["helpers"].size() == 0);
+    CHECK(player.sees("0/100"));
+}
