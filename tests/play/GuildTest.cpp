@@ -140,6 +140,8 @@ TEST_CASE("an invitation leads from the letter into the guild; who is put out of
     player.tap("加 入");
     REQUIRE(player.waitFor("入会审核"));
     CHECK(player.sees("[CX]晨星"));
+    leader.ask(serverApi::guild_send_mail, Value{{"type", 1}, {"title", "公会邮件"}, {"content", "今晚集合"}});
+    CHECK(player.server().lastLord()["mail"].at(0).json().find("今晚集合") != std::string::npos);
 
     const Value actions = leader.ask(serverApi::guild_member_list)["data"]["btn"];
     leader.ask(actions["4"]["url"].text(), Value{{"to_uid", found["uid"]}});

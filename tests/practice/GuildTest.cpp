@@ -27,6 +27,17 @@ TEST_CASE("who joins a guild profits from its sciences, and his donations buy go
     CHECK(!visitor.ask(serverApi::shop_buy, wanted.copy())["ok"].is(1));
     lord["userdata"].set("v_money50", 40);
     CHECK(visitor.ask(serverApi::shop_buy, wanted.copy())["userdata"]["v_money50"].is(0));
+
+    const auto prizes = [&] {
+        int letters = 0;
+        for (const Value& letter : lord["mail"].rows()) letters += letter["title"].text() == "捐献排名奖励" ? 1 : 0;
+        return letters;
+    };
+    for (int day = 0; day < 15; ++day) {
+        visitor.clock.advance(86400);
+        visitor.ask(serverApi::guild_index);
+    }
+    CHECK(prizes() == 1);  // for the one week in which he donated
 }
 
 TEST_CASE("a leader lets others in, fills the shop and wakes a guardian, all from what members gave") {
@@ -106,6 +117,25 @@ TEST_CASE("a guild that asks for leave answers after a while; a founder leads hi
         visitor.ask(serverApi::guild_guild_invite_check, Value::record({{"uid", rival["uid"]}}));
     visitor.clock.advance(86400);
     CHECK(visitor.ask(serverApi::guild_member_list)["data"]["list"].at(4)["num"].num() > 3);
+}
+
+TEST_CASE("a leader who stays away hands over to the lord next to him") {
+    Visitor visitor;
+    visitor.begin();
+    visitor.ask(serverApi::guild_join_guild, Value::record({{"gid", 1}}));
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    Value ranks = visitor.server.world().guilds()["1"]["members"];
+    ranks.set(lord["userdata"]["uid"].text(), 4);
+    Value leader = visitor.server.createLord("friend", "晚风", 1, 102);
+    leader.set("came", visitor.server.now());
+    ranks.set(leader["userdata"]["uid"].text(), 5);
+    visitor.clock.advance(71 * 3600);
+    visitor.ask(serverApi::guild_index);
+    CHECK(ranks[lord["userdata"]["uid"].text()].is(4));
+    visitor.clock.advance(2 * 3600);
+    visitor.ask(serverApi::guild_index);
+    CHECK(ranks[lord["userdata"]["uid"].text()].is(5));
+    CHECK(ranks[leader["userdata"]["uid"].text()].is(4));
 }
 
 TEST_CASE("a spell helps for its time, and then rests") {

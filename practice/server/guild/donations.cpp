@@ -9,12 +9,13 @@
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/talk/Letters.h"
 
 namespace qv {
 namespace {
 
 constexpr const char* kHonour = "50";
-constexpr int kMayMark = 3;
+constexpr int kMayMark = 3, kCreditEach = 4;  // credit for each point of honour
 
 const Value& rules() { return practiceData("guilds"); }
 
@@ -35,11 +36,12 @@ Value scienceRecord(const Value& guild, const Value& kind) {
     const double step = rules()["step"].num(), share = kind["share"].num() * 100;
     const auto offer = [](bool special) {
         const Value cost = donationRules(special)["cost"], reward = donationRules(special)["reward"];
-        return Value::record({{"cost_props",
-                               {{"type", std::stoi(cost.at(0).text())},
-                                {"money_type", std::stoi(cost.at(0).text())},
-                                {"num", cost.at(1)}}},
-                              {"reward", {{"guild_exp", reward}, {"honner", reward}, {"guild_credit", reward}}}});
+        return Value::record(
+            {{"cost_props",
+              {{"type", std::stoi(cost.at(0).text())},
+               {"money_type", std::stoi(cost.at(0).text())},
+               {"num", cost.at(1)}}},
+             {"reward", {{"guild_exp", reward}, {"honner", reward}, {"guild_credit", kCreditEach * reward.num()}}}});
     };
     return Value{{"sid", kind["sid"]},
                  {"name", kind["name"]},
@@ -78,7 +80,18 @@ Value sciences(Call& call, Value guild) {
                   {"normal", donationCount(call, false)},
                   {"spacial", donationCount(call, true)},
                   {"info", markedText(guild)},
-                  {"tips", "捐献让公会科技升级，全体会员受益。每次捐献都会得到公会信用，可以在公会商店换取物品。"}});
+                  {"tips", "捐献让公会科技升级，全体会员受益。每次捐献都会得到公会荣誉，可以在公会商店换取物品。"}});
+}
+
+// Weeks end on Sundays at 23:00 in China.
+constexpr double kDay = 86400, kFirstSunday = 3 * kDay + 15 * 3600;
+int weekOf(double now) { return static_cast<int>(std::floor((now - kFirstSunday) / (7 * kDay))); }
+
+void noteWeek(Call& call, double honour) {
+    if (!call.lord["donated"].present()) call.lord.set("donated", Value::record());
+    Value weeks = call.lord["donated"];
+    const std::string week = std::to_string(weekOf(call.now));
+    weeks.set(week, weeks[week].num() + honour);
 }
 
 Value donate(Call& call, Value guild) {
@@ -91,9 +104,10 @@ Value donate(Call& call, Value guild) {
         return refuse(moneyName(donation["cost"].at(0).text()) + "不足");
     did(call, special ? "donate2" : "donate1");
     did(call, "honour", donation["reward"].integer());
+    noteWeek(call, donation["reward"].num());
     addMoney(call.lord, kHonour, donation["reward"].num());
     guild.set("exp", guild["exp"].num() + donation["reward"].num());
-    guild.set("credit", guild["credit"].num() + 4 * donation["reward"].num());
+    guild.set("credit", guild["credit"].num() + kCreditEach * donation["reward"].num());
     guild["sciences"].set(kind["sid"].text(), guild["sciences"][kind["sid"].text()].num() + donation["reward"].num());
     applyLevels(call);
     return reply({{"guild_science_list", Value::list({scienceRecord(guild, kind)})},
@@ -108,23 +122,68 @@ Value mark(Call& call, Value guild) {
     return reply({{"priority", marked ? 0 : 1}, {"info", markedText(guild)}});
 }
 
-Value donors(Call& call, Value guild) {
-    const bool today = call.parm["type"].num() == 0;
-    std::vector<std::pair<double, Value>> rows;
-    const auto add = [&](const Value& shown, const Value& name, double honour) {
-        if (honour > 0) rows.emplace_back(honour, Value{{"face", shown}, {"name", name}, {"hornor", honour}});
-    };
-    for (const Rival& rival : rivalsIn(guild))
-        add(rivalFace(rival), rival.name, today ? rival.number % 7 * 10 : rival.level * 45);
-    for (const std::string& uid : guild["members"].keys()) {
-        const Value lord = call.server.world().lord(std::stoi(uid));
-        add(lord["userdata"]["face"].copy(), lord["userdata"]["nickname"],
-            today ? doneToday(lord, "honour", call.now) : done(lord, "honour"));
+// The ranking ---------------------------------------------------------------------------------------------------------
+
+struct Donor {
+    Value face{}, name{};
+    double honour = 0;
+};
+enum Period { kToday, kWeek, kEver };
+
+// The best first. `days` of the week have passed.
+std::vector<Donor> donorsOf(Call& call, const Value& guild, int period, int week, double days) {
+    std::vector<Donor> donors;
+    for (const Rival& rival : rivalsIn(guild)) {
+        const double daily = rival.number % 7 * 10, weekly = daily * std::ceil(days);
+        donors.push_back({rivalFace(rival), rival.name,
+                          period == kToday  ? daily
+                          : period == kWeek ? weekly
+                                            : weekly + rival.level * 45});
     }
-    std::ranges::stable_sort(rows, std::greater(), &std::pair<double, Value>::first);
+    for (const std::string& uid : guild["members"].keys()) {
+        const Value lord = call.server.world().lord(std::stoi(uid)), user = lord["userdata"];
+        donors.push_back({user["face"].copy(), user["nickname"],
+                          period == kToday  ? doneToday(lord, "honour", call.now)
+                          : period == kWeek ? lord["donated"][std::to_string(week)].num()
+                                            : done(lord, "honour")});
+    }
+    std::erase_if(donors, [](const Donor& donor) { return donor.honour <= 0; });
+    std::ranges::stable_sort(donors, std::greater(), &Donor::honour);
+    return donors;
+}
+
+Value ranking(Call& call, Value guild) {
+    constexpr std::size_t kShown = 30;
+    const int week = weekOf(call.now);
+    const double days = (call.now - kFirstSunday) / kDay - 7.0 * week;
     Value list = Value::list();
-    for (std::size_t i = 0; i < std::min<std::size_t>(rows.size(), 30); ++i) list.push(rows[i].second);
-    return list.size() > 0 ? reply({{"list", list}}) : reply({{"list", list}, {"msg", "今天还没有人捐献"}});
+    for (const Donor& donor : donorsOf(call, guild, call.parm["type"].integer(), week, days))
+        if (list.size() < kShown) list.push({{"face", donor.face}, {"name", donor.name}, {"hornor", donor.honour}});
+    return list.size() > 0 ? reply({{"list", list}}) : reply({{"list", list}, {"msg", "还没有人捐献"}});
+}
+
+// Prizes for the weeks that have ended come by letter.
+void awardWeeks(Call& call) {
+    const Value guild = ownGuild(call), weeks = call.lord["donated"];
+    for (const std::string& week : weeks.keys()) {
+        if (std::stoi(week) >= weekOf(call.now) || call.lord["awarded"].num() >= std::stod(week)) continue;
+        call.lord.set("awarded", std::stoi(week));
+        if (!guild.present()) continue;
+        int place = 1;
+        for (const Donor& donor : donorsOf(call, guild, kWeek, std::stoi(week), 7))
+            place += donor.honour > weeks[week].num() ? 1 : 0;
+        const std::size_t box = place <= 3 ? 3 : place <= 10 ? 2 : 1;
+        put(call,
+            Value{{"tab", kNews},
+                  {"title", "捐献排名奖励"},
+                  {"face", Value::list({9, 53})},
+                  {"award", rules()["boxes"].at(box)},
+                  {"content",
+                   Value::list({Value{{"type", 4},
+                                      {"title", spokenName(guild)},
+                                      {"content", "上周你的捐献在公会中排名[color=#FFD65A]第" + std::to_string(place) +
+                                                      "[/color]。感谢你添的每一块砖。"}}})}});
+    }
 }
 
 // What the guild's sciences give its members; kept with each lord, as his gains are asked for everywhere.
@@ -147,10 +206,11 @@ void shareGains(Call& call) {
 
 void donations(Server& server) {
     server.afterTime(shareGains);
+    server.afterTime(awardWeeks);
     server.on(serverApi::guild_guild_science_panel, inGuild(sciences));
     server.on(serverApi::guild_do_guild_science_upgrade, inGuild(donate));
     server.on(serverApi::guild_do_mark_guild_scince, inGuild(mark));
-    server.on(serverApi::guild_scince_donate_rank, inGuild(donors));
+    server.on(serverApi::guild_scince_donate_rank, inGuild(ranking));
 }
 
 }  // namespace qv

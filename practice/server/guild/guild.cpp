@@ -20,18 +20,19 @@ constexpr int kLeader = 5;
 
 const Value& rules() { return practiceData("guilds"); }
 
-std::string leaderOf(Call& call, const Value& guild) {
+// With `uid` and `nickname`.
+Value leaderOf(Call& call, const Value& guild) {
     for (const std::string& uid : guild["members"].keys())
-        if (guild["members"][uid].is(kLeader))
-            return call.server.world().lord(std::stoi(uid))["userdata"]["nickname"].text();
+        if (guild["members"][uid].is(kLeader)) return call.server.world().lord(std::stoi(uid))["userdata"];
     const std::vector<Rival> rivals = rivalsIn(guild);
-    return rivals.empty() ? "" : rivals.front().name;
+    return rivals.empty() ? Value() : Value{{"uid", rivals.front().uid()}, {"nickname", rivals.front().name}};
 }
 
 // Finding and founding ---------------------------------------------------------------------------------------------
 
 Value card(Call& call, const Value& guild) {
     const bool applied = call.lord["applied"].sameText(guild["gid"]);
+    const Value leader = leaderOf(call, guild);
     return Value{{"gid", guild["gid"]},
                  {"face", emblemOf(guild)},
                  {"fmt_name", shownName(guild)},
@@ -41,7 +42,8 @@ Value card(Call& call, const Value& guild) {
                  {"btn", guild["open"].is(1) ? 3
                          : applied           ? 2
                                              : 1},
-                 {"owner_name", leaderOf(call, guild)},
+                 {"owner_name", leader["nickname"]},
+                 {"own_id", leader["uid"]},
                  {"kouhao", guild["notice"]}};
 }
 
@@ -49,8 +51,9 @@ Value listed(Call& call) {
     std::vector<Value> rows;
     for (const Value& guild : allGuilds(call))
         if (shownName(guild).find(call.parm["name"].text()) != std::string::npos) rows.push_back(card(call, guild));
+    if (rows.empty()) tell(call, "没有找到这个公会");
     const Value data = paged(rows, call.parm["p"], 8);
-    return reply({{"list", data["list"]}, {"page_total", data["page_num"]}, {"msg", "没有找到这个公会"}});
+    return reply({{"list", data["list"]}, {"page_total", data["page_num"]}});
 }
 
 // What speaks against these names; a guild keeps its own.
@@ -88,7 +91,7 @@ Value information(Call& call, Value guild) {
                   {"max_exp", kGuildStep},
                   {"guild_name", guild["name"]},
                   {"guild_sname", guild["short"]},
-                  {"owner_name", leaderOf(call, guild)},
+                  {"owner_name", leaderOf(call, guild)["nickname"]},
                   {"members", std::to_string(memberCount(guild)) + "/" + rules()["places"].text()},
                   {"t_atk", guildPower(call, guild)},
                   {"guild_notice", guild["notice"]},
@@ -184,6 +187,7 @@ void showDots(Call& call) {
 }  // namespace
 
 void guild(Server& server) {
+    server.atLogin([](Call& call) { call.lord.set("came", call.now); });
     server.afterTime(showDots);
     server.on(serverApi::guild_index, inGuild([](Call&, Value guild) { return reply(guildPage(guild)); }));
     server.on(serverApi::guild_guild_list, listed);

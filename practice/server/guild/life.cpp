@@ -66,6 +66,24 @@ void welcome(Call& call, Value guild, int beat) {
     }
 }
 
+// A leader who stays away for three days hands over to the strongest lord next to him in rank.
+void handOver(Call& call, Value guild) {
+    constexpr double kAway = 72 * 3600;
+    constexpr int kLeader = 5, kSecond = 4;
+    Value leader, heir, ranks = guild["members"];
+    for (const std::string& uid : ranks.keys()) {
+        const Value lord = call.server.world().lord(std::stoi(uid));
+        if (ranks[uid].is(kLeader)) leader = lord;
+        const bool stronger = lord["userdata"]["t_atk"].num() > heir["userdata"]["t_atk"].num(-1);
+        if (ranks[uid].is(kSecond) && stronger) heir = lord;
+    }
+    const Value last = leader["userdata"]["uid"], next = heir["userdata"]["uid"];
+    if (!last.present() || !next.present() || call.server.isConnected(last.integer())) return;
+    if (call.now - leader["came"].num(call.now) < kAway) return;
+    ranks.set(last.text(), kSecond);
+    ranks.set(next.text(), kLeader);
+}
+
 }  // namespace
 
 void noteGift(Value guild, const std::string& who) {
@@ -98,6 +116,7 @@ void live(Call& call, Value guild) {
                      {"guardians", Value::record()},
                      {"offered", 0}});
     }
+    handOver(call, guild);
     const std::vector<Rival> members = rivalsIn(guild);
     for (int beat = std::max(guild["beat"].integer(), now - 3 * kPast); beat < now; ++beat) {
         if (beat % 8 == 0) apply(guild, beat);

@@ -27,9 +27,9 @@ Value actionTable() {
                  {"5", {{"icon", 1}, {"name", "援 助"}, {"action", 1}, {"type", 2}, {"url", std::string(kHelp)}}}};
 }
 
-Value actionsOn(int own, int his) {
+Value actionsOn(int own, int his, bool hasCity) {
     Value actions = Value::list({kMail});
-    if (own > 0) actions.push(kHelpButton);
+    if (own > 0 && hasCity) actions.push(kHelpButton);
     if (own < kMayJudge || his >= own) return actions;
     if (his + 1 < own) actions.push(kRiseButton);
     if (his > 1) actions.push(kLowerButton);
@@ -42,7 +42,7 @@ Value membersOf(Call& call, const Value& guild) {
     const int own = guild["gid"].same(call.lord["userdata"]["gid"]) ? rankOf(call, guild) : 0;
     std::vector<std::vector<Value>> ranks(kLeader);
     const auto add = [&](int rank, Value shown, const Value& uid, const std::string& name, double power,
-                         const char* state) {
+                         const char* state, bool hasCity) {
         const auto place = static_cast<std::size_t>(kLeader - std::clamp(rank, 1, kLeader));
         const bool himself = uid.same(call.lord["userdata"]["uid"]);
         shown.merge({{"uid", uid},
@@ -51,17 +51,18 @@ Value membersOf(Call& call, const Value& guild) {
                      {"stat_msg", state},
                      {"t_atk", power},
                      {"grade_name", titles.at(place)},
-                     {"button", himself ? Value{{"msg", "这是你自己"}} : actionsOn(own, rank)}});
+                     {"button", himself ? Value{{"msg", "这是你自己"}} : actionsOn(own, rank, hasCity)}});
         ranks[place].push_back(shown);
     };
     for (const std::string& uid : guild["members"].keys()) {
         const Value user = call.server.world().lord(std::stoi(uid))["userdata"];
         add(guild["members"][uid].integer(), user["face"].copy(), user["uid"], user["nickname"].text(),
-            user["t_atk"].num(), call.server.isConnected(std::stoi(uid)) ? "在线" : "离线");
+            user["t_atk"].num(), call.server.isConnected(std::stoi(uid)) ? "在线" : "离线", true);
     }
     for (const Rival& rival : rivalsIn(guild))
         add(rankOfRival(guild, rival), rivalFace(rival), rival.uid(), rival.name, powerOf(rival),
-            rival.number % 3 == 0 ? "在线" : "今天来过");
+            rival.number % 3 == 0 ? "在线" : "今天来过",
+            landAt(call, homeOf(call, {{}, rival.number})).kind == LandKind::City);
     Value groups = Value::list();
     for (std::size_t i = 0; i < ranks.size(); ++i)
         groups.push(Value::record(
@@ -108,6 +109,7 @@ Value help(Call& call, Value) {
     const int rival = rivalWithUid(call.parm["to_uid"]);
     const Owner owner{rival > 0 ? Value() : call.server.world().lord(call.parm["to_uid"].integer()), rival};
     if (!isMate(call, owner)) return refuse("只能支援会友");
+    if (call.lord["sees_fiend"].present()) return refuse("先赶走城外的恶魔");
     call.parm.merge({{"id", homeOf(call, owner)}, {"type", kSupporting}});
     return call.server.passOn(kSetOut, call);
 }

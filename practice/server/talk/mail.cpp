@@ -7,6 +7,7 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
+#include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
 
@@ -171,26 +172,40 @@ Value removeRead(Call& call) {
     return {};
 }
 
+// To one lord, or to all others of his guild.
 Value write(Call& call) {
+    constexpr int kMayWriteToAll = 2;
     const std::string text = call.parm["content"].text(), title = call.parm["title"].text();
+    const bool toGuild = call.parm["type"].text() == "1";
     if (text.empty()) return refuse("信里还没有写字");
-    const Value from = call.lord["userdata"], to = call.server.world().lord(call.parm["uid"].integer());
+    if (toGuild && rankOf(call, ownGuild(call)) < kMayWriteToAll) return refuse("II阶以上会员才能给全体会员写信");
+    std::vector<Value> readers;
+    for (const std::string& uid :
+         toGuild ? ownGuild(call)["members"].keys() : std::vector<std::string>{call.parm["uid"].text()})
+        if (const Value lord = call.server.world().lord(Value(uid).integer()); lord.present())
+            if (!toGuild || !lord.same(call.lord)) readers.push_back(lord);
     const auto letter = [&](int tab, const Value& other, const char* label, const char* field) {
         return Value::record({{"tab", tab},
-                              {"title", other["nickname"].text("一位领主")},
+                              {"title", other["nickname"]},
                               {"face", Value::list({5, other["face"]["ico"].num(101)})},
                               {"content", Value::list({Value{{"type", 6},
                                                              {"content",
                                                               {{"receiver", label},
-                                                               {field, other["nickname"].text("一位领主")},
+                                                               {field, other["nickname"]},
                                                                {"uid", other["uid"]},
                                                                {"theme", title},
                                                                {"content", text}}}}})}});
     };
-    put(call, letter(kSent, to["userdata"], "收件人", "receive_user"));
-    if (to.present())
-        call.server.happen(to, [&](Call& there) {
-            put(there, letter(kFromLords, from, "发件人", "send_user"));
+    const int rival = rivalWithUid(call.parm["uid"]);
+    put(call, letter(kSent,
+                     toGuild ? Value{{"nickname", "全体公会成员"}}
+                     : !readers.empty()
+                         ? readers.front()["userdata"]
+                         : Value{{"nickname", rival > 0 ? rivalOf(rival).name : "一位领主"}, {"uid", call.parm["uid"]}},
+                     "收件人", "receive_user"));
+    for (const Value& reader : readers)
+        call.server.happen(reader, [&](Call& there) {
+            put(there, letter(kFromLords, call.lord["userdata"], "发件人", "send_user"));
             return Value();
         });
     tell(call, "信使已经出发");

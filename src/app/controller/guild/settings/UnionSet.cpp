@@ -258,6 +258,7 @@ void UnionSet::updateMemberTitle(Node& cell) {
         place(cell, qvdisplay::newLabel2(guild_["grade_name"].at(at), fontSize20), {kOld, y});
         TextField* field = addField(cell, {kNew, y}, {230, 46}, I18N("最多6个字符"), [this, rank](std::string title) {
             std::erase(title, '|');  // parts the titles in the request
+            if (title == I18N("最多6个字符")) return static_cast<void>(drafts_.erase(kTitles + rank));
             drafts_[kTitles + rank] = title;
         });
         if (const auto draft = drafts_.find(kTitles + rank); draft != drafts_.end()) field->setText(draft->second);
