@@ -187,7 +187,7 @@ Value spoils(Call& call, const Report& report, int mostStars, int experience, in
     const Value before = user["i_exp"];
     if (report.won) {
         gainExperience(call, experience);
-        addMoney(call.lord, "1", gold);
+        addMoney(call.lord, moneySys::kGold, gold);
     }
     Value result =
         Value{{"win", report.won ? 1 : 0}, {"t_star", mostStars},      {"star", report.won ? report.stars : 0},

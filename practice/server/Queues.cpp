@@ -66,7 +66,7 @@ Value buyTheRest(Call& call) {
     if (!work.entry.present()) return refuse("该队列已完成");
     const double left = secondsLeft(work.entry, call.now);
     const bool free = (work.type == "1" || work.type == "4") && isFree(call.lord, work, call.now);
-    if (!free && !pay(call.lord, "3", gemPrice(left))) return refuse("晶石不足");
+    if (!free && !pay(call.lord, moneySys::kGems, gemPrice(left))) return refuse("晶石不足");
     shortenWork(call, work, left);
     return {};
 }

@@ -67,8 +67,8 @@ TEST_CASE("paid supplies come every day from the purchase on") {
     page.player.wait(1);
     page.player.tap("确定");
     page.player.wait(1);
-    const double gems = moneyOf(page.lord, "3");
+    const double gems = moneyOf(page.lord, moneySys::kGems);
     page.player.tap("领取", 2);
     page.player.wait(1);
-    CHECK(moneyOf(page.lord, "3") == gems + 100);
+    CHECK(moneyOf(page.lord, moneySys::kGems) == gems + 100);
 }

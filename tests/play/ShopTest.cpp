@@ -31,7 +31,7 @@ TEST_CASE("a thing is bought in the number that was chosen, and once for two qui
     Player player;
     Value lord = player.server().lastLord();
     const int owned = itemsOf(lord, kMinute);
-    const double gems = moneyOf(lord, "3");
+    const double gems = moneyOf(lord, moneySys::kGems);
     player.tap("home_btn_6");
     player.wait(1);
     player.tap("加速道具");
@@ -45,7 +45,7 @@ TEST_CASE("a thing is bought in the number that was chosen, and once for two qui
     player.tap("购买");
     player.wait(3);
     CHECK(itemsOf(lord, kMinute) == owned + 3);
-    CHECK(moneyOf(lord, "3") == gems - 6);
+    CHECK(moneyOf(lord, moneySys::kGems) == gems - 6);
     CHECK(player.sees(std::to_string(owned + 3)));
 
     player.tap("购买");  // closed before the answer comes: it is bought all the same
@@ -101,7 +101,7 @@ TEST_CASE("what is paid with real money is credited once; refused or closed paym
     Player player;
     openTill();
     Value lord = player.server().lastLord();
-    const double gems = moneyOf(lord, "3");
+    const double gems = moneyOf(lord, moneySys::kGems);
     open(player, "PayCtrl");
     const auto buy = [&](const char* purse) {
         player.tap("购买");
@@ -115,11 +115,11 @@ TEST_CASE("what is paid with real money is credited once; refused or closed paym
     player.wait(3);
     buy(nullptr);
     CHECK(player.sees("充值失败"));
-    CHECK(moneyOf(lord, "3") == gems);
+    CHECK(moneyOf(lord, moneySys::kGems) == gems);
     player.wait(3);
     buy("练习钱袋");
     CHECK(player.sees("充值成功 60晶石"));
-    CHECK(moneyOf(lord, "3") == gems + 60);
+    CHECK(moneyOf(lord, moneySys::kGems) == gems + 60);
     CHECK(USER_DATA["v_money3"].num() == gems + 60);
 
     Value order;  // a till that tells everything twice
@@ -128,7 +128,7 @@ TEST_CASE("what is paid with real money is credited once; refused or closed paym
     REQUIRE(order.present());
     gqvHttpRequestManager().sendCustom(0, USER_DATA["pay_notify"].text(), order, {}, {}, {.noCommonParm = true});
     player.wait(1);
-    CHECK(moneyOf(lord, "3") == gems + 60);
+    CHECK(moneyOf(lord, moneySys::kGems) == gems + 60);
 }
 
 TEST_CASE("a pack that was bought is no longer offered") {

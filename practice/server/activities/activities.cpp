@@ -105,7 +105,7 @@ Value buyFund(Call& call) {
     const Claim fund = fundOf(call);
     if (fund.state() == Claim::Taken) return refuse("你已经有成长基金了");
     if (fund.state() == Claim::Shut) return refuse("VIP" + data()["fund"]["vip"].text() + "以上的领主才能购买");
-    if (!pay(call.lord, "3", data()["fund"]["price"].num()))
+    if (!pay(call.lord, moneySys::kGems, data()["fund"]["price"].num()))
         return refuse("需要" + data()["fund"]["price"].text() + "晶石");
     return claim(call, fund);
 }

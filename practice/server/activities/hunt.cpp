@@ -84,7 +84,7 @@ Value go(Call& call) {
     Value answer = Value{{"t_times", data()["throws"]}};
     if (from < last) {
         const bool free = freeThrows(call) > 0;
-        if (!free && !pay(call.lord, "3", data()["price"].num())) return refuse("晶石不足");
+        if (!free && !pay(call.lord, moneySys::kGems, data()["price"].num())) return refuse("晶石不足");
         did(call, "throw");
         if (!free) answer.set("const_money3", data()["price"]);
     }

@@ -74,13 +74,13 @@ Value page(Call& call) {
 }
 
 Value refresh(Call& call) {
-    if (!pay(call.lord, "1", kRefreshGold)) return refuse("金币不足");
+    if (!pay(call.lord, moneySys::kGold, kRefreshGold)) return refuse("金币不足");
     draw(call);
     return page(call);
 }
 
 Value buyOne(Call& call) {
-    if (!pay(call.lord, "3", kPriceOfOne)) return refuse("晶石不足");
+    if (!pay(call.lord, moneySys::kGems, kPriceOfOne)) return refuse("晶石不足");
     did(call, "arena bought");
     return reply(times(call));
 }
@@ -120,7 +120,7 @@ Value ended(Call& call, const Report& report) {
         if (report.won && row["id"].sameText(report.about["id"])) row.set("status", 1);
     if (report.won) did(call, "arena won");
     const int stars = report.won ? 20 : 5;
-    addMoney(call.lord, "4", stars);
+    addMoney(call.lord, moneySys::kWarStars, stars);
     Value award = Value::list({face(99, 4, "战星", 3)});
     award.at(0).set("num", stars);
     return reply({{"stage_type", 4}, {"result", spoils(call, report, 0, 15, 0)}, {"award", award}});
@@ -228,7 +228,7 @@ void arena(Server& server) {
     server.on(serverApi::top_rank_list, ranking);
     server.on(serverApi::arena_arena_tips, rules);
     server.on(serverApi::show_arena_reset_time, [](Call& call) {
-        if (!pay(call.lord, "3", 5)) return refuse("晶石不足");
+        if (!pay(call.lord, moneySys::kGems, 5)) return refuse("晶石不足");
         call.lord["arena"].erase("rests");
         return Value();
     });

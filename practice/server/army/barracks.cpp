@@ -195,7 +195,8 @@ Value heal(Call& call, bool atOnce) {
         seconds += healingTime(call.lord, kind) * number;
     }
     if (patients.size() == 0) return refuse("请选择要治疗的士兵");
-    if (atOnce ? !pay(call.lord, "3", gemsFor(mithril, seconds)) : !pay(call.lord, "8", mithril))
+    if (atOnce ? !pay(call.lord, moneySys::kGems, gemsFor(mithril, seconds))
+               : !pay(call.lord, moneySys::kMithril, mithril))
         return refuse(atOnce ? "晶石不足" : "秘银不足");
     for (const std::string& cid : patients.keys()) {
         const double left = call.lord["wounded"][cid].num() - patients[cid].num();
@@ -222,7 +223,7 @@ Value stopHealing(Call& call) {
     if (work.type != "7") return refuse("该队列已完成");
     for (const std::string& cid : work.entry["patients"].keys())
         call.lord["wounded"].set(cid, call.lord["wounded"][cid].num() + work.entry["patients"][cid].num());
-    addMoney(call.lord, "8", std::floor(work.entry["mithril"].num() / 2));
+    addMoney(call.lord, moneySys::kMithril, std::floor(work.entry["mithril"].num() / 2));
     endWork(call.lord, work);
     return reply(ward(call));
 }

@@ -42,7 +42,7 @@ Recipe recipeOf(int cid) {
 }
 
 int mostOf(const Value& lord, const Recipe& recipe) {
-    int most = std::min(kMostAtOnce, static_cast<int>(moneyOf(lord, "7") / recipe.iron));
+    int most = std::min(kMostAtOnce, static_cast<int>(moneyOf(lord, moneySys::kIron) / recipe.iron));
     for (const Value& need : recipe.goods)
         most = std::min(most, itemsOf(lord, need.at(0).integer()) / need.at(1).integer());
     return castleLevel(lord) < recipe.castle ? 0 : most;
@@ -80,7 +80,7 @@ Value forgeInfo(Call& call) {
         conditions.push(row);
     }
     Value iron = face(99, 7, moneyName("7"));
-    iron.merge({{"cid", 7}, {"cost_num", recipe.iron}, {"own_num", moneyOf(call.lord, "7")}});
+    iron.merge({{"cid", 7}, {"cost_num", recipe.iron}, {"own_num", moneyOf(call.lord, moneySys::kIron)}});
     conditions.push(iron);
     if (castleLevel(call.lord) < recipe.castle) {
         Value row = face(100, gameSys::kBUILD_ID_CHENGBAO, "城堡" + numberText(recipe.castle) + "级");
@@ -99,7 +99,7 @@ Value forge(Call& call) {
     if (number > mostOf(call.lord, recipe)) return refuse("材料不足");
     if (freePlaces(call.lord, kQueue) == 0) return refuse("炉子都占着，等一件完成吧");
     for (const Value& need : recipe.goods) addItems(call.lord, need.at(0).integer(), -number * need.at(1).integer());
-    pay(call.lord, "7", recipe.iron * number);
+    pay(call.lord, moneySys::kIron, recipe.iron * number);
     const Value piece = shown(cid);
     startWork(call, kQueue, "", recipe.seconds * number,
               Value{{"name", recipe.kind.at(1)}, {"cid", cid}, {"num", number}, {"face", piece}});
@@ -185,7 +185,7 @@ Value submit(Call& call, bool splits) {
     if (chosen.empty()) return refuse("请先选择");
     const Value goods = yield(call, chosen, splits);
     if (call.parm["preview"].text() == "1") return reply(awardFaces(goods));
-    if (!splits && !pay(call.lord, "3", 50 * static_cast<double>(chosen.size()))) return refuse("晶石不足");
+    if (!splits && !pay(call.lord, moneySys::kGems, 50 * static_cast<double>(chosen.size()))) return refuse("晶石不足");
     for (Value one : chosen) {
         if (!isHero(call))
             for (const std::string& place : one["stones"].keys())

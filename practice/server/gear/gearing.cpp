@@ -90,8 +90,8 @@ void withWearer(const Call& call, const Value& piece, Value data) {
 
 Value detail(Call& call, Value piece) {
     Value card = gearRecord(piece);
-    const bool affordable =
-        moneyOf(call.lord, "1") >= strengtheningPrice(piece) && piece["level"].num() < highestGearLevel(call.lord);
+    const bool affordable = moneyOf(call.lord, moneySys::kGold) >= strengtheningPrice(piece) &&
+                            piece["level"].num() < highestGearLevel(call.lord);
     card.merge(Value::record(
         {{"remind", {{"level_up", affordable ? 1 : 0}, {"star_up", 0}, {"stone", gemHints(call.lord, piece)}}},
          {"list", Value::list({Value{{"title", "基础属性"}, {"type", 1}, {"data", card["base"].copy()}}})}}));
@@ -114,7 +114,7 @@ Value strengthPanel(const Call& call, const Value& piece) {
 int strengthen(Call& call, Value piece, bool all) {
     int levels = 0;
     while ((all || levels == 0) && piece["level"].num() < highestGearLevel(call.lord) &&
-           pay(call.lord, "1", strengtheningPrice(piece))) {
+           pay(call.lord, moneySys::kGold, strengtheningPrice(piece))) {
         piece.set("level", piece["level"].num() + 1);
         ++levels;
     }
@@ -177,7 +177,7 @@ Value rise(Call& call, Value piece) {
     if (piece["star"].num() >= kMostStars) return refuse("已达到最高星级");
     if (!used.present() || used.same(piece) || used["on"].present() || slotOf(used) != slotOf(piece))
         return refuse("请选择一件同部位装备");
-    if (!pay(call.lord, "1", 1500 * (piece["star"].num() + 1))) return refuse("金币不足");
+    if (!pay(call.lord, moneySys::kGold, 1500 * (piece["star"].num() + 1))) return refuse("金币不足");
     call.lord["gear"].erase(used["bid"].text());
     piece.set("star", piece["star"].num() + 1);
     return reply(starPanel(call, piece));

@@ -85,7 +85,7 @@ Value offer(Call& call, Value guild) {
     if (guild["boss_rests"].num() > call.now) return refuse("它还在休息");
     if (itemsOf(call.lord, thing) < 1) return refuse(item(thing)["name"].text() + "不足");
     addItems(call.lord, thing, -1);
-    addMoney(call.lord, "50", 10);
+    addMoney(call.lord, moneySys::kCredit, 10);
     guild.set("exp", guild["exp"].num() + 5);
     guild.set("offered", guild["offered"].num() + rule["each"].num());
     return reply(bossInfo(call, guild));

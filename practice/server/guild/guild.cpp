@@ -73,7 +73,7 @@ Value found(Call& call) {
     const std::string name = call.parm["name"].text(), shortName = call.parm["short_name"].text();
     if (call.lord["userdata"]["gid"].num() > 0) return refuse("你已经有公会了");
     if (const std::string fault = faultOf(call, name, shortName); !fault.empty()) return refuse(fault);
-    if (!pay(call.lord, "3", rules()["found"].num())) return refuse("晶石不足");
+    if (!pay(call.lord, moneySys::kGems, rules()["found"].num())) return refuse("晶石不足");
     const Value guild = foundGuild(call, name, shortName, call.parm["flag"].integer(1), call.parm["logo"].integer(1));
     enterGuild(call, guild, kLeader);
     return reply(guildPage(guild));
@@ -115,7 +115,8 @@ Value change(Call& call, Value guild) {
     const auto fits = [](const std::string& title) { return !title.empty() && utf8Charlen(title) <= 6; };
     if (parm["grade_name"].present() && (titles.size() != 5 || !std::ranges::all_of(titles, fits)))
         return refuse("称号需要1-6个字符");
-    if (!pay(call.lord, "3", parm["guild_name"].present() ? 200 : renames ? 100 : 0)) return refuse("晶石不足");
+    if (!pay(call.lord, moneySys::kGems, parm["guild_name"].present() ? 200 : renames ? 100 : 0))
+        return refuse("晶石不足");
 
     guild.merge({{"name", name}, {"short", shortName}});
     constexpr std::pair<const char*, const char*> texts[] = {

@@ -16,7 +16,7 @@ const Value& rules() { return practiceData("guilds"); }
 
 Value goodsOf(const Call& call, const Value& guild, bool provides) {
     const int money = provides ? kCredit : kHonour;
-    const double owned = provides ? guild["credit"].num() : moneyOf(call.lord, "50");
+    const double owned = provides ? guild["credit"].num() : moneyOf(call.lord, moneySys::kCredit);
     Value rows = Value::list();
     for (const Value& offer : rules()["shop"].rows()) {
         const Value left = guild["stock"][offer.at(0).text()];
@@ -52,7 +52,7 @@ Value trade(Call& call, Value guild) {
             guild.set("credit", guild["credit"].num() - price);
         } else {
             if (left < number) return refuse("货架上没有这么多");
-            if (!pay(call.lord, "50", price)) return refuse("公会荣誉不足");
+            if (!pay(call.lord, moneySys::kCredit, price)) return refuse("公会荣誉不足");
             addItems(call.lord, offer.at(0).integer(), number);
         }
         guild["stock"].set(thing, left + (provides ? number : -number));

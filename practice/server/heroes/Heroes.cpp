@@ -58,7 +58,8 @@ Value reminders(const Value& lord, const Value& hero) {
     }
     const bool grows = hero["level"].num() < levelLimit(lord) && lord["bag"]["9501"].num() > 0;
     const bool rises = hero["star"].num() < kMostStars && !wantsCompanion(hero) &&
-                       itemsOf(lord, kStarStone) >= stonesToRise(hero) && moneyOf(lord, "1") >= goldToRise(hero);
+                       itemsOf(lord, kStarStone) >= stonesToRise(hero) &&
+                       moneyOf(lord, moneySys::kGold) >= goldToRise(hero);
     const int points = hero["spare"].integer();
     return Value{{"equip", wearable > 0 ? 1 : 0},
                  {"level_up", grows ? 1 : 0},

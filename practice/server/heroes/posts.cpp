@@ -122,7 +122,7 @@ Value putOutFire(Call& call) {
     Value wall = call.lord["userdata"]["wall_defence"];
     const double lacking = wall["max"].num() - wall["value"].num();
     if (lacking <= 0) return refuse("城墙完好无损");
-    if (!pay(call.lord, "1", 500)) return refuse("金币不足");
+    if (!pay(call.lord, moneySys::kGold, 500)) return refuse("金币不足");
     wall.set("value", wall["max"]);
     tell(call, "火势已经扑灭");
     return {};

@@ -93,7 +93,7 @@ Value levelPanel(const Value& lord, const Value& hero) {
                             {"up", gains}}},
                           {"limit_msg", "英雄等级不能超过领主等级9级以上"},
                           {"level_msg", ""},
-                          {"user_money1", moneyOf(lord, "1")},
+                          {"user_money1", moneyOf(lord, moneySys::kGold)},
                           {"stuff_list", potions}});
 }
 
@@ -126,7 +126,7 @@ Value feed(Call& call, Value hero) {
     }
     if (experience <= 0) return refuse("『请先选择要使用的经验瓶』");
     const Growth now = grown(hero, experience, levelLimit(call.lord));
-    if (!pay(call.lord, "1", now.gold)) return refuse("金币不足");
+    if (!pay(call.lord, moneySys::kGold, now.gold)) return refuse("金币不足");
     for (const auto& [cid, number] : potions) addItems(call.lord, std::atoi(cid.c_str()), -number);
     hero.set("level", now.level);
     hero.set("exp", now.experience);
@@ -180,7 +180,7 @@ Value rise(Call& call, Value hero) {
     const bool mayGo = companion.present() && !companion.same(hero) && !isInTeam(call.lord, companion["bid"]);
     if (wantsCompanion(hero) && !mayGo) return refuse("请选择一位未上阵的英雄作为材料");
     if (itemsOf(call.lord, kStarStone) < stonesToRise(hero)) return refuse("升星石不足");
-    if (!pay(call.lord, "1", goldToRise(hero))) return refuse("金币不足");
+    if (!pay(call.lord, moneySys::kGold, goldToRise(hero))) return refuse("金币不足");
     addItems(call.lord, kStarStone, -stonesToRise(hero));
     Value gone = Value::list();
     if (wantsCompanion(hero)) {

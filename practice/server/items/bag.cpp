@@ -102,7 +102,7 @@ Value sellPiece(Call& call, const std::string& bid, bool gear) {
     const Value quality = gear ? gearKind(piece["cid"].integer()).at(2) : piece["quality"];
     const double gold = practiceData("artifacts")["sale"].at(static_cast<std::size_t>(quality.num())).num();
     all.erase(bid);
-    addMoney(call.lord, "1", gold);
+    addMoney(call.lord, moneySys::kGold, gold);
     tell(call, "出售获得" + numberText(gold) + "金币");
     return {};
 }
@@ -116,7 +116,7 @@ Value sell(Call& call) {
     if (number < 1 || itemsOf(call.lord, cid) < number) return refuse("数量不足");
     addItems(call.lord, cid, -number);
     const double gold = item(cid)["sale"].num() * number;
-    addMoney(call.lord, "1", gold);
+    addMoney(call.lord, moneySys::kGold, gold);
     tell(call, "出售获得" + numberText(gold) + "金币");
     return {};
 }

@@ -60,7 +60,7 @@ Value arenaGoods(Call& call) {
         row.set("money", moneyRecord(Value::list({"4", entry.at(1)})));
         rows.push(row);
     }
-    return reply({{"list", rows}, {"star_num", moneyOf(call.lord, "4")}});
+    return reply({{"list", rows}, {"star_num", moneyOf(call.lord, moneySys::kWarStars)}});
 }
 
 Value offer(Call& call) {
@@ -155,7 +155,7 @@ Value refresh(Call& call) {
     if (call.parm["refresh"].sameText("1")) {
         if (doneToday(call.lord, "market", call.now) >= stalls()["refreshes"].num())
             return refuse("今日刷新次数已用完");
-        if (!pay(call.lord, "3", stalls()["refreshPrice"].num())) return refuse("晶石不足");
+        if (!pay(call.lord, moneySys::kGems, stalls()["refreshPrice"].num())) return refuse("晶石不足");
         did(call, "market");
         fillStalls(call);
     }

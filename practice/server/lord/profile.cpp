@@ -78,7 +78,7 @@ Value rename(Call& call) {
     if (const std::string fault = nameFault(call.server.world(), name); !fault.empty()) return refuse(fault);
     if (itemsOf(call.lord, kNameCard) > 0)
         addItems(call.lord, kNameCard, -1);
-    else if (!pay(call.lord, "3", item(kNameCard)["price"].at(1).num()))
+    else if (!pay(call.lord, moneySys::kGems, item(kNameCard)["price"].at(1).num()))
         return refuse("晶石不足");
     call.lord["userdata"].set("nickname", name);
     tell(call, "从今往后，人们称你为" + name);

@@ -88,7 +88,8 @@ Value refine(Call& call) {
     if (used["locked"].is(1)) return refuse("材料已锁定");
     if (place > static_cast<double>(relic["lines"].size()) || (place < 1 && relic["lines"].size() >= kMostLines))
         return refuse("选择一条属性进行洗炼");
-    if (!pay(call.lord, "1", relicRecord(used)["replace_cost_money"]["num"].num())) return refuse("金币不足");
+    if (!pay(call.lord, moneySys::kGold, relicRecord(used)["replace_cost_money"]["num"].num()))
+        return refuse("金币不足");
     const auto drawn = static_cast<std::size_t>(randomBelow(static_cast<int>(used["lines"].size())));
     const Value before = relicRecord(relic);
     relic.set("before", relic["lines"].copy());
@@ -113,7 +114,7 @@ Value decide(Call& call) {
     Value relic = find(call, "bid");
     if (!relic["before"].present()) return refuse("没有可以恢复的属性");
     if (call.parm["type"].text() == "1") {
-        if (!pay(call.lord, "3", practiceData("artifacts")["restoring"].num())) return refuse("晶石不足");
+        if (!pay(call.lord, moneySys::kGems, practiceData("artifacts")["restoring"].num())) return refuse("晶石不足");
         relic.set("lines", relic["before"]);
         applyLevels(call);
     }

@@ -269,7 +269,7 @@ void countedDown(Call& call, Value march) {
 }
 
 void hurry(Call& call, Value march) {
-    if (!pay(call.lord, "3", kHurryPrice)) return tell(call, "晶石不足");
+    if (!pay(call.lord, moneySys::kGems, kHurryPrice)) return tell(call, "晶石不足");
     hurryMarch(call, march);
     tell(call, "花费" + std::to_string(kHurryPrice) + "晶石，剩余路程减半");
 }

@@ -11,7 +11,7 @@ namespace {
 void openTower(Player& player) {
     player.server().happen(player.server().lastLord(), [](Call& call) {
         call.lord.set("sciences", Value{{"101", 4}, {"102", 10}, {"103", 1}});
-        addMoney(call.lord, "9", 20000);
+        addMoney(call.lord, moneySys::kFood, 20000);
         return obey(call, "level 8 6");
     });
     gqvSceneManager().replaceSceneWithName("ResearchScene");

@@ -1,6 +1,7 @@
 #include "app/controller/bag/ItemPanel.h"
 
 #include "app/constant/I18N.h"
+#include "app/constant/moneySys.h"
 #include "app/controller/hero/InfoSections.h"
 #include "app/controller/items/ThingSections.h"
 #include "engine/ScrollView.h"
@@ -150,8 +151,10 @@ void ItemPanel::addPrice(float y) {
     constexpr Size kPlate{150, 34};
     const Node* title = place(*this, qvdisplay::newLabel2(I18N("售 价"), fontSize18, darkColor), {24, y}, kByLeft);
     Node* plate = place(*this, createAmountPlate(kPlate), {36 + title->size().w, y}, kByLeft);
-    place(*plate, createMoneyText(1, item_["money"]["num"].text("0"), {.fontSize = fontSize18, .iconScale = 0.7f}),
-          {kPlate.w / 2, kPlate.h / 2});
+    place(
+        *plate,
+        createMoneyText(moneySys::kGold, item_["money"]["num"].text("0"), {.fontSize = fontSize18, .iconScale = 0.7f}),
+        {kPlate.w / 2, kPlate.h / 2});
 }
 
 void ItemPanel::addButtons(const std::vector<ItemButton>& buttons) {

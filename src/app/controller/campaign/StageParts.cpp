@@ -1,6 +1,7 @@
 #include "app/controller/campaign/StageParts.h"
 
 #include "app/constant/I18N.h"
+#include "app/constant/moneySys.h"
 #include "engine/Sprite.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
@@ -30,7 +31,8 @@ void addExperience(Node& panel, const Value& experience, Vec2 left) {
 void addSpoils(Node& panel, const Value& stage, float top) {
     const float middle = panel.size().w / 2, line = top - 18;
     place(panel, qvdisplay::newLabel2(I18N("副本掉落"), gameSys::fontSize20, gameSys::darkColor), {20, line}, kByLeft);
-    place(panel, createMoneyText(1, stage["v_money1"], {.fontSize = gameSys::fontSize18, .iconScale = 0.8f}),
+    place(panel,
+          createMoneyText(moneySys::kGold, stage["v_money1"], {.fontSize = gameSys::fontSize18, .iconScale = 0.8f}),
           {middle - 70, line}, kByLeft);
     addExperience(panel, stage["v_exp"], {middle + 80, line});
     place<FaceStrip>(panel, {middle, top - 48}, kByTop, kStrip, stage["award"],

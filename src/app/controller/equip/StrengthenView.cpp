@@ -1,4 +1,5 @@
 #include "app/constant/I18N.h"
+#include "app/constant/moneySys.h"
 #include "app/constant/serverApi.h"
 #include "app/constant/taskSys.h"
 #include "app/controller/equip/EquipParts.h"
@@ -65,7 +66,8 @@ void StrengthenView::addGains(const Value& card) {
 
 void StrengthenView::addCost(const Value& card) {
     Node* frame = place(*this, createTitledFrame(kFrame, I18N("每级强化消耗")), {kMiddle + 117, 205});
-    place(*frame, createMoneyText(1, card["need_money1"].text("0"), {.fontSize = fontSize20, .iconScale = 0.8f}),
+    place(*frame,
+          createMoneyText(moneySys::kGold, card["need_money1"].text("0"), {.fontSize = fontSize20, .iconScale = 0.8f}),
           {kFrame.w / 2, kFrame.h / 2 - 10});
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
+#include "app/constant/moneySys.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/hunt/FindBoxPopCtrl.h"
 #include "app/controller/hunt/HuntBoard.h"
@@ -115,7 +116,7 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
     line(I18N("免费投掷次数"), 120);
     times_ = place(*panel, qvdisplay::newLabel2(timesText(data), fontSize18), {middle + 40, 120}, kByLeft);
     line(I18N("或消费"), 85);
-    place(*panel, createMoneyText(3, data["need_money"], {.fontSize = fontSize18, .iconScale = 0.7f}),
+    place(*panel, createMoneyText(moneySys::kGems, data["need_money"], {.fontSize = fontSize18, .iconScale = 0.7f}),
           {middle + 40, 85}, kByLeft);
 }
 
@@ -139,7 +140,7 @@ void FindBoxCtrl::throwDice(const Value& day) {
 
 void FindBoxCtrl::showCost(const Value& price) {
     Node* panel = throw_->parent();
-    auto* cost = place(*panel, createMoneyText(3, price, {.iconScale = 0.5f}), kThrow);
+    auto* cost = place(*panel, createMoneyText(moneySys::kGems, price, {.iconScale = 0.5f}), kThrow);
     cost->setZ(2);
     cost->passOpacity(true);
     cost->run(seq(together(moveBy({0, 200}, 1), fadeOut(1)), removeSelf()));

@@ -2,6 +2,7 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
+#include "app/constant/moneySys.h"
 #include "app/constant/serverApi.h"
 #include "app/parts/TextField.h"
 #include "app/player/PlayerTables.h"
@@ -64,9 +65,10 @@ void RenameCtrl::addCost(Node& section, const Value& cost) {
     place(section, std::make_unique<FaceButton>(nameCard(), FaceOptions{.noTips = true}), {kCost.w / 2, kCost.h - 100});
     const auto* owned = text(I18N("已拥有"), {kCost.w / 2 + 8, 52}, kByRight);
     cards_ = place(section, qvdisplay::newLabel2("", gameSys::fontSize20), owned->position() + Vec2{8, 0}, kByLeft);
-    price_ =
-        place(section, createMoneyText(3, cost["need_money"], {.fontSize = gameSys::fontSize20, .iconScale = 0.5f}),
-              {kCost.w / 2, 22});
+    price_ = place(
+        section,
+        createMoneyText(moneySys::kGems, cost["need_money"], {.fontSize = gameSys::fontSize20, .iconScale = 0.5f}),
+        {kCost.w / 2, 22});
     showCards(cost["item_num"]);
 }
 

@@ -4,6 +4,7 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
+#include "app/constant/moneySys.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/pop/UnionIconPop.h"
@@ -53,8 +54,10 @@ FoundGuildView::FoundGuildView(Size size, const Value& price) : flag_(anyEmblem(
             place(*this, qvdisplay::newLabel2(I18N("创建花费"), fontSize20, darkColor), {size.w / 2 - 250, y}, kByLeft);
         Node* box =
             place(*this, qvdisplay::createScale9Back2({150, 44}), {size.w / 2 - 235 + label->size().w, y}, kByLeft);
-        place(*box, createMoneyText(3, price, {.fontSize = fontSize22, .color = purpleColor, .iconScale = 0.75f}),
-              {75, 22});
+        place(
+            *box,
+            createMoneyText(moneySys::kGems, price, {.fontSize = fontSize22, .color = purpleColor, .iconScale = 0.75f}),
+            {75, 22});
     }
     add<qvButton>(
         Vec2{x, y},
