@@ -47,8 +47,7 @@ TEST_CASE("answers for a tab that the player has left change nothing on the next
     openBag(player, "宝箱");
     player.net().latency = 1;
     player.tap("使用");
-    player.tap("材料");
-    player.tap("宝石");
+    for (const char* tab : {"宝石", "材料", "宝石"}) player.tap(tab);
     player.wait(3);
     CHECK(player.sees("card_4_11"));
     CHECK_FALSE(player.sees("card_9_100"));  // materials

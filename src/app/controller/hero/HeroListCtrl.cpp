@@ -68,7 +68,7 @@ void HeroListCtrl::requestData(int page) {
             list_->tellLastAgain();
             refresh();
         },
-        [this, ticket](const Value&) { heroes_.failed(ticket); });
+        [this, ticket](const Value&) { heroes_.failed(ticket); }, {.isOverride = 1});
 }
 
 void HeroListCtrl::refresh() { list_->refresh((heroes_.items().size() + 1) / 2); }

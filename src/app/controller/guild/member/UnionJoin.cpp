@@ -60,7 +60,7 @@ void UnionJoin::request(int page) {
         [this, ticket = lords_.ticket()](const Value& reply) {
             if (lords_.accept(ticket, reply["data"])) show(reply["data"]);
         },
-        [this, ticket = lords_.ticket()](const Value&) { lords_.failed(ticket); });
+        [this, ticket = lords_.ticket()](const Value&) { lords_.failed(ticket); }, {.isOverride = 1});
 }
 
 void UnionJoin::show(const Value& data) {
