@@ -131,6 +131,24 @@ TEST_CASE("free points are spread over the aptitudes, taken back, and confirmed"
     CHECK_FALSE(player.sees("确认"));
 }
 
+TEST_CASE("the server leads to the aptitudes, with what they show or without it") {
+    Player player;
+    openFirstHero(player);
+    Value answer =
+        Value{{"ok", 1}, {"data", {{"qty", 412}, {"remain", 3}}}, {"c_action", {{"action", 2}, {"url", 71}}}};
+    player.server().trouble(serverApi::role_skill_train_info, answer);
+    player.tap("技能");
+    player.wait(0.5);
+    CHECK(player.sees("412"));
+    player.tap("装备");
+    answer.set("c_action", Value{{"action", 2}, {"url", 70}});
+    player.server().trouble(serverApi::card_upgrade_info, answer);
+    player.tap("升级");
+    player.wait(0.5);
+    CHECK(player.sees("总资质"));
+    CHECK_FALSE(player.sees("412"));
+}
+
 TEST_CASE("a hero puts on the best and takes everything off") {
     Player player;
     openFirstHero(player);

@@ -7,6 +7,7 @@
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
@@ -39,7 +40,7 @@ AptitudeRow::AptitudeRow(const Value& aptitude, bool canGrow, std::function<bool
     constexpr float middle = kRow.h / 2;
     setSize(kRow);
     addMark();
-    place(*this, qvdisplay::newLabel2(aptitude["name"], fontSize22, darkColor), {kName, middle});
+    fit(*place(*this, qvdisplay::newLabel2(aptitude["name"], fontSize22, darkColor), {kName, middle}), 2 * kName);
     auto* back = place<Sprite>(*this, {kBar, middle}, kByLeft, "home/load_exp_0.png");
     bar_ = back->add<Node>();
     place(*this, qvdisplay::newLabel2(aptitude["value"].text("0"), fontSize20), {kPoints, middle}, kByLeft);

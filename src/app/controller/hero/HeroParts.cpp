@@ -6,6 +6,7 @@
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
@@ -132,8 +133,9 @@ std::unique_ptr<Node> createMaterialBox(const Value& stuff, std::function<void(F
     x -= kFirst - 15;
     place(*box, qvdisplay::newLabel2(I18N("需要的材料"), fontSize18, darkColor), {x, kBox.h / 2 + kLine}, kByLeft);
     for (std::size_t i = 0; i < std::min<std::size_t>(words.size(), 2); ++i)
-        place(*box, qvdisplay::newLabel2(words.at(i)["title"], fontSize18),
-              {x, kBox.h / 2 - kLine * static_cast<float>(i)}, kByLeft);
+        fit(*place(*box, qvdisplay::newLabel2(words.at(i)["title"], fontSize18),
+                   {x, kBox.h / 2 - kLine * static_cast<float>(i)}, kByLeft),
+            kBox.w - x - 10);
     return box;
 }
 

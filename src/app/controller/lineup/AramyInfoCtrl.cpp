@@ -50,34 +50,41 @@ void addKind(Node& cell, Vec2 middle, const Value& entry) {
 
 }  // namespace
 
+// The window stands from the beginning, so that nobody who waits for a slow answer is held here.
 AramyInfoCtrl::AramyInfoCtrl() : PopCtrl("AramyInfoCtrl") {
+    const Size view = Stage::get().view();
+    sums_ = place(*this, qvdisplay::createScale9Back10(kSums), {(view.w - kClasses.w) / 2, view.h / 2});
+    const Window made = createWindow1(*this, kClasses, {.callback = [this] { closeSelf(); }});
+    made.window->setAnchor({0.5f, 0.5f});
+    made.window->setPosition({(view.w + kSums.w) / 2, view.h / 2});
+    guildbackBtn = made.close;
+    classes_ = made.content;
+    qvdisplay::addCorner1(*classes_);
     sendRequest(
         serverApi::army_my_army_data, {},
         [this](const Value& reply) {
             addSums(reply["data"]);
             addClasses(reply["data"]["list_2"]);
         },
-        [this](const Value&) { closeSelf(); });  // there is nothing yet that could be closed
+        [this](const Value&) { closeSelf(); });
 }
 
 void AramyInfoCtrl::addSums(const Value& data) {
     constexpr float kLine = 25, kStep = 70, kIcons = 62;
-    const Size view = Stage::get().view();
     const Value info = data["info"], classes = data["list_1"];
-    Node* panel = place(*this, qvdisplay::createScale9Back10(kSums), {(view.w - kClasses.w) / 2, view.h / 2});
-    place<Sprite>(*panel, {kSums.w / 2, kSums.h - 34}, kByMiddle, "home/pa_btframe_1.png");
-    place(*panel, qvdisplay::newLabel2(info["title"], gameSys::fontSize22), {kSums.w / 2, kSums.h - 34});
+    place<Sprite>(*sums_, {kSums.w / 2, kSums.h - 34}, kByMiddle, "home/pa_btframe_1.png");
+    place(*sums_, qvdisplay::newLabel2(info["title"], gameSys::fontSize22), {kSums.w / 2, kSums.h - 34});
     float y = kSums.h - 80;
     for (const Value& line : info["content"].rows()) {
-        place(*panel, qvdisplay::newLabel2(line["title"], gameSys::fontSize18, gameSys::darkColor), {24, y}, kByLeft);
-        place(*panel, qvdisplay::newLabel2(line["content"], gameSys::fontSize18), {kSums.w - 24, y}, kByRight);
+        place(*sums_, qvdisplay::newLabel2(line["title"], gameSys::fontSize18, gameSys::darkColor), {24, y}, kByLeft);
+        place(*sums_, qvdisplay::newLabel2(line["content"], gameSys::fontSize18), {kSums.w - 24, y}, kByRight);
         y -= kLine;
     }
-    Node* rule = place<Sprite>(*panel, {kSums.w / 2, 110}, kByMiddle, "home/line0-6.png");
+    Node* rule = place<Sprite>(*sums_, {kSums.w / 2, 110}, kByMiddle, "home/line0-6.png");
     rule->setScale((kSums.w - 40) / std::max(1.0f, rule->size().w), 1);
     float x = kSums.w / 2 - kStep * (static_cast<float>(classes.size()) - 1) / 2;
     for (const Value& row : classes.rows()) {
-        Node* icon = place<Sprite>(*panel, {x, kIcons}, kByMiddle, classPicture("home/btn_js_", row));
+        Node* icon = place<Sprite>(*sums_, {x, kIcons}, kByMiddle, classPicture("home/btn_js_", row));
         place(*icon, qvdisplay::createScale9Back2({66, 20}), {icon->size().w / 2, -8});
         place(*icon, qvdisplay::newLabel2(counts(row), gameSys::fontSize14), {icon->size().w / 2, -8});
         x += kStep;
@@ -86,21 +93,14 @@ void AramyInfoCtrl::addSums(const Value& data) {
 
 void AramyInfoCtrl::addClasses(const Value& groups) {
     for (Value group : groups.rows()) group.set("open", 1);
-    const Size view = Stage::get().view();
-    const Window made = createWindow1(*this, kClasses, {.callback = [this] { closeSelf(); }});
-    made.window->setAnchor({0.5f, 0.5f});
-    made.window->setPosition({(view.w + kSums.w) / 2, view.h / 2});
-    guildbackBtn = made.close;
-    qvdisplay::addCorner1(*made.content);
-    list_ =
-        place<List>(*made.content, {kClasses.w / 2, kClasses.h / 2}, kByMiddle, Size{kClasses.w - 20, kClasses.h - 24},
-                    Rows{.fill = [this, groups](Node& cell, std::size_t row) { fill(cell, groups.at(row)); },
-                         .heightOf = [groups](std::size_t row) { return heightOf(groups.at(row)); }});
+    list_ = place<List>(*classes_, {kClasses.w / 2, kClasses.h / 2}, kByMiddle, Size{kClasses.w - 20, kClasses.h - 24},
+                        Rows{.fill = [this, groups](Node& cell, std::size_t row) { fill(cell, groups.at(row)); },
+                             .heightOf = [groups](std::size_t row) { return heightOf(groups.at(row)); }});
     list_->show(groups.size());
 }
 
 void AramyInfoCtrl::fill(Node& cell, const Value& group) {
-    constexpr Size kBar{400, 45};
+    constexpr Size kBar{472, 45};
     const Size size = cell.size();
     const float middle = size.h - kHeader / 2;
     place(cell, qvdisplay::createScale9Back2(kBar), {size.w / 2, middle});

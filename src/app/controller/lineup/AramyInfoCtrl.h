@@ -16,6 +16,7 @@ private:
     void addClasses(const Value& groups);
     void fill(Node& cell, const Value& group);
 
+    Node *sums_, *classes_;
     List* list_ = nullptr;
 };
 
