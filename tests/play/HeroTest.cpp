@@ -185,6 +185,18 @@ TEST_CASE("strengthening that is refused leaves the other buttons alive") {
     CHECK_FALSE(player.sees("一键卸下"));
 }
 
+TEST_CASE("two quick taps give a hero one star") {
+    Player player;
+    gather(player, 0);
+    openFirstHero(player);
+    player.tap("进阶");
+    player.wait(0.5);
+    player.tap("进阶", 2);
+    player.tap("进阶", 2);
+    player.wait(0.5);
+    CHECK(training().getCurHeroData()["star"].is(2));
+}
+
 TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows") {
     Player player;
     gather(player, 8);
