@@ -74,7 +74,7 @@ const TutorialStep kSteps[] = {
     {"RecruitHeroCtrl", kHeroJoins, kWayBack, {.story = "content1"}},
     {"RecruitHeroCtrl", kNewHero, kWanted, {.text = "content4", .stays = true}},
     {"RecruitHeroCtrl", kNewHero, kRefresh, {.after = kLookAt, .text = "content3", .stays = true}},
-    {"RecruitHeroCtrl", kNewHero, kLookAt, {.text = "content2", .explains = true}},
+    {"RecruitHeroCtrl", kNewHero, kLookAt, {.text = "content2", .textWidth = 350, .explains = true}},
     {"HeroListCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>}},
     {"HeroListCtrl", kHigherLevel, HeroListCtrl_HeroFunctionCtrl_ID},
     {"HeroFunctionCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>}},

@@ -12,6 +12,7 @@ namespace qv {
 
 namespace {
 
+constexpr const char* kFalling = "animation/recruit/ani_recruit_hero.plist";
 constexpr Vec2 kFoot{0.5f, 0.1f};  // of the light, in its pictures
 
 Colour colourOf(const Value& hero) { return qvdisplay::nickNameColor(hero["sort"].integer()); }
@@ -37,18 +38,22 @@ void comeInLight(UnitFigure& hero, float scale, double after) {
     shape->run(seq(wait(after + kFalls), show(), wait(kBlinds), call([shape] { qvdisplay::fadeTo(*shape, 0, kFades); }),
                    wait(kFades), removeSelf()));
 
-    const auto fall = [&](Colour colour, float wide, float high) {
-        shine(place<Sprite>(ground, hero.position(), kFoot, ""), colour, wide, high)
-            ->run(seq(wait(after), playFrames("animation/recruit/ani_recruit_hero.plist", kFrame), removeSelf()));
+    const auto fall = [&](Colour colour, float wide) {
+        shine(place<Sprite>(ground, hero.position(), kFoot), colour, wide, 1.5f)
+            ->run(seq(wait(after), playFrames(kFalling, kFrame), removeSelf()));
     };
-    fall(colourOf(hero.getData()), 1.7f, 1.5f);
-    fall(kWhite, 0.5f, 1.5f);
+    fall(colourOf(hero.getData()), 1.7f);
+    fall(kWhite, 0.5f);
 }
 
 void addStandingLight(Node& ground, Vec2 foot, const Value& hero) {
     constexpr double kBreath = 1.6;
-    shine(place<Sprite>(ground, foot, kFoot, "home/jt_light.png"), colourOf(hero), 1.5f, 1.3f)
-        ->run(forever(seq(fadeTo(110, kBreath), fadeTo(200, kBreath))));
+    constexpr std::size_t kWidest = 6;  // of the frames of the falling light
+    const FrameList frames(kFalling);
+    if (frames.size() <= kWidest) return;
+    auto* light = shine(place<Sprite>(ground, foot, kFoot), colourOf(hero), 1.5f, 1.3f);
+    light->setFrame(frames.at(kWidest));
+    light->run(forever(seq(fadeTo(110, kBreath), fadeTo(200, kBreath))));
 }
 
 }  // namespace qv

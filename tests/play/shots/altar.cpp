@@ -42,6 +42,15 @@ const Shot called[] = {
     calling("RecruitHeroCtrl_calling_3", "免费刷新", 2.2), calling("RecruitHeroCtrl_waking_1", "招募", 0.3),
     calling("RecruitHeroCtrl_waking_2", "招募", 0.7),      calling("RecruitHeroCtrl_waking_3", "招募", 1.0),
     calling("RecruitHeroCtrl_waking_4", "招募", 2.5)};
+const Shot taken("RecruitHeroCtrl_taken", [](Player& player) {
+    openAltar(player);
+    player.tap("open_lock");
+    player.wait(0.5);
+    player.tap("招募", 2);
+    player.wait(2);
+    player.tap(Vec2{568, 560});
+    player.wait(1);
+});
 const Shot about("RecruitHeroCtrl_tip", [](Player& player) {
     openAltar(player);
     player.tap({142, 400});

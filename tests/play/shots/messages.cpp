@@ -29,12 +29,12 @@ Shot message(const char* name, double seconds = 0.8) {
 }
 
 const Shot messages[] = {
-    message("dialog"),     message("notice"),       message("toast", 0.4),   message("toast_face", 0.4),
-    message("rows"),       message("choice"),       message("ticker"),       message("hero_rises"),
-    message("hero"),       message("lines"),        message("question"),     message("bar"),
-    message("list"),       message("finished"),     message("world_task"),   message("guild"),
-    message("award"),      message("warning", 1.2), message("scouts", 1.2),  message("support", 1.2),
-    message("award_many"), message("award_hero"),   message("award_heroes"), message("award_three"),
+    message("dialog"),     message("notice"),        message("toast", 0.4),      message("toast_face", 0.4),
+    message("rows"),       message("choice"),        message("ticker"),          message("hero_rises"),
+    message("hero"),       message("lines"),         message("question"),        message("bar"),
+    message("list"),       message("finished"),      message("world_task"),      message("guild"),
+    message("award"),      message("warning", 1.2),  message("scouts", 1.2),     message("support", 1.2),
+    message("award_many"), message("award_hero", 2), message("award_heroes", 3), message("award_three", 2.5),
 };
 
 const Shot several("Message_over_others", [](Player& player) {

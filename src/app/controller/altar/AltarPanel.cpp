@@ -29,9 +29,9 @@ std::string pictureOf(const Value& thing) { return getCardPathByType(thing["type
 
 // A bar with its numbers on it.
 void addBar(Node& parent, Vec2 at, Vec2 point, const char* back, const char* fill, const Value& part,
-            const Value& whole, const std::string& before = {}) {
+            const Value& whole, const std::string& before = {}, float fontSize = gameSys::fontSize18) {
     auto* bar = place<Progress>(parent, at, point, back, fill, percent(part.num(), whole.num()));
-    place(*bar, qvdisplay::newLabel2(before + part.text() + "/" + whole.text(), gameSys::fontSize18),
+    place(*bar, qvdisplay::newLabel2(before + part.text() + "/" + whole.text(), fontSize),
           {bar->size().w / 2, bar->size().h / 2});
 }
 
@@ -54,7 +54,7 @@ void AltarPanel::addLevel(const Value& altar) {
     constexpr float kIcon = 100, kTexts = 210;
     place<Sprite>(*content_, {kIcon, 82}, kByMiddle, "home/icon_jt.png");
     addBar(*content_, {kIcon, 30}, kByMiddle, "home/load_jz_0.png", "home/load_jz_1.png", altar["level"],
-           altar["max_level"], "LV ");
+           altar["max_level"], "LV ", gameSys::fontSize14);
     const Node* level =
         place(*content_, qvdisplay::newLabel2("LV " + altar["level"].text(), gameSys::fontSize24, gameSys::yellowColor),
               {kTexts, 84}, kByLeft);

@@ -126,8 +126,9 @@ void HeroStation::showFreeHero(const Value& hero) {
         welcome();
 }
 
-// Until he is there he can still be told to stay away.
+// Until he is there he can still be told to stay away, and only his shade is to be seen.
 void HeroStation::addWaiting(int seconds, double whole) {
+    qvdisplay::fadeTo(*figure_, 110, 0);
     Node* waiting = content_->add<Node>();
     waiting->setName("waiting");
     auto* bar =
@@ -143,6 +144,7 @@ void HeroStation::addWaiting(int seconds, double whole) {
     everySecond(*waiting, [this, waiting, bar, time, whole, end = Countdown(seconds + 1.0)] {
         if (end.over()) {
             waiting->remove();
+            qvdisplay::fadeTo(*figure_, 255, 0);
             arrive();
             return welcome();
         }
