@@ -252,23 +252,25 @@ Picture farmland(const Order& o) {
 Picture yard(const Order& o) {
     const int horizon = int(o.num("horizon", 300));
     const std::string sky = o.text("sky");
+    const bool undead = o.num("undead") != 0;
     Picture out(o.w, o.h);
     Picture far = covering(sky, o.w, horizon + 70, .3);
     grade(far, {.warm = 1.3, .colour = .8, .light = 1.05});
     haze(far, .14);
     over(out, far, 0, 0);
     Picture ground = crop(openLand("g_field1"), {(1400 - o.w) / 2, 0, o.w, o.h - horizon});
-    plantMeadow(ground, 2200, false, seedOf(o.name));
+    plantMeadow(ground, undead ? 300 : 2200, undead, seedOf(o.name));
+    if (undead) grade(ground, {.warm = -1.5, .colour = .3, .light = .8});
     over(out, ground, 0, horizon);
     std::mt19937 dice(seedOf(o.name) | 1);
     const char* scenery[] = {"d_trees2", "d_trees1", "d_rocks"};
     for (int i = 0; i < 26; i++) {
-        Picture tree = scaled(solid(scenery[dice() % 3]), .34 + double(dice() % 20) / 100);
+        Picture tree = scaled(solid(scenery[dice() % 3], undead), .34 + double(dice() % 20) / 100);
         haze(tree, .2);
         over(out, tree, double(dice() % unsigned(o.w)) - tree.w / 2.0, horizon + 22 + i - tree.h * .75);
     }
     for (const Value& thing : o.how["things"].rows()) {
-        const Picture built = scaled(solid(thing.at(0).text()), thing.at(3).num(1));
+        const Picture built = scaled(solid(thing.at(0).text(), undead), thing.at(3).num(1));
         over(out, built, thing.at(1).num() - built.w / 2.0, thing.at(2).num() - built.h);
     }
     grade(out, {.warm = .6, .colour = 1, .light = o.num("light", 1)});

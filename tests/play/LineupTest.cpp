@@ -149,9 +149,17 @@ TEST_CASE("what is saved on the line-up page counts in the fight that waits belo
     player.tap("home_btn_2");
     player.wait(1);
     player.drag(kFirst, kFourth);
-    player.tap(kSave);
-    player.wait(0.5);
-    player.tap("btn_back");
+    SUBCASE("once the answer is there") {
+        player.tap(kSave);
+        player.wait(0.5);
+        player.tap("btn_back");
+    }
+    SUBCASE("also for who leaves before it") {
+        player.server().trouble(serverApi::game_do_team_swap, Trouble::Late);
+        player.tap(kSave);
+        player.tap("btn_back");
+        player.tap("确定");
+    }
     player.wait(0.5);
     player.tap("战斗");
     player.wait(0.5);

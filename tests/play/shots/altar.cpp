@@ -1,6 +1,8 @@
 // The altar and its heroes.
+#include "app/navigation/qvResourceManager.h"
 #include "app/player/PlayerTables.h"
 #include "play/Shots.h"
+#include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Server.h"
 
@@ -25,6 +27,14 @@ const Shot woken("RecruitHeroCtrl_woken", [](Player& player) {
     player.tap("刷新");
     player.wait(3);
 });
+const Shot undead("RecruitHeroCtrl_undead", [](Player& player) {
+    gqvResourceManager().setRace(2);
+    const Value offers = player.server().lastLord()["altar"]["offers"];
+    for (std::size_t i = 0; i < offers.size(); ++i)
+        Value(offers.at(i)).set("cid", practiceData("heroes")["firstOffers"]["2"].at(i));
+    openAltar(player);
+});
+
 // Others are called, and one is woken: so many seconds after the touch.
 Shot calling(const char* name, const char* button, double seconds) {
     return {name, [button, seconds](Player& player) {

@@ -185,6 +185,7 @@ void LineupTeamCtrl::arm() {
 
 void LineupTeamCtrl::save() {
     const auto use = [this](const Value& reply) {
+        saving_ = false;
         if (reply["data"]["team_data"].present()) {
             taken_ = false;
             team_.saved(reply["data"]["team_data"]);
@@ -192,7 +193,8 @@ void LineupTeamCtrl::save() {
         }
         Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);
     };
-    sendRequest(serverApi::game_do_team_swap, {{"team_index", team_.saveText()}, {"team_type", teamType_}}, use);
+    const Value parm{{"team_index", team_.saveText()}, {"team_type", teamType_}};
+    if (sendRequest(serverApi::game_do_team_swap, parm, use, [this](const Value&) { saving_ = false; })) saving_ = true;
 }
 
 void LineupTeamCtrl::takeHomeTeam() {
@@ -212,6 +214,7 @@ void LineupTeamCtrl::back() {
 }
 
 void LineupTeamCtrl::leave() {
+    if (saving_) Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);  // nobody will hear the answer
     if (fromPage_ == "FightLineupTeamCtrl" || fromPage_ == "ArenaCtrl") return closeSelf();
     gqvSceneManager().replaceSceneWithName("HomeScene");
 }
