@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/constant/serverApi.h"
+#include "battle/BattleSim.h"
 #include "native/Cipher.h"
 #include "native/Digest.h"
 #include "practice/server/Data.h"
@@ -21,6 +22,7 @@ namespace {
 
 constexpr int kSkipScroll = 9620;
 constexpr double kHealAtOnce = 0.7;  // of the fallen; the others need the infirmary
+constexpr const char* kSeenAgain = "seen again";
 
 std::string reportPath(const std::string& kind) { return "report of " + kind; }
 
@@ -61,9 +63,12 @@ Value heroUnit(const Fighter& fighter) {
                  {"skill", buffers}};
 }
 
+// When there are more soldiers than a block holds, each of them stands for several.
 Value troopUnit(const Fighter& fighter) {
     const TroopKind kind = troopKind(fighter.troop);
     Value base = troopValues(kind), form = kind.rules["form"];
+    const int shown = std::min(fighter.number, form.at(0).integer() * form.at(1).integer());
+    for (const char* name : {"blood", "natk"}) base.set(name, base[name].num() * fighter.number / std::max(1, shown));
     for (const std::string& name : base.keys())
         base.set(name, std::round(base[name].num() * (1 + gain(fighter.lord, name) +
                                                       gain(fighter.lord, name + std::to_string(kind.troopClass)))));
@@ -71,7 +76,7 @@ Value troopUnit(const Fighter& fighter) {
     return Value::record({{"army_type", kind.troopClass},
                           {"bid", kind.cid},
                           {"name", kind.name},
-                          {"num", fighter.number},
+                          {"num", shown},
                           {"form", {{"row", form.at(0)}, {"col", form.at(1)}}},
                           {"ico", kind.cid},
                           {"race", kind.race},
@@ -121,12 +126,34 @@ Value receive(Call& call) {
     const bool skipped = fight["data"]["sweep"].is(1);
     if (skipped && !battle["skip"].is(1)) return refuse("这场战斗不能跳过");
     call.lord.erase("battle");
-    if (battle["kind"].text() != "arena") countFallen(call, fight["data"]["dead"].text());  // nobody is hurt there
+    const std::string kind = battle["kind"].text();
+    if (kind != "arena" && kind != kSeenAgain) countFallen(call, fight["data"]["dead"].text());  // nobody is hurt there
     call.parm.set("won", fight["result"].is(1) ? 1 : 0);
     call.parm.set("skipped", skipped ? 1 : 0);
     call.parm.set("stars", skipped ? 3 : std::clamp(fight["data"]["star"].num(), 0.0, 3.0));
     call.parm.set("about", battle["about"]);
-    return call.server.passOn(reportPath(battle["kind"].text()), call);
+    return call.server.passOn(reportPath(kind), call);
+}
+
+Value recordOf(const Call& call, const std::vector<Fighter>& own, const BattlePlan& plan) {
+    return Value{{"info",
+                  {{"time", plan.seconds},
+                   {"bg", plan.background},
+                   {"name_l", call.lord["userdata"]["nickname"]},
+                   {"name_r", plan.enemy}}},
+                 {"stage_type", plan.stageType},
+                 {"team_l", side(own)},
+                 {"team_r", side(plan.foes)}};
+}
+
+// The client learns by the flag which battle its report is about.
+Value sent(Call& call, const Value& record, Value battle) {
+    const std::string flag = std::to_string(100000 + call.server.world().number("battle"));
+    battle.set("flag", flag);
+    call.lord.set("battle", battle);
+    Value marked = record.copy();
+    marked.set("flag", flag);
+    return Value{{"fight", encryptData(marked.json(), call.server.settings().cipherKey)}};
 }
 
 }  // namespace
@@ -142,35 +169,45 @@ std::vector<Fighter> fightersOf(const Value& lord, const std::string& team) {
 Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
     const std::vector<Fighter> own = plan.own.empty() ? fightersOf(call.lord, team) : plan.own;
     if (own.empty()) return refuse("请先安排上阵的英雄");
-    const std::string flag = std::to_string(100000 + call.server.world().number("battle"));
     const int scrolls = itemsOf(call.lord, kSkipScroll);
     const bool maySkip = plan.maySkip && scrolls > 0;
-    call.lord.set("battle",
-                  Value{{"flag", flag}, {"kind", plan.kind}, {"about", plan.about}, {"skip", maySkip ? 1 : 0}});
-    const Value info = Value{{"time", plan.seconds},
-                             {"stage", plan.stageType == 4 ? 0 : plan.stageType},
-                             {"stage_id", plan.stageId},
-                             {"bg", plan.background},
-                             {"name_l", call.lord["userdata"]["nickname"]},
-                             {"name_r", plan.enemy},
-                             {"speed_show", 1},
-                             {"speed_limit", call.lord["userdata"]["v_level"].num() >= 5 ? 3 : 2},
-                             {"skip_show", 1},
-                             {"skip_enable", maySkip ? 1 : 0},
-                             {"skip_num", scrolls},
-                             {"skip_info", scrolls > 0 ? "三星通关后才能跳过战斗" : "没有跳过卷轴"}};
-    const Value record = Value{{"info", info},
-                               {"stage_type", plan.stageType},
-                               {"flag", flag},
-                               {"team_l", side(own)},
-                               {"team_r", side(plan.foes)}};
+    const Value record = recordOf(call, own, plan);
+    record["info"].merge(Value{{"stage", plan.stageType == 4 ? 0 : plan.stageType},
+                               {"stage_id", plan.stageId},
+                               {"speed_show", 1},
+                               {"speed_limit", call.lord["userdata"]["v_level"].num() >= 5 ? 3 : 2},
+                               {"skip_show", 1},
+                               {"skip_enable", maySkip ? 1 : 0},
+                               {"skip_num", scrolls},
+                               {"skip_info", scrolls > 0 ? "三星通关后才能跳过战斗" : "没有跳过卷轴"}});
     for (const char* team : {"team_l", "team_r"}) {
         for (const Value& row : record[team].rows()) {
             if (plan.greatAttack.present()) row["hero"]["attack_2"].merge(plan.greatAttack);
             if (plan.buffer.present()) row["hero"].set("skill", Value::list({plan.buffer}));
         }
     }
-    return Value{{"fight", encryptData(record.json(), call.server.settings().cipherKey)}};
+    return sent(call, record, Value{{"kind", plan.kind}, {"about", plan.about}, {"skip", maySkip ? 1 : 0}});
+}
+
+Fought fightAfar(const Call& call, const BattlePlan& plan) {
+    const int seed = randomBelow(1000000);
+    const Value record = recordOf(call, plan.own, plan);
+    record["info"].set("seed", seed);
+    const fight::Outcome outcome = fight::fightOut(
+        {.record = fight::readFightRecord(record).record, .seed = static_cast<std::uint32_t>(seed), .events = false});
+    Fought fought{.won = outcome.end == fight::Outcome::Won, .fallen = 1, .record = record};
+    Value(record).set("won", fought.won ? 1 : 0);
+    if (!fought.won) return fought;
+    double fallen = 0, all = 0;
+    for (const auto& [kind, number] : amounts(outcome.dead, '|', '_')) fallen += number;
+    for (const Value& row : record["team_l"].rows()) all += row["army"]["num"].num();
+    fought.fallen = fallen / std::max(1.0, all);
+    return fought;
+}
+
+Value showBattle(Call& call, const Value& fought) {
+    return sent(call, fought,
+                Value{{"kind", kSeenAgain}, {"about", {{"won", fought["won"]}, {"award", fought["award"]}}}});
 }
 
 void onReport(Server& server, const std::string& kind, std::function<Value(Call&, const Report&)> handler) {
@@ -198,6 +235,11 @@ Value spoils(Call& call, const Report& report, int mostStars, int experience, in
 
 void battles(Server& server) {
     server.on(serverApi::fight_result, receive);
+    onReport(server, kSeenAgain, [](Call& call, const Report& report) {
+        const Report then{.won = report.about["won"].is(1), .stars = report.stars};
+        return reply(
+            {{"stage_type", kOnTheMap}, {"result", spoils(call, then, 0, 0, 0)}, {"award", report.about["award"]}});
+    });
     server.on(serverApi::fight_skip, [](Call& call) {
         if (itemsOf(call.lord, kSkipScroll) == 0) return refuse("没有跳过卷轴");
         addItems(call.lord, kSkipScroll, -1);

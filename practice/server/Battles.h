@@ -21,13 +21,24 @@ struct BattlePlan {
     std::string enemy;
     std::vector<Fighter> foes;
     bool maySkip = false;
-    std::vector<Fighter> own{};  // instead of the lord's line-up
+    std::vector<Fighter> own{};     // instead of the lord's line-up
     Value greatAttack{}, buffer{};  // for trials: what every hero has instead of his own
 };
 
 // The reply's fields; the lord's own line-up is that of `team`.
 Value startBattle(Call&, const std::string& team, const BattlePlan&);
 std::vector<Fighter> fightersOf(const Value& lord, const std::string& team);
+
+inline constexpr int kOnTheMap = 6;  // as the kind of a stage
+
+// A battle far from the lord, fought here from `own` line-ups. The record shows it again as it went.
+struct Fought {
+    bool won = false;
+    double fallen = 0;  // share of the lord's soldiers
+    Value record{};
+};
+Fought fightAfar(const Call&, const BattlePlan&);
+Value showBattle(Call&, const Value& record);  // the reply's fields
 
 struct Report {
     bool won = false, skipped = false;

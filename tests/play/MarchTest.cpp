@@ -2,6 +2,7 @@
 #include <doctest/doctest.h>
 
 #include "app/constant/serverApi.h"
+#include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "app/world/worldSys.h"
 #include "play/OnTheMap.h"
@@ -60,5 +61,65 @@ TEST_CASE("a rally is seen in the guild's list, sets out with those who came, fi
     REQUIRE(player.waitFor("战争中..", 600));
     REQUIRE(player.waitFor("集结返回", 10));
     player.wait(600);
+    CHECK(player.allHome());
+}
+
+TEST_CASE("a scout comes back unseen, and his report tells who defends the city") {
+    Marshal player;
+    onTheMap::tapPlace(player, TILED_TYPE_USER);
+    player.tap("侦查");
+    player.wait(1);
+    player.tap("侦 查");
+    player.wait(1);
+    CHECK(player.sees("侦查行军"));
+    REQUIRE(player.waitFor("侦查返回", 300));
+    player.tap("home_btn_12");
+    REQUIRE(player.waitFor("城中可夺"));
+    player.drag({700, 150}, {700, 560});
+    CHECK(player.sees("守军"));
+    player.tap("btn_close");
+    player.wait(300);
+    CHECK(player.allHome());
+}
+
+TEST_CASE("a raid on a city is reported, and its battle can be seen again as it went") {
+    Marshal player;
+    onTheMap::tapPlace(player, TILED_TYPE_USER);
+    player.tap("攻击");
+    player.wait(1);
+    player.setOut("出征");
+    REQUIRE(player.waitFor("战争中..", 300));
+    REQUIRE(player.waitFor("战争返回", 10));
+    player.tap("home_btn_12");
+    REQUIRE(player.waitFor("伤亡"));
+    const bool won = player.sees("大获全胜");
+    player.tap("观 战");
+    REQUIRE(player.waitFor("vs_1", 20));
+    REQUIRE(player.waitFor(won ? "t_win" : "t_lose", 150));
+    player.wait(2);
+    player.tap("btn_back");
+    player.wait(3);
+    CHECK(gqvSceneManager().getCureSceneName() == "WorldScene");
+    player.wait(300);
+    CHECK(player.allHome());
+}
+
+TEST_CASE("the guild's beast is attacked from the map and keeps its wounds") {
+    Marshal player(Marshal::In::Guild);
+    const SIdx place = onTheMap::summonBoss(player);
+    REQUIRE(place.v > 0);
+    onTheMap::tapPlace(player, TILED_TYPE_GHBoss);
+    player.tap("攻击");
+    player.wait(1);
+    CHECK(player.sees("离开倒计时"));
+    player.tap("攻 击");
+    player.wait(1);
+    player.setOut("出征");
+    REQUIRE(player.waitFor("战争中..", 300));
+    REQUIRE(player.waitFor("战争返回", 10));
+    const Value boss = onTheMap::page().mapData().at(place);
+    CHECK(boss["blood"].num() > 0);
+    CHECK(boss["blood"].num() < 100);
+    player.wait(300);
     CHECK(player.allHome());
 }

@@ -1,6 +1,7 @@
 // Ways over the world map, for journeys and pictures that begin there.
 #pragma once
 
+#include "app/constant/serverApi.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
@@ -39,6 +40,21 @@ inline SIdx tapPlace(Player& player, int kind) {
     player.tap(Vec2{568, Stage::get().view().h / 2});
     player.wait(1);
     return place;
+}
+
+// The guild's beast beside the lord's city.
+inline SIdx summonBoss(Player& player) {
+    const MapGeometry& map = page().getMap().geometry();
+    const GridXY home = map.sIdxToSxy({USER_DATA["world_loc"].integer()});
+    for (int far = 4; far < 12; far += 2)
+        for (const GridXY at :
+             {GridXY{home.x - far, home.y}, GridXY{home.x, home.y + far}, GridXY{home.x, home.y - far}}) {
+            const SIdx place = map.sXYToSidx(at);
+            page().sendRequestURl(serverApi::guildboss_call, Value{{"card_id", 6004}, {"id", place.v}});
+            player.wait(1);
+            if (page().mapData().at(place)["type"].is(TILED_TYPE_GHBoss)) return place;
+        }
+    return {};
 }
 
 // Sends an army to the nearest neutral soldiers; false: it never got there.

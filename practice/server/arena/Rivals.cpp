@@ -83,12 +83,20 @@ std::vector<Fighter> fightersOf(const Rival& rival) {
     return fighters;
 }
 
-int powerOf(const Rival& rival) {
+std::vector<Fighter> garrisonOf(const Rival& rival) {
+    std::vector<Fighter> fighters = fightersOf(rival);
+    for (Fighter& fighter : fighters) fighter.number *= 2;
+    return fighters;
+}
+
+int powerOf(const std::vector<Fighter>& fighters) {
     int power = 0;
-    for (const Fighter& fighter : fightersOf(rival))
+    for (const Fighter& fighter : fighters)
         power += heroPower({}, fighter.hero) + fighter.number * troopPower(troopKind(fighter.troop));
     return power;
 }
+
+int powerOf(const Rival& rival) { return powerOf(fightersOf(rival)); }
 
 Value rivalFace(const Rival& rival) {
     const HeroKind kind = heroKind(rival.leader);

@@ -3,16 +3,16 @@
 // army there.
 #pragma once
 
-#include "practice/server/Server.h"
+#include "practice/server/arena/Rivals.h"
 
 namespace qv {
 
 inline constexpr int kJoining = 14;  // as the kind of a march: of one that belongs to a rally
 
 void guildRallies(Server&);
-bool rallyWaits(Call&, const Value& guild);     // for him
-void joinRally(Call&, const Value& number);     // with the march that has just set out
-void rallyChanged(Call&, const Value& number);  // tells the members who look at it
-int friendsOf(Call&, const Value& march);       // how many members ride along in a lord's own
+bool rallyWaits(Call&, const Value& guild);                  // for him
+void joinRally(Call&, const Value& number);                  // with the march that has just set out
+void rallyChanged(Call&, const Value& number);               // tells the members who look at it
+std::vector<Rival> companionsOf(Call&, const Value& march);  // who ride along in a lord's own
 
 }  // namespace qv

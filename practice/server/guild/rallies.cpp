@@ -221,12 +221,6 @@ int soldiersOf(const Rival& rival) {
     return soldiers;
 }
 
-std::vector<Band> bandsOf(const Value& lord, const Value& march) {
-    std::vector<Band> bands;
-    for (const Value& text : march["bands"].rows()) bands.push_back(bandOf(lord, text.text()));
-    return bands;
-}
-
 Value lordPlace(Call& call, const std::string& id, const Value& uid) {
     const Value lord = call.server.world().lord(uid.integer()), march = lord["marches"][id];
     int soldiers = 0;
@@ -293,7 +287,7 @@ Value detail(Call& call, Value guild) {
 
 Value member(Call& call, Value guild) {
     const int number = call.parm["queue_id"].integer();
-    if (number < 0) return reply({{"team_data", armyOf(rivalOf(-number))}});
+    if (number < 0) return reply({{"team_data", armyOf(fightersOf(rivalOf(-number)))}});
     for (const std::string& uid : guild["members"].keys()) {
         const Value lord = call.server.world().lord(std::stoi(uid)), march = lord["marches"][std::to_string(number)];
         if (!march.present()) continue;
@@ -357,8 +351,8 @@ void rallyChanged(Call& call, const Value& number) {
         call.server.send(std::stoi(uid), serverApi::PK_PushWorldMassNotify, notice);
 }
 
-int friendsOf(Call& call, const Value& march) {
-    return static_cast<int>(followers(call, ownGuild(call), calledBy(call.lord, march)).size());
+std::vector<Rival> companionsOf(Call& call, const Value& march) {
+    return followers(call, ownGuild(call), calledBy(call.lord, march));
 }
 
 void guildRallies(Server& server) {

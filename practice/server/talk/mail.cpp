@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/constant/serverApi.h"
+#include "practice/server/Battles.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -14,7 +15,8 @@
 namespace qv {
 namespace {
 
-constexpr std::string_view kTakeAward = "/message/get_award", kDecline = "/message/decline";
+constexpr std::string_view kTakeAward = "/message/get_award", kDecline = "/message/decline",
+                           kWatch = "/message/watch_battle";
 enum Kind { kPlain, kAward, kPrivate, kInvitation };
 constexpr std::size_t kOnPage = 8;
 
@@ -96,6 +98,7 @@ Value open(Value letter) {
         made.set("param", parm);
         buttons.push(made);
     };
+    if (letter["fought"].present()) answer("观 战", kWatch, Value{{"id", letter["mid"]}}, 1);
     if (invites) {
         answer("加 入", serverApi::guild_join_guild, Value{{"gid", letter["invites"]}}, 1);
         answer("拒 绝", kDecline, Value{{"id", letter["mid"]}}, 2);
@@ -172,6 +175,11 @@ Value removeRead(Call& call) {
     return {};
 }
 
+Value watch(Call& call) {
+    const Value fought = letterOf(call, call.parm["id"])["fought"];
+    return fought.present() ? showBattle(call, fought) : refuse("这场战斗已经找不到了");
+}
+
 // To one lord, or to all others of his guild.
 Value write(Call& call) {
     constexpr int kMayWriteToAll = 2;
@@ -234,6 +242,7 @@ void mail(Server& server) {
     server.on(serverApi::room_report_info, report);
     server.on(kTakeAward, takeAward);
     server.on(kDecline, decline);
+    server.on(kWatch, watch);
     server.on(serverApi::message_do_get_all_message_award, takeAll);
     server.on(serverApi::message_do_delete_all_read_message, removeRead);
     server.on(serverApi::message_sendmsg, write);

@@ -77,7 +77,7 @@ Value detail(Call& call) {
         if (!helper["rival"].is(number)) continue;
         Value back = request(kSendBack, Value{{"queue_id", number}});
         back.set("title", "遣 返");
-        return reply({{"team_data", armyOf(rivalOf(number))}, {"btn", Value::list({back})}});
+        return reply({{"team_data", armyOf(fightersOf(rivalOf(number)))}, {"btn", Value::list({back})}});
     }
     return refuse("这支援军已经离开");
 }

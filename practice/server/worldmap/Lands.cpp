@@ -257,7 +257,7 @@ void hurtBoss(Call& call, int place, double share) {
 }
 
 double landPower(const Land& land) {
-    if (land.owner.rival > 0) return powerOf(rivalOf(land.owner.rival));
+    if (land.owner.rival > 0) return powerOf(garrisonOf(rivalOf(land.owner.rival)));
     if (land.owner.lord.present()) return teamPower(land.owner.lord, "1");
     if (land.kind == LandKind::Boss) return rules()["bosses"][land.boss["card"].text()].at(1).num();
     return rules()["power"].num() * std::pow(rules()["growth"].num(), land.level - 1);

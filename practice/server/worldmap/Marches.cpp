@@ -14,8 +14,8 @@
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
-#include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Camps.h"
+#include "practice/server/worldmap/Reports.h"
 
 namespace qv {
 namespace {
@@ -34,12 +34,6 @@ double powerOf(const Value& lord, const std::vector<Band>& bands) {
         for (const auto& [kind, number] : band.troops) power += number * troopPower(troopKind(kind));
     }
     return power;
-}
-
-std::vector<Band> bandsOf(const Call& call, const Value& march) {
-    std::vector<Band> bands;
-    for (const Value& row : march["bands"].rows()) bands.push_back(bandOf(call.lord, row.text()));
-    return bands;
 }
 
 // As the client counts it: heroes once, soldiers each, rounded.
@@ -80,31 +74,11 @@ void takeLoot(Value march, const std::string& money, double amount) {
     march["loot"].set(money, std::floor(march["loot"][money].num() + amount));
 }
 
-Value lootRows(const Value& march) {
-    Value rows = Value::list();
-    for (const std::string& money : march["loot"].keys())
-        rows.push({{"type", 99}, {"ico", std::stoi(money)}, {"num", march["loot"][money]}});
-    return rows;
-}
-
-void report(Call& call, const Value& march, const std::string& title, Value blocks) {
-    const Point there = pointOf(march["target"].integer());
-    Value all = Value::list({Value::record(
-        {{"type", 1},
-         {"title", march["about"]},
-         {"base", {{"type", march["land"]}, {"ico", march["look"]}, {"do_type", march["type"]}}},
-         {"content",
-          Value::list({Value::record(
-              {{"title", "坐标"}, {"content", std::to_string(there.x) + ":" + std::to_string(there.y)}})})}})});
-    for (const Value& row : blocks.rows()) all.push(row);
-    put(call, Value{{"tab", kReports}, {"title", title}, {"face", Value::list({9, 47})}, {"content", all}});
-}
-
 // Some fall; of these most find home by themselves, the others lie in the infirmary.
 int loseTroops(Call& call, Value march, double share) {
     int fallen = 0;
     Value bands = Value::list();
-    for (Band band : bandsOf(call, march)) {
+    for (Band band : bandsOf(call.lord, march)) {
         std::string text = band.hero["bid"].text() + "|";
         for (auto& [kind, number] : band.troops) {
             const int lost = static_cast<int>(std::round(number * share)), wounded = (lost + 2) / 3;
@@ -121,59 +95,86 @@ int loseTroops(Call& call, Value march, double share) {
     return fallen;
 }
 
+// Bands in the field: who fights hand to hand stands in front, the others behind.
+void line(std::vector<Fighter>& all, Fighter fighter) {
+    const int heroClass = heroKind(fighter.hero["cid"].integer()).heroClass;
+    for (int i = 0; i < kCells; ++i) {
+        const int cell = (heroClass % 2 == 1 ? i : i + 3) % kCells + 1;
+        if (std::ranges::find(all, cell, &Fighter::cell) != all.end()) continue;
+        fighter.cell = cell;
+        all.push_back(fighter);
+        return;
+    }
+}
+
+std::vector<Fighter> attackers(Call& call, const Value& march) {
+    std::vector<Fighter> all;
+    for (const Band& band : bandsOf(call.lord, march)) {
+        Fighter fighter{.lord = call.lord, .hero = band.hero};
+        double power = 0;  // all count as soldiers of the first kind
+        for (const auto& [kind, number] : band.troops) power += number * troopPower(troopKind(kind));
+        if (!band.troops.empty()) fighter.troop = band.troops.front().first;
+        if (power > 0) fighter.number = std::max(1, static_cast<int>(power / troopPower(troopKind(fighter.troop))));
+        line(all, fighter);
+    }
+    if (march["type"].is(kRallying))
+        for (const Rival& companion : companionsOf(call, march))
+            for (const Fighter& fighter : fightersOf(companion)) line(all, fighter);
+    return all;
+}
+
+Battle fightCity(Call& call, const Value& march, const Land& land) {
+    const Rival rival = rivalOf(land.owner.rival);
+    const Fought fought = fightAfar(call, {.stageType = kOnTheMap,
+                                           .background = 2,
+                                           .enemy = rival.name,
+                                           .foes = garrisonOf(rival),
+                                           .own = attackers(call, march)});
+    return {.won = fought.won, .fallen = fought.fallen, .fought = fought.record};
+}
+
+// Beasts have no line-up: strength decides, and a little luck.
+Battle fightBeast(Call& call, const Value& march, const Land& land) {
+    constexpr double kFriend = 0.4;  // what each who has joined adds
+    const double own = powerOf(call.lord, bandsOf(call.lord, march)) * (1 + gain(call.lord, "natk")) *
+                       (1 + kFriend * march["friends"].num()),
+                 theirs = std::max(1.0, landPower(land));
+    const bool boss = land.kind == LandKind::Boss;
+    if (boss) hurtBoss(call, march["target"].integer(), own / theirs);  // nobody beats him alone
+    return {.won = boss || own * (95 + randomBelow(11)) / 100 >= theirs, .fallen = 0.4 * theirs / std::max(1.0, own)};
+}
+
 void fight(Call& call, Value march) {
     const int place = march["target"].integer();
     const Land land = landAt(call, place);
-    constexpr double kFriend = 0.4;  // what each who has joined adds
-    const double own = powerOf(call.lord, bandsOf(call, march)) * (1 + gain(call.lord, "natk")) *
-                       (1 + kFriend * march["friends"].num()),
-                 theirs = landPower(land);
-    const bool boss = land.kind == LandKind::Boss, won = boss || own * (95 + randomBelow(11)) / 100 >= theirs;
-    if (boss) hurtBoss(call, place, own / std::max(1.0, theirs));  // nobody beats him alone
-    const int fallen = loseTroops(call, march, won ? std::clamp(0.4 * theirs / std::max(1.0, own), 0.02, 0.4) : 0.6);
-    if (won) {
+    Battle battle = land.owner.rival > 0 ? fightCity(call, march, land) : fightBeast(call, march, land);
+    const Value before = march.copy();
+    battle.losses = loseTroops(call, march, battle.won ? std::clamp(battle.fallen, 0.02, 0.4) : 0.6);
+    if (battle.won) {
         const Value spoils = rules()["spoils"];
         for (const std::string& money : spoils.keys()) takeLoot(march, money, spoils[money].num() * land.level);
         if (land.kind == LandKind::Monster) clearLand(call, place, rules()["away"].num());
         gainExperience(call, rules()["experience"].integer() + 2 * land.level);
         did(call, "hunt");
     }
-    Value blocks = Value::list({Value::record(
-        {{"type", 12},
-         {"title", won ? "大获全胜" : "铩羽而归"},
-         {"face", heroFace(heroKind(bandsOf(call, march).front().hero["cid"].integer()))},
-         {"content",
-          Value::list(
-              {Value::record(
-                   {{"title", "伤亡"}, {"title_color", "#FFFFFF"}, {"content", fallen}, {"content_color", "#FF8A70"}}),
-               Value{{"title", "敌军战力"},
-                     {"title_color", "#FFFFFF"},
-                     {"content", std::floor(theirs)},
-                     {"content_color", "#FFD65A"}}})}})});
-    if (won) blocks.push({{"type", 2}, {"title", "获得资源"}, {"content", lootRows(march)}});
-    report(call, march, (won ? "战胜" : "败给") + march["about"].text(), blocks);
-    goHome(call, march, distance(place, homeOf(call, {call.lord, 0})) / speedOf(bandsOf(call, march)));
+    reportBattle(call, march, before, land, battle);
+    goHome(call, march, distance(place, homeOf(call, {call.lord, 0})) / speedOf(bandsOf(call.lord, march)));
     Value shown = Value{{"id", march["id"]},
-                        {"win", won ? 1 : 0},
+                        {"win", battle.won ? 1 : 0},
                         {"queue_info", marchRecord(call, march)},
                         {"march", marchEntry(call, march)}};
+    const bool boss = land.kind == LandKind::Boss;
     if (const Value left = landRecord(call, place); boss && left.present())
         shown.set("new_build", left);
-    else if (boss || (won && land.kind == LandKind::Monster))
+    else if (boss || (battle.won && land.kind == LandKind::Monster))
         shown.set("remove_id", place);
     also(call, "world", Value{{"fight", shown}});
 }
 
 void deliver(Call& call, const Value& receiver, const Value& march) {
-    const std::string sender = withoutBrackets(call.lord["userdata"]["nickname"].text());
     call.server.happen(receiver, [&](Call& there) {
         for (const std::string& money : march["loot"].keys()) addMoney(there.lord, money, march["loot"][money].num());
-        put(there,
-            Value{{"tab", kReports},
-                  {"title", sender + "送来了物资"},
-                  {"face", Value::list({9, 47})},
-                  {"content", Value::list({Value{{"type", 2}, {"title", "收到资源"}, {"content", lootRows(march)}}})}});
-        tell(there, sender + "送来的物资已经入库");
+        reportReceived(there, call.lord["userdata"]["nickname"].text(), march);
         return Value();
     });
 }
@@ -189,7 +190,7 @@ void reachTarget(Call& call, Value march) {
     if (type == kHunting || type == kRaiding || type == kRallying) return fight(call, march);
     if (type == kRecruiting) return did(call, "camp"), step(call, march, kWorking, kStay);
     if (type == kGathering) {
-        const double load = std::min(loadOf(call.lord, bandsOf(call, march)), land.amount);
+        const double load = std::min(loadOf(call.lord, bandsOf(call.lord, march)), land.amount);
         takeFrom(call, place, load);
         takeLoot(march, rulesOf(land).at(0).text(), load);
         did(call, "gather");
@@ -198,33 +199,27 @@ void reachTarget(Call& call, Value march) {
     if (type == kHelping)
         return tell(call, "援军已进驻" + march["about"].text() + "的城"), step(call, march, kWorking, kStay);
     if (type == kSupporting) {
-        report(call, march, "物资送达" + march["about"].text(),
-               Value::list({Value{{"type", 2}, {"title", "运送资源"}, {"content", lootRows(march)}}}));
+        reportDelivery(call, march);
         if (land.owner.lord.present()) deliver(call, land.owner.lord, march);
         march.erase("loot");
         return goHome(call, march, back);
     }
-    report(call, march, "侦查" + march["about"].text(),
-           Value::list({Value::record(
-               {{"type", 4},
-                {"title", "斥候的话"},
-                {"content", "等级[color=#FFD65A]" + std::to_string(land.level) + "[/color]，战力约[color=#FFD65A]" +
-                                numberText(std::floor(landPower(land) / 100) * 100) + "[/color]。没有人看见我。"}})}));
+    reportScouted(call, march, land);
     goHome(call, march, back);
 }
 
 // Who has heard the call rides along.
 void setOutTogether(Call& call, Value march) {
-    const int friends = friendsOf(call, march);
-    march.set("friends", friends);
+    const std::size_t friends = companionsOf(call, march).size();
+    march.set("friends", static_cast<int>(friends));
     tell(call, friends > 0 ? std::to_string(friends) + "位会友带兵加入，集结部队出发了" : "没有人响应，部队独自出发了");
     step(call, march, kRallyGoing,
-         distance(march["from"].integer(), march["target"].integer()) / speedOf(bandsOf(call, march)));
+         distance(march["from"].integer(), march["target"].integer()) / speedOf(bandsOf(call.lord, march)));
     rallyChanged(call, march["id"]);
 }
 
 void comeHome(Call& call, Value march) {
-    for (const Band& band : bandsOf(call, march))
+    for (const Band& band : bandsOf(call.lord, march))
         for (const auto& [kind, number] : band.troops) addTroops(call.lord, kind, number);
     for (const std::string& money : march["loot"].keys()) addMoney(call.lord, money, march["loot"][money].num());
     if (march["loot"].size() > 0) tell(call, "部队带着战利品回城了");
@@ -242,6 +237,12 @@ Band bandOf(const Value& lord, const std::string& text) {
         for (const auto& [kind, number] : amounts(text.substr(bar + 1), '|', '_'))
             band.troops.emplace_back(std::atoi(kind.c_str()), number);
     return band;
+}
+
+std::vector<Band> bandsOf(const Value& lord, const Value& march) {
+    std::vector<Band> bands;
+    for (const Value& row : march["bands"].rows()) bands.push_back(bandOf(lord, row.text()));
+    return bands;
 }
 
 bool isAway(const Value& lord, const Value& hero) {
@@ -263,7 +264,7 @@ int helpersAt(const Call& call, int place) {
     for (const std::string& id : call.lord["marches"].keys())
         if (const Value march = call.lord["marches"][id];
             march["type"].is(kHelping) && march["target"].is(place) && !march["is_back"].is(1))
-            soldiers += soldiersIn(bandsOf(call, march));
+            soldiers += soldiersIn(bandsOf(call.lord, march));
     return soldiers;
 }
 
@@ -324,7 +325,7 @@ void arrive(Call& call, Value march) {
         reachTarget(call, march);
     else if (status == kWorking)
         goHome(call, march,
-               distance(march["target"].integer(), homeOf(call, {call.lord, 0})) / speedOf(bandsOf(call, march)));
+               distance(march["target"].integer(), homeOf(call, {call.lord, 0})) / speedOf(bandsOf(call.lord, march)));
     else
         comeHome(call, march);
     if (call.more["world"]["fight"].present()) return;  // it brings the march itself
@@ -377,7 +378,7 @@ Value marchEntry(const Call& call, const Value& march) {
     for (const char* field : {"id", "type", "from", "to", "begintime", "time", "status", "name", "uid", "gid", "race",
                               "is_back", "is_fight"})
         values.push(record[field]);
-    for (const Band& band : bandsOf(call, march)) {
+    for (const Band& band : bandsOf(call.lord, march)) {
         Value army = Value::list();
         for (const auto& [kind, number] : band.troops) {
             const TroopKind troop = troopKind(kind);

@@ -25,6 +25,7 @@ struct Band {
     std::vector<std::pair<int, int>> troops{};  // kinds and numbers
 };
 Band bandOf(const Value& lord, const std::string& text);
+std::vector<Band> bandsOf(const Value& lord, const Value& march);
 bool isAway(const Value& lord, const Value& hero);
 double commandLeft(const Value& lord, const Band&);  // below 0: he leads too many
 

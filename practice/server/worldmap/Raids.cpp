@@ -40,7 +40,7 @@ Value notices(Call& call) {
                    {"my_locate", " (" + std::to_string(home.x) + ":" + std::to_string(home.y) + ")"},
                    {"time", std::max(0.0, std::ceil(raid["until"].num() - call.now))},
                    {"total_time", raid["lasts"]},
-                   {"content", Value::list({Value{{"type", 3}, {"content", armyOf(rival)}}})}});
+                   {"content", Value::list({Value{{"type", 3}, {"content", armyOf(fightersOf(rival))}}})}});
     }
     return reply({{"list", rows}, {"info", call.parm["type"].text() == "2" ? "没有援军在路上" : "城外一片安宁"}});
 }
@@ -95,9 +95,9 @@ void beginNext(Call& call) {
 
 }  // namespace
 
-Value armyOf(const Rival& rival) {
+Value armyOf(const std::vector<Fighter>& fighters) {
     Value heroes = Value::list();
-    for (const Fighter& fighter : fightersOf(rival)) {
+    for (const Fighter& fighter : fighters) {
         const HeroKind kind = heroKind(fighter.hero["cid"].integer());
         Value hero = heroFace(kind);
         hero.set("info", Value{{"title", "等级"}, {"content", fighter.hero["level"].text()}});

@@ -6,7 +6,7 @@
 
 namespace qv {
 
-Value armyOf(const Rival&);  // his heroes and soldiers, as reports list them
+Value armyOf(const std::vector<Fighter>&);  // as reports list heroes and soldiers
 void beginRaid(Call&, double seconds);
 Value raidEntry(Call&);  // as the map draws the army that comes; absent: none does
 

@@ -55,5 +55,65 @@ const Shot onItsWay{"WorldCtrl_rally", [](Player& player) {
                         player.wait(1);
                     }};
 
+// What comes of a march against the nearest city.
+Journey reportOf(const char* order, const char* then, const char* back, bool showsEnd = false) {
+    return [=](Player& player) {
+        onTheMap::open(player);
+        onTheMap::tapPlace(player, TILED_TYPE_USER);
+        player.tap(order);
+        player.wait(1);
+        if (std::string(order) == "攻击") player.tap("快速选择");
+        player.wait(0.5);
+        player.tap(then);
+        player.waitFor(back, 300);
+        player.wait(3);
+        player.tap("home_btn_12");
+        player.wait(1);
+        if (showsEnd) player.drag({700, 150}, {700, 560});
+        player.wait(1);
+    };
+}
+
+const Shot scouted{"EmailCtrl_scouted", reportOf("侦查", "侦 查", "侦查返回")};
+const Shot scoutedEnd{"EmailCtrl_scouted_end", reportOf("侦查", "侦 查", "侦查返回", true)};
+const Shot raided{"EmailCtrl_raided", reportOf("攻击", "出征", "战争返回")};
+const Shot raidedEnd{"EmailCtrl_raided_end", reportOf("攻击", "出征", "战争返回", true)};
+const Shot seenAgain{"FightCtrl_raid", [](Player& player) {
+                         reportOf("攻击", "出征", "战争返回")(player);
+                         player.tap("观 战");
+                         player.waitFor("vs_1", 20);
+                         player.wait(6);
+                     }};
+const Shot seenEnd{"FightOverCtrl_raid", [](Player& player) {
+                       reportOf("攻击", "出征", "战争返回")(player);
+                       player.tap("观 战");
+                       player.waitFor("vs_1", 20);
+                       player.waitFor("btn_back", 150);
+                       player.wait(3);
+                   }};
+
+void meetBoss(Player& player) {
+    joinGuild(player);
+    onTheMap::open(player);
+    onTheMap::summonBoss(player);
+    onTheMap::tapPlace(player, TILED_TYPE_GHBoss);
+}
+
+const Shot boss{"MapTiledTips_boss", meetBoss};
+const Shot bossDetail{"NPCInfo_boss", [](Player& player) {
+                          meetBoss(player);
+                          player.tap("攻击");
+                          player.wait(1);
+                      }};
+const Shot bossFight{"WorldCtrl_boss", [](Player& player) {
+                         meetBoss(player);
+                         player.tap("攻击");
+                         player.wait(1);
+                         player.tap("攻 击");
+                         send(player, "出征");
+                         player.waitFor("战争中..", 200);
+                         player.wait(2);
+                     }};
+
 }  // namespace
 }  // namespace qv

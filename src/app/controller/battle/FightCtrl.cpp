@@ -30,14 +30,16 @@ namespace qv {
 
 namespace {
 
-constexpr float kLowButtons = 26;                            // their middle; the chat floats above
-constexpr int kArena = 4, kNormalStage = 1, kStageList = 3;  // kinds of battles and of the stage screen
+constexpr float kLowButtons = 26;                                           // their middle; the chat floats above
+constexpr int kArena = 4, kOnTheMap = 6, kNormalStage = 1, kStageList = 3;  // of battles and of the stage screen
 
 std::shared_ptr<const fight::FightRecord> readRecord() {
     const fight::ReadRecord read = fight::readFightRecord(FIGHT_DATA);
     for (const std::string& note : read.notes) printLine("battle: " + note);
     return read.record ? read.record : std::make_shared<const fight::FightRecord>();
 }
+
+Value seed() { return FIGHT_DATA["info"]["seed"]; }  // of a battle that was fought already, and goes as it went
 
 }  // namespace
 
@@ -46,6 +48,7 @@ void leaveBattle(int stageType) {
         return hasScene(scene) && gqvSceneManager().replaceSceneWithName(scene, argument);
     };
     if (stageType == kArena && go("ArenaScene")) return;
+    if (stageType == kOnTheMap && go("WorldScene")) return;
     Value stage = SEL_STAGE_DATA["stage_type"].present() ? SEL_STAGE_DATA.copy() : Value();
     if (stage["stage_type"].is(kNormalStage)) stage.set("stage_type", kStageList);
     if (stageType != kArena && go("StageScene", stage)) return;
@@ -55,7 +58,7 @@ void leaveBattle(int stageType) {
 FightCtrl::FightCtrl() : PageCtrl("FightCtrl"), record_(readRecord()) {
     setSize(Stage::get().view());
     qvGuideManager::get().clear();
-    speed_ = qvDataManager::getFightTimeScale();
+    speed_ = seed().present() ? 1 : qvDataManager::getFightTimeScale();
     if (record_->info.speed_show && speed_ > record_->info.speed_limit) {
         speed_ = 1;
         qvDataManager::saveFightTimeScale(speed_);
@@ -85,7 +88,7 @@ void FightCtrl::addField() {
         fight::BattleSetup{.record = record_,
                            .speed = speed_,
                            .clockSpeed = record_->info.speed_show ? speed_ : 1,
-                           .seed = static_cast<std::uint32_t>(Loop::get().clock.steady() * 1000)});
+                           .seed = static_cast<std::uint32_t>(seed().num(Loop::get().clock.steady() * 1000))});
     const Size whole{field->size().w, view.h};
     field_ = place(scroll->inner(), std::move(field), {whole.w / 2, whole.h / 2});
     scroll->setInnerSize(whole);

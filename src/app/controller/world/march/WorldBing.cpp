@@ -6,9 +6,11 @@
 
 #include "app/player/ServerTime.h"
 #include "app/world/March.h"
+#include "battle/TroopShots.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Colouring.h"
+#include "kit/Missile.h"
 #include "kit/Place.h"
 #include "kit/face/ArmyBlock.h"
 
@@ -16,11 +18,12 @@ namespace qv {
 
 namespace {
 
-constexpr float kScale = 0.72f;                                       // of armies as they stand in battle
-constexpr Size kSize{150, 80};                                        // where it can be tapped
-constexpr double kHeroScale = 1.6;                                    // he stands out, as in line-ups
-constexpr int kRows = 3, kMost = 12, kInGroup = 5;                    // soldiers
-constexpr double kVanishes = 0.6, kAppears = 0.5, kWalksRound = 0.5;  // seconds in the gate
+constexpr float kScale = 0.72f;                     // of armies as they stand in battle
+constexpr Size kSize{150, 80};                      // where it can be tapped
+constexpr double kHeroScale = 1.6;                  // he stands out, as in line-ups
+constexpr int kRows = 3, kMost = 12, kInGroup = 5;  // soldiers
+constexpr double kVanishes = 0.6, kAppears = 0.5, kWalksRound = 0.5, kReloads = 0.7;  // seconds
+constexpr double kPace = 0.4;                // of missiles: the way is shorter than on a battlefield
 constexpr float kFront = 65, kBehind = 125;  // from where the army is to the middle of its first team; to the next one
 constexpr float kRowsBelow = -24;            // the track runs through the middle of the rows
 
@@ -72,6 +75,8 @@ void WorldBing::addTeams(const Value& teams) {
         block->setAnchor(kByBottom);
         block->setScale(kScale);
         blocks_.push_back(block);
+        const fight::TroopShot* shot = fight::findShot(team["army"].at(0).at(3).integer());
+        shots_.push_back(shot && shot->preview ? shot : nullptr);
     }
 }
 
@@ -92,7 +97,8 @@ void WorldBing::udpateQueue(const Value& march) {
     move_ = MarchMove(march, map_, now());
     move_.startFrom(here, now());
     fighting_ = false;
-    if (clash_) clash_.get()->remove();
+    for (const Weak<Node>& part : {clash_, missiles_})
+        if (part) part.get()->remove();
     stopActions();
     face(move_.flipped());
     for (ArmyBlock* block : blocks_) block->play("run");
@@ -103,6 +109,11 @@ void WorldBing::fight() {
     fighting_ = true;
     if (!blocks_.empty()) blocks_.front()->play("attack");
     addClash();
+    missiles_ = banner_.get()->parent()->add<Node>();
+    for (std::size_t i = 0; i < blocks_.size(); ++i)
+        if (shots_[i])
+            run(seq(wait(kWalksRound),
+                    forever(seq(call([this, i, volley = 0]() mutable { shoot(i, volley++); }), wait(kReloads)))));
     if (blocks_.size() < 2) return;
     ArmyBlock* second = blocks_[1];  // takes what they fight from behind
     constexpr float kOtherSide = 2 * MarchMove::kHalt + kFront;
@@ -112,10 +123,31 @@ void WorldBing::fight() {
             })));
 }
 
+Vec2 WorldBing::goal() const { return position() + Vec2{move_.flipped() ? -MarchMove::kHalt : MarchMove::kHalt, 50}; }
+
+// Every third soldier, each time others.
+void WorldBing::shoot(std::size_t i, int volley) {
+    if (!visible() || !missiles_) return;
+    const ArmyBlock& block = *blocks_[i];
+    const fight::TroopShot& shot = *shots_[i];
+    int number = volley;
+    for (const auto& figure : block.children()) {
+        if (figure.get() == block.hero() || ++number % 3 != 0) continue;
+        const Vec2 bow = missiles_.get()->fromScreen(figure->toScreen({figure->size().w / 2, figure->size().h / 2}));
+        const Vec2 aim =
+            goal() + Vec2{static_cast<float>(number * 17 % 50 - 25), static_cast<float>(number * 23 % 40 - 20)};
+        flyMissile(*missiles_.get(), shot,
+                   {.from = {bow.x, bow.y},
+                    .to = {aim.x, aim.y},
+                    .arc = shot.arc,
+                    .seconds = static_cast<double>((aim - bow).length()) / (kPace * shot.speed)});
+    }
+}
+
 // Blows flash over what they fight.
 void WorldBing::addClash() {
     Node* sky = banner_.get()->parent();
-    const Vec2 goal = position() + Vec2{move_.flipped() ? -MarchMove::kHalt : MarchMove::kHalt, 50};
+    const Vec2 goal = this->goal();
     constexpr std::array<Vec2, 3> kBlows{{{-22, 4}, {18, 26}, {4, -14}}};
     auto* clash = place<Sprite>(*sky, goal, kByMiddle);
     std::vector<Action> blows;
@@ -127,7 +159,7 @@ void WorldBing::addClash() {
 }
 
 void WorldBing::onRemoved() {
-    for (const Weak<Node>& part : {dust_, banner_, clash_})
+    for (const Weak<Node>& part : {dust_, banner_, clash_, missiles_})
         if (part) part.get()->remove();
 }
 

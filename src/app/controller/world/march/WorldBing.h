@@ -7,6 +7,9 @@
 namespace qv {
 
 class ArmyBlock;
+namespace fight {
+struct TroopShot;
+}
 
 class WorldBing : public Node {
 public:
@@ -28,14 +31,17 @@ private:
     void addTeams(const Value& teams);
     void fight();
     void addClash();
+    void shoot(std::size_t block, int volley);
+    Vec2 goal() const;  // what it fights, on the map
     void face(bool left);
 
     Value march_;
     const MapGeometry& map_;
     MarchMove move_;
     Node* body_;
-    Weak<Node> dust_, banner_, clash_;
+    Weak<Node> dust_, banner_, clash_, missiles_;
     std::vector<ArmyBlock*> blocks_{};
+    std::vector<const fight::TroopShot*> shots_{};  // of each block; null: they fight hand to hand
     bool fighting_ = false;
 };
 

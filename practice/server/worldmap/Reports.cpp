@@ -1,0 +1,120 @@
+#include "practice/server/worldmap/Reports.h"
+
+#include <cmath>
+
+#include "practice/server/Data.h"
+#include "practice/server/Stock.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/talk/Letters.h"
+#include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Raids.h"
+
+namespace qv {
+namespace {
+
+enum Block { kPlace = 1, kGoods, kArmies, kWords, kResult = 12, kSides = 15 };
+
+Value block(int type, const char* title, const Value& content) {
+    return Value{{"type", type}, {"title", title}, {"content", content}};
+}
+
+Value line(const std::string& title, const Value& content, const char* colour = "#FFFFFF") {
+    return Value{{"title", title}, {"title_color", "#FFFFFF"}, {"content", content}, {"content_color", colour}};
+}
+
+std::string rounded(double power) { return numberText(std::floor(power)); }
+
+void send(Call& call, const Value& march, const std::string& title, const Value& blocks, const Value& fought = {}) {
+    const Point there = pointOf(march["target"].integer());
+    Value place =
+        block(kPlace, "", Value::list({line("坐标", std::to_string(there.x) + ":" + std::to_string(there.y))}));
+    place.merge({{"title", march["about"]},
+                 {"base", {{"type", march["land"]}, {"ico", march["look"]}, {"do_type", march["type"]}}}});
+    Value all = Value::list({place});
+    for (const Value& row : blocks.rows()) all.push(row);
+    put(call,
+        Value{
+            {"tab", kReports}, {"title", title}, {"face", Value::list({9, 47})}, {"content", all}, {"fought", fought}});
+}
+
+Value lootRows(const Value& loot) {
+    Value rows = Value::list();
+    for (const std::string& money : loot.keys()) {
+        Value row = face(99, std::stoi(money), moneyName(money), 2);
+        row.set("num", loot[money]);
+        rows.push(row);
+    }
+    return rows;
+}
+
+Value side(const char* title, Value face, const std::string& name, double power, const Value& armies) {
+    face.merge({{"nickname", name}, {"t_atk", std::floor(power)}});
+    return Value{{"title", title}, {"face", face}, {"list", armies}};
+}
+
+// Who fought whom: every hero with his soldiers.
+Value sides(const Call& call, const Value& march, const Land& land) {
+    Value ours = Value::list(), theirs = Value::list();
+    double power = 0;
+    for (const Band& band : bandsOf(call.lord, march)) {
+        int soldiers = 0;
+        power += heroPower(call.lord, band.hero);
+        for (const auto& [kind, number] : band.troops) {
+            soldiers += number;
+            power += number * troopPower(troopKind(kind));
+        }
+        ours.push(line(heroKind(band.hero["cid"].integer()).name, soldiers));
+    }
+    const Rival rival = rivalOf(land.owner.rival);
+    for (const Fighter& fighter : garrisonOf(rival))
+        theirs.push(line(heroKind(fighter.hero["cid"].integer()).name, fighter.number));
+    const Value user = call.lord["userdata"];
+    return Value::list({side("攻方", user["face"].copy(), user["nickname"].text(), power, ours),
+                        side("守方", rivalFace(rival), rival.name, landPower(land), theirs)});
+}
+
+}  // namespace
+
+void reportBattle(Call& call, const Value& march, const Value& before, const Land& land, const Battle& battle) {
+    Value result = block(
+        kResult, battle.won ? "大获全胜" : "铩羽而归",
+        Value::list({line("伤亡", battle.losses, "#FF8A70"), line("敌军战力", rounded(landPower(land)), "#FFD65A")}));
+    result.set("face", heroFace(heroKind(bandsOf(call.lord, march).front().hero["cid"].integer())));
+    Value blocks = Value::list({result});
+    if (battle.won) blocks.push(block(kGoods, "获得资源", lootRows(march["loot"])));
+    if (battle.won && battle.fought.present()) Value(battle.fought).set("award", lootRows(march["loot"]));
+    if (land.owner.rival > 0) blocks.push(block(kSides, "双方兵力", sides(call, before, land)));
+    send(call, march, (battle.won ? "战胜" : "败给") + march["about"].text(), blocks, battle.fought);
+}
+
+// A city shows what can be taken from it, and who defends it.
+void reportScouted(Call& call, const Value& march, const Land& land) {
+    const std::string power = rounded(100 * std::floor(landPower(land) / 100));
+    Value blocks = Value::list({block(kWords, "斥候的话",
+                                      "等级[color=#FFD65A]" + std::to_string(land.level) +
+                                          "[/color]，战力约[color=#FFD65A]" + power + "[/color]。没有人看见我。")});
+    if (land.owner.rival > 0) {
+        const Value spoils = practiceData("world")["spoils"];
+        Value loot = Value::record();
+        for (const std::string& money : spoils.keys()) loot.set(money, spoils[money].num() * land.level);
+        blocks.push(block(kGoods, "城中可夺", lootRows(loot)));
+        blocks.push(block(kArmies, "守军", armyOf(garrisonOf(rivalOf(land.owner.rival)))));
+    }
+    send(call, march, "侦查" + march["about"].text(), blocks);
+}
+
+void reportDelivery(Call& call, const Value& march) {
+    send(call, march, "物资送达" + march["about"].text(),
+         Value::list({block(kGoods, "运送资源", lootRows(march["loot"]))}));
+}
+
+void reportReceived(Call& call, const std::string& sender, const Value& march) {
+    put(call, Value{{"tab", kReports},
+                    {"title", withoutBrackets(sender) + "送来了物资"},
+                    {"face", Value::list({9, 47})},
+                    {"content", Value::list({block(kGoods, "收到资源", lootRows(march["loot"]))})}});
+    tell(call, withoutBrackets(sender) + "送来的物资已经入库");
+}
+
+}  // namespace qv

@@ -1,0 +1,20 @@
+// What armies write home: letters among the reports.
+#pragma once
+
+#include "practice/server/worldmap/Lands.h"
+
+namespace qv {
+
+struct Battle {
+    bool won = false;
+    double fallen = 0;  // share of the soldiers
+    Value fought{};     // as it can be seen again; absent: strength alone decided
+    int losses = 0;
+};
+
+void reportBattle(Call&, const Value& march, const Value& before, const Land&, const Battle&);  // before: as it came
+void reportScouted(Call&, const Value& march, const Land&);
+void reportDelivery(Call&, const Value& march);
+void reportReceived(Call&, const std::string& sender, const Value& march);  // to the lord whom it reached
+
+}  // namespace qv
