@@ -28,6 +28,10 @@ TEST_CASE("who joins a guild profits from its sciences, and his donations buy go
     lord["userdata"].set("v_money50", 40);
     CHECK(visitor.ask(serverApi::shop_buy, wanted.copy())["userdata"]["v_money50"].is(0));
 
+    lord["deeds"].set("honour", 60);
+    visitor.ask(serverApi::guild_index);
+    CHECK(visitor.server.world().guilds()[open["gid"].text()]["members"][lord["userdata"]["uid"].text()].is(2));
+
     const auto prizes = [&] {
         int letters = 0;
         for (const Value& letter : lord["mail"].rows()) letters += letter["title"].text() == "捐献排名奖励" ? 1 : 0;

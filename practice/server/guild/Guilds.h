@@ -8,26 +8,37 @@
 
 namespace qv {
 
-Value guildOf(Call&, int gid);                    // absent: there is none
-std::vector<Value> allGuilds(Call&);              // the strongest first
+Value guildOf(Call&, int gid);        // absent: there is none
+Value ownGuild(Call&);                // of the lord; absent: he is in none
+std::vector<Value> allGuilds(Call&);  // the strongest first
+Value foundGuild(Call&, const std::string& name, const std::string& shortName, int flag, int logo);
+Handler inGuild(Value (*handler)(Call&, Value guild));  // refuses who is in none
+
+double guildPower(Call&, const Value& guild);
+inline constexpr int kGuildStep = 500;  // experience for each level
+int guildLevel(const Value& guild);
+int guildScience(const Value& guild, int science);  // its level
+Value titlesOf(const Value& guild);                 // of its ranks, the leader's first
+Value emblemOf(const Value& guild);
+std::string shownName(const Value& guild);
+std::string spokenName(const Value& guild);  // for texts with mark-up, where a name could act
+Value guildPage(const Value& guild);         // as its main page shows it
+Value cardOf(Call&, const Value& guild);     // as it is shown to others
+bool bossWaits(const Value& guild, double now);
+
+// Members. Ranks go from 1 to 5, who leads; 0 is none.
 std::vector<Rival> rivalsIn(const Value& guild);  // the leading ones first
 int memberCount(const Value& guild);
 int guildOfRival(int rival);               // at first
 bool isIn(const Value& guild, int rival);  // now
 bool isMate(Call&, const Owner&);          // in the lord's guild
-double guildPower(Call&, const Value& guild);
-Value foundGuild(Call&, const std::string& name, const std::string& shortName, int flag, int logo);
-inline constexpr int kGuildStep = 500;  // experience for each level
-int guildLevel(const Value& guild);
-int guildScience(const Value& guild, int science);  // its level
-
-Value titlesOf(const Value& guild);  // of its ranks, the leader's first
-Value emblemOf(const Value& guild);
-std::string shownName(const Value& guild);
-std::string spokenName(const Value& guild);  // for texts with mark-up, where a name could act
-Value guildPage(const Value& guild);         // as its main page shows it
+int rankOf(const Call&, const Value& guild);
 int rankOfRival(const Value& guild, const Rival&);
 void moveRival(Call&, const Value& guild, int rival);  // to this guild, wherever he is; absent: to none
+void enterGuild(Call&, Value guild, int rank);
+void leaveGuild(Call&, Value guild);
+void withdraw(Call&);                                                  // what he has applied for
+void tellMembers(Call&, const Value& guild, const std::string& news);  // all other lords, at once
 
 // The other members do their part: call it before anything of the guild is shown.
 void live(Call&, Value guild);
@@ -35,14 +46,6 @@ void noteGift(Value guild, const std::string& who);  // from the guild's box
 enum class Trade { Bought = 1, Provided = 2 };       // as the shop's log knows it
 void noteTrade(Value guild, Trade, const std::string& who, int thing, double now);
 
-Value ownGuild(Call&);                        // of the lord; absent: he is in none
-int rankOf(const Call&, const Value& guild);  // the lord's: 5 leads, 0 is none
-void enterGuild(Call&, Value guild, int rank);
-void leaveGuild(Call&, Value guild);
-bool bossWaits(const Value& guild, double now);                        // to be called
-void withdraw(Call&);                                                  // what he has applied for
-void tellMembers(Call&, const Value& guild, const std::string& news);  // all other lords, at once
 void guildNewcomers(Server&);
-Handler inGuild(Value (*handler)(Call&, Value guild));  // refuses who is in none
 
 }  // namespace qv

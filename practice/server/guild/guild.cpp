@@ -30,27 +30,10 @@ Value leaderOf(Call& call, const Value& guild) {
 
 // Finding and founding ---------------------------------------------------------------------------------------------
 
-Value card(Call& call, const Value& guild) {
-    const bool applied = call.lord["applied"].sameText(guild["gid"]);
-    const Value leader = leaderOf(call, guild);
-    return Value{{"gid", guild["gid"]},
-                 {"face", emblemOf(guild)},
-                 {"fmt_name", shownName(guild)},
-                 {"num", memberCount(guild)},
-                 {"total_num", rules()["places"]},
-                 {"t_atk", guildPower(call, guild)},
-                 {"btn", guild["open"].is(1) ? 3
-                         : applied           ? 2
-                                             : 1},
-                 {"owner_name", leader["nickname"]},
-                 {"own_id", leader["uid"]},
-                 {"kouhao", guild["notice"]}};
-}
-
 Value listed(Call& call) {
     std::vector<Value> rows;
     for (const Value& guild : allGuilds(call))
-        if (shownName(guild).find(call.parm["name"].text()) != std::string::npos) rows.push_back(card(call, guild));
+        if (shownName(guild).find(call.parm["name"].text()) != std::string::npos) rows.push_back(cardOf(call, guild));
     if (rows.empty()) tell(call, "没有找到这个公会");
     const Value data = paged(rows, call.parm["p"], 8);
     return reply({{"list", data["list"]}, {"page_total", data["page_num"]}});
@@ -109,6 +92,7 @@ Value change(Call& call, Value guild) {
     const bool renames = parm["guild_name"].present() || parm["guild_sname"].present();
     const std::string name = parm["guild_name"].text(guild["name"].text()),
                       shortName = parm["guild_sname"].text(guild["short"].text());
+    if (renames && name == guild["name"].text() && shortName == guild["short"].text()) return refuse("名字没有变化");
     if (renames)
         if (const std::string fault = faultOf(call, name, shortName, guild); !fault.empty()) return refuse(fault);
     const std::vector<std::string> titles = parts(parm["grade_name"].text(), '|');
@@ -186,6 +170,23 @@ void showDots(Call& call) {
 }
 
 }  // namespace
+
+Value cardOf(Call& call, const Value& guild) {
+    const bool applied = call.lord["applied"].sameText(guild["gid"]);
+    const Value leader = leaderOf(call, guild);
+    return Value{{"gid", guild["gid"]},
+                 {"face", emblemOf(guild)},
+                 {"fmt_name", shownName(guild)},
+                 {"num", memberCount(guild)},
+                 {"total_num", rules()["places"]},
+                 {"t_atk", guildPower(call, guild)},
+                 {"btn", guild["open"].is(1) ? 3
+                         : applied           ? 2
+                                             : 1},
+                 {"owner_name", leader["nickname"]},
+                 {"own_id", leader["uid"]},
+                 {"kouhao", guild["notice"]}};
+}
 
 void guild(Server& server) {
     server.atLogin([](Call& call) { call.lord.set("came", call.now); });

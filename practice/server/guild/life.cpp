@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/talk/Letters.h"
@@ -84,6 +85,21 @@ void handOver(Call& call, Value guild) {
     ranks.set(next.text(), kLeader);
 }
 
+// Who gives much rises, where other lords do not decide it.
+void promote(Call& call, Value guild) {
+    constexpr int kHonour[] = {0, 50, 200, 600};  // for the next rank, by the present one
+    constexpr int kLeader = 5;
+    Value ranks = guild["members"];
+    for (const std::string& uid : ranks.keys())
+        if (ranks[uid].is(kLeader)) return;
+    const std::string own = call.lord["userdata"]["uid"].text();
+    const int rank = ranks[own].integer();
+    if (rank == 0 || rank >= 4 || done(call.lord, "honour") < kHonour[rank]) return;
+    ranks.set(own, rank + 1);
+    const Value title = titlesOf(guild).at(static_cast<std::size_t>(kLeader - rank - 1));
+    tell(call, "你的捐献大家都看在眼里，等阶变为" + withoutBrackets(title.text()));
+}
+
 }  // namespace
 
 void noteGift(Value guild, const std::string& who) {
@@ -117,6 +133,7 @@ void live(Call& call, Value guild) {
                      {"offered", 0}});
     }
     handOver(call, guild);
+    promote(call, guild);
     const std::vector<Rival> members = rivalsIn(guild);
     for (int beat = std::max(guild["beat"].integer(), now - 3 * kPast); beat < now; ++beat) {
         if (beat % 8 == 0) apply(guild, beat);

@@ -206,8 +206,7 @@ Value lord(Call& call, const Land& land, int place) {
 Value guildCard(Call& call) {
     const Value guild = guildOf(call, call.parm["gid"].integer());
     if (!guild.present()) return refuse("这个公会已经解散");
-    call.parm.set("name", guild["name"]);
-    return reply(call.server.passOn(serverApi::guild_find_guild, call)["data"]["list"].at(0));
+    return reply(cardOf(call, guild));
 }
 
 // Answers

@@ -83,14 +83,16 @@ void UnionBoxCtrl::addTime(Node& board, const Value& panel) {
                                                                       .fontsize = fontSize20,
                                                                       .clickCallback = [this] { speedUp(); }});
     const double whole = panel["wait_time"].num();
-    everySecond(*bar, [this, bar, time, whole, asked = false, end = Countdown(panel["finish_time"].num())]() mutable {
-        time->setText(qvdisplay::formatTime(end.left()));
-        bar->setPercent(percent(whole - end.left(), whole));
-        if (end.over() && !asked) {
-            asked = true;
-            requestData(true);
-        }
-    });
+    const double left = panel["finish_time"].num();  // zero is shown for a second
+    everySecond(*bar,
+                [this, bar, time, whole, asked = false, end = Countdown(left), due = Countdown(left + 1)]() mutable {
+                    time->setText(qvdisplay::formatTime(end.left()));
+                    bar->setPercent(percent(whole - end.left(), whole));
+                    if (due.over() && !asked) {
+                        asked = true;
+                        requestData(true);
+                    }
+                });
 }
 
 void UnionBoxCtrl::createRightView(const Value& panel) {

@@ -36,6 +36,7 @@ enum Right {
     kBadge = 20
 };
 
+enum SectionNumber { kNameSection = 1, kShortNameSection, kWordsSection, kJoinSection, kTitleSection };
 struct Section {
     int right;
     const char *icon, *title;
@@ -134,7 +135,7 @@ void UnionSet::toggle(std::size_t row) {
     if (below != rows_.end() && below->editor) {
         rows_.erase(below);
         std::erase_if(drafts_, [section = section](const auto& draft) {
-            return draft.first == section || (section == kRanks && draft.first >= kTitles);
+            return draft.first == section || (section == kTitleSection && draft.first >= kTitles);
         });
         return list_->refresh(rows_.size());
     }
@@ -149,11 +150,11 @@ void UnionSet::fill(Node& cell, const Row& row) {
     const Size size{cell.size().w, cell.size().h - kGap};
     Node* back = place(cell, qvdisplay::createScale9Back4(size), {size.w / 2, kGap}, kByBottom);
     switch (row.section) {
-        case 3:
+        case kWordsSection:
             return updateUnionKouHao(*back);
-        case 4:
+        case kJoinSection:
             return updateUnionChmod(*back);
-        case 5:
+        case kTitleSection:
             return updateMemberTitle(*back);
         default:
             return updateUnionName(*back, row.section);
@@ -177,7 +178,7 @@ void UnionSet::addSend(Node& cell, Vec2 at, const char* text, std::function<void
 }
 
 void UnionSet::updateUnionName(Node& cell, int section) {
-    const bool full = section == 1;
+    const bool full = section == kNameSection;
     const float middle = cell.size().w / 2;
     place(cell, qvdisplay::newLabel2(I18N(full ? "输入新的公会名称" : "输入新的公会简称"), fontSize20, darkColor),
           {middle, 172});
@@ -197,7 +198,7 @@ void UnionSet::updateUnionName(Node& cell, int section) {
 }
 
 void UnionSet::rename(int section) {
-    const char* field = section == 1 ? "guild_name" : "guild_sname";
+    const char* field = section == kNameSection ? "guild_name" : "guild_sname";
     const auto draft = drafts_.find(section);
     const std::string name = draft != drafts_.end() ? draft->second : guild_[field].text();
     change(sectionOf(section).right, Value{{field, name}}, [this] {
@@ -208,13 +209,13 @@ void UnionSet::rename(int section) {
 
 void UnionSet::updateUnionKouHao(Node& cell) {
     const Size size = cell.size();
-    const auto draft = drafts_.find(3);
+    const auto draft = drafts_.find(kWordsSection);
     const auto* box =
         place<WordsBox>(cell, {size.w / 2, size.h - 14}, kByTop, Size{size.w - 40, 225},
                         draft != drafts_.end() ? draft->second : guild_["guild_slogan"].text(),
                         WordsBoxOptions{.editable = true,
                                         .hint = I18N("点击输入,不能超过150个字符"),
-                                        .changed = [this](const std::string& text) { drafts_[3] = text; }});
+                                        .changed = [this](const std::string& text) { drafts_[kWordsSection] = text; }});
     addSend(cell, {size.w / 2, 44}, "编 辑", [this, box] {
         const std::string text = box->text();
         change(kWords, Value{{"kouhao", text}}, [this, text] { guild_.set("guild_slogan", text); });

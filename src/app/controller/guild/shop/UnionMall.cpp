@@ -85,8 +85,9 @@ void UnionMall::show(const Value& data) {
     list_->refresh((goods_.size() + kColumns - 1) / kColumns);
 }
 
-// The answer to a purchase may give the balance as a bare number.
+// The answer to a purchase may give the balance as a bare number, and come when the other tab is open.
 void UnionMall::bought(const Value& data) {
+    if (data["from"].num(source()) != source()) return;
     const Value balance = balanceOf(data);
     goods_ = data["list"];
     if (balance["num"].present())
@@ -132,11 +133,12 @@ void UnionMall::addCard(Node& cell, const Value& goods, float middle) {
     }
 }
 
+int UnionMall::source() const { return tab() == kShop ? kFromShop : kFromExchange; }
+
 void UnionMall::press(const Value& goods) {
     if (goods["lev_en"]["status"].is(1))
         return gqvAlertManager().createAlertView1(I18N("该商品未解锁,请去提升公会等级"));
-    pushScreen("ShopBuyCtrl",
-               Value{{"goods", goods}, {"from", tab() == kShop ? kFromShop : kFromExchange}, {"is_min", 1}});
+    pushScreen("ShopBuyCtrl", Value{{"goods", goods}, {"from", source()}, {"is_min", 1}});
 }
 
 void UnionMall::showLog() {

@@ -21,6 +21,7 @@ private:
     void bought(const Value& data);
     void fill(Node& cell, std::size_t row);
     void addCard(Node& cell, const Value& goods, float middle);
+    int source() const;  // as the buying pop-up knows this tab
     void press(const Value& goods);
     void showLog();
 
