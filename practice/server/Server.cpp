@@ -24,6 +24,8 @@ std::string_view pathOf(std::string_view url) {
 
 namespace {
 
+const std::string kNews = "/news.txt";
+
 Value code(int result) { return Value{{"ok", result}}; }
 
 // Fields of tables are put beside those that are there, messages and awards behind them.
@@ -105,6 +107,9 @@ void Server::offerUpdate(int version, const std::string& archive) {
     updates_.push_back({version, path, getSha256Value(archive), static_cast<int>(archive.size() / 1024)});
     std::ranges::sort(updates_, {}, &Update::version);
 }
+
+void Server::announce(const std::string& text) { files_[kNews] = text; }
+std::string Server::announcement() const { return files_.contains(kNews) ? "http://" + host() + kNews : ""; }
 
 Answer Server::answer(std::string_view url, std::string_view body) {
     const std::string_view path = pathOf(url);

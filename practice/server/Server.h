@@ -86,6 +86,7 @@ public:
         troubles_.add(path, {Trouble::Refused, answer}, times);
     }
     void offerUpdate(int version, const std::string& archive);  // to clients with older resources
+    void announce(const std::string& text);                     // to whoever starts the game
 
     // An account gets a token before it chooses one of the game servers, on each of which it can have one lord.
     std::string admit(const std::string& account);
@@ -102,6 +103,7 @@ public:
     const Settings& settings() const { return settings_; }
     World& world() { return world_; }
     const std::vector<Update>& updates() const { return updates_; }  // oldest first
+    std::string announcement() const;                                // its address; empty: there is none
     std::string host() const;                                        // of this machine, with the port of the settings
 
 private:

@@ -11,6 +11,7 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "practice/server/Data.h"
 #include "practice/server/Line.h"
 
 namespace qv {
@@ -70,7 +71,9 @@ struct Sockets::Peer {
 };
 
 Sockets::Sockets(Server& server)
-    : server_(server), http_(listenOn(server.settings().httpPort)), line_(listenOn(server.settings().tcpPort)) {}
+    : server_(server), http_(listenOn(server.settings().httpPort)), line_(listenOn(server.settings().tcpPort)) {
+    server.announce(practiceData("news")["text"].text());
+}
 
 Sockets::~Sockets() {
     for (const Peer& peer : peers_) ::close(peer.socket);

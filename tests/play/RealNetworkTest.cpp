@@ -46,6 +46,8 @@ TEST_CASE("the way in also leads through real sockets") {
     };
     REQUIRE(tap("快捷注册"));
     REQUIRE(tap("确定"));  // the name and the password that were proposed
+    REQUIRE(tap("欢迎来到练习世界"));  // the news have come
+    REQUIRE(tap("确定"));
     REQUIRE(tap("晨曦高原"));
     CHECK(SDKManager::isLoginSuccess());
     CHECK(SELECT_SERVER_DATA["id"].is(1));

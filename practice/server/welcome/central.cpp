@@ -15,7 +15,7 @@ Value serverList(Server& server, const Value& parm) {
             {{"id", id}, {"sid", "s" + std::to_string(id)}, {"name", names.at(i)}, {"host", server.host()}}));
     }
     return Value::record(
-        {{"ok", 1}, {"token", server.admit(parm["puid"].text("guest"))}, {"affiche_url", ""}, {"server_list", list}});
+        {{"ok", 1}, {"token", server.admit(parm["puid"].text("guest"))}, {"affiche_url", server.announcement()}, {"server_list", list}});
 }
 
 // Archives are installed one after another; each is offered until the client has reached its version.

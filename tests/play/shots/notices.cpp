@@ -66,7 +66,8 @@ const Shot details("ClientWorldNotifyCtrl_details", [](Player& player) {
 });
 
 const Shot announcement("AnnouncementView", [](Player& player) {
-    pushScreen("AnnouncementView", "https://localhost/news");
+    player.server().announce(practiceData("news")["text"].text());
+    pushScreen("AnnouncementView", player.server().announcement());
     player.wait(0.5);
 });
 

@@ -1,24 +1,56 @@
 #include "app/controller/notice/AnnouncementView.h"
 
 #include "app/constant/I18N.h"
+#include "engine/Net.h"
+#include "engine/ScrollView.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
+#include "kit/text/RichTexts.h"
 #include "native/OpenAddress.h"
 
 namespace qv {
+namespace {
+
+constexpr Size kPanel{780, 410};
+
+void offerBrowser(Node& panel, const std::string& address) {
+    panel.add<qvButton>(Vec2{kPanel.w / 2, kPanel.h / 2},
+                        ButtonOptions{.normalPath = "home/btn_bz_3.png",
+                                      .text = I18N("查看公告"),
+                                      .clickCallback = [address] { openURL(address); }});
+}
+
+void showText(Node& panel, const std::string& content) {
+    constexpr Size kText{kPanel.w - 40, kPanel.h - 30};
+    auto* view = place<ScrollView>(panel, {20, 15}, kByBottomLeft, kText);
+    auto text = qvdisplay::newRichText({kText.w, 0}, content, {.size = gameSys::fontSize22, .verticalSpace = 6});
+    view->setInnerSize({kText.w, std::max(kText.h, text->size().h)}, true);
+    place(view->inner(), std::move(text), {0, view->inner().size().h}, kByTopLeft);
+}
+
+}  // namespace
 
 AnnouncementView::AnnouncementView(const std::string& address) : PopCtrl("AnnouncementView") {
     Node& board = *setBackGroundType(2, {.title = I18N("公 告")}).content;
     const float middle = board.size().w / 2;
-    Node* panel = place(board, qvdisplay::createScale9Back2({780, 410}), {middle, 490}, kByTop);
-    if (!address.empty())
-        panel->add<qvButton>(Vec2{390, 205}, ButtonOptions{.normalPath = "home/btn_bz_3.png",
-                                                           .text = I18N("查看公告"),
-                                                           .clickCallback = [address] { openURL(address); }});
+    Node& panel = *place(board, qvdisplay::createScale9Back2(kPanel), {middle, 490}, kByTop);
+    if (address.ends_with(".txt"))
+        read(panel, address);
+    else if (!address.empty())
+        offerBrowser(panel, address);
     board.add<qvButton>(Vec2{middle, 40}, ButtonOptions{.normalPath = "home/btn_y_1.png",
                                                         .text = I18N("确定"),
                                                         .clickCallback = [this] { closeSelf(); }});
+}
+
+void AnnouncementView::read(Node& panel, const std::string& address) {
+    Net::get().get(address, scope().wrap([&panel, address](const HttpReply& reply) {
+        if (reply.status == 200 && reply.body)
+            showText(panel, *reply.body);
+        else
+            offerBrowser(panel, address);
+    }));
 }
 
 }  // namespace qv

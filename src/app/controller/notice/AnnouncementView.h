@@ -1,4 +1,5 @@
-// The game's announcements: a page of the web, which opens in the player's browser.
+// The game's announcements. A plain text (its address ends in ".txt") is read here; any other page of the web opens
+// in the player's browser.
 #pragma once
 
 #include <string>
@@ -10,6 +11,9 @@ namespace qv {
 class AnnouncementView : public PopCtrl {
 public:
     explicit AnnouncementView(const std::string& address);
+
+private:
+    void read(Node& panel, const std::string& address);
 };
 
 }  // namespace qv

@@ -1,6 +1,7 @@
 #include "app/message/award/StoryView.h"
 
 #include "app/constant/gameSys.h"
+#include "engine/Figure.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -24,16 +25,21 @@ std::string markedUp(const Value& segments) {
     return text;
 }
 
-std::unique_ptr<Node> createFigure(const Value& role) {
+// Gives him with what is seen of him, from his position.
+std::pair<std::unique_ptr<Node>, Rect> createFigure(const Value& role) {
     if (!role["type"].is(faceKind::kMaster)) {
-        auto hero = std::make_unique<UnitFigure>(Unit::Hero, role);
-        hero->clearAni();
-        return hero;
+        auto hero = std::make_unique<Figure>(getHeroAniBasicPath(role["ico"]));
+        hero->setSkin("blue");
+        const Rect seen = hero->bounds();
+        return {std::move(hero), seen};
     }
+    constexpr float kScale = 0.7f;
     auto lord = std::make_unique<MasterBody>(role["ico"]);
-    lord->setScale(0.7f);
+    lord->setScale(kScale);
     lord->setDirection(1);
-    return lord;
+    lord->setAnchor(kByBottom);
+    const Rect seen{-lord->size().w * kScale / 2, 0, lord->size().w * kScale, lord->size().h * kScale};
+    return {std::move(lord), seen};
 }
 
 }  // namespace
@@ -95,12 +101,14 @@ void StoryView::setRole(Side& side, const Value& role) {
         constexpr float kMargin = 35, kBehindBox = 120;
         if (side.figure) side.figure->remove();
         side.ico = role["ico"];
-        side.figure = add(createFigure(role));
-        const float width = side.figure->size().w * side.figure->scaleX();
-        if (role["ot"].is(1)) side.figure->setScale(-side.figure->scaleX(), side.figure->scaleY());
-        const float fromEdge = width / 2 + kMargin;
-        side.figure->setAnchor(kByBottom);
-        side.figure->setPosition({side.point > 0 ? size().w - fromEdge : fromEdge, kBoxHeight - kBehindBox});
+        auto [figure, seen] = createFigure(role);
+        if (role["ot"].is(1)) {
+            figure->setScale(-figure->scaleX(), figure->scaleY());
+            seen.x = -seen.x - seen.w;
+        }
+        const float left = side.point > 0 ? size().w - kMargin - seen.w : kMargin;
+        figure->setPosition({left - seen.x, kBoxHeight - kBehindBox - seen.y});
+        side.figure = add(std::move(figure));
         side.name->setText(role["name"].text());
     }
     side.figure->setVisible(!role["st"].is(1));
