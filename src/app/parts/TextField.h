@@ -15,6 +15,8 @@ struct TextFieldOptions {
     bool fromLeft = false;                   // a line that begins at the left and ends in "…" where it is too long
 };
 
+ButtonOptions fieldLook(Size, float fontsize = gameSys::fontSize24);  // a dark box, as almost all fields have
+
 class TextField : public qvButton {
 public:
     TextField(Vec2 middle, ButtonOptions look, TextFieldOptions);

@@ -11,13 +11,7 @@ namespace qv {
 ChatBottomView::ChatBottomView(Size size, ChatBarLook look, Node& page, Value channels, ChatCallback callback)
     : page_(page), channels_(std::move(channels)), callback_(std::move(callback)) {
     setSize(size);
-    field_ = add<TextField>(look.fieldAt,
-                            ButtonOptions{.normalPath = "home/di_1.png",
-                                          .isScale9 = true,
-                                          .scale9OriginRect = {0, 0, 56, 56},
-                                          .scale9Rect = {25, 25, 6, 6},
-                                          .scale9Size = look.field,
-                                          .isScale = false},
+    field_ = add<TextField>(look.fieldAt, fieldLook(look.field),
                             TextFieldOptions{.hint = I18N("最多输入30个字"),
                                              .changed =
                                                  [this](const std::string& text) {

@@ -15,14 +15,7 @@ namespace qv {
 
 TextField* addField(Node& parent, Vec2 middle, Size size, const std::string& hint,
                     Callback<const std::string&> changed) {
-    return parent.add<TextField>(middle,
-                                 ButtonOptions{.normalPath = "home/di_1.png",
-                                               .isScale9 = true,
-                                               .scale9OriginRect = {0, 0, 56, 56},
-                                               .scale9Rect = {25, 25, 6, 6},
-                                               .scale9Size = size,
-                                               .fontsize = gameSys::fontSize20,
-                                               .isScale = false},
+    return parent.add<TextField>(middle, fieldLook(size, gameSys::fontSize20),
                                  TextFieldOptions{.hint = hint, .changed = std::move(changed)});
 }
 

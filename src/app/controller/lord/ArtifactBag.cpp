@@ -10,7 +10,6 @@ namespace qv {
 
 namespace {
 
-constexpr int kArtifacts = 7;  // the bag's kind
 constexpr float kScale = 0.88f;
 constexpr std::size_t kNone = std::numeric_limits<std::size_t>::max();
 
@@ -37,7 +36,7 @@ ArtifactBag::ArtifactBag(Size size, Calls calls) {
 void ArtifactBag::askFor(int page) {
     const int ticket = list_.ticket();
     ask(
-        *this, serverApi::bag_list, {{"type", kArtifacts}, {"page", page}},
+        *this, serverApi::bag_list, {{"type", kArtifactBag}, {"page", page}},
         [this, ticket](const Value& reply) {
             if (list_.accept(ticket, reply["data"])) refresh();
         },

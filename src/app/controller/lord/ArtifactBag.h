@@ -11,6 +11,8 @@ namespace qv {
 
 class ItemGrid;
 
+inline constexpr int kArtifactBag = 7;  // the bag's kind
+
 class ArtifactBag : public Node {
 public:
     struct Calls {

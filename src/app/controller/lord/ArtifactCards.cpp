@@ -4,6 +4,7 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/serverApi.h"
+#include "app/controller/lord/Heading.h"
 #include "app/message/tips/TipParts.h"
 #include "app/navigation/BaseCtrl.h"
 #include "kit/Backs.h"
@@ -26,9 +27,7 @@ const char* lockPicture(const Value& state) { return state.num() == 0 ? "home/op
 std::unique_ptr<Node> createLines(const Value& lines) {
     constexpr float kHead = 36;
     auto block = tips::block({kWidth, kHead + kLine * static_cast<float>(lines.size())});
-    place(*block, qvdisplay::create9Png("home/pa_btframe_1.png", {30, 10}, {kWidth - 20, 30}),
-          {kWidth / 2, block->size().h - 15});
-    place(*block, tips::text(I18N("附加属性"), gameSys::darkColor), {kWidth / 2, block->size().h - 15});
+    place(*block, heading({kWidth - 20, 30}, I18N("附加属性")), {kWidth / 2, block->size().h - 15});
     for (std::size_t i = 0; i < lines.size(); ++i) {
         const Value line = lines.at(i);
         const auto colour = [&](const char* field) { return qvdisplay::hexToRGB(line[field], gameSys::WhiteColor); };

@@ -1,6 +1,7 @@
 #include "app/controller/lord/ChronicleView.h"
 
 #include "app/constant/gameSys.h"
+#include "app/controller/lord/Heading.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
@@ -34,8 +35,8 @@ void fill(Node& row, const Line& line) {
         place(row, qvdisplay::newLabel2(line.record[field], gameSys::fontSize20, gameSys::darkColor), at, point);
     };
     if (line.head) {
-        place(row, qvdisplay::create9Png("home/pa_btframe_1.png", {30, 10}, size), middle);
-        return text("title", middle, kByMiddle);
+        place(row, heading(size, line.record["title"]), middle);
+        return;
     }
     if (line.striped) place(row, qvdisplay::createStripe(size), middle);
     text("title", {kColumn, middle.y}, kByRight);

@@ -3,6 +3,7 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "app/controller/lord/Heading.h"
 #include "app/player/PlayerTables.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -46,10 +47,7 @@ HeadIconCtrl::HeadIconCtrl() : PopCtrl("HeadIconCtrl", {.size = kWindow}) {
 
 void HeadIconCtrl::addChoice(Node& content) {
     auto* frame = place(content, qvdisplay::createScale9Back2(kFrame), {kWindow.w / 2, 72}, kByBottom);
-    auto* head = place(*frame, qvdisplay::create9Png("home/pa_btframe_1.png", {30, 10}, {kFrame.w, kHead}),
-                       {kFrame.w / 2, kFrame.h}, kByTop);
-    place(*head, qvdisplay::newLabel2(I18N("普通头像"), gameSys::fontSize20, gameSys::darkColor),
-          {kFrame.w / 2, kHead / 2});
+    place(*frame, heading({kFrame.w, kHead}, I18N("普通头像")), {kFrame.w / 2, kFrame.h}, kByTop);
     list_ =
         frame->add<List>(Size{kFrame.w - 20, kFrame.h - kHead - 10},
                          Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { addIcons(cell, row); }});

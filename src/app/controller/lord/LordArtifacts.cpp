@@ -14,7 +14,6 @@ namespace qv {
 
 namespace {
 
-constexpr int kArtifacts = 7;  // the bag's kind
 constexpr float kAside = 227;  // a worn artifact's card stands this far left of the middle
 enum Status { kEmpty = 1 };
 
@@ -65,8 +64,8 @@ void LordArtifacts::tapPlace(const Value& place) {
     } else if (place["status"].is(kEmpty)) {
         const Value kind = place["equip_type"];
         pushScreen("BagContentCtrl", Value{{"url", std::string(serverApi::choose_bag_list)},
-                                           {"parm", {{"equip_type", kind}, {"type", kArtifacts}}},
-                                           {"wear", {{"type", kArtifacts}, {"position", kind}}},
+                                           {"parm", {{"equip_type", kind}, {"type", kArtifactBag}}},
+                                           {"wear", {{"type", kArtifactBag}, {"position", kind}}},
                                            {"title", I18N("装备穿戴")},
                                            {"window", 2}});
     }
@@ -109,7 +108,7 @@ void LordArtifacts::wear(const Value& artifact) {
 
 void LordArtifacts::sell(const Value& artifact) {
     const Value bid = artifact["bid"];
-    page_.sendRequest(serverApi::bag_item_sale, Value{{"bids", bid.text() + "_1_" + std::to_string(kArtifacts)}},
+    page_.sendRequest(serverApi::bag_item_sale, Value{{"bids", bid.text() + "_1_" + std::to_string(kArtifactBag)}},
                       [this, bid](const Value&) {
                           if (bag_) bag_.get()->remove(bid);
                       });

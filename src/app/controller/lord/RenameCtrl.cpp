@@ -40,13 +40,7 @@ void RenameCtrl::createView(Node& content, const Value& cost) {
 void RenameCtrl::addName(Node& section) {
     place(section, qvdisplay::newLabel2(I18N("修改名字"), gameSys::fontSize22, gameSys::yellowColor),
           {kName.w / 2, kName.h - 32});
-    name_ = section.add<TextField>(Vec2{kName.w / 2 - 24, 56},
-                                   ButtonOptions{.normalPath = "home/di_1.png",
-                                                 .isScale9 = true,
-                                                 .scale9OriginRect = {0, 0, 56, 56},
-                                                 .scale9Rect = {25, 25, 6, 6},
-                                                 .scale9Size = {320, 56},
-                                                 .isScale = false},
+    name_ = section.add<TextField>(Vec2{kName.w / 2 - 24, 56}, fieldLook(Size{320, 56}),
                                    TextFieldOptions{.hint = I18N("请输入要修改的名字"), .maxlength = kLongest});
     name_->setText(USER_DATA["nickname"].text());
     section.add<qvButton>(Vec2{kName.w / 2 + 174, 56},

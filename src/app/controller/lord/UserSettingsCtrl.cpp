@@ -3,10 +3,11 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "app/controller/lord/Heading.h"
 #include "app/navigation/Leaving.h"
-#include "app/player/PlayerTables.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/TextField.h"
+#include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Log.h"
 #include "base/Settings.h"
@@ -63,9 +64,7 @@ UserSettingsCtrl::UserSettingsCtrl() : PopCtrl("UserSettingsCtrl", {.size = kWin
 
 Node& UserSettingsCtrl::addSection(Node& content, const std::string& title, float top) {
     auto* back = place(content, qvdisplay::createScale9Back2(kSection), {kWindow.w / 2, top}, kByTop);
-    auto* head = place(*back, qvdisplay::create9Png("home/pa_btframe_1.png", {30, 10}, {kSection.w, kHead}),
-                       {kSection.w / 2, kSection.h}, kByTop);
-    place(*head, qvdisplay::newLabel2(title, gameSys::fontSize20, gameSys::darkColor), {kSection.w / 2, kHead / 2});
+    place(*back, heading({kSection.w, kHead}, title), {kSection.w / 2, kSection.h}, kByTop);
     return *back;
 }
 
@@ -86,14 +85,7 @@ void UserSettingsCtrl::addNotices(Node& section) {
 
 void UserSettingsCtrl::addGifts(Node& section) {
     const float y = (kSection.h - kHead) / 2;
-    code_ = section.add<TextField>(Vec2{178, y},
-                                   ButtonOptions{.normalPath = "home/di_1.png",
-                                                 .isScale9 = true,
-                                                 .scale9OriginRect = {0, 0, 56, 56},
-                                                 .scale9Rect = {25, 25, 6, 6},
-                                                 .scale9Size = {316, 52},
-                                                 .fontsize = gameSys::fontSize20,
-                                                 .isScale = false},
+    code_ = section.add<TextField>(Vec2{178, y}, fieldLook(Size{316, 52}, gameSys::fontSize20),
                                    TextFieldOptions{.hint = I18N("请输入礼包码")});
     section.add<qvButton>(
         Vec2{402, y},

@@ -48,14 +48,7 @@ SendEmail::SendEmail(const Value& letter)
 void SendEmail::addHead(Node& content) {
     const float left = (kWindow.w - kPaper.w) / 2, x = left + kPaper.w - kField.w / 2;
     const auto field = [&](float y, const std::string& hint) {
-        auto* made = content.add<TextField>(Vec2{x, y},
-                                            ButtonOptions{.normalPath = "home/di_1.png",
-                                                          .isScale9 = true,
-                                                          .scale9OriginRect = {0, 0, 56, 56},
-                                                          .scale9Rect = {25, 25, 6, 6},
-                                                          .scale9Size = kField,
-                                                          .fontsize = fontSize18,
-                                                          .isScale = false},
+        auto* made = content.add<TextField>(Vec2{x, y}, fieldLook(kField, fontSize18),
                                             TextFieldOptions{.hint = hint, .fromLeft = true});
         return made;
     };
@@ -74,14 +67,9 @@ void SendEmail::addHead(Node& content) {
 
 // A long letter scrolls in its box; a touch anywhere on it writes on.
 void SendEmail::addBody(Node& content) {
-    auto* box = content.add<qvButton>(Vec2{kWindow.w / 2, kPaperMiddle},
-                                      ButtonOptions{.normalPath = "home/di_1.png",
-                                                    .isScale9 = true,
-                                                    .scale9OriginRect = {0, 0, 56, 56},
-                                                    .scale9Rect = {25, 25, 6, 6},
-                                                    .scale9Size = kPaper,
-                                                    .isScale = false,
-                                                    .clickCallback = [this] { writeBody(); }});
+    ButtonOptions look = fieldLook(kPaper);
+    look.clickCallback = [this] { writeBody(); };
+    auto* box = content.add<qvButton>(Vec2{kWindow.w / 2, kPaperMiddle}, std::move(look));
     paper_ = box->add<ScrollView>(Size{kPaper.w - 2 * kPadding, kPaper.h - 2 * kPadding});
     paper_->setPosition({kPadding, kPadding});
     paper_->setSwallows(false);

@@ -2,6 +2,7 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
+#include "app/message/tips/TipParts.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
@@ -10,13 +11,11 @@
 
 namespace qv {
 
+using tips::text;
+
 namespace {
 
 constexpr Size kPanel{390, 85};
-
-std::unique_ptr<Label> text(const Value& text, Colour colour = gameSys::WhiteColor) {
-    return qvdisplay::newLabel2(text, gameSys::fontSize18, colour);
-}
 
 std::unique_ptr<Node> createPanel(const Value& task) {
     std::unique_ptr<Node> panel = qvdisplay::scale9BgCustom("home/shop_back.png", {0, 0, 22, 22}, {8, 8, 6, 6}, kPanel);

@@ -8,6 +8,7 @@
 #include "app/controller/award/PublicPopCtrl.h"
 #include "app/controller/task/TaskCell.h"
 #include "app/controller/task/TaskJumps.h"
+#include "app/message/tips/TipParts.h"
 #include "app/parts/RedDots.h"
 #include "engine/Frames.h"
 #include "kit/Backs.h"
@@ -21,6 +22,8 @@
 
 namespace qv {
 
+using tips::text;
+
 namespace {
 
 enum BoxStatus { kClosed, kFull, kEmptied };
@@ -29,10 +32,6 @@ std::string boxPicture(std::size_t number, const Value& status) {
     constexpr int kPictures[] = {1, 1, 2, 3, 4};
     const int picture = kPictures[std::min(number, std::size(kPictures) - 1)];
     return "stage/box_" + std::to_string(picture) + (status.is(kEmptied) ? "_2.png" : "_1.png");
-}
-
-std::unique_ptr<Label> text(const Value& text, Colour colour = gameSys::WhiteColor) {
-    return qvdisplay::newLabel2(text, gameSys::fontSize18, colour);
 }
 
 }  // namespace
