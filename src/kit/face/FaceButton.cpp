@@ -302,6 +302,7 @@ std::unique_ptr<FaceButton> createFaceButtonWithName(Value record, FaceOptions o
         face->add(qvdisplay::createNicknameLabel(record["sort"].integer(), record["name"], gameSys::fontSize18));
     name->setAnchor({0.5f, 1});
     name->setPosition({face->size().w / 2, 0});
+    name->setScale(std::min(face->size().w / name->size().w, 1.0f));
     return face;
 }
 

@@ -44,6 +44,7 @@ Value seed() { return FIGHT_DATA["info"]["seed"]; }  // of a battle that was fou
 }  // namespace
 
 void leaveBattle(int stageType) {
+    gqvResourceManager().releaseFightRes();
     const auto go = [](const char* scene, const Value& argument = {}) {
         return hasScene(scene) && gqvSceneManager().replaceSceneWithName(scene, argument);
     };
@@ -188,7 +189,6 @@ void FightCtrl::onEnter() {
 void FightCtrl::freeMemory() {
     PageCtrl::freeMemory();
     if (pauseView_) Stage::get().resumeAll();
-    gqvResourceManager().releaseFightRes();
     gqvSoundManager().playMainMusic();  // until the next page brings its own
 }
 

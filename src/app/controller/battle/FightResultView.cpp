@@ -144,19 +144,21 @@ void FightResultView::addAwards(Node& frame) {
 
 void FightResultView::addArenaAwards(Node& frame, float top, float gap) {
     constexpr float kFace = 50;
-    float y = top;
+    const float row = kFace + gap, height = std::max(row * static_cast<float>(data_["award"].size()), top - 12);
+    auto* scroll = place<ScrollView>(frame, {0, top}, kByTopLeft, Size{kFrame.w, top - 12});
+    scroll->setInnerSize({kFrame.w, height}, true);
+    float middle = height - kFace / 2;
     for (const Value& award : data_["award"].rows()) {
         auto face = std::make_unique<FaceButton>(award, FaceOptions{.noTips = true, .noBox = true});
         face->setNumVisibleMethod(false);
         face->setScale(kFace / face->size().w);
-        const float middle = y - face->size().h * face->scaleY() / 2;
-        place(frame, std::move(face), {180, middle});
+        place(scroll->inner(), std::move(face), {180, middle});
         const Node* name =
-            place(frame, qvdisplay::newLabel2(award["name"], gameSys::fontSize18), {215, middle}, kByLeft);
+            place(scroll->inner(), qvdisplay::newLabel2(award["name"], gameSys::fontSize18), {215, middle}, kByLeft);
         auto number = qvdisplay::newLabel2(award["num"], gameSys::fontSize18);
         const float end = name->box().x + name->size().w + 12 + number->size().w;  // long ones reach further
-        place(frame, std::move(number), {std::max(end, kFrame.w - 180), middle}, kByRight);
-        y = middle - kFace / 2 - gap;
+        place(scroll->inner(), std::move(number), {std::max(end, kFrame.w - 180), middle}, kByRight);
+        middle -= row;
     }
 }
 
