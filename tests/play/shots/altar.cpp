@@ -70,6 +70,11 @@ const Shot guided("RecruitHeroCtrl_guide", [](Player& player) {
     GUIDE_DATA.set("recruit_hero", Value{{"parm", {{"card_id", 1}}}, {"content2", "英雄为灵魂而来，先看看你有多少"}});
     openAltar(player);
 });
+const Shot wanted("RecruitHeroCtrl_guide_wanted", [](Player& player) {
+    const Value hero = player.server().lastLord()["altar"]["offers"].at(0)["cid"];
+    GUIDE_DATA.set("recruit_hero", Value{{"parm", {{"card_id", hero}}}, {"content4", "唤醒塔莉娅"}});
+    openAltar(player);
+});
 const Shot preview("RecruitHeroPreviewCtrl", [](Player& player) {
     openAltar(player);
     player.tap("btn_yu");

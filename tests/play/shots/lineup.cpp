@@ -1,10 +1,12 @@
 // Teams and who stands in them.
+#include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "engine/Stage.h"
+#include "play/Newcomer.h"
 #include "play/Shots.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
@@ -40,6 +42,12 @@ const Shot full("LineupTeamCtrl_full", [](Player& player) {
     });
     openLineup(player);
 });
+const Shot arena("LineupTeamCtrl_arena", [](Player& player) {
+    pushScreen("LineupTeamCtrl", {{"team_type", gameSys::kTEAM_TYPE_ARENA}, {"fromPage", "ArenaCtrl"}});
+    player.wait(1);
+    player.tap("btn_bz_sx");
+    player.wait(0.5);
+});
 const Shot guided("LineupTeamCtrl_guide", [](Player& player) {
     player.server().happen(player.server().lastLord(), [](Call& call) {
         addHero(call, 107);
@@ -67,6 +75,16 @@ const Shot beforeFight("FightLineupTeamCtrl", [](Player& player) {
     player.wait(1);
 });
 
+const Shot lesson("FightLineupTeamCtrl_guide", [](Player& player) {
+    GUIDE_DATA.set("newbie_guide", Value{{"parm", Value::record()}, {"lineup", {{"content", "把我拖到敌人正对面"}}}});
+    pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
+    player.wait(2);
+});
+const Shot firstSoldiers("LineupTeamCtrl_guide_army", [](Player& player) {
+    GUIDE_DATA.set("team_army", Value{{"content2", "点这里"}});
+    openLineup(player);
+});
+
 const Shot rival("ObjTeamLineupCtrl", [](Player& player) {
     pushScreen("ObjTeamLineupCtrl", {{"id", 3}, {"uid", 9003}, {"fight", 1}});
     player.wait(1);
@@ -84,6 +102,17 @@ const Shot chooser("HeroReplaceCtrl", [](Player& player) {
 const Shot marcher("HeroReplaceCtrl_march", [](Player& player) {
     choose(player,
            {.title = "选择主将", .api = std::string(serverApi::worldteam), .parm = {{"type", 1}, {"id", 4000}}});
+});
+const Shot secondGeneral("HeroReplaceCtrl_guide", [](Player& player) {
+    player.server().world().lordNamed("云中客").erase("knows_world");
+    player.tap("home_bbtn_1.png");
+    player.wait(0.5);
+    player.tap("home_bbtn_1_3");
+    player.waitFor("城门外面", 15);
+    Newcomer newcomer(player);
+    for (int step = 0; step < 15 && !player.sees("选择副将"); ++step)
+        if (newcomer.goOn() == "waits") player.tap({568, 40});  // something has been explained
+    player.wait(1);
 });
 const Shot army("AramyInfoCtrl", [](Player& player) {
     pushScreen("AramyInfoCtrl");

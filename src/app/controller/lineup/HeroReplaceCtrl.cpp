@@ -41,10 +41,6 @@ HeroReplaceCtrl::HeroReplaceCtrl(HeroReplaceOptions options)
                     Rows{.height = kRow,
                          .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); },
                          .lastShown = [this] { load(heroes_.ticket(), heroes_.nextPage()); }});
-    if (qvGuideManager::checkGuide(kGUIDE_ID_WORLD)) {
-        setNoCheckBellow(true);
-        setBlackCoverVisible(false);
-    }
     if (!options_.classTabs) chooseClass(1);
 }
 

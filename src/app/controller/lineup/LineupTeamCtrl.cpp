@@ -116,7 +116,7 @@ void LineupTeamCtrl::show() {
 
 // Once, on the first free cell: what it is for.
 void LineupTeamCtrl::showHint() {
-    if (std::exchange(hinted_, true)) return;
+    if (std::exchange(hinted_, true) || qvGuideManager::checkGuide(kGUIDE_ID_TEAM_ARMY)) return;
     for (int number = 1; number <= kTeamCells; ++number) {
         const FormationCell& cell = formation_->cell(number);
         if (cell.kind() != CellKind::Free) continue;
