@@ -135,7 +135,7 @@ Picture arrow(const Order& o) {
     p.down(h * .1, h * .9, {brass[0], brass[1], brass[2]}, Canvas::Stay);
     p.line(brass[4], std::min(2.4, w * .06), Canvas::Stay);
     p.down(h * .1, h * .9, {brass[0], brass[1], brass[2]});
-    const Picture out = p.picture();
+    const Picture out = turned(p.picture(), o.num("turn"));
     return o.text("side") == "left" ? mirrored(out) : out;
 }
 

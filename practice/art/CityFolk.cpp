@@ -83,6 +83,14 @@ Frames stroll(const Order& o) {
     return frames;
 }
 
+Frames drive(const Order& o) {
+    Frames frames = empty(o, 16);
+    for (std::size_t f = 0; f < frames.size(); f++)
+        build(frames[f], float(o.w) / 2, float(o.h) * .7f, o.w, o.h, o.num("undead") != 0,
+              [&](Site& s) { cart(s, {.heading = headingOf(1, 0), .step = float(f) / float(frames.size())}); });
+    return frames;
+}
+
 Frames stay(const Order& o) {
     Frames frames = empty(o, 24);
     const Value folk = o.how["folk"];

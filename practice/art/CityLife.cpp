@@ -308,14 +308,21 @@ Frames arcs(const Order& o) {
 }
 
 Frames life(const Order& o) {
-    static const std::map<std::string, Frames (*)(const Order&)> all = {
-        {"stroll", stroll},       {"stay", stay},
-        {"smoke", smoke},         {"cloud", cloud},
-        {"birds", birds},         {"butterflies", butterflies},
-        {"motes", motes},         {"fountain", fountainFrames},
-        {"waterfall", waterfall}, {"flag", flag},
-        {"mill", mill},           {"fire", fire},
-        {"hover", hover},         {"arcs", arcs}};
+    static const std::map<std::string, Frames (*)(const Order&)> all = {{"stroll", stroll},
+                                                                        {"stay", stay},
+                                                                        {"drive", drive},
+                                                                        {"smoke", smoke},
+                                                                        {"cloud", cloud},
+                                                                        {"birds", birds},
+                                                                        {"butterflies", butterflies},
+                                                                        {"motes", motes},
+                                                                        {"fountain", fountainFrames},
+                                                                        {"waterfall", waterfall},
+                                                                        {"flag", flag},
+                                                                        {"mill", mill},
+                                                                        {"fire", fire},
+                                                                        {"hover", hover},
+                                                                        {"arcs", arcs}};
     return all.at(o.text("what"))(o);
 }
 

@@ -18,6 +18,7 @@ void dab(Picture&, float x, float y, float r, std::uint32_t colour, float alpha,
 
 // Made of solids
 Frames stroll(const Order&);  // a few people walk in a long loop; a cart or a rider may stand in for them
+Frames drive(const Order&);   // a cart that rolls to the right; whoever shows it moves it
 Frames stay(const Order&);    // guards look around, a smith strikes, townsfolk talk
 Frames fountainFrames(const Order&);
 Frames mill(const Order&);

@@ -2,11 +2,14 @@
 #include <doctest/doctest.h>
 
 #include "app/constant/serverApi.h"
+#include "app/controller/world/march/MarchLayer.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "play/OnTheMap.h"
 #include "practice/server/Server.h"
+#include "practice/server/Stock.h"
 
 using namespace qv;
 
@@ -122,4 +125,44 @@ TEST_CASE("the guild's beast is attacked from the map and keeps its wounds") {
     CHECK(boss["blood"].num() < 100);
     player.wait(300);
     CHECK(player.allHome());
+}
+
+TEST_CASE("an army on its way can be hurried and called back, from its row and from the map") {
+    Marshal player;
+    onTheMap::tapPlace(player, TILED_TYPE_RES);
+    player.tap("采集");
+    player.wait(1);
+    player.setOut("采集");
+    const auto left = [] {
+        const Value marches = worldSys::get().world_queue();
+        return getQueueDownTime(marches[marches.keys().front()]);
+    };
+    addMoney(player.server().lastLord(), "3", 100);
+    const double before = left();
+    player.tap("word_bs_41");  // in the row
+    player.wait(1);
+    CHECK(left() < before / 2 + 2);
+    player.tap("采集行军");
+    player.wait(1);
+    player.tap("召回");
+    player.wait(1);
+    CHECK(player.sees("采集返回"));
+    CHECK_FALSE(player.sees("召回"));
+    player.wait(100);
+    CHECK(player.allHome());
+}
+
+TEST_CASE("an army of which the server says nothing any more does not stand on the map for ever") {
+    Marshal player;
+    onTheMap::tapPlace(player, TILED_TYPE_MONSTER);
+    player.tap("攻 击");
+    player.wait(1);
+    player.setOut("出征");
+    const Value marches = worldSys::get().world_queue(), march = marches[marches.keys().front()];
+    player.server().trouble(serverApi::world_arrived_team, Trouble::NoAnswer, 9);
+    player.wait(10);
+    CHECK(onTheMap::page().getMap().marches().find(march) != nullptr);
+    player.wait(240);
+    CHECK(player.allHome());
+    CHECK(onTheMap::page().getMap().marches().find(march) == nullptr);
 }

@@ -365,10 +365,11 @@ Value marchRecord(const Call& call, const Value& march) {
         {"btn", march["status"].is(kReturning) ? Value::list({41}) : Value::list({40, 41})}};
     for (const char* field : {"id", "type", "status", "from", "to", "begintime", "time"})
         record.set(field, march[field]);
-    if (type == kRecruiting)
-        record.set("status_show", march["status"].is(kWorking)     ? "驻扎中"
-                                  : march["status"].is(kReturning) ? "驻扎返回"
-                                                                   : "驻扎行军");
+    if (type == kRecruiting || type == kSupporting)
+        record.set("status_show",
+                   std::string(type == kRecruiting ? "驻扎" : "运输") + (march["status"].is(kWorking)     ? "中"
+                                                                         : march["status"].is(kReturning) ? "返回"
+                                                                                                          : "行军"));
     return record;
 }
 

@@ -1,7 +1,7 @@
 // Armies on their way over the world map, and what is written home about them.
 #include "app/constant/serverApi.h"
 #include "app/server/qvHttpRequestManager.h"
-#include "play/OnTheMap.h"
+#include "play/Mates.h"
 #include "play/Shots.h"
 
 namespace qv {
@@ -114,6 +114,17 @@ const Shot bossFight{"WorldCtrl_boss", [](Player& player) {
                          player.waitFor("战争中..", 200);
                          player.wait(2);
                      }};
+
+const Shot carts{"WorldCtrl_carts", [](Player& player) {
+                     onTheMap::visitMate(player);
+                     player.tap("运输");
+                     player.wait(1);
+                     player.drag(Vec2{330, 487}, Vec2{480, 487});
+                     player.tap("出发");
+                     player.wait(5);
+                     player.tap("行军");
+                     player.wait(1);
+                 }};
 
 }  // namespace
 }  // namespace qv

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int kMoveHome = 90;  // what plain ground offers
 constexpr double kOpens = 0.4, kGrows = 0.2;
-constexpr float kBarY = -80, kUnderName = -36, kTimeY = -165;  // a city's name stands over the bar
+constexpr float kBarY = -80, kUnderName = -36, kUnderBars = -70, kTimeY = -165;  // of a city and a guild's boss
 
 // Where the buttons stand around the middle, by their number.
 std::vector<Vec2> layout(std::size_t count) {
@@ -110,7 +110,8 @@ void MapTiledTips::addInfoNode(std::function<void()> remember) {
     bar->add<qvButton>(Vec2{size.w - 12, 19},
                        ButtonOptions{.normalPath = "world/word_bs_plus.png", .clickCallback = std::move(remember)});
     if (hasAmount) addMoneyInfo(*bar);
-    dropBar(*bar, kBarY + (data()["type"].is(TILED_TYPE_USER) ? kUnderName : 0));
+    const Value kind = data()["type"];
+    dropBar(*bar, kBarY + (kind.is(TILED_TYPE_USER) ? kUnderName : kind.is(TILED_TYPE_GHBoss) ? kUnderBars : 0));
 }
 
 void MapTiledTips::addMoneyInfo(Node& bar) {

@@ -79,7 +79,9 @@ void ThumbMap::addHome() {
     button->setZ(2);
     constexpr std::array<Vec2, 4> kWays{{{0, 1}, {0, -1}, {-1, 0}, {1, 0}}};
     for (std::size_t i = 0; i < kWays.size(); ++i) {
-        auto* arrow = place<Sprite>(*bg_, pointOf(home) + kWays[i] * 30, kByMiddle,
+        constexpr std::size_t kBelow = 1;
+        const float away = i == kBelow ? 64 : 46;  // there the name stands between
+        auto* arrow = place<Sprite>(*bg_, pointOf(home) + kWays[i] * away, kByMiddle,
                                     "world/map_cur_" + std::to_string(i + 1) + ".png");
         arrow->setZ(1);
         arrow->run(forever(seq(moveBy(kWays[i] * -15, 0.4), moveBy(kWays[i] * 15, 0.4))));

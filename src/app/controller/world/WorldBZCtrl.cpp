@@ -230,7 +230,7 @@ void WorldBZCtrl::fillSoldier(Node& cell, std::size_t row) {
                            .minNum = 0,
                            .defaultNum = team_.count(chosen_, soldier),
                            .changed = [this, row, &cell](int count) { changeCount(cell, row, count); },
-                           .gap = 6,
+                           .gap = 14,
                            .boxNode = soldiers_});
     picker->setScale(std::min(1.0f, (cell.size().w - 100) / picker->size().w));
     picker->setName(kPicker);
@@ -346,10 +346,11 @@ void WorldBZCtrl::send() {
     sendRequest(serverApi::world_build_team, parm, [this](const Value& reply) {
         if (type() == QUEUE_TYPE_ATK_NPC || type() == QUEUE_TYPE_ATK_PLAYER)
             gqvSoundManager().playEffect(qvSoundManager::kEFFECT_ATTACK);
-        if (type() == QUEUE_TYPE_COLLECT || type() == QUEUE_TYPE_SUPPORT)
-            gqvSoundManager().playEffect(qvSoundManager::kEFFECT_HORSE);
+        const bool trots = type() == QUEUE_TYPE_COLLECT || type() == QUEUE_TYPE_SUPPORT;
         const auto sent = sent_;
         closeSelf();
+        const Action hooves = call([] { gqvSoundManager().playEffect(qvSoundManager::kEFFECT_HORSE); });
+        if (BaseCtrl* below = gqvLayerManager().topLayer(); trots && below) below->run(seq(hooves, wait(0.4), hooves));
         if (sent) sent(reply);
     });
 }

@@ -108,6 +108,7 @@ void WorldCtrl::onEnter() {
     PageCtrl::onEnter();
     gqvSoundManager().playMusic(qvSoundManager::kMUSIC_World);
     map_->updateObj(true);
+    if (!init_["data"].present()) return;  // it comes back from below another page
     for (const Value& entry : init_["data"]["march"].rows()) map_->marches().otherPersonMoveStart(entry);
     init_.erase("data");
     if (const Value boss = init_["summon"]; boss.present()) events_.showAddBossPage(boss);
@@ -209,7 +210,6 @@ void WorldCtrl::refresh(SIdx place) {
 // What happens in the world -------------------------------------------------------------------------------------------
 
 void WorldCtrl::updateTiledWithData(const Value& world) {
-    if (world["queue"].present() && world["queue"].size() == 0) map_->marches().removeMyAllQueues();
     if (world["fight"].present()) fights(world["fight"]);
     for (const Value& entry : world["marchs"].rows()) map_->marches().otherPersonMoveStart(entry);
     if (world["march"].present()) map_->marches().otherPersonMoveStart(world["march"]);
@@ -245,6 +245,7 @@ void WorldCtrl::queueUpdate() {
         if (!march["uid"].present()) march.set("uid", USER_DATA["uid"]);
         map_->marches().personMoveUpdate(march);
     }
+    map_->marches().removeLost();
     mapExtView_->reload();
 }
 

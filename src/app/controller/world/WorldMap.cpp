@@ -231,7 +231,7 @@ void WorldMap::stopFollowing() {
 void WorldMap::follow() {
     if (!followQueue_.present()) return;
     WorldBing* army = marches_->find(followQueue_);
-    if (!army) return;
+    if (!army) return stopFollowing();
     if (army->march()["status"].is(QUEUE_STATUS_EXE_TASK)) return stopFollowing();  // it fights
     view_.setOffset(Vec2{view_.size().w / 2, view_.size().h / 2} - army->middle() * getMapScale());
     if (!marchTips_) showMarchTips();

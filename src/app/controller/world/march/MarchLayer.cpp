@@ -19,6 +19,7 @@ std::string nameOf(const Value& march) { return march["key"].text(march["id"].te
 
 Value marchOf(const Value& entry) {
     Value march = dataQToQueue(entry["q"]);
+    if (const Value own = worldSys::get().findMarch(march["id"]); own.present()) return own;
     if (march.present() && entry["uid"].present()) march.set("uid", entry["uid"]);
     return march;
 }
@@ -94,21 +95,21 @@ void MarchLayer::removeBingNode(const Value& march) {
     if (Node* line = lines_->child(nameOf(march))) line->remove();
 }
 
-void MarchLayer::removeMyAllQueues() {
-    std::vector<Value> own;
-    for (const auto& army : armies_->children())
-        if (const Value march = static_cast<WorldBing*>(army.get())->march(); isOwn(march)) own.push_back(march);
-    for (const auto& line : lines_->children())
-        if (const Value march = static_cast<QueueLine*>(line.get())->march(); isOwn(march)) own.push_back(march);
-    for (const Value& march : own) removeBingNode(march);
+void MarchLayer::removeLost() {
+    std::vector<Value> lost;
+    const auto look = [&lost](const Value& march) {
+        if (isOwn(march) && !worldSys::get().findMarch(march["id"]).present()) lost.push_back(march);
+    };
+    for (const auto& army : armies_->children()) look(static_cast<WorldBing*>(army.get())->march());
+    for (const auto& line : lines_->children()) look(static_cast<QueueLine*>(line.get())->march());
+    for (const Value& march : lost) removeBingNode(march);
 }
 
 void MarchLayer::frameUpdate() {
     if (!waiting_.empty()) {
         const Value entry = waiting_.front();
         waiting_.pop_front();
-        const Value march = marchOf(entry), own = worldSys::get().findMarch(march["id"]);
-        update(own.present() ? own : march, entry);
+        update(marchOf(entry), entry);
     }
     const Size view = Stage::get().view();
     constexpr float kRoom = 200;  // of an army and its banner

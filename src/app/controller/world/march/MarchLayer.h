@@ -18,8 +18,8 @@ public:
     void otherPersonMoveStart(const Value& entry);  // one army is made a frame
     void personMoveUpdate(const Value& march);      // a march of the player's own
     void removeBingNode(const Value& march);        // with its track
-    void removeMyAllQueues();
-    void updateLine();  // the tracks of the player's own marches
+    void removeLost();                              // armies of the player's own whose marches are over
+    void updateLine();                              // the tracks of the player's own marches
     void frameUpdate();
 
     WorldBing* find(const Value& march) const;  // by `key`, else `id`; null: not on the map

@@ -67,8 +67,11 @@ WorldBing::WorldBing(const Value& march, const Value& teams, const MapGeometry& 
     frameUpdate();
 }
 
-// The first team leads; a second one follows behind it.
+// The first team leads; a second one follows behind it. Goods travel alone.
 void WorldBing::addTeams(const Value& teams) {
+    if (teams.size() == 0)
+        place<Sprite>(*body_, {-kFront, kRowsBelow}, kByBottom)
+            ->run(forever(playFrames(march_["race"].is(2) ? "world/cart_2.plist" : "world/cart_1.plist")));
     for (std::size_t i = 0; i < std::min<std::size_t>(2, teams.size()); ++i) {
         const Value team = teams.at(i), hero = Value{{"ico", team["hero"].text("1")}, {"ani_scale", kHeroScale}};
         auto* block = body_->add<ArmyBlock>(hero, soldiers(team), ArmyOptions{.action = "run", .shadows = false});
