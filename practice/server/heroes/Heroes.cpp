@@ -27,7 +27,8 @@ bool isFixed(const Value& value) {
 double trained(const Value& hero, const Value& value) {
     const Value kinds = rules()["aptitudes"];
     for (std::size_t i = 0; i < kinds.size(); ++i)
-        if (kinds.at(i).at(1).sameText(value)) return hero["qty"].at(i).num() * kinds.at(i).at(2).num();
+        if (kinds.at(i).at(1).sameText(value))
+            return hero["qty"].at(i).num() * aptitudeGives(kinds.at(i), kindOf(hero).heroClass);
     return 0;
 }
 
@@ -146,6 +147,10 @@ Value heroLines(const Value& values, Lines which) {
                         {"title", row.at(1)},
                         {"content", numberText(values[row.at(0).text()].num())}});
     return lines;
+}
+
+double aptitudeGives(const Value& aptitude, int heroClass) {
+    return aptitude.at(2).num() * (aptitude.at(3).is(heroClass) ? 1.5 : 1);
 }
 
 Value heroFace(const HeroKind& kind) {

@@ -92,7 +92,7 @@ Value levelPanel(const Value& lord, const Value& hero) {
                             {"up_level_info", steps},
                             {"up", gains}}},
                           {"limit_msg", "英雄等级不能超过领主等级9级以上"},
-                          {"level_msg", ""},
+                          {"level_msg", "[color=#FFD65A]领主升级后上限提高[/color]"},
                           {"user_money1", moneyOf(lord, moneySys::kGold)},
                           {"stuff_list", potions}});
 }
@@ -227,15 +227,23 @@ Value trainSkill(Call& call, Value hero) {
 
 // Aptitudes -------------------------------------------------------------------------------------------------------
 
-Value aptitudePanel(const Value& lord, const Value& hero) {
+// `grown`: points that each has just won. What suits the hero best is recommended while there are points to spread.
+Value aptitudePanel(const Value& lord, const Value& hero, const std::vector<std::string>& grown = {}) {
+    constexpr int kGrown = 1, kRecommended = 2;
     const Value kinds = practiceData("heroes")["aptitudes"];
+    const int heroClass = heroKind(hero["cid"].integer()).heroClass;
     Value rows = Value::list();
     for (std::size_t i = 0; i < kinds.size(); ++i) {
         const std::string value = kinds.at(i).at(1).text();
-        rows.push({{"name", kinds.at(i).at(0)},
-                   {"value", hero["qty"].at(i)},
-                   {"step", 10},
-                   {"base_effect", {{value.c_str(), kinds.at(i).at(2)}}}});
+        Value row = Value{{"name", kinds.at(i).at(0)},
+                          {"value", hero["qty"].at(i)},
+                          {"step", 10},
+                          {"base_effect", {{value.c_str(), aptitudeGives(kinds.at(i), heroClass)}}}};
+        if (i < grown.size() && Value(grown[i]).num() > 0)
+            row.set("mark", kGrown);
+        else if (kinds.at(i).at(3).is(heroClass) && hero["spare"].num() > 0)
+            row.set("mark", kRecommended);
+        rows.push(row);
     }
     const Value card = heroCard(lord, hero);
     return Value{{"card_info", card},
@@ -267,7 +275,7 @@ Value raiseAptitude(Call& call, Value hero) {
     if (sum <= 0 || sum > hero["spare"].num()) return refuse("潜力点不足");
     hero.set("qty", points);
     hero.set("spare", hero["spare"].num() - sum);
-    return reply(aptitudePanel(call.lord, hero));
+    return reply(aptitudePanel(call.lord, hero, given));
 }
 
 }  // namespace

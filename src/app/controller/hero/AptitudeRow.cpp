@@ -67,7 +67,9 @@ void AptitudeRow::addMark() {
     } else if (aptitude_["mark"].is(2)) {
         place(*this, qvdisplay::create9Png("home/tj_1.png", {10, 10}, {kRow.w + 10, kRow.h + 10}),
               {kRow.w / 2, kRow.h / 2});
-        place<Sprite>(*this, {-5, kRow.h + 5}, kByTopLeft, "home/tj_0.png")->setZ(1);
+        Node* badge = place<Sprite>(*this, {-14, kRow.h + 16}, kByTopLeft, "home/tj_0.png");  // clear of the name
+        badge->setScale(0.75f);
+        badge->setZ(1);
     }
 }
 
