@@ -9,6 +9,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
@@ -63,8 +64,10 @@ void BattleCardCtrl::addGains(const Value& data) {
         place(*panel, qvdisplay::newLabel2(data["msg1"], fontSize18, darkColor), {kGains.w / 2, kGains.h / 2});
     float y = kGains.h - 72;
     for (const Value& gain : gains.rows()) {
-        place(*panel, qvdisplay::newLabel2(gain["title"], fontSize18, darkColor), {kEdge, y}, kByLeft);
-        place(*panel, qvdisplay::newLabel2(gain["content"], fontSize18, darkColor), {kGains.w - kEdge, y}, kByRight);
+        const Node* value = place(*panel, qvdisplay::newLabel2(gain["content"], fontSize18, darkColor),
+                                  {kGains.w - kEdge, y}, kByRight);
+        fit(*place(*panel, qvdisplay::newLabel2(gain["title"], fontSize18, darkColor), {kEdge, y}, kByLeft),
+            kGains.w - 2 * kEdge - 8 - value->size().w);
         y -= kRow;
     }
 }

@@ -4,6 +4,7 @@
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/Plates.h"
@@ -37,7 +38,8 @@ PostCard::PostCard(const Value& post, Callback<> choose) {
             break;
         case kLocked:
             place<Sprite>(*this, {kMiddle, kBody}, kByMiddle, "home/lock.png");
-            place(*this, qvdisplay::newLabel2(post["need_level"], fontSize18, redColor), {kMiddle, kBody - 48});
+            fit(*place(*this, qvdisplay::newLabel2(post["need_level"], fontSize18, redColor), {kMiddle, kBody - 48}),
+                kSize.w - 20);
             break;
         default:
             break;
@@ -48,10 +50,12 @@ void PostCard::addHead(const Value& post) {
     constexpr float kTexts = 78;
     const Value office = post["groove"];
     place<Sprite>(*this, {40, kSize.h - 38}, kByMiddle, "home/aP_" + office["ico"].text() + ".png")->setScale(0.5f);
-    place(*this, qvdisplay::newLabel2(office["name"], fontSize20, yellowColor2), {kTexts, kSize.h - 26}, kByLeft);
-    place(*this,
-          qvdisplay::newLabel2(office["content"].at(0), fontSize14, post["reach"].is(kHeld) ? greenColor : grayColor),
-          {kTexts, kSize.h - 50}, kByLeft);
+    const auto text = [&](const Value& words, float size, Colour colour, float down) {
+        fit(*place(*this, qvdisplay::newLabel2(words, size, colour), {kTexts, kSize.h - down}, kByLeft),
+            kSize.w - kTexts - 8);
+    };
+    text(office["name"], fontSize20, yellowColor2, 26);
+    text(office["content"].at(0), fontSize14, post["reach"].is(kHeld) ? greenColor : grayColor, 50);
 }
 
 void PostCard::addHolder(const Value& post, Callback<> choose) {
@@ -67,14 +71,17 @@ void PostCard::addSkills(const Value& post) {
     Node* strip = place(*this, qvdisplay::createScale9Back2(kStrip), {kMiddle, 8}, kByBottom);
     const Value skills = post["skill_info"];
     if (skills.size() == 0)
-        place(*strip, qvdisplay::newLabel2(post["skill_info_msg"], fontSize14), {kStrip.w / 2, kStrip.h / 2});
+        fit(*place(*strip, qvdisplay::newLabel2(post["skill_info_msg"], fontSize14), {kStrip.w / 2, kStrip.h / 2}),
+            kStrip.w - 12);
+    const float side =
+        std::min(kFace, (kStrip.w - 8) / static_cast<float>(std::max<std::size_t>(skills.size(), 1)) - 5);
     float x = 6;
     for (const Value& skill : skills.rows()) {
         auto face = std::make_unique<FaceButton>(skill);
-        face->setScale(kFace / face->size().w);
+        face->setScale(side / face->size().w);
         if (skill["light"].is(0)) qvdisplay::darkNode(*face);
         place(*strip, std::move(face), {x, kStrip.h / 2}, kByLeft);
-        x += kFace + 5;
+        x += side + 5;
     }
 }
 

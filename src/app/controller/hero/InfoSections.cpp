@@ -4,6 +4,7 @@
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/list/Column.h"
@@ -133,8 +134,9 @@ std::unique_ptr<Node> createHeadline(const Value& title, float width) {
     constexpr float kHeight = 40;
     auto band = std::make_unique<Node>();
     band->setSize({width, kHeight});
-    const Node* words = place(*band, text(title, darkColor), {width / 2, kHeight / 2});
-    const float room = (width - words->size().w) / 2 - 18;
+    Node* words = place(*band, text(title, darkColor), {width / 2, kHeight / 2});
+    fit(*words, width - 40);
+    const float room = std::max(0.f, (width - words->size().w) / 2 - 18);
     for (const bool right : {false, true}) {
         auto* line =
             place<Sprite>(*band, {right ? width - 8 : 8, kHeight / 2}, right ? kByRight : kByLeft, "home/di_line.png");

@@ -9,6 +9,7 @@
 #include "engine/Frames.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/Plates.h"
@@ -176,8 +177,9 @@ void SkillTab::addSkill(const Value& skill, std::size_t number) {
     face->setScale(0.9f);
     const Node* shown = place(*right(), std::move(face), Vec2{kMiddle, kFunctionHalf.h - 205} + kRing[number]);
     if (!skill["status"].present())
-        place(*right(), qvdisplay::createNicknameLabel(skill["sort"].integer(), skill["name"], fontSize18),
-              shown->position() - Vec2{0, 58});
+        fit(*place(*right(), qvdisplay::createNicknameLabel(skill["sort"].integer(), skill["name"], fontSize18),
+                   shown->position() - Vec2{0, 58}),
+            110);
     const char* shine = number == 0 || skill["skill_type"].is(1) ? "animation/home/ani_skill.plist"
                         : skill["skill_type"].is(2)              ? "animation/home/ani_skill_purple.plist"
                                                                  : "";
@@ -190,7 +192,9 @@ void SkillTab::addSkill(const Value& skill, std::size_t number) {
 void SkillTab::addTraining(const Value& data) {
     const Value status = data["card_info"]["skill_status"];
     if (!status.present() || status.is(kNotYet)) {
-        place(*right(), qvdisplay::newLabel2(data["msg"], fontSize18, redColor), {kMiddle, 60});
+        auto message = qvdisplay::newLabel2(data["msg"], fontSize18, redColor);
+        message->setBox({kFunctionHalf.w - 60, 0}, AlignX::Middle);
+        place(*right(), std::move(message), {kMiddle, 80});
     } else if (status.is(kPossible)) {
         place<CostLine>(*right(), {kMiddle, 112}, kByMiddle, "home/ico_xls_1.png", data["have_item_num"],
                         data["need_item_num"]);

@@ -68,9 +68,11 @@ void StarTab::addMessage(const Value& data) {
     Node* plate = place(*right(), qvdisplay::createScale9Back2(kPlate), {kMiddle, y});
     for (const float edge : {0.f, kPlate.h})
         place<Sprite>(*plate, {kPlate.w / 2, edge}, kByMiddle, "home/ts_hb.png")->setFlip(false, edge == 0);
-    place(*plate,
-          qvdisplay::newRichText({kPlate.w - 40, 0}, data["info"].text(), {.size = fontSize18, .color = redColor}),
-          {kPlate.w / 2, kPlate.h / 2});
+    Node* words =
+        place(*plate,
+              qvdisplay::newRichText({kPlate.w - 40, 0}, data["info"].text(), {.size = fontSize18, .color = redColor}),
+              {kPlate.w / 2, kPlate.h / 2});
+    words->setScale(std::min(1.f, (kPlate.h - 10) / std::max(words->size().h, 1.f)));
 }
 
 // Materials --------------------------------------------------------------------------------------------------------

@@ -5,6 +5,7 @@
 #include "app/constant/serverApi.h"
 #include "app/controller/library/SkillBookView.h"
 #include "engine/Sprite.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
 #include "kit/qvButton.h"
@@ -83,11 +84,11 @@ void SkillBookCtrl::addBook(Node& cell, std::size_t number) {
                                                             .clickCallback = [this, number] { openBook(number); }});
     auto* title = place<Sprite>(*card, {kCard.w / 2, kCard.h - 24}, kByMiddle, "home/pa_btframe_1.png");
     title->setScale((kCard.w - 20) / title->size().w, 0.8f);
-    place(*card, qvdisplay::newLabel2(book["name"], fontSize18), {kCard.w / 2, kCard.h - 24});
+    fit(*place(*card, qvdisplay::newLabel2(book["name"], fontSize18), {kCard.w / 2, kCard.h - 24}), kCard.w - 20);
     place(*card, books_.face(number), {kCard.w / 2, kCard.h / 2});
     auto below = books_.rest(number);
     if (!below) below = qvdisplay::newRichText({}, book["status"].text(), {.size = fontSize18});
-    place(*card, std::move(below), {kCard.w / 2, 24});
+    fit(*place(*card, std::move(below), {kCard.w / 2, 24}), kCard.w - 20);
 }
 
 // One book -----------------------------------------------------------------------------------------------------------

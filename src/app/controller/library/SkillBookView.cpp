@@ -2,10 +2,12 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
+#include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
@@ -35,7 +37,7 @@ SkillBookView::SkillBookView(const Value& book, Callback<int, const Value&> pres
 
 void SkillBookView::addBook(const Value& book, const Callback<int, const Value&>& pressed) {
     constexpr float kFace = 232, kAside = 115;
-    place(*this, qvdisplay::newLabel2(book["name"], fontSize24, yellowColor), {kBook, 340});
+    fit(*place(*this, qvdisplay::newLabel2(book["name"], fontSize24, yellowColor), {kBook, 340}), 300);
     auto face = std::make_unique<FaceButton>(book, FaceOptions{.noTips = true, .touchStatus = false});
     face->setScale(1.4f);
     if (book["light"].is(0)) qvdisplay::darkNode(*face);
@@ -57,7 +59,9 @@ void SkillBookView::addTexts(const Value& book) {
         Node* back =
             place(*this, qvdisplay::createScale9Back2({kBox.w + 10, height}), {kTexts - 5, top - 30}, kByTopLeft);
         place(*this, qvdisplay::newLabel2(I18N(title), fontSize20, darkColor), {kTexts, top - 14}, kByLeft);
-        place(*back, std::move(words), {10, height - 10}, kByTopLeft);
+        auto* scroll = place<ScrollView>(*back, {10, 6}, kByBottomLeft, Size{back->size().w - 15, height - 12});
+        scroll->setInnerSize(words->size(), true);
+        place(scroll->inner(), std::move(words), {0, 0}, kByBottomLeft);
     };
     const auto rich = [width = kBox.w - 10](const Value& words) {
         return qvdisplay::newRichText({width, 0}, words.text(), {.size = fontSize18});
