@@ -319,7 +319,24 @@ TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
     player.tap("召 唤");
     REQUIRE(player.waitFor("召唤", 15));
     CHECK(gqvSceneManager().getCureSceneName() == "WorldScene");
+    CHECK(guild["offered"].num() == 100);  // not lost if he turns back
+    for (int tries = 0; tries < 12 && guild["offered"].num() > 0; ++tries) {
+        player.drag({839, 290}, {tries % 2 ? 700.0f : 640.0f, 360});
+        player.tap("召唤");
+        player.wait(1);
+    }
     CHECK(guild["offered"].num() == 0);
+
+    int place = 0;
+    for (const std::string& land : player.server().world().lands().keys())
+        if (player.server().world().lands()[land]["boss"].present()) place = std::stoi(land);
+    for (const double share : {0.3, 0.8})
+        player.server().happen(player.server().lastLord(),
+                               [&](Call& call) { return hurtBoss(call, place, share), Value(); });
+    const Value lord = player.server().lastLord();
+    CHECK_FALSE(player.server().world().lands()[std::to_string(place)].present());
+    CHECK(lord["mail"].at(0)["title"].text() == "讨伐奖励");
+    CHECK(lord["mail"].at(0)["award"].size() > 0);
 }
 
 TEST_CASE("who joins a rally stands in its list at once, also before the eyes of others") {

@@ -7,6 +7,7 @@
 #include "app/player/PlayerTables.h"
 #include "engine/Stage.h"
 #include "play/Player.h"
+#include "practice/server/Server.h"
 
 namespace qv::onTheMap {
 
@@ -44,6 +45,10 @@ inline SIdx tapPlace(Player& player, int kind) {
 
 // The guild's beast beside the lord's city.
 inline SIdx summonBoss(Player& player) {
+    const Value lord = player.server().lastLord()["userdata"];
+    Value guild = player.server().world().guilds()[lord["gid"].text()];
+    guild["members"].set(lord["uid"].text(), 5);
+    guild.set("offered", 100);
     const MapGeometry& map = page().getMap().geometry();
     const GridXY home = map.sIdxToSxy({USER_DATA["world_loc"].integer()});
     for (int far = 4; far < 12; far += 2)

@@ -21,10 +21,11 @@ int guildScience(const Value& guild, int science);  // its level
 Value titlesOf(const Value& guild);                 // of its ranks, the leader's first
 Value emblemOf(const Value& guild);
 std::string shownName(const Value& guild);
-std::string spokenName(const Value& guild);  // for texts with mark-up, where a name could act
-Value guildPage(const Value& guild);         // as its main page shows it
-Value cardOf(Call&, const Value& guild);     // as it is shown to others
-bool bossWaits(const Value& guild, double now);
+std::string spokenName(const Value& guild);       // for texts with mark-up, where a name could act
+Value guildPage(const Value& guild);              // as its main page shows it
+Value cardOf(Call&, const Value& guild);          // as it is shown to others
+bool bossWaits(const Value& guild, double now);   // to be called
+bool hurtBeast(Call&, Value boss, double share);  // of all its life, by the lord; true: it has fallen
 
 // Members. Ranks go from 1 to 5, who leads; 0 is none.
 std::vector<Rival> rivalsIn(const Value& guild);  // the leading ones first
@@ -47,5 +48,6 @@ enum class Trade { Bought = 1, Provided = 2 };       // as the shop's log knows 
 void noteTrade(Value guild, Trade, const std::string& who, int thing, double now);
 
 void guildNewcomers(Server&);
+void beasts(Server&);
 
 }  // namespace qv

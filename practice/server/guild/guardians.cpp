@@ -1,4 +1,4 @@
-// The guild's five guardians, whose emblems are raised from its credit, and the great beast that its members call.
+// The guild's five guardians, whose emblems are raised from its credit.
 #include <algorithm>
 #include <cmath>
 
@@ -12,7 +12,7 @@
 namespace qv {
 namespace {
 
-constexpr std::string_view kRaise = "/guild/raise_guardian", kOffer = "/guild/offer_boss";
+constexpr std::string_view kRaise = "/guild/raise_guardian";
 constexpr int kHighest = 5, kMayRaise = 4;
 
 const Value& rules() { return practiceData("guilds"); }
@@ -56,94 +56,7 @@ Value raise(Call& call, Value guild) {
     return reply(guildPage(guild));
 }
 
-// The beast ----------------------------------------------------------------------------------------------------------
-
-Value bossInfo(Call& call, const Value& guild) {
-    const Value rule = rules()["boss"];
-    const double cool = std::max(0.0, std::ceil(guild["boss_rests"].num() - call.now)), need = rule["need"].num();
-    const bool ready = guild["offered"].num() >= need;
-    Value data = Value{
-        {"type", ready ? 2 : 1},
-        {"info_1", ready ? "它已经醒来，在世界地图上选一处地方，把它引出来。"
-                         : "献上召唤卷轴，唤醒沉睡的首领。全体会员共同积累进度。"},
-        {"info_2", {{"cur_num", std::min(guild["offered"].num(), need)}, {"need_num", need}, {"cool_time", cool}}}};
-    if (ready) {
-        data.set("info_3", "[color=#FFD65A]IV阶以上会员[/color]可以选择首领，击败它的会员都有奖励。");
-        data.set("btn", Value{{"action", 2}});
-        return data;
-    }
-    Value button = itemRow(call.lord, rule["offering"].integer());
-    button.merge({{"name", "献 上"}, {"action", 1}, {"url", std::string(kOffer)}, {"need_num", 1}});
-    data.set("info_3", Value{{"donate_value", rule["each"]}, {"guild_exp", 5}, {"honner", 10}});
-    data.set("btn", button);
-    return data;
-}
-
-Value offer(Call& call, Value guild) {
-    const Value rule = rules()["boss"];
-    const int thing = rule["offering"].integer();
-    if (guild["boss_rests"].num() > call.now) return refuse("它还在休息");
-    if (itemsOf(call.lord, thing) < 1) return refuse(item(thing)["name"].text() + "不足");
-    addItems(call.lord, thing, -1);
-    addMoney(call.lord, moneySys::kCredit, 10);
-    guild.set("exp", guild["exp"].num() + 5);
-    guild.set("offered", guild["offered"].num() + rule["each"].num());
-    return reply(bossInfo(call, guild));
-}
-
-// The same beasts on four tabs, each stronger than before.
-Value cards(Call& call, Value guild) {
-    constexpr const char* kAdjectives[] = {"", "暴怒的", "梦魇之", "炼狱之"};
-    constexpr double kStronger[] = {1, 1.8, 3, 5};
-    const auto tab = static_cast<std::size_t>(std::clamp(call.parm["type"].integer(1), 1, 4) - 1);
-    const Value bosses = practiceData("world")["bosses"];
-    Value rows = Value::list();
-    int order = 0;
-    for (const std::string& id : bosses.keys()) {
-        const int needs = static_cast<int>(tab) * 3 + order++;
-        Value card = Value{{"card_id", std::stoi(id)},
-                           {"sub_type", static_cast<int>(tab) + 1},
-                           {"name", kAdjectives[tab] + bosses[id].at(0).text()},
-                           {"sort", static_cast<int>(tab) + 2},
-                           {"ico", std::stoi(id)},
-                           {"blood", bosses[id].at(1).num() * kStronger[tab]},
-                           {"is_call", guild["called"].sameText(id) ? 1 : 0}};
-        if (guildLevel(guild) < needs) card.set("info", "公会" + std::to_string(needs) + "级开启");
-        rows.push(card);
-    }
-    const double cool = std::max(0.0, std::ceil(guild["boss_rests"].num() - call.now));
-    return reply({{"list", rows}, {"time_info", {{"cool_time", cool}}}});
-}
-
-Value cardAwards(Call& call, Value) {
-    const int sort = std::clamp(call.parm["sub_type"].integer(1), 1, 4);
-    const Value boxes = rules()["boxes"];
-    const auto box = [&](int better) {
-        return awardFaces(boxes.at(static_cast<std::size_t>(std::min(4, sort - 1 + better))));
-    };
-    const auto rank = [&](const char* title, int better) { return Value{{"title", title}, {"content", box(better)}}; };
-    return reply(
-        {{"award", Value::list({Value{{"title", "参与奖励"}, {"content", box(0)}}})},
-         {"award_rank", {{"title", "伤害排名"}, {"content", Value::list({rank("第1名", 2), rank("第2-10名", 1)})}}}});
-}
-
-Value callBoss(Call& call, Value guild) {
-    const Value rule = rules()["boss"];
-    const Value card = practiceData("world")["bosses"][call.parm["card_id"].text()];
-    if (!card.present()) return refuse("没有这样的首领");
-    if (rankOf(call, guild) < kMayRaise) return refuse("需要IV阶以上");
-    if (guild["boss_rests"].num() > call.now) return refuse("它还在休息");
-    if (guild["offered"].num() < rule["need"].num()) return refuse("召唤进度不足");
-    guild.merge(
-        {{"offered", 0}, {"called", call.parm["card_id"]}, {"boss_rests", call.now + rule["hours"].num() * 3600}});
-    return call.server.passOn(serverApi::world_init_map, call);
-}
-
 }  // namespace
-
-bool bossWaits(const Value& guild, double now) {
-    return guild["offered"].num() >= rules()["boss"]["need"].num() && guild["boss_rests"].num() <= now;
-}
 
 Value guildPage(const Value& guild) {
     Value grooves = Value::list();
@@ -162,12 +75,7 @@ Value guildPage(const Value& guild) {
 void guardians(Server& server) {
     server.on(serverApi::guild_guild_boss_science_pannel, inGuild(guardian));
     server.on(kRaise, inGuild(raise));
-    server.on(serverApi::guild_guild_boss_info,
-              inGuild([](Call& call, Value guild) { return reply(bossInfo(call, guild)); }));
-    server.on(kOffer, inGuild(offer));
-    server.on(serverApi::guild_boss_call_list, inGuild(cards));
-    server.on(serverApi::guild_boss_call_info, inGuild(cardAwards));
-    server.on(serverApi::guild_confirm_do_boss_call, inGuild(callBoss));
+    beasts(server);
 }
 
 }  // namespace qv

@@ -251,15 +251,13 @@ void takeFrom(Call& call, int place, double amount) {
 }
 
 void hurtBoss(Call& call, int place, double share) {
-    Value boss = changed(call, place)["boss"];
-    boss.set("blood", std::max(0.0, std::floor(boss["blood"].num() - 100 * share)));
-    if (boss["blood"].num() == 0) call.server.world().lands().erase(std::to_string(place));
+    if (hurtBeast(call, changed(call, place)["boss"], share)) call.server.world().lands().erase(std::to_string(place));
 }
 
 double landPower(const Land& land) {
     if (land.owner.rival > 0) return powerOf(garrisonOf(rivalOf(land.owner.rival)));
     if (land.owner.lord.present()) return teamPower(land.owner.lord, "1");
-    if (land.kind == LandKind::Boss) return rules()["bosses"][land.boss["card"].text()].at(1).num();
+    if (land.kind == LandKind::Boss) return land.boss["power"].num();
     return rules()["power"].num() * std::pow(rules()["growth"].num(), land.level - 1);
 }
 

@@ -131,25 +131,6 @@ Value look(Call& call) {
 
 // What lords put there ---------------------------------------------------------------------------------------------
 
-Value summonBoss(Call& call) {
-    const int place = placeNamed(call);
-    const Value rule = rules()["bosses"][call.parm["card_id"].text()];
-    if (!rule.present()) return refuse("没有这样的首领");
-    if (call.lord["userdata"]["gid"].num() <= 0) return refuse("先加入一个公会");
-    if (!isFree(call, place)) return refuse("这里放不下它");
-    call.server.world().lands().set(std::to_string(place),
-                                    Value{{"boss", Value{{"card", call.parm["card_id"]},
-                                                         {"name", rule.at(0)},
-                                                         {"lev", 1},
-                                                         {"uid", call.lord["userdata"]["uid"]},
-                                                         {"gid", call.lord["userdata"]["gid"]},
-                                                         {"blood", 100},
-                                                         {"lasts", rule.at(2)},
-                                                         {"until", call.now + rule.at(2).num()}}}});
-    also(call, "world", Value{{"new_build", landRecord(call, place)}});
-    return reply(Value::record());
-}
-
 Value moveHome(Call& call) {
     const int place = placeNamed(call), old = homeOf(call, {call.lord, 0}), order = rules()["moving"].integer();
     if (call.lord["marches"].size() > 0) return refuse("等所有队伍回城再迁移");
@@ -213,7 +194,6 @@ void worldMap(Server& server) {
         return reply({{"id", placeNamed(call)}, {"info", landRecord(call, placeNamed(call))}});
     });
     server.on(serverApi::world_movehome, moveHome);
-    server.on(serverApi::guildboss_call, summonBoss);
     server.on(serverApi::World_delete_gboss, [](Call& call) {
         if (landAt(call, placeNamed(call)).kind == LandKind::None)
             call.server.world().lands().erase(std::to_string(placeNamed(call)));
