@@ -7,6 +7,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "engine/Stage.h"
 #include "play/Conquest.h"
 #include "play/Newcomer.h"
 #include "practice/server/DirectNet.h"
@@ -92,6 +93,23 @@ TEST_CASE("a hero is carried from the row to a free cell, but not beside his lik
         CHECK(carry("同一位英雄只能上阵一次"));
         CHECK_FALSE(player.sees(kSave));
     }
+}
+
+TEST_CASE("two fingers never move two heroes") {
+    Player player;
+    giveHero(player, 120);
+    openPage(player);
+    Stage& stage = Stage::get();
+    stage.touchBegan(0, kFifthHero);
+    for (const Vec2 at : {kFifthHero + Vec2{0, 60}, kThird}) stage.touchMoved(0, at);
+    stage.touchBegan(1, kFirst);
+    stage.touchMoved(1, kFirst + Vec2{-40, -40});
+    stage.touchEnded(1, kFirst + Vec2{-40, -40});
+    player.wait(0.1);
+    CHECK_FALSE(player.sees(kSave));
+    stage.touchEnded(0, kThird);
+    player.wait(0.1);
+    CHECK(player.sees(kSave));
 }
 
 TEST_CASE("a fight brings the line-up along only when it has changed") {

@@ -67,7 +67,7 @@ int FormationView::heroAt(Vec2 screen, int except) const {
 }
 
 bool FormationView::began(const Touch& touch) {
-    if (held_ != 0 || (!tapped && !exchanged)) return false;
+    if (held_ != 0 || target_ != 0 || (!tapped && !exchanged)) return false;
     held_ = heroAt(touch.at, 0);
     if (held_ == 0) return false;
     finger_ = touch.finger;
@@ -128,6 +128,7 @@ void FormationView::setTarget(int number) {
 }
 
 int FormationView::offer(Vec2 screen, int only) {
+    if (held_ != 0) return 0;
     int found = 0;
     for (int number = 1; number <= kTeamCells && found == 0; ++number)
         if ((only == 0 || number == only) && cell(number).takesDrop(screen)) found = number;
@@ -140,7 +141,7 @@ int FormationView::offer(Vec2 screen, int only) {
 }
 
 void FormationView::endOffer() {
-    if (target_ == 0) return;
+    if (target_ == 0 || held_ != 0) return;
     cell(target_).setLight(FormationCell::Light::Usual);
     setTarget(0);
 }
