@@ -104,7 +104,7 @@ Value panelOf(const Value& lord, const Value& kind) {
     const std::string title = data()["gains"][kind["gives"].at(0).text()].text();
     const auto percent = [&](int levels) { return numberText(kind["gives"].at(1).num() * levels) + "%"; };
     Value present = face(102, kind["ico"].integer(), kind["name"].text(), 2);
-    present.merge({{"tree_id", id}, {"level", level}, {"max_level", kind["max"]}, {"is_open", 1}});
+    present.merge({{"tree_id", id}, {"sid", id}, {"level", level}, {"max_level", kind["max"]}, {"is_open", 1}});
     const Value gains = Value::list({Value::list({title, percent(level), "+" + percent(1)})});
     Value panel = Value{{"curr", present}, {"btn", Value::list()}};
     const auto next = [&](const char* field, const Value& value) {

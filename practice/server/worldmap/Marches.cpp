@@ -350,6 +350,14 @@ void hurryMarch(Call& call, Value march) {
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
 }
 
+// Details of an army, not of carts; who returns cannot be called back.
+Value buttonsOf(const Value& march) {
+    Value buttons = march["bands"].size() > 0 ? Value::list({19}) : Value::list();
+    if (!march["status"].is(kReturning)) buttons.push(40);
+    buttons.push(41);
+    return buttons;
+}
+
 Value marchRecord(const Call& call, const Value& march) {
     const Value user = call.lord["userdata"];
     const int type = march["type"].integer();
@@ -362,7 +370,7 @@ Value marchRecord(const Call& call, const Value& march) {
         {"is_back", march["is_back"].is(1) ? 1 : 0},
         {"face", user["face"].copy()},
         {"qbtn", march["status"].is(kWorking) || march["status"].is(kWaiting) ? 40 : 41},
-        {"btn", march["status"].is(kReturning) ? Value::list({41}) : Value::list({40, 41})}};
+        {"btn", buttonsOf(march)}};
     for (const char* field : {"id", "type", "status", "from", "to", "begintime", "time"})
         record.set(field, march[field]);
     if (type == kRecruiting || type == kSupporting)

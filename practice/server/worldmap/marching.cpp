@@ -289,7 +289,10 @@ void marching(Server& server) {
     server.on(serverApi::worldteam_choose_auto, chooseBest);
     server.on(serverApi::world_build_team, send);
     server.on(serverApi::world_arrived_team, ofMarch(countedDown));
-    server.on(kRecall, ofMarch(turnBack));
+    server.on(kRecall, ofMarch([](Call& call, Value march) {
+                  turnBack(call, march);
+                  tell(call, "部队已经掉头回城");
+              }));
     server.on(kHurry, ofMarch(hurry));
 }
 

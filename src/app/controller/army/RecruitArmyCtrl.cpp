@@ -32,7 +32,7 @@ using namespace gameSys;
 namespace {
 
 constexpr std::size_t kInRow = 4;
-constexpr float kRow = 164, kBottom = 82, kLeftSide = 198;
+constexpr float kRow = 164, kBottom = 82, kLeftSide = 210;
 constexpr Size kGrid{670, 390};  // on the lowest screen; higher ones show more rows
 constexpr Vec2 kQueueFromCorner{67, 55};
 constexpr int kAll = 1;  // the tab; those of the classes follow in their order
@@ -84,7 +84,7 @@ void RecruitArmyCtrl::addFrame() {
 void RecruitArmyCtrl::addBottom() {
     const Size view = Stage::get().view();
     Node* bar = place(*this, qvdisplay::createScale9Back2({view.w + 10, kBottom}), {view.w / 2, 0}, kByBottom);
-    tabs_ = place<qvTab>(*bar, {84, kBottom / 2}, kByLeft,
+    tabs_ = place<qvTab>(*bar, {24, kBottom / 2}, kByLeft,
                          TabOptions{.textArray = titles(),
                                     .callback = [this](int tab) { showClass(tab); },
                                     .direction = TabDirection::Row,

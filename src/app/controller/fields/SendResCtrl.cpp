@@ -10,6 +10,7 @@
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/qvButton.h"
@@ -24,7 +25,7 @@ using namespace gameSys;
 namespace {
 
 constexpr Size kGoods{575, 460}, kReceiver{195, 460};
-constexpr float kRow = 92, kEdge = 10;
+constexpr float kRow = 92, kEdge = 10, kAmount = 66;
 
 }  // namespace
 
@@ -62,8 +63,9 @@ void SendResCtrl::addReceiver(Node& column) {
     constexpr Size kBox{kReceiver.w - 14, 4 * kLine + 8};
     const Value face = transport_["face"], base = transport_["base"];
     place<FaceButton>(column, {kMiddle, kReceiver.h - 64}, kByMiddle, face, FaceOptions{.noTips = true});
-    place(column, qvdisplay::createNicknameLabel(face["sort"].integer(), face["nickname"], fontSize18),
-          {kMiddle, kReceiver.h - 128});
+    fit(*place(column, qvdisplay::createNicknameLabel(face["sort"].integer(), face["nickname"], fontSize18),
+               {kMiddle, kReceiver.h - 128}),
+        kBox.w);
     Node* box = place(column, qvdisplay::createScale9Back4(kBox), {kMiddle, kReceiver.h - 150}, kByTop);
     const auto line = [&](int number, std::unique_ptr<Label> text) {
         const float y = kBox.h - 4 - kLine * (static_cast<float>(number) + 0.5f);
@@ -93,6 +95,7 @@ void SendResCtrl::change(std::size_t good, int amount) {
 void SendResCtrl::showAmounts() {
     for (std::size_t i = 0; i < pickers_.size(); ++i) {
         amounts_[i]->setText(std::to_string(load_.amounts()[i]));
+        fit(*amounts_[i], kAmount);
         if (pickers_[i]->count() != load_.amounts()[i]) pickers_[i]->setCount(load_.amounts()[i]);
     }
     tax_->setText((load_.taxed() > 0 ? "-" : "") + std::to_string(load_.taxed()));
