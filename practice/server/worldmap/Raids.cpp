@@ -58,14 +58,14 @@ void resolve(Call& call) {
         lost.push({{"type", 99}, {"ico", std::stoi(money)}, {"num", -stolen}});
     }
     if (!held) wall.set("value", std::max(0.0, std::floor(wall["value"].num() - wall["max"].num() * kDamage)));
-    Value blocks = Value::list(
-        {Value::record({{"type", 4},
-                        {"title", held ? "城墙守住了" : "城门被撞开了"},
-                        {"content", held ? withoutBrackets(rival.name) + "的人马在墙外转了两圈，骂了几句，走了。"
-                                         : withoutBrackets(rival.name) +
-                                               "的人马冲进了外城。城墙起了火，粮仓少了一角，好在没有人受重伤。"}})});
-    if (!held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
     const Value helped = sendHelpersHome(call, when, held ? kFallenInVictory : kFallenInDefeat);
+    const char* story = !held               ? "的人马冲进了外城。城墙起了火，粮仓少了一角。"
+                        : helped.size() > 0 ? "的人马在城下挨了援军一顿打，丢下旗子跑了。"
+                                            : "的人马在墙外转了两圈，骂了几句，走了。";
+    Value blocks = Value::list({Value::record({{"type", 4},
+                                               {"title", held ? "城墙守住了" : "城门被撞开了"},
+                                               {"content", withoutBrackets(rival.name) + story}})});
+    if (!held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
     if (helped.size() > 0) blocks.push({{"type", 1}, {"title", "援军已启程回家"}, {"content", helped}});
     put(call,
         Value::record(
