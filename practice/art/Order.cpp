@@ -126,6 +126,10 @@ std::vector<Order> readOrders(const std::string& folder, std::string& trouble) {
                 order.recipe = order.how["recipe"].text();
                 order.w = int(order.how["size"].at(0).num());
                 order.h = int(order.how["size"].at(1).num());
+                orders.push_back(order);
+                if (!entry["both"].present()) continue;
+                order.how = order.how.copy();
+                order.how.merge(Value{{"folder", "res/2"}, {"undead", 1}});
                 orders.push_back(std::move(order));
             }
         }

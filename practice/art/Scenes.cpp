@@ -203,10 +203,17 @@ Picture battlefield(const Order& o) {
     return crop(all, {o.part(o.parts.size() - 1) == "1" ? o.w : 0, 0, o.w, o.h});
 }
 
+// Painted hills far away: in the late sun, or in the undead's violet night.
+void distance(Picture& hills, bool undead) {
+    grade(hills, {.warm = undead ? -1.2 : 1.3, .colour = undead ? .45 : .8, .light = undead ? .62 : 1.05});
+    haze(hills, undead ? .3 : .14, undead ? 0x6A58A8 : 0xC4D4DE);
+}
+
 // The fields outside the walls: sky and hills above, open ground below for the plots. The picture continues itself.
 Picture farmland(const Order& o) {
     static Store store;
-    const Picture& all = store.get("fields", [&] {
+    const bool undead = o.num("undead") != 0;
+    const Picture& all = store.get(undead ? "undead fields" : "fields", [&] {
         constexpr int kWidth = 1400, kHeight = 640, kGround = 196, kJoin = 320;
         Picture out(kWidth, kHeight);
         // What goes beyond the right edge melts into the left one.
@@ -220,11 +227,10 @@ Picture farmland(const Order& o) {
         };
         Picture far = scaled(landscape(o.text("source"), kWidth, 1050), 1);
         far = fit(far, kWidth + kJoin, double(kWidth + kJoin) * far.h / far.w);
-        grade(far, {.warm = 1.3, .colour = .82, .light = 1.05});
-        haze(far, .14);
+        distance(far, undead);
         endless(crop(far, {0, far.h / 9, far.w, kGround + 60}), 0);
-        Picture ground = crop(openLand("g_city3"), {300, 0, kWidth + kJoin, kHeight - kGround});
-        plantMeadow(ground, 1800, false, 21);
+        Picture ground = crop(openLand("g_city3", undead), {300, 0, kWidth + kJoin, kHeight - kGround});
+        plantMeadow(ground, undead ? 300 : 1800, undead, 21);
         endless(ground, kGround);
         struct Thing {
             int y, x, kind;
@@ -238,7 +244,7 @@ Picture farmland(const Order& o) {
         std::ranges::sort(things, {}, &Thing::y);
         const char* scenery[] = {"d_trees2", "d_trees1", "d_rocks", "d_houses"};
         for (const Thing& t : things) {
-            Picture p = scaled(solid(scenery[t.kind]), t.scale);
+            Picture p = scaled(solid(scenery[t.kind], undead), t.scale);
             haze(p, .12);
             for (int x : {t.x - kWidth, t.x, t.x + kWidth}) over(out, p, x - p.w / 2.0, t.y - p.h * .75);
         }
@@ -255,8 +261,7 @@ Picture yard(const Order& o) {
     const bool undead = o.num("undead") != 0;
     Picture out(o.w, o.h);
     Picture far = covering(sky, o.w, horizon + 70, .3);
-    grade(far, {.warm = 1.3, .colour = .8, .light = 1.05});
-    haze(far, .14);
+    distance(far, undead);
     over(out, far, 0, 0);
     Picture ground = crop(openLand("g_field1"), {(1400 - o.w) / 2, 0, o.w, o.h - horizon});
     plantMeadow(ground, undead ? 300 : 2200, undead, seedOf(o.name));

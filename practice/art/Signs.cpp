@@ -61,9 +61,9 @@ Picture knob(const Order& o) {
 
 // A pointing hand of cream metal, for hints. Its finger tip is the lower left corner: that is where it is held.
 Picture hand(const Order& o) {
-    const Picture sign = mirrored(
-        emblem("pointing", std::min(o.w, o.h) - 4,
-               {.run = {0xFFFFFF, 0xFFE9B8, 0xD89A48}, .edge = 0x3A1C08, .edgeWidth = o.w > 50 ? 2.4 : 1.4}));
+    const Picture sign =
+        mirrored(emblem("pointing", std::min(o.w, o.h) - 4,
+                        {.run = {0xFFFFFF, 0xFFE9B8, 0xD89A48}, .edge = 0x3A1C08, .edgeWidth = o.w > 50 ? 2.4 : 1.4}));
     const Box ink = inked(sign, 128);
     Picture out(o.w, o.h);
     over(out, sign, -ink.x, o.h - ink.y - ink.h);

@@ -1,5 +1,6 @@
 // The fields outside the walls.
 #include "app/navigation/Screens.h"
+#include "app/navigation/qvResourceManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "play/Mates.h"
 #include "play/Shots.h"
@@ -26,6 +27,10 @@ void openFields(Player& player) {
 }
 
 const Shot fields("ResBuildCtrl", openFields);
+const Shot undead("ResBuildCtrl_undead", [](Player& player) {
+    gqvResourceManager().setRace(2);
+    openFields(player);
+});
 const Shot choice("ResBuildCtrl_choice", [](Player& player) {
     openFields(player);
     player.tap(Vec2{965, 140});

@@ -1,4 +1,5 @@
 // The wall with its defenders, and troops that help.
+#include "app/navigation/qvResourceManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "play/Shots.h"
 #include "practice/server/Control.h"
@@ -31,6 +32,10 @@ void openHelp(Player& player) {
 }
 
 const Shot whole("WallCtrl", openWall);
+const Shot undead("WallCtrl_undead", [](Player& player) {
+    gqvResourceManager().setRace(2);
+    openWall(player);
+});
 const Shot burning("WallCtrl_fire", [](Player& player) {
     openWall(player);
     player.server().happen(player.server().lastLord(), [](Call& call) {
