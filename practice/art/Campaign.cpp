@@ -217,7 +217,7 @@ Picture speck(const Order& o) {
 }  // namespace
 
 Chapter campaignRecipes() {
-    return {{"Campaign.cpp", "Scenes.cpp", "Solids.cpp", "Glow.cpp", "solids"},
+    return {{"Campaign.cpp", "Scenes.cpp", "Solids.cpp", "Glow.cpp", "Noise.cpp", "solids"},
             {{"chapter_painting", chapterPainting},
              {"mist", mist},
              {"painting_on_paper", vignetteOnPaper},

@@ -328,6 +328,8 @@ Frames life(const Order& o) {
 
 }  // namespace
 
-Chapter lifeRecipes() { return {{"CityLife.cpp", "CityFolk.cpp", "Glow.cpp", "solids"}, {}, {{"life", life}}}; }
+Chapter lifeRecipes() {
+    return {{"CityLife.cpp", "CityFolk.cpp", "Glow.cpp", "Noise.cpp", "solids"}, {}, {{"life", life}}};
+}
 
 }  // namespace art

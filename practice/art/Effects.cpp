@@ -115,7 +115,7 @@ Picture weapon(const Order& o) {
 }  // namespace
 
 Chapter effectRecipes() {
-    return {{"Effects.cpp", "Emblem.cpp", "Glow.cpp", "Spells.cpp", "Spirits.cpp"},
+    return {{"Effects.cpp", "Emblem.cpp", "Glow.cpp", "Noise.cpp", "Spells.cpp", "Spirits.cpp"},
             {{"effect_still", [](const Order& o) { return moment(o, float(o.num("at", .42))); }}, {"weapon", weapon}},
             {{"effect", effect}}};
 }

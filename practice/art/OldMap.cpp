@@ -189,6 +189,6 @@ Picture oldMap(const Order& o) {
 
 }  // namespace
 
-Chapter oldMapRecipes() { return {{"OldMap.cpp", "Glow.cpp"}, {{"old_map", oldMap}}}; }
+Chapter oldMapRecipes() { return {{"OldMap.cpp", "Glow.cpp", "Noise.cpp"}, {{"old_map", oldMap}}}; }
 
 }  // namespace art

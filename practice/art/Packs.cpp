@@ -40,7 +40,7 @@ void pack(const Order& o, Output& out) {
 
 Chapter packRecipes() {
     return {{"Packs.cpp", "Panels.cpp", "Buttons.cpp", "Signs.cpp", "Turning.cpp", "Banners.cpp", "Words.cpp",
-             "Faces.cpp", "Shine.cpp", "Solids.cpp", "solids"},
+             "Faces.cpp", "Shine.cpp", "Solids.cpp", "Mountains.cpp", "solids"},
             {},
             {},
             {{"pack", pack}}};

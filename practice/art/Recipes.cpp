@@ -4,10 +4,10 @@ namespace art {
 
 std::vector<Chapter> allRecipes() {
     return {
-        panelRecipes(),    buttonRecipes(),    signRecipes(),     turningRecipes(), bannerRecipes(), gemRecipes(),
-        wordRecipes(),     faceRecipes(),      solidRecipes(),    sceneRecipes(),   fileRecipes(),   lifeRecipes(),
-        shineRecipes(),    effectRecipes(),    figureRecipes(),   packRecipes(),    oldMapRecipes(), keyArtRecipes(),
-        worldMapRecipes(), lordPanelRecipes(), campaignRecipes(),
+        panelRecipes(),    buttonRecipes(),    signRecipes(),     turningRecipes(),  bannerRecipes(), gemRecipes(),
+        wordRecipes(),     faceRecipes(),      solidRecipes(),    sceneRecipes(),    fileRecipes(),   lifeRecipes(),
+        shineRecipes(),    effectRecipes(),    figureRecipes(),   packRecipes(),     oldMapRecipes(), keyArtRecipes(),
+        worldMapRecipes(), lordPanelRecipes(), campaignRecipes(), mountainRecipes(),
     };
 }
 

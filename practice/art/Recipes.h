@@ -54,6 +54,7 @@ Chapter shineRecipes();
 Chapter keyArtRecipes();
 Chapter oldMapRecipes();
 Chapter worldMapRecipes();
+Chapter mountainRecipes();
 Chapter packRecipes();
 Chapter effectRecipes();
 Chapter fileRecipes();  // fonts, sounds, city plans

@@ -19,6 +19,7 @@ const Plans& allPlans() {
         cityPlans(m);
         sceneryPlans(m);
         worldPlans(m);
+        wildPlans(m);
         fieldPlans(m);
         goodsPlans(m);
         return m;

@@ -14,14 +14,13 @@
 #include "Recipes.h"
 #include "Solids.h"
 #include "Store.h"
+#include "Terrain.h"
 
 namespace art {
 
 namespace {
 
-constexpr double kWood = .60;  // trees stand where the woods are thicker
 constexpr int kWide = 512, kHigh = 1024, kTileW = 256, kTileH = 128, kBorder = 19;
-enum Terrain : std::uint8_t { Grass, Meadow, Dry, Rock, Snow, Ash, Water };
 
 // ---- numbers of the tiles ----
 struct TileNumber {
@@ -40,7 +39,7 @@ constexpr PlainTile kPlain[] = {{1, Grass, 0},   {2, Grass, 1},   {3, Grass, 2},
                                 {102, Grass, 5}, {103, Dry, 1},   {104, Snow, 1},  {105, Ash, 1},    {106, Rock, 2},
                                 {107, Snow, 2}};
 
-int numberOf(const std::array<Terrain, 4>& corner, int variant) {  // top, right, bottom, left
+int numberOf(const Corners& corner, int variant) {  // top, right, bottom, left
     int mask = 0;
     Terrain second = Grass;
     for (int i = 0; i < 4; i++)
@@ -58,102 +57,30 @@ int numberOf(const std::array<Terrain, 4>& corner, int variant) {  // top, right
 }
 
 // ---- the world ----
-struct Place {
-    int x, y;
-};
-constexpr Place kSites[] = {{523, 524}, {233, 320}, {523, 167}, {857, 352}, {239, 848}, {523, 912}, {855, 864}};
-constexpr Place kHomes[] = {{430, 598}, {501, 694}};  // where players begin: open ground all around
-
-constexpr int kCliffs[] = {10090, 10092, 10093, 10239, 10240, 10241, 10242, 100351, 100352, 100353, 100354};
-
 class World {
 public:
     World() : corners_(std::size_t(kX) * kY, Grass) {
         for (int y = 0; y < kY; y++)
-            for (int x = (y + 1) % 2; x < kX; x += 2) at(x, y) = wild(x, y);
-        for (int cell : kCliffs) {  // bare rock that everybody knows
-            const int row = (cell - 1) / kWide + 1, x = middle((cell - 1) % kWide + 1, row);
-            at(x, row - 1) = at(x + 1, row) = at(x, row + 1) = at(x - 1, row) = Rock;
-        }
-        for (bool mixed = true; mixed;) {  // two foreign terrains never meet in one tile
-            mixed = false;
-            for (int y = 1; y <= kHigh; y++)
-                for (int x = 1 + (y + 1) % 2; x < kX - 1; x += 2) {
-                    Terrain first = Grass;
-                    for (Terrain* c : {&at(x, y - 1), &at(x + 1, y), &at(x, y + 1), &at(x - 1, y)}) {
-                        if (*c == Grass) continue;
-                        if (first == Grass) first = *c;
-                        if (*c != first) *c = Grass, mixed = true;
-                    }
-                }
-        }
+            for (int x = (y + 1) % 2; x < kX; x += 2) corners_[index(x, y)] = terrainAt(x, y);
     }
-    std::array<Terrain, 4> tile(int column, int row) const {  // both from 1
-        const int x = middle(column, row);
-        return {at(x, row - 1), at(x + 1, row), at(x, row + 1), at(x - 1, row)};
-    }
-    static int middle(int column, int row) { return 2 * column - row % 2; }
+    Corners tile(int x, int y) const { return {at(x, y - 1), at(x + 1, y), at(x, y + 1), at(x - 1, y)}; }
     Terrain near(double x, double y) const {  // for the small picture
         int cx = std::clamp(int(x), 0, kX - 1);
         const int cy = std::clamp(int(y), 0, kY - 1);
         if ((cx + cy) % 2 == 0) cx = cx > 0 ? cx - 1 : 1;
         return at(cx, cy);
     }
-    static double relief(double x, double y) {
-        static const Noise n(77, 64);
-        return n.clouded(float(x / 34), float(y / 34));
-    }
-    static double wood(double x, double y) {
-        static const Noise n(91, 256);
-        return n.clouded(float(x / 17), float(y / 17));
-    }
-    static bool open(int x, int y, int room) {
-        auto close = [&](const Place& p) { return std::abs(p.x - x) + std::abs(p.y - y) < room; };
-        return std::ranges::none_of(kSites, close) && std::ranges::none_of(kHomes, close);
-    }
 
 private:
     static constexpr int kX = 2 * kWide + 2, kY = kHigh + 2;
-    Terrain& at(int x, int y) { return corners_[std::size_t(y) * kX + x]; }
-    const Terrain& at(int x, int y) const { return corners_[std::size_t(y) * kX + x]; }
-
-    // Within `half` steps of where the noise has its middle: a winding line of even width.
-    static bool onLine(const Noise& n, float x, float y, float size, float half) {
-        const auto height = [&](float px, float py) { return n.clouded(px / size, py / size); };
-        const float here = height(x, y) - .5f;
-        if (std::abs(here) > .1f) return false;
-        return std::abs(here) < half * std::hypot(height(x + 1, y) - .5f - here, height(x, y + 1) - .5f - here);
-    }
-
-    static Terrain wild(int x, int y) {
-        static const Noise zone(5, 64), patch(6, 256), water(7, 128), rock(8, 128);
-        static const Noise river(21, 128), road(33, 128), spot(45, 256);
-        const float u = float(x), v = float(y);
-        if (open(x, y, 4)) {  // both follow the heights of a hidden land, so that they wind and never just end
-            if (onLine(river, u, v, 44, 1.05f)) return Water;
-            if (onLine(road, u, v, 30, .8f)) return Dry;
-            if (water.clouded(u / 58, v / 58) < .215f) return Water;
-            if (const float bare = spot.clouded(u / 12, v / 12); bare > .77f || bare < .20f)
-                return bare > .5f ? Rock : Dry;
-        }
-        if (open(x, y, 16) && rock.clouded(u / 44, v / 44) > .80f) return Rock;
-        const float land = patch.clouded(u / 17, v / 17), warp = zone.clouded(u / 70, v / 70);
-        const float north = 1 - v / float(kHigh) + (warp - .5f) * .5f, east = u / float(2 * kWide) + (warp - .5f) * .5f;
-        if (north > .80f) return land > .36f ? Snow : Grass;                // snow in the north
-        if (north < .24f && east > .55f) return land > .40f ? Ash : Grass;  // ash in the south-east
-        if (east < .34f && north < .62f) return land > .52f ? Dry : Grass;  // steppe in the west
-        return land > .56f ? Meadow : Grass;
-    }
+    static std::size_t index(int x, int y) { return std::size_t(y) * kX + std::size_t(x); }
+    Terrain at(int x, int y) const { return corners_[index(x, y)]; }
     std::vector<Terrain> corners_;
 };
 
 const World& world() {
     static const World one;
     return one;
-}
-
-bool closed(const std::array<Terrain, 4>& c) {
-    return std::ranges::count(c, Water) > 1 || std::ranges::count(c, Rock) == 4;
 }
 
 void mapFile(const Order& o, Output& out) {
@@ -163,19 +90,12 @@ void mapFile(const Order& o, Output& out) {
     for (int row = 1; row <= kHigh; row++) {
         std::string line;
         for (int column = 1; column <= kWide; column++) {
-            const auto corners = world().tile(column, row);
-            const int n = numberOf(corners, int(dice() % 60)), cell = column + kWide * (row - 1),
-                      x = World::middle(column, row);
+            const int cell = column + kWide * (row - 1), middle = 2 * column - row % 2;
+            const Corners corners = world().tile(middle, row);
+            const int n = numberOf(corners, int(dice() % 60));
             line += {kDigits[n >> 4], kDigits[n & 15]};
-            const bool blocked = closed(corners) || std::ranges::find(kCliffs, cell) != std::end(kCliffs);
-            if (blocked) shut.push(cell);
-            if (blocked || corners[0] == Water || corners[2] == Water || !World::open(x, row, 4)) continue;
-            const double thick = World::wood(x, row);
-            if (thick < kWood ? dice() % 30 != 0 : dice() % 100 >= unsigned(34 + 300 * (thick - kWood))) continue;
-            const bool cold = corners[0] == Snow || corners[0] == Rock, bare = corners[0] == Dry || corners[0] == Ash;
-            constexpr int kKinds[] = {94, 95, 99, 94, 95, 98};
-            trees.push(cell);
-            trees.push(bare ? (dice() % 2 ? 101 : 98) : cold ? (dice() % 4 ? 95 : 98) : kKinds[dice() % 6]);
+            if (isShut(corners)) shut.push(cell);
+            if (const int picture = sceneryAt(middle, row, corners)) trees.push(cell), trees.push(picture);
         }
         ground.push(line);
     }
@@ -196,20 +116,21 @@ struct Soil {
 const Soil& soil(Terrain t) {
     static const std::array<Soil, 7> all = {{{0x5F7F39, 0x7A9A48, 0x9DB05C, .30},
                                              {0x4B6C33, 0x638A3E, 0x86A44E, .34},
-                                             {0x93804C, 0xB09A5E, 0xCBB67C, .26},
-                                             {0x77705F, 0x918A78, 0xB1AA98, .34},
                                              {0xC4D2DC, 0xDDE7EC, 0xF6FAFB, .10},
                                              {0x4E4C56, 0x64606C, 0x807A86, .24},
+                                             {0x93804C, 0xB09A5E, 0xCBB67C, .26},
+                                             {0x77705F, 0x918A78, 0xB1AA98, .34},
                                              {0x2A6A94, 0x3A86AE, 0x6FB4CC, .10}}};
     return all[t];
 }
 
 // u and v run along the tile's edges, 0 to 1; whatever is drawn from them repeats from tile to tile.
-double clouds(int seed, double u, double v) {
+double clouds(int seed, double u, double v, double fine = 1) {
     auto layer = [&](int k, int cells) {
         return double(Noise(unsigned(seed + k), cells).at(float(u * cells), float(v * cells)));
     };
-    return .46 * layer(0, 4) + .27 * layer(1, 8) + .16 * layer(2, 20) + .11 * layer(3, 48);
+    return .46 * layer(0, 4) + .27 * layer(1, 8) + .27 * (1 - fine) * .5 +
+           fine * (.16 * layer(2, 20) + .11 * layer(3, 48));
 }
 
 Colour soilAt(Terrain t, int variant, double u, double v) {
@@ -219,7 +140,7 @@ Colour soilAt(Terrain t, int variant, double u, double v) {
         const double inside = std::clamp(std::min({u, 1 - u, v, 1 - v}) * 5, 0.0, 1.0);
         n = n * (1 - inside) + clouds(100 * variant + t, u, v) * inside;
     }
-    n = std::clamp((n - .5) * (t == Grass || t == Meadow ? 1.15 : 1.6) + .5, 0.0, 1.0);
+    n = std::clamp((n - .5) * (t == Water ? .8 : t == Grass || t == Meadow ? 1.15 : 1.6) + .5, 0.0, 1.0);
     const Colour k = n < .5 ? mixed(s.low, s.middle, n * 2) : mixed(s.middle, s.high, n * 2 - 1);
     double grain =
         .6 * Noise(7, 60).at(float(u * 60), float(v * 60)) + .4 * Noise(8, 97).at(float(u * 97), float(v * 97));
@@ -228,7 +149,7 @@ Colour soilAt(Terrain t, int variant, double u, double v) {
     return {k.r * light, k.g * light, k.b * light};
 }
 
-Picture tile(const std::array<Terrain, 4>& corner, int variant) {
+Picture tile(const Corners& corner, int variant) {
     Picture p(kTileW, kTileH);
     Terrain second = corner[0];
     for (Terrain t : corner)
@@ -242,7 +163,7 @@ Picture tile(const std::array<Terrain, 4>& corner, int variant) {
             Colour k = soilAt(pair ? Grass : second, variant, uu, vv);
             if (pair) {
                 const double share[4] = {(1 - u) * (1 - v), u * (1 - v), u * v, (1 - u) * v};
-                double s = (clouds(77, uu, vv) - .5) * .75;
+                double s = (clouds(77, uu, vv, second == Water ? .25 : 1) - .5) * .75;  // shores are smooth
                 for (int i = 0; i < 4; i++)
                     if (corner[i] == second) s += share[i];
                 k = mixed(k, soilAt(second, 0, uu, vv), std::clamp((s - .40) / .16, 0.0, 1.0));
@@ -277,7 +198,7 @@ Picture groundTile(const Order& o) {
         }
     for (const TileNumber& p : kPairs)
         if (n >= p.first && n < p.first + 14) {
-            std::array<Terrain, 4> corner{};
+            Corners corner{};
             for (int i = 0; i < 4; i++) corner[std::size_t(i)] = (n - p.first + 1) >> i & 1 ? p.second : Grass;
             return tile(corner, 0);
         }
@@ -295,21 +216,33 @@ Picture plot(const Order& o) {
     return out;
 }
 
+double relief(double x, double y) {
+    static const Noise hills(77, 64);
+    return hills.clouded(float(x / 34), float(y / 34));
+}
+
 // The whole world at a glance, lit from the upper left.
 Picture smallWorld(const Order& o) {
     Picture p(o.w, o.h);
     for (int y = 0; y < o.h; y++)
         for (int x = 0; x < o.w; x++) {
             const double wx = (x + .5) * 2 * kWide / o.w, wy = (y + .5) * kHigh / o.h;
-            double r = 0, g = 0, b = 0;
+            Colour k{0, 0, 0};
+            double wet = 0;
             constexpr int kReach = 2, kPoints = (2 * kReach + 1) * (2 * kReach + 1);
-            for (int i = 0; i < kPoints; i++) {
-                const Colour k = soil(world().near(wx + (i % 5 - kReach) * 1.6, wy + (i / 5 - kReach) * 1.6)).middle;
-                r += k.r / kPoints, g += k.g / kPoints, b += k.b / kPoints;
+            for (int i = 0; i < kPoints; i++) {  // the ground from afar, its waters as they are
+                const int right = i % 5 - kReach, down = i / 5 - kReach;
+                const Terrain t = world().near(wx + right * 7, wy + down * 7);
+                const Colour one = soil(t == Meadow || t == Water ? Grass : t).middle;
+                k.r += one.r / kPoints, k.g += one.g / kPoints, k.b += one.b / kPoints;
+                if (world().near(wx + right * 1.6, wy + down * 1.6) == Water) wet += 1.5 / kPoints;
             }
-            const double woods = std::clamp((World::wood(wx, wy) - kWood + .08) * 7, 0.0, .5);
+            k = mixed(k, soil(Water).middle, std::min(1.0, wet));
+            double r = k.r, g = k.g, b = k.b;
+            const double woods =
+                std::clamp((double(forestAt(float(wx), float(wy))) + .02) * 7, 0.0, .4) * (1 - std::min(1.0, wet));
             r += (.20 - r) * woods, g += (.33 - g) * woods, b += (.16 - b) * woods;
-            const double slope = World::relief(wx - 4, wy - 4) - World::relief(wx + 4, wy + 4),
+            const double slope = relief(wx - 4, wy - 4) - relief(wx + 4, wy + 4),
                          edge = std::min({x, y, o.w - 1 - x, o.h - 1 - y});
             const double light = (.92 - slope * 1.1) * (.62 + .38 * std::min(1.0, edge / 40));
             std::uint8_t* px = p.at(x, y);
@@ -339,7 +272,7 @@ Picture wayPlate(const Order& o) {
 }  // namespace
 
 Chapter worldMapRecipes() {
-    return {{"WorldMap.cpp", "Glow.cpp", "Solids.cpp"},
+    return {{"WorldMap.cpp", "Terrain.h", "Terrain.cpp", "Noise.cpp", "Solids.cpp"},
             {{"ground_tile", groundTile}, {"plot", plot}, {"small_world", smallWorld}, {"way_plate", wayPlate}},
             {},
             {{"world_map", mapFile}}};

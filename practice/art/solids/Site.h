@@ -299,6 +299,7 @@ using Plans = std::map<std::string, Plan>;
 void cityPlans(Plans&);               // buildings of the home city
 void sceneryPlans(Plans&);            // what stands between them
 void worldPlans(Plans&);              // cities, gathering places and ruins of the world map
+void wildPlans(Plans&);               // trees and traces in the wilds around them
 void fieldPlans(Plans&);              // farms, quarries and mines outside the walls, by stage
 void goodsPlans(Plans&);              // money, chests, potions, books, stones
 std::map<std::string, Land> lands();  // strips of open ground

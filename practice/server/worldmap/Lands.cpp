@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "practice/art/Terrain.h"
 #include "practice/server/Data.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/guild/Guilds.h"
@@ -35,11 +36,13 @@ LandKind kindAt(int place, unsigned thrown) {
     return mixed(place, 15) % 2 == 1 ? LandKind::Camp : LandKind::Ruin;
 }
 
-bool isWet(Point at) {  // or bare rock
-    constexpr int kWide = 4, kHigh = 8;
-    const std::string row = practiceData("land")["shut"].at(static_cast<std::size_t>((at.y - 1) / kHigh)).text();
-    const int bit = (at.x - 1) / kWide;
-    return std::stoi(row.substr(static_cast<std::size_t>(bit / 4), 1), nullptr, 16) >> (3 - bit % 4) & 1;
+// Even rows are shifted by one step to the right.
+int shift(int row) { return row % 2 == 0 ? 1 : 0; }
+
+bool isShut(Point at) {  // water or mountains
+    const int x = at.x + shift(at.y), y = at.y;
+    if ((x + y) % 2 == 0) return art::isShut(x, y);
+    return art::isShut(x, y - 1) || art::isShut(x, y + 1) || art::isShut(x - 1, y) || art::isShut(x + 1, y);
 }
 
 // Lots lie in crooked rows; rivals have the even ones, lords the odd ones from the middle on in the order of their
@@ -71,7 +74,7 @@ int nextFreeLot(Server& server) {
     const int inRow = rules()["lots"].integer();
     int number = 0;
     do number = inRow * inRow / 2 + inRow / 2 + 2 * static_cast<int>(server.world().number("lot")) - 1;
-    while (isWet(pointOf(lot(number))));
+    while (isShut(pointOf(lot(number))));
     return lot(number);
 }
 
@@ -151,15 +154,19 @@ Owner ownerOf(Call& call, int place) {
             lord["userdata"]["settled"].is(1) && lord["userdata"]["world_loc"].is(place))
             return {lord, 0};
     const Point here = pointOf(place);
-    return {{}, isWet(here) ? 0 : rivalOnLot(lotAt(here))};
+    const int rival = rivalOnLot(lotAt(here));
+    return {{}, rival > 0 && isShut(here) ? 0 : rival};
 }
 
-bool isFree(Call& call, int place) {
-    const Point here = pointOf(place);
-    for (int y = here.y - 2; y <= here.y + 2; ++y)
-        for (int x = here.x - 2; x <= here.x + 2; ++x)
-            if (landAt(call, placeAt({x, y})).kind != LandKind::None) return false;
-    return place > 0 && place % 2 == 0 && !isWet(here);
+bool isFree(Call& call, int place, int leaving) {
+    const Point middle = pointOf(place);
+    if (place <= 0 || place % 2 == 1 || isShut(middle)) return false;
+    for (int up = -2; up <= 2; ++up)  // its four cells and all their corners
+        for (int right = std::abs(up) - 2; right <= 2 - std::abs(up); ++right) {
+            const int row = middle.y + up, there = placeAt({middle.x + shift(middle.y) + right - shift(row), row});
+            if (there != leaving && landAt(call, there).kind != LandKind::None) return false;
+        }
+    return true;
 }
 
 Value rulesOf(const Land& land) { return rowsOf(land.kind).at(static_cast<std::size_t>(land.row)); }
@@ -177,7 +184,7 @@ Land landAt(Call& call, int place) {
         return {LandKind::City, owner.lord["userdata"]["v_level"].integer(), 0, 0, owner};
     }
     const unsigned thrown = mixed(place, 1) % 100;
-    if (thrown >= kMonsterOf100 + kFieldOf100 + kRuinOf100 || isWet(pointOf(place)) || isBesideSite(pointOf(place)) ||
+    if (thrown >= kMonsterOf100 + kFieldOf100 + kRuinOf100 || isShut(pointOf(place)) || isBesideSite(pointOf(place)) ||
         isBesideCity(call, place))
         return {};
     const Value change = changed(call, place);

@@ -19,9 +19,9 @@ struct Owner {
     Value lord{};  // absent: a rival or nobody
     int rival = 0;
 };
-Owner ownerOf(Call&, int place);  // of the city there
-int homeOf(Call&, const Owner&);  // where his city stands
-bool isFree(Call&, int place);    // for a city
+Owner ownerOf(Call&, int place);                 // of the city there
+int homeOf(Call&, const Owner&);                 // where his city stands
+bool isFree(Call&, int place, int leaving = 0);  // for a city; `leaving`: the place that it makes empty
 
 enum class LandKind { None, Monster, Field, Ruin, Camp, City, Boss, Site };
 struct Land {

@@ -134,7 +134,8 @@ Value look(Call& call) {
 Value moveHome(Call& call) {
     const int place = placeNamed(call), old = homeOf(call, {call.lord, 0}), order = rules()["moving"].integer();
     if (call.lord["marches"].size() > 0) return refuse("等所有队伍回城再迁移");
-    if (!isFree(call, place)) return refuse("这里放不下一座城");
+    if (place == old) return refuse("你的城就在这里");
+    if (!isFree(call, place, old)) return refuse("这里放不下一座城");
     if (itemsOf(call.lord, order) < 1) return refuse("需要" + item(order)["name"].text());
     addItems(call.lord, order, -1);
     call.lord["userdata"].set("world_loc", place);

@@ -119,6 +119,10 @@ Shot site(const char* name, SIdx place) {
 const Shot wonder = site("WorldCtrl_wonder", YaoSaiData[0].id);
 const Shot fortress = site("WorldCtrl_fortress", YaoSaiData[1].id);
 const Shot snow = site("WorldCtrl_snow", YaoSaiData[3].id);
+const Shot mountains = site("WorldCtrl_mountains", {390 + 1024 * 437});
+const Shot ice = site("WorldCtrl_ice", {402 + 1024 * 125});
+const Shot fire = site("WorldCtrl_fire", {882 + 1024 * 941});
+const Shot steppe = site("WorldCtrl_steppe", {306 + 1024 * 665});
 void moveCity(Player& player) {
     player.tap({230, 320});
     player.wait(1);
