@@ -30,6 +30,18 @@ TEST_CASE("a monster is looked at before an army is set up against it") {
     CHECK(isTop("WorldBZCtrl"));
 }
 
+TEST_CASE("a place at the edge of the screen moves inwards, so that its buttons can be pressed") {
+    Scout player;
+    const SIdx field = onTheMap::goTo(player, TILED_TYPE_RES);
+    WorldMap& map = onTheMap::page().getMap();
+    map.scrollBy({-530, 0});
+    player.tap(map.toScreen(map.geometry().sIdxToGLXY(field)));
+    player.wait(1);
+    player.tap("采集");
+    player.wait(1);
+    CHECK(isTop("WorldBZCtrl"));
+}
+
 TEST_CASE("another lord can be looked at from the map") {
     Scout player;
     onTheMap::tapPlace(player, TILED_TYPE_USER);

@@ -1,8 +1,10 @@
 // The world map, as a lord sees it when he first looks beyond his walls.
 #include <doctest/doctest.h>
 
+#include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/world/WorldCtrl.h"
+#include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
@@ -190,16 +192,38 @@ TEST_CASE("the city moves to free ground, and its old place is empty") {
     player.tap("迁城");
     player.wait(0.5);
     CHECK(player.sees("movingitem"));
-    for (int tries = 0; tries < 12 && USER_DATA["world_loc"].is(old.v); ++tries) {
+    for (int tries = 0; tries < 12 && player.sees("movingitem_0"); ++tries)  // a quarter that is taken
         player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
-        player.tap("传送");
-        player.wait(1);
-    }
+    player.tap("传送");
+    player.wait(1);
     const SIdx fresh{USER_DATA["world_loc"].integer()};
     CHECK(fresh != old);
     CHECK_FALSE(player.sees("movingitem"));
     CHECK_FALSE(page.mapData().has(old));
     CHECK(page.mapData().at(fresh)["id"].is(fresh.v));
+}
+
+TEST_CASE("the city is called to a far place that the player has jumped to") {
+    Player player;
+    addItems(player.server().world().lordNamed("云中客"), practiceData("world")["moving"].integer(), 1);
+    const SIdx old{USER_DATA["world_loc"].integer()};
+    executeAction(jump(gameSys::kJump_Action_99, Value{{"x", 620}, {"y", 700}}));
+    REQUIRE(player.waitFor("X:620"));
+    player.wait(1);
+    WorldCtrl& page = static_cast<WorldCtrl&>(*gqvLayerManager().findByName("WorldCtrl"));
+    REQUIRE_FALSE(page.mapData().has(old));
+    player.tap(Vec2{300, 320});
+    player.wait(1);
+    player.tap("迁城");
+    player.wait(0.5);
+    CHECK(player.sees("city_1_1"));
+    for (int tries = 0; tries < 12 && player.sees("movingitem_0"); ++tries)
+        player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
+    player.tap("传送");
+    player.wait(1);
+    const SIdx fresh{USER_DATA["world_loc"].integer()};
+    CHECK(fresh != old);
+    CHECK(page.mapData().at(fresh)["name"].text() == "云中客");
 }
 
 TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an army, and finds his city") {

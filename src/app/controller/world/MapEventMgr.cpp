@@ -44,6 +44,13 @@ const char* screenOf(int code) {
     }
 }
 
+// Also while the map looks elsewhere and has no record of it.
+Value ownCity(const MapStore& cells) {
+    const Value known = cells.at(SIdx{USER_DATA["world_loc"].integer()});
+    if (known.present()) return known;
+    return Value{{"type", TILED_TYPE_USER}, {"ico", USER_DATA["race"]}, {"lev", USER_DATA["v_level"]}};
+}
+
 }  // namespace
 
 void MapEventMgr::exeAction(const Value& event, const Value& id, Done done) {
@@ -97,6 +104,7 @@ void MapEventMgr::showSpyHeroPage(const Value& reply, const Done& done) {
                                  Value{{"type", QUEUE_TYPE_SPY}, {"id", target["id"]}, {"team1", hero["bid"]}}, done);
         })}));
 }
+
 // What its buttons bring opens the next screen.
 void MapEventMgr::showNpcInfoPage(const Value& data, const Done& done) {
     gqvLayerManager().push(std::make_unique<NPCInfo>(data, page_.scope().wrap([this, done](const Value& reply) {
@@ -107,11 +115,12 @@ void MapEventMgr::showNpcInfoPage(const Value& data, const Done& done) {
 void MapEventMgr::showBZHeroPage(const Value& data, const Done& done) {
     gqvLayerManager().push(std::make_unique<WorldBZCtrl>(data, page_.scope().wrap(done)));
 }
+
 void MapEventMgr::showMoveHomePage(const Value& place) {
     const MapGeometry& map = page_.getMap().geometry();
     constexpr std::size_t kBelow = 1;
     const SIdx start = map.around4Indexs({place.integer()})[kBelow];
-    showMarker(page_.mapData().at(SIdx{USER_DATA["world_loc"].integer()}), start,
+    showMarker(ownCity(page_.mapData()), start,
                {.price = worldSys::get().moveHomeTips(), .chosen = [this](SIdx chosen) {
                     page_.sendRequestURl(serverApi::world_movehome, Value{{"id", chosen.v}},
                                          [this](const Value& reply) {

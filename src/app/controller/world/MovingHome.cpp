@@ -9,6 +9,7 @@
 #include "app/player/PlayerTables.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
+#include "kit/Countdown.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FacePictures.h"
@@ -36,6 +37,7 @@ MovingHome::MovingHome(WorldMap& map, const Value& cell, SIdx start, MovingHomeO
     initTouch();
     setPosition(map_.toScreen(map_.geometry().sIdxToGLXY(start)));
     fitPosition();
+    everySecond(*this, [this] { updateSpriteState(); });  // the land below may come late, and others settle too
 }
 
 void MovingHome::addButtons() {
@@ -56,16 +58,21 @@ void MovingHome::addPrice(const Value& price, Vec2 at) {
                       AmountLook{.fontSize = 20, .iconScale = item ? 0.4f : 0.8f});
 }
 
-// It takes every touch while it stands; a tap beside it gives up.
+// It takes every touch while it stands and follows the last finger; a tap beside it gives up.
 void MovingHome::initTouch() {
     onTouch({.began =
-                 [this](const Touch&) {
+                 [this](const Touch& touch) {
                      began_ = position();
+                     finger_ = touch.finger;
                      return true;
                  },
-             .moved = [this](const Touch& touch) { moved(touch); },
+             .moved =
+                 [this](const Touch& touch) {
+                     if (touch.finger == finger_) moved(touch);
+                 },
              .ended =
                  [this](const Touch& touch) {
+                     if (touch.finger != finger_) return;
                      const bool tap = (touch.at - touch.start).length() < kTap;
                      if (tap && !contains(touch.at)) return remove();
                      fitPosition();

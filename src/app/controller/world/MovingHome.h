@@ -44,6 +44,7 @@ private:
     qvButton* confirm_ = nullptr;
     SIdx place_;
     Vec2 began_;
+    int finger_ = 0;
 };
 
 }  // namespace qv

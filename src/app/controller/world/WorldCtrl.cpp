@@ -269,6 +269,8 @@ void WorldCtrl::updateHomePosition(const Value& reply) {
     if (Value cell = store_.at(old).copy(); cell.present() && fresh.v > 0) {
         cell.set("id", fresh.v);
         placeMoved(Value{{"new_build", cell}});
+    } else {
+        moveActionRequest(true);
     }
     store_.erase(old);
     updatePlace(old);

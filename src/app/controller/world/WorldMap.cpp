@@ -18,6 +18,7 @@ namespace {
 
 enum Layer { kGround = 1, kTiles = 10, kBadges = 11, kMarches = 12, kTips = 14 };
 constexpr float kTap = 10;             // points that a finger may slip
+constexpr float kTipRoom = 215;        // around a chosen place
 constexpr int kAbove = 2, kBelow = 7;  // rows beyond the screen from where something tall still shows
 constexpr const char* kMonsterEvent = "11";
 
@@ -181,6 +182,9 @@ void WorldMap::choose(SIdx place) {
                                                           .close = [this] { removeTanchuButtons(); }});
     tips->setPosition(geometry().sIdxToGLXY(place));
     tiledBts_ = tips;
+    const Vec2 at = toScreen(tips->position());  // its buttons shall not lie under those of the screen
+    const Rect free{kTipRoom, kTipRoom, view_.size().w - 2 * kTipRoom, view_.size().h - 2 * kTipRoom};
+    if (!free.contains(at)) setMapPositon(place, Pace::Quickly);
 }
 
 void WorldMap::showHighlight(SIdx place) {

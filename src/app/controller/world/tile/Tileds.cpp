@@ -1,7 +1,5 @@
 #include "app/controller/world/tile/Tileds.h"
 
-#include <algorithm>
-
 #include "app/controller/world/MapPlates.h"
 #include "app/controller/world/tile/TiledAvator.h"
 #include "app/controller/world/tile/TiledMonster.h"
@@ -17,14 +15,8 @@ namespace {
 
 constexpr float kWidth = TiledBase::kWidth, kHeight = TiledBase::kHeight;
 constexpr Vec2 kMiddle{kWidth / 2, kHeight / 2}, kFoot{kWidth / 2, 0};
+constexpr Vec2 kLight{kWidth / 2, 74};  // around the ruins on the ground
 constexpr int kBurning = 4;
-
-// Where the light over ruins plays, from the middle of their picture.
-Vec2 lightOf(int kind, int look) {
-    constexpr Vec2 kLights[] = {{-10, 20}, {-30, 12}, {-12, 36}, {-10, 15}, {14, 22}};
-    if (kind == TILED_TYPE_SM) return {-3, 10};
-    return kLights[std::clamp(look, 1, 5) - 1];
-}
 
 }  // namespace
 
@@ -54,9 +46,9 @@ void TiledRes::update() {
 
 TiledRuIns::TiledRuIns(const Value& cell, Node* badges) : TiledBase(cell, badges) {
     const std::string look = cell["ico"].text("1");
-    auto* ruin = showPicture("world/worldres/resource_71_" + look + ".png", kFoot, kByBottom);
-    auto* light = place<Sprite>(
-        *ruin, Vec2{ruin->size().w / 2, ruin->size().h / 2} + lightOf(kind(), cell["ico"].integer()), kByMiddle);
+    showPicture("world/worldres/resource_71_" + look + ".png", kFoot, kByBottom);
+    auto* light = place<Sprite>(*this, kLight, kByMiddle);
+    light->setZ(-1);
     light->run(forever(playFrames("world/resource_71_" + look + "_ani.plist")));
     addBadge();
     if (kind() == TILED_TYPE_Ruins) addLevelInfo({kWidth / 2 - 100, kHeight / 2});
