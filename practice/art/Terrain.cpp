@@ -22,11 +22,14 @@ bool isOpen(int x, int y, int room) {
     return std::ranges::none_of(kSites, close) && std::ranges::none_of(kHomes, close);
 }
 
-bool isCliff(int x, int y) {  // bare rock that everybody knows
-    return std::ranges::any_of(kCliffs, [&](int cell) {
+// Steps to the nearest of the cliffs that everybody knows.
+int toCliff(int x, int y) {
+    int least = kLandWide;
+    for (const int cell : kCliffs) {
         const int row = (cell - 1) / 512 + 1, middle = 2 * ((cell - 1) % 512 + 1) - row % 2;
-        return std::abs(x - middle) + std::abs(y - row) == 1;
-    });
+        least = std::min(least, std::abs(x - middle) + std::abs(y - row));
+    }
+    return least;
 }
 
 // Within `half` steps of where the noise has its middle: a winding line of even width.
@@ -53,7 +56,7 @@ Terrain wild(int x, int y) {
     static const Noise patch(6, 256), water(7, 128), rock(8, 128), river(21, 128), road(33, 128), spot(45, 256),
         ridge(57, 128), range(63, 128);
     const float u = float(x), v = float(y);
-    if (isCliff(x, y)) return Rock;
+    if (const int steps = toCliff(x, y); steps <= 3) return steps == 1 ? Rock : Grass;
     if (isOpen(x, y, 4)) {  // all follow the heights of a hidden land, so that they wind and never just end
         if (onLine(river, u, v, 44, 1.05f) || water.clouded(u / 58, v / 58) < .215f) return Water;
         if (onLine(road, u, v, 30, .8f)) return Dry;

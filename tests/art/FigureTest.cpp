@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Recipes.h"
+#include "Terrain.h"
 
 using namespace art;
 
@@ -63,7 +64,7 @@ TEST_CASE("a hero has every picture that its skins name, and every event that a 
     CHECK(events == std::set<std::string>{"attack_frame", "attack_over", "dead_over"});
 }
 
-TEST_CASE("the world map has a picture for every cell, and nothing grows where nothing can stand") {
+TEST_CASE("the world map has a picture for every cell and its trees, and is shut where the server thinks so") {
     Shelf shelf = made("res/public/world/ditu_2_bg");
     const Value map = shelf.json("res/public/world/ditu_2_bg.tmx"), rows = map["ground"];
     REQUIRE(rows.size() == 1024);
@@ -82,5 +83,14 @@ TEST_CASE("the world map has a picture for every cell, and nothing grows where n
     for (std::size_t i = 0; i < map["closed"].size(); i++) closed.insert(map["closed"].at(i).num());
     CHECK(closed.size() > 5000);
     CHECK(closed.contains(10090));
-    for (std::size_t i = 0; i < map["trees"].size(); i += 2) REQUIRE(!closed.contains(map["trees"].at(i).num()));
+    for (int cell = 1; cell <= 512 * 1024; cell += 13) {
+        const int row = (cell - 1) / 512 + 1, column = (cell - 1) % 512 + 1;
+        REQUIRE(isShut(2 * column - row % 2, row) == closed.contains(cell));
+    }
+    std::set<std::string> trees;
+    for (std::size_t i = 1; i < map["trees"].size(); i += 2) trees.insert(map["trees"].at(i).text());
+    for (const std::string& tree : trees) {
+        CAPTURE(tree);
+        CHECK(orderFor("res/public/world/worldres/shu_" + tree) != nullptr);
+    }
 }

@@ -78,6 +78,31 @@ TEST_CASE("a city moves to free ground for an order, and armies that nobody asks
     CHECK(!visitor.ask(serverApi::world_movehome, at(home))["ok"].is(1));  // there was one order only
 }
 
+TEST_CASE("an army that is called home from a field brings what it has got, and the field keeps the rest") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    const Value field = nearest(visitor.ask(serverApi::world_init_map)["data"]["map"], 103, 30);
+    const Value open = visitor.ask("/world/set_out", Value::record({{"type", 2}, {"id", field["id"]}}))["data"];
+    const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
+    Value wanted = open.copy();
+    wanted.set("team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_10|");
+    const Value gone = visitor.ask(serverApi::world_build_team, wanted.copy())["world"]["queue_info"];
+    visitor.clock.advance(gone["time"].num() - gone["begintime"].num());
+    const Value march = Value::record({{"queue_id", gone["id"]}, {"status", 1}});
+    const Value there = visitor.ask(serverApi::world_arrived_team, march.copy())["world"]["new_build"];
+    CHECK(there["status"].is(1));
+    CHECK(there["uid"].same(lord["userdata"]["uid"]));
+    visitor.clock.advance(5);
+    const Value left = visitor.ask("/world/recall", march.copy())["world"]["new_build"];
+    const double got = field["num"].num() - left["num"].num();
+    CHECK(got >= 4 * there["collect"]["spd"].num());
+    CHECK(got <= 6 * there["collect"]["spd"].num());
+    CHECK(!left["status"].present());
+    const Value loot = lord["marches"][gone["id"].text()]["loot"];
+    CHECK(loot[loot.keys().at(0)].num() == got);
+}
+
 TEST_CASE("who is raided sees it coming, and reads afterwards how it went") {
     Visitor visitor;
     visitor.begin();

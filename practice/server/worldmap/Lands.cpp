@@ -7,6 +7,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/worldmap/Camps.h"
 
 namespace qv {
 namespace {
@@ -121,6 +122,16 @@ Value cityButtons(const Call& call, const Owner& owner, bool mate) {
     return owner.rival > 0 ? Value::list({7, 9, 20}) : Value::list({7, 20});
 }
 
+// Whose army is at work in the field, and since when.
+void addGathering(Value field, const Value& lord, int place) {
+    const Value army = marchAt(lord, place), user = lord["userdata"];
+    if (!army["gathers"].present()) return;
+    field.merge({{"status", 1},
+                 {"uid", user["uid"]},
+                 {"gid", user["gid"]},
+                 {"collect", {{"start", army["begintime"]}, {"spd", rules()["gathering"]}}}});
+}
+
 }  // namespace
 
 Point pointOf(int place) { return {(place - 1) % kSide + 1, (place - 1) / kSide + 1}; }
@@ -210,6 +221,8 @@ Value landRecord(Call& call, int place) {
                           {"ico", land.row + 1},
                           {"num", land.amount},
                           {"btn", Value::list({2, 20})}});
+            for (const std::string& key : call.server.world().lords().keys())
+                addGathering(record, call.server.world().lords()[key], place);
             return record;
         case LandKind::Ruin:
             record.merge({{"type", 106}, {"name", row.at(1)}, {"ico", land.row + 1}, {"btn", Value::list({5, 20})}});

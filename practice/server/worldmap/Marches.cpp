@@ -69,6 +69,10 @@ void goHome(const Call& call, Value march, double seconds) {
     step(call, march, kReturning, seconds);
 }
 
+double wayHome(Call& call, const Value& march) {
+    return distance(march["target"].integer(), homeOf(call, {call.lord, 0})) / speedOf(bandsOf(call.lord, march));
+}
+
 void takeLoot(Value march, const std::string& money, double amount) {
     if (!march["loot"].present()) march.set("loot", Value::record());
     march["loot"].set(money, std::floor(march["loot"][money].num() + amount));
@@ -158,7 +162,7 @@ void fight(Call& call, Value march) {
         did(call, "hunt");
     }
     reportBattle(call, march, before, land, battle);
-    goHome(call, march, distance(place, homeOf(call, {call.lord, 0})) / speedOf(bandsOf(call.lord, march)));
+    goHome(call, march, wayHome(call, march));
     Value shown = Value{{"id", march["id"]},
                         {"win", battle.won ? 1 : 0},
                         {"queue_info", marchRecord(call, march)},
@@ -169,6 +173,23 @@ void fight(Call& call, Value march) {
     else if (boss || (battle.won && land.kind == LandKind::Monster))
         shown.set("remove_id", place);
     also(call, "world", Value{{"fight", shown}});
+}
+
+void showPlace(Call& call, int place) {
+    const Value left = landRecord(call, place);
+    also(call, "world", left.present() ? Value{{"new_build", left}} : Value{{"remove_id", place}});
+}
+
+// Who has gathered takes along what he has got by now.
+void stopWorking(Call& call, Value march) {
+    const int place = march["target"].integer();
+    const Value gathers = march["gathers"];
+    const double got = std::min(gatheredBy(march, call.now), landAt(call, place).amount);
+    goHome(call, march, wayHome(call, march));
+    if (!gathers.present()) return;
+    march.erase("gathers");
+    if (got > 0) takeFrom(call, place, got), takeLoot(march, gathers["money"].text(), got);
+    showPlace(call, place);
 }
 
 void deliver(Call& call, const Value& receiver, const Value& march) {
@@ -191,10 +212,10 @@ void reachTarget(Call& call, Value march) {
     if (type == kRecruiting) return did(call, "camp"), step(call, march, kWorking, kStay);
     if (type == kGathering) {
         const double load = std::min(loadOf(call.lord, bandsOf(call.lord, march)), land.amount);
-        takeFrom(call, place, load);
-        takeLoot(march, rulesOf(land).at(0).text(), load);
+        march.set("gathers", Value{{"money", rulesOf(land).at(0)}, {"most", load}});
         did(call, "gather");
-        return step(call, march, kWorking, load / rules()["gathering"].num());
+        step(call, march, kWorking, load / rules()["gathering"].num());
+        return showPlace(call, place);
     }
     if (type == kHelping)
         return tell(call, "援军已进驻" + march["about"].text() + "的城"), step(call, march, kWorking, kStay);
@@ -317,6 +338,11 @@ void sendToFiend(Call& call, const std::vector<Band>& bands) {
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
 }
 
+double gatheredBy(const Value& march, double now) {
+    const double most = march["gathers"]["most"].num(), time = std::max(0.0, now - march["begintime"].num());
+    return std::min(most, std::floor(time * rules()["gathering"].num()));
+}
+
 void arrive(Call& call, Value march) {
     const int status = march["status"].integer();
     if (status == kWaiting)
@@ -324,8 +350,7 @@ void arrive(Call& call, Value march) {
     else if (status == kGoing || status == kRallyGoing)
         reachTarget(call, march);
     else if (status == kWorking)
-        goHome(call, march,
-               distance(march["target"].integer(), homeOf(call, {call.lord, 0})) / speedOf(bandsOf(call.lord, march)));
+        stopWorking(call, march);
     else
         comeHome(call, march);
     if (call.more["world"]["fight"].present()) return;  // it brings the march itself
@@ -337,11 +362,10 @@ void arrive(Call& call, Value march) {
 void turnBack(Call& call, Value march) {
     const int status = march["status"].integer();
     if (status == kWaiting) march.set("to", march["from"]);
-    if (status != kReturning)
-        goHome(call, march,
-               status == kWaiting                          ? 1
-               : status == kGoing || status == kRallyGoing ? call.now - march["begintime"].num()
-                                                           : 20);
+    if (status == kWorking)
+        stopWorking(call, march);
+    else if (status != kReturning)
+        goHome(call, march, status == kWaiting ? 1 : call.now - march["begintime"].num());
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
 }
 

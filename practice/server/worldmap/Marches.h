@@ -38,6 +38,7 @@ Value sendMarch(Call&, int type, int place, const std::vector<Band>&, double wai
 void arrive(Call&, Value march);  // its next step; goes out with the reply
 void turnBack(Call&, Value march);
 void hurryMarch(Call&, Value march);  // half of what is left
+double gatheredBy(const Value& march, double now);  // so far, where it works
 int soldiersIn(const std::vector<Band>&);
 int helpersAt(const Call&, int place);  // the lord's soldiers who help to defend that city, or are on their way
 

@@ -73,11 +73,10 @@ Value field(const Call& call, const Land& land, int place, const Value& base) {
     Value lines = Value::list({line("出产", moneyName(money))}), buttons = Value::list();
     const Value own = marchAt(call.lord, place);
     if (own.present()) {
-        const double speed = rules()["gathering"].num(), load = own["loot"][money].num();
         lines.push({{"title", "已采集"},
-                    {"collect", std::floor(std::clamp((call.now - own["begintime"].num()) * speed, 0.0, load))},
-                    {"weight", load},
-                    {"spd", speed}});
+                    {"collect", gatheredBy(own, call.now)},
+                    {"weight", own["gathers"]["most"]},
+                    {"spd", rules()["gathering"]}});
         lines.push({{"title", "剩余时间"}, {"time", std::ceil(own["time"].num() - call.now)}});
         buttons.push(actionOn("召 回", kRecall, Value{{"queue_id", own["id"]}}, 2));
     } else {

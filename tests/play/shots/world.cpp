@@ -70,6 +70,12 @@ const Shot chosen = from("WorldBZCtrl_army", [](Player& player) {
     player.tap("快速选择");
 });
 const Shot marching = from("WorldCtrl_march", march);
+const Shot gathering = from("WorldCtrl_gathering", [](Player& player) {
+    march(player);
+    player.waitFor("采集中", 200);
+    goTo(player, TILED_TYPE_RES);
+    player.tap({568, Stage::get().view().h / 2});
+});
 void attack(Player& player) {
     goTo(player, TILED_TYPE_MONSTER);
     auto& page = static_cast<WorldCtrl&>(*gqvLayerManager().findByName("WorldCtrl"));

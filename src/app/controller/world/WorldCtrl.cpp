@@ -274,7 +274,6 @@ void WorldCtrl::updateHomePosition(const Value& reply) {
     }
     store_.erase(old);
     updatePlace(old);
-    for (const SIdx beside : land_.map().around4Indexs(old)) updatePlace(beside);
 }
 
 // Requests ------------------------------------------------------------------------------------------------------------

@@ -65,8 +65,11 @@ void ItemTiledLayer::drawPlace(SIdx place, bool animate) {
     const Value record = store_.at(place), cell = record.present() ? record : treeAt(place);
     TiledBase* stands = getTiled(place);
     if (stands && (!cell.present() || !looksAlike(stands->cell(), cell))) {
+        const bool wasWide = stands->kind() == TILED_TYPE_USER || stands->kind() == TILED_TYPE_GHBoss;
         removeTiled(place, animate);
         stands = nullptr;
+        if (wasWide && !cell.present())
+            for (const SIdx uncovered : land_.map().around4Indexs(place)) updateTiled(uncovered);  // trees come back
     }
     if (!cell.present()) return;
     if (!stands) return append(place, cell);
