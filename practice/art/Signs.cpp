@@ -272,6 +272,7 @@ Picture cellMark(const Order& o) {
 
 Picture currency(const Order& o) {
     if (o.text("draw") == "coin") return coin(o.w);
+    if (o.text("draw") == "star") return star(o.w, true);
     if (o.text("draw") == "diamond") return cutStone(o.w, Colour(0x96E2FF), Colour(0x2A8CEC), Colour(0x103E96));
     return plainEmblem(o);
 }

@@ -61,6 +61,7 @@ std::string planOf(const Order& o) {
 Picture solidOrder(const Order& o) {
     const bool undead = o.num("undead") != 0 || (o.text("rule") == "rank" && o.part(0) == "2");
     const std::string plan = planOf(o);
+    if (plan == "i_star") return star(std::min(o.w, o.h), true);
     if (plan == "i_gem") return fit(cutStone(std::min(o.w, o.h), 0x96E2FF, 0x2A8CEC, 0x103E96), o.w, o.h);
     const Picture& p = solid(plan, undead);
     if (o.w == 0) return scaled(p, o.num("scale", 1));
