@@ -147,10 +147,10 @@ void ArenaCtrl::addWays() {
 void ArenaCtrl::addHeader(const Value& arena) {
     const float y = view_->size().h - 40;
     place<Sprite>(*view_, {20, y}, kByLeft, "home/icon_dw_6.png");
-    place(*view_, qvdisplay::newLabel2(I18N("竞技挑战"), fontSize22, yellowColor), {90, y + 14}, kByLeft);
+    place(*view_, qvdisplay::newLabel2(I18N("竞技挑战"), fontSize22, yellowColor), {90, y + 17}, kByLeft);
     const Node* when =
         place(*view_, qvdisplay::newLabel2(I18N("奖励发放时间 ") + arena["award_time"].text(), fontSize18),
-              {90, y - 14}, kByLeft);
+              {90, y - 15}, kByLeft);
     const auto explain = [this](qvButton& button) {
         sendRequest(serverApi::arena_arena_tips, {}, [at = Weak<qvButton>(&button)](const Value& reply) {
             if (at) gqvTipManager().showTips(*at.get(), reply["data"], qvTipManager::kArenaTips);
