@@ -262,6 +262,9 @@ TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an
         player.tap(Vec2{568, 200});
         player.wait(0.3);
     }
+    CHECK(player.sees("这里告诉你下一步做什么"));
+    player.tap(Vec2{568, 200});
+    player.wait(0.3);
     CHECK(player.sees("随时可以从这里回城"));
     CHECK(player.sees("云中客"));
     player.tap("btn_back");

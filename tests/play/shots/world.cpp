@@ -115,6 +115,50 @@ const Shot fiendTapped{"WorldGuide_fiend", [](Player& player) {
                            }
                            player.wait(1);
                        }};
+// The way through the first look until the own city stands there.
+void loseToFiend(Player& player) {
+    player.server().world().lordNamed("云中客").erase("knows_world");
+    openWorld(player);
+    player.waitFor("城门外面", 15);
+    const auto listen = [&player](int lines) {
+        for (int line = 0; line < lines; ++line) {
+            player.tap({568, 250});
+            player.wait(0.3);
+        }
+    };
+    listen(3);
+    player.tap({568, Stage::get().view().h / 2});
+    player.wait(1.5);
+    player.tap("出征");
+    player.wait(1);
+    for (const Vec2 general : {Vec2{140, 470}, Vec2{140, 260}}) {
+        player.tap(general);
+        player.wait(1);
+        player.tap(general.y > 300 ? "艾琳" : "罗兰");
+        player.wait(0.5);
+        player.tap("上阵");
+        player.wait(1);
+        player.tap(Vec2{560, 440});
+        player.wait(0.5);
+    }
+    player.tap("出征");
+    player.waitFor("快撤", 30);
+    listen(2);
+    player.waitFor("你的城就立在这里了", 20);
+}
+
+const Shot film{"WorldGuide_film", [](Player& player) {
+                    loseToFiend(player);
+                    player.wait(2);
+                }};
+const Shot errand{"WorldGuide_errand", [](Player& player) {
+                      loseToFiend(player);
+                      for (int line = 0; line < 2; ++line) {
+                          player.tap({568, 200});
+                          player.wait(0.3);
+                      }
+                      player.wait(1);
+                  }};
 Shot site(const char* name, SIdx place) {
     return from(name, [place](Player& player) {
         static_cast<WorldCtrl&>(*gqvLayerManager().findByName("WorldCtrl")).setMapPosition(place);

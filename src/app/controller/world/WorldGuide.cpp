@@ -5,6 +5,7 @@
 #include "app/constant/serverApi.h"
 #include "app/controller/world/WorldButtonView.h"
 #include "app/controller/world/WorldCtrl.h"
+#include "app/controller/world/WorldGuideAni.h"
 #include "app/controller/world/march/MarchLayer.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
@@ -12,6 +13,8 @@
 #include "app/player/PlayerTables.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
+#include "kit/Backs.h"
+#include "kit/Place.h"
 #include "kit/qvButton.h"
 
 namespace qv {
@@ -21,7 +24,8 @@ namespace {
 constexpr const char* kArmy = "-100";
 constexpr double kBattle = 7;  // seconds that the fiend needs
 constexpr double kTipOpens = 0.5;
-constexpr Size kWayBackText{260, 35};
+constexpr Size kWayBackText{260, 35}, kErrandsText{250, 50};
+constexpr float kFilmY = 450;
 
 }  // namespace
 
@@ -94,10 +98,30 @@ void WorldGuide::showHome(const Value& cells) {
     TiledBase* city = page_.getMap().tiles().getTiled({USER_DATA["world_loc"].integer()});
     const std::function<void()> then = page_.scope().wrap([this] {
         page_.buttonView().mainButtonClick();
-        gqvGuideManager().createStoryView(texts_["face"], texts_["content7"],
-                                          {{page_.size().w / 2, 180}, page_.scope().wrap([this] { pointHome(); })});
+        gqvGuideManager().createStoryView(
+            texts_["face"], texts_["content7"],
+            {{page_.size().w / 2, 180}, page_.scope().wrap([this] { pointAtErrands(); })});
+        const Value home = page_.mapData().at(SIdx{USER_DATA["world_loc"].integer()});
+        if (Node* story = gqvGuideManager().getContentLayer(); story && home.present())
+            place<WorldGuideAni>(*story, {page_.size().w / 2, kFilmY}, kByMiddle, home);
     });
     city ? city->showAction(then) : then();
+}
+
+void WorldGuide::pointAtErrands() {
+    const Node* errands = page_.child("world_task");
+    if (!errands || errands->size().w <= 0) return pointHome();
+    const Rect line = qvGuideManager::getRect(errands);
+    Node* cover = gqvGuideManager().createCoverByRect({.rect = {line.x, line.y + line.h, 0, 0},
+                                                       .noTouchZone = true,
+                                                       .coverCallback = page_.scope().wrap([this] { pointHome(); }),
+                                                       .text = texts_["content8"].text(),
+                                                       .textSize = kErrandsText,
+                                                       .textOffPoint = {10, 30}});
+    if (!cover) return;
+    const Size frame{line.w + 30, line.h + 50};
+    place(*cover, qvdisplay::createScale9Back6(frame), line.middle())
+        ->run(forever(seq(fadeTo(100, 0.7), fadeTo(255, 0.7))));
 }
 
 void WorldGuide::pointHome() {

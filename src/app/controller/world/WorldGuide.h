@@ -24,6 +24,7 @@ private:
     void lost();
     void leave();
     void showHome(const Value& cells);
+    void pointAtErrands();
     void pointHome();
 
     WorldCtrl& page_;
