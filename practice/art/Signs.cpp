@@ -263,10 +263,14 @@ Picture cellMark(const Order& o) {
     const double w = o.w, h = o.h;
     const Colour k = o.colour("colour", 0x7CE86A);
     Canvas p(o.w, o.h);
-    p.polygon({{w / 2, 3}, {w - 6, h / 2}, {w / 2, h - 3}, {6, h / 2}});
-    p.flat(k.faint(.25), Canvas::Stay);
-    p.line(Colour(0x0A1410, .5), 6, Canvas::Stay);
-    p.line(k, 3.4);
+    const Value rings = o.how["rings"];  // one in the other, as shares of the size
+    for (std::size_t i = 0; i < std::max<std::size_t>(1, rings.size()); i++) {
+        const double share = rings.at(i).num(1), x = (w / 2 - 6) * share, y = (h / 2 - 3) * share;
+        p.polygon({{w / 2, h / 2 - y}, {w / 2 + x, h / 2}, {w / 2, h / 2 + y}, {w / 2 - x, h / 2}});
+        p.flat(k.faint(rings.size() > 0 ? .12 : .25), Canvas::Stay);
+        p.line(Colour(0x0A1410, .5), rings.size() > 0 ? 3 : 6, Canvas::Stay);
+        p.line(k, rings.size() > 0 ? 1.6 : 3.4);
+    }
     return p.picture();
 }
 

@@ -126,5 +126,18 @@ const Shot carts{"WorldCtrl_carts", [](Player& player) {
                      player.wait(1);
                  }};
 
+const Shot rows{"WorldQueueCell", [](Player& player) {
+                    rally(player);
+                    onTheMap::tapPlace(player, TILED_TYPE_RES);
+                    player.tap("采集");
+                    player.wait(1);
+                    player.tap("plus");
+                    player.wait(1);
+                    player.tap("上阵");
+                    player.wait(1);
+                    player.tap("采集");
+                    player.wait(1);
+                }};
+
 }  // namespace
 }  // namespace qv

@@ -182,6 +182,17 @@ void moveCity(Player& player) {
 
 const Shot moving = from("MovingHome", moveCity);
 const Shot map = from("ThumbMap", [](Player& player) { player.tap("world_btn_3"); });
+const Shot mapLayers = from("ThumbMap_layers", [](Player& player) {
+    tapPlace(player, TILED_TYPE_RES);
+    player.tap("word_bs_plus");
+    player.wait(1);
+    player.tap("确定");
+    player.wait(1);
+    player.tap("world_btn_3");
+    player.wait(1);
+    player.tap("world_btn_6");
+    player.tap("world_btn_8");
+});
 const Shot search = from("SearchPage", [](Player& player) { player.tap("world_btn_look"); });
 
 }  // namespace

@@ -20,8 +20,8 @@ namespace {
 
 constexpr float kSlip = 15;
 constexpr Vec2 kSites[] = {{389, 170}, {205, 80},  {411, 70}, {587, 80},
-                           {185, 265}, {377, 295}, {617, 271}};  // from above
-constexpr Vec2 kBelts[] = {{556, 340}, {523, 304}, {486, 267}, {453, 230}, {421, 197}};
+                           {185, 265}, {377, 295}, {617, 271}};                        // from above
+constexpr Vec2 kBelts[] = {{556, 40}, {466, 78}, {476, 118}, {453, 154}, {421, 187}};  // where no site lies
 
 }  // namespace
 
@@ -123,8 +123,8 @@ void ThumbMap::showBelts(bool on) {
     for (int k = 1; on && k <= 5; ++k) {
         auto* back = place<Scale9>(*belts_, kBelts[k - 1], kByLeft, "home/TextNodeBkg_2.png", Rect{},
                                    Rect{60, 60, 10, 10}, Size{470, 108});
-        back->setScale(0.3f);
-        place(*belts_, qvdisplay::newLabel(I18N("资源带等级%d-%d", k, k + 2), 18, kBlack), kBelts[k - 1] + Vec2{10, 0},
+        back->setScale(0.23f);
+        place(*belts_, qvdisplay::newLabel(I18N("资源带等级%d-%d", k, k + 2), 14, kBlack), kBelts[k - 1] + Vec2{8, 0},
               kByLeft);
     }
 }
