@@ -174,10 +174,14 @@ TEST_CASE("pages are added in order; answers to an earlier question change nothi
     CHECK(list.nextPage() == 0);  // on its way
     CHECK(list.accept(now, page(2, 3, {2, 3})));
     CHECK(list.items().json() == R"([{"id":1},{"id":2},{"id":3}])");
+    list.remove("2");
+    CHECK(list.nextPage() == 2);  // where another one has moved up
+    CHECK(list.accept(now, page(2, 3, {3, 4})));
+    CHECK(list.items().json() == R"([{"id":1},{"id":3},{"id":4}])");
     CHECK(list.nextPage() == 3);
     CHECK(list.accept(now, page(1, 3, {1})));  // a server that knows one page only
     CHECK(list.nextPage() == 0);
-    list.remove("2");
+    list.remove("4");
     list.merge(Value::parse(R"([{"id":1,"num":0},{"id":3,"num":2},{"id":7,"num":1},{"id":8}])").value());
     CHECK(list.items().json() == R"([{"id":3,"num":2},{"id":7,"num":1},{"id":8}])");
 }

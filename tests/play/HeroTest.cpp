@@ -199,7 +199,7 @@ TEST_CASE("two quick taps give a hero one star") {
 
 TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows") {
     Player player;
-    gather(player, 8);
+    gather(player, 14);  // the list has loaded 12 of them when it opens
     player.server().happen(player.server().lastLord(), [](Call& call) {
         for (Value hero : heroesOf(call.lord)) hero.set("star", 3);
         return Value();
@@ -213,18 +213,18 @@ TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows
     player.tap("选择材料");
     player.wait(0.5);
     REQUIRE(player.sees("选择英雄"));
-    player.tap("托马斯");
+    player.tap("雷蒙");
     player.tap("确定");
     player.wait(0.5);
     player.tap("进阶", 2);
     player.wait(0.5);
     CHECK(training().getCurHeroData()["star"].is(4));
     std::set<std::string> left;
-    for (int i = 0; i < 8; ++i) {
+    for (int i = 0; i < 14; ++i) {
         left.insert(shownHero());
         player.tap("btn_nx", 2);
     }
-    CHECK(left.size() == 7);
+    CHECK(left.size() == 13);
 }
 
 TEST_CASE("a hero takes a post of the council and leaves it again") {

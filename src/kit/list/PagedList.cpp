@@ -40,7 +40,7 @@ void PagedList::append(const Value& rows) {
 }
 
 int PagedList::nextPage() {
-    if (waits_ || page_ == 0 || page_ >= pages_) return 0;
+    if (waits_ || page_ >= pages_) return 0;
     waits_ = true;
     return page_ + 1;
 }
@@ -59,8 +59,12 @@ void PagedList::replace(const Value& record) {
     if (const int at = find(record[id_]); at >= 0) items_.setAt(static_cast<std::size_t>(at), record);
 }
 
+// The server's next page begins one later now: the last one is asked for again, for the record that moved up to it.
 void PagedList::remove(const Value& id) {
-    if (const int at = find(id); at >= 0) items_.eraseAt(static_cast<std::size_t>(at));
+    const int at = find(id);
+    if (at < 0) return;
+    items_.eraseAt(static_cast<std::size_t>(at));
+    if (!waits_ && page_ > 0 && page_ < pages_) --page_;
 }
 
 void PagedList::merge(const Value& changed) {

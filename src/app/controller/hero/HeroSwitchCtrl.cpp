@@ -86,8 +86,14 @@ void HeroSwitchCtrl::askForMore(int page) {
 void HeroSwitchCtrl::updateHeroData(const Value& card, const Value& usedUp) {
     if (!card.present()) return;
     const Value shown = getCurHeroData()["bid"];
-    for (const Value& bid : usedUp.rows())
-        if (const int at = find(bid); at >= 0) list().eraseAt(static_cast<std::size_t>(at));
+    Value pages = heroes_["extData"];
+    for (const Value& bid : usedUp.rows()) {
+        const int at = find(bid), page = pages["curPage"].integer();
+        if (at < 0) continue;
+        list().eraseAt(static_cast<std::size_t>(at));
+        if (page > 0 && page < pages["pageNum"].integer())
+            pages.set("curPage", page - 1);  // somebody has moved up to it
+    }
     for (std::size_t i = 0; i < list().size(); ++i)
         if (list().at(i)["bid"].sameText(card["bid"])) list().setAt(i, card);
     if (const int at = find(shown); at >= 0)
