@@ -4,6 +4,7 @@
 
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Formats.h"
@@ -97,7 +98,7 @@ void TitleAtt::build(Callback<qvButton&> add) {
 void TitleAtt::setTitleNumberValue(const Value& amount) {
     constexpr float kBeside = 64;  // the signs at both ends
     label_->setText(shortened_ ? qvdisplay::formatNumber(amount) : amount.text());
-    label_->setScale(std::min(1.0f, (size().w - kBeside) / std::max(label_->size().w, 1.0f)));
+    fit(*label_, size().w - kBeside);
 }
 
 void TitleAtt::setImageTexture(std::string_view picture) {

@@ -1,7 +1,5 @@
 #include "app/guide/TaskView.h"
 
-#include <algorithm>
-
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/taskSys.h"
@@ -12,6 +10,7 @@
 #include "base/Loop.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/RichTexts.h"
@@ -70,7 +69,7 @@ void TaskView::createTaskView() {
     constexpr float kRoom = 190;  // beside the button
     Node* title =
         place(*this, qvdisplay::newRichText({}, task["title"], {.size = gameSys::fontSize18}), {176, kSize.h / 2});
-    title->setScale(std::min(1.f, kRoom / std::max(title->size().w, 1.f)));
+    fit(*title, kRoom);
     pointAtButton(task);
 }
 

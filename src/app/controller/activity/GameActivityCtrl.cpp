@@ -13,6 +13,7 @@
 #include "app/parts/RedDots.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
 #include "kit/text/Labels.h"
@@ -79,7 +80,7 @@ void GameActivityCtrl::fillActivity(Node& cell, std::size_t row) {
     const float width = button->size().w, height = button->size().h;
     place<Sprite>(*button, {width / 2, height / 2 + 12}, kByMiddle, "home/ac_btn_" + activity["ico"].text() + ".png");
     auto* name = place(*button, qvdisplay::newLabel2(activity["name"], gameSys::fontSize18), {width / 2, 16});
-    name->setScale(std::min(1.0f, (width - 8) / std::max(name->size().w, 1.0f)));
+    fit(*name, width - 8);
     button->showRedDot(remindCount(activity["remind_key"].text()), {.offset = {-14, -14}});
 }
 

@@ -1,7 +1,5 @@
 #include "app/controller/arena/ArenaCtrl.h"
 
-#include <algorithm>
-
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
@@ -12,6 +10,7 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
@@ -87,7 +86,7 @@ void ArenaCtrl::addRival(const Value& rival, float left) {
               {level->size().w / 2, level->size().h / 2});
         constexpr float kName = 46, kRoom = kCard.w - kName - 8;
         Node* name = place(*card, qvdisplay::newLabel2(rival["nickname"], fontSize18), {kName, 70}, kByLeft);
-        name->setScale(std::min(1.f, kRoom / std::max(name->size().w, 1.f)));
+        fit(*name, kRoom);
     }
     if (rival["status"].is(1)) {
         place<Sprite>(*card, {kMiddle, kCard.h / 2}, kByMiddle, "fight/ico_win.png");

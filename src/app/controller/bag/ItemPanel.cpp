@@ -6,6 +6,7 @@
 #include "app/controller/items/ThingSections.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
@@ -102,7 +103,7 @@ void ItemPanel::addHead(ItemLook::Line line, std::function<void()> share) {
     place(*head, std::move(face), {11, size.h - 11}, kByTopLeft);
     auto name = qvdisplay::createNicknameLabel(item_["sort"].integer(), item_["name"], fontSize22);
     const float room = size.w - kTexts - 12;
-    name->setScale(std::min(1.f, room / std::max(1.f, name->size().w)));
+    fit(*name, room);
     place(*head, std::move(name), {kTexts, size.h - 27}, kByLeft);
     addLine(*head, line);
     if (share)

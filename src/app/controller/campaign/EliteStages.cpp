@@ -1,12 +1,11 @@
 #include "app/controller/campaign/EliteStages.h"
 
-#include <algorithm>
-
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/list/List.h"
@@ -43,7 +42,7 @@ void EliteStages::fill(Node& cell, std::size_t row) {
         constexpr float kRoom = kPanel.w - kText - 10;
         Node* name =
             place(*panel, qvdisplay::newLabel2(stage["stage_name"], gameSys::fontSize20), {kText, 66}, kByLeft);
-        name->setScale(std::min(1.f, kRoom / std::max(name->size().w, 1.f)));
+        fit(*name, kRoom);
         const Node* caption =
             place(*panel, qvdisplay::newLabel2(I18N("剩余次数"), gameSys::fontSize16, gameSys::darkColor), {kText, 32},
                   kByLeft);

@@ -11,6 +11,7 @@
 #include "engine/Sprite.h"
 #include "kit/AniSprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/list/List.h"
@@ -117,7 +118,7 @@ void TaskQueueCtrl::fill(Node& cell, const Row& row) {
         cell.add(qvdisplay::newLabel2(text, gameSys::fontSize16, done ? gameSys::greenColor : gameSys::whiteColor));
     label->setAnchor({0, 0.5f});
     label->setPosition({54, kRow / 2});
-    label->setScale(std::min(1.f, (kBox.w - 54 - 8) / label->size().w));
+    fit(*label, kBox.w - 54 - 8);
     if (row.line) {
         auto* line = cell.add<Sprite>("home/line0_4.png");
         line->setSize({kBox.w - 16, line->size().h});

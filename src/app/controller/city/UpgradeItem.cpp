@@ -8,6 +8,7 @@
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Labels.h"
@@ -75,7 +76,7 @@ void UpgradeItem::addGains(const Value& lines) {
     float y = top - 10 - kRow / 2;
     const auto text = [&](const Value& words, float x, Colour colour) {  // gives its right end
         Node* label = place(*parent, qvdisplay::newLabel2(words, gameSys::fontSize18, colour), {x, y}, kByLeft);
-        if (label->size().w > 0) label->setScale(std::min(1.f, (kGains.w - 14 - x) / label->size().w));
+        fit(*label, kGains.w - 14 - x);
         return x + label->size().w * label->scaleX();
     };
     for (const Value& line : lines.rows()) {

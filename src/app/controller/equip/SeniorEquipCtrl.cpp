@@ -10,6 +10,7 @@
 #include "base/Loop.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
@@ -82,7 +83,7 @@ Node* SeniorEquipCtrl::addPiece(const Value& piece, float middle) {
     face->setScale(kFace / face->size().w);
     place(*panel, std::move(face), {8, kPanel.h - 8}, kByTopLeft);
     auto name = qvdisplay::createNicknameLabel(piece["sort"].integer(), piece["name"], fontSize18);
-    name->setScale(std::min(1.f, (kPanel.w - kTexts - 6) / std::max(1.f, name->size().w)));
+    fit(*name, kPanel.w - kTexts - 6);
     place(*panel, std::move(name), {kTexts, kPanel.h - 22}, kByLeft);
     const Node* title =
         place(*panel, qvdisplay::newLabel2(I18N("主属性"), fontSize16, darkColor), {kTexts, kPanel.h - 48}, kByLeft);

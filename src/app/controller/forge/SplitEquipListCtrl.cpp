@@ -9,6 +9,7 @@
 #include "app/message/qvAlertManager.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/ItemGrid.h"
 #include "kit/list/Column.h"
@@ -111,7 +112,7 @@ void SplitEquipListCtrl::showDetail(const Value& thing) {
         place(*head, std::move(face), {11, kHead.h / 2}, kByLeft);
     }
     auto name = qvdisplay::createNicknameLabel(thing["sort"].integer(), thing["name"], fontSize22);
-    name->setScale(std::min(1.f, (kWidth - kTexts - 12) / std::max(1.f, name->size().w)));
+    fit(*name, kWidth - kTexts - 12);
     place(*head, std::move(name), {kTexts, 74}, kByLeft);
     const Node* title =
         place(*head, qvdisplay::newLabel2(I18N("选中数量"), fontSize20, darkColor), {kTexts, 38}, kByLeft);

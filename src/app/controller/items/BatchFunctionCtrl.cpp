@@ -10,6 +10,7 @@
 #include "app/player/PlayerTables.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
@@ -75,7 +76,7 @@ void BatchFunctionCtrl::addItem() {
         content_->add(qvdisplay::createNicknameLabel(item_["sort"].integer(), item_["name"], gameSys::fontSize24));
     name->setAnchor({0, 0.5f});
     name->setPosition({134, y + 22});
-    name->setScale(std::min(1.f, (kWindow.w - 134 - 16) / std::max(name->size().w, 1.f)));
+    fit(*name, kWindow.w - 134 - 16);
     place(
         *content_,
         qvdisplay::newRichText({},
@@ -114,7 +115,7 @@ void BatchFunctionCtrl::addPicker(float y) {
     auto* picker = place<CountPicker>(
         *box, {kBox.w / 2, 38}, kByMiddle,
         CountPickerOptions{.maxNum = range.most, .defaultNum = std::max(1, range.first), .changed = chosen, .gap = 24});
-    picker->setScale(std::min(1.0f, (kBox.w - 20) / picker->size().w));
+    fit(*picker, kBox.w - 20);
 }
 
 CountRange BatchFunctionCtrl::range() const {

@@ -8,6 +8,7 @@
 #include "app/message/tips/TipParts.h"
 #include "app/navigation/BaseCtrl.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Colours.h"
@@ -95,7 +96,7 @@ std::unique_ptr<Node> ArtifactCards::createHead(const ArtifactCard& card) {
     constexpr float kLock = 52;  // at the right edge
     const auto rich = [&](const char* field, float left, float below) {
         auto text = qvdisplay::newRichText({}, artifact[field], {.size = gameSys::fontSize18});
-        text->setScale(std::min(1.f, (kWidth - kLock - left) / std::max(text->size().w, 1.f)));
+        fit(*text, kWidth - kLock - left);
         placeFromTop(*head, std::move(text), left, below);
     };
     rich("main_attr_max", kTexts + title->size().w + 6, 44);

@@ -4,6 +4,7 @@
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/list/List.h"
@@ -155,7 +156,7 @@ void VipInfoCtrl::addAwards(Node& half, const Value& level) {
         }
         auto* name = place(room, qvdisplay::createNicknameLabel(award["sort"].integer(), award["name"], fontSize12),
                            at - Vec2{0, 37});
-        name->setScale(std::min(1.0f, (kAcross - 3) / std::max(name->size().w, 1.0f)));
+        fit(*name, kAcross - 3);
     }
     if (status.is(kTaken)) return;
     half.add<qvButton>(Vec2{kHalf.w / 2, 38}, ButtonOptions{.normalPath = "home/btn_y_1.png",

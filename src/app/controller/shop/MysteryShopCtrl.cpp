@@ -14,6 +14,7 @@
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
@@ -37,7 +38,7 @@ constexpr int kPurple = 3;  // quality of all names here
 Node* addName(Node& card, const Value& name, float left) {
     auto* label =
         place(card, qvdisplay::createNicknameLabel(kPurple, name, fontSize20), {left, kOffer.h - 30}, kByLeft);
-    label->setScale(std::min(1.0f, (kOffer.w - left - 60) / std::max(label->size().w, 1.0f)));
+    fit(*label, kOffer.w - left - 60);
     return label;
 }
 

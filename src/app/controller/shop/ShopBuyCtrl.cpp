@@ -12,6 +12,7 @@
 #include "base/Loop.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
@@ -69,7 +70,7 @@ void ShopBuyCtrl::addGoods(const Value& info, const Value& owned) {
     auto* name =
         place(*content_, qvdisplay::createNicknameLabel(info["face"]["sort"].integer(), info["name"], fontSize24),
               {kLeft, kFace + 20}, kByLeft);
-    name->setScale(std::min(1.0f, (kWindow.w - kLeft - 50) / std::max(name->size().w, 1.0f)));
+    fit(*name, kWindow.w - kLeft - 50);
     const Node* caption =
         place(*content_, qvdisplay::newLabel2(I18N("已拥有"), fontSize18, darkColor), {kLeft, kFace - 20}, kByLeft);
     place(*content_, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(owned.num()), fontSize18, yellowColor),

@@ -3,6 +3,7 @@
 #include "app/constant/gameSys.h"
 #include "app/controller/shop/ShopBuyCtrl.h"
 #include "app/navigation/qvLayerManager.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
@@ -42,7 +43,7 @@ void ShopCell::addGoods(const Value& record, float left, const Callback<const Va
                                                                         .clickCallback = [=] { chosen(record); }});
     auto* name = place(*card, qvdisplay::createNicknameLabel(record["sort"].integer(), record["name"], fontSize18),
                        {kMiddle, kGoods.h - 20});
-    name->setScale(std::min(1.0f, (kGoods.w - 12) / std::max(name->size().w, 1.0f)));
+    fit(*name, kGoods.w - 12);
     auto face = std::make_unique<FaceButton>(record, FaceOptions{.noTips = true, .touchStatus = false});
     face->setNumVisibleMethod(record["num"].num() > 1);
     place(*card, std::move(face), {kMiddle, 98});
