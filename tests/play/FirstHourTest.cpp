@@ -1,4 +1,4 @@
-// The first quarter of an hour of somebody who knows nothing and only does what he is shown.
+// The first half hour of somebody who knows nothing and only does what he is shown.
 #include <doctest/doctest.h>
 
 #include "play/Newcomer.h"
@@ -6,16 +6,20 @@
 
 using namespace qv;
 
-TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, and wins it") {
+TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, wins it, and goes out into the world") {
     Player player({.tutorial = true});
     Newcomer newcomer(player);
-    std::string story;
-    constexpr int kMostTouches = 260;
     const auto lord = [&] { return player.server().lastLord(); };
-    for (int i = 0; i < kMostTouches && lord()["campaign"]["105"].num() == 0; ++i) story += newcomer.goOn() + "; ";
-    INFO(story);
-    CHECK(lord()["campaign"]["105"].num() > 0);
+    const auto goesOnUntil = [&](const char* stage, int mostTouches) {
+        for (int i = 0; i < mostTouches && lord()["campaign"][stage].num() == 0; ++i) newcomer.goOn();
+        INFO(newcomer.lately());
+        CHECK(lord()["campaign"][stage].num() > 0);
+    };
+    goesOnUntil("105", 260);
     CHECK(lord()["deeds"]["lost 105"].num() > 0);
     CHECK(lord()["teams"]["1"].size() == 4);
     CHECK(lord()["teams"]["1"]["3"].at(2).num() > 0);  // the rider has his men
+    goesOnUntil("201", 400);
+    for (const char* deed : {"wear", "heal", "elite", "research", "march", "arena"})
+        CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, deed);
 }

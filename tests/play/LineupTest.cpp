@@ -249,7 +249,7 @@ TEST_CASE("a commander who only follows the hand leads two generals of different
 TEST_CASE("the tutorial has the first hero lead soldiers, then everybody, and nobody change places") {
     Player player;
     Value first = player.server().lastLord()["teams"]["1"]["1"];
-    first.setAt(2, 0);
+    for (const std::size_t men : {2, 3}) first.setAt(men, 0);
     GUIDE_DATA.set("team_army", Value{{"content2", "点这里"}, {"content3", "一起来"}, {"content4", "记下来"}});
     openPage(player);
     CHECK(player.sees("点这里"));

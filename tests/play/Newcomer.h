@@ -3,7 +3,10 @@
 #pragma once
 
 #include <algorithm>
+#include <deque>
+#include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "app/navigation/PageCtrl.h"
@@ -21,24 +24,58 @@ public:
 
     // Does the next thing and tells what it was.
     std::string goOn() {
+        if (steps_.size() > 30) steps_.pop_front();
+        return steps_.emplace_back(next());
+    }
+    std::string lately() const {
+        std::string story;
+        for (const std::string& step : steps_) story += step + "; ";
+        return story;
+    }
+
+private:
+    std::string next() {
+        const std::optional<Vec2> men = dotted("一键上兵");  // the tutorial may not let him
+        if (!std::exchange(triedMen_, men.has_value()) && men) return tap(*men, "fills the ranks");
         if (const Node* pointed = pointedAt(Stage::get().root()))
             return tap(pointed->screenBox().middle(), "follows the hand");
-        if (sees("任意处继续") || sees("upgrade_text") || sees("goontext") || sees("msg_guide") ||
+        if (sees("任意处继续") || sees("upgrade_text") || sees("goontext") || sees("msg_guide") || sees("word_tg") ||
             (sees("btn_nextpage") && sees("btn_bag_zt")))
             return tap({568, 40}, "reads on");
+        if (sees("lord_bar") && canTap("toguild")) {
+            const std::string name = nearest("buiding_name", look("toguild").front().middle).content;
+            return tapOn("1" + name.substr(name.rfind('_')), "goes there");
+        }
         if (sees("toguild") && drag()) return "drags";
+        if (sees("升级条件") && sees("材不足")) player_.wait(60);  // for his fields
+        for (const auto& [place, wish] : kWhatOneDoes)
+            if (sees(place) && canTap(wish)) return tapOn(wish, std::string("taps ") + wish);
         if (sees("btn_bag_zt") && !sees("t_win") && !sees("t_lose")) return player_.wait(7.3), "watches the battle";
         if (sees("t_win") || sees("t_lose")) return tapOn("btn_back", "leaves the battle");
         if (sees("lord_bar") && canTap("领取")) return tapOn("领取", "takes his award");
         if (canTap("免费")) return tapOn("免费", "ends the work for nothing");
         if (sees("lord_bar") && canTap("前往")) return tapOn("前往", "asks his task for the way");
+        const Vec2 middle{Stage::get().view().w / 2, Stage::get().view().h / 2};
+        if (sees("world/home_bbtn_0") && canTap("card_role_shadow") && !std::exchange(hunted_, true))
+            return tap(nearest("card_role_shadow", middle).middle + Vec2{0, 20}, "finds a beast outside his walls");
         for (const char* way : {"btn_close", "btn_back"})
             if (canTap(way)) return tapOn(way, "goes back");
-        player_.wait(1);
-        return "waits";
+        return tap({568, 40}, "taps anywhere");
     }
 
-private:
+    static constexpr double kLooks = 1.5;  // seconds before he touches anything again
+
+    // Where no hand points, the place itself says what it is for.
+    static constexpr std::pair<const char*, const char*> kWhatOneDoes[] = {
+        {"快速选择", "快速选择"},                                                         // of generals
+        {"全部清除", "出 征"},          {"升级中", "btn_close"},   {"升级条件", "前往"},  // what a building still lacks
+        {"材不足", "btn_close"},        {"升级条件", "升 级"},     {"btn_jz_11", "btn_jz_11"},  // the infirmary's door
+        {"btn_jz_0", "btn_jz_0"},                                                               // to a higher level
+        {"病床都空着", "btn_close"},    {"正在治疗", "btn_close"}, {"00:00", "全 部"},         {"立即治疗", "治 疗"},
+        {"医疗所", "card_role_shadow"},  // the wounded
+        {"一键上兵", "战 斗"},          {"剩余挑战次数", "挑 战"}, {"守军战力", "攻 击"},
+    };
+
     static std::vector<Found> look(std::string_view what, Reach reach = Reach::Visible) {
         return findOnScreen(Stage::get(), what, reach);
     }
@@ -60,14 +97,26 @@ private:
     static bool sees(std::string_view what) { return !look(what).empty(); }
     static bool canTap(std::string_view what) { return !look(what, Reach::Touchable).empty(); }
 
+    // A button with a red dot, also one beside which a hand points at another.
+    static std::optional<Vec2> dotted(std::string_view wanted) {
+        for (const Found& button : look(wanted))
+            for (const Found& dot : look("pa_redpoint"))
+                if ((dot.middle - button.middle).length() < 120) return button.middle;
+        return {};
+    }
+    static Found nearest(std::string_view wanted, Vec2 place) {
+        const auto distance = [&](const Found& one) { return (one.middle - place).length(); };
+        return std::ranges::min(look(wanted, Reach::Touchable), {}, distance);
+    }
+
     std::string tap(Vec2 at, std::string what) {
         player_.tap(at);
-        player_.wait(0.7);
+        player_.wait(kLooks);
         return what + " at " + std::to_string(static_cast<int>(at.x)) + "," + std::to_string(static_cast<int>(at.y));
     }
     std::string tapOn(std::string_view what, std::string how) {
         player_.tap(what);
-        player_.wait(0.7);
+        player_.wait(kLooks);
         return how;
     }
 
@@ -86,11 +135,13 @@ private:
             if (length(way[i - 1], way[i]) > 60) from = way[i], to = way[i - 1];
         if (length(from, to) < 60) return false;
         player_.drag(from + kFingertip, to + kFingertip);
-        player_.wait(0.7);
+        player_.wait(kLooks);
         return true;
     }
 
     Player& player_;
+    bool triedMen_ = false, hunted_ = false;
+    std::deque<std::string> steps_;
 };
 
 }  // namespace qv

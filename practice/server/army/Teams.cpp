@@ -45,9 +45,9 @@ void fitTeams(Value lord) {
         std::map<int, int> left;
         for (const std::string& number : lord["teams"][team].keys()) {
             Value cell = lord["teams"][team][number];
-            const int troop = cell.at(1).integer(), wanted = cell.at(2).integer();
+            const int troop = cell.at(1).integer(), wanted = cell.at(3).integer(cell.at(2).integer());
             int& free = left.try_emplace(troop, troopsHeld(lord, troop)).first->second;
-            if (wanted > free) cell.setAt(2, free);
+            cell.setAt(2, std::min(wanted, free));
             free -= std::min(wanted, free);
         }
     }
@@ -82,7 +82,8 @@ std::string arrange(Call& call, const std::string& team, const std::string& want
         if (leads && kind.troopClass != heroKind(hero["cid"].integer()).heroClass) return "兵种与英雄不符";
         if (leads && number > mostTroops(call.lord, hero, kind)) return "超出英雄的统帅";
         if (leads && (troops[kind.cid] += number) > troopsHeld(call.lord, kind.cid)) return "士兵数量不足";
-        cells.set(std::to_string(cell), Value::list({hero["bid"], leads ? kind.cid : 0, leads ? number : 0}));
+        const int men = leads ? number : 0;
+        cells.set(std::to_string(cell), Value::list({hero["bid"], leads ? kind.cid : 0, men, men}));
     }
     if (cells.size() == 0) return "至少要有一位英雄上阵";
     if (!call.lord["teams"].present()) call.lord.set("teams", Value::record());

@@ -1,5 +1,6 @@
 // Line-ups: nine cells in which heroes lead soldiers. A lord has one for his city and campaign (1) and one for the
-// arena (2); they stand in his record under `teams` as {cell: [hero, soldiers' kind, their number]}.
+// arena (2); they stand in his record under `teams` as {cell: [hero, soldiers' kind, how many are there, and should
+// be]}.
 #pragma once
 
 #include <string>
@@ -18,7 +19,7 @@ struct Cell {
 Cell cellOf(const Value& lord, const std::string& team, int cell);
 bool isInTeam(const Value& lord, const Value& heroBid);
 int opensAt(int cell);      // the lord's level that opens it
-void fitTeams(Value lord);  // after losses: nobody leads more soldiers than there are
+void fitTeams(Value lord);  // nobody leads more soldiers than there are; who comes back takes his place again
 void standUp(Call&);        // the first line-up: everybody in front, with the soldiers he can lead
 int teamPower(const Value& lord, const std::string& team);
 

@@ -66,6 +66,7 @@ Value save(Call& call) {
 
 void lineup(Server& server) {
     server.atLogin(standUp);
+    server.afterTime([](Call& call) { fitTeams(call.lord); });
     server.afterRequest([](Call& call) { addPower(call.lord, "team", teamPower(call.lord, "1")); });
     server.on(serverApi::game_team, page);
     server.on(serverApi::game_do_team_swap, save);

@@ -152,6 +152,19 @@ Value firstSpoils(Call& call, const Stage& stage) {
     return awardFaces(goods);
 }
 
+// What lies there already is counted together with it.
+void addSpoils(Value list, const Value& more) {
+    for (const Value& added : more.rows()) {
+        Value same;
+        for (const Value& row : list.rows())
+            if (row["name"].sameText(added["name"])) same = row;
+        if (same.present())
+            same.set("num", same["num"].num() + added["num"].num());
+        else
+            list.push(added);
+    }
+}
+
 Value spoilFaces(const Stage& stage) {
     const Value all = spoilsOf(stage);
     Value goods = Value::list();
@@ -268,8 +281,7 @@ Value won(Call& call, const Report& report) {
         return reply(answer);
     }
     Value award = dropped(call, stage);
-    if (first)
-        for (const Value& face : firstSpoils(call, stage).rows()) award.push(face);
+    if (first) addSpoils(award, firstSpoils(call, stage));
     answer.set("award", award);
     const int stars = std::max(1, report.stars);
     if (!call.lord["campaign"].present()) call.lord.set("campaign", Value::record());

@@ -49,8 +49,11 @@ void setStores(Value lord) {
         store.set("max", money == "8" ? std::floor(room / 20) : room);
         store.set("spd", std::round(perHour * (1 + gain(lord, money))));
     }
-    user["wall_defence"].set("max",
-                             std::round(given(lord, gameSys::kBUILD_ID_CHENGQIANG, 0) * (1 + gain(lord, "wall"))));
+    // New stones are whole; only what an enemy broke burns.
+    Value wall = user["wall_defence"];
+    const double most = std::round(given(lord, gameSys::kBUILD_ID_CHENGQIANG, 0) * (1 + gain(lord, "wall")));
+    wall.set("value", std::max(0.0, wall["value"].num() + most - wall["max"].num(most)));
+    wall.set("max", most);
 }
 
 void openFeatures(Call& call) {

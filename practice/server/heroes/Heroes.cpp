@@ -48,6 +48,18 @@ bool wearsAnything(const Value& lord, const Value& hero) {
     return false;
 }
 
+// Potions do most for those in the line-up who lag behind.
+bool shouldDrink(const Value& lord, const Value& hero) {
+    constexpr int kPotions[] = {9501, 9502, 9503}, kAhead = 3;
+    if (hero["level"].num() >= levelLimit(lord)) return false;
+    if (std::ranges::none_of(kPotions, [&](int potion) { return itemsOf(lord, potion) > 0; })) return false;
+    const Value team = lord["teams"]["1"];
+    return std::ranges::none_of(team.keys(), [&](const std::string& cell) {
+        const Value other = findHero(lord, team[cell].at(0));
+        return other.present() && other["level"].num() + kAhead <= hero["level"].num();
+    });
+}
+
 // What could be done for him now: red dots.
 Value reminders(const Value& lord, const Value& hero) {
     Value list = Value::record();
@@ -57,7 +69,7 @@ Value reminders(const Value& lord, const Value& hero) {
         wearable += can ? 1 : 0;
         list.set(std::to_string(slot), Value{{"remind", can ? 1 : 0}, {"level_up", 0}, {"star_up", 0}});
     }
-    const bool grows = hero["level"].num() < levelLimit(lord) && lord["bag"]["9501"].num() > 0;
+    const bool grows = shouldDrink(lord, hero);
     const bool rises = hero["star"].num() < kMostStars && !wantsCompanion(hero) &&
                        itemsOf(lord, kStarStone) >= stonesToRise(hero) &&
                        moneyOf(lord, moneySys::kGold) >= goldToRise(hero);

@@ -24,6 +24,11 @@ enum First { kSeenInCity = 1, kSeenElsewhere = 2 };
 
 int pageOfTarget(const Value& target) { return target.isNumber() ? taskSys::getPageIDWithTaskID(target.integer()) : 0; }
 
+// That of the first march plays outside the city; whoever has left it there is shown the way back by his task.
+bool isLedElsewhere(bool withAwards = false) {
+    return qvGuideManager::hasForceGuide(withAwards) && !qvGuideManager::checkGuide(kGUIDE_ID_WORLD);
+}
+
 PageCtrl* pageOf(const Node& view) { return dynamic_cast<PageCtrl*>(view.parent()); }
 
 }  // namespace
@@ -82,7 +87,7 @@ bool TaskView::belongsHere(const Value& task) const {
 
 // Once for every change of the task, unless the tutorial points somewhere already.
 void TaskView::pointAtButton(Value task) {
-    if (qvGuideManager::hasForceGuide(true)) return;
+    if (isLedElsewhere(true)) return;
     const bool wanted =
         (task["task_guide"].is(1) && task["status"].is(0)) || (task["task_award"].is(1) && task["status"].is(1));
     const Value changed = task["showGuide"];
@@ -96,7 +101,7 @@ void TaskView::taskButtonClick() {
     const auto update = [] { Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE); };
     if (PageCtrl* page = pageOf(*this)) page->clickTaskBtnCallback();
     if (btnFuncStatus_) return;
-    if (qvGuideManager::hasForceGuide()) return update();
+    if (isLedElsewhere()) return update();
     executeAction(getTaskData()["btn"], {.ok = [update](const Value&) { update(); }});
 }
 

@@ -62,7 +62,7 @@ public:
     void opened(BaseCtrl&);
     void ready(BaseCtrl&);        // it has shown an answer; may be a part of the screen on top
     void cameBack() { again(); }  // to a screen, from one above it
-    void failed() { letGo(); }
+    void letGo();                 // nobody is held or pointed at: an answer failed, or something else comes first
 
 private:
     void show(BaseCtrl&);
@@ -70,7 +70,6 @@ private:
     void pointAt(BaseCtrl&, const Node& button, const TutorialStep&);
     void touched(BaseCtrl&, const TutorialStep&);
     void again();
-    void letGo();
 
     GuideHold hold_;
     Weak<Node> pointer_;

@@ -78,7 +78,7 @@ unsigned Replies::sceneScope() const {
 void Replies::waiting(bool on) { on ? gqvSceneManager().startLoading() : gqvSceneManager().stopLoading(); }
 
 void Replies::sayFailed(std::string_view why) {
-    Tutorial::get().failed();
+    Tutorial::get().letGo();
     gqvAlertManager().createAlertView1(I18N(why));
 }
 
@@ -114,7 +114,7 @@ void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail) {
     } else if (code.is(errorCode::KLoginOthers)) {
         sayLoggedInElsewhere();
     } else {
-        Tutorial::get().failed();
+        Tutorial::get().letGo();
         if (fail) fail(reply);
     }
 

@@ -10,6 +10,7 @@
 #include "app/controller/campaign/StageMapCtrl.h"
 #include "app/controller/campaign/StarAwardCtrl.h"
 #include "app/controller/campaign/Weather.h"
+#include "app/guide/Tutorial.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
@@ -151,6 +152,7 @@ void StageListCtrl::addBook(const Value& book) {
 // Nobody is led on before he has seen what he won.
 void StageListCtrl::celebrate(const Value& book) {
     requestFinisTaskStatus = false;
+    if (auto* tutorial = Tutorial::find()) tutorial->letGo();
     showChapterCleared(*this, book, [this] {
         requestFinisTaskStatus = true;
         exeTaskNext();

@@ -13,6 +13,7 @@
 #include "app/controller/world/WorldCtrl.h"
 #include "app/controller/world/WorldTaskView.h"
 #include "app/controller/world/favourite/CollectionCtrl.h"
+#include "app/guide/qvGuideManager.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
@@ -77,9 +78,12 @@ WorldButtonView::WorldButtonView(WorldCtrl& page) : page_(page) {
         recoverPoints();
         countMarches();
     });
-    showLevelUp(*this);
+    const auto celebrate = [this] {  // not before the fiend whom the tutorial points at
+        if (!qvGuideManager::checkGuide(kGUIDE_ID_WORLD)) showLevelUp(*this);
+    };
+    celebrate();
     scope().on(
-        eventSys::NAME_USERDATA, [this](const Value&) { showLevelUp(*this); }, Hear::WhileShown);
+        eventSys::NAME_USERDATA, [celebrate](const Value&) { celebrate(); }, Hear::WhileShown);
 }
 
 qvButton* WorldButtonView::addButton(Vec2 at, const char* picture, std::function<void()> open) {
