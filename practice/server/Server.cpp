@@ -282,7 +282,7 @@ void Server::packet(Line& line, int type, const Value& body) {
         line.send(serverApi::socket_login_back, Value::record());
     }
     if (line.uid() == 0) return;
-    if (type == serverApi::socket_ping) return line.send(serverApi::socket_ping_back, Value::record());
+    if (type == serverApi::socket_ping) line.send(serverApi::socket_ping_back, Value::record());
     const auto handler = packets_.find(type);
     if (handler == packets_.end()) return;
     Call call = callOf(world_.lord(line.uid()), body);

@@ -45,9 +45,14 @@ Value notices(Call& call) {
     return reply({{"list", rows}, {"info", call.parm["type"].text() == "2" ? "没有援军在路上" : "城外一片安宁"}});
 }
 
-void resolve(Call& call) {
+bool isHere(const Call& call) {
     const Value raid = call.lord["raid"];
-    if (!raid.present() || raid["until"].num() > call.now) return;
+    return raid.present() && raid["until"].num() <= call.now;
+}
+
+void resolve(Call& call) {
+    if (!isHere(call)) return;
+    const Value raid = call.lord["raid"];
     const Rival rival = raiderOf(raid);
     Value wall = call.lord["userdata"]["wall_defence"], lost = Value::list();
     const double when = raid["until"].num();
@@ -133,6 +138,9 @@ Value raidEntry(Call& call) {
 
 void raids(Server& server) {
     server.afterTime(resolve);
+    server.onPacket(serverApi::socket_ping, [](Call& call) {  // he hears of it though he asks for nothing
+        if (isHere(call)) call.server.happen(call.lord, [](Call&) { return Value(); });
+    });
     server.afterRequest(beginNext);
     server.on(serverApi::world_world_act_about_local, notices);
 }

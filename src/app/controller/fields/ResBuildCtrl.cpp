@@ -89,7 +89,10 @@ void ResBuildCtrl::refresh(const Value& works, bool finished) {
             if (!plot.present()) return;
             const FieldBuilding* building = map_->building(key);
             const bool higher = building && plot["level"].num() > building->record()["level"].num();
-            finished&& higher ? map_->raised(place, plot) : map_->update(place, plot);
+            if (finished && higher)
+                map_->raised(place, plot);
+            else
+                map_->update(place, plot);
         });
     }
 }
