@@ -221,34 +221,39 @@ double relief(double x, double y) {
     return hills.clouded(float(x / 34), float(y / 34));
 }
 
-// The whole world at a glance, lit from the upper left.
+// The whole world at a glance: soft belts of land, dark woods and bright lakes on hills that are lit from the upper
+// left.
 Picture smallWorld(const Order& o) {
-    Picture p(o.w, o.h);
+    const auto paint = [](std::uint8_t* px, const Colour& k, double alpha) {
+        px[0] = std::uint8_t(std::clamp(k.r, 0.0, 1.0) * 255), px[1] = std::uint8_t(std::clamp(k.g, 0.0, 1.0) * 255);
+        px[2] = std::uint8_t(std::clamp(k.b, 0.0, 1.0) * 255), px[3] = std::uint8_t(std::clamp(alpha, 0.0, 1.0) * 255);
+    };
+    Picture land(o.w, o.h), trees(o.w, o.h), lakes(o.w, o.h);
     for (int y = 0; y < o.h; y++)
         for (int x = 0; x < o.w; x++) {
             const double wx = (x + .5) * 2 * kWide / o.w, wy = (y + .5) * kHigh / o.h;
-            Colour k{0, 0, 0};
-            double wet = 0;
+            const Terrain t = world().near(wx, wy);
+            paint(land.at(x, y), soil(t == Meadow || t == Water ? Grass : t).middle, 1);
+            // Fewer and larger woods than out there, of dots that are trees.
+            const double woods = double(forestAt(float(wx / 2.6), float(wy / 2.6))) * 14,
+                         tree = double(forestAt(float(wx * 5), float(wy * 5))) * 2;
+            paint(trees.at(x, y), mixed(0x2A4A26, 0x5C8038, std::clamp(.5 + tree, 0.0, 1.0)), std::min(.8, woods));
             constexpr int kReach = 2, kPoints = (2 * kReach + 1) * (2 * kReach + 1);
-            for (int i = 0; i < kPoints; i++) {  // the ground from afar, its waters as they are
-                const int right = i % 5 - kReach, down = i / 5 - kReach;
-                const Terrain t = world().near(wx + right * 7, wy + down * 7);
-                const Colour one = soil(t == Meadow || t == Water ? Grass : t).middle;
-                k.r += one.r / kPoints, k.g += one.g / kPoints, k.b += one.b / kPoints;
-                if (world().near(wx + right * 1.6, wy + down * 1.6) == Water) wet += 1.5 / kPoints;
-            }
-            k = mixed(k, soil(Water).middle, std::min(1.0, wet));
-            double r = k.r, g = k.g, b = k.b;
-            const double woods =
-                std::clamp((double(forestAt(float(wx), float(wy))) + .02) * 7, 0.0, .4) * (1 - std::min(1.0, wet));
-            r += (.20 - r) * woods, g += (.33 - g) * woods, b += (.16 - b) * woods;
-            const double slope = relief(wx - 4, wy - 4) - relief(wx + 4, wy + 4),
+            double wet = 0;  // brooks are too narrow to be seen
+            for (int i = 0; i < kPoints; i++)
+                wet += (world().near(wx + (i % 5 - kReach) * 2, wy + (i / 5 - kReach) * 2) == Water) / double(kPoints);
+            paint(lakes.at(x, y), soil(Water).middle, (wet - .45) * 4);
+        }
+    Picture p = blurred(land, 7);
+    over(p, trees, 0, 0);
+    over(p, lakes, 0, 0);
+    for (int y = 0; y < o.h; y++)
+        for (int x = 0; x < o.w; x++) {
+            const double wx = (x + .5) * kWide / o.w, wy = (y + .5) * kHigh / 2 / o.h;  // wider hills than out there
+            const double slope = relief(wx - 3, wy - 3) - relief(wx + 3, wy + 3),
                          edge = std::min({x, y, o.w - 1 - x, o.h - 1 - y});
-            const double light = (.92 - slope * 1.1) * (.62 + .38 * std::min(1.0, edge / 40));
-            std::uint8_t* px = p.at(x, y);
-            px[0] = std::uint8_t(std::clamp(r * light * 1.04, 0.0, 1.0) * 255),
-            px[1] = std::uint8_t(std::clamp(g * light, 0.0, 1.0) * 255);
-            px[2] = std::uint8_t(std::clamp(b * light * .94, 0.0, 1.0) * 255), px[3] = 255;
+            const double light = (.98 - slope * 1.6) * (.62 + .38 * std::min(1.0, edge / 40));
+            for (int c = 0; c < 3; c++) p.at(x, y)[c] = std::uint8_t(std::clamp(p.at(x, y)[c] * light, 0.0, 255.0));
         }
     Canvas rim(o.w, o.h);
     rim.metal([&] { rim.roundRect(3, 3, o.w - 6, o.h - 6, 5); }, 0, o.h, 3);

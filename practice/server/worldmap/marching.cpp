@@ -179,7 +179,9 @@ Value bandRecord(const Call& call, const Band& band) {
                   {"speed", rules()["heroSpeed"]}}},
                 {"skill_info", Value::list({heroSkill(band.hero)})},
                 {"skill_info_msg", ""}});
-    for (const int cid : troopsLed(call.lord, kind.heroClass)) {
+    std::vector<int> kinds = troopsLed(call.lord, kind.heroClass);
+    std::ranges::reverse(kinds);  // the best first
+    for (const int cid : kinds) {
         const int held = troopsHeld(call.lord, cid);
         if (held == 0) continue;
         const auto chosen = std::ranges::find(band.troops, cid, &std::pair<int, int>::first);

@@ -1,8 +1,10 @@
 // Armies on their way over the world map, and what is written home about them.
 #include "app/constant/serverApi.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "play/Company.h"
 #include "play/Mates.h"
 #include "play/Shots.h"
+#include "practice/server/army/Troops.h"
 
 namespace qv {
 namespace {
@@ -138,6 +140,21 @@ const Shot rows{"WorldQueueCell", [](Player& player) {
                     player.tap("采集");
                     player.wait(1);
                 }};
+
+// A lord who has everything, and much of it.
+const Shot large{"WorldBZCtrl_large", [](Player& player) {
+                     gather(player);
+                     player.server().happen(player.server().lastLord(), [](Call& call) {
+                         for (const int kind : troopsOf(1)) addTroops(call.lord, kind, 148000);
+                         return Value();
+                     });
+                     onTheMap::open(player);
+                     onTheMap::tapPlace(player, TILED_TYPE_USER);
+                     player.tap("攻击");
+                     player.wait(1);
+                     player.tap("快速选择");
+                     player.wait(1);
+                 }};
 
 }  // namespace
 }  // namespace qv

@@ -226,7 +226,7 @@ void WorldBZCtrl::fillSoldier(Node& cell, std::size_t row) {
     place(cell, qvdisplay::newLabel2(I18N("拥有%d个", able), 16), {cell.size().w - 14, kRow - 22}, kByRight);
     auto* picker = place<CountPicker>(
         cell, {88, 34}, kByLeft,
-        CountPickerOptions{.maxNum = able,
+        CountPickerOptions{.maxNum = team_.most(chosen_, soldier),
                            .minNum = 0,
                            .defaultNum = team_.count(chosen_, soldier),
                            .changed = [this, row, &cell](int count) { changeCount(cell, row, count); },
