@@ -61,6 +61,10 @@ const Shot taken("RecruitHeroCtrl_taken", [](Player& player) {
     player.tap(Vec2{568, 560});
     player.wait(1);
 });
+const Shot arrived("RecruitHeroCtrl_arrived", [](Player& player) {
+    player.server().lastLord()["altar"].set("free", Value{{"cid", 107}, {"ready", player.server().now()}});
+    openAltar(player);
+});
 const Shot about("RecruitHeroCtrl_tip", [](Player& player) {
     openAltar(player);
     player.tap({142, 400});
