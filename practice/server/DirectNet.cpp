@@ -32,8 +32,9 @@ private:
 int DirectNet::post(std::string url, std::string body, std::function<void(HttpReply)> done) {
     const int request = ++lastRequest_;
     open_->insert(request);
-    const Answer answer = reachable ? server_.answer(url, body) : Answer{};
-    if (!answer.comes) return request;
+    constexpr double kSilence = 30;  // then real connections are given up
+    Answer answer = reachable ? server_.answer(url, body) : Answer{};
+    if (!answer.comes) answer = {.delay = kSilence};
     const std::weak_ptr<std::set<int>> waiting = open_;
     Loop::get().timers.after(latency + answer.delay, [waiting, request, reply = answer.reply, done = std::move(done)] {
         const auto open = waiting.lock();

@@ -12,7 +12,7 @@ namespace qv {
 
 enum class Trouble {
     None,
-    NoAnswer,   // the request is lost on its way
+    NoAnswer,   // the request is lost on its way: given up after half a minute
     Late,       // answered after three seconds
     Status500,  // refused before anything happens
     Refused,    // the same, with an answer that is given with the trouble

@@ -55,7 +55,7 @@ struct Search {
         for (const Node* above = node.parent(); above; above = above->parent())
             if (above->cuts(middle)) return;
         if (reach == Reach::Touchable && covered(stage, node, middle)) return;
-        (content == wanted ? whole : parts).push_back({std::string(node.content()), isText, middle});
+        (content == wanted && !wanted.empty() ? whole : parts).push_back({std::string(node.content()), isText, middle});
     }
 };
 

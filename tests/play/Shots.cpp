@@ -40,6 +40,13 @@ std::vector<std::string> shotNames(const std::vector<std::string>& wanted) {
     return names;
 }
 
+void walkTo(const std::string& name, const Journey& then) {
+    const Walk& walk = walks().at(name);
+    Player player(walk.start);
+    if (walk.journey) walk.journey(player);
+    then(player);
+}
+
 bool takeShots(const std::string& folder, const std::vector<std::string>& names, Player::Options options) {
     options.show = Show::OffScreen;
     std::filesystem::create_directories(folder);

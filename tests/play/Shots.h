@@ -23,6 +23,9 @@ public:
 // Those whose names begin with one of `wanted`; none means all. A whole name means that one alone.
 std::vector<std::string> shotNames(const std::vector<std::string>& wanted = {});
 
+// Goes there without drawing anything, and does that.
+void walkTo(const std::string& name, const Journey& then);
+
 // Takes those, each of a player with these resources and this screen. Tells what went wrong and goes on; false if
 // anything did.
 bool takeShots(const std::string& folder, const std::vector<std::string>& names, Player::Options);

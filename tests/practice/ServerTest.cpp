@@ -86,6 +86,7 @@ TEST_CASE("every failure can be played on demand, and only as often as asked") {
         {Trouble::Junk, 200, "{\"ok\":1,\"data\":", 0.1},
         {Trouble::Cut, 0, nullptr, 0.1},
         {Trouble::Late, 200, "{\"ok\":0,", 3.1},
+        {Trouble::NoAnswer, 0, nullptr, 30.1},
     };
     for (const auto& [trouble, status, body, seconds] : cases) {
         std::optional<HttpReply> reply;
@@ -99,8 +100,6 @@ TEST_CASE("every failure can be played on demand, and only as often as asked") {
         CHECK(reply->body.has_value() == (body != nullptr));
         if (body) CHECK(reply->body->starts_with(body));
     }
-    visitor.server.trouble("/main/index", Trouble::NoAnswer);
-    net.post("/main/index", "", [](const HttpReply&) { FAIL("a lost request was answered"); });
     net.abort(net.post("/main/index", "", [](const HttpReply&) { FAIL("an aborted request was answered"); }));
     loop.timers.advance(100);
     CHECK(visitor.ask(serverApi::main_index)["ok"].is(1));

@@ -26,6 +26,12 @@ auto make(const Makers& makers, std::string_view name, const Value& arguments)
     return nullptr;
 }
 
+std::vector<std::string> namesOf(const auto& makers) {
+    std::vector<std::string> names;
+    for (const auto& [name, maker] : makers) names.push_back(name);
+    return names;
+}
+
 }  // namespace
 
 void addScreen(std::string name, ScreenMaker maker) { screens[std::move(name)] = std::move(maker); }
@@ -43,6 +49,8 @@ std::string_view endpointOf(std::string_view scene) {
 
 bool hasScreen(std::string_view name) { return screens.contains(name); }
 bool hasScene(std::string_view name) { return scenes.contains(name); }
+std::vector<std::string> screenNames() { return namesOf(screens); }
+std::vector<std::string> sceneNames() { return namesOf(scenes); }
 void onMissingScreen(std::function<void(std::string_view)> told) { missing = std::move(told); }
 
 std::unique_ptr<BaseCtrl> makeScreen(std::string_view name, const Value& arguments) {

@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "base/Value.h"
 
@@ -24,6 +25,8 @@ void addScene(std::string name, std::string_view endpoint, SceneMaker);
 
 bool hasScreen(std::string_view name);
 bool hasScene(std::string_view name);
+std::vector<std::string> screenNames();
+std::vector<std::string> sceneNames();
 std::string_view endpointOf(std::string_view scene);                                       // empty: it needs none
 std::unique_ptr<BaseCtrl> makeScreen(std::string_view name, const Value& arguments = {});  // null: not open yet
 std::unique_ptr<QVScene> makeScene(std::string_view name, const Value& argument = {});

@@ -14,6 +14,11 @@ void openBarracks(Player& player) {
 }
 
 const Shot barracks("RecruitArmyCtrl", openBarracks);
+const Shot resources("BuidingResListCtrl", [](Player& player) {
+    openBarracks(player);
+    player.tap("ico_money_5");
+    player.wait(1);
+});
 const Shot recruiting("RecruitArmyPopCtrl", [](Player& player) {
     openBarracks(player);
     player.tap("招募");

@@ -1,4 +1,8 @@
 // The home city and what opens from it.
+#include "app/constant/gameSys.h"
+#include "app/constant/serverApi.h"
+#include "app/navigation/ServerAction.h"
+#include "app/server/qvHttpRequestManager.h"
 #include "play/Shots.h"
 #include "practice/server/Control.h"
 #include "practice/server/Server.h"
@@ -49,6 +53,14 @@ const Shot buildings("BuidPopCtrl", [](Player& player) {
     player.tap("btn_zt_bq");
     player.tap("btn_zt_da");
     player.wait(0.5);
+});
+const Shot training("QueuePopCtrl", [](Player& player) {
+    executeAction(jump(gameSys::kJump_Action_102, {}));
+    player.wait(1);
+});
+const Shot lacking("ResUseCtrl", [](Player& player) {
+    gqvHttpRequestManager().send(0, serverApi::opt_item_panel, Value{{"cid", 5}, {"need_num", 4000}});
+    player.wait(1);
 });
 const Shot tasks("TaskQueueCtrl", [](Player& player) {
     player.tap("ac_rw_2");

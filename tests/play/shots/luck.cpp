@@ -20,7 +20,7 @@ void enterCards(Player& player, int turned) {
     Call call = player.server().callOf(lord);
     player.server().passOn(kCards, call);
     enter(player);
-    for (int i = 0; i < turned; ++i) {
+    for (int i = 0; i < turned && !player.sees("确定"); ++i) {  // some games are won early
         player.tap("tlp_bg_0");
         player.wait(1.5);
     }

@@ -60,7 +60,10 @@ const Shot levelUp("LevelUpView", [](Player& player) {
 });
 
 const Shot story("StoryView", [](Player& player) {
-    gqvSceneManager().getCurScene()->add<StoryView>(practiceData("samples")["story"], [] {})->setZ(999);
+    QVScene* scene = gqvSceneManager().getCurScene();
+    auto* story = scene->add<StoryView>(practiceData("samples")["story"], [scene] { scene->child("story")->remove(); });
+    story->setName("story");
+    story->setZ(999);
     player.wait(1);
 });
 

@@ -61,7 +61,7 @@ const Shot transit(
     Player::At::EmptyScene);
 
 const Shot log(
-    "ErrorLog",
+    "WarShowErrorLogCtrl",
     [](Player& player) {
         for (int i = 0; i < 12; ++i) warDebug_errorlog("网络连接错误，是否重新连接?::\nrequestStatus=0");
         pushScreen("WarShowErrorLogCtrl", std::string(kErrorLogFile));

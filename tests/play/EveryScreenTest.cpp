@@ -1,0 +1,98 @@
+// Every screen, opened in its own way and with nonsense, and played by somebody without aim. The last test is for
+// people, not for every run: it finds other faults each time the game grows.
+//     SEED=7 SEEDS=3 STEPS=500 FROM=FightCtrl build/check/test_play --no-skip -tc="whatever*"
+#include <doctest/doctest.h>
+
+#include <algorithm>
+#include <array>
+#include <cstdlib>
+#include <stdexcept>
+
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/Jumps.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "play/Mischief.h"
+#include "play/Shots.h"
+
+using namespace qv;
+
+namespace {
+
+// Parts of pages, which only these make.
+bool isPart(std::string_view screen) {
+    constexpr std::array kParts = {"ChatCtrl", "HomeQueueCtrl", "NotificationCtrl", "TaskQueueCtrl", "TaskView"};
+    return std::ranges::find(kParts, screen) != kParts.end();
+}
+
+void playWithoutAim(const std::string& way, int seed, int steps) {
+    CAPTURE(way);
+    CAPTURE(seed);
+    const auto play = [&](Player& player) {
+        Mischief mischief(player, static_cast<std::uint64_t>(seed));
+        mischief.play(steps);
+        if (!mischief.findsAWayOn())
+            FAIL_CHECK("no touch leads on from: " << player.screen() << "\nafter" << mischief.steps());
+    };
+    try {
+        walkTo(way, play);
+    } catch (const std::exception& fault) {
+        FAIL_CHECK(std::string(fault.what()));
+    }
+}
+
+int wish(const char* name, int otherwise) {
+    const char* text = std::getenv(name);
+    return text ? std::atoi(text) : otherwise;
+}
+
+}  // namespace
+
+TEST_CASE("every screen has a way that leads to it, and bears a player without aim") {
+    constexpr int kSteps = 10;
+    std::make_unique<Player>(Player::At::FirstStart);  // the client names its screens when it starts
+    for (const std::string& name : screenNames()) {
+        if (isPart(name)) continue;
+        const std::vector<std::string> ways = shotNames({name});
+        CAPTURE(name);
+        REQUIRE_FALSE(ways.empty());
+        playWithoutAim(ways.front(), 1, kSteps);
+    }
+}
+
+TEST_CASE("a screen, scene or jump that is given nonsense does no harm") {
+    const Value nonsense[] = {
+        Value(), Value(-1), Value("%s[img]"), Value::list({Value(1), Value(), Value("2")}),
+        Value{{"type", -7}, {"data", "x"}, {"id", Value::list()}, {"list", 3}, {"info", Value::record()}}};
+    constexpr int kHighestJump = 210;
+    for (const Value& given : nonsense) {
+        Player player;
+        CAPTURE(given.json());
+        for (const std::string& name : screenNames()) {
+            if (isPart(name)) continue;
+            CAPTURE(name);
+            BaseCtrl* screen = nullptr;
+            CHECK_NOTHROW(screen = pushScreen(name, given));
+            CHECK_NOTHROW(player.wait(0.2));
+            if (screen && gqvLayerManager().topLayer() == screen) screen->closeSelf();
+        }
+        for (const std::string& name : sceneNames()) {
+            CAPTURE(name);
+            CHECK_NOTHROW(gqvSceneManager().replaceSceneWithName(name, given));
+            CHECK_NOTHROW(player.wait(0.3));
+        }
+        for (int code = 0; code < kHighestJump; ++code) {
+            CAPTURE(code);
+            CHECK_NOTHROW(jump(code, given));
+            CHECK_NOTHROW(player.wait(0.1));
+        }
+    }
+}
+
+TEST_CASE("whatever is done anywhere, nothing fails and something leads on" * doctest::skip()) {
+    const char* from = std::getenv("FROM");
+    const std::vector<std::string> ways = shotNames(from ? std::vector<std::string>{from} : std::vector<std::string>{});
+    for (int seed = wish("SEED", 1), last = seed + wish("SEEDS", 1); seed < last; ++seed)
+        for (const std::string& way : ways) playWithoutAim(way, seed, wish("STEPS", 100));
+}
