@@ -91,13 +91,13 @@ int drawn(const Thing (&things)[N], unsigned dice) {
     return 0;
 }
 
-constexpr Thing kOnWater[] = {{10, 135}, {22, 136}};                                            // a boat, rocks
-constexpr Thing kOnShore[] = {{200, 137}, {50, 98}};                                            // reeds
-constexpr Thing kPeaks[] = {{90, 110}, {90, 111}, {90, 112}, {90, 118}, {120, 95}, {160, 98}};  // mountains, foothills
+constexpr Thing kOnWater[] = {{10, 135}, {22, 136}};  // a boat, rocks
+constexpr Thing kOnShore[] = {{200, 137}, {50, 98}};  // reeds
+constexpr Thing kPeaks[] = {{60, 110}, {60, 111}, {60, 112}, {60, 118}, {60, 119}, {60, 125}, {120, 95}, {160, 98}};
 constexpr Thing kIcyPeaks[] = {{120, 113}, {120, 114}, {120, 115}, {120, 120}, {160, 121}};
 constexpr Thing kFirePeaks[] = {{170, 116}, {170, 117}, {200, 124}, {60, 123}};
 constexpr Thing kGreenWood[] = {{330, 94}, {300, 95}, {230, 99}, {40, 138}, {20, 98}};
-constexpr Thing kGreen[] = {{34, 94}, {26, 95}, {16, 98}, {50, 138}, {2, 132}, {2, 133}};  // a tower, standing stones
+constexpr Thing kGreen[] = {{75, 94}, {60, 95}, {36, 98}, {110, 138}, {3, 132}, {3, 133}};  // a tower, standing stones
 constexpr Thing kColdWood[] = {{620, 120}, {60, 121}};
 constexpr Thing kCold[] = {{26, 120}, {16, 121}, {3, 133}};
 constexpr Thing kBurntWood[] = {{420, 123}, {60, 124}};

@@ -216,44 +216,36 @@ Picture plot(const Order& o) {
     return out;
 }
 
-double relief(double x, double y) {
-    static const Noise hills(77, 64);
-    return hills.clouded(float(x / 34), float(y / 34));
-}
-
-// The whole world at a glance: soft belts of land, dark woods and bright lakes on hills that are lit from the upper
-// left.
+// The whole world at a glance, lit from the upper left: snow, steppe and ash as they spread, then waters, ranges,
+// woods.
 Picture smallWorld(const Order& o) {
-    const auto paint = [](std::uint8_t* px, const Colour& k, double alpha) {
-        px[0] = std::uint8_t(std::clamp(k.r, 0.0, 1.0) * 255), px[1] = std::uint8_t(std::clamp(k.g, 0.0, 1.0) * 255);
-        px[2] = std::uint8_t(std::clamp(k.b, 0.0, 1.0) * 255), px[3] = std::uint8_t(std::clamp(alpha, 0.0, 1.0) * 255);
-    };
-    Picture land(o.w, o.h), trees(o.w, o.h), lakes(o.w, o.h);
+    Picture p(o.w, o.h);
+    constexpr int kSide = 7, kPoints = kSide * kSide;
+    std::mt19937 dice(5);  // even steps would show as a pattern
     for (int y = 0; y < o.h; y++)
         for (int x = 0; x < o.w; x++) {
             const double wx = (x + .5) * 2 * kWide / o.w, wy = (y + .5) * kHigh / o.h;
-            const Terrain t = world().near(wx, wy);
-            paint(land.at(x, y), soil(t == Meadow || t == Water ? Grass : t).middle, 1);
-            // Fewer and larger woods than out there, of dots that are trees.
-            const double woods = double(forestAt(float(wx / 2.6), float(wy / 2.6))) * 14,
-                         tree = double(forestAt(float(wx * 5), float(wy * 5))) * 2;
-            paint(trees.at(x, y), mixed(0x2A4A26, 0x5C8038, std::clamp(.5 + tree, 0.0, 1.0)), std::min(.8, woods));
-            constexpr int kReach = 2, kPoints = (2 * kReach + 1) * (2 * kReach + 1);
-            double wet = 0;  // brooks are too narrow to be seen
-            for (int i = 0; i < kPoints; i++)
-                wet += (world().near(wx + (i % 5 - kReach) * 2, wy + (i / 5 - kReach) * 2) == Water) / double(kPoints);
-            paint(lakes.at(x, y), soil(Water).middle, (wet - .45) * 4);
-        }
-    Picture p = blurred(land, 7);
-    over(p, trees, 0, 0);
-    over(p, lakes, 0, 0);
-    for (int y = 0; y < o.h; y++)
-        for (int x = 0; x < o.w; x++) {
-            const double wx = (x + .5) * kWide / o.w, wy = (y + .5) * kHigh / 2 / o.h;  // wider hills than out there
-            const double slope = relief(wx - 3, wy - 3) - relief(wx + 3, wy + 3),
-                         edge = std::min({x, y, o.w - 1 - x, o.h - 1 - y});
-            const double light = (.98 - slope * 1.6) * (.62 + .38 * std::min(1.0, edge / 40));
-            for (int c = 0; c < 3; c++) p.at(x, y)[c] = std::uint8_t(std::clamp(p.at(x, y)[c] * light, 0.0, 255.0));
+            std::array<double, 7> spread{};
+            double wet = 0, rock = 0, lit = 0;
+            for (int i = 0; i < kPoints; i++) {
+                const int right = i % kSide - kSide / 2, down = i / kSide - kSide / 2;
+                spread[world().near(wx + right * 11 + dice() % 11, wy + down * 11 + dice() % 11)] += 1.9 / kPoints;
+                const Terrain here = world().near(wx + right, wy + down);
+                if (here == Water) wet += 1.3 / kPoints;
+                if (here == Rock) rock += 1.5 / kPoints, lit += (right + down) * .5 / kPoints;
+            }
+            Colour k = mixed(soil(Grass).middle, soil(Meadow).middle, std::min(1.0, spread[Meadow]));
+            for (const Terrain t : {Dry, Ash, Snow})
+                k = mixed(k, soil(t).middle, std::min(1.0, spread[t] * spread[t] * 2));
+            k = mixed(k, Colour(0x3C5A2C), std::clamp((double(forestAt(float(wx), float(wy))) + .03) * 4, 0.0, .38));
+            k = mixed(k, soil(Rock).low, std::min(.9, rock));
+            k = mixed(k, soil(Water).middle, std::min(1.0, wet));
+            const double edge = std::min({x, y, o.w - 1 - x, o.h - 1 - y}),
+                         light = std::clamp(1 + lit, .6, 1.5) * (.66 + .34 * std::min(1.0, edge / 40));
+            std::uint8_t* px = p.at(x, y);
+            px[0] = std::uint8_t(std::clamp(k.r * light * 1.04, 0.0, 1.0) * 255),
+            px[1] = std::uint8_t(std::clamp(k.g * light, 0.0, 1.0) * 255);
+            px[2] = std::uint8_t(std::clamp(k.b * light * .94, 0.0, 1.0) * 255), px[3] = 255;
         }
     Canvas rim(o.w, o.h);
     rim.metal([&] { rim.roundRect(3, 3, o.w - 6, o.h - 6, 5); }, 0, o.h, 3);
