@@ -227,6 +227,15 @@ TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows
     CHECK(left.size() == 13);
 }
 
+TEST_CASE("whoever waits for the army's numbers can leave") {
+    Player player;
+    player.server().trouble(serverApi::army_my_army_data, Trouble::NoAnswer);
+    pushScreen("AramyInfoCtrl");
+    player.wait(1);
+    player.tap("btn_close");
+    CHECK(gqvLayerManager().topLayer()->name() == "HomeMapCtrl");
+}
+
 TEST_CASE("a hero takes a post of the council and leaves it again") {
     Player player;
     enterCouncil(player);

@@ -170,6 +170,13 @@ TEST_CASE("a tab that is left and chosen again shows its answer") {
     for (const char* tab : {"二", "一", "二"}) game.tap(tab);
     game.wait(3);
     CHECK(tabs->shown == 2);
+
+    const int before = game.asked;
+    tabs->onTab(1, false);
+    tabs->onTab(1, false);  // two quick taps on a button of the tab
+    game.wait(3);
+    CHECK(game.asked == before + 1);
+    CHECK(tabs->shown == 1);
 }
 
 TEST_CASE("answers that cannot be used call the failure callback") {
