@@ -337,6 +337,13 @@ TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
     CHECK_FALSE(player.server().world().lands()[std::to_string(place)].present());
     CHECK(lord["mail"].at(0)["title"].text() == "讨伐奖励");
     CHECK(lord["mail"].at(0)["award"].size() > 0);
+
+    Friend other(player);  // calls the next one, and everybody sees it come
+    other.ask(serverApi::guild_join_guild, Value{{"gid", 1}});
+    guild["members"].set(other.lord["userdata"]["uid"].text(), 4);
+    guild.merge({{"offered", 100}, {"boss_rests", 0}});
+    other.ask(serverApi::guildboss_call, Value{{"card_id", 6005}, {"id", place}});
+    CHECK(player.waitFor("霜牙领主"));
 }
 
 TEST_CASE("who joins a rally stands in its list at once, also before the eyes of others") {

@@ -147,6 +147,7 @@ Value summon(Call& call, Value guild) {
     const Point at = pointOf(place);
     tellMembers(call, guild, beast.name + "出现在" + std::to_string(at.x) + ":" + std::to_string(at.y));
     also(call, "world", Value{{"new_build", landRecord(call, place)}});
+    showToOthers(call, place);
     return reply(Value::record());
 }
 

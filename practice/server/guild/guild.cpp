@@ -112,6 +112,7 @@ Value change(Call& call, Value guild) {
     if (renames) tellMembers(call, guild, "公会改名为" + spokenName(guild));
     if (parm["notice"].present() || parm["kouhao"].present()) {
         guild.set("written", call.now);
+        call.lord.set("guild_read", call.now);
         tellMembers(call, guild, "公会信息有了新的内容");
     }
     return {};
@@ -190,7 +191,7 @@ Value cardOf(Call& call, const Value& guild) {
 
 void guild(Server& server) {
     server.atLogin([](Call& call) { call.lord.set("came", call.now); });
-    server.afterTime(showDots);
+    server.afterRequest(showDots);
     server.on(serverApi::guild_index, inGuild([](Call&, Value guild) { return reply(guildPage(guild)); }));
     server.on(serverApi::guild_guild_list, listed);
     server.on(serverApi::guild_find_guild, listed);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/constant/serverApi.h"
 #include "practice/art/Terrain.h"
 #include "practice/server/Data.h"
 #include "practice/server/army/Teams.h"
@@ -260,6 +261,15 @@ Value landRecord(Call& call, int place) {
     }
 }
 
+void showToOthers(Call& call, int place) {
+    const Value now = landRecord(call, place);
+    const Value change = now.present() ? Value{{"new_build", now}} : Value{{"remove_id", place}};
+    for (const std::string& key : call.server.world().lords().keys())
+        if (const Value lord = call.server.world().lords()[key]; !lord.same(call.lord))
+            call.server.send(lord["userdata"]["uid"].integer(), serverApi::socket_worldmovehome_back,
+                             Value{{"data", change}});
+}
+
 void clearLand(Call& call, int place, double seconds) {
     call.server.world().lands().set(std::to_string(place), Value{{"until", call.now + seconds}});
 }
@@ -272,6 +282,7 @@ void takeFrom(Call& call, int place, double amount) {
 
 void hurtBoss(Call& call, int place, double share) {
     if (hurtBeast(call, changed(call, place)["boss"], share)) call.server.world().lands().erase(std::to_string(place));
+    showToOthers(call, place);
 }
 
 double landPower(const Land& land) {

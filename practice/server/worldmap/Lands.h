@@ -33,7 +33,8 @@ struct Land {
 };
 Value rulesOf(const Land&);  // its row
 Land landAt(Call&, int place);
-Value landRecord(Call&, int place);  // as the map draws it; absent for plain ground
+Value landRecord(Call&, int place);   // as the map draws it; absent for plain ground
+void showToOthers(Call&, int place);  // who look at the map, as it is now
 void clearLand(Call&, int place, double seconds);
 void takeFrom(Call&, int place, double amount);  // of a field, which is empty for a while when nothing is left
 

@@ -1,5 +1,7 @@
 #include "app/controller/guild/GuildParts.h"
 
+#include <algorithm>
+
 #include "app/constant/gameSys.h"
 #include "app/message/qvTipManager.h"
 #include "engine/Sprite.h"
@@ -35,7 +37,7 @@ bool hasRight(const Value& rights, int right) {
     return false;
 }
 
-Node* addPerson(Node& cell, int column, const Value& record, List& list, Callback<> tapped) {
+Node* addPerson(Node& cell, int column, const Value& record, List& list, Callback<> tapped, float nameRoom) {
     const float middle = cell.size().w / 2 + (column == 0 ? -0.5f : 0.5f) * (kPersonTile.w + 8);
     Node* tile = place(cell, qvdisplay::createScale9Back2(kPersonTile), {middle, cell.size().h / 2});
     if (tapped)
@@ -45,8 +47,10 @@ Node* addPerson(Node& cell, int column, const Value& record, List& list, Callbac
     const Value face = record["face"].present() ? record["face"] : record;
     place<FaceButton>(*tile, {62, kPersonTile.h / 2}, kByMiddle, face,
                       FaceOptions{.noTips = true, .touchStatus = false});
-    place(*tile, qvdisplay::createNicknameLabel(face["sort"].integer(), record["nickname"], gameSys::fontSize20),
-          {120, 92}, kByLeft);
+    auto* name =
+        place(*tile, qvdisplay::createNicknameLabel(face["sort"].integer(), record["nickname"], gameSys::fontSize20),
+              {120, 92}, kByLeft);
+    name->setScale(std::min(1.0f, nameRoom / std::max(1.0f, name->size().w)));
     place<Sprite>(*tile, {120, 28}, kByLeft, "home/ico_zhan.png")->setScale(0.65f);
     place(*tile, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(record["t_atk"]), gameSys::fontSize18), {154, 28},
           kByLeft);

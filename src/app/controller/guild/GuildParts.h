@@ -26,7 +26,8 @@ bool hasRight(const Value& rights, int right);  // `show_cont` of the guild's in
 // Somebody as lists of two columns show him: portrait, name and power. `record` is his face and holds `nickname` and
 // `t_atk`; the rest of the tile is for its owner.
 inline constexpr Size kPersonTile{372, 120};
-Node* addPerson(Node& cell, int column, const Value& record, List& list, Callback<> tapped = {});
+Node* addPerson(Node& cell, int column, const Value& record, List& list, Callback<> tapped = {},
+                float nameRoom = kPersonTile.w - 130);
 
 void showWords(const Node& beside, const std::vector<std::string>& lines);  // until the next touch
 
