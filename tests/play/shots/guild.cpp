@@ -59,7 +59,9 @@ const Shot card("UnionPop_member", inGuild({"成员", "长老", "今天来过"},
 const Shot applicants("UnionMemberAudit", inGuild({"入会审核"}, 4));
 const Shot invitations("UnionJoin", inGuild({"邀请"}));
 const Shot science("UnionScience", inGuild({"home_button_15"}, 4));
+const Shot scienceOthers("UnionScience_others", inGuild({"home_button_15", "其他"}, 4));
 const Shot donors("UnionDonateList", inGuild({"home_button_15", "捐献排行"}));
+const Shot donorsEver("UnionDonateList_ever", inGuild({"home_button_15", "捐献排行", "历史"}));
 const Shot mall("UnionMall", inGuild({"home_button_16"}));
 const Shot exchange("UnionMall_exchange", inGuild({"home_button_16", "兑换"}));
 const Shot trades("UnionPop_trades", inGuild({"home_button_16", "购买记录"}));
@@ -79,6 +81,14 @@ const Shot bosses("UnionBossCtrl", [](Player& player) {
     player.wait(1);
     player.tap("前往召唤");
     player.wait(1);
+});
+const Shot bossesHard("UnionBossCtrl_hard", [](Player& player) {
+    inGuild({}, 5)(player);
+    player.server().world().guilds()["1"].set("offered", 100);
+    for (const char* tap : {"home_button_13", "前往召唤", "地狱"}) {
+        player.tap(tap);
+        player.wait(1);
+    }
 });
 const Shot wars("UnionWar", inGuild({"home_button_14"}));
 const Shot rally("UnionWarDetail", inGuild({"home_button_14", "btn_nextpage"}));

@@ -1,11 +1,10 @@
 #include "app/controller/guild/GuildParts.h"
 
-#include <algorithm>
-
 #include "app/constant/gameSys.h"
 #include "app/message/qvTipManager.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/list/Column.h"
@@ -50,7 +49,7 @@ Node* addPerson(Node& cell, int column, const Value& record, List& list, Callbac
     auto* name =
         place(*tile, qvdisplay::createNicknameLabel(face["sort"].integer(), record["nickname"], gameSys::fontSize20),
               {120, 92}, kByLeft);
-    name->setScale(std::min(1.0f, nameRoom / std::max(1.0f, name->size().w)));
+    fit(*name, nameRoom);
     place<Sprite>(*tile, {120, 28}, kByLeft, "home/ico_zhan.png")->setScale(0.65f);
     place(*tile, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(record["t_atk"]), gameSys::fontSize18), {154, 28},
           kByLeft);

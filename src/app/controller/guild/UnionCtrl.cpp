@@ -1,7 +1,5 @@
 #include "app/controller/guild/UnionCtrl.h"
 
-#include <algorithm>
-
 #include "app/constant/I18N.h"
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
@@ -18,6 +16,7 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/face/UnionLogo.h"
@@ -67,8 +66,7 @@ void UnionCtrl::addHeader() {
 void UnionCtrl::showName(const std::string& name) {
     name_->setString("[color=#FFFF00]" + RichText::plain(name) + "[/color][color=#E7C67F] Lv [/color]" +
                      guild_["v_lev"].text());
-    const float room = name_->parent()->size().w - 100;
-    name_->setScale(std::min(1.0f, room / name_->size().w));
+    fit(*name_, name_->parent()->size().w - 100);
 }
 
 void UnionCtrl::addTopRow() {
