@@ -10,6 +10,8 @@
 #include "play/OnTheMap.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Marches.h"
 
 using namespace qv;
 
@@ -165,4 +167,26 @@ TEST_CASE("an army of which the server says nothing any more does not stand on t
     player.wait(240);
     CHECK(player.allHome());
     CHECK(onTheMap::page().getMap().marches().find(march) == nullptr);
+}
+
+TEST_CASE("a rally that another lord calls against a city can be joined from the war list") {
+    Marshal player(Marshal::In::Guild);
+    const SIdx city = onTheMap::goTo(player, TILED_TYPE_USER);
+    Value friendly = player.server().createLord("friend", "晚风", 1, 102);
+    friendly["userdata"].set("gid", 1);
+    player.server().world().guilds()["1"]["members"].set(friendly["userdata"]["uid"].text(), 1);
+    player.server().happen(friendly, [&](Call& call) {
+        sendMarch(call, kRallying, city.v, {Band{addHero(call, heroKinds(false).front()), {}}}, 600);
+        return Value();
+    });
+    player.tap("home_btn_45");
+    REQUIRE(player.waitFor("晚风"));
+    player.tap("加 入");
+    player.wait(1);
+    player.setOut("集 结");
+    CHECK(player.waitFor("已加入"));
+    player.tap("btn_close");
+    REQUIRE(player.waitFor("战争中..", 300));
+    player.wait(300);
+    CHECK(player.allHome());
 }

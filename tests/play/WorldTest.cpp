@@ -10,7 +10,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
-#include "play/Player.h"
+#include "play/OnTheMap.h"
 #include "practice/server/Data.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
@@ -22,28 +22,9 @@ namespace {
 constexpr Vec2 kMiddle{568, 320};
 
 struct Traveller : Player {
-    Traveller() {
-        tap("home_bbtn_1.png");
-        wait(0.5);
-        tap("home_bbtn_1_3");
-        wait(3);
-    }
-    WorldCtrl& page() { return static_cast<WorldCtrl&>(*gqvLayerManager().findByName("WorldCtrl")); }
-
-    // The nearest place of a kind, in the middle of the screen.
-    SIdx goTo(int kind) {
-        const MapGeometry& map = page().getMap().geometry();
-        const GridXY home = map.sIdxToSxy({USER_DATA["world_loc"].integer()});
-        for (int far = 1; far < 16; ++far)
-            for (int y = home.y - far; y <= home.y + far; ++y)
-                for (int x = home.x - far; x <= home.x + far; ++x)
-                    if (const SIdx place = map.sXYToSidx({x, y}); page().mapData().at(place)["type"].is(kind)) {
-                        page().setMapPosition(place);
-                        wait(1);
-                        return place;
-                    }
-        return {};
-    }
+    Traveller() { onTheMap::open(*this); }
+    WorldCtrl& page() { return onTheMap::page(); }
+    SIdx goTo(int kind) { return onTheMap::goTo(*this, kind); }
 };
 
 }  // namespace
@@ -229,29 +210,13 @@ TEST_CASE("the city is called to a far place that the player has jumped to") {
 TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an army, and finds his city") {
     Player player;
     player.server().world().lordNamed("云中客").erase("knows_world");
-    player.tap("home_bbtn_1.png");
-    player.wait(0.5);
-    player.tap("home_bbtn_1_3");
+    onTheMap::open(player);
     REQUIRE(player.waitFor("城门外面", 15));
     for (int line = 0; line < 3; ++line) {
         player.tap(Vec2{568, 250});
         player.wait(0.3);
     }
-    player.tap(Vec2{568, 320});  // the fiend
-    player.wait(1.5);
-    player.tap("出征");
-    player.wait(1);
-    for (const Vec2 general : {Vec2{140, 470}, Vec2{140, 260}}) {
-        player.tap(general);
-        player.wait(1);
-        player.tap(general.y > 300 ? "艾琳" : "罗兰");
-        player.wait(0.5);
-        player.tap("上阵");
-        player.wait(1);
-        player.tap(Vec2{560, 440});  // his soldiers
-        player.wait(0.5);
-    }
-    player.tap("出征");
+    onTheMap::attackFiend(player);
     CHECK(player.waitFor("快撤", 30));
     for (int line = 0; line < 2; ++line) {
         player.tap(Vec2{568, 250});

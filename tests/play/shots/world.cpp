@@ -3,22 +3,16 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "engine/Stage.h"
+#include "play/OnTheMap.h"
 #include "play/Shots.h"
 #include "practice/server/Server.h"
 
 namespace qv {
 namespace {
 
-void openWorld(Player& player) {
-    player.tap("home_bbtn_1.png");
-    player.wait(0.5);
-    player.tap("home_bbtn_1_3");
-    player.wait(3);
-}
-
 Shot from(const char* name, Journey then) {
     return {name, [then = std::move(then)](Player& player) {
-                openWorld(player);
+                onTheMap::open(player);
                 then(player);
                 player.wait(1);
             }};
@@ -27,28 +21,9 @@ Shot from(const char* name, Journey then) {
 const Shot world = from("WorldCtrl", [](Player&) {});
 const Shot far = from("WorldCtrl_far", [](Player& player) { player.drag({300, 200}, {900, 500}); });
 const Shot folded = from("WorldCtrl_folded", [](Player& player) { player.tap("world/home_bbtn_0"); });
-// A place of that kind near the city, in the middle of the screen.
-void goTo(Player& player, int kind) {
-    auto& page = static_cast<WorldCtrl&>(*gqvLayerManager().findByName("WorldCtrl"));
-    const MapGeometry& map = page.getMap().geometry();
-    const GridXY home = map.sIdxToSxy({USER_DATA["world_loc"].integer()});
-    for (int far = 2; far < 16; ++far)
-        for (int y = home.y - far; y <= home.y + far; ++y)
-            for (int x = home.x - far; x <= home.x + far; ++x)
-                if (const SIdx place = map.sXYToSidx({x, y}); page.mapData().at(place)["type"].is(kind)) {
-                    page.setMapPosition(place);
-                    return player.wait(1);
-                }
-}
-
-void tapPlace(Player& player, int kind) {
-    goTo(player, kind);
-    player.tap({568, Stage::get().view().h / 2});
-    player.wait(1);
-}
 
 void setUp(Player& player) {
-    tapPlace(player, TILED_TYPE_RES);
+    onTheMap::tapPlace(player, TILED_TYPE_RES);
     player.tap("采集");
     player.wait(1);
 }
@@ -61,9 +36,9 @@ void march(Player& player) {
     player.wait(4);
 }
 
-const Shot field = from("MapTiledTips", [](Player& player) { tapPlace(player, TILED_TYPE_RES); });
-const Shot city = from("MapTiledTips_city", [](Player& player) { tapPlace(player, TILED_TYPE_USER); });
-const Shot ruin = from("MapTiledTips_ruin", [](Player& player) { tapPlace(player, TILED_TYPE_Ruins); });
+const Shot field = from("MapTiledTips", [](Player& player) { onTheMap::tapPlace(player, TILED_TYPE_RES); });
+const Shot city = from("MapTiledTips_city", [](Player& player) { onTheMap::tapPlace(player, TILED_TYPE_USER); });
+const Shot ruin = from("MapTiledTips_ruin", [](Player& player) { onTheMap::tapPlace(player, TILED_TYPE_Ruins); });
 const Shot army = from("WorldBZCtrl", setUp);
 const Shot chosen = from("WorldBZCtrl_army", [](Player& player) {
     setUp(player);
@@ -73,12 +48,12 @@ const Shot marching = from("WorldCtrl_march", march);
 const Shot gathering = from("WorldCtrl_gathering", [](Player& player) {
     march(player);
     player.waitFor("采集中", 200);
-    goTo(player, TILED_TYPE_RES);
+    onTheMap::goTo(player, TILED_TYPE_RES);
     player.tap({568, Stage::get().view().h / 2});
 });
 void attack(Player& player) {
-    goTo(player, TILED_TYPE_MONSTER);
-    auto& page = static_cast<WorldCtrl&>(*gqvLayerManager().findByName("WorldCtrl"));
+    onTheMap::goTo(player, TILED_TYPE_MONSTER);
+    auto& page = onTheMap::page();
     const SIdx monster = page.getMap().geometry().sXYToSidx(page.getMap().getMapPosition());
     page.eventRequest(Value{{"action", 1}, {"url", "/world/set_out"}, {"parm", Value{{"type", 3}}}}, monster.v);
     player.wait(0.5);
@@ -99,7 +74,7 @@ const Shot marchTips = from("QueueTips", [](Player& player) {
 Shot firstLook(const char* name, double seconds) {
     return {name, [seconds](Player& player) {
                 player.server().world().lordNamed("云中客").erase("knows_world");
-                openWorld(player);
+                onTheMap::open(player);
                 player.wait(seconds);
             }};
 }
@@ -107,7 +82,7 @@ Shot firstLook(const char* name, double seconds) {
 const Shot fiend = firstLook("WorldGuide", 5);
 const Shot fiendTapped{"WorldGuide_fiend", [](Player& player) {
                            player.server().world().lordNamed("云中客").erase("knows_world");
-                           openWorld(player);
+                           onTheMap::open(player);
                            player.waitFor("城门外面", 15);
                            for (int line = 0; line < 3; ++line) {
                                player.tap({568, 250});
@@ -118,7 +93,7 @@ const Shot fiendTapped{"WorldGuide_fiend", [](Player& player) {
 // The way through the first look until the own city stands there.
 void loseToFiend(Player& player) {
     player.server().world().lordNamed("云中客").erase("knows_world");
-    openWorld(player);
+    onTheMap::open(player);
     player.waitFor("城门外面", 15);
     const auto listen = [&player](int lines) {
         for (int line = 0; line < lines; ++line) {
@@ -127,21 +102,7 @@ void loseToFiend(Player& player) {
         }
     };
     listen(3);
-    player.tap({568, Stage::get().view().h / 2});
-    player.wait(1.5);
-    player.tap("出征");
-    player.wait(1);
-    for (const Vec2 general : {Vec2{140, 470}, Vec2{140, 260}}) {
-        player.tap(general);
-        player.wait(1);
-        player.tap(general.y > 300 ? "艾琳" : "罗兰");
-        player.wait(0.5);
-        player.tap("上阵");
-        player.wait(1);
-        player.tap(Vec2{560, 440});
-        player.wait(0.5);
-    }
-    player.tap("出征");
+    onTheMap::attackFiend(player);
     player.waitFor("快撤", 30);
     listen(2);
     player.waitFor("你的城就立在这里了", 20);
@@ -161,7 +122,7 @@ const Shot errand{"WorldGuide_errand", [](Player& player) {
                   }};
 Shot site(const char* name, SIdx place) {
     return from(name, [place](Player& player) {
-        static_cast<WorldCtrl&>(*gqvLayerManager().findByName("WorldCtrl")).setMapPosition(place);
+        onTheMap::page().setMapPosition(place);
         player.wait(2);
     });
 }
@@ -183,7 +144,7 @@ void moveCity(Player& player) {
 const Shot moving = from("MovingHome", moveCity);
 const Shot map = from("ThumbMap", [](Player& player) { player.tap("world_btn_3"); });
 const Shot mapLayers = from("ThumbMap_layers", [](Player& player) {
-    tapPlace(player, TILED_TYPE_RES);
+    onTheMap::tapPlace(player, TILED_TYPE_RES);
     player.tap("word_bs_plus");
     player.wait(1);
     player.tap("确定");
