@@ -21,6 +21,10 @@ bool isOpen(int x, int y, int room) {
     const auto close = [&](const Place& p) { return std::abs(p.x - x) + std::abs(p.y - y) < room; };
     return std::ranges::none_of(kSites, close) && std::ranges::none_of(kHomes, close);
 }
+bool isSettled(int x, int y) {  // most cities stand here
+    constexpr int kAround = 110;
+    return std::ranges::any_of(kHomes, [&](const Place& p) { return std::abs(p.x - x) + std::abs(p.y - y) < kAround; });
+}
 
 // Steps to the nearest of the cliffs that everybody knows.
 int toCliff(int x, int y) {
@@ -98,6 +102,8 @@ constexpr Thing kIcyPeaks[] = {{120, 113}, {120, 114}, {120, 115}, {120, 120}, {
 constexpr Thing kFirePeaks[] = {{170, 116}, {170, 117}, {200, 124}, {60, 123}};
 constexpr Thing kGreenWood[] = {{330, 94}, {300, 95}, {230, 99}, {40, 138}, {20, 98}};
 constexpr Thing kGreen[] = {{75, 94}, {60, 95}, {36, 98}, {110, 138}, {3, 132}, {3, 133}};  // a tower, standing stones
+constexpr Thing kCopse[] = {{300, 94}, {280, 95}, {90, 98}, {120, 138}};
+constexpr Thing kPasture[] = {{60, 94}, {40, 95}, {80, 98}, {190, 138}, {5, 133}};
 constexpr Thing kColdWood[] = {{620, 120}, {60, 121}};
 constexpr Thing kCold[] = {{26, 120}, {16, 121}, {3, 133}};
 constexpr Thing kBurntWood[] = {{420, 123}, {60, 124}};
@@ -124,7 +130,8 @@ bool isShut(int x, int y) {
 }
 
 int sceneryAt(int x, int y, const Corners& corners) {
-    if (!isOpen(x, y, 4)) return 0;
+    const auto isSite = [&](const Place& p) { return std::abs(p.x - x) + std::abs(p.y - y) < 4; };
+    if (std::ranges::any_of(kSites, isSite)) return 0;
     const float u = float(x), v = float(y);
     const unsigned dice = thrown(x, y) % 1000;
     const bool cold = isCold(u, v), burnt = isBurnt(u, v), wooded = forestAt(u, v) > 0;
@@ -141,7 +148,9 @@ int sceneryAt(int x, int y, const Corners& corners) {
     if (cold) return wooded ? drawn(kColdWood, dice) : drawn(kCold, dice);
     if (burnt) return wooded ? drawn(kBurntWood, dice) : drawn(kBurnt, dice);
     if (corners[0] == Dry || corners[2] == Dry) return wooded ? drawn(kSteppeWood, dice) : drawn(kSteppe, dice);
-    return wooded ? drawn(kGreenWood, dice) : drawn(kGreen, dice);
+    if (wooded) return drawn(kGreenWood, dice);
+    if (!isSettled(x, y)) return drawn(kGreen, dice);
+    return forestAt(3 * u, 3 * v) > -.04f ? drawn(kCopse, dice) : drawn(kPasture, dice);
 }
 
 float forestAt(float x, float y) {

@@ -192,7 +192,7 @@ Picture groundTile(const Order& o) {
     for (const PlainTile& p : kPlain)
         if (p.number == n) {
             Picture one = tile({p.terrain, p.terrain, p.terrain, p.terrain}, p.variant);
-            if (n == 100 || n == 102) grow(one, 46, false, unsigned(n));
+            if (n == 100 || n == 102) grow(one, 16, false, unsigned(n));
             if (p.terrain == Ash) grow(one, 60, true, unsigned(n));
             return one;
         }

@@ -168,7 +168,7 @@ TEST_CASE("the city moves to free ground, and its old place is empty") {
     WorldCtrl& page = player.page();
     const SIdx old{USER_DATA["world_loc"].integer()};
     addItems(player.server().world().lordNamed("云中客"), practiceData("world")["moving"].integer(), 1);
-    player.tap(Vec2{230, 320});
+    player.tap(Vec2{400, 225});
     player.wait(1);
     player.tap("迁城");
     player.wait(0.5);

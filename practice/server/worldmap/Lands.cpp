@@ -47,9 +47,15 @@ bool isShut(Point at) {  // water or mountains
     return art::isShut(x, y - 1) || art::isShut(x, y + 1) || art::isShut(x - 1, y) || art::isShut(x + 1, y);
 }
 
-// Lots lie in crooked rows; rivals have the even ones, lords the odd ones from the middle on in the order of their
-// coming.
+Point beside(Point at, int right, int up) {
+    const int row = at.y - up;
+    return {at.x + shift(at.y) + right - shift(row), row};
+}
+
+// Lots lie in crooked rows; lords have the odd ones from the middle on in the order of their coming. Each has a rival
+// within sight, from the even lot before.
 int lot(int number) {
+    if (number % 2 == 0) return placeAt(beside(pointOf(lot(number + 1)), -3, 1));
     const int inRow = rules()["lots"].integer();
     const unsigned crooked = mixed(number, 11);
     return placeAt(
@@ -61,9 +67,10 @@ int lotAt(Point at) {  // below 0: none
     const int inRow = rules()["lots"].integer();
     const int x = at.x - rules()["start"].at(0).integer() + kLotWidth / 2,
               y = at.y - rules()["start"].at(1).integer() + kLotHeight / 2;
-    if (x < 0 || y < 0 || x / kLotWidth >= inRow) return -1;
-    const int number = y / kLotHeight * inRow + x / kLotWidth;
-    return lot(number) == placeAt(at) ? number : -1;
+    if (x < 0 || y < 0) return -1;
+    for (int column = std::max(0, x / kLotWidth - 1); column <= std::min(inRow - 1, x / kLotWidth); ++column)
+        if (const int number = y / kLotHeight * inRow + column; lot(number) == placeAt(at)) return number;
+    return -1;
 }
 
 // The strong live among the weak: 13 and 77 undo each other.
@@ -175,7 +182,7 @@ bool isFree(Call& call, int place, int leaving) {
     if (place <= 0 || place % 2 == 1 || isShut(middle)) return false;
     for (int up = -2; up <= 2; ++up)  // its four cells and all their corners
         for (int right = std::abs(up) - 2; right <= 2 - std::abs(up); ++right) {
-            const int row = middle.y + up, there = placeAt({middle.x + shift(middle.y) + right - shift(row), row});
+            const int there = placeAt(beside(middle, right, up));
             if (there != leaving && landAt(call, there).kind != LandKind::None) return false;
         }
     return true;

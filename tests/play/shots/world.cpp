@@ -135,7 +135,7 @@ const Shot ice = site("WorldCtrl_ice", {402 + 1024 * 125});
 const Shot fire = site("WorldCtrl_fire", {882 + 1024 * 941});
 const Shot steppe = site("WorldCtrl_steppe", {306 + 1024 * 665});
 void moveCity(Player& player) {
-    player.tap({230, 320});
+    player.tap({400, 225});
     player.wait(1);
     player.tap("迁城");
     player.wait(0.5);
