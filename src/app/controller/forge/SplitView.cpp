@@ -15,8 +15,10 @@
 #include "kit/Backs.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
+#include "kit/face/Arrival.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/FacePictures.h"
+#include "kit/face/UnitFigure.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -25,7 +27,8 @@ using namespace gameSys;
 
 namespace {
 
-constexpr float kAbove = 105;  // the pedestal stands what lies on it
+constexpr float kAbove = 105;  // a pedestal's middle floats its plus
+constexpr float kTop = 8;      // and lies its upper side
 constexpr std::size_t kPedestals = 4;
 
 std::string numbersOf(const Value& things) {
@@ -57,6 +60,7 @@ void SplitView::addPedestal(Vec2 foot) {
                                                                      .clickCallback = [this] { openChoice(); }});
     plus->passOpacity(true);
     plus->run(forever(seq(fadeTo(80, 1.5), wait(0.2), fadeTo(255, 1.5))));
+    pluses_.push_back(plus);
 }
 
 void SplitView::addSplitButtons() {
@@ -116,18 +120,22 @@ void SplitView::proposeChoice() {
 void SplitView::take(const Value& chosen) {
     chosen_ = chosen.present() ? chosen : Value::list();
     shown_->removeChildren();
-    for (std::size_t i = 0; i < std::min(feet_.size(), chosen_.size()); ++i) addChosen(chosen_.at(i), feet_[i]);
+    for (std::size_t i = 0; i < feet_.size(); ++i) {
+        pluses_[i]->setVisible(i >= chosen_.size());
+        if (i < chosen_.size()) addChosen(chosen_.at(i), feet_[i]);
+    }
     if (cost_) cost_->setText(chosen_.size() > 0 ? price_.text("0") : "0");
     if (count_)
         count_->setText(chosen_.size() > kPedestals ? I18N("选中数量") + " " + std::to_string(chosen_.size()) : "");
 }
 
+// A hero stands on his pedestal, a thing lies on it.
 void SplitView::addChosen(const Value& thing, Vec2 foot) {
     constexpr Size kPlate{190, 34};
-    auto face = std::make_unique<FaceButton>(thing, FaceOptions{.swallow = true});
-    face->setNumVisibleMethod(false);
-    place(*shown_, std::move(face), foot + Vec2{0, kAbove});
-    Node* plate = place(*shown_, createAmountPlate(kPlate), foot + Vec2{0, kAbove + 72});
+    const Vec2 ground = foot + Vec2{0, kTop};
+    addStandingLight(*shown_, ground, thing);
+    const float head = mode_.kind == faceKind::kHero ? addHero(thing, ground) : addThing(thing, ground);
+    Node* plate = place(*shown_, createAmountPlate(kPlate), ground + Vec2{0, head + kPlate.h / 2});
     place(*plate, qvdisplay::createNicknameLabel(thing["sort"].integer(), thing["name"], fontSize18),
           {kPlate.w / 2 - 12, kPlate.h / 2});
     const auto giveBack = [this, bid = thing["bid"]] {
@@ -138,6 +146,28 @@ void SplitView::addChosen(const Value& thing, Vec2 foot) {
     };
     plate->add<qvButton>(Vec2{kPlate.w - 14, kPlate.h / 2},
                          ButtonOptions{.normalPath = "home/btn_min.png", .clickCallback = giveBack});
+}
+
+// Both tell how high what they add reaches.
+float SplitView::addHero(const Value& hero, Vec2 ground) {
+    constexpr float kFigure = 0.55f;
+    constexpr Size kBody{150, 190};
+    place<UnitFigure>(*shown_, ground - Vec2{0, 14}, kByBottom, Unit::Hero, hero, UnitOptions{.scale = kFigure});
+    shown_->add<qvButton>(
+        ground + Vec2{0, kBody.h / 2},
+        ButtonOptions{.size = kBody, .isScale = false, .silent = true, .clickCallback = [hero](qvButton& body) {
+                          if (TipCards* cards = TipCards::find()) cards->showTips(body, hero);
+                      }});
+    return 196;
+}
+
+float SplitView::addThing(const Value& thing, Vec2 ground) {
+    auto face = std::make_unique<FaceButton>(thing, FaceOptions{.noBox = true, .swallow = true});
+    face->setNumVisibleMethod(false);
+    face->setLevelVisibleMethod(false);
+    face->setStarVisibleMethod(false);
+    place(*shown_, std::move(face), ground + Vec2{0, 32});
+    return 90;
 }
 
 void SplitView::submit() {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "base/Value.h"
 #include "engine/Node.h"
@@ -30,10 +31,13 @@ private:
     void proposeChoice();
     void take(const Value& chosen);
     void addChosen(const Value& thing, Vec2 foot);
+    float addHero(const Value& hero, Vec2 ground);
+    float addThing(const Value& thing, Vec2 ground);
     void submit();
 
     const SplitMode& mode_;
-    std::vector<Vec2> feet_;
+    std::vector<Vec2> feet_;     // the middles of the pedestals
+    std::vector<Node*> pluses_;  // above those on which nothing stands
     Value chosen_ = Value::list(), price_;
     Node* shown_ = nullptr;  // the chosen ones
     Label *cost_ = nullptr, *count_ = nullptr;
