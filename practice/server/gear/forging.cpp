@@ -19,6 +19,7 @@ namespace qv {
 namespace {
 
 constexpr const char* kQueue = "3";
+constexpr double kRebirth = 50;  // gems for each
 constexpr int kMostAtOnce = 10, kHero = 1, kNeedsBlueprint = 5;  // the last: a quality
 
 const Value& rules() { return practiceData("forge"); }
@@ -56,16 +57,18 @@ Value shown(int cid) {
 
 Value forgeList(Call& call) {
     const double slot = call.parm["sub_type"].num();
-    Value rows = Value::list();
+    Value rows = Value::list(), later = Value::list();  // later: what materials are missing for
     const Value kinds = practiceData("gear")["kinds"];
     for (const Value& entry : kinds.rows()) {
         const int cid = entry.at(0).integer();
         const Recipe recipe = recipeOf(cid);
         if (!recipe.kind.present() || (slot > 0 && slot != cid / 100)) continue;
         Value row = shown(cid);
-        row.set("status_forge", mostOf(call.lord, recipe) > 0 ? 1 : 0);
-        rows.push(row);
+        const bool ready = mostOf(call.lord, recipe) > 0;
+        row.set("status_forge", ready ? 1 : 0);
+        (ready || slot > 0 ? rows : later).push(row);
     }
+    for (const Value& row : later.rows()) rows.push(row);
     return reply({{"forge_data", rows}, {"msg", "铁匠还没有学会这一类"}});
 }
 
@@ -131,18 +134,35 @@ std::vector<Value> candidates(const Call& call) {
 
 Value card(const Call& call, const Value& one) { return isHero(call) ? heroCard(call.lord, one) : gearRecord(one); }
 
-Value choices(Call& call, bool proposal) {
+Value choices(const Call& call, const std::vector<Value>& offered) {
     Value rows = Value::list();
-    for (const Value& one : candidates(call)) {
-        const int quality =
-            isHero(call) ? heroKind(one["cid"].integer()).quality : gearKind(one["cid"].integer()).at(2).integer();
-        if (proposal && (quality > 1 || rows.size() >= 4)) continue;
-        rows.push(card(call, one));
-    }
-    if (proposal && rows.size() == 0) return refuse("没有适合自动添加的");
-    Value data = Value{{"type", isHero(call) ? 1 : 3}, {"list", rows}, {"need_money", 50}};
-    if (rows.size() == 0) data.set("info", isHero(call) ? "没有空闲的英雄" : "没有空闲的装备");
+    for (const Value& one : offered) rows.push(card(call, one));
+    Value data = Value{{"type", isHero(call) ? 1 : 3}, {"list", rows}, {"need_money", kRebirth}};
+    if (offered.empty()) data.set("info", isHero(call) ? "没有可选的英雄" : "没有可选的装备");
     return reply(data);
+}
+
+Value splitChoices(Call& call) {
+    std::vector<Value> offered = candidates(call);
+    if (call.parm["auto_add"].text() != "1") return choices(call, offered);
+    constexpr std::size_t kAtOnce = 4;
+    std::erase_if(offered, [&](const Value& one) {
+        const int cid = one["cid"].integer();
+        return (isHero(call) ? heroKind(cid).quality : gearKind(cid).at(2).integer()) > 1;
+    });
+    if (offered.empty()) return refuse("没有适合自动添加的");
+    offered.resize(std::min(offered.size(), kAtOnce));
+    return choices(call, offered);
+}
+
+// Nobody pays for what would change nothing.
+Value rebirthChoices(Call& call) {
+    std::vector<Value> offered = candidates(call);
+    std::erase_if(offered, [&](const Value& one) {
+        const bool risen = isHero(call) && one["star"].num() > 1;
+        return one["level"].num() <= 1 && one["exp"].num() <= 0 && one["stones"].size() == 0 && !risen;
+    });
+    return choices(call, offered);
 }
 
 // What all the chosen give back: experience as potions, gold as gold.
@@ -155,7 +175,11 @@ Value yield(const Call& call, const std::vector<Value>& chosen, bool splits) {
             const double experience = wholeExperience(one["level"].integer() - 1) + one["exp"].num();
             goods[9502] += static_cast<int>(experience / 500);
             goods[9501] += static_cast<int>(std::fmod(experience, 500) / 100);
-            goods[9510] += one["star"].integer();
+            for (Value step = one.copy(); step["star"].num() > 1;) {
+                step.set("star", step["star"].num() - 1);
+                goods[kStarStone] += stonesToRise(step);
+                gold += goldToRise(step);
+            }
             const HeroKind kind = heroKind(cid);
             if (splits) goods[9600 + kind.heroClass] += 5 * (kind.quality + 1);
             continue;
@@ -185,13 +209,13 @@ Value submit(Call& call, bool splits) {
     if (chosen.empty()) return refuse("请先选择");
     const Value goods = yield(call, chosen, splits);
     if (call.parm["preview"].text() == "1") return reply(awardFaces(goods));
-    if (!splits && !pay(call.lord, moneySys::kGems, 50 * static_cast<double>(chosen.size()))) return refuse("晶石不足");
+    if (!splits && !pay(call.lord, moneySys::kGems, kRebirth * static_cast<double>(chosen.size()))) return refuse("晶石不足");
     for (Value one : chosen) {
         if (!isHero(call))
             for (const std::string& place : one["stones"].keys())
                 addItems(call.lord, one["stones"][place].integer(), 1);
         if (!splits)
-            one.merge({{"level", 1}, {"exp", 0}, {"star", isHero(call) ? Value(0) : one["star"]}});
+            one.merge({{"level", 1}, {"exp", 0}, {"star", isHero(call) ? Value(1) : one["star"]}});
         else if (isHero(call))
             dismissHero(call.lord, one);
         else
@@ -210,8 +234,8 @@ void forging(Server& server) {
     server.on(serverApi::build_forge_list_panel, forgeList);
     server.on(serverApi::building_equip_forge_info, forgeInfo);
     server.on(serverApi::build_do_forge_queue, forge);
-    server.on(serverApi::card_split, [](Call& call) { return choices(call, call.parm["auto_add"].text() == "1"); });
-    server.on(serverApi::card_rebirth, [](Call& call) { return choices(call, false); });
+    server.on(serverApi::card_split, splitChoices);
+    server.on(serverApi::card_rebirth, rebirthChoices);
     server.on(serverApi::split_submit, [](Call& call) { return submit(call, true); });
     server.on(serverApi::rebirth_submit, [](Call& call) { return submit(call, false); });
 }
