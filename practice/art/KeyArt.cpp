@@ -104,11 +104,11 @@ Picture duel(const Order& o) {
     return out;
 }
 
-// A board for offers. Behind texts the treasure is faint, on the picture of a gift pack it shines.
+// A board for offers; on the picture of a gift pack its treasure shines.
 Picture offerBoard(const Order& o) {
     const Colour k = o.colour("colour", 0x28506F);
     const bool shines = o.num("shines") != 0;
-    const double w = o.w, h = o.h, size = std::min(w, h) * (shines ? .74 : .62);
+    const double w = o.w, h = o.h, size = std::min(w, h) * .74;
     Picture out = ornateBox(o.w, o.h, mixed(k, 0x0E1620, shines ? .35 : .62));
     const double x = shines ? w * .5 : w * .22, y = shines ? h * .52 : h * .1;
     Canvas glow(o.w, o.h);
@@ -116,10 +116,9 @@ Picture offerBoard(const Order& o) {
     glow.glow(x, y, 0, w * (shines ? .55 : .75),
               {mixed(k, 0xFFF0C0, .7).faint(shines ? .8 : .34), k.faint(.16), k.faint(0)});
     over(out, glow.picture(), 0, 0);
-    const Picture gold = fit(solid("i_gold"), size * .7, size * .7),
-                  chest = fit(solid(o.text("plan", "i_chest3o")), size, size);
-    put(out, gold, shines ? w * .26 : w - size * 1.02, h - size * .36, shines ? 1 : .30);
-    put(out, chest, shines ? w * .56 : w - size * .56, h - size * (shines ? .58 : .50), shines ? 1 : .42);
+    if (!shines) return out;
+    put(out, fit(solid("i_gold"), size * .7, size * .7), w * .26, h - size * .36);
+    put(out, fit(solid(o.text("plan", "i_chest3o")), size, size), w * .56, h - size * .58);
     return out;
 }
 

@@ -20,7 +20,10 @@ TEST_CASE("the wheel takes its dice and gives what it stops on; the cards end wi
         cards = spun["data"]["action"].is(1);
         CHECK(spun["award_data"].present() != cards);
     }
-    CHECK(!visitor.ask(serverApi::act_luopan_go)["ok"].is(1));
+    const Value again = visitor.ask(serverApi::act_luopan_go)["data"];  // to the same cards, for nothing
+    CHECK(again["action"].is(1));
+    CHECK(!again["rand_num"].present());
+    CHECK(lord["bag"]["9701"].num() == owned);
     bool over = false;
     for (int place = 1; place <= 9 && !over; ++place) {
         const Value turned = visitor.ask(serverApi::act_fanpai, Value::record({{"pos", place}}))["data"];

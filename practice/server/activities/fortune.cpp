@@ -159,7 +159,8 @@ std::size_t drawn() {
 }
 
 Value spin(Call& call) {
-    if (call.lord["cards"].present()) return refuse("先翻完桌上的牌");
+    const Value toCards{{"action", 1}, {"url", std::string(kOpenCards)}, {"param", Value::record()}};
+    if (call.lord["cards"].present()) return reply(toCards);  // the wheel stands until they are put away
     if (!payDice(call, data()["price"].num())) return refuse("星座骰不足，一次需要" + data()["price"].text() + "个");
     did(call, "spin");
     const std::size_t segment = drawn();
@@ -168,7 +169,7 @@ Value spin(Call& call) {
         {{"rand_num", static_cast<int>(segment) + 1}, {"action", 0}, {"price", priceOf(call, data()["price"].num())}});
     if (!prize.present()) {
         deal(call);
-        answer.merge({{"action", 1}, {"url", std::string(kOpenCards)}, {"param", Value::record()}});
+        answer.merge(toCards);
         return reply(answer);
     }
     addGoods(call, Value::list({prize}));

@@ -38,6 +38,11 @@ const Shot won("LuckyDrawCtrl_won", [](Player& player) {
     player.wait(5.3);
 });
 const Shot cards("LuckyDrawPageCtrl", [](Player& player) { enterCards(player, 0); });
+const Shot reveal("LuckyDrawPageCtrl_reveal", [](Player& player) {
+    enterCards(player, 3);
+    player.tap("tlp_bg_0");
+    player.wait(0.75);
+});
 const Shot turned("LuckyDrawPageCtrl_turned", [](Player& player) { enterCards(player, 4); });
 
 }  // namespace

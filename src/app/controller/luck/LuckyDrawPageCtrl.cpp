@@ -103,9 +103,11 @@ void LuckyDrawPageCtrl::press(const Value& record) {
 
 void LuckyDrawPageCtrl::restart(const Value& game) {
     const Value buttons = game["button"];
+    if (game["price"]["num"].present()) showDice(game["price"]["num"]);
     for (std::size_t i = 0; i < std::min(buttons.size(), buttons_.size()); ++i) showButton(*buttons_[i], buttons.at(i));
     gqvSoundManager().playEffect("sound/fanpai.mp3");
-    for (TarotCard* card : cards_) card->gather({kFrame.w / 2, kFrame.h / 2}, game["price"]["need_num"]);
+    for (std::size_t i = 0; i < cards_.size(); ++i)
+        cards_[i]->gather({kFrame.w / 2, kFrame.h / 2}, placeOf(i), game["price"]["need_num"]);
 }
 
 // Cards --------------------------------------------------------------------------------------------------------------

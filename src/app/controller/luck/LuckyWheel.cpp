@@ -5,6 +5,7 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
+#include "app/controller/luck/PrizeLight.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
 #include "engine/Sprite.h"
@@ -105,13 +106,24 @@ void LuckyWheel::turnTo(int segment, std::function<void()> stopped) {
     hub_->setRotation(std::fmod(hub_->rotation(), 360.0f));
     peg_ = pegsPassed(*wheel_);
     hub_->run(rotateTo(-end, kTurn, ease::inOut));
-    const auto striking = tween(kTurn, [this](Node&, float) { pegs(); });
+    const auto following = tween(kTurn, [this](Node&, float) { turned(); });
     const auto won = static_cast<std::size_t>(segment - 1);
-    wheel_->run(seq(together(rotateTo(end, kTurn, ease::inOut), striking), call([this, won, done = std::move(stopped)] {
-                        if (won < prizes_.size())
-                            prizes_[won]->run(seq(scaleTo(1.35f, 0.15, ease::out), scaleTo(1, 0.25, ease::backOut)));
-                        done();
-                    })));
+    wheel_->run(
+        seq(together(rotateTo(end, kTurn, ease::inOut), following), call([this, won, done = std::move(stopped)] {
+                if (won < prizes_.size()) showWon(won);
+                done();
+            })));
+}
+
+// The prizes hang upright, whichever way the wheel stands.
+void LuckyWheel::turned() {
+    for (Node* prize : prizes_) prize->setRotation(-wheel_->rotation());
+    pegs();
+}
+
+void LuckyWheel::showWon(std::size_t segment) {
+    prizes_[segment]->run(seq(scaleTo(1.35f, 0.15, ease::out), scaleTo(1, 0.25, ease::backOut)));
+    shineBehind(*prizes_[segment], 190);
 }
 
 // A peg lifts the pointer, which falls back with a click. At full speed they blur.

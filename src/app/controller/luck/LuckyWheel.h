@@ -27,7 +27,9 @@ public:
 private:
     void addPrizes(const Value& segments);
     void addButton(const Value& die, std::function<void()> pressed);
+    void turned();
     void pegs();
+    void showWon(std::size_t segment);
 
     Node* wheel_ = nullptr;
     std::vector<Node*> prizes_;

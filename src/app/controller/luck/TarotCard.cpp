@@ -2,6 +2,7 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
+#include "app/controller/luck/PrizeLight.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
@@ -56,17 +57,23 @@ void TarotCard::showSide(bool up) {
 void TarotCard::turnUp() {
     constexpr double kHalf = 0.14;
     showSide(false);
-    run(seq(scaleTo(0, 1.08f, kHalf, ease::in), call([this] { showSide(true); }), scaleTo(1, 1, kHalf, ease::backOut)));
+    const auto reveal = [this] {
+        showSide(true);
+        if (prize_) shineBehind(*prize_, 170);
+    };
+    run(seq(scaleTo(0, 1.08f, kHalf, ease::in), call(reveal), scaleTo(1, 1, kHalf, ease::backOut)));
 }
 
-void TarotCard::gather(Vec2 middle, const Value& price) {
+void TarotCard::gather(Vec2 middle, Vec2 home, const Value& price) {
     constexpr double kWay = 0.5;
     canTurn_ = true;
+    stopActions();  // it may be on its way already, or half turned
+    setScale(1);
     run(seq(moveTo(middle, kWay), call([this, price] {
                 number_->setText(diceText(price));
                 showSide(false);
             }),
-            moveTo(position(), kWay)));
+            moveTo(home, kWay)));
 }
 
 }  // namespace qv

@@ -22,7 +22,7 @@ public:
     TarotCard(const Value& card, const Value& price, Callback<> touched);
 
     void turnUp();                                 // shows how the prize came to light
-    void gather(Vec2 middle, const Value& price);  // to the middle, and back to its place face down
+    void gather(Vec2 middle, Vec2 home, const Value& price);  // to the middle, and back to its place face down
 
 private:
     void showSide(bool up);
