@@ -56,6 +56,8 @@ void VipInfoCtrl::createView(const Value& data) {
     right_ = place<Node>(*board_, {board_->size().w - kEdge, kEdge}, kByBottomRight);
     right_->setSize(kRight);
     updateLeftTableView(data);
+    select(rowOf(data["vip"]));
+    list_->scrollTo(selected_);
     createRightContent(data);
 }
 
@@ -93,18 +95,33 @@ void VipInfoCtrl::fillLevel(Node& cell, std::size_t row) {
     button->setSelected(row == selected_);
 }
 
-void VipInfoCtrl::choose(std::size_t row) {
+std::size_t VipInfoCtrl::rowOf(const Value& level) const {
+    for (std::size_t row = 0; row < menu_.size(); ++row)
+        if (menu_.at(row)["vid"].sameText(level)) return row;
+    return 0;
+}
+
+void VipInfoCtrl::select(std::size_t row) {
     selected_ = row;
     list_->refresh();
-    wanted_ = menu_.at(row)["vid"].num();
-    sendRequest(serverApi::award_vip_award_list, {{"vip", wanted_}},
-                [this](const Value& reply) { createRightContent(reply["data"]); }, {}, {.isOverride = 1});
+}
+
+void VipInfoCtrl::choose(std::size_t row) {
+    select(row);
+    sendRequest(
+        serverApi::award_vip_award_list, {{"vip", menu_.at(row)["vid"].num()}},
+        [this](const Value& reply) { createRightContent(reply["data"]); },
+        [this, row](const Value&) {
+            if (selected_ == row) select(shown_);  // the chosen level cannot be touched again
+        },
+        {.isOverride = 1});
 }
 
 // The chosen one -----------------------------------------------------------------------------------------------------
 
 void VipInfoCtrl::createRightContent(const Value& data) {
-    if (wanted_.present() && !wanted_.sameText(data["vip"])) return;  // another one has been chosen meanwhile
+    if (rowOf(data["vip"]) != selected_) return;  // another one has been chosen meanwhile
+    shown_ = selected_;
     if (content_) content_->remove();
     content_ = right_->add<Node>();
     content_->setSize(kRight);

@@ -15,6 +15,8 @@ private:
     void createView(const Value& data);
     void addHeader(const Value& pieces);
     void updateLeftTableView(const Value& data);
+    std::size_t rowOf(const Value& level) const;
+    void select(std::size_t row);
     void fillLevel(Node& cell, std::size_t row);
     void choose(std::size_t row);
 
@@ -24,8 +26,7 @@ private:
     void claim(const Value& level);
 
     Value menu_ = Value::list();
-    std::size_t selected_ = 0;
-    Value wanted_;  // the level last asked for; absent: whichever the server shows
+    std::size_t selected_ = 0, shown_ = 0;  // the level last asked for, and the one at the right
     Node *board_ = nullptr, *right_ = nullptr, *content_ = nullptr;
     List* list_ = nullptr;
 };
