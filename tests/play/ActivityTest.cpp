@@ -57,6 +57,31 @@ TEST_CASE("an activity that did not come is asked for again by another touch") {
     CHECK(page.player.sees("领主达到2级"));
 }
 
+TEST_CASE("the fund is bought once by whom it is open to, and pays back what his level has reached") {
+    Page page;
+    page.lord["userdata"].set("v_level", 4);
+    addMoney(page.lord, moneySys::kGems, 1000);
+    page.choose("成长基金");
+    page.player.tap("购买");
+    page.player.wait(1);
+    CHECK(page.player.sees("VIP2以上"));
+    CHECK_FALSE(page.player.sees("已购买"));
+    page.player.wait(3);
+    page.lord.set("spent", 200);
+    const double gems = moneyOf(page.lord, moneySys::kGems);
+    page.player.tap("购买");
+    page.player.wait(1);
+    CHECK(page.player.sees("已购买"));
+    CHECK(moneyOf(page.lord, moneySys::kGems) == gems - 300);
+    for (const int row : {2, 1}) {  // the sixth level is still to come
+        page.player.tap("领取", row);
+        page.player.wait(1);
+        CHECK(page.player.sees("已领取") == (row == 1));
+        page.player.wait(3);
+    }
+    CHECK(moneyOf(page.lord, moneySys::kGems) == gems - 200);
+}
+
 TEST_CASE("paid supplies come every day from the purchase on") {
     Page page;
     openTill();

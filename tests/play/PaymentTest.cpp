@@ -5,9 +5,12 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/sdk/SDKManager.h"
+#include "app/server/qvHttpRequestManager.h"
 #include "native/NativeBridge.h"
 #include "play/Player.h"
+#include "practice/play/Till.h"
 #include "practice/server/DirectNet.h"
+#include "practice/server/Stock.h"
 
 using namespace qv;
 
@@ -125,4 +128,78 @@ TEST_CASE("the account platform is paid by the method that was chosen") {
     shop.player.wait(0.5);
     CHECK(paid.is(2));
     CHECK(shop.status.text() == "1");
+}
+
+TEST_CASE("gems are credited once for what was paid, and never for what was not") {
+    Player player;
+    openTill();
+    const Value lord = player.server().lastLord();
+    const double before = moneyOf(lord, moneySys::kGems);
+    player.tap("home_btn_47");
+    REQUIRE(player.waitFor("购买"));
+    const auto fails = [&] {
+        player.wait(1);
+        CHECK(player.sees("充值失败"));
+        player.wait(3);
+    };
+    player.server().trouble(serverApi::pay_place_order, refuse("店已打烊"));
+    player.tap("购买");
+    fails();
+    player.tap("购买");
+    player.wait(0.5);
+    player.tap("空钱袋");
+    fails();
+    player.tap("购买");
+    player.wait(0.5);
+    player.tap(Vec2{568, 20});  // beside the purses, which closes them
+    fails();
+    CHECK(moneyOf(lord, moneySys::kGems) == before);
+
+    player.tap("购买");
+    player.wait(0.5);
+    player.tap("练习钱袋");
+    player.wait(1);
+    CHECK(player.sees("充值成功 60晶石"));
+    player.tap("确定");
+    const std::string order = lord["orders"].keys().back();  // the till tells it again
+    gqvHttpRequestManager().sendCustom(0, USER_DATA["pay_notify"].text(), Value{{"outorderid", order}});
+    player.wait(1);
+    CHECK(moneyOf(lord, moneySys::kGems) == before + 60);
+}
+
+TEST_CASE("of two payments begun with two fingers one ends when the other asks for a purse") {
+    Player player;
+    openTill();
+    int ended = 0;
+    for (const char* product : {"gems6", "gems30"})
+        SDKManager::get().pay(Value{{"productid", product}, {"price", 6}}, [&](const Value&, const Value&) { ++ended; });
+    player.wait(1);
+    CHECK(ended == 1);
+    player.tap("空钱袋");
+    player.wait(1);
+    CHECK(ended == 2);
+    CHECK_FALSE(gqvSceneManager().getCurScene()->child("pay_loading"));
+}
+
+TEST_CASE("the award of a VIP level is taken once, and a level that did not come can be asked for again") {
+    Player player;
+    Value lord = player.server().lastLord();
+    lord.set("spent", 200);  // VIP 2
+    player.tap("home_btn_47");
+    player.wait(1);
+    player.tap(Vec2{168, 565});  // the way to the privileges
+    REQUIRE(player.waitFor("研究速度"));  // what the second level brings
+
+    player.server().trouble(serverApi::award_vip_award_list, refuse("再试一次"));
+    player.tap("VIP1奖励");
+    player.wait(3);
+    player.tap("VIP1奖励");
+    player.wait(1);
+    CHECK_FALSE(player.sees("研究速度"));
+    const int owned = itemsOf(lord, 9002);
+    player.net().latency = 0.5;
+    player.tap("领取");
+    player.tap("领取");
+    player.wait(2);
+    CHECK(itemsOf(lord, 9002) == owned + 5);
 }

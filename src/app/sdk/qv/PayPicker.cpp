@@ -41,6 +41,11 @@ public:
             addRow(*panel, methods.at(i), size.h - 160 - kRowHeight * static_cast<float>(i), i + 1 == methods.size());
     }
 
+    void choose(const Value& method) {
+        remove();
+        if (const auto chosen = std::exchange(chosen_, {})) chosen(method);
+    }
+
 private:
     void addRow(Node& panel, const Value& method, float middle, bool isLast) {
         const Size size{panel.size().w - 60, kRowHeight};
@@ -55,11 +60,6 @@ private:
         row->add<Sprite>("sdk/goon.png")->setPosition({size.w - 44, size.h / 2});
     }
 
-    void choose(const Value& method) {
-        remove();
-        if (const auto chosen = std::exchange(chosen_, {})) chosen(method);
-    }
-
     Chosen chosen_;
 };
 
@@ -68,7 +68,7 @@ private:
 void createPayUI(const Value& methods, const std::string& price, std::function<void(const Value&)> chosen) {
     QVScene* scene = gqvSceneManager().getCurScene();
     if (!scene) return chosen({});
-    if (Node* old = scene->child("pay_picker")) old->remove();
+    if (auto* old = static_cast<PayPicker*>(scene->child("pay_picker"))) old->choose({});  // its payment ends
     scene->add<PayPicker>(scene->size(), methods, price, std::move(chosen))->setName("pay_picker");
 }
 
