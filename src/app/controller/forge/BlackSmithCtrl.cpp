@@ -139,10 +139,10 @@ void BlackSmithCtrl::openPanel(const Value& piece, Vec2 middle) {
 
 void BlackSmithCtrl::forge(const Value& recipe, int count, const Value& piece, Vec2 middle) {
     const Value cid = recipe["card_info"]["cid"];
-    const auto done = [=, this, ticket = shown_](const Value& reply) {
+    const auto done = [=, this, ticket = shown_, panel = panel_](const Value& reply) {
         if (latest_.is(ticket)) forged(reply["data"]["cur_forge"], cid);
         fly(piece, middle);
-        if (panel_) panel_.get()->remove();
+        if (panel) panel.get()->remove();
     };
     sendRequest(serverApi::build_do_forge_queue, Value{{"sub_type", tab_ - 1}, {"forge_id", cid}, {"num", count}},
                 done);
