@@ -190,3 +190,24 @@ TEST_CASE("a rally that another lord calls against a city can be joined from the
     player.wait(300);
     CHECK(player.allHome());
 }
+
+TEST_CASE("whoever called a rally can call it off in its detail; his army is home again") {
+    Marshal player(Marshal::In::Guild);
+    onTheMap::tapPlace(player, TILED_TYPE_USER);
+    player.tap("集结");
+    player.wait(1);
+    player.tap("确 定");
+    player.wait(0.5);
+    player.setOut("集结");
+    player.tap("home_btn_45");
+    REQUIRE(player.waitFor("由你发起"));
+    player.tap("btn_nextpage");
+    REQUIRE(player.waitFor("集结详情"));
+    player.tap("解 散");
+    player.wait(1);
+    CHECK_FALSE(player.sees("集结详情"));
+    CHECK_FALSE(player.sees("由你发起"));
+    player.tap("btn_close");
+    player.wait(20);
+    CHECK(player.allHome());
+}
