@@ -55,6 +55,11 @@ Progress progress(const Value& lord, const Value& goal) {
     const int second = goal.at(1).integer(), third = goal.at(2).integer();
     if (kind == "lord") return {lord["userdata"]["v_level"].integer(), second};
     if (kind == "level") return {bestLevel(lord, second), third};
+    if (kind == "begun") {  // or finished
+        const Building building{second, 0, {}};
+        const bool works = lord["queue"]["1"][building.key()].present();
+        return {levelOf(lord, building) + (works ? 1 : 0) >= third ? 1 : 0, 1};
+    }
     if (kind == "class") return {heroesOfClass(lord, second), 1};
     if (kind == "stage") return {starsOf(lord, second) > 0 ? 1 : 0, 1};
     if (kind == "taken") return {lord["taken"][goal.at(1).text()].present() ? 1 : 0, 1};

@@ -12,8 +12,8 @@ int done(const Value& lord, const std::string& deed);
 int doneToday(const Value& lord, const std::string& deed, double now);
 int dayOf(double now);  // days begin at midnight in China
 
-// A goal of the data: ["level", building, n], ["did", deed, n], ["lord", n]; ["stage", number], to be won; ["taken",
-// task], its award; ["class", n], a hero of it.
+// A goal of the data: ["level", building, n], ["begun", building, n], the work for that level; ["did", deed, n],
+// ["lord", n]; ["stage", number], to be won; ["taken", task], its award; ["class", n], a hero of it.
 struct Progress {
     int have = 0, need = 0;
     bool reached() const { return have >= need; }

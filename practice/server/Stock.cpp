@@ -125,15 +125,21 @@ Value awardFaces(const Value& goods) {
         const Value what = row.at(0), number = row.at(1);
         const int cid = static_cast<int>(what.isText() ? number.num() : what.num());
         if (what.text() == "hero") {
-            faces.push(heroFace(heroKind(cid)));
+            Value hero = heroFace(heroKind(cid));
+            hero.set("qty", aptitudeOf(heroKind(cid)));
+            faces.push(hero);
             continue;
         }
         if (what.text() == "gear") {
-            faces.push(face(3, cid, gearKind(cid).at(1).text(), gearKind(cid).at(2).integer()));
+            Value piece = face(3, cid, gearKind(cid).at(1).text(), gearKind(cid).at(2).integer());
+            piece.set("num", 1);
+            faces.push(piece);
             continue;
         }
         if (what.text() == "relic") {
-            faces.push(face(7, 700 + std::max(1, cid), "神器", 3));
+            Value relic = face(7, 700 + std::max(1, cid), "神器", 3);
+            relic.set("num", 1);
+            faces.push(relic);
             continue;
         }
         const Value thing = what.isText() ? Value() : item(cid);

@@ -43,7 +43,8 @@ private:
             (sees("btn_nextpage") && sees("btn_bag_zt")))
             return tap({568, 40}, "reads on");
         if (sees("lord_bar") && canTap("toguild")) {
-            const std::string name = nearest("buiding_name", look("toguild").front().middle).content;
+            const Node* plate = within(Stage::get().root(), "toguild")->parent();
+            const std::string name(within(*plate, "buiding_name")->content());
             return tapOn("1" + name.substr(name.rfind('_')), "goes there");
         }
         if (sees("toguild") && drag()) return "drags";
@@ -67,13 +68,18 @@ private:
 
     // Where no hand points, the place itself says what it is for.
     static constexpr std::pair<const char*, const char*> kWhatOneDoes[] = {
-        {"快速选择", "快速选择"},                                                         // of generals
-        {"全部清除", "出 征"},          {"升级中", "btn_close"},   {"升级条件", "前往"},  // what a building still lacks
-        {"材不足", "btn_close"},        {"升级条件", "升 级"},     {"btn_jz_11", "btn_jz_11"},  // the infirmary's door
-        {"btn_jz_0", "btn_jz_0"},                                                               // to a higher level
-        {"病床都空着", "btn_close"},    {"正在治疗", "btn_close"}, {"00:00", "全 部"},         {"立即治疗", "治 疗"},
-        {"医疗所", "card_role_shadow"},  // the wounded
-        {"一键上兵", "战 斗"},          {"剩余挑战次数", "挑 战"}, {"守军战力", "攻 击"},
+        {"快速选择", "快速选择"},  // of generals
+        {"全部清除", "出 征"},         {"升级中", "btn_close"},
+        {"升级条件", "前往"},  // what a building still lacks
+        {"材不足", "btn_close"},       {"升级条件", "升 级"},
+        {"btn_jz_11", "btn_jz_11"},  // the infirmary's door
+        {"btn_jz_0", "btn_jz_0"},    // to a higher level
+        {"病床都空着", "btn_close"},   {"正在治疗", "btn_close"},
+        {"00:00", "btn_y_2.png"},                                       // all of them
+        {"立即治疗", "治 疗"},         {"医疗所", "card_role_shadow"},  // the wounded
+        {"一键上兵", "战 斗"},         {"剩余挑战次数", "挑 战"},
+        {"守军战力", "攻 击"},         {"立即加入公会", "立即加入公会"},
+        {"公会名称或简称", "btn_y_2"},  // one that takes anybody
     };
 
     static std::vector<Found> look(std::string_view what, Reach reach = Reach::Visible) {
@@ -92,6 +98,13 @@ private:
                     return zone.get();
         for (const auto& child : node.children())
             if (const Node* pointed = pointedAt(*child)) return pointed;
+        return nullptr;
+    }
+    static const Node* within(const Node& node, std::string_view picture) {
+        if (!node.visible() || node.asleep() || node.removed()) return nullptr;
+        if (node.content().find(picture) != std::string_view::npos) return &node;
+        for (const auto& child : node.children())
+            if (const Node* found = within(*child, picture)) return found;
         return nullptr;
     }
     static bool sees(std::string_view what) { return !look(what).empty(); }

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "practice/Visitor.h"
+#include "practice/server/task/Counsel.h"
 
 using namespace qv;
 
@@ -30,6 +31,26 @@ TEST_CASE("the tutorial leads through the first upgrade, whose task is paid once
     CHECK(paid["task"]["tid"].is(1002));
     CHECK(paid["guide"]["newbie_guide"]["parm"]["sub_stage"].is(101));
     CHECK(!visitor.ask(button["url"].text(), button["parm"].copy())["ok"].is(1));
+}
+
+TEST_CASE("who has lost a battle is told what would help him most, until he wins again") {
+    Visitor visitor;
+    visitor.begin();
+    Value lord = visitor.server.lastLord();
+    lord.set("campaign", Value{{"105", 3}});
+    const auto told = [&] {
+        visitor.ask(serverApi::randname);
+        return lord["task"]["title"].text();
+    };
+    const std::string before = told();
+    noteBattle(lord, false);
+    lord.set("wounded", Value{{"101", 20}});
+    CHECK(told() == "治好伤兵");
+    lord.erase("wounded");
+    lord["troops"].set("201", Value());  // his archers are gone
+    CHECK(told() == "补充弓手");
+    noteBattle(lord, true);
+    CHECK(told() == before);
 }
 
 TEST_CASE("deeds of the day fill its boxes, and midnight empties them") {

@@ -24,7 +24,8 @@ int mostTroops(const Value& lord, const Value& hero, const TroopKind& kind) {
 Cell cellOf(const Value& lord, const std::string& team, int cell) {
     const Value held = lord["teams"][team][std::to_string(cell)];
     if (!held.present()) return {};
-    return {findHero(lord, held.at(0)), held.at(1).integer(), held.at(2).integer()};
+    const int number = held.at(2).integer();
+    return {findHero(lord, held.at(0)), held.at(1).integer(), number, held.at(3).integer(number)};
 }
 
 bool isInTeam(const Value& lord, const Value& heroBid) {

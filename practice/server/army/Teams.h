@@ -12,8 +12,8 @@ namespace qv {
 inline constexpr int kCells = 9;
 
 struct Cell {
-    Value hero{};  // absent: nobody stands here
-    int troop = 0, number = 0;
+    Value hero{};                           // absent: nobody stands here
+    int troop = 0, number = 0, wanted = 0;  // soldiers: their kind, how many there are and should be
 };
 
 Cell cellOf(const Value& lord, const std::string& team, int cell);

@@ -9,6 +9,8 @@
 namespace qv {
 namespace {
 
+constexpr int kPotion = 9501;  // for heroes; later chapters have stronger ones
+
 const Value& data() { return practiceData("campaign"); }
 
 // The last step of a table [[from which stage on, value] …] that has been reached.
@@ -138,12 +140,16 @@ int experienceOf(const Stage& stage) {
     return static_cast<int>(data()["experience"].at(0).num() + data()["experience"].at(1).num() * stage.number());
 }
 
+Value potionOf(const Stage& stage) { return stage.about["potion"].present() ? stage.about["potion"] : Value(kPotion); }
+
 // Which of the data's spoils a stage may drop, with their chance in a hundred.
 Value spoilsOf(const Stage& stage) {
     Value chosen = Value::list();
     const Value all = data()["spoils"];
-    for (std::size_t i = 0; i < 4; ++i)
-        chosen.push(all.at((static_cast<std::size_t>(stage.number()) * 3 + i * 2) % all.size()));
+    for (std::size_t i = 0; i < 4; ++i) {
+        const Value row = all.at((static_cast<std::size_t>(stage.number()) * 3 + i * 2) % all.size());
+        chosen.push(row.at(0).is(kPotion) ? Value::list({potionOf(stage), row.at(1)}) : row);
+    }
     return chosen;
 }
 

@@ -31,6 +31,7 @@ int leaderOf(const Stage&);  // the hero who is shown for it
 std::vector<Fighter> foesOf(const Stage&);
 int goldOf(const Stage&);
 int experienceOf(const Stage&);
+Value potionOf(const Stage&);  // what heroes can drink of its spoils
 Value spoilsOf(const Stage&);  // what may drop, with its chance in a hundred
 
 }  // namespace qv

@@ -12,6 +12,7 @@
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/task/Counsel.h"
 
 namespace qv {
 namespace {
@@ -138,7 +139,7 @@ Value dropped(Call& call, const Stage& stage) {
     const Value all = spoilsOf(stage);
     for (const Value& row : all.rows())
         if (chance(row.at(1).num() / 100)) goods.push(Value::list({row.at(0), 1}));
-    if (goods.size() == 0) goods.push(Value::list({9501, 1}));
+    if (goods.size() == 0) goods.push(Value::list({potionOf(stage), 1}));
     for (const Value& row : goods.rows()) addItems(call.lord, row.at(0).integer(), 1);
     return awardFaces(goods);
 }
@@ -276,6 +277,7 @@ Value won(Call& call, const Report& report) {
     const bool first = starsOf(call.lord, stage.id) == 0, passed = isPassed(call.lord, stage.chapter);
     const Value result = spoils(call, report, kStars, experienceOf(stage), goldOf(stage));
     Value answer = Value{{"stage_type", stage.elite ? 2 : 1}, {"result", result}};
+    noteBattle(call.lord, report.won);
     if (!report.won) {
         did(call, "lost " + std::to_string(stage.id));
         return reply(answer);

@@ -90,6 +90,8 @@ HeroKind heroKind(int cid) {
     return {cid, row["role_type"].integer(), row["sort"].integer(), row["name"].text()};
 }
 
+int aptitudeOf(const HeroKind& kind) { return 200 + 60 * kind.quality; }
+
 std::vector<int> heroKinds(bool undead) {
     std::vector<int> kinds;
     const Value list = rules()["altar"][undead ? "undead" : "living"];
@@ -174,7 +176,7 @@ Value heroFace(const HeroKind& kind) {
 Value heroCard(const Value& lord, const Value& hero) {
     const HeroKind kind = kindOf(hero);
     const Value values = heroValues(lord, hero);
-    double aptitude = 200 + 60 * kind.quality;
+    double aptitude = aptitudeOf(kind);
     for (const Value& row : hero["qty"].rows()) aptitude += row.num();
     Value card = heroFace(kind);
     card.merge({{"bid", hero["bid"]},

@@ -16,6 +16,7 @@ struct HeroKind {
 };
 
 HeroKind heroKind(int cid);
+int aptitudeOf(const HeroKind&);          // before any training
 std::vector<int> heroKinds(bool undead);  // whom the altar can wake
 
 Value addHero(Call&, int cid);

@@ -188,6 +188,7 @@ Value rise(Call& call, Value hero) {
         dismissHero(call.lord, companion);
     }
     hero.set("star", hero["star"].num() + 1);
+    did(call, "rise");
     Value data = starPanel(call.lord, hero);
     data.merge({{"hero_data", heroCard(call.lord, hero)}, {"stuff_bid", gone}});
     return reply(data);

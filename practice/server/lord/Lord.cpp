@@ -13,7 +13,9 @@ constexpr const char* kProduced[] = {"5", "6", "7", "8", "9"};
 
 // Beyond level 56 more than an int holds.
 double experienceFor(int level) {
-    return std::round(10 * std::pow(practiceData("buildings")["lord"].num(), level - 1)) * 10;
+    const Value growth = practiceData("buildings")["lord"];
+    const int steep = std::min(level, growth.at(1).integer()) - 1, gentle = level - 1 - steep;
+    return std::round(10 * std::pow(growth.at(0).num(), steep) * std::pow(growth.at(2).num(), gentle)) * 10;
 }
 
 void setExperience(Value user, double have) {

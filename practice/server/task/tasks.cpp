@@ -8,6 +8,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/task/Counsel.h"
 
 namespace qv {
 namespace {
@@ -63,6 +64,10 @@ void showTasks(Call& call) {
         for (const Value& row : rows.rows()) finished += row["status"].is(1) ? 1 : 0;
         if (i == 0) first = rows.at(0);
         groups.push({{"type", line["type"]}, {"title", line["title"]}, {"content", rows}});
+    }
+    if (const Value counsel = counselFor(call.lord); counsel.present()) {
+        first = counsel.copy();
+        first.merge({{"status", 0}, {"btn", wayOf(call.lord, counsel)}});
     }
     call.lord.set("task", barOf(first));
     call.lord.set("task_list", Value{{"status", 1}, {"list", groups}});

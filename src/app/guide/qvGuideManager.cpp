@@ -288,6 +288,10 @@ void qvGuideManager::clear() {
     if (Node* present = getContentLayer()) present->remove();
 }
 
+void qvGuideManager::stepAside(bool aside) {
+    if (guideLayer_) guideLayer_.get()->setVisible(!aside);
+}
+
 Node* qvGuideManager::getContentLayer() const { return guideLayer_ ? guideLayer_.get()->child(kCoverName) : nullptr; }
 
 void qvGuideManager::setGuideIconVisible(bool visible) {

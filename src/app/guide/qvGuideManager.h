@@ -104,6 +104,7 @@ public:
     void createStoryView(const Value& face, const Value& lines, GuideStory);
 
     void clear();
+    void stepAside(bool aside);     // for what lies below the guide and has to be closed first
     Node* getContentLayer() const;  // what stands now
     void setGuideIconVisible(bool);
 

@@ -187,8 +187,13 @@ Node* EquipTab::getTaskButton(int step, const Value& task) {
             const int slot = slotOf(task["equip_bid"]);
             return slot > 0 ? slots_[static_cast<std::size_t>(slot - 1)].face : nullptr;
         }
-        case kWanted:
-            return slots_[1].face;
+        case kWanted: {  // his helmet; when it is to be strengthened, whatever he wears
+            constexpr int kHelmet = 2;
+            int slot = kHelmet;
+            if (qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_UPGRADE) && !worn(equipmentAt(hero_, kHelmet)))
+                for (slot = 1; slot < kEquipSlots && !worn(equipmentAt(hero_, slot));) ++slot;
+            return slots_[static_cast<std::size_t>(slot - 1)].face;
+        }
         default:
             return nullptr;
     }

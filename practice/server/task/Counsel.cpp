@@ -1,0 +1,89 @@
+#include "practice/server/task/Counsel.h"
+
+#include <algorithm>
+
+#include "app/constant/gameSys.h"
+#include "app/constant/taskSys.h"
+#include "practice/server/Stock.h"
+#include "practice/server/army/Teams.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/campaign/Stages.h"
+#include "practice/server/heroes/Heroes.h"
+
+namespace qv {
+namespace {
+
+constexpr int kTaughtAt = 105;   // until this stage is won the tutorial tells what to do
+constexpr int kManyWounded = 8;  // worth a walk to the infirmary
+constexpr int kFewMissing = 3;   // soldiers without whom a hero can do
+constexpr int kMithril = 10;     // for those whom the infirmary takes at once
+
+enum Advice { Heal = 9001, Recruit, Wear, Drink };
+
+Value advise(Advice what, const std::string& title, Value way) {
+    way.set("force", 0);
+    return Value{{"tid", static_cast<int>(what)}, {"title", title}, {"way", way}};
+}
+
+Value way(int target) { return Value{{"code", gameSys::kJump_Action_600}, {"target", target}}; }
+
+bool works(const Value& lord, std::string_view queue) { return lord["queue"][queue].size() > 0; }
+
+int woundedMen(const Value& lord) {
+    int number = 0;
+    for (const std::string& kind : lord["wounded"].keys()) number += lord["wounded"][kind].integer();
+    return number;
+}
+
+// For the hero who misses most of his men.
+Value recruits(const Value& lord) {
+    int kind = 0, missing = kFewMissing;
+    for (int place = 1; place <= kCells; ++place) {
+        const Cell cell = cellOf(lord, "1", place);
+        if (!cell.hero.present()) continue;
+        const int heroClass = heroKind(cell.hero["cid"].integer()).heroClass;
+        const int troop = cell.troop > 0 ? cell.troop : troopFor(lord["userdata"]["race"].integer(1), heroClass, 0);
+        const int lacks = std::max(heroClass <= 2 ? 10 : 6, cell.wanted) - cell.number;
+        if (lacks > missing) kind = troop, missing = lacks;
+    }
+    if (kind == 0) return {};
+    Value there = way(taskSys::RecruitArmyPopCtrl_ZM_ID);
+    there.merge({{"build_id", gameSys::kBUILD_ID_BINGYING},
+                 {"army_type", troopKind(kind).troopClass},
+                 {"card_id", kind},
+                 {"num", missing}});
+    return advise(Recruit, "补充" + troopKind(kind).name, there);
+}
+
+// One who stands in the line-up and whom this red dot reminds of something.
+bool anybody(const Value& lord, const char* reminder) {
+    for (int place = 1; place <= kCells; ++place)
+        if (const Cell cell = cellOf(lord, "1", place);
+            cell.hero.present() && heroCard(lord, cell.hero)["remind"][reminder].is(1))
+            return true;
+    return false;
+}
+
+}  // namespace
+
+void noteBattle(Value lord, bool won) { lord.set("beaten", won ? Value() : Value(1)); }
+
+Value counselFor(const Value& lord) {
+    if (!lord["beaten"].present() || starsOf(lord, kTaughtAt) == 0 || lord["guide"].size() > 0) return {};
+    if (woundedMen(lord) >= kManyWounded && moneyOf(lord, "8") >= kMithril && !works(lord, "7"))
+        return advise(Heal, "治好伤兵",
+                      {{"code", gameSys::kJump_Action_91}, {"build_id", gameSys::kBUILD_ID_YILIAOSUO}});
+    if (const Value men = recruits(lord); men.present() && !works(lord, gameSys::kBUILD_QUEUE_TYPE2)) return men;
+    const auto ofHeroes = [](int target, int tab) {
+        Value there = way(target);
+        there.set("type", tab);
+        return there;
+    };
+    if (anybody(lord, "equip"))
+        return advise(Wear, "给英雄穿上装备", ofHeroes(taskSys::HeroFunctionCtrl_AUTOZB_BT_ID, 1));
+    if (anybody(lord, "level_up"))
+        return advise(Drink, "让英雄喝下药水", ofHeroes(taskSys::HeroFunctionCtrl_SHENJI_BT_ID, 2));
+    return {};
+}
+
+}  // namespace qv
