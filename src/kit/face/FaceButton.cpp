@@ -2,6 +2,7 @@
 
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
+#include "kit/Fit.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/face/FaceBadges.h"
@@ -302,7 +303,7 @@ std::unique_ptr<FaceButton> createFaceButtonWithName(Value record, FaceOptions o
         face->add(qvdisplay::createNicknameLabel(record["sort"].integer(), record["name"], gameSys::fontSize18));
     name->setAnchor({0.5f, 1});
     name->setPosition({face->size().w / 2, 0});
-    name->setScale(std::min(face->size().w / name->size().w, 1.0f));
+    fit(*name, face->size().w);
     return face;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/FacePictures.h"
@@ -55,15 +56,15 @@ std::unique_ptr<Node> createHeroCard(const Value& hero, bool chosen) {
     if (const int branch = hero["role_type"].integer(); branch > 0)
         place<Sprite>(*card, {20, 20}, kByMiddle, "cardBg/arm_" + std::to_string(branch) + ".png")->setScale(0.8f);
     addStars(*card, hero["star"].integer());
-    place(*card, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize18),
-          {kText, kCard.h - 18}, kByLeft);
+    fit(*place(*card, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize18),
+               {kText, kCard.h - 18}, kByLeft),
+        kCard.w - kText - 10);
     if (const Value line = hero["info"]; line.present()) {
         const float y = kCard.h - 44, end = kCard.w - 10;
         const Node* title = place(*card, qvdisplay::newLabel2(line["title"], gameSys::fontSize14, gameSys::darkColor),
                                   {kText, y}, kByLeft);
-        Node* content = place(*card, qvdisplay::newLabel2(line["content"], gameSys::fontSize14), {end, y}, kByRight);
-        const float room = end - kText - title->size().w - 4;
-        if (content->size().w > room) content->setScale(room / content->size().w);
+        fit(*place(*card, qvdisplay::newLabel2(line["content"], gameSys::fontSize14), {end, y}, kByRight),
+            end - kText - title->size().w - 4);
     }
     addGear(*card, hero["equip"]);
 

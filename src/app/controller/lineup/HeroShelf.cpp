@@ -4,6 +4,7 @@
 
 #include "engine/Sprite.h"
 #include "kit/Colouring.h"
+#include "kit/Fit.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/face/UnitFigure.h"
@@ -85,7 +86,7 @@ void HeroShelf::fill(Node& cell, const Value& hero) const {
     plate->setScale(kWidth / plate->size().w, 0.6f);
     auto* name = place(*card, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize16),
                        {kMiddle, 16});
-    name->setScale(std::min(1.0f, (kWidth - 50) / std::max(1.0f, name->size().w)));
+    fit(*name, kWidth - 50);
     place<Sprite>(*card, {14, 16}, kByMiddle, "cardBg/name_face_gl_" + number(hero["sort"]) + "_0.png")->setScale(0.5f);
     Node* level = place<Sprite>(*card, {kWidth - 16, 16}, kByMiddle, "home/pa_lv_bg.png");
     level->setScale(0.6f);
