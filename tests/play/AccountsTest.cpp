@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "app/sdk/qv/Accounts.h"
+#include "engine/Stage.h"
 #include "engine/Store.h"
+#include "play/OnScreen.h"
 #include "play/Player.h"
 
 using namespace qv;
@@ -58,4 +60,20 @@ TEST_CASE("passwords that older clients wrote in clear are read, and hidden at t
     CHECK(Store::get().get("key_quickreg_password").text().empty());
     accounts.clearProposal();
     CHECK(accounts.proposal().username.empty());
+}
+
+TEST_CASE("the list of accounts goes with its form, also when a second finger changes that") {
+    Player player{Player::At::FirstStart};
+    for (const char* name : {"a", "b"}) Accounts().remember(account(name, name));
+    player.restart();
+    player.waitFor("快捷注册");
+    player.wait(1);
+    const Vec2 other = findOnScreen(Stage::get(), "注册", Reach::Touchable).at(0).middle;
+    Stage::get().touchBegan(2, other);
+    player.tap("icon_other");
+    Stage::get().touchEnded(2, other);
+    player.wait(0.5);
+    player.tap({20, 20});
+    CHECK_FALSE(player.sees("icon_other"));
+    CHECK(player.sees("btn_back"));
 }

@@ -60,6 +60,7 @@ void Mischief::step() {
         touch();
     }
     player_.wait(below(10) == 0 ? 3 : 0.1);
+    if (player_.sees("暂未开放")) throw std::runtime_error("Something is offered that is not there.");
 }
 
 void Mischief::trouble() {
@@ -121,20 +122,29 @@ Vec2 Mischief::something() {
 }
 
 bool Mischief::findsAWayOn() {
+    constexpr int kTries = 400;
     if (!player_.client().running()) return true;
     if (gqvSceneManager().getCureSceneName() == "EmptyScene") return true;  // a sample, not a part of the game
     player_.net().reachable = true;
     player_.net().latency = 0.05;
     player_.wait(40);  // whatever is still awaited has come, or never will
-    const std::string before = place() + player_.screen();
-    for (int tries = 0; tries < 300; ++tries) {
+    const bool loggedOut = place().starts_with("WelcomeScene");  // and who knows what he typed as his password
+    const std::string texts = player_.screen();
+    bool home = false, away = false;
+    for (int tries = 0; tries < kTries && !(home && away); ++tries) {
         const std::string led = steps_;
-        touch();
+        const BaseCtrl* top = gqvLayerManager().topLayer();
+        if (top && top->guildbackBtn && below(2) == 0)
+            player_.tap(top->guildbackBtn->screenBox().middle());
+        else
+            touch();
         steps_ = led;
         player_.wait(1);
-        if (place() + player_.screen() != before) return true;
+        const std::string now = place();
+        (now == "HomeScene/HomeMapCtrl" ? home : away) = true;
+        if (loggedOut && player_.screen() != texts) return true;
     }
-    return false;
+    return home && away;
 }
 
 }  // namespace qv

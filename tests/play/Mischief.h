@@ -15,7 +15,7 @@ public:
     Mischief(Player& player, std::uint64_t seed) : player_(player), random_(seed) {}
 
     void play(int steps);  // throws what a callback of the client throws, with the steps that led there
-    bool findsAWayOn();    // with a good network: whether any touch changes what there is to see
+    bool findsAWayOn();    // with a good network: whether he can come to the city, and leave it
 
     const std::string& steps() const { return steps_; }  // the last ones
     static std::string place();                          // scene and top screen

@@ -47,6 +47,7 @@ void AccountView::createMessageView(AccountMessage message) {
 
 AccountForm& AccountView::clearRootNode(std::string_view back, Rect middle) {
     if (rootNode_) rootNode_->remove();
+    if (list_) list_.get()->remove();  // another finger has held a button beside it
     platform_.setRememberPassword(true);
     arrow_ = nullptr;
     rootNode_ = add<AccountForm>(back, middle);
@@ -148,15 +149,16 @@ void AccountView::addBackButton(AccountForm& form) {
 }
 
 void AccountView::createChoiceUserView() {
+    if (list_) return;
     arrow_->setRotation(180);
     const Vec2 top = rootNode_->toScreen({rootNode_->size().w / 2, rootNode_->size().h - kFirstLine});
-    add<AccountList>(platform_.accounts(), top,
-                     AccountListOptions{.filledIn = [this](const Value& account) { fillIn(account); },
-                                        .closed =
-                                            [this](bool isEmpty) {
-                                                arrow_->setRotation(0);
-                                                arrow_->setVisible(!isEmpty);
-                                            }});
+    list_ = add<AccountList>(platform_.accounts(), top,
+                             AccountListOptions{.filledIn = [this](const Value& account) { fillIn(account); },
+                                                .closed =
+                                                    [this](bool isEmpty) {
+                                                        arrow_->setRotation(0);
+                                                        arrow_->setVisible(!isEmpty);
+                                                    }});
 }
 
 }  // namespace qv

@@ -45,6 +45,7 @@ private:
     AccountForm* rootNode_ = nullptr;
     EditBox *username_ = nullptr, *password_ = nullptr;  // of the form on show
     qvButton* arrow_ = nullptr;                          // of the login form: opens the accounts used before
+    Weak<Node> list_;                                    // of these accounts, while it is open
     LoadingIcon* loading_ = nullptr;
 };
 
