@@ -1,6 +1,8 @@
 // Activities: what is taken or bought changes that one activity, whatever is shown by then.
 #include <doctest/doctest.h>
 
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
 #include "play/Player.h"
 #include "practice/play/Till.h"
 #include "practice/server/DirectNet.h"
@@ -96,4 +98,18 @@ TEST_CASE("paid supplies come every day from the purchase on") {
     page.player.tap("领取", 2);
     page.player.wait(1);
     CHECK(moneyOf(page.lord, moneySys::kGems) == gems + 100);
+}
+
+TEST_CASE("the page of the exam asks on until there are no more questions, and then makes way") {
+    Player player;
+    pushScreen("FBTestCtrl");
+    for (int left = 5; left > 0; --left) {
+        REQUIRE(player.waitFor("今日还有" + std::to_string(left) + "题"));
+        player.wait(0.5);
+        player.tap("btn_y_1.", 2);
+        player.wait(0.5);
+        CHECK(player.sees("checked"));
+        player.wait(1.6);
+    }
+    CHECK_FALSE(gqvLayerManager().findByName("FBTestCtrl"));
 }

@@ -77,7 +77,7 @@ Value table(const Call& call) {
     for (std::size_t i = 0; i < kCards; ++i) {
         const bool turned = game["turned"][std::to_string(i + 1)].present();
         Value card = turned ? faceOf(game, i) : Value::record();
-        card.set("state", turned ? 1 : 0);
+        card.set("state", turned || game["over"].is(1) ? 1 : 0);
         cards.push(card);
     }
     Value shuffle = button("重新洗牌", request(kShuffle), 1), leave = button("收 手", request(kLeaveCards), 2);
@@ -92,8 +92,8 @@ Value turn(Call& call) {
     Value game = call.lord["cards"];
     const std::string place = call.parm["pos"].text();
     const double number = call.parm["pos"].num();
-    if (!game.present() || number < 1 || number > kCards || game["turned"][place].present())
-        return refuse("这张牌已经翻开了");
+    if (!game.present() || number < 1 || number > kCards || game["turned"][place].present() || game["over"].is(1))
+        return refuse("这张牌已经翻不动了");
     if (!payDice(call, cardPrice(call))) return refuse("星座骰不足");
     const Value card = game["cards"].at(static_cast<std::size_t>(number) - 1);
     game["turned"].set(place, static_cast<int>(game["turned"].size()) + 1);
@@ -106,6 +106,7 @@ Value turn(Call& call) {
     prize.setAt(1, prize.at(1).num() * game["times"].num());
     game.set("times", 1);
     addGoods(call, Value::list({prize}));
+    if (card.text() == "last") game.set("over", 1);
     Value answer = table(call);
     if (card.text() != "last") {
         answer.set("msg", gotten(Value::list({prize})));

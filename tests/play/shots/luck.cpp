@@ -39,7 +39,7 @@ const Shot won("LuckyDrawCtrl_won", [](Player& player) {
 });
 const Shot cards("LuckyDrawPageCtrl", [](Player& player) { enterCards(player, 0); });
 const Shot reveal("LuckyDrawPageCtrl_reveal", [](Player& player) {
-    enterCards(player, 3);
+    enterCards(player, 0);
     player.tap("tlp_bg_0");
     player.wait(0.75);
 });

@@ -24,6 +24,10 @@ const Shot purse("PayCtrl_purse", [](Player& player) {
     openTill();
     open("PayCtrl", {"购买"})(player);
 });
+const Shot paid("PayCtrl_paid", [](Player& player) {
+    openTill();
+    open("PayCtrl", {"开荒礼包", "购买", "练习钱袋"})(player);
+});
 const Shot vip("VipInfoCtrl", open("VipInfoCtrl"));
 const Shot highest("VipInfoCtrl_highest", open("VipInfoCtrl", {"VIP6奖励"}));
 
