@@ -52,11 +52,20 @@ std::vector<Picture> turningSpinner(const Order& o) {
     return frames;
 }
 
-Picture wheel(const Order& o) {  // the fortune wheel: twelve enamel segments, coins on the rim
+// The fortune wheel: twelve enamel segments that turn in a rim with coins on it, and the light that lies on them.
+Picture wheel(const Order& o) {
     const double s = o.w, m = s / 2, r = m - s * .05;
-    const bool rimOnly = o.num("rim") != 0;
+    const std::string part = o.text("part");
     Canvas p(o.w, o.h);
-    if (!rimOnly) {
+    if (part == "light") {
+        p.disc(m, m, r);
+        p.glow(m * .7, m * .6, 0, s * .5, {Colour(0xFFF0C8, .22), Colour(0xFFF0C8, .06), Colour(0xFFF0C8, 0)});
+        p.disc(m, m, r);
+        p.glow(m * .75, m * .7, s * .3, s * .78, {Colour(0x05080E, 0), Colour(0x05080E, .16), Colour(0x05080E, .5)});
+        return p.picture();
+    }
+    const bool turns = part == "face";
+    if (turns) {
         const char* tones[] = {"blue", "red", "violet", "green"};
         for (int i = 0; i < 12; i++) {
             const Run& t = enamel(tones[i % 4]);
@@ -68,7 +77,8 @@ Picture wheel(const Order& o) {  // the fortune wheel: twelve enamel segments, c
             p.line(brass[2], 2.2);
         }
     }
-    p.metal([&] { p.disc(m, m, r); }, 0, s, s * .035);
+    const double far = turns ? 2 * s : 0;  // what turns is lit the same all round
+    p.metal([&] { p.disc(m, m, r); }, -far, s + far, s * .035);
     for (int i = 0; i < 24; i++) {
         const double a = (i + .5) * kPi / 12;
         p.bead(m + r * std::cos(a), m + r * std::sin(a), s * .011, {0xFFFFFF, 0xFFE08A, 0xC88020});

@@ -1,6 +1,7 @@
 // The activities page, one picture for each, and the exam.
 #include "app/navigation/Screens.h"
 #include "play/Shots.h"
+#include "practice/server/Server.h"
 
 namespace qv {
 namespace {
@@ -19,6 +20,15 @@ Journey open(std::vector<std::string> taps = {}) {
 const Shot week("GameActivityCtrl", open());
 const Shot levels("GameActivityCtrl_levels", open({"成长之路"}));
 const Shot fund("GameActivityCtrl_fund", open({"成长基金"}));
+const Shot bought("GameActivityCtrl_bought", [](Player& player) {
+    Value lord = player.server().lastLord();
+    lord.set("spent", 600);
+    lord["userdata"].set("v_level", 7);
+    open({"成长基金", "购买", "领取"})(player);
+    player.wait(2);
+    player.tap(Vec2{30, 300});  // what he got
+    player.wait(1);
+});
 const Shot offers("GameActivityCtrl_offers", open({"补给驿站"}));
 const Shot exam("FBTestCtrl", [](Player& player) {
     pushScreen("FBTestCtrl");

@@ -2,6 +2,7 @@
 #include "app/navigation/Screens.h"
 #include "play/Shots.h"
 #include "practice/play/Till.h"
+#include "practice/server/Server.h"
 
 namespace qv {
 namespace {
@@ -29,6 +30,14 @@ const Shot paid("PayCtrl_paid", [](Player& player) {
     open("PayCtrl", {"开荒礼包", "购买", "练习钱袋"})(player);
 });
 const Shot vip("VipInfoCtrl", open("VipInfoCtrl"));
+const Shot taken("VipInfoCtrl_taken", [](Player& player) {
+    Value lord = player.server().lastLord();
+    lord.set("spent", 600);
+    open("VipInfoCtrl", {"领取"})(player);
+    player.wait(2);
+    player.tap(Vec2{30, 300});  // what he got
+    player.wait(1);
+});
 const Shot highest("VipInfoCtrl_highest", open("VipInfoCtrl", {"VIP6奖励"}));
 
 }  // namespace

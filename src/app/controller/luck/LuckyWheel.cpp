@@ -23,7 +23,7 @@ constexpr Size kWheel{605, 605};
 constexpr Vec2 kMiddle{kWheel.w / 2, kWheel.h / 2};
 constexpr float kSegment = 30;  // degrees
 constexpr double kTurn = 5;     // seconds
-constexpr float kFace = 1.06f;  // fills the rim
+constexpr float kFace = 1.06f;  // fills the rim, in which it turns
 constexpr float kPrize = 62;    // across
 
 // Of the segments, clockwise from the top, measured from the middle.
@@ -56,12 +56,13 @@ float wheelAngle(int segment, int turns) {
 
 LuckyWheel::LuckyWheel(const Value& segments, const Value& die, std::function<void()> pressed) {
     setSize(kWheel);
+    auto* rim = place<Sprite>(*this, kMiddle, kByMiddle, "home/dz_gq.png");
+    rim->setScale(kWheel.w / std::max(rim->size().w, 1.0f));
     wheel_ = place<Node>(*this, kMiddle, kByMiddle);
     wheel_->setSize(kWheel);
-    auto* rim = place<Sprite>(*wheel_, kMiddle, kByMiddle, "home/dz_gq.png");
-    rim->setScale(kWheel.w / std::max(rim->size().w, 1.0f));
     place<Sprite>(*wheel_, kMiddle, kByMiddle, "home/zp_1.png")->setScale(kFace);
     addPrizes(segments);
+    place<Sprite>(*this, kMiddle, kByMiddle, "home/zp_light.png")->setScale(kFace);
     pointer_ = place<Sprite>(*this, kMiddle + Vec2{75, 0}, kByMiddle, "home/zp_2.png");
     hub_ = place<Sprite>(*this, kMiddle + Vec2{7, 0}, kByMiddle, "home/zp_3.png");
     addButton(die, std::move(pressed));
