@@ -73,6 +73,16 @@ TEST_CASE("a tap sends a hero's soldiers away, the next one chooses new ones") {
     CHECK(player.sees(kSave));
 }
 
+TEST_CASE("the line-up's red dot goes once the strongest team is saved") {
+    Player player;
+    CHECK(USER_DATA["remind"]["game_team"].is(1));
+    openPage(player);
+    player.tap("btn_bz_tb");
+    player.tap(kSave);
+    player.wait(0.5);
+    CHECK(USER_DATA["remind"]["game_team"].is(0));
+}
+
 TEST_CASE("a hero is carried from the row to a free cell, but not beside his like") {
     Player player;
     const auto carry = [&player](std::string_view until) {  // whoever can be lifted

@@ -86,3 +86,27 @@ TEST_CASE_FIXTURE(Fixture, "souls wake a hero, and who is kept stays through a r
     CHECK(lord["heroes"].size() == heroes + 1);
     CHECK(!ask(serverApi::do_recruit_hero, {{"pos", 2}})["ok"].is(1));
 }
+
+TEST_CASE_FIXTURE(Fixture, "red dots show what a lord has left undone, and go when it is done") {
+    const Value dots = lord["userdata"]["remind"];
+    const auto seen = [&](const char* key) {
+        visitor.ask(serverApi::hero_list);
+        return dots[key].integer();
+    };
+    CHECK(seen("wall_hero") == 1);
+    for (int post = 1; post <= 4; ++post) {
+        const Value free = ask(serverApi::master_wall_choose_hero_panel, {{"pid", post}})["data"]["hero_list"];
+        if (free.size() > 0) ask("/master/do_appoint", {{"hall", "wall"}, {"pid", post}, {"bid", free.at(0)["bid"]}});
+    }
+    CHECK(seen("wall_hero") == 0);
+
+    const std::string first = hero["bid"].text();
+    ask(serverApi::game_do_team_swap, {{"team_index", "1_" + first + "_0_0|"}});
+    CHECK(seen("game_team") == 1);  // three stay at home
+
+    CHECK(seen("use_plus") == 1);
+    ask("/master/cast", {{"id", 1}});
+    CHECK(seen("use_plus") == 0);
+    visitor.clock.advance(10 * 3600);
+    CHECK(seen("use_plus") == 1);
+}

@@ -65,6 +65,29 @@ int teamPower(const Value& lord, const std::string& team) {
     return power;
 }
 
+bool couldGrow(const Value& lord, const std::string& team) {
+    std::map<int, int> led;
+    std::set<std::string> there;
+    bool place = false;
+    for (int number = 1; number <= kCells; ++number) {
+        const Cell cell = cellOf(lord, team, number);
+        led[cell.troop] += cell.number;
+        if (cell.hero.present()) there.insert(cell.hero["cid"].text());
+        if (!cell.hero.present() && lord["userdata"]["v_level"].num() >= opensAt(number)) place = true;
+    }
+    for (const std::string& bid : lord["heroes"].keys())
+        if (place && !there.contains(lord["heroes"][bid]["cid"].text())) return true;
+    for (int number = 1; number <= kCells; ++number) {
+        const Cell cell = cellOf(lord, team, number);
+        if (!cell.hero.present()) continue;
+        const int heroClass = heroKind(cell.hero["cid"].integer()).heroClass;
+        for (const int troop : cell.number > 0 ? std::vector<int>{cell.troop} : troopsLed(lord, heroClass))
+            if (troopsHeld(lord, troop) > led[troop] && mostTroops(lord, cell.hero, troopKind(troop)) > cell.number)
+                return true;
+    }
+    return false;
+}
+
 std::string arrange(Call& call, const std::string& team, const std::string& wanted) {
     Value cells = Value::record();
     std::set<std::string> heroes;

@@ -22,6 +22,7 @@ int opensAt(int cell);      // the lord's level that opens it
 void fitTeams(Value lord);  // nobody leads more soldiers than there are; who comes back takes his place again
 void standUp(Call&);        // the first line-up: everybody in front, with the soldiers he can lead
 int teamPower(const Value& lord, const std::string& team);
+bool couldGrow(const Value& lord, const std::string& team);  // a place, or a hero's command, is not made use of
 
 // "1_31_101_12|2_0_0_0|…" becomes the line-up. Empty: done; else why not.
 std::string arrange(Call&, const std::string& team, const std::string& wanted);

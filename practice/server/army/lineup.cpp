@@ -1,5 +1,6 @@
 // The line-up pages: who stands where, and who could.
 
+#include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/army/Teams.h"
@@ -67,7 +68,10 @@ Value save(Call& call) {
 void lineup(Server& server) {
     server.atLogin(standUp);
     server.afterTime([](Call& call) { fitTeams(call.lord); });
-    server.afterRequest([](Call& call) { addPower(call.lord, "team", teamPower(call.lord, "1")); });
+    server.afterRequest([](Call& call) {
+        addPower(call.lord, "team", teamPower(call.lord, "1"));
+        remind(call.lord, gameSys::kREDDOT_LINEUP.data(), couldGrow(call.lord, "1") ? 1 : 0);
+    });
     server.on(serverApi::game_team, page);
     server.on(serverApi::game_do_team_swap, save);
 }

@@ -1,4 +1,7 @@
 // Heroes in office: the council of the council hall and the defenders of the wall.
+#include <algorithm>
+#include <set>
+
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
@@ -15,8 +18,10 @@ namespace {
 
 constexpr std::string_view kAppoint = "/master/do_appoint";
 
+// 0 while it is closed.
 int hallLevel(const Value& lord, const std::string& hall) {
-    return levelOf(lord, {hall == "wall" ? gameSys::kBUILD_ID_CHENGQIANG : gameSys::kBUILD_ID_NEIZHENGTING, 0, {}});
+    const int id = hall == "wall" ? gameSys::kBUILD_ID_CHENGQIANG : gameSys::kBUILD_ID_NEIZHENGTING;
+    return lord["homemap"][std::to_string(id)]["is_open"].is(0) ? 0 : levelOf(lord, {id, 0, {}});
 }
 
 std::string gainText(const Post& post, double share) {
@@ -61,6 +66,24 @@ std::string officeOf(const Value& lord, const std::string& hall, const Value& he
     for (int i = 1; i <= static_cast<int>(practiceData("posts")[hall]["posts"].size()); ++i)
         if (const Post post = postOf(hall, i); holderOf(lord, post).same(hero)) return post.kind["name"].text();
     return {};
+}
+
+// An office is free, and somebody without one could take it.
+bool waitsForHero(const Value& lord, const std::string& hall) {
+    std::set<int> wanted;  // classes
+    std::set<std::string> busy;
+    for (int i = 1; i <= static_cast<int>(practiceData("posts")[hall]["posts"].size()); ++i) {
+        const Post post = postOf(hall, i);
+        if (const Value holder = holderOf(lord, post); holder.present())
+            busy.insert(holder["bid"].text());
+        else if (hallLevel(lord, hall) >= post.kind["opens"].num())
+            wanted.insert(post.kind["class"].integer());
+    }
+    if (wanted.empty()) return false;
+    return std::ranges::any_of(lord["heroes"].keys(), [&](const std::string& bid) {
+        return !busy.contains(bid) &&
+               (wanted.contains(0) || wanted.contains(heroKind(lord["heroes"][bid]["cid"].integer()).heroClass));
+    });
 }
 
 // Who could hold an office, with the button that makes it so. Those who would have to leave another one come last.
@@ -132,14 +155,8 @@ Value putOutFire(Call& call) {
 
 void posts(Server& server) {
     server.afterRequest([](Call& call) {
-        int free = 0;
-        for (int i = 1; i <= 6; ++i) {
-            const Post post = postOf("council", i);
-            free += hallLevel(call.lord, "council") >= post.kind["opens"].num() && !holderOf(call.lord, post).present()
-                        ? 1
-                        : 0;
-        }
-        remind(call.lord, "parliament", free > 0 ? 1 : 0);
+        remind(call.lord, gameSys::kREDDOT_PARLIAMENT.data(), waitsForHero(call.lord, "council") ? 1 : 0);
+        remind(call.lord, gameSys::kREDDOT_WALL_HERO.data(), waitsForHero(call.lord, "wall") ? 1 : 0);
     });
     server.on(serverApi::master_parliament_index, [](Call& call) { return reply(page(call.lord, "council")); });
     server.on(serverApi::master_wall_index, [](Call& call) { return reply(page(call.lord, "wall")); });

@@ -1,6 +1,8 @@
 // The library: books that a lord finds by his deeds. Lore gives its gains for good, spells for a while.
+#include <algorithm>
 #include <cmath>
 
+#include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -76,6 +78,23 @@ void read(Call& call) {
     applyLevels(call);
 }
 
+// How many spells wait to be cast, and when the next one will.
+void remindOfSpells(Call& call) {
+    if (call.lord["homemap"][std::to_string(gameSys::kBUILD_ID_TUSHUGUAN)]["is_open"].is(0)) return;
+    int ready = 0;
+    double next = 0;
+    for (const Value& book : books()["books"].rows()) {
+        if (!book["type"].is(kSpell) || !progress(call.lord, book["goal"]).reached()) continue;
+        const double rested = restsUntil(call, book);
+        if (rested <= call.now)
+            ++ready;
+        else
+            next = next > 0 ? std::min(next, rested) : rested;
+    }
+    remind(call.lord, gameSys::kREDDOT_USE_PLUS.data(), ready);
+    call.lord["userdata"].set("remind_addition_time_at", next);
+}
+
 }  // namespace
 
 Value spellRows(const Call& call) {
@@ -104,6 +123,7 @@ Value spellRows(const Call& call) {
 void library(Server& server) {
     server.afterTime(read);
     server.afterRequest(read);
+    server.afterRequest(remindOfSpells);
     server.on(serverApi::master_magic_panel, page);
     server.on(kCast, cast);
 }
