@@ -55,6 +55,27 @@ TEST_CASE("a thing is bought in the number that was chosen, and once for two qui
     CHECK_FALSE(player.sees("已拥有"));
 }
 
+TEST_CASE("war stars decide how much of the arena's goods can be bought") {
+    constexpr int kScroll = 9610;  // for 20 stars
+    Player player;
+    const Value lord = player.server().lastLord();
+    const int owned = itemsOf(lord, kScroll);
+    player.server().happen(lord, [](Call& call) {
+        addMoney(call.lord, moneySys::kWarStars, 70);
+        addMoney(call.lord, moneySys::kGems, -1e6);
+        return Value();
+    });
+    REQUIRE(pushScreen("MallCtrl", 5));
+    player.wait(1);
+    player.tap("召唤卷轴");
+    player.wait(0.5);
+    for (int i = 0; i < 5; ++i) player.tap("btn_jia.png");
+    player.tap("购买");
+    player.wait(0.5);
+    CHECK(itemsOf(lord, kScroll) == owned + 3);
+    CHECK(moneyOf(lord, moneySys::kWarStars) == 10);
+}
+
 TEST_CASE("an answer for a category that was left does not fill another one") {
     Player player;
     open(player, "ShopCtrl");

@@ -190,7 +190,8 @@ Value qvGlobalManager::getResDataByCid(const Value& id) const {
 }
 
 double qvGlobalManager::getResValueByCid(const Value& id) const {
-    return std::floor(id.is(1) ? USER_DATA["v_money1"].num() : getResDataByCid(id)["value"].num());
+    const Value money = USER_DATA["v_money" + id.text()];
+    return std::floor(money.present() ? money.num() : getResDataByCid(id)["value"].num());
 }
 
 // ---- wall and action points

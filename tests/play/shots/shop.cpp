@@ -17,6 +17,13 @@ Journey open(const char* screen, const Value& argument = {}, std::vector<std::st
     };
 }
 
+void enrich(Player& player, const std::vector<std::string>& kinds, double amount) {
+    player.server().happen(player.server().lastLord(), [&](Call& call) {
+        for (const std::string& kind : kinds) addMoney(call.lord, kind, amount);
+        return Value();
+    });
+}
+
 constexpr int kArena = 5;
 
 const Shot shop("ShopCtrl", open("ShopCtrl"));
@@ -26,9 +33,13 @@ const Shot hurry("ShopCtrl_hurry", open("ShopCtrl", {}, {"加速道具"}));
 const Shot packs("ShopCtrl_packs", open("ShopCtrl", {}, {"资源包"}));
 const Shot buy("ShopBuyCtrl", open("ShopCtrl", {}, {"加速道具", "shop_back"}));
 const Shot mall("MallCtrl", open("MallCtrl", kArena));
+const Shot buyForStars("ShopBuyCtrl_arena", [](Player& player) {
+    enrich(player, {"4"}, 250);
+    open("MallCtrl", kArena, {"召唤卷轴"})(player);
+});
 const Shot merchant("MysteryShopCtrl", open("MysteryShopCtrl"));
 const Shot bartered("MysteryShopCtrl_bartered", [](Player& player) {
-    for (const char* money : {"1", "5", "6", "7", "8", "9"}) addMoney(player.server().lastLord(), money, 1e6);
+    enrich(player, {"1", "5", "6", "7", "8", "9"}, 1e6);
     open("MysteryShopCtrl", {}, {"兑换"})(player);
     player.wait(2);
     player.tap(Vec2{20, 20});

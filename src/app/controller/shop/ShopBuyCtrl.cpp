@@ -8,7 +8,7 @@
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/items/Description.h"
-#include "app/player/PlayerTables.h"
+#include "app/economy/qvGlobalManager.h"
 #include "base/Loop.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
@@ -29,12 +29,15 @@ constexpr Size kWindow{553, 530}, kText{515, 213}, kCount{515, 100};
 constexpr float kMiddle = kWindow.w / 2;
 constexpr int kExchange = 8;  // the shop that barters
 
-}  // namespace
-
-int mostToBuy(double buyLimit, double gems, double price, bool isMin) {
-    const double paid = isMin || price <= 0 ? buyLimit : std::min(buyLimit, std::floor(gems / price));
-    return static_cast<int>(std::clamp(paid, 1.0, 1e6));
+// What the shop sells at once and the player can pay, in the offer's own kind of money.
+int mostToBuy(double buyLimit, const Value& money, bool isMin) {
+    const double price = money["num"].num();
+    if (!isMin && price > 0)
+        buyLimit = std::min(buyLimit, std::floor(gqvGlobalManager().getResValueByCid(money["type"]) / price));
+    return static_cast<int>(std::clamp(buyLimit, 1.0, 1e6));
 }
+
+}  // namespace
 
 ShopBuyCtrl::ShopBuyCtrl(const Value& goods, int from, bool isMin)
     : PopCtrl("ShopBuyCtrl", {.size = kWindow}), isMin_(isMin) {
@@ -92,7 +95,7 @@ void ShopBuyCtrl::addCount(const Value& data, int count) {
     number_ = place(*box, qvdisplay::newLabel2("", fontSize20), {caption("购买数量", 20), kLine}, kByLeft);
     cost_ = place(*box, createMoneyText(money["type"], "", {.fontSize = fontSize20, .iconScale = 0.6f}),
                   {caption("花费", 290), kLine}, kByLeft);
-    const int most = mostToBuy(data["buylimit"].num(1), USER_DATA["v_money3"].num(), money["num"].num(), isMin_);
+    const int most = mostToBuy(data["buylimit"].num(1), money, isMin_);
     place<CountPicker>(*box, {kCount.w / 2, 30}, kByMiddle,
                        CountPickerOptions{.maxNum = most,
                                           .defaultNum = std::min(count, most),

@@ -9,12 +9,9 @@ namespace qv {
 class AmountLine;
 class Label;
 
-// How many can be chosen: what the shop sells at once and, unless `isMin`, what the player's gems pay.
-int mostToBuy(double buyLimit, double gems, double price, bool isMin);
-
 class ShopBuyCtrl : public PopCtrl {
 public:
-    // `from`: the shop. With `isMin` the player's gems do not count.
+    // `from`: the shop. With `isMin` the player can choose more than he can pay.
     ShopBuyCtrl(const Value& goods, int from, bool isMin = false);
 
 private:
