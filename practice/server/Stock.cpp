@@ -27,6 +27,20 @@ Value fragment(int cid) {
                  {"sale", 100 * (hero.quality + 1)},
                  {"desc", "集齐" + std::to_string(needed) + "片，可以唤来" + hero.name + "。"}};
 }
+Value shard(int cid) {
+    const Value piece = gearKind(cid - kShards);
+    if (!piece.present()) return {};
+    const double quality = piece.at(2).num(), needed = 10 + 5 * quality;
+    return Value{
+        {"cid", cid},
+        {"ico", piece.at(0)},
+        {"kind", 3},
+        {"sort", quality},
+        {"name", piece.at(1).text() + "碎片"},
+        {"part_num", needed},
+        {"sale", 100 * (quality + 1)},
+        {"desc", "集齐" + numberText(needed) + "片，可以重新拼成" + piece.at(1).text() + "。小心，边缘还很锋利。"}};
+}
 // The best pieces cannot be forged without it.
 Value blueprint(int cid) {
     constexpr int kNeeded = 5;
@@ -77,6 +91,7 @@ Value item(int cid) {
     const Value items = practiceData("items")["items"];
     for (const Value& row : items.rows())
         if (row["cid"].is(cid)) return row;
+    if (cid > kShards) return shard(cid);
     if (cid > kBlueprints) return blueprint(cid);
     return cid > kFragments ? fragment(cid) : gem(cid);
 }
@@ -109,9 +124,7 @@ Value itemRow(const Value& lord, int cid) {
     if (const Value gives = thing["gives"]; gives.present())
         row.merge(Value::record(
             {{"base", Value::list({gives})},
-             {"mosaic_desc",
-              Value::record(
-                  {{"title", "镶嵌"}, {"content", Value::list({gives["title"].text() + gives["content"].text()})}})}}));
+             {"mosaic_desc", Value::record({{"title", "各类装备"}, {"content", Value::list({"宝石孔"})}})}}));
     if (const Value price = thing["price"]; price.present()) {
         row.set("shop_id", cid);
         row.set("money", Value{{"type", price.at(0)}, {"num", price.at(1)}});

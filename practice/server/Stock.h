@@ -21,6 +21,7 @@ inline bool pay(Value lord, int kind, double amount) { return pay(lord, std::to_
 inline constexpr int kFragments = 20000;   // and the hero's number: a fragment of him
 inline constexpr int kBlueprints = 30000;  // and the number of a piece of equipment: what the smith needs for it
 inline constexpr int kPages = 40000;       // the same: several of them make the blueprint
+inline constexpr int kShards = 60000;      // the same: many of them make the piece itself
 Value item(int cid);                       // absent when there is no such thing
 int itemsOf(const Value& lord, int cid);
 void addItems(Value lord, int cid, int number);  // negative: takes

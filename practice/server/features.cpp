@@ -25,6 +25,7 @@ void everything(Server& server) {
     barracks(server);
     forging(server);
     lineup(server);  // of heroes and soldiers
+    substitutes(server);
     altar(server);
     battles(server);
     campaign(server);

@@ -51,6 +51,7 @@ void profile(Server&);
 void queues(Server&);
 void research(Server&);
 void shops(Server&);
+void substitutes(Server&);
 void tasks(Server&);
 void training(Server&);
 void trials(Server&);

@@ -2,10 +2,12 @@
 #include <doctest/doctest.h>
 
 #include "app/constant/serverApi.h"
+#include "app/controller/hero/HeroParts.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/player/PlayerTables.h"
 #include "play/Company.h"
 #include "practice/server/DirectNet.h"
+#include "practice/server/army/Teams.h"
 
 using namespace qv;
 
@@ -64,6 +66,51 @@ TEST_CASE("pages of a blueprint become the blueprint, once for two quick taps") 
     player.wait(2);
     CHECK(itemsOf(player.server().lastLord(), kPages + 112) == 1);
     CHECK(itemsOf(player.server().lastLord(), kBlueprints + 112) == 1);
+}
+
+TEST_CASE("shards become the piece, whose gems come out again") {
+    Player player;
+    const Value lord = player.server().lastLord();
+    addItems(lord, kShards + 109, 25 - itemsOf(lord, kShards + 109));
+    openBag(player);
+    player.tap("card_3_109");
+    player.tap("合成");
+    player.wait(0.5);
+    player.tap(Vec2{568, 610});  // past the award
+    player.wait(1);
+    CHECK(itemsOf(lord, kShards + 109) == 0);
+    player.tap("card_3_109");
+    player.wait(0.5);
+    CHECK(player.sees("追风马刀"));
+    CHECK_FALSE(player.sees("卸石"));
+
+    Value made;
+    for (const std::string& bid : lord["gear"].keys())
+        if (lord["gear"][bid]["cid"].is(109)) made = lord["gear"][bid];
+    made.set("stones", Value{{"1", 13}});
+    player.tap("宝石");
+    player.wait(0.5);
+    player.tap("装备");
+    player.wait(0.5);
+    player.tap("card_3_109");
+    player.tap("卸石");
+    player.wait(0.5);
+    CHECK(itemsOf(lord, 13) == 1);
+    CHECK(player.sees("追风马刀"));
+    CHECK_FALSE(player.sees("卸石"));
+}
+
+TEST_CASE("another hero is chosen for a place of the line-up") {
+    Player player;
+    gather(player, 6);
+    const Value lord = player.server().lastLord(), place = Value{{"type", 1}, {"position", 1}};
+    chooseFromBag("更换英雄", place, place);
+    player.wait(1);
+    const Value before = cellOf(lord, "1", 1).hero["bid"];
+    player.tap("上阵");
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("更换英雄"));
+    CHECK_FALSE(cellOf(lord, "1", 1).hero["bid"].sameText(before));
 }
 
 TEST_CASE("a sword goes from the chooser into its place, which counts though the player does not wait") {

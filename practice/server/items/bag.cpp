@@ -44,12 +44,14 @@ std::string use(Call& call, const Value& thing, int number) {
 
 // As the bag shows it: what can be done with it, and what it is worth.
 Value bagRow(const Value& lord, int cid) {
-    const Value thing = item(cid);
+    const Value thing = item(cid), effect = thing["use"];
     const int kind = thing["kind"].integer(91);
-    const char* functions = kind == 11   ? "3"
-                            : kind == 4  ? "4"
-                            : kind == 92 ? "6"
-                            : kind != 23 ? "5|6"
+    const bool isUsedHere = effect.present() && !effect["seconds"].present();  // sand runs only for a queue
+    const char* functions = kind == 3      ? "1"
+                            : kind == 11   ? "3"
+                            : kind == 4    ? "4"
+                            : isUsedHere   ? "5|6"
+                            : kind != 23   ? "6"
                             : cid > kPages ? "24|6"
                                            : "23|6";
     Value row = itemRow(lord, cid);
@@ -121,14 +123,27 @@ Value sell(Call& call) {
     return {};
 }
 
-// Fragments become a hero.
+Value pieceRow(const Value& piece) {
+    Value row = gearRecord(piece);
+    row.set("func", "2");
+    return row;
+}
+
+// Fragments become a hero, or a piece of equipment.
 Value combine(Call& call) {
     const int cid = call.parm["bid"].integer(), needed = item(cid)["part_num"].integer();
-    if (needed == 0) return refuse("这件物品不能合成");
+    const bool isGear = cid > kShards;
+    if (needed == 0 || (cid > kBlueprints && !isGear)) return refuse("这件物品不能合成");
     if (itemsOf(call.lord, cid) < needed) return refuse("碎片不足，需要" + std::to_string(needed) + "片");
     addItems(call.lord, cid, -needed);
-    giveGoods(call, Value::list({Value::list({"hero", cid - kFragments})}));
-    return reply({{"list", Value::list({bagRow(call.lord, cid)})}});
+    Value changed = Value::list({bagRow(call.lord, cid)});
+    if (isGear) {
+        changed.push(pieceRow(addGear(call, cid - kShards)));
+        showAward(call, awardFaces(Value::list({Value::list({"gear", cid - kShards})})));
+    } else {
+        giveGoods(call, Value::list({Value::list({"hero", cid - kFragments})}));
+    }
+    return reply({{"list", changed}});
 }
 
 // Offers the goods that bring a lacking resource.
@@ -151,10 +166,7 @@ Value tab(Call& call) {
     const int kind = call.parm["type"].integer();
     std::vector<Value> rows;
     if (kind == 3)
-        for (const Value& piece : gearFor(call.lord, 0, 0)) {
-            rows.push_back(gearRecord(piece));
-            rows.back().set("func", "2");
-        }
+        for (const Value& piece : gearFor(call.lord, 0, 0)) rows.push_back(pieceRow(piece));
     for (const std::string& cid : call.lord["bag"].keys()) {
         const Value thing = item(std::atoi(cid.c_str()));
         if (!thing.present() || thing["kind"].num(91) != kind) continue;
@@ -173,7 +185,8 @@ void remindOfBag(Call& call) {
         const Value thing = item(cid);
         const bool complete = thing["part_num"].present() && itemsOf(call.lord, cid) >= thing["part_num"].num();
         if (thing["kind"].is(94)) ++boxes;
-        if (complete) ++(thing["kind"].is(11) ? heroes : sheets);
+        if (complete && thing["kind"].is(11)) ++heroes;
+        if (complete && thing["kind"].is(23)) ++sheets;
     }
     remind(call.lord, "bag_hero", heroes);
     remind(call.lord, "bag_equip", sheets);

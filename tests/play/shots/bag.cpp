@@ -1,4 +1,6 @@
 // The bag, a tab for each kind of things, and its choosers.
+#include "app/controller/hero/HeroParts.h"
+#include "play/Company.h"
 #include "play/Shots.h"
 
 namespace qv {
@@ -23,6 +25,17 @@ const Shot materials("BagCtrl_materials", open({"材料"}));
 const Shot fragments("BagCtrl_fragments", open({"英雄碎片"}));
 const Shot boxes("BagCtrl_boxes", open({"宝箱"}));
 const Shot artifacts("BagCtrl_artifacts", open({"神器"}));
+
+const Shot shards("BagCtrl_shards", [](Player& player) {
+    addItems(player.server().lastLord(), kShards + 109, 20);
+    open({"card_3_109"})(player);
+});
+
+const Shot heroes("BagContentCtrl_heroes", [](Player& player) {
+    gather(player);
+    chooseFromBag("更换英雄", Value{{"type", 1}, {"position", 2}}, Value{{"type", 1}, {"position", 2}});
+    player.wait(1);
+});
 
 const Shot chooser("BagContentCtrl", [](Player& player) {
     for (const char* tap : {"home_btn_1.", "资质", "card_default_equip_1"}) {
