@@ -22,7 +22,7 @@ void openBag(Player& player) {
         rows.push_back(gearRecord(Value{{"bid", i + 1}, {"cid", 104 + i % 4}, {"level", 1 + i % 30}}));
         rows.back().set("func", "2");
     }
-    player.server().trouble(serverApi::bag_list, reply(paged(rows, 1, kThings)));
+    player.server().trouble(serverApi::bag_list, Value::record({{"ok", 1}, {"data", paged(rows, 1, kThings)}}));
     player.tap("home_btn_5.");
 }
 
