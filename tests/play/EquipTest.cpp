@@ -100,6 +100,38 @@ TEST_CASE("a gem is set, makes way for a better one, and is taken out") {
     CHECK_FALSE(player.sees("card_4_"));
 }
 
+TEST_CASE("a piece grows in every way from its hero's page, which then shows him stronger") {
+    Player player;
+    const Value weapon = openWorkshop(player, 10), lord = player.server().lastLord();
+    Value(lord["userdata"]).set("v_level", 10);  // which lets his equipment grow
+    const auto go = [&](std::string_view what, int nth = 1) {
+        player.tap(what, nth);
+        player.wait(0.5);
+    };
+    go("强化", 2);
+    go("升星");
+    go("选择");
+    go("确定");
+    go("升星", 2);
+    go("镶嵌");
+    go("可镶嵌");
+    go("btn_bz_1.");
+    go("btn_back");
+    CHECK(player.sees(std::to_string(heroPower(lord, heroesOf(lord).front()))));
+    go("card_3_");
+    CHECK(player.sees("LV11/30"));
+    CHECK(player.sees("card_4_12"));  // the best one was offered first
+    go("可镶嵌");                     // the next place, from here
+    go("btn_bz_1.");
+    CHECK(weapon["stones"].size() == 2);
+    CHECK(player.sees("LV11/30"));  // it stays open
+    CHECK(player.sees(std::to_string(heroPower(lord, heroesOf(lord).front()))));
+    go("卸下");
+    CHECK_FALSE(weapon["on"].present());
+    CHECK_FALSE(player.sees("LV11/30"));
+    CHECK(player.sees("card_default_equip_1"));
+}
+
 TEST_CASE("three gems become a better one, and the bag knows") {
     Player player;
     for (const char* tap : {"home_btn_5.", "宝石", "合成"}) {

@@ -8,6 +8,12 @@
 
 namespace qv {
 
+namespace {
+
+constexpr float kPlace = 90;
+
+}  // namespace
+
 ItemGrid::ItemGrid(Size size, ItemGridOptions options) : options_(std::move(options)) {
     setSize(size);
     list_ = add<List>(size, Rows{.height = options_.height,
@@ -42,9 +48,9 @@ void ItemGrid::choose(std::size_t number) {
 }
 
 void ItemGrid::addFrame(const FaceButton& face) {
-    constexpr float kAround = 6;
-    const Size size{face.size().w + 2 * kAround, face.size().h + 2 * kAround};
-    Node* frame = face.parent()->add(qvdisplay::createScale9Back6(size));
+    constexpr float kAround = 4;
+    constexpr Size kFrame{kPlace + 2 * kAround, kPlace + 2 * kAround};
+    Node* frame = face.parent()->add(qvdisplay::createScale9Back6(kFrame));
     frame->setPosition(face.position());
     frame->setZ(1);
     frame_ = Weak(frame);
@@ -67,9 +73,8 @@ void ItemGrid::fill(Node& cell, std::size_t row) {
     for (std::size_t column = 0; column < columns; ++column) {
         const std::size_t number = row * columns + column;
         const Vec2 middle{(static_cast<float>(column) + 0.5f) * width, cell.size().h / 2};
-        if (number >= records_.size()) {
-            constexpr float kFree = 90;
-            cell.add(qvdisplay::createScale9Back1({kFree, kFree}))->setPosition(middle);
+        if (number >= records_.size() || !records_.at(number)["type"].present()) {
+            cell.add(qvdisplay::createScale9Back1({kPlace, kPlace}))->setPosition(middle);
             continue;
         }
         addItem(cell, number, middle);
@@ -86,6 +91,7 @@ void ItemGrid::addItem(Node& cell, std::size_t number, Vec2 middle) {
     auto* face = cell.add<FaceButton>(record, std::move(look));
     face->setName(std::to_string(number));
     if (!options_.counts || record["num"].is(1)) face->setNumVisibleMethod(false);
+    face->setScale(kPlace / face->size().w);
     face->setAnchor({0.5f, 0.5f});
     face->setPosition(middle);
     if (options_.dotted && options_.dotted(record)) face->showRedDotMethod(1, {.offset = {-8, -10}, .scale = 0.75f});

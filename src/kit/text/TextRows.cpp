@@ -1,5 +1,7 @@
 #include "kit/text/TextRows.h"
 
+#include <algorithm>
+
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "kit/text/Colours.h"
@@ -25,7 +27,7 @@ TextRows::TextRows(const Value& rows, float width, TextRowsLook look) {
             label(record["title"], record["title_color"], look.titleColor, look.titleOutline, "title" + number);
         Label* content = label(record["content"], record["content_color"], look.contentColor, look.contentOutline,
                                "content" + number);
-        const float x = look.contentPositionX > 0 ? look.contentPositionX : title->size().w + look.lrPadding;
+        const float x = std::max(look.contentPositionX, title->size().w + look.lrPadding);
         const float oneLine = content->size().w;
         content->setBox({width - x, 0}, look.contentAlignment);
         const float top = height + content->size().h, lower = record["type"].text() == "help" ? 25 : 0;

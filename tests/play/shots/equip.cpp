@@ -42,7 +42,16 @@ const Shot stars("EquipFunctionCtrl_stars", workshop({"升星"}));
 const Shot materials("SplitEquipListCtrl_stars", workshop({"升星", "选择"}));
 const Shot gems("EquipFunctionCtrl_gems", workshop({"强化", "镶嵌"}));
 const Shot gem("StoneFunctionCtrl", workshop({"强化", "镶嵌", "card_4_12"}));
-const Shot gemAbove("StoneFunctionCtrl_detail", workshop({"card_4_12"}));
+const Shot gemAbove("StoneFunctionCtrl_detail", [](Player& player) {
+    workshop({})(player);
+    player.tap(Vec2{201, 193});
+    player.wait(0.5);
+});
+const Shot tip("EquipDetailCtrl_tip", [](Player& player) {
+    workshop({})(player);
+    player.tap(Vec2{205, 550});
+    player.wait(0.5);
+});
 
 const Shot fusion("ComposeStoneCtrl", [](Player& player) {
     equip(player);

@@ -15,7 +15,7 @@ namespace qv {
 
 namespace {
 
-constexpr Size kContent{800, 500}, kGrid{490, 485};
+constexpr Size kContent{800, 500}, kGrid{484, 485};
 constexpr std::size_t kColumns = 5;
 
 std::size_t placeOf(const Value& things, const Value& bid, std::size_t otherwise) {
@@ -46,7 +46,7 @@ void BagContentCtrl::onQVEnter() {
     detail_ = place<Node>(content, {4, 5}, kByBottomLeft);
     detail_->setSize(ItemPanel::kSize);
     place<ColourBox>(content, {305, kContent.h / 2}, kByMiddle, Colour{52, 75, 94}, Size{1, kContent.h - 20});
-    grid_ = place<ItemGrid>(content, {kContent.w - 2, kContent.h / 2}, kByRight, kGrid,
+    grid_ = place<ItemGrid>(content, {kContent.w - 9, kContent.h / 2}, kByRight, kGrid,
                             ItemGridOptions{.columns = kColumns,
                                             .tapped =
                                                 [this](std::size_t, const Value& thing) {

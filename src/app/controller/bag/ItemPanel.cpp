@@ -133,7 +133,7 @@ void ItemPanel::addLine(Node& head, ItemLook::Line line) {
     if (line == Line::Level) pair("等级", level);
     if (!gains) return;
     const float x = pair("主属性", "");
-    if (line == Line::MainGainAndMost) rich("main_attr_max", {x, head.size().h - 51}, kWidth - x - 8);
+    if (line == Line::MainGainAndMost) rich("main_attr_max", {x, head.size().h - 44}, kWidth - x - 8);
     rich("main_attr", {kTexts, head.size().h - 78}, kWidth - kTexts - 40);
 }
 

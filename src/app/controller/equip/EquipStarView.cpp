@@ -8,6 +8,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
@@ -53,15 +54,12 @@ EquipStarView::EquipStarView(EquipFunctionCtrl& page, const Value& data) : Equip
 
 void EquipStarView::addCard(const Value& card, float x) {
     constexpr Size kFrame{215, 108};
-    place(*this, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize20), {x, kTop - 28});
+    fit(*place(*this, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize20), {x, kTop - 28}),
+        kFrame.w);
     place(*this, createPieceOnBack(card), {x, kTop - 105});
     place(*this, qvdisplay::createStarNode(card["star"].integer()), {x, kTop - 182});
     Node* frame = place(*this, createTitledFrame(kFrame, I18N("基本属性")), {x, kTop - 200}, kByTop);
-    const Value lines = card["base"];
-    for (std::size_t i = 0; i < lines.size(); ++i)
-        place(*frame,
-              qvdisplay::newLabel2(lines.at(i)["title"].text() + "   " + lines.at(i)["content"].text(), fontSize18),
-              {20, kFrame.h - 53 - 27 * static_cast<float>(i)}, kByLeft);
+    addValues(*frame, card["base"]);
 }
 
 void EquipStarView::addMaterials(const Value& stuff) {

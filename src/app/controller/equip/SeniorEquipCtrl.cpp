@@ -222,6 +222,7 @@ void SeniorEquipCtrl::showResult(const Value& result) {
 }
 
 void SeniorEquipCtrl::decide(int kind) {
+    if (gqvHttpRequestManager().isAsking(scope().number())) return;  // he has decided
     sendRequest(serverApi::card_do_replace_equip_master_op, Value{{"type", kind}, {"bid", worn_["bid"]}},
                 [this](const Value& reply) {
                     Loop::get().events.dispatch(eventSys::SENIOR_EQUIP_REFRESH, reply["data"]);

@@ -8,6 +8,7 @@
 #include "app/sound/qvSoundManager.h"
 #include "engine/Frames.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FacePictures.h"
@@ -29,8 +30,9 @@ StrengthenView::StrengthenView(EquipFunctionCtrl& page, const Value& card, bool 
     : EquipView(page), bid_(card["bid"]) {
     constexpr float kFace = kTop - 155;
     addNote(*this, I18N("分解装备返还所有强化费用"), kTop - 36);
-    place(*this, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize22),
-          {kMiddle, kTop - 78});
+    fit(*place(*this, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize22),
+               {kMiddle, kTop - 78}),
+        kFunctionHalf.w - 40);
     place(*this, createPieceOnBack(card), {kMiddle, kFace});
     auto level = std::make_unique<Node>();
     const Node* title =
@@ -52,16 +54,7 @@ StrengthenView::StrengthenView(EquipFunctionCtrl& page, const Value& card, bool 
 
 void StrengthenView::addGains(const Value& card) {
     Node* frame = place(*this, createTitledFrame(kFrame, I18N("每级强化加成")), {kMiddle - 117, 205});
-    const Value lines = card["base"], gains = card["up_base"];
-    for (std::size_t i = 0; i < lines.size(); ++i) {
-        const float y = kFrame.h - 62 - 30 * static_cast<float>(i);
-        place(*frame,
-              qvdisplay::newLabel2(lines.at(i)["title"].text() + "   " + lines.at(i)["content"].text(), fontSize18),
-              {16, y}, kByLeft);
-        if (gains.at(i).present())
-            place(*frame, qvdisplay::newLabel2("+" + gains.at(i).text(), fontSize18, greenColor), {kFrame.w - 16, y},
-                  kByRight);
-    }
+    addValues(*frame, card["base"], card["up_base"]);
 }
 
 void StrengthenView::addCost(const Value& card) {

@@ -145,7 +145,10 @@ void BatchFunctionCtrl::addNeed() {
 void BatchFunctionCtrl::changed(int count) {
     number_ = count;
     if (count_) count_->setText(std::to_string(number_));
-    if (price_) price_->setText(numberText(item_["money"]["num"].num() * number_));
+    if (price_) {
+        price_->setText(numberText(item_["money"]["num"].num() * number_));
+        fit(*price_, 88);
+    }
     if (options_.from == BatchUse::Time) showTime(number_);
     if (options_.from == BatchUse::Resource) showResource(number_);
 }

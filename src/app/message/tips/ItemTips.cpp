@@ -6,6 +6,7 @@
 #include "app/message/qvTipManager.h"
 #include "app/message/tips/TipParts.h"
 #include "engine/Stage.h"
+#include "kit/face/FacePictures.h"
 #include "kit/text/Colours.h"
 #include "kit/text/Labels.h"
 #include "kit/text/RichTexts.h"
@@ -87,9 +88,9 @@ std::unique_ptr<Node> createOtherAttr(const Value& lines) {
 
 // A gem, an empty slot, or a locked one with a word on it.
 std::unique_ptr<Label> createGemText(const Value& slot) {
-    const Value status = slot["status"];
+    const Value status = slot["status"], gives = slot["title"].present() ? slot : slot["info"];
     if (!status.present())
-        return text(slot["name"].text() + " " + slot["title"].text() + slot["content"].text(),
+        return text(slot["name"].text() + " " + gives["title"].text() + gives["content"].text(),
                     qvdisplay::nickNameColor(slot["sort"].integer()));
     if (status.is(1)) return text(I18N("未装备"), grayColor);
     return status.is(2) && !slot["title"].text().empty() ? text(slot["title"], grayColor) : nullptr;
@@ -106,7 +107,9 @@ std::unique_ptr<Node> createStoneAttr(const Value& slots) {
     placeFromTop(*gems, text(I18N("宝石属性"), yellowColor), 15, 0);
     float below = 30;
     for (auto& [slot, words] : listed) {
-        auto face = std::make_unique<FaceButton>(slot, FaceOptions{.noPlus = true, .noTitle = true});
+        const Value gem = slot["stone_data"];
+        auto face = std::make_unique<FaceButton>(
+            gem.present() ? gem : slot, FaceOptions{.kind = faceKind::kStone, .noPlus = true, .noTitle = true});
         face->setScale(0.25f);
         const float width = face->size().w * 0.25f;
         placeFromTop(*gems, std::move(face), 10, below);
