@@ -269,6 +269,7 @@ Value detail(Call& call, Value guild) {
         add(Value{{"free", 1}, {"title", "[color=#E7C67F]加入集结[/color]"}, {"action", joinButton(rally)}});
     }
     const Value land = target(call, rally);
+    const std::string goal = withoutBrackets(land["name"].text());
     const auto line = [](const char* title, const std::string& content) {
         return Value{{"title", title}, {"content", content}};
     };
@@ -279,8 +280,7 @@ Value detail(Call& call, Value guild) {
                   {"status_show", stateOf(rally)},
                   {"local_info", land},
                   {"mass_info", Value::list({line("发起", callerOf(call, rally).name),
-                                             line("目标", land["name"].text() + " Lv" + land["lev"].text()),
-                                             line("成员", members)})},
+                                             line("目标", goal + " Lv" + land["lev"].text()), line("成员", members)})},
                   {"btn", buttons},
                   {"list", places}});
 }

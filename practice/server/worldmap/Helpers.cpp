@@ -9,6 +9,7 @@
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Raids.h"
 
 namespace qv {
@@ -38,7 +39,7 @@ Value rowOf(const Call& call, const Value& helper, int number) {
     const Rival rival = rivalOf(helper["rival"].integer());
     Value row = Value{{"no", std::to_string(number)},
                       {"face", rivalFace(rival)},
-                      {"name", "[color=#62DAFF]" + rival.name + "[/color]"},
+                      {"name", "[color=#62DAFF]" + withoutBrackets(rival.name) + "[/color]"},
                       {"army_num", soldiersOf(rival)},
                       {"status_show", isThere(helper, call.now) ? "驻防中" : "行军中"},
                       {"queue_id", rival.number}};
@@ -95,7 +96,7 @@ Value invite(Call& call, Value guild) {
         anybody = true;
         if (soldiersIn(call.lord) + soldiersOf(rival) > roomAt(call.lord)) continue;
         helpers.push(Value{{"rival", rival.number}, {"until", call.now + kWay}});
-        tell(call, rival.name + "的援军已经上路");
+        tell(call, withoutBrackets(rival.name) + "的援军已经上路");
         return list(call);
     }
     return refuse(anybody ? "援军容量不足，请先升级城墙" : "没有会友可以出兵");

@@ -181,7 +181,7 @@ Value lord(Call& call, const Land& land, int place) {
     const auto honour = [](int look, const char* title, double value) {
         return Value{{"ico", look}, {"title", title}, {"content", numberText(std::floor(value))}};
     };
-    const Value facts = Value::list({line("公会", guild.present() ? guild["name"] : Value("无")),
+    const Value facts = Value::list({line("公会", guild.present() ? Value(spokenName(guild)) : Value("无")),
                                      line("种族", (other ? rival.undead : user["race"].is(2)) ? "亡灵" : "人类"),
                                      line("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
     const double heroes =

@@ -99,7 +99,8 @@ void WarInfoCell::createRally() {
 void WarInfoCell::addTarget(const Value& target, float width) {
     const float top = content_->size().h - kHead, middle = width / 2;
     place(*content_, qvdisplay::newLabel2(I18N("目标"), fontSize18, darkColor), {middle, top - 18});
-    const std::string name = target["name"].text() + "[color=#E7C67F] Lv[/color]" + target["lev"].text();
+    const std::string name =
+        RichText::plain(target["name"].text()) + "[color=#E7C67F] Lv[/color]" + target["lev"].text();
     place(*content_, rich(name), {middle, top - 42});
     place(*content_, placePicture(target, {130, 90}, 0.5f), {middle, top - 148}, kByBottom);
     place(*content_, rich(target["gc"].text()), {middle, top - 164});
