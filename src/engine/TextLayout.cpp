@@ -79,6 +79,8 @@ float lineWidth(const std::vector<Character>& text, std::size_t first, std::size
     return first < end ? width - kerning : 0;
 }
 
+bool isInside(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) == 0x80; }  // a character of several
+
 float share(AlignX x) { return x == AlignX::Left ? 0 : x == AlignX::Middle ? 0.5f : 1; }
 float share(AlignY y) { return y == AlignY::Top ? 0 : y == AlignY::Middle ? 0.5f : 1; }
 
@@ -129,13 +131,19 @@ TextLayout layOutText(std::string_view text, const TextStyle& style) {
 
 Size textSize(std::string_view text, const TextStyle& style) { return layOutText(text, style).size; }
 
+// Of a long text, which is asked for line by line, only the beginning is laid out.
 FittingText fitText(std::string_view text, const TextStyle& style, float room) {
-    std::vector<Character> characters;
-    addCharacters(characters, text, 0, style);
     const float edges = 2 * style.outline;
-    const std::size_t end = lineEnd(characters, 0, room - edges, style);
-    return {end < characters.size() ? characters[end].glyph.at : text.size(),
-            lineWidth(characters, 0, end, style.kerning) + edges};
+    for (std::size_t length = 256;; length *= 2) {
+        std::string_view beginning = text.substr(0, length);
+        while (beginning.size() < text.size() && isInside(text[beginning.size()])) beginning.remove_suffix(1);
+        std::vector<Character> characters;
+        addCharacters(characters, beginning, 0, style);
+        const std::size_t end = lineEnd(characters, 0, room - edges, style);
+        if (end == characters.size() && beginning.size() < text.size()) continue;
+        return {end < characters.size() ? characters[end].glyph.at : text.size(),
+                lineWidth(characters, 0, end, style.kerning) + edges};
+    }
 }
 
 }  // namespace qv

@@ -5,6 +5,7 @@
 
 #include "app/constant/serverApi.h"
 #include "app/controller/chat/ChatUtil.h"
+#include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "engine/Stage.h"
@@ -13,6 +14,7 @@
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
+#include "practice/server/talk/Letters.h"
 
 using namespace qv;
 
@@ -68,8 +70,6 @@ TEST_CASE("what another lord says is seen at once: on the bar, over the screen, 
     other.says("我到了");
     player.wait(0.5);
     CHECK(player.sees("我到了"));
-    other.says("会里的事", serverApi::guildchat);
-    player.wait(1);
     player.fillIn("最多输入30个字", "马上来");
     player.tap("确定");
     player.tap("发送");
@@ -78,6 +78,62 @@ TEST_CASE("what another lord says is seen at once: on the bar, over the screen, 
     CHECK(player.sees("最多输入30个字"));
     player.tap({1100, 500});
     CHECK_FALSE(player.sees("最多输入30个字"));
+}
+
+TEST_CASE("a guild talks among itself") {
+    Player player;
+    Friend other(player);
+    const Value self = player.server().lastLord()["userdata"];
+    Value(self).set("gid", 1);
+    player.comeBack();
+    other.lord["userdata"].set("gid", 2);
+    other.says("别家的事", serverApi::guildchat);
+    player.tap("ico_chat_1");
+    player.wait(1);
+    player.tap("公会");
+    player.wait(1);
+    CHECK_FALSE(player.sees("别家的事"));
+    other.lord["userdata"].set("gid", 1);
+    other.says("自家的事", serverApi::guildchat);
+    player.wait(0.5);
+    CHECK(player.sees("自家的事"));
+}
+
+TEST_CASE("a report that another lord shares can be read by all, his others cannot") {
+    Player player;
+    Friend other(player);
+    player.server().happen(other.lord, [&](Call& call) {
+        for (const char* title : {"旧战报", "新战报"})
+            put(call, Value{{"tab", kReports},
+                            {"title", title},
+                            {"content", Value::list({Value{{"type", 9}, {"content", "正文"}}})}});
+        call.parm = Value{{"id", call.lord["mail"].at(0)["mid"]}};
+        return player.server().passOn(kShareReport, call);
+    });
+    player.tap("ico_chat_1");
+    player.wait(1);
+    player.tap("新战报");
+    player.wait(1);
+    CHECK(player.sees("正文"));
+    const Value kept = Value{{"uid", other.lord["userdata"]["uid"]}, {"mid", other.lord["mail"].at(1)["mid"]}};
+    pushScreen("ShareBrower", kept);
+    CHECK(player.waitFor("这份报告已经找不到了"));
+}
+
+TEST_CASE("what is said while a channel's talk is on its way is not lost, and a refused answer takes nothing away") {
+    Player player;
+    Friend other(player);
+    constexpr double kFlownBy = 12;  // as a comment
+    player.wait(1);
+    player.net().latency = 1;
+    player.tap("ico_chat_1");
+    other.says("恰好现在");
+    player.wait(kFlownBy);
+    CHECK(player.sees("恰好现在"));
+    player.server().trouble(serverApi::roomlog, refuse("稍后再试"));
+    player.tap("世界");
+    player.wait(2);
+    CHECK(player.sees("恰好现在"));
 }
 
 TEST_CASE("hostile words stand in the chat as they were typed, and a place leads to the map") {

@@ -84,6 +84,21 @@ TEST_CASE("more letters than a page come while scrolling, and the read ones are 
     CHECK_FALSE(player.sees("信39"));
 }
 
+TEST_CASE("letters that arrive while one reads do not hide the older ones") {
+    Player player;
+    std::vector<std::string> titles;
+    for (int i = 10; i < 30; ++i) titles.push_back("信" + std::to_string(i));
+    send(player, kReports, titles);
+    player.tap("home_btn_12");
+    player.wait(0.5);
+    player.tap("报告");
+    player.wait(0.5);
+    send(player, kReports, std::vector<std::string>(20, "新的"));
+    for (int i = 0; i < 20; ++i) player.drag({300, 120}, {300, 500}, 0.2);
+    player.wait(2);
+    CHECK(player.sees("信10"));
+}
+
 TEST_CASE("a letter reaches its lord word for word, and he answers") {
     Player player;
     const Value self = player.server().lastLord()["userdata"];

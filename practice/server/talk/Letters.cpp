@@ -11,6 +11,12 @@ void put(Call& call, Value letter) {
     call.lord.set("mail", all);
 }
 
+Value letterOf(const Value& lord, const Value& mid) {
+    for (const Value& row : lord["mail"].rows())
+        if (row["mid"].sameText(mid)) return row;
+    return {};
+}
+
 std::string withoutBrackets(std::string name) {
     std::erase_if(name, [](char sign) { return sign == '[' || sign == ']'; });
     return name;

@@ -12,6 +12,9 @@ inline constexpr int kNews = 1, kReports = 2, kFromLords = 3, kSent = 4;
 // `invites`, the number of the guild that asks the lord to join.
 void put(Call&, Value letter);
 
+Value letterOf(const Value& lord, const Value& mid);                       // absent: he has none such
+inline constexpr std::string_view kShareReport = "/message/share_report";  // the button under each report
+
 std::string withoutBrackets(std::string name);  // for texts with mark-up, where a name could act
 
 }  // namespace qv

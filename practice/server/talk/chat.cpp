@@ -1,10 +1,13 @@
 // Chat: what is said in the world, in the guild and over battles. The other lords are talkative.
+#include <algorithm>
 #include <cmath>
 
+#include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"
 #include "practice/server/features.h"
+#include "practice/server/guild/Guilds.h"
 #include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Lands.h"
 
@@ -23,8 +26,7 @@ Value said(int channel, int type, const std::string& text, const Value& speaker,
                  {"uid", who["uid"]},   {"user", who},  {"add_time", moment}};
 }
 
-Value speaker(int number) {
-    const Rival rival = rivalOf(number);
+Value speaker(const Rival& rival) {
     return Value{{"uid", rival.uid()}, {"nickname", rival.name}, {"face", rivalFace(rival)}};
 }
 
@@ -33,20 +35,38 @@ Value speaker(const Value& lord) {
     return Value{{"uid", user["uid"]}, {"nickname", user["nickname"]}, {"face", user["face"].copy()}};
 }
 
-// A channel's log begins with a little talk, so that nobody enters an empty room.
+bool isStage(int channel) { return channel >= 3 && channel <= 5; }
+
+// Each guild talks among itself, and what is said about a stage is kept there.
+std::string roomOf(Call& call, int channel) {
+    const std::string number = std::to_string(channel);
+    if (channel == kGuild) return number + ":" + ownGuild(call)["gid"].text();
+    const int stage = call.parm["stage_id"].integer(call.parm["subtype"].integer());
+    return isStage(channel) ? number + ":" + std::to_string(stage) : number;
+}
+
+std::vector<Rival> talkersIn(Call& call, int channel) {
+    if (channel == kGuild) return rivalsIn(ownGuild(call));
+    std::vector<Rival> all;
+    for (int number = 1; number <= kRivals; ++number) all.push_back(rivalOf(number));
+    return all;
+}
+
+// A room's log begins with a little talk, so that nobody enters an empty one.
 Value logOf(Call& call, int channel) {
-    const std::string key = std::to_string(channel);
+    const std::string key = roomOf(call, channel);
     Value rooms = call.server.world().rooms();
     if (rooms[key].present()) return rooms[key];
     Value log = Value::list();
     const Value lines = practiceData("chat")[linesOf(channel)];
-    for (std::size_t i = 0; i < lines.size(); ++i)
-        log.push(said(channel, channel, lines.at(i).text(), speaker(static_cast<int>(i) * 13 + 5), 1,
+    const std::vector<Rival> talkers = talkersIn(call, channel);
+    for (std::size_t i = 0; i < lines.size() && !talkers.empty(); ++i)
+        log.push(said(channel, channel, lines.at(i).text(), speaker(talkers[(i * 13 + 4) % talkers.size()]), 1,
                       std::floor(call.now - 240.0 * static_cast<double>(lines.size() - i))));
     if (channel == kWorld) {
         const Value news = practiceData("chat")["system"];
         for (const Value& row : news.rows())
-            log.push(said(channel, kSystem, row.text(), speaker(1), 1, std::floor(call.now - 60)));
+            log.push(said(channel, kSystem, row.text(), speaker(rivalOf(1)), 1, std::floor(call.now - 60)));
     }
     rooms.set(key, log);
     return log;
@@ -56,14 +76,19 @@ void add(Call& call, int channel, const Value& message) {
     Value log = logOf(call, channel);
     log.push(message);
     if (log.size() > kKept) log.eraseAt(0);
-    const int type = channel == kGuild ? serverApi::socket_ghmessagechat_back : serverApi::socket_wordlobby_back;
-    call.server.send(0, type, Value{{"data", message}});
+    const Value pushed = Value{{"data", message}};
+    if (channel == kWorld) call.server.send(0, serverApi::socket_wordlobby_back, pushed);
+    if (channel != kGuild) return;
+    const Value lords = call.server.world().lords(), gid = ownGuild(call)["gid"];
+    for (const std::string& key : lords.keys())
+        if (const Value user = lords[key]["userdata"]; user["gid"].same(gid))
+            call.server.send(user["uid"].integer(), serverApi::socket_ghmessagechat_back, pushed);
 }
 
 // Whoever comes in reads the news of the day at once.
 void greet(Call& call) {
     constexpr int kQuietNews = 8;  // does not fly over the page
-    Value herald = speaker(1);
+    Value herald = speaker(rivalOf(1));
     herald.set("nickname", "系统");
     const Value news = practiceData("chat")["system"];
     for (const Value& row : news.rows())
@@ -75,38 +100,72 @@ Value speak(Call& call, int channel) {
     const std::string text = call.parm["msg"].text();
     if (text.empty() || text.size() > 600) return refuse("说点什么吧");
     if (isCommand(text)) return obey(call, text);
+    if (channel == kGuild && !ownGuild(call).present()) return refuse("你还没有加入公会");
     const Value message =
         said(channel, channel, text, speaker(call.lord), call.parm["color"].integer(1), std::floor(call.now));
     add(call, channel, message);
-    const Value answers = practiceData("chat")["answers"];
-    const std::string answer =
-        answers.at(static_cast<std::size_t>(randomBelow(static_cast<int>(answers.size())))).text();
-    if (channel == kWorld || channel == kGuild)
+    const std::vector<Rival> talkers = talkersIn(call, channel);
+    if ((channel == kWorld || channel == kGuild) && !talkers.empty()) {
+        const Value answers = practiceData("chat")["answers"];
+        const auto any = [](std::size_t size) { return static_cast<std::size_t>(randomBelow(static_cast<int>(size))); };
         add(call, channel,
-            said(channel, channel, answer, speaker(1 + randomBelow(kRivals)), 1, std::floor(call.now) + 1));
+            said(channel, channel, answers.at(any(answers.size())).text(), speaker(talkers[any(talkers.size())]), 1,
+                 std::floor(call.now) + 1));
+    }
     return reply(message);
 }
 
-Value history(Call& call) { return reply({{"msg_log", logOf(call, call.parm["chat_type"].integer(kWorld)).copy()}}); }
+Value speakAboutStage(Call& call) { return speak(call, call.parm["type"].integer() == 5 ? 5 : 4); }
 
-// Others see what is shared as a line with a link to the place, or to what the thing is.
-Value share(Call& call) {
-    constexpr int kPlace = 204, kPlaceLine = 21, kOtherLine = 22, kColour = 3, kShowPlace = 99, kShowTip = 205;
-    const bool isPlace = call.parm["share_type"].sameText(kPlace);
-    const Point there = pointOf(call.parm["loc_id"].integer(1));
-    const Value link = isPlace ? jump(kShowPlace, Value{{"x", there.x}, {"y", there.y}})
-                               : jump(kShowTip, Value{{"owner", call.lord["userdata"]["uid"]},
-                                                      {"bid", call.parm["bid"]},
-                                                      {"cid", call.parm["cid"]}});
-    const std::string given = withoutBrackets(call.parm["name"].text());
-    const std::string name = isPlace ? std::to_string(there.x) + ":" + std::to_string(there.y) : given;
-    const std::string text = (!isPlace        ? "看看我的"
-                              : given.empty() ? "来这里"
-                                              : given) +
-                             " [do=" + link.json() + "]" + name + "[/do]";
-    add(call, kWorld,
-        said(kWorld, isPlace ? kPlaceLine : kOtherLine, text, speaker(call.lord), kColour, std::floor(call.now)));
+Value history(Call& call) {
+    const int channel = call.parm["chat_type"].integer(kWorld);
+    const bool isOpen = channel == kWorld || isStage(channel) || (channel == kGuild && ownGuild(call).present());
+    return reply({{"msg_log", isOpen ? logOf(call, channel).copy() : Value::list()}});
+}
+
+// The newest of the channel that the lord read last.
+void remember(Call& call) {
+    constexpr std::size_t kShown = 2;
+    const Value log = history(call)["data"]["msg_log"];
+    Value newest = Value::list();
+    for (std::size_t i = log.size() - std::min(kShown, log.size()); i < log.size(); ++i) newest.push(log.at(i));
+    also(call, "chat_room", newest);
+}
+
+// What is shared stands in the world's channel as a line with a link.
+void showAll(Call& call, int kind, const std::string& words, const Value& link, const std::string& name) {
+    constexpr int kColour = 3;
+    const std::string text = words + " [do=" + link.json() + "]" + withoutBrackets(name) + "[/do]";
+    add(call, kWorld, said(kWorld, kind, text, speaker(call.lord), kColour, std::floor(call.now)));
     tell(call, "已经分享到世界频道");
+}
+
+// A place, or a thing that others can look at.
+Value share(Call& call) {
+    constexpr int kPlace = 204, kPlaceLine = 21, kOtherLine = 22, kShowPlace = 99, kShowTip = 205;
+    const std::string given = withoutBrackets(call.parm["name"].text());
+    if (call.parm["share_type"].sameText(kPlace)) {
+        const Point there = pointOf(call.parm["loc_id"].integer(1));
+        showAll(call, kPlaceLine, given.empty() ? "来这里" : given,
+                jump(kShowPlace, Value{{"x", there.x}, {"y", there.y}}),
+                std::to_string(there.x) + ":" + std::to_string(there.y));
+    } else {
+        const Value thing = Value{{"owner", call.lord["userdata"]["uid"]},
+                                  {"bid", call.parm["bid"].whole()},
+                                  {"cid", call.parm["cid"].whole()}};
+        showAll(call, kOtherLine, "看看我的", jump(kShowTip, thing), given);
+    }
+    return {};
+}
+
+Value shareReport(Call& call) {
+    constexpr int kReportLine = 20;
+    Value letter = letterOf(call.lord, call.parm["id"]);
+    if (!letter["tab"].is(kReports)) return refuse("这份报告已经找不到了");
+    letter.set("shared", 1);
+    showAll(call, kReportLine, "请看这份报告",
+            jump(gameSys::kJump_Action_203, Value{{"uid", call.lord["userdata"]["uid"]}, {"mid", letter["mid"]}}),
+            letter["title"].text());
     return {};
 }
 
@@ -117,9 +176,14 @@ void chat(Server& server) {
     server.on(serverApi::roomworldchat, [](Call& call) { return speak(call, kWorld); });
     server.on(serverApi::guildchat, [](Call& call) { return speak(call, kGuild); });
     server.on(serverApi::wbbdanmu, [](Call& call) { return speak(call, 2); });
-    server.on(serverApi::fightdanmu, [](Call& call) { return speak(call, 4); });
-    server.on(serverApi::fightgetdanmu, [](Call& call) { return reply({{"danmu", logOf(call, 4).copy()}}); });
+    server.on(serverApi::fightdanmu, speakAboutStage);
+    server.on(serverApi::fightgetdanmu, [](Call& call) {
+        constexpr int kCopy = 2;
+        return reply({{"danmu", logOf(call, call.parm["type"].sameText(kCopy) ? 5 : 4).copy()}});
+    });
     server.on(serverApi::room_do_share, share);
+    server.on(kShareReport, shareReport);
+    server.atLogin(remember);
     server.onPacket(serverApi::socket_login, greet);
 }
 

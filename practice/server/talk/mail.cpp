@@ -57,12 +57,6 @@ std::vector<Value> lettersOf(const Value& lord, const Value& tab) {
     return letters;
 }
 
-Value letterOf(const Call& call, const Value& mid) {
-    for (const Value& row : call.lord["mail"].rows())
-        if (row["mid"].sameText(mid)) return row;
-    return {};
-}
-
 Claim awardOf(const Value& letter) { return {letter, "taken", letter["award"].size() > 0, letter["award"]}; }
 bool holdsAward(const Value& letter) { return awardOf(letter).state() == Claim::Open; }
 Value statusOf(const Value& letter) {
@@ -99,6 +93,7 @@ Value open(Value letter) {
         buttons.push(made);
     };
     if (letter["fought"].present()) answer("观 战", kWatch, Value{{"id", letter["mid"]}}, 1);
+    if (letter["tab"].is(kReports)) answer("分 享", kShareReport, Value{{"id", letter["mid"]}}, 1);
     if (invites) {
         answer("加 入", serverApi::guild_join_guild, Value{{"gid", letter["invites"]}}, 1);
         answer("拒 绝", kDecline, Value{{"id", letter["mid"]}}, 2);
@@ -131,12 +126,12 @@ void drop(Call& call, const Value& letter) {
 }
 
 Value decline(Call& call) {
-    drop(call, letterOf(call, call.parm["id"]));
+    drop(call, letterOf(call.lord, call.parm["id"]));
     return {};
 }
 
 Value remove(Call& call) {
-    const Value gone = letterOf(call, call.parm["id"]);
+    const Value gone = letterOf(call.lord, call.parm["id"]);
     if (!gone.present()) return refuse("这封信已经不在了");
     if (holdsAward(gone)) return refuse("请先领取附件");
     drop(call, gone);
@@ -146,11 +141,11 @@ Value remove(Call& call) {
     if (known < letters.size()) rows.push(row(letters[known]));
     return reply({{"list", rows},
                   {"message_num", static_cast<int>(letters.size())},
-                  {"info", open(letterOf(call, call.parm["next_id"]))}});
+                  {"info", open(letterOf(call.lord, call.parm["next_id"]))}});
 }
 
 Value takeAward(Call& call) {
-    Value letter = letterOf(call, call.parm["id"]);
+    Value letter = letterOf(call.lord, call.parm["id"]);
     if (!letter.present()) return refuse("这封信已经不在了");
     const Value refusal = claim(call, awardOf(letter));
     return refusal.present() ? refusal : reply({{"info", open(letter)}});
@@ -176,7 +171,7 @@ Value removeRead(Call& call) {
 }
 
 Value watch(Call& call) {
-    const Value fought = letterOf(call, call.parm["id"])["fought"];
+    const Value fought = letterOf(call.lord, call.parm["id"])["fought"];
     return fought.present() ? showBattle(call, fought) : refuse("这场战斗已经找不到了");
 }
 
@@ -220,13 +215,10 @@ Value write(Call& call) {
     return {};
 }
 
-// The report that somebody shows, else the lord's own newest one.
+// One that its lord shares with everybody.
 Value report(Call& call) {
-    Value shown = letterOf(call, call.parm["mid"]);
-    if (!shown.present())
-        if (const std::vector<Value> reports = lettersOf(call.lord, kReports); !reports.empty())
-            shown = reports.front();
-    if (!shown.present()) return refuse("这份报告已经找不到了");
+    const Value shown = letterOf(call.server.world().lord(call.parm["uid"].integer()), call.parm["mid"]);
+    if (!shown["shared"].present()) return refuse("这份报告已经找不到了");
     return reply({{"info", {{"content", shown["content"].copy()}}}});
 }
 
@@ -236,7 +228,7 @@ void mail(Server& server) {
     server.afterRequest(deliver);
     server.on(serverApi::message_index, page);
     server.on(serverApi::message_message_info, [](Call& call) {
-        return reply({{"info", open(letterOf(call, call.parm["id"]))}});
+        return reply({{"info", open(letterOf(call.lord, call.parm["id"]))}});
     });
     server.on(serverApi::message_delete, remove);
     server.on(serverApi::room_report_info, report);

@@ -39,8 +39,16 @@ const Shot writing{"SendEmail", [](Player&) {
                        pushScreen("SendEmail", Value{{"type", 2}, {"data", {{"uid", 5}, {"nickname", "沈听雪"}}}});
                    }};
 const Shot shared{"ShareBrower", [](Player& player) {
-                      player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "mail"); });
-                      pushScreen("ShareBrower", Value::record());
+                      openMail(player);
+                      player.tap("报告");
+                      player.wait(0.5);
+                      player.tap("分 享");
+                      player.wait(3);
+                      player.tap("btn_close");
+                      player.wait(0.5);
+                      player.tap("ico_chat_1");
+                      player.wait(1);
+                      player.tap("战报：东岸城下");
                       player.wait(1);
                   }};
 

@@ -7,6 +7,7 @@
 #include "app/player/ServerTime.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Labels.h"
@@ -86,7 +87,7 @@ ChatCell::ChatCell(const Value& message, Size row, Node& scrolls, ChatCallback c
 }
 
 void ChatCell::addFace(Node& scrolls, ChatCallback callback) {
-    constexpr float kFace = 80;
+    constexpr float kFace = 80, kTime = 180;  // with what lies between
     const Value face = message_["user"]["face"];
     if (!face.present()) return;
     const float x = isSelf_ ? size().w - kPadding : kPadding, top = size().h - kPadding, way = isSelf_ ? -1 : 1;
@@ -96,8 +97,9 @@ void ChatCell::addFace(Node& scrolls, ChatCallback callback) {
                     .noTips = true,
                     .boxNode = &scrolls});
     button->setScale(kFace / button->size().w);
-    place(*this, qvdisplay::newLabel2(ChatUtil::senderName(message_), fontSize18, yellowColor),
-          {x + way * (kFace + kPadding), top}, isSelf_ ? kByTopRight : kByTopLeft);
+    fit(*place(*this, qvdisplay::newLabel2(ChatUtil::senderName(message_), fontSize18, yellowColor),
+               {x + way * (kFace + kPadding), top}, isSelf_ ? kByTopRight : kByTopLeft),
+        size().w - kFace - kTime);
 }
 
 ChatSysCell::ChatSysCell(const Value& message, Size row) : ChatBaseCell(message, row) {

@@ -28,6 +28,18 @@ std::string_view sendingTo(int channel) {
     return ChatUtil::isStage(channel) ? serverApi::fightdanmu : serverApi::roomworldchat;
 }
 
+// Whether the message is among the last ones of a log, which is another copy of it.
+bool endsWith(const Value& log, const Value& message) {
+    constexpr std::size_t kLast = 20;
+    for (std::size_t i = log.size() - std::min(kLast, log.size()); i < log.size(); ++i) {
+        const Value known = log.at(i);
+        if (known["add_time"].sameText(message["add_time"]) && known["uid"].sameText(message["uid"]) &&
+            known["msg"].sameText(message["msg"]))
+            return true;
+    }
+    return false;
+}
+
 Value socketLog() {
     Value lines = Value::list();
     for (const std::string& line : devSys::getSocketDataArray()) lines.push(line);
@@ -69,6 +81,7 @@ void ChatCtrl::openChatPage() {
 
 void ChatCtrl::closePage() {
     if (page_) page_.get()->remove();
+    chosen_ = {};
     paopao_->setVisible(true);
     paopao_->updateMessage();
 }
@@ -97,24 +110,28 @@ Value ChatCtrl::stageOf(const Value& channel) const {
 
 void ChatCtrl::chooseChannel(const Value& channel) {
     const int type = channel["chat_type"].integer();
+    const bool again = channel.same(chosen_);  // what it shows stays until the answer is there
     chosen_ = channel;
-    messages_ = Value::list();
+    if (!again) messages_ = Value::list();
     ChatUtil::setDefaultPanel(type);
     paopao_->setPaoPaoChannel(type);
     if (!page_) return;
     if (type == ChatUtil::CHAT_CHANNEL_SOCKET) return page_.get()->showLog(socketLog());
     page_.get()->showInput();
-    page_.get()->messages()->setMessageData(messages_);
+    if (!again) page_.get()->messages()->setMessageData(messages_);
     Value parm{{"chat_type", type}};
     parm.set("subtype", stageOf(channel));
-    sendRequest(serverApi::roomlog, parm, [this, channel](const Value& reply) {
-        const Value log = reply["data"]["msg_log"];
-        Value newest = Value::list();
+    sendRequest(serverApi::roomlog, parm, [this, channel, known = messages_.size()](const Value& reply) {
+        Value log = reply["data"]["msg_log"], newest = Value::list();
+        if (!log.present()) log = Value::list();
+        const bool isShown = channel.same(chosen_) && page_;
+        for (std::size_t i = known; isShown && i < messages_.size(); ++i)  // said since the question
+            if (!endsWith(log, messages_.at(i))) log.push(messages_.at(i));
         for (std::size_t i = log.size() - std::min<std::size_t>(2, log.size()); i < log.size(); ++i)
             newest.push(log.at(i));
         ChatUtil::setPaneData(newest);
-        if (!channel.same(chosen_) || !page_) return;
-        messages_ = log.present() ? log : Value::list();
+        if (!isShown) return;
+        messages_ = log;
         page_.get()->messages()->setMessageData(messages_);
     });
 }

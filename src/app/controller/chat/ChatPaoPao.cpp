@@ -12,7 +12,6 @@
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/Markup.h"
-#include "kit/text/RichTexts.h"
 
 namespace qv {
 
@@ -63,15 +62,11 @@ void ChatPaoPao::updateMessage() {
 }
 
 std::unique_ptr<Node> ChatPaoPao::line(const Value& message) const {
-    auto text = std::make_unique<Clip>(Size{kBar.w - 62, 24});
     const std::string colour = ChatUtil::isSystem(message) ? "#00FF00" : "#FFFFFF";
-    auto words =
-        qvdisplay::newRichText({}, "", {.size = gameSys::fontSize14, .outline = 0, .doOutLine = 2, .underline = false});
-    words->setVerticalAlignment(AlignY::Middle);
-    words->setString("[color=" + colour + "]" + RichText::plain(ChatUtil::senderName(message)) + ":" +
-                     ChatUtil::messageConvert(message, {.emoji = "20*20"}) + "[/color]");
-    place(*text, std::move(words), {0, 12}, kByLeft);
-    return text;
+    return ChatUtil::createLine("[color=" + colour + "]" + RichText::plain(ChatUtil::senderName(message)) + ":" +
+                                    ChatUtil::messageConvert(message, {.emoji = "20*20"}) + "[/color]",
+                                kBar.w - 62,
+                                {.size = gameSys::fontSize14, .outline = 0, .doOutLine = 2, .underline = false});
 }
 
 // The button follows the finger, then returns to the left edge. A touch that hardly moves opens the chat.

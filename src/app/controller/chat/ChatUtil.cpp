@@ -6,9 +6,9 @@
 #include "app/constant/gameSys.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
+#include "base/TextTools.h"
 #include "kit/text/Colours.h"
 #include "kit/text/Markup.h"
-#include "kit/text/RichTexts.h"
 
 namespace qv::ChatUtil {
 
@@ -141,6 +141,14 @@ std::unique_ptr<QVRichText> createInfoLabel(const std::string& markup, float wid
     return qvdisplay::newRichText(
         {width, 0}, markup,
         {.size = gameSys::fontSize18, .color = colour, .outline = 0, .doOutLine = 2, .underline = false});
+}
+
+std::unique_ptr<QVRichText> createLine(const std::string& markup, float width, qvdisplay::NewRichTextOptions options) {
+    auto line = qvdisplay::newRichText({width, 0}, "", std::move(options));
+    line->setVerticalAlignment(AlignY::Middle);
+    line->setMaxRows(1);
+    line->setString(replaceAll(markup, "\n", " "));
+    return line;
 }
 
 // Every covered page hears the same message: it counts once.

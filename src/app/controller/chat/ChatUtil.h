@@ -6,7 +6,7 @@
 
 #include "base/Value.h"
 #include "kit/Callback.h"
-#include "kit/text/QVRichText.h"
+#include "kit/text/RichTexts.h"
 
 namespace qv {
 
@@ -45,6 +45,8 @@ struct Look {
 // The text as mark-up: places of the map become links, "#12" a picture. What a player typed does nothing else.
 std::string messageConvert(const Value& message, Look = {});
 std::unique_ptr<QVRichText> createInfoLabel(const std::string& markup, float width = 400, Colour = kBlack);
+// As much as one row holds, whatever line ends were typed.
+std::unique_ptr<QVRichText> createLine(const std::string& markup, float width, qvdisplay::NewRichTextOptions);
 
 // The newest messages of each channel, for those who have the chat closed
 void addPaneData(const Value& message);

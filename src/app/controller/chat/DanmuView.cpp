@@ -7,13 +7,12 @@
 #include "base/Loop.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
-#include "kit/text/RichTexts.h"
 
 namespace qv {
 
 namespace {
 
-constexpr float kFont = 34, kRow = 40, kAbove = 30;
+constexpr float kFont = 34, kRow = 40, kAbove = 30, kLongest = 10000;
 constexpr double kLatest = 30;  // seconds that a comment waits at most
 
 }  // namespace
@@ -32,11 +31,9 @@ void DanmuView::showMsgWithText(const Value& message, double after) {
 }
 
 void DanmuView::fly(const Value& message, std::size_t row, double seconds) {
-    const std::string markup =
-        "[color=" + ChatUtil::indexToHex(message["color"]) + "]" + ChatUtil::messageConvert(message) + "[/color]";
-    auto text = qvdisplay::newRichText({}, "", {.size = kFont, .underline = false});
-    text->setVerticalAlignment(AlignY::Middle);
-    text->setString(markup);
+    auto text = ChatUtil::createLine(
+        "[color=" + ChatUtil::indexToHex(message["color"]) + "]" + ChatUtil::messageConvert(message) + "[/color]",
+        kLongest, {.size = kFont, .underline = false});
     const float width = text->size().w, y = size().h - static_cast<float>(row + 1) * kRow + 12 - kAbove;
     Node* comment = place(*this, std::move(text), {size().w + width / 2, y});
     if (message["uid"].sameText(USER_DATA["uid"]))

@@ -1,6 +1,8 @@
 #include "app/controller/mail/EmailCtrl.h"
 
 #include <algorithm>
+#include <string>
+#include <unordered_set>
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
@@ -48,7 +50,7 @@ EmailCtrl::EmailCtrl(int tab) : TabPopup("EmailCtrl") {
 
 void EmailCtrl::onTab(int, bool) {
     emailData_ = Value::list();
-    messageNum_ = 0;
+    messageNum_ = passed_ = 0;
     chosen_ = deleting_ = {};
     if (content_) content_->remove();
     content_ = nullptr;
@@ -59,22 +61,30 @@ void EmailCtrl::onTab(int, bool) {
 // The letters that are loaded ----------------------------------------------------------------------------------------
 
 void EmailCtrl::requestPage() {
-    const auto known = static_cast<int>(emailData_.size());
-    ask(serverApi::message_index, Value{{"curr_num", known}, {"tag", tab()}}, [this](const Value& data) {
+    const auto came = [this](const Value& data) {
         append(data["list"]);
         messageNum_ = data["message_num"].integer();
-        if (tableView_) return tableView_->refresh(emailData_.size());
+        if (tableView_) {
+            if (data["list"].size() > 0) tableView_->tellLastAgain();
+            return tableView_->refresh(emailData_.size());
+        }
         if (emailData_.size() == 0) return showNothing(data["msg"]);
         showList();
         writeData(data["info"]);
         choose(emailData_.at(0));
+    };
+    ask(serverApi::message_index, Value{{"curr_num", passed_}, {"tag", tab()}}, came, [this] {
+        if (tableView_) tableView_->tellLastAgain();
     });
 }
 
 // Letters that arrive meanwhile move the pages on, so that some come twice.
 void EmailCtrl::append(const Value& letters) {
+    std::unordered_set<std::string> known;
+    for (const Value& mail : emailData_.rows()) known.insert(mail["mid"].text());
     for (const Value& letter : letters.rows())
-        if (!find(letter["mid"]).present()) emailData_.push(letter);
+        if (known.insert(letter["mid"].text()).second) emailData_.push(letter);
+    passed_ += static_cast<int>(letters.size());
 }
 
 std::size_t EmailCtrl::placeOf(const Value& mid) const {
@@ -97,6 +107,7 @@ void EmailCtrl::removeMail(const Value& mid) {
     if (place == emailData_.size()) return;
     const bool wasChosen = emailData_.at(place).same(chosen_);
     emailData_.eraseAt(place);
+    --passed_;
     if (emailData_.size() == 0) return showNothing();
     if (wasChosen) choose(emailData_.at(std::min(place, emailData_.size() - 1)));
     tableView_->refresh(emailData_.size());
@@ -129,7 +140,7 @@ void EmailCtrl::showList() {
                                        .tapped = [this](std::size_t row) { choose(emailData_.at(row)); },
                                        .lastShown =
                                            [this] {
-                                               if (static_cast<int>(emailData_.size()) < messageNum_) requestPage();
+                                               if (passed_ < messageNum_) requestPage();
                                            }});
     tableView_->setPosition({0, 5});
     tableView_->show(emailData_.size());
@@ -216,7 +227,7 @@ void EmailCtrl::deleteMail(const Value& mid) {
     deleting_ = mid;
     const bool isLast = place + 1 == emailData_.size();
     const Value next = isLast && place == 0 ? Value() : emailData_.at(isLast ? place - 1 : place + 1)["mid"];
-    Value parm{{"curr_num", static_cast<int>(emailData_.size())}, {"tag", tab()}, {"id", mid}};
+    Value parm{{"curr_num", passed_}, {"tag", tab()}, {"id", mid}};
     parm.set("next_id", next);
     ask(
         serverApi::message_delete, parm,
@@ -255,10 +266,10 @@ void EmailCtrl::deleteRead() {
         Value left = Value::list();
         for (const Value& mail : emailData_.rows())
             if (!mail["is_new"].is(0) || mail["award_status"].is(kAwardWaits)) left.push(mail);
-        const bool moreThere = static_cast<int>(emailData_.size()) < messageNum_;
+        const bool moreThere = passed_ < messageNum_;
         if (moreThere && left.size() < emailData_.size()) return onTab(tab(), false);  // others move up
         emailData_ = left;
-        messageNum_ = static_cast<int>(left.size());
+        messageNum_ = passed_ = static_cast<int>(left.size());
         if (left.size() == 0) return showNothing();
         tableView_->show(left.size());
         choose(left.at(0));

@@ -38,6 +38,7 @@ private:
 
     Value emailData_ = Value::list();
     int messageNum_ = 0;  // how many the tab holds on the server
+    int passed_ = 0;      // of those: where the next page begins
     Value chosen_;        // one of emailData_
     Value deleting_;      // the letter whose deletion is under way
     Node *room_, *content_ = nullptr;
