@@ -7,6 +7,7 @@
 #include <map>
 #include <numbers>
 #include <sstream>
+#include <stdexcept>
 
 #include "base/Value.h"
 
@@ -54,6 +55,7 @@ const std::pair<const char*, const char*> kStandIns[] = {
 
 const std::string& outline(const std::string& name) {
     if (const auto found = outlines.find(name); found != outlines.end()) return found->second;
+    if (!outlines.empty()) throw std::runtime_error("no icon is called \"" + name + "\"");
     for (auto [word, sign] : kStandIns)
         if (name.find(word) != std::string::npos) return kSimple.at(sign);
     return kSimple.at("star");

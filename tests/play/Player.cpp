@@ -174,7 +174,9 @@ void Player::tap(std::string_view wanted, int nth) {
     look();
     const std::vector<Found> found = findOnScreen(device_->engine.stage, wanted, Reach::Touchable);
     if (static_cast<int>(found.size()) < nth)
-        throw std::runtime_error("Nobody can tap “" + std::string(wanted) + "”. The screen shows: " + screen());
+        throw std::runtime_error("Nobody can tap “" + std::string(wanted) + "”" +
+                                 (sees(wanted) ? ": something lies over it, try a point" : "") +
+                                 ". The screen shows: " + screen());
     tap(found[static_cast<std::size_t>(nth - 1)].middle);
 }
 
