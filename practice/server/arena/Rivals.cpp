@@ -83,6 +83,12 @@ std::vector<Fighter> fightersOf(const Rival& rival) {
     return fighters;
 }
 
+int soldiersOf(const Rival& rival) {
+    int soldiers = 0;
+    for (const Fighter& fighter : fightersOf(rival)) soldiers += fighter.number;
+    return soldiers;
+}
+
 std::vector<Fighter> garrisonOf(const Rival& rival) {
     std::vector<Fighter> fighters = fightersOf(rival);
     for (Fighter& fighter : fighters) fighter.number *= 2;

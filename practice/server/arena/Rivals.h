@@ -25,6 +25,7 @@ int rivalWithUid(const Value& uid);     // his number; 0: no rival has it
 int scoreAt(const Rival&, double now);  // they fight each other too: it goes up and down by the hour
 std::vector<int> ladderAt(double now);  // their numbers, the best first
 std::vector<Fighter> fightersOf(const Rival&);
+int soldiersOf(const Rival&);
 std::vector<Fighter> garrisonOf(const Rival&);  // who defends his city
 int powerOf(const std::vector<Fighter>&);
 int powerOf(const Rival&);

@@ -215,12 +215,6 @@ Value wars(Call& call, Value guild) {
     return rows.size() > 0 ? reply({{"list", rows}}) : reply({{"list", rows}, {"info", "公会境内一片安宁"}});
 }
 
-int soldiersOf(const Rival& rival) {
-    int soldiers = 0;
-    for (const Fighter& fighter : fightersOf(rival)) soldiers += fighter.number;
-    return soldiers;
-}
-
 Value lordPlace(Call& call, const std::string& id, const Value& uid) {
     const Value lord = call.server.world().lord(uid.integer()), march = lord["marches"][id];
     int soldiers = 0;

@@ -7,7 +7,7 @@
 namespace qv {
 
 // Where the buttons for hiring send their requests.
-inline constexpr std::string_view kRecruit = "/world/recruit_panel", kRecruiters = "/world/recruiters";
+inline constexpr std::string_view kRecruit = "/world/recruit_panel";
 
 struct Camp {
     int soldier = 0;                       // his kind

@@ -23,12 +23,6 @@ int wallLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_CHEN
 int roomAt(const Value& lord) { return 60 + 20 * wallLevel(lord); }
 bool isThere(const Value& helper, double when) { return helper["until"].num() <= when; }
 
-int soldiersOf(const Rival& rival) {
-    int soldiers = 0;
-    for (const Fighter& fighter : fightersOf(rival)) soldiers += fighter.number;
-    return soldiers;
-}
-
 int soldiersIn(const Value& lord) {
     int soldiers = 0;
     for (const Value& helper : lord["helpers"].rows()) soldiers += soldiersOf(rivalOf(helper["rival"].integer()));

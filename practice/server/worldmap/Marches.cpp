@@ -6,7 +6,6 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Gains.h"
-#include "practice/server/Lists.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
@@ -20,40 +19,7 @@
 namespace qv {
 namespace {
 
-constexpr int kGoing = 1, kWaiting = 2, kWorking = 3, kReturning = 4, kOver = 6, kRallyGoing = 11;
-
 const Value& rules() { return practiceData("world"); }
-double ofClass(const char* table, const TroopKind& kind) {
-    return rules()[table][std::to_string(kind.troopClass)].num();
-}
-
-double powerOf(const Value& lord, const std::vector<Band>& bands) {
-    double power = 0;
-    for (const Band& band : bands) {
-        power += heroPower(lord, band.hero);
-        for (const auto& [kind, number] : band.troops) power += number * troopPower(troopKind(kind));
-    }
-    return power;
-}
-
-// As the client counts it: heroes once, soldiers each, rounded.
-double speedOf(const std::vector<Band>& bands) {
-    if (bands.empty()) return rules()["heroSpeed"].num();  // carts alone
-    double sum = 0, weight = 0;
-    for (const Band& band : bands) {
-        sum += rules()["heroSpeed"].num(), ++weight;
-        for (const auto& [kind, number] : band.troops)
-            sum += number * ofClass("marching", troopKind(kind)), weight += number;
-    }
-    return std::floor(sum / std::max(1.0, weight) + 0.5);
-}
-
-double loadOf(const Value& lord, const std::vector<Band>& bands) {
-    double load = 0;
-    for (const Band& band : bands)
-        for (const auto& [kind, number] : band.troops) load += number * ofClass("load", troopKind(kind));
-    return std::floor(load * (1 + gain(lord, "load")));
-}
 
 // The next leg begins where the last one ended, however late somebody asks.
 void step(const Call& call, Value march, int status, double seconds) {
@@ -83,7 +49,6 @@ int loseTroops(Call& call, Value march, double share) {
     int fallen = 0;
     Value bands = Value::list();
     for (Band band : bandsOf(call.lord, march)) {
-        std::string text = band.hero["bid"].text() + "|";
         for (auto& [kind, number] : band.troops) {
             const int lost = static_cast<int>(std::round(number * share)), wounded = (lost + 2) / 3;
             fallen += lost;
@@ -91,9 +56,8 @@ int loseTroops(Call& call, Value march, double share) {
             const std::string name = std::to_string(kind);
             if (!call.lord["wounded"].present()) call.lord.set("wounded", Value::record());
             if (wounded > 0) call.lord["wounded"].set(name, call.lord["wounded"][name].num() + wounded);
-            if (number > 0) text += name + "_" + std::to_string(number) + "|";
         }
-        bands.push(text);
+        bands.push(textOf(band));
     }
     march.set("bands", bands);
     return fallen;
@@ -250,36 +214,6 @@ void comeHome(Call& call, Value march) {
 
 }  // namespace
 
-Band bandOf(const Value& lord, const std::string& text) {
-    const std::vector<std::string> given = parts(text, '|');
-    Band band{findHero(lord, given.empty() ? Value() : Value(given.front())), {}};
-    const std::size_t bar = text.find('|');
-    if (bar != std::string::npos)
-        for (const auto& [kind, number] : amounts(text.substr(bar + 1), '|', '_'))
-            band.troops.emplace_back(std::atoi(kind.c_str()), number);
-    return band;
-}
-
-std::vector<Band> bandsOf(const Value& lord, const Value& march) {
-    std::vector<Band> bands;
-    for (const Value& row : march["bands"].rows()) bands.push_back(bandOf(lord, row.text()));
-    return bands;
-}
-
-bool isAway(const Value& lord, const Value& hero) {
-    for (const std::string& id : lord["marches"].keys())
-        for (const Value& row : lord["marches"][id]["bands"].rows())
-            if (parts(row.text(), '|').front() == hero["bid"].text()) return true;
-    return false;
-}
-
-int soldiersIn(const std::vector<Band>& bands) {
-    int soldiers = 0;
-    for (const Band& band : bands)
-        for (const auto& [kind, number] : band.troops) soldiers += number;
-    return soldiers;
-}
-
 int helpersAt(const Call& call, int place) {
     int soldiers = 0;
     for (const std::string& id : call.lord["marches"].keys())
@@ -289,23 +223,13 @@ int helpersAt(const Call& call, int place) {
     return soldiers;
 }
 
-double commandLeft(const Value& lord, const Band& band) {
-    double left = heroValues(lord, band.hero)["command"].num() * 4;  // on open ground he leads four times as many
-    for (const auto& [kind, number] : band.troops) left -= number * troopKind(kind).rules["command_need"].num();
-    return left;
-}
-
 Value sendMarch(Call& call, int type, int place, const std::vector<Band>& bands, double waits) {
     const int home = homeOf(call, {call.lord, 0});
     const Value there = landRecord(call, place);
     Value texts = Value::list();
     for (const Band& band : bands) {
-        std::string text = band.hero["bid"].text() + "|";
-        for (const auto& [kind, number] : band.troops) {
-            text += std::to_string(kind) + "_" + std::to_string(number) + "|";
-            addTroops(call.lord, kind, -number);
-        }
-        texts.push(text);
+        for (const auto& [kind, number] : band.troops) addTroops(call.lord, kind, -number);
+        texts.push(textOf(band));
     }
     fitTeams(call.lord);
     const std::int64_t id = call.server.world().number("march");
@@ -326,12 +250,7 @@ Value sendMarch(Call& call, int type, int place, const std::vector<Band>& bands,
 void sendToFiend(Call& call, const std::vector<Band>& bands) {
     constexpr int kSteps = 6;
     Value texts = Value::list();
-    for (const Band& band : bands) {
-        std::string text = band.hero["bid"].text() + "|";
-        for (const auto& [kind, number] : band.troops)
-            text += std::to_string(kind) + "_" + std::to_string(number) + "|";
-        texts.push(text);
-    }
+    for (const Band& band : bands) texts.push(textOf(band));
     const double now = std::floor(call.now);
     const Value march{{"id", -100},        {"type", kHunting}, {"status", kGoing}, {"from", kFiendPlace - kSteps},
                       {"to", kFiendPlace}, {"begintime", now}, {"time", now + 8},  {"bands", texts}};
@@ -372,92 +291,6 @@ void turnBack(Call& call, Value march) {
 void hurryMarch(Call& call, Value march) {
     march.set("time", std::ceil(call.now + (march["time"].num() - call.now) / 2));
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
-}
-
-// Details of an army, not of carts; who returns cannot be called back.
-Value buttonsOf(const Value& march) {
-    Value buttons = march["bands"].size() > 0 ? Value::list({19}) : Value::list();
-    if (!march["status"].is(kReturning)) buttons.push(40);
-    buttons.push(41);
-    return buttons;
-}
-
-Value marchRecord(const Call& call, const Value& march) {
-    const Value user = call.lord["userdata"];
-    const int type = march["type"].integer();
-    Value record = Value{
-        {"uid", user["uid"]},
-        {"gid", user["gid"]},
-        {"name", user["nickname"]},
-        {"race", user["race"]},
-        {"is_fight", (type == kHunting || type == kRaiding || type == kRallying) && !march["is_back"].is(1) ? 1 : 0},
-        {"is_back", march["is_back"].is(1) ? 1 : 0},
-        {"face", user["face"].copy()},
-        {"qbtn", march["status"].is(kWorking) || march["status"].is(kWaiting) ? 40 : 41},
-        {"btn", buttonsOf(march)}};
-    for (const char* field : {"id", "type", "status", "from", "to", "begintime", "time"})
-        record.set(field, march[field]);
-    if (type == kRecruiting || type == kSupporting)
-        record.set("status_show",
-                   std::string(type == kRecruiting ? "驻扎" : "运输") + (march["status"].is(kWorking)     ? "中"
-                                                                         : march["status"].is(kReturning) ? "返回"
-                                                                                                          : "行军"));
-    return record;
-}
-
-Value marchEntry(const Call& call, const Value& march) {
-    const Value record = marchRecord(call, march);
-    Value values = Value::list(), teams = Value::list();
-    for (const char* field : {"id", "type", "from", "to", "begintime", "time", "status", "name", "uid", "gid", "race",
-                              "is_back", "is_fight"})
-        values.push(record[field]);
-    for (const Band& band : bandsOf(call.lord, march)) {
-        Value army = Value::list();
-        for (const auto& [kind, number] : band.troops) {
-            const TroopKind troop = troopKind(kind);
-            army.push(Value::list({kind, std::clamp(number / 5, 1, 4), troop.troopClass, troop.rules["attack"]}));
-        }
-        teams.push({{"hero", band.hero["cid"]},
-                    {"role_type", heroKind(band.hero["cid"].integer()).heroClass},
-                    {"army", army}});
-    }
-    return Value{{"q", values}, {"t", teams}, {"uid", record["uid"]}};
-}
-
-// Every two minutes some of the neighbours ride to a monster near their city, and back.
-Value rivalMarches(Call& call, int place) {
-    constexpr int kEvery = 120, kRides = 8, kNear = 2600;
-    Value rides = Value::list();
-    const auto round = static_cast<std::int64_t>(call.now) / kEvery;
-    for (int rival = 1; rival <= kRivals && rides.size() < kRides; ++rival) {
-        if ((round + rival) % 4 != 0) continue;
-        const int home = homeOf(call, {{}, rival});
-        if (distance(home, place) > kNear || ownerOf(call, home).rival != rival) continue;
-        const Point city = pointOf(home);
-        int goal = 0;
-        for (int i = 0; i < 90 && goal == 0; ++i)
-            if (const int there = placeAt({city.x - 4 + i % 9, city.y - 5 + i / 9});
-                landAt(call, there).kind == LandKind::Monster)
-                goal = there;
-        if (goal == 0) continue;
-        const Rival who = rivalOf(rival);
-        const int heroClass = heroKind(who.leader).heroClass;
-        const std::int64_t start = round * kEvery + rival % 9, half = (kEvery - 20) / 2;
-        const bool back = static_cast<double>(start + half) <= call.now;
-        const std::int64_t begin = back ? start + half : start;
-        if (static_cast<double>(begin + half) <= call.now) continue;
-        rides.push(Value::record(
-            {{"uid", who.uid()},
-             {"q", Value::list({900000 + rival, kHunting, back ? goal : home, back ? home : goal, begin, begin + half,
-                                back ? kReturning : kGoing, who.name, who.uid(), guildOfRival(rival),
-                                who.undead ? 2 : 1, back ? 1 : 0, 0})},
-             {"t",
-              Value::list({Value::record({{"hero", who.leader},
-                                          {"role_type", heroClass},
-                                          {"army", Value::list({Value::list({troopFor(who.undead ? 2 : 1, heroClass, 1),
-                                                                             2, heroClass, 0})})}})})}}));
-    }
-    return rides;
 }
 
 }  // namespace qv

@@ -14,7 +14,7 @@
 namespace qv {
 namespace {
 
-constexpr int kWorking = 3, kNeutral = 9;
+constexpr int kNeutral = 9;
 constexpr int kRecruitScreen = 34, kEvery = 600, kComes = 4, kMost = 24;
 constexpr int kToken = 9720, kWeapons = 9801, kLeather = 9803;
 constexpr double kVeteran = 0.08;  // the share of those who are better than the others
