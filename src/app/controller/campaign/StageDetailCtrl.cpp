@@ -8,10 +8,10 @@
 #include "app/controller/campaign/StageParts.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
+#include "app/parts/DetailWindow.h"
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
 #include "engine/Sprite.h"
-#include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
@@ -23,8 +23,8 @@ namespace qv {
 namespace {
 
 constexpr Size kLeft{300, 510}, kRight{500, 510};
-constexpr float kGap = 5, kButtons = 50;  // between the panels; middle of the buttons
-constexpr int kSweeps = 2;                // an elite stage that can be swept too
+constexpr float kButtons = 50;  // middle of the buttons
+constexpr int kSweeps = 2;      // an elite stage that can be swept too
 
 // Where a painted hero stands best: larger ones are drawn smaller, wide ones further to the right.
 struct Portrait {
@@ -87,16 +87,9 @@ void StageDetailCtrl::requestData() {
 }
 
 void StageDetailCtrl::initView() {
-    const Size view = Stage::get().view();
-    Node* frame = place<Node>(*this, {view.w / 2, view.h / 2}, kByMiddle);
-    const Window window =
-        createWindow2(*frame, kRight, {.title = SEL_STAGE_DATA["name"].text(), .callback = [this] { closeSelf(); }});
-    const Size size = window.window->size();
-    frame->setSize({kLeft.w + kGap + size.w, size.h});
-    window.window->setPosition({kLeft.w + kGap, 0});
-    left_ = place(*frame, qvdisplay::createScale9Back12({kLeft.w, size.h}), {0, 0}, kByBottomLeft);
-    right_ = window.content;
-    guildbackBtn = window.close;
+    const DetailWindow window = addDetailWindow(*this, kLeft, kRight, SEL_STAGE_DATA["name"].text());
+    left_ = window.left;
+    right_ = window.right;
 }
 
 qvButton* StageDetailCtrl::addButton(Vec2 middle, const char* picture, const std::string& text,

@@ -12,10 +12,9 @@
 #include "app/controller/world/detail/TileValues.h"
 #include "app/controller/world/tile/TiledBase.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/parts/DetailWindow.h"
 #include "app/player/ServerTime.h"
 #include "engine/Sprite.h"
-#include "engine/Stage.h"
-#include "kit/Backs.h"
 #include "kit/Countdown.h"
 #include "kit/Place.h"
 #include "kit/face/FaceStrip.h"
@@ -40,7 +39,7 @@ struct TileKind {
 namespace {
 
 constexpr Size kLeft{300, 440}, kRight{500, 440};
-constexpr float kGap = 5, kSide = 20, kButtons = 45;
+constexpr float kSide = 20, kButtons = 45;
 constexpr int kPlayer = 60, kCamp = 72, kSharesPlace = 204;
 
 constexpr TileKind kKinds[] = {
@@ -76,15 +75,9 @@ void addLand(Node& view, Vec2 middle, SIdx place) {
 
 NPCInfo::NPCInfo(Value record, Next next)
     : PopCtrl("NPCInfo"), record_(std::move(record)), typeCallBack_(std::move(next)) {
-    const Size view = Stage::get().view();
-    Node* frame = place<Node>(*this, {view.w / 2, view.h / 2}, kByMiddle);
-    const Window window = createWindow2(*frame, kRight, {.title = I18N("详 情"), .callback = [this] { closeSelf(); }});
-    const Size size = window.window->size();
-    frame->setSize({kLeft.w + kGap + size.w, size.h});
-    window.window->setPosition({kLeft.w + kGap, 0});
-    left_ = place(*frame, qvdisplay::createScale9Back12({kLeft.w, size.h}), {0, 0}, kByBottomLeft);
-    right_ = window.content;
-    guildbackBtn = window.close;
+    const DetailWindow window = addDetailWindow(*this, kLeft, kRight, I18N("详 情"));
+    left_ = window.left;
+    right_ = window.right;
 
     const int kind = record_["map_type"].integer();
     if (kind == kPlayer) addPlayerInfo(*left_, *right_, record_, *this);
