@@ -33,7 +33,6 @@
 #include "app/controller/welcome/screens.h"
 #include "app/controller/world/screens.h"
 #include "app/debug/WarShowErrorLogCtrl.h"
-#include "app/jumps.h"
 #include "app/message/qvAlertManager.h"
 #include "app/message/tips/register.h"
 #include "app/navigation/Screens.h"
@@ -86,7 +85,6 @@ void registerScreens() {
     registerShopScreens();
     registerPayScreens();
     registerLuckScreens();
-    registerJumps();
     addScreen("WarShowErrorLogCtrl",
               [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });
 }
