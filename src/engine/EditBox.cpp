@@ -67,12 +67,6 @@ void EditBox::setHint(std::string_view hint) {
     redraw();
 }
 
-void EditBox::setTextColour(Colour colour) {
-    label_->setTextColour(colour);
-    underline_->setColour(colour);
-    cursor_->setColour(colour);
-}
-
 void EditBox::setPassword(bool password) {
     options_.password = password;
     redraw();

@@ -32,7 +32,6 @@ public:
     const std::string& text() const { return text_; }
     void setText(std::string_view);
     void setHint(std::string_view);
-    void setTextColour(Colour);
     void setPassword(bool);
     void setNext(EditBox* next) { next_ = next; }  // edited after this one when the player presses the tabulator
 

@@ -47,10 +47,6 @@ std::vector<Vec2> circleCorners(float radius, int corners) {
     return points;
 }
 
-std::vector<Vec2> rectCorners(Rect r) {
-    return {{r.x, r.y}, {r.x + r.w, r.y}, {r.x + r.w, r.y + r.h}, {r.x, r.y + r.h}};
-}
-
 Circle::Circle(float radius, Colour colour) : Polygon(circleCorners(radius), colour) {
     setAnchor({0.5f, 0.5f});
     setSize({2 * radius, 2 * radius});

@@ -21,7 +21,6 @@ private:
 };
 
 std::vector<Vec2> circleCorners(float radius, int corners = 100);  // around (radius, radius)
-std::vector<Vec2> rectCorners(Rect);
 
 // A circle as large as its node; stands on its middle.
 class Circle : public Polygon {

@@ -13,7 +13,6 @@ public:
     QueueButton(Vec2 middle, std::string type, std::function<void()> click,
                 std::string picture = "home/home_btn_31.png");
 
-    bool idle() const { return idle_; }
     void onIdle(std::function<void()> call) { onIdle_ = std::move(call); }  // each time that it turns idle
     void onEnter() override;
 
