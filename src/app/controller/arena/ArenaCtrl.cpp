@@ -14,6 +14,7 @@
 #include "kit/Money.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
+#include "kit/Veil.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/qvTimeManager.h"
 #include "kit/text/Labels.h"
@@ -204,8 +205,7 @@ void ArenaCtrl::addCooldown(const Value& seconds) {
     layer->setSize(view);
     layer->setZ(kAboveAll - 1);
     cooldown_ = layer;
-    layer->add<ColourBox>(Colour{6, 9, 14, 158}, view);
-    layer->add<qvButton>(middle, ButtonOptions{.size = view, .isScale = false, .silent = true});
+    addVeil(*layer);
     constexpr Size kPanel{872, 125};
     Node* panel = place(*layer, qvdisplay::scale9BgCustom("home/bg_zk.png", {}, {400, 40, 72, 12}, kPanel), middle);
     const Node* caption =

@@ -6,6 +6,7 @@
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
+#include "kit/Veil.h"
 #include "kit/face/FaceStrip.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
@@ -16,8 +17,7 @@ HealingView::HealingView(Size size, const Value& healing, std::function<void(con
     constexpr float kBand = 290, kFaces = 700, kBetween = 145;
     setSize(size);
     const Vec2 middle{size.w / 2, size.h / 2};
-    place<ColourBox>(*this, middle, kByMiddle, Colour{6, 9, 14, 150}, size);
-    add<qvButton>(middle, ButtonOptions{.size = size, .isScale = false, .silent = true});
+    addVeil(*this, 150);
     Node* band = place(*this, qvdisplay::createScale9Back10({size.w - 8, kBand}), middle);
     const float x = band->size().w / 2;
     place(*band, qvdisplay::newLabel2(healing["btn"]["content"], gameSys::fontSize20, gameSys::yellowColor2),

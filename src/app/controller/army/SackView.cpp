@@ -8,6 +8,7 @@
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
 #include "kit/Place.h"
+#include "kit/Veil.h"
 #include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
 #include "kit/qvButton.h"
@@ -21,8 +22,7 @@ SackView::SackView(Size size, const Value& troop, std::function<void(int)> confi
     constexpr Size kWindow{560, 325}, kCount{520, 112};
     setSize(size);
     const Vec2 middle{size.w / 2, size.h / 2};
-    place<ColourBox>(*this, middle, kByMiddle, Colour{6, 9, 14, 150}, size);
-    add<qvButton>(middle, ButtonOptions{.size = size, .isScale = false, .silent = true});
+    addVeil(*this, 150);
     const Window made = createWindow1(*this, kWindow, {.callback = [this] { remove(); }});
     made.window->setAnchor(kByMiddle);
     made.window->setPosition(middle);

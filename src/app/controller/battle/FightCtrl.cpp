@@ -23,6 +23,7 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
+#include "kit/Veil.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 
@@ -201,8 +202,7 @@ void FightCtrl::pause() {
     pauseView_ = add<Node>();
     pauseView_->setSize(size());
     pauseView_->setZ(kOverChat);
-    pauseView_->onTouch({.began = [](const Touch&) { return true; }});
-    pauseView_->add<ColourBox>(Colour{6, 9, 14, 150}, size());
+    addVeil(*pauseView_, 150);
     const auto addChoice = [&](float x, const char* picture, const char* name, std::function<void()> chosen) {
         pauseView_->add<qvButton>(
             middle + Vec2{x, 0},

@@ -3,14 +3,15 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/message/award/AwardParts.h"
-#include "app/navigation/PageCtrl.h"
 #include "app/navigation/Jumps.h"
+#include "app/navigation/PageCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
+#include "kit/Veil.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Labels.h"
 #include "kit/text/RichTexts.h"
@@ -23,15 +24,15 @@ constexpr int kLibrary = 19, kLibraryPage = 3;
 constexpr const char* kYellow = "[color=#E7C67F]";
 
 // Dims the page and takes every touch.
-Node* addVeil(BaseCtrl& page, std::function<void()> tapped = {}) {
+Node* addLayer(BaseCtrl& page, std::function<void()> tapped = {}) {
     const Size view = Stage::get().view();
     Node* layer = page.add<Node>();
     layer->setSize(view);
     layer->setZ(kOverChat);
-    layer->add<ColourBox>(Colour{6, 9, 14, 158}, view);
+    addVeil(*layer);
+    if (!tapped) return layer;
     layer->add<qvButton>(Vec2{view.w / 2, view.h / 2},
                          ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = [=] {
-                                           if (!tapped) return;
                                            const auto then = tapped;
                                            layer->remove();
                                            then();
@@ -56,7 +57,7 @@ void goToLibrary() {
 
 void showMagicBook(BaseCtrl& page, const Value& book) {
     constexpr Size kPanel{650, 260};
-    Node* layer = addVeil(page);
+    Node* layer = addLayer(page);
     Node* panel =
         place(*layer, qvdisplay::scale9BgCustom("home/bg_zb.png", {0, 0, 1136, 230}, {450, 95, 10, 10}, kPanel),
               {layer->size().w / 2, layer->size().h / 2});
@@ -76,7 +77,7 @@ void showMagicBook(BaseCtrl& page, const Value& book) {
 }
 
 void showChapterCleared(BaseCtrl& page, const Value& book, std::function<void()> closed) {
-    Node* layer = addVeil(page, std::move(closed));
+    Node* layer = addLayer(page, std::move(closed));
     const Size view = layer->size();
     const float middle = view.w / 2;
     constexpr float kHeight = 430;

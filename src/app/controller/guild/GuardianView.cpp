@@ -8,6 +8,7 @@
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
+#include "kit/Veil.h"
 #include "kit/Windows.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
@@ -38,8 +39,7 @@ GuardianView::GuardianView(const Value& detail, std::function<void(const Value&)
     const Size view = Stage::get().view();
     setSize(view);
     setZ(kOverChat);
-    add<ColourBox>(Colour{6, 9, 14, 158}, view);
-    add<qvButton>(Vec2{view.w / 2, view.h / 2}, ButtonOptions{.size = view, .isScale = false, .silent = true});
+    addVeil(*this);
     const Window window =
         createWindow2(*this, kPanel, {.title = I18N("公会守护微章"), .callback = [this] { remove(); }});
     window.window->setAnchor({0.5f, 0.5f});

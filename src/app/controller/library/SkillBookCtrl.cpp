@@ -7,6 +7,7 @@
 #include "engine/Sprite.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
+#include "kit/Veil.h"
 #include "kit/list/List.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
@@ -104,8 +105,7 @@ void SkillBookCtrl::openBook(std::size_t number) {
     Node* layer = add<Node>();
     layer->setSize(size());
     layer->setZ(200);
-    layer->add<ColourBox>(Colour{6, 9, 14, 158}, size());
-    layer->onTouch({.began = [](const Touch&) { return true; }});  // the books below rest meanwhile
+    addVeil(*layer);
     place<SkillBookView>(*layer, {size().w / 2, size().h / 2}, kByMiddle, books_.record(number),
                          [this](int what, const Value& use) { pressed(what, use); });
     open_ = Weak<Node>(layer);

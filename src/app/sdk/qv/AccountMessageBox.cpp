@@ -4,6 +4,7 @@
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
+#include "kit/Veil.h"
 #include "kit/qvButton.h"
 
 namespace qv {
@@ -16,8 +17,7 @@ constexpr Size kBoard{450, 250};
 AccountMessageBox::AccountMessageBox(AccountMessage message) : message_(std::move(message)) {
     const Size view = Stage::get().view();
     setSize(view);
-    onTouch({.began = [](const Touch&) { return true; }});
-    add<ColourBox>(Colour{6, 9, 14, 120}, view);
+    addVeil(*this, 120);
 
     board_ = add<Scale9>("btn_zc_board.png", Rect{}, Rect{20, 20, 30, 54}, kBoard);
     board_->setAnchor({0.5f, 0.5f});

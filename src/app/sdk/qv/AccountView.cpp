@@ -8,6 +8,7 @@
 #include "app/sdk/qv/ZUZIZ.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
+#include "kit/Veil.h"
 #include "kit/qvButton.h"
 
 namespace qv {
@@ -29,8 +30,7 @@ EditBoxOptions passwordBox(bool hidden = false) {
 AccountView::AccountView(ZUZIZ& platform) : platform_(platform) {
     setSize(Stage::get().view());
     setZ(10);
-    onTouch({.began = [](const Touch&) { return true; }});
-    add<ColourBox>(Colour{6, 9, 14, 158}, size());
+    addVeil(*this);
     loading_ = add<LoadingIcon>();
     loading_->setZ(10000);
 }
