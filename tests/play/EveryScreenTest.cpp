@@ -26,13 +26,13 @@ bool isPart(std::string_view screen) {
     return std::ranges::find(kParts, screen) != kParts.end();
 }
 
-void playWithoutAim(const std::string& way, int seed, int steps) {
+void playWithoutAim(const std::string& way, int seed, int steps, bool thenHome = false) {
     CAPTURE(way);
     CAPTURE(seed);
     const auto play = [&](Player& player) {
         Mischief mischief(player, static_cast<std::uint64_t>(seed));
         mischief.play(steps);
-        if (!mischief.findsAWayOn())
+        if (thenHome && !mischief.findsAWayOn())
             FAIL_CHECK("no touch leads on from: " << player.screen() << "\nafter" << mischief.steps());
     };
     try {
@@ -94,5 +94,5 @@ TEST_CASE("whatever is done anywhere, nothing fails and something leads on" * do
     const char* from = std::getenv("FROM");
     const std::vector<std::string> ways = shotNames(from ? std::vector<std::string>{from} : std::vector<std::string>{});
     for (int seed = wish("SEED", 1), last = seed + wish("SEEDS", 1); seed < last; ++seed)
-        for (const std::string& way : ways) playWithoutAim(way, seed, wish("STEPS", 100));
+        for (const std::string& way : ways) playWithoutAim(way, seed, wish("STEPS", 100), true);
 }

@@ -127,17 +127,15 @@ bool Mischief::findsAWayOn() {
     if (gqvSceneManager().getCureSceneName() == "EmptyScene") return true;  // a sample, not a part of the game
     player_.net().reachable = true;
     player_.net().latency = 0.05;
-    player_.wait(40);  // whatever is still awaited has come, or never will
+    player_.wait(40);                                            // whatever is still awaited has come, or never will
     const bool loggedOut = place().starts_with("WelcomeScene");  // and who knows what he typed as his password
     const std::string texts = player_.screen();
     bool home = false, away = false;
     for (int tries = 0; tries < kTries && !(home && away); ++tries) {
         const std::string led = steps_;
-        const BaseCtrl* top = gqvLayerManager().topLayer();
-        if (top && top->guildbackBtn && below(2) == 0)
-            player_.tap(top->guildbackBtn->screenBox().middle());
-        else
-            touch();
+        const char* wayBack = below(2) == 0 ? "btn_close" : "btn_back";
+        const std::vector<Found> found = findOnScreen(Stage::get(), wayBack, Reach::Touchable);
+        found.empty() ? touch() : player_.tap(found.back().middle);
         steps_ = led;
         player_.wait(1);
         const std::string now = place();
