@@ -172,7 +172,8 @@ TEST_CASE("of two payments begun with two fingers one ends when the other asks f
     openTill();
     int ended = 0;
     for (const char* product : {"gems6", "gems30"})
-        SDKManager::get().pay(Value{{"productid", product}, {"price", 6}}, [&](const Value&, const Value&) { ++ended; });
+        SDKManager::get().pay(Value{{"productid", product}, {"price", 6}},
+                              [&](const Value&, const Value&) { ++ended; });
     player.wait(1);
     CHECK(ended == 1);
     player.tap("空钱袋");
@@ -187,7 +188,7 @@ TEST_CASE("the award of a VIP level is taken once, and a level that did not come
     lord.set("spent", 200);  // VIP 2
     player.tap("home_btn_47");
     player.wait(1);
-    player.tap(Vec2{168, 565});  // the way to the privileges
+    player.tap(Vec2{168, 565});           // the way to the privileges
     REQUIRE(player.waitFor("研究速度"));  // what the second level brings
 
     player.server().trouble(serverApi::award_vip_award_list, refuse("再试一次"));

@@ -19,7 +19,7 @@ namespace qv {
 namespace {
 
 constexpr const char* kQueue = "3";
-constexpr double kRebirth = 50;  // gems for each
+constexpr double kRebirth = 50;                                  // gems for each
 constexpr int kMostAtOnce = 10, kHero = 1, kNeedsBlueprint = 5;  // the last: a quality
 
 const Value& rules() { return practiceData("forge"); }
@@ -209,7 +209,8 @@ Value submit(Call& call, bool splits) {
     if (chosen.empty()) return refuse("请先选择");
     const Value goods = yield(call, chosen, splits);
     if (call.parm["preview"].text() == "1") return reply(awardFaces(goods));
-    if (!splits && !pay(call.lord, moneySys::kGems, kRebirth * static_cast<double>(chosen.size()))) return refuse("晶石不足");
+    if (!splits && !pay(call.lord, moneySys::kGems, kRebirth * static_cast<double>(chosen.size())))
+        return refuse("晶石不足");
     for (Value one : chosen) {
         if (!isHero(call))
             for (const std::string& place : one["stones"].keys())

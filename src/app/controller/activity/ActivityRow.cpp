@@ -6,6 +6,7 @@
 #include "app/constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Labels.h"
@@ -25,7 +26,7 @@ ActivityRow::ActivityRow(Size size, const Value& title, Node* list) : list_(list
     place(*this, qvdisplay::createScale9Back2({size.w, size.h - 4}), {size.w / 2, size.h / 2});
     auto* strip = place<Sprite>(*this, {8, size.h - 20}, kByLeft, "home/pa_btframe_1.png");
     strip->setSize({size.w - kSide, 30});
-    place(*this, qvdisplay::newLabel2(title, fontSize18), {22, size.h - 20}, kByLeft);
+    fit(*place(*this, qvdisplay::newLabel2(title, fontSize18), {22, size.h - 20}, kByLeft), size.w - kSide - 14);
 }
 
 Vec2 ActivityRow::right() const { return {size().w - kSide / 2, size().h / 2 - 8}; }
@@ -56,7 +57,7 @@ void ActivityRow::addDone(const std::string& text) {
 }
 
 void ActivityRow::addNote(const Value& text) {
-    place(*this, qvdisplay::newLabel2(text, fontSize18, yellowColor), {right().x, 20});
+    fit(*place(*this, qvdisplay::newLabel2(text, fontSize18, yellowColor), {right().x, 20}), kSide);
 }
 
 void ActivityRow::addClaim(const Value& state, Callback<> pressed) {

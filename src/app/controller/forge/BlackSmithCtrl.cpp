@@ -15,6 +15,7 @@
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
+#include "kit/Fit.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
@@ -106,8 +107,8 @@ void BlackSmithCtrl::addPiece(Node& cell, const Value& piece, float left) {
     slot->setSize(kPiece);
     slot->setName(piece["cid"].text());
     place(*slot, qvdisplay::createScale9Back2(kPiece), kMiddle);
-    place(*slot, qvdisplay::createNicknameLabel(piece["sort"].integer(), piece["name"], fontSize18),
-          {kMiddle.x, kPiece.h - 22});
+    auto name = qvdisplay::createNicknameLabel(piece["sort"].integer(), piece["name"], fontSize18);
+    fit(*place(*slot, std::move(name), {kMiddle.x, kPiece.h - 22}), kPiece.w - 12);
     auto face = std::make_unique<FaceButton>(piece, FaceOptions{.noTips = true, .noLevel = true, .touchStatus = false});
     face->setNumVisibleMethod(false);
     if (!piece["status_forge"].is(1)) qvdisplay::darkNode(*face);

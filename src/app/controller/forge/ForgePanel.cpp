@@ -12,6 +12,7 @@
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
@@ -61,15 +62,15 @@ void ForgePanel::addPiece(Node& window, const Value& piece) {
     face->setNumVisibleMethod(false);
     face->setLevelVisibleMethod(false);
     place(window, std::move(face), {30, kWindow.h - 22 - kFace / 2}, kByLeft);
-    place(window, qvdisplay::createNicknameLabel(piece["sort"].integer(), piece["name"], fontSize22),
-          {kTexts, kTop - 6}, kByLeft);
+    auto name = qvdisplay::createNicknameLabel(piece["sort"].integer(), piece["name"], fontSize22);
+    fit(*place(window, std::move(name), {kTexts, kTop - 6}, kByLeft), kWindow.w - kTexts - 50);
     const Value lines = piece["base"];
-    for (std::size_t i = 0; i < lines.size(); ++i) {
-        const float y = kTop - 40 - 30 * static_cast<float>(i);
+    for (std::size_t i = 0; i < lines.size(); ++i) {  // two below each other, further ones beside them
+        const Vec2 at{kTexts + 190 * static_cast<float>(i / 2), kTop - 40 - 30 * static_cast<float>(i % 2)};
         const Node* title =
-            place(window, qvdisplay::newLabel2(lines.at(i)["title"], fontSize18, darkColor), {kTexts, y}, kByLeft);
+            place(window, qvdisplay::newLabel2(lines.at(i)["title"], fontSize18, darkColor), at, kByLeft);
         place(window, qvdisplay::newLabel2(lines.at(i)["content"], fontSize18),
-              {kTexts + std::max(90.f, title->size().w + 12), y}, kByLeft);
+              at + Vec2{std::max(90.f, title->size().w + 12), 0}, kByLeft);
     }
 }
 
@@ -98,7 +99,7 @@ void ForgePanel::addMaterial(Node& row, const Value& condition, Node& view) {
     face->setNumVisibleMethod(false);
     face->setScale(0.4f);
     place(row, std::move(face), {30, y});
-    place(row, qvdisplay::newLabel2(condition["name"], fontSize18), {kName - 5, y}, kByLeft);
+    fit(*place(row, qvdisplay::newLabel2(condition["name"], fontSize18), {kName - 5, y}, kByLeft), kNeed - kName - 8);
     Material need{.cid = condition["cid"], .own = condition["own_num"].num(), .cost = condition["cost_num"].num()};
     need.owned = place(row, qvdisplay::newLabel2("", fontSize18), {kNeed - 5, y}, kByLeft);
     need.needed = place(row, qvdisplay::newLabel2("", fontSize18), {kNeed - 5, y}, kByLeft);

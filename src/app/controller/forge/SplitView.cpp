@@ -13,6 +13,7 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/Arrival.h"
@@ -136,8 +137,8 @@ void SplitView::addChosen(const Value& thing, Vec2 foot) {
     addStandingLight(*shown_, ground, thing);
     const float head = mode_.kind == faceKind::kHero ? addHero(thing, ground) : addThing(thing, ground);
     Node* plate = place(*shown_, createAmountPlate(kPlate), ground + Vec2{0, head + kPlate.h / 2});
-    place(*plate, qvdisplay::createNicknameLabel(thing["sort"].integer(), thing["name"], fontSize18),
-          {kPlate.w / 2 - 12, kPlate.h / 2});
+    auto name = qvdisplay::createNicknameLabel(thing["sort"].integer(), thing["name"], fontSize18);
+    fit(*place(*plate, std::move(name), {kPlate.w / 2 - 12, kPlate.h / 2}), kPlate.w - 52);
     const auto giveBack = [this, bid = thing["bid"]] {
         Value left = Value::list();
         for (const Value& one : chosen_.rows())

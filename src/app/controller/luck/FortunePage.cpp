@@ -46,8 +46,7 @@ void FortunePage::addTeller(const std::string& about) {
     constexpr float kText = 330, kEdge = 16;
     const float floor = size().h / 2 - 50;
     auto* table = place<Sprite>(*this, {kTable, floor}, kByMiddle, "home/table.png");
-    place<UnitFigure>(*this, {kTable, floor}, kByBottom, Unit::Hero,
-                      Value{{"cid", kFortuneTeller}});
+    place<UnitFigure>(*this, {kTable, floor}, kByBottom, Unit::Hero, Value{{"cid", kFortuneTeller}});
     auto words = qvdisplay::newLabel2(about, fontSize18);
     words->setBox({kText, 0}, AlignX::Left, AlignY::Top);
     const Size panel{kText + 2 * kEdge, words->size().h + 2 * kEdge};

@@ -21,7 +21,7 @@ public:
     // `card`: the prize when it lies open, and the `state`, 0 while it can be turned.
     TarotCard(const Value& card, const Value& price, Callback<> touched);
 
-    void turnUp();                                 // shows how the prize came to light
+    void turnUp();                                            // shows how the prize came to light
     void gather(Vec2 middle, Vec2 home, const Value& price);  // to the middle, and back to its place face down
 
 private:

@@ -11,6 +11,7 @@
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/qvButton.h"
@@ -52,7 +53,7 @@ void GiftPack::addFrame(std::function<void()> close) {
                            ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = std::move(close)});
     constexpr Vec2 kName{210, kSize.h - 85};
     place<Sprite>(*this, kName, kByMiddle, "home/pa_btframe_1.png")->setSize({300, 44});
-    place(*this, qvdisplay::newLabel2(pack_["name"], fontSize24, yellowColor), kName);
+    fit(*place(*this, qvdisplay::newLabel2(pack_["name"], fontSize24, yellowColor), kName), 300);
     place<Sprite>(*this, {210, 280}, kByMiddle, "home/libao_bg_" + bg);
 }
 
@@ -91,8 +92,8 @@ void GiftPack::addContents() {
         auto face = std::make_unique<FaceButton>(thing, FaceOptions{.noTips = true, .touchStatus = false});
         face->setScale(55 / std::max(face->size().w, 1.0f));
         place(*panel, std::move(face), {45, y});
-        place(*panel, qvdisplay::createNicknameLabel(thing["sort"].integer(), thing["name"], fontSize18), {90, y},
-              kByLeft);
+        auto name = qvdisplay::createNicknameLabel(thing["sort"].integer(), thing["name"], fontSize18);
+        fit(*place(*panel, std::move(name), {90, y}, kByLeft), kPreview.w - 100);
     }
     place(*panel, qvdisplay::newLabel2(I18N("查看更多"), fontSize18, yellowColor), {kPreview.w / 2, 17});
 }

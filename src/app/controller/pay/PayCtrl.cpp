@@ -10,6 +10,7 @@
 #include "app/parts/RedDots.h"
 #include "base/Loop.h"
 #include "kit/AniSprite.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
 #include "kit/text/Labels.h"
@@ -82,7 +83,7 @@ void PayCtrl::fillOffer(Node& cell, std::size_t row) {
                                              .clickCallback = [this, row] { choose(row); }});
     if (row != selected_) return;
     place<Sprite>(cell, middle, kByMiddle, "home/vip_btn_0.png");
-    place(cell, qvdisplay::newLabel2(offer["name"], fontSize18), middle);
+    fit(*place(cell, qvdisplay::newLabel2(offer["name"], fontSize18), middle), kColumn - 12);
 }
 
 void PayCtrl::choose(std::size_t row) {

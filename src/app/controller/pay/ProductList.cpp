@@ -1,9 +1,12 @@
 #include "app/controller/pay/ProductList.h"
 
+#include <algorithm>
+
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/controller/pay/Offers.h"
 #include "app/controller/pay/Purchase.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
@@ -35,9 +38,10 @@ ProductList::ProductList(const Value& products, std::function<void()> close) {
 }
 
 void ProductList::fill(Node& row, const Value& product) {
-    constexpr float kFace = 70, kTexts = 140, kAwards = 38;
+    constexpr float kFace = 70, kTexts = 140, kAwards = 38, kReadable = 150;
     place<FaceButton>(row, {kFace, kRow / 2}, kByMiddle, product, FaceOptions{.noTips = true, .touchStatus = false});
-    place(row, qvdisplay::newLabel2(product["title"], fontSize24, yellowColor), {kTexts, 88}, kByLeft);
+    auto title = qvdisplay::newLabel2(product["title"], fontSize24, yellowColor);
+    fit(*place(row, std::move(title), {kTexts, 88}, kByLeft), row.size().w - kBuy - kTexts);
     float left = kTexts;
     for (const Value& award : product["award"].rows()) {
         auto face = std::make_unique<FaceButton>(award, FaceOptions{.noTips = true, .touchStatus = false});
@@ -46,8 +50,10 @@ void ProductList::fill(Node& row, const Value& product) {
         const float icon = face->size().w * 0.4f;
         auto text =
             qvdisplay::newLabel2(award["name"].text() + " " + qvdisplay::stringFormatUnit(award["num"]), fontSize18);
-        const float end = left + icon + 8 + text->size().w;
-        if (end > row.size().w - kBuy) break;
+        const float room = row.size().w - kBuy - left - icon - 8;
+        if (room < std::min(text->size().w, kReadable)) break;
+        fit(*text, room);
+        const float end = left + icon + 8 + std::min(room, text->size().w);
         place(row, std::move(face), {left, kAwards}, kByLeft);
         place(row, std::move(text), {left + icon + 8, kAwards}, kByLeft);
         left = end + 20;
