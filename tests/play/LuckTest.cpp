@@ -67,6 +67,23 @@ TEST_CASE("a turn shows what it costs, what it won and what the next one costs")
     CHECK(player.sees("免费"));
 }
 
+TEST_CASE("who wants more dice finds them in front of the shop, and their new number on the page") {
+    Player player;
+    enter(player);
+    player.tap(Vec2{175, 610});  // the plus beside them
+    REQUIRE(player.waitFor("星座骰"));
+    player.wait(0.5);
+    player.tap("星座骰");
+    player.wait(1);
+    player.tap("购买");
+    player.wait(1);
+    player.tap("btn_close");
+    player.wait(1);
+    player.tap("btn_close");
+    player.wait(1);
+    CHECK(player.sees("21"));
+}
+
 TEST_CASE("the cards are turned one by one until the player has enough") {
     Player player;
     Value lord = player.server().lastLord();

@@ -23,15 +23,20 @@ int categoryOf(const Value& thing) {
     return thing["exp"].present() || thing["kind"].is(92) ? kBattle : kCommon;
 }
 
+// What brought the player here lies in front, wherever it belongs.
 Value goods(Call& call) {
     Value rows = Value::list();
-    const Value items = practiceData("items")["items"];
-    for (const Value& entry : items.rows()) {
-        if (!entry["price"].present() || !call.parm["cate"].sameText(categoryOf(entry))) continue;
+    const auto lay = [&](const Value& entry) {
         Value row = itemRow(call.lord, entry["cid"].integer());
         row.set("num", 1);
         rows.push(row);
-    }
+    };
+    const Value items = practiceData("items")["items"], wanted = item(call.lord["wanted"].integer());
+    call.lord.erase("wanted");
+    if (wanted["price"].present()) lay(wanted);
+    for (const Value& entry : items.rows())
+        if (entry["price"].present() && call.parm["cate"].sameText(categoryOf(entry)) && !entry.same(wanted))
+            lay(entry);
     return reply({{"list", rows}});
 }
 
@@ -206,7 +211,10 @@ void shops(Server& server) {
     server.on(serverApi::shop_do_war_market_x_refresh, refresh);
     server.on(serverApi::shop_war_market_lock, lock);
     server.on(serverApi::shop_war_market_exchange, barter);
-    server.on(serverApi::shop_click_add_guide_source, [](Call&) { return Value{{"c_action", jump(1)}}; });
+    server.on(serverApi::shop_click_add_guide_source, [](Call& call) {
+        call.lord.set("wanted", call.parm["cid"].integer());
+        return Value{{"c_action", jump(1)}};
+    });
 }
 
 }  // namespace qv
