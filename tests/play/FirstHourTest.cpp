@@ -1,4 +1,4 @@
-// The first hour of somebody who knows nothing and only does what he is shown.
+// The first two hours of somebody who knows nothing and only does what he is shown.
 #include <doctest/doctest.h>
 
 #include "play/Newcomer.h"
@@ -21,6 +21,8 @@ TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, 
     CHECK(lord()["teams"]["1"]["3"].at(2).num() > 0);  // the rider has his men
     goesOnUntil("201", 400);
     goesOnUntil("301", 800);
-    for (const char* deed : {"wear", "heal", "elite", "research", "march", "arena", "guild", "forge", "strengthen"})
+    goesOnUntil("408", 1500);
+    for (const char* deed :
+         {"wear", "heal", "elite", "research", "march", "arena", "guild", "forge", "strengthen", "rise"})
         CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, deed);
 }

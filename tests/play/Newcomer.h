@@ -48,9 +48,17 @@ private:
             return tapOn("1" + name.substr(name.rfind('_')), "goes there");
         }
         if (sees("toguild") && drag()) return "drags";
+        if (canTap("把英雄拖到这里")) {
+            const std::vector<Found> all = look("");  // the last name is that of somebody who still waits
+            const auto name = std::ranges::find_if(all.rbegin(), all.rend(), &Found::isText);
+            player_.drag(name->middle + Vec2{0, 60}, look("把英雄拖到这里").front().middle);
+            return "lines a hero up";
+        }
         if (sees("升级条件") && sees("材不足")) player_.wait(60);  // for his fields
+        if (justDid("taps 战 斗") && canTap("战 斗")) player_.wait(3600);  // his men are tired
         for (const auto& [place, wish] : kWhatOneDoes)
-            if (sees(place) && canTap(wish)) return tapOn(wish, std::string("taps ") + wish);
+            if (const std::string step = std::string("taps ") + wish; sees(place) && canTap(wish) && !justDid(step))
+                return tapOn(wish, step);
         if (sees("btn_bag_zt") && !sees("t_win") && !sees("t_lose")) return player_.wait(7.3), "watches the battle";
         if (sees("t_win") || sees("t_lose")) return tapOn("btn_back", "leaves the battle");
         if (sees("lord_bar") && canTap("领取")) return tapOn("领取", "takes his award");
@@ -64,21 +72,25 @@ private:
         return tap({568, 40}, "taps anywhere");
     }
 
-    static constexpr double kLooks = 1.5;  // seconds before he touches anything again
+    bool justDid(const std::string& step) const { return !steps_.empty() && steps_.back() == step; }
+
+    static constexpr double kLooks = 1;  // seconds before he touches anything again
 
     // Where no hand points, the place itself says what it is for.
     static constexpr std::pair<const char*, const char*> kWhatOneDoes[] = {
-        {"快速选择", "快速选择"},  // of generals
-        {"全部清除", "出 征"},         {"升级中", "btn_close"},
+        {"btn_bz_bc", "btn_bz_bc"},      // saves a line-up
+        {"需要的材料", "btn_bz_1.png"},  // for a star
+        {"快速选择", "快速选择"},        // of generals
+        {"全部清除", "出 征"},          {"升级中", "btn_close"},
         {"升级条件", "前往"},  // what a building still lacks
-        {"材不足", "btn_close"},       {"升级条件", "升 级"},
+        {"材不足", "btn_close"},        {"升级条件", "升 级"},
         {"btn_jz_11", "btn_jz_11"},  // the infirmary's door
         {"btn_jz_0", "btn_jz_0"},    // to a higher level
-        {"病床都空着", "btn_close"},   {"正在治疗", "btn_close"},
-        {"00:00", "btn_y_2.png"},                                       // all of them
-        {"立即治疗", "治 疗"},         {"医疗所", "card_role_shadow"},  // the wounded
-        {"一键上兵", "战 斗"},         {"剩余挑战次数", "挑 战"},
-        {"守军战力", "攻 击"},         {"立即加入公会", "立即加入公会"},
+        {"病床都空着", "btn_close"},    {"正在治疗", "btn_close"},
+        {"00:00", "btn_y_2.png"},                                        // all of them
+        {"立即治疗", "治 疗"},          {"医疗所", "card_role_shadow"},  // the wounded
+        {"一键上兵", "战 斗"},          {"剩余挑战次数", "挑 战"},
+        {"守军战力", "攻 击"},          {"立即加入公会", "立即加入公会"},
         {"公会名称或简称", "btn_y_2"},  // one that takes anybody
     };
 

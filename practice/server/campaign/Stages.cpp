@@ -39,6 +39,14 @@ std::vector<Fighter> standing(const Value& armies, int race) {
     return fighters;
 }
 
+// It grows with every stage, later more slowly; elite chapters rise faster.
+int levelOn(const Stage& stage) {
+    const Value growth = data()["strength"]["level"];
+    const int early = std::min(stage.number(), growth.at(2).integer()), late = stage.number() - early;
+    return static_cast<int>(growth.at(0).num() + growth.at(1).num() * early + growth.at(3).num() * late) +
+           stage.about["shift"].integer() + (stage.elite ? 2 * stage.place : 0);
+}
+
 int freeCell(const std::vector<Fighter>& fighters, int from) {
     while (std::ranges::any_of(fighters, [from](const Fighter& one) { return one.cell == from; })) ++from;
     return from;
@@ -109,8 +117,7 @@ int leaderOf(const Stage& stage) {
 std::vector<Fighter> foesOf(const Stage& stage) {
     const Value strength = data()["strength"], foes = followersOf(stage);
     const int number = stage.number(), race = stage.about["race"].integer(9);
-    const int level = static_cast<int>(strength["level"].at(0).num() + strength["level"].at(1).num() * number) +
-                      (stage.elite ? 2 : 0);
+    const int level = levelOn(stage);
     if (const Value own = ownArmies(stage); own.present()) return standing(own, race);
     std::vector<Fighter> fighters;
     for (int i = 0; static_cast<int>(fighters.size()) < step(strength["armies"], number) && i <= 2 * kStages; ++i) {
@@ -124,7 +131,7 @@ std::vector<Fighter> foesOf(const Stage& stage) {
         const double soldiers = strength["soldiers"].at(0).num() + strength["soldiers"].at(1).num() * number;
         fighters.push_back({freeCell(fighters, far ? 4 : 1),
                             {},
-                            Value{{"cid", cid}, {"level", level}, {"star", 1 + number / 25}, {"qty", Value::list()}},
+                            Value{{"cid", cid}, {"level", level}, {"star", 1 + number / 30}, {"qty", Value::list()}},
                             troop.cid,
                             static_cast<int>(std::min(most, soldiers))});
     }

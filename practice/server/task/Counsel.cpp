@@ -18,7 +18,7 @@ constexpr int kManyWounded = 8;  // worth a walk to the infirmary
 constexpr int kFewMissing = 3;   // soldiers without whom a hero can do
 constexpr int kMithril = 10;     // for those whom the infirmary takes at once
 
-enum Advice { Heal = 9001, Recruit, Wear, Drink };
+enum Advice { Heal = 9001, Recruit, Wear, Drink, LineUp };
 
 Value advise(Advice what, const std::string& title, Value way) {
     way.set("force", 0);
@@ -33,6 +33,22 @@ int woundedMen(const Value& lord) {
     int number = 0;
     for (const std::string& kind : lord["wounded"].keys()) number += lord["wounded"][kind].integer();
     return number;
+}
+
+// A place has opened, and somebody waits for it.
+Value lineUp(const Value& lord) {
+    const auto isFree = [&](int place) {
+        return opensAt(place) <= lord["userdata"]["v_level"].num() && !cellOf(lord, "1", place).hero.present();
+    };
+    int place = 1;
+    while (place <= kCells && !isFree(place)) ++place;
+    if (place > kCells) return {};
+    const std::vector<Value> heroes = heroesOf(lord);
+    const auto waits = [&](const Value& hero) { return !isInTeam(lord, hero["bid"]); };
+    const auto hero = std::ranges::find_if(heroes, waits);
+    return hero == heroes.end() ? Value()
+                                : advise(LineUp, "让" + heroKind((*hero)["cid"].integer()).name + "上阵",
+                                         way(taskSys::HomeMapCtrl_FightLineupTeamCtrl_ID));
 }
 
 // For the hero who misses most of his men.
@@ -70,6 +86,7 @@ void noteBattle(Value lord, bool won) { lord.set("beaten", won ? Value() : Value
 
 Value counselFor(const Value& lord) {
     if (!lord["beaten"].present() || starsOf(lord, kTaughtAt) == 0 || lord["guide"].size() > 0) return {};
+    if (const Value hero = lineUp(lord); hero.present()) return hero;
     if (woundedMen(lord) >= kManyWounded && moneyOf(lord, "8") >= kMithril && !works(lord, "7"))
         return advise(Heal, "治好伤兵",
                       {{"code", gameSys::kJump_Action_91}, {"build_id", gameSys::kBUILD_ID_YILIAOSUO}});

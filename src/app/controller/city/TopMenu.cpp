@@ -23,7 +23,7 @@ constexpr float kRight = 48, kTop = 103, kBetween = 85;
 struct Entry {
     const char* picture;
     std::string_view reminder;
-    std::string_view feature;  // its dot stays off while this is locked
+    std::string_view feature;  // shut while this is locked
     const char* screen;        // or
     const char* scene;         // or, with neither, the exam
 };
@@ -37,7 +37,7 @@ constexpr Entry kEntries[] = {
 };
 
 void open(const Entry& entry) {
-    if (entry.reminder == kREDDOT_TASK_DAY && refuseLocked(kBUILD_ID_TASK_LIST)) return;
+    if (!entry.feature.empty() && refuseLocked(entry.feature)) return;
     if (entry.scene)
         gqvSceneManager().replaceSceneWithName(entry.scene);
     else if (entry.screen)
@@ -59,6 +59,7 @@ TopMenu::TopMenu(BaseCtrl& page) {
         button->showRedDot(0, {.offset = {-12, -12}});
         page.fileTaskButton(taskButton++, button);
         topBtnMap_[std::string(entry.reminder)] = button;
+        if (!entry.feature.empty()) addLock(*button, entry.feature);
         place.x -= kBetween;
     }
     award_ = add<LoginAward>();
@@ -67,12 +68,6 @@ TopMenu::TopMenu(BaseCtrl& page) {
     auto* shine = topBtnMap_[std::string(kREDDOT_AWARD_VIP)];
     shine->add(newAniSprite("animation/home/ani_pay.plist", {.frameTime = 0.1}))
         ->setPosition({shine->size().w / 2, shine->size().h / 2 + 7});
-
-    taskBtn_ = topBtnMap_[std::string(kREDDOT_TASK_DAY)];
-    taskLock_ = taskBtn_->add<Sprite>("home/home_bbtn_lock.png");
-    taskLock_->setPosition({taskBtn_->size().w / 2, taskBtn_->size().h / 2});
-    taskLock_->setScale(0.8f);
-    taskLock_->setZ(200);
     updateLocks(Unsaid::Open);
 }
 
@@ -81,9 +76,16 @@ void TopMenu::setMenuEnabledMethod(bool enabled) {
     award_->setTouchEnabled(enabled);
 }
 
+void TopMenu::addLock(qvButton& button, std::string_view feature) {
+    auto* lock = button.add<Sprite>("home/home_bbtn_lock.png");
+    lock->setPosition({button.size().w / 2, button.size().h / 2});
+    lock->setScale(0.8f);
+    lock->setZ(200);
+    locks_.emplace_back(feature, lock);
+}
+
 void TopMenu::updateLocks(Unsaid unsaid) {
-    showLock(*taskLock_, kBUILD_ID_TASK_LIST, unsaid);
-    if (taskLock_->visible()) taskBtn_->updateRedDot(0);
+    for (const auto& [feature, lock] : locks_) showLock(*lock, feature, unsaid);
 }
 
 void TopMenu::showRedDot() {

@@ -5,6 +5,9 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
 
 #include "app/controller/city/Features.h"
 #include "engine/Node.h"
@@ -25,9 +28,10 @@ public:
     void showRedDot();
 
 private:
+    void addLock(qvButton&, std::string_view feature);
+
     std::map<std::string, qvButton*, std::less<>> topBtnMap_;  // by reminder
-    qvButton* taskBtn_ = nullptr;
-    Sprite* taskLock_ = nullptr;
+    std::vector<std::pair<std::string_view, Sprite*>> locks_;  // by feature
     LoginAward* award_ = nullptr;
 };
 
