@@ -82,7 +82,7 @@ void HospitalCtrl::addTroop(Vec2 middle, const Value& troop) {
     Sprite* healing = place(*bed, newAniSprite("animation/home/ani_aramy_zl.plist", {.frameTime = 0.1, .opacity = 125}),
                             centre + Vec2{0, 30});
     healing->setScale(0.8f);
-    bed->add<qvButton>(centre, ButtonOptions{.size = Size{160, 100},
+    bed->add<qvButton>(centre, ButtonOptions{.size = Size{240, 150},
                                              .swallowTouches = false,
                                              .boxNode = strip_,
                                              .clickCallback = [this] { openList(); }});
