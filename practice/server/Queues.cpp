@@ -15,7 +15,9 @@
 namespace qv {
 namespace {
 
-constexpr std::string_view kCancelListed = "/queue/cancel_listed";
+constexpr std::string_view kCancelListed = "/queue/cancel_listed", kLeaveLine = "/queue/leave_line";
+constexpr const char* kWaiting = "2";  // only recruits wait for a place
+constexpr int kLine = 4;
 constexpr const char* kTypes[] = {"1", "2", "3", "4", "7"};
 
 bool isMap(std::string_view type) { return type == gameSys::kBUILD_QUEUE_TYPE1 || type == gameSys::kBUILD_QUEUE_TYPE4; }
@@ -27,17 +29,32 @@ std::vector<Work> allWork(const Value& lord) {
     return work;
 }
 
-void finishWork(Call& call, const Work& work) {
+// Whoever waited longest takes a free place; his work began then.
+void beginWaiting(Call& call, double then) {
+    Value line = call.lord["waiting"];
+    while (line.size() > 0 && freePlaces(call.lord, kWaiting) > 0) {
+        const Value order = line.at(0);
+        line.eraseAt(0);
+        startWork(call, kWaiting, "", order["seconds"].num(), order["entry"])
+            .set("time_at", then + order["seconds"].num());
+    }
+}
+
+void finishWork(Call& call, const Work& work, double then) {
     endWork(call.lord, work);
     call.server.finished(call, work.type, work.entry);
     also(call, "queue_finish", Value{{"type", work.type}, {"id", work.entry["id"]}});
+    beginWaiting(call, then);
 }
 
 void finishWhatIsDone(Call& call) {
-    std::vector<Work> work = allWork(call.lord);
-    std::ranges::stable_sort(work, {}, [](const Work& one) { return one.entry["time_at"].num(); });
-    for (const Work& one : work)
-        if (secondsLeft(one.entry, call.now) <= 0) finishWork(call, one);
+    const auto end = [](const Work& one) { return one.entry["time_at"].num(); };
+    for (;;) {
+        const std::vector<Work> work = allWork(call.lord);
+        const auto next = std::ranges::min_element(work, {}, end);
+        if (next == work.end() || secondsLeft(next->entry, call.now) > 0) return;
+        finishWork(call, *next, end(*next));
+    }
 }
 
 // Everything with which work can be hurried, and what it is. In its last seconds it is finished at once.
@@ -82,8 +99,22 @@ Value finishFree(Call& call) {
 // The client's countdown has reached 0; it may run a little ahead. It gets all queues, as it may have missed an end.
 Value countedDown(Call& call) {
     const Work work = findWork(call.lord, call.parm["id"]);
-    if (work.entry.present() && secondsLeft(work.entry, call.now) < 2) finishWork(call, work);
+    if (work.entry.present() && secondsLeft(work.entry, call.now) < 2) finishWork(call, work, call.now);
     return Value{{"queue", outgoing(call.lord["queue"], call.now)}};
+}
+
+int lengthOfLine(const Value& lord) { return static_cast<int>(lord["waiting"].size()); }
+
+Value waitingLine(const Value& lord) {
+    Value cards = Value::list();
+    for (const Value& order : lord["waiting"].rows()) {
+        Value card = order["entry"]["face"].copy();
+        card.merge({{"name", order["entry"]["name"].text() + "x" + card["num"].text()},
+                    {"button", request(kLeaveLine, Value{{"id", order["id"]}})}});
+        cards.push(card);
+    }
+    for (int i = lengthOfLine(lord); i < kLine; ++i) cards.push(Value{{"status", 1}, {"desc", "空位"}});
+    return Value{{"list_wait", cards}, {"queue_wait_num", kLine}, {"queue_wait_num_use", lengthOfLine(lord)}};
 }
 
 // All work of a type, for its pop-up.
@@ -103,19 +134,36 @@ Value listWork(Call& call) {
                                      button("加 速", request(serverApi::building_queue_upspeed_shop, parm), 1)})}}));
         rows.push(row);
     }
-    return reply({{"title", research      ? "研究队列"
-                            : type == "2" ? "招募队列"
-                                          : "锻造队列"},
-                  {"list", rows},
-                  {"info1", research      ? "学者们正围着炉火打盹"
-                            : type == "2" ? "操场空着，教官在擦他的靴子"
-                                          : "炉火未熄，铁砧冰凉"},
-                  {"list_wait_disable", 1}});
+    Value line = type == kWaiting ? waitingLine(call.lord) : Value{{"list_wait_disable", 1}};
+    line.merge({{"title", research      ? "研究队列"
+                          : type == "2" ? "招募队列"
+                                        : "锻造队列"},
+                {"list", rows},
+                {"info1", research      ? "学者们正围着炉火打盹"
+                          : type == "2" ? "操场空着，教官在擦他的靴子"
+                                        : "炉火未熄，铁砧冰凉"}});
+    return reply(line);
 }
 
 Value cancelListed(Call& call) {
     const Value stopped = call.server.passOn(kStopWork, call);
-    return stopped["ok"].present() && !stopped["ok"].is(1) ? stopped : listWork(call);
+    if (stopped["ok"].present() && !stopped["ok"].is(1)) return stopped;
+    beginWaiting(call, call.now);
+    return listWork(call);
+}
+
+// Who has not begun gets everything back.
+Value leaveLine(Call& call) {
+    Value line = call.lord["waiting"];
+    for (std::size_t i = 0; i < line.size(); ++i) {
+        if (!line.at(i)["id"].sameText(call.parm["id"])) continue;
+        const Value paid = line.at(i)["paid"];
+        for (const std::string& money : paid.keys()) addMoney(call.lord, money, paid[money].num());
+        line.eraseAt(i);
+        break;
+    }
+    call.parm.set("queue_type", kWaiting);
+    return listWork(call);
 }
 
 }  // namespace
@@ -133,6 +181,14 @@ Value startWork(Call& call, const std::string& type, const std::string& key, dou
         queue[type].push(entry);
     also(call, "userdata", Value{{"queue_show", 1}});  // the list of queues unfolds
     return entry;
+}
+
+bool waitInLine(Call& call, double seconds, const Value& entry, const Value& paid) {
+    if (!call.lord["waiting"].present()) call.lord.set("waiting", Value::list());
+    if (lengthOfLine(call.lord) >= kLine) return false;
+    call.lord["waiting"].push(
+        {{"id", call.server.world().number("queue")}, {"seconds", seconds}, {"entry", entry}, {"paid", paid}});
+    return true;
 }
 
 Work findWork(const Value& lord, const Value& id) {
@@ -153,7 +209,7 @@ void shortenWork(Call& call, const Work& work, double seconds) {
     Value entry = work.entry;
     entry.set("time_at", entry["time_at"].num() - seconds);
     did(call, "hurry");
-    if (secondsLeft(entry, call.now) <= 0) finishWork(call, work);
+    if (secondsLeft(entry, call.now) <= 0) finishWork(call, work, call.now);
 }
 
 int freePlaces(const Value& lord, const std::string& type) {
@@ -176,6 +232,7 @@ void queues(Server& server) {
     server.afterTime(finishWhatIsDone);
     server.on(serverApi::building_queue_list, listWork);
     server.on(kCancelListed, cancelListed);
+    server.on(kLeaveLine, leaveLine);
     server.on(serverApi::building_queue_finish, countedDown);
     server.on(serverApi::building_queue_upspeed_shop, speedUpPanel);
     server.on(serverApi::do_queue_speedup, buyTheRest);

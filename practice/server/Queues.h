@@ -16,6 +16,8 @@ struct Work {
 // Starts work and gives its entry. `entry` names it for the player (`name`) and may hold `face`, its icon in lists, and
 // `shows`, what the speed-up pop-up draws, such as {"building": {…}}. The key counts for maps only.
 Value startWork(Call&, const std::string& type, const std::string& key, double seconds, Value entry);
+// Recruits wait while all their places are taken, and begin by themselves. False: the line is full.
+bool waitInLine(Call&, double seconds, const Value& entry, const Value& paid);
 Work findWork(const Value& lord, const Value& id);
 void endWork(Value lord, const Work&);                 // without result
 void shortenWork(Call&, const Work&, double seconds);  // finishes it when nothing is left

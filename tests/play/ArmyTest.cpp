@@ -1,9 +1,11 @@
 // Raising soldiers in the barracks and healing them in the infirmary.
 #include <doctest/doctest.h>
 
+#include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
@@ -38,6 +40,22 @@ TEST_CASE("recruits are paid for, trained, and counted without leaving the barra
     CHECK(player.sees("01:3"));  // it runs
     CHECK(player.waitFor("普通 84", 100));
     CHECK(player.waitFor("空闲中"));
+}
+
+TEST_CASE("recruits who find no place wait in line, and can be sent home") {
+    Player player;
+    openBarracks(player);
+    for (int order = 0; order < 2; ++order) {
+        player.tap("招募");
+        player.wait(0.5);
+        player.tap("招募");
+        player.wait(1);
+    }
+    CHECK(player.sees("排队"));
+    executeAction(jump(gameSys::kJump_Action_102, {}));
+    REQUIRE(player.waitFor("1/4"));
+    player.tap("btn_min.png");
+    CHECK(player.waitFor("0/4"));
 }
 
 TEST_CASE("what a lord cannot pay is marked, refused, and leaves the choice as it was") {

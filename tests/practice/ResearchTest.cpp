@@ -38,3 +38,33 @@ TEST_CASE("recruits cost what they should and come when their time is over") {
           info["card_info"]["num"].num() + 10);
     CHECK(!visitor.ask(serverApi::do_army_recruit, Value::record({{"cid", 106}, {"num", 1}}))["ok"].is(1));
 }
+
+TEST_CASE("recruits wait for a free place, begin at once when there is one, and are paid back when they leave") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    const auto order = [&] {
+        return visitor.ask(serverApi::do_army_recruit, Value::record({{"cid", 101}, {"num", 2}}));
+    };
+    const auto line = [&] {
+        return visitor.ask(serverApi::building_queue_list, Value::record({{"queue_type", "2"}}))["data"];
+    };
+    const double seconds = order()["queue"]["2"].at(0)["build_time"].num();
+    const double food = lord["userdata"]["r_money9"]["value"].num();
+    for (int i = 0; i < 4; ++i) CHECK(order()["ok"].is(1));
+    CHECK_FALSE(order()["ok"].is(1));
+    CHECK(line()["queue_wait_num_use"].is(4));
+
+    const Value leave = line()["list_wait"].at(3)["button"];
+    const double before = lord["userdata"]["r_money9"]["value"].num();
+    CHECK(visitor.ask(leave["url"].text(), leave["parm"].copy())["data"]["queue_wait_num_use"].is(3));
+    CHECK(lord["userdata"]["r_money9"]["value"].num() == doctest::Approx(before + (food - before) / 4));
+
+    const int held = lord["troops"]["101"].integer();
+    visitor.clock.advance(seconds * 2.5);  // nobody looked when the second one began
+    const Value second = line();
+    CHECK(lord["troops"]["101"].integer() == held + 4);
+    CHECK(second["queue_wait_num_use"].is(1));
+    CHECK(lord["queue"]["2"].at(0)["time_at"].num() - visitor.server.now() ==
+          doctest::Approx(seconds / 2).epsilon(0.2));
+}

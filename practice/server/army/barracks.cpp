@@ -79,14 +79,22 @@ Value recruit(Call& call) {
     if (kind.troopClass == 0 || kind.race != raceOf(call.lord)) return refuse("没有这种士兵");
     if (barracksLevel(call.lord) < opensAt(kind)) return refuse("需要兵营" + std::to_string(opensAt(kind)) + "级");
     if (number < 1 || number > mostAtOnce(call.lord)) return refuse("超出单次招募上限");
-    if (freePlaces(call.lord, "2") == 0) return refuse("招募队列已满");
-    for (const std::string& money : kind.rules["cost"].keys())
-        if (moneyOf(call.lord, money) < priceOf(kind, money) * number) return refuse(moneyName(money) + "不足");
-    for (const std::string& money : kind.rules["cost"].keys()) pay(call.lord, money, priceOf(kind, money) * number);
+    Value cost = Value::record();
+    for (const std::string& money : kind.rules["cost"].keys()) {
+        cost.set(money, priceOf(kind, money) * number);
+        if (moneyOf(call.lord, money) < cost[money].num()) return refuse(moneyName(money) + "不足");
+    }
+    const double seconds = secondsFor(call.lord, kind) * number;
     const Value shown = troopRecord(kind, number);
-    startWork(
-        call, "2", "", secondsFor(call.lord, kind) * number,
-        Value{{"name", kind.name}, {"cid", kind.cid}, {"num", number}, {"face", shown}, {"shows", {{"army", shown}}}});
+    const Value entry{
+        {"name", kind.name}, {"cid", kind.cid}, {"num", number}, {"face", shown}, {"shows", {{"army", shown}}}};
+    if (freePlaces(call.lord, "2") > 0)
+        startWork(call, "2", "", seconds, entry);
+    else if (waitInLine(call, seconds, entry, cost))
+        tell(call, "操场站满了，他们在门外排队");
+    else
+        return refuse("招募队列已满");
+    for (const std::string& money : cost.keys()) pay(call.lord, money, cost[money].num());
     did(call, "recruit");
     return reply({{"cid", kind.cid}, {"num", number}});
 }

@@ -115,9 +115,10 @@ Value bonuses(Call& call) {
         row.set("tips", kind["info"]);
         rows.push(row);
     }
-    Value groups = Value::list({Value{{"title", "城中建筑"}, {"content", rows}}});
+    Value groups = Value::list();
     if (const Value spells = spellRows(call); spells.size() > 0)
         groups.push(Value{{"title", "领主法术"}, {"content", spells}});
+    groups.push(Value{{"title", "城中建筑"}, {"content", rows}});
     return reply({{"list", groups}});
 }
 

@@ -58,6 +58,15 @@ const Shot training("QueuePopCtrl", [](Player& player) {
     executeAction(jump(gameSys::kJump_Action_102, {}));
     player.wait(1);
 });
+const Shot waiting("QueuePopCtrl_waiting", [](Player& player) {
+    const auto order = [](int kind, int number) {
+        gqvHttpRequestManager().send(0, serverApi::do_army_recruit, Value{{"cid", kind}, {"num", number}});
+    };
+    order(101, 20), order(201, 10), order(301, 5);
+    player.wait(0.5);
+    executeAction(jump(gameSys::kJump_Action_102, {}));
+    player.wait(3);
+});
 const Shot lacking("ResUseCtrl", [](Player& player) {
     gqvHttpRequestManager().send(0, serverApi::opt_item_panel, Value{{"cid", 5}, {"need_num", 4000}});
     player.wait(1);
