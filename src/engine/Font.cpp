@@ -156,7 +156,8 @@ std::vector<Font::Glyph> Font::shape(std::string_view text, float size) const {
     glyphs.reserve(count);
     for (unsigned i = 0; i < count; ++i) {
         const std::uint32_t at = infos[i].cluster;
-        if (infos[i].codepoint == 0 && this != &system()) {
+        if (infos[i].codepoint == 0) {
+            if (this == &system()) continue;  // nobody can draw it
             const std::string_view missing = Characters(text.substr(at)).begin()->bytes;
             for (Glyph glyph : system().shape(missing, size)) {
                 glyph.at = at;

@@ -82,3 +82,14 @@ TEST_CASE("tabs are blanks, other control characters take no room") {
     CHECK(textSize("城\r\n墙\x01", {.size = 20}) == textSize("城\n墙", {.size = 20}));
     CHECK(textSize("城\t墙", {.size = 20}) == textSize("城 墙", {.size = 20}));
 }
+
+TEST_CASE("what no font can draw is left out") {
+    CHECK(textSize("城\U0010FFFE墙", {.size = 20}) == textSize("城墙", {.size = 20}));
+}
+
+TEST_CASE("a row of a very long text is found as in a short one") {
+    std::string text;
+    for (int i = 0; i < 3000; ++i) text += "城";
+    CHECK(fitText(text, {.size = 20}, 100).bytes == fitText(text.substr(0, 60), {.size = 20}, 100).bytes);
+    CHECK(fitText(text, {.size = 20}, 1e6f).bytes == text.size());
+}

@@ -14,6 +14,7 @@
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
+#include "practice/server/guild/Guilds.h"
 #include "practice/server/talk/Letters.h"
 
 using namespace qv;
@@ -56,6 +57,8 @@ TEST_CASE("places become links and numbers pictures, and nothing else that is ty
     for (const auto& [text, markup] : cases) CHECK(ChatUtil::messageConvert(typed(text)) == markup);
     const std::string news = R"([color=#62DAFF][do={"url":99,"parm":{"l":[1]}}]5:5[/do][/color])";
     CHECK(ChatUtil::messageConvert(Value{{"type", 9}, {"msg", news}}) == news);
+    CHECK(ChatUtil::messageConvert(Value{{"type", 20}, {"msg", "看[do={}]这里[/do]"}}) ==
+          "看[color=#00ffff][do={}]这里[/do][/color]");
 }
 
 TEST_CASE("what another lord says is seen at once: on the bar, over the screen, and in the open chat") {
@@ -97,6 +100,21 @@ TEST_CASE("a guild talks among itself") {
     other.says("自家的事", serverApi::guildchat);
     player.wait(0.5);
     CHECK(player.sees("自家的事"));
+}
+
+TEST_CASE("who is let into a guild can talk there at once") {
+    Player player;
+    player.wait(1);
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        enterGuild(call, guildOf(call, 1), 1);
+        return Value();
+    });
+    player.wait(1);
+    player.tap("ico_chat_1");
+    player.wait(1);
+    player.tap("公会");
+    player.wait(1);
+    CHECK(player.sees("科技捐献"));
 }
 
 TEST_CASE("a report that another lord shares can be read by all, his others cannot") {

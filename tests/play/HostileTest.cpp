@@ -39,24 +39,28 @@ public:
         for (Value guild : guilds_["first"].rows())
             for (const std::size_t field : {kName, kNotice, kSlogan})
                 guild.setAt(field, guild.at(field).text() + kTyped);
+        Value titles = guilds_["titles"];
+        for (std::size_t rank = 0; rank < titles.size(); ++rank) titles.setAt(rank, titles.at(rank).text() + kTyped);
     }
     ~HostileWorld() {
         names_.set("odd", odd_);
         guilds_.set("first", first_);
+        guilds_.set("titles", titles_);
     }
 
 private:
     Value names_ = practiceData("names"), guilds_ = practiceData("guilds");
-    Value odd_ = names_["odd"].copy(), first_ = guilds_["first"].copy();
+    Value odd_ = names_["odd"].copy(), first_ = guilds_["first"].copy(), titles_ = guilds_["titles"].copy();
 };
 
 }  // namespace
 
 TEST_CASE("wherever other lords and their guilds are shown, their names and words are only words") {
     const HostileWorld world;
-    for (const char* way : {"ArenaCtrl", "ArenaRankListCtrl", "ChatBgView", "EmailCtrl_raided", "NPCInfo_lord",
-                            "UnionCtrl", "UnionDonateList", "UnionInfo", "UnionList", "UnionMember", "UnionPop_guild",
-                            "UnionPop_trades", "UnionWarDetail_own", "UnionWar_own", "WallPopCtrl"}) {
+    for (const char* way :
+         {"ArenaCtrl", "ArenaRankListCtrl", "ChatBgView", "EmailCtrl_raided", "NPCInfo_lord", "UnionCtrl",
+          "UnionDonateList", "UnionInfo", "UnionList", "UnionLevelChmodList", "UnionMember", "UnionPop_member",
+          "UnionPop_guild", "UnionPop_trades", "UnionWarDetail_own", "UnionWar_own", "WallPopCtrl"}) {
         CAPTURE(way);
         walkTo(way, [](Player&) { CHECK(whatActs(Stage::get().root()) == ""); });
     }

@@ -9,6 +9,7 @@
 #include "app/controller/chat/ChatPaoPao.h"
 #include "app/controller/chat/ChatView.h"
 #include "app/controller/chat/DanmuView.h"
+#include "app/navigation/PageCtrl.h"
 #include "app/parts/PlayerInfo.h"
 #include "app/player/PlayerTables.h"
 #include "kit/Place.h"
@@ -51,7 +52,9 @@ Value socketLog() {
 ChatCtrl::ChatCtrl(const Value& setUp)
     : BaseCtrl("ChatCtrl"), channels_(setUp["param"]), forStage_(setUp["chatStyle"].is(kStagePanel)) {
     requestFinisTaskStatus = false;
-    paopao_ = add<ChatPaoPao>(size(), setUp["paopaoStyle"].is(kBar), [this] { openChatPage(); });
+    const Value first = channels_.at(ChatUtil::defaultPanelIndex(channels_));
+    paopao_ = add<ChatPaoPao>(size(), setUp["paopaoStyle"].is(kBar), first["chat_type"].integer(),
+                              [this] { openChatPage(); });
     danmu_ = add<DanmuView>(forStage_ ? Size{size().w, size().h - kBattleBar} : size());
     danmu_->setZ(kComments);
     for (const int type : {serverApi::socket_wordlobby_back, serverApi::socket_ghmessagechat_back,
@@ -63,6 +66,7 @@ ChatCtrl::ChatCtrl(const Value& setUp)
 
 void ChatCtrl::openChatPage() {
     if (page_) return;
+    if (const auto* page = dynamic_cast<const PageCtrl*>(parent())) channels_ = page->getDanmuData()["param"];
     paopao_->setVisible(false);
     const ChatCallback callback = [this](int event, const Value& value) { happened(event, value); };
     if (forStage_) {
@@ -104,13 +108,15 @@ void ChatCtrl::happened(int event, const Value& value) {
 
 // Channels -----------------------------------------------------------------------------------------------------------
 
+bool ChatCtrl::isChosen(const Value& channel) const { return channel["chat_type"].same(chosen_["chat_type"]); }
+
 Value ChatCtrl::stageOf(const Value& channel) const {
     return ChatUtil::isStage(channel["chat_type"].integer()) ? channel["stage_id"] : Value();
 }
 
 void ChatCtrl::chooseChannel(const Value& channel) {
     const int type = channel["chat_type"].integer();
-    const bool again = channel.same(chosen_);  // what it shows stays until the answer is there
+    const bool again = isChosen(channel);  // what it shows stays until the answer is there
     chosen_ = channel;
     if (!again) messages_ = Value::list();
     ChatUtil::setDefaultPanel(type);
@@ -124,7 +130,7 @@ void ChatCtrl::chooseChannel(const Value& channel) {
     sendRequest(serverApi::roomlog, parm, [this, channel, known = messages_.size()](const Value& reply) {
         Value log = reply["data"]["msg_log"], newest = Value::list();
         if (!log.present()) log = Value::list();
-        const bool isShown = channel.same(chosen_) && page_;
+        const bool isShown = isChosen(channel) && page_;
         for (std::size_t i = known; isShown && i < messages_.size(); ++i)  // said since the question
             if (!endsWith(log, messages_.at(i))) log.push(messages_.at(i));
         for (std::size_t i = log.size() - std::min<std::size_t>(2, log.size()); i < log.size(); ++i)
@@ -149,7 +155,7 @@ void ChatCtrl::sendMsgWithText(const std::string& text) {
         if (page_) page_.get()->clearInput();
         if (isMessage) danmu_->showMsgWithText(said);
         ChatView* view = page_ ? page_.get()->messages() : nullptr;
-        if (!view || !isMessage || !channel.same(chosen_)) return;
+        if (!view || !isMessage || !isChosen(channel)) return;
         messages_.push(said);
         view->added();
     });

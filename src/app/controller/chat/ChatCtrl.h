@@ -25,9 +25,10 @@ private:
     void loadStageComments(const Value& stage);
     void sendMsgWithText(const std::string& text);
     void received(const Value& message);
+    bool isChosen(const Value& channel) const;
     Value stageOf(const Value& channel) const;
 
-    Value channels_, chosen_;
+    Value channels_, chosen_;  // as they are when the chat is opened: a guild is joined and left
     bool forStage_;
     Value messages_ = Value::list();  // of the chosen channel
     int colour_ = ChatUtil::kDefaultColour;

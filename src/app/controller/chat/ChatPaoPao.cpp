@@ -32,8 +32,8 @@ Vec2 storedPlace(Size view) {
 
 }  // namespace
 
-ChatPaoPao::ChatPaoPao(Size size, bool isBar, Callback<> open)
-    : open_(std::move(open)), channel_(ChatUtil::defaultPanel()) {
+ChatPaoPao::ChatPaoPao(Size size, bool isBar, int channel, Callback<> open)
+    : open_(std::move(open)), channel_(channel) {
     setSize(size);
     isBar ? addBar() : addButton();
 }

@@ -9,7 +9,7 @@ namespace qv {
 
 class ChatPaoPao : public Node {
 public:
-    ChatPaoPao(Size, bool isBar, Callback<> open);
+    ChatPaoPao(Size, bool isBar, int channel, Callback<> open);
 
     void setPaoPaoChannel(int channel);
     void updateMessage();

@@ -61,20 +61,23 @@ std::size_t tagLength(std::string_view text) {
 }
 
 std::string convert(std::string_view text, Look look) {
+    const std::string colour = "[color=" + std::string(look.link) + "]";
     std::string made;
-    bool inLink = false;
+    bool inLink = false, coloured = false;
     for (std::size_t i = 0; i < text.size();) {
         if (text[i] == '[') {
             const std::string_view tag = text.substr(i, tagLength(text.substr(i)));
-            if (tag.starts_with("[do=")) inLink = true;
-            if (tag.starts_with("[/do")) inLink = false;
+            const bool begins = tag.starts_with("[do="), ends = tag.starts_with("[/do");
+            if (begins || ends) inLink = begins;
+            if (tag.starts_with("[color=") || tag.starts_with("[/color")) coloured = tag[1] == 'c';
+            if (begins && !coloured) made += colour;  // black within its outline it could not be read
             made += tag;
+            if (ends && !coloured) made += "[/color]";
             i += tag.size();
         } else if (const Place place = placeAt(text, i); place && !inLink) {
             const std::string_view shown = text.substr(i, place.length());
-            made += "[color=" + std::string(look.link) + R"(][do={"action":2,"url":99,"parm":{"x":)" +
-                    withoutZeros(place.x) + R"(,"y":)" + withoutZeros(place.y) + R"(,"k":1}}])" + std::string(shown) +
-                    "[/do][/color]";
+            made += colour + R"([do={"action":2,"url":99,"parm":{"x":)" + withoutZeros(place.x) + R"(,"y":)" +
+                    withoutZeros(place.y) + R"(,"k":1}}])" + std::string(shown) + "[/do][/color]";
             i += shown.size();
         } else if (const std::size_t digits = digitsAt(text, i); digits > 0) {
             made += text.substr(i, digits);
@@ -129,7 +132,7 @@ bool isSelf(const Value& message) {
 
 std::string senderName(const Value& message) {
     const Value user = message["user"];
-    return user["nickname"].text(user["face"]["nickname"].text());
+    return replaceAll(user["nickname"].text(user["face"]["nickname"].text()), "\n", " ");
 }
 
 std::string messageConvert(const Value& message, Look look) {
