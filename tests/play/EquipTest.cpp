@@ -8,6 +8,7 @@
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/gear/Gear.h"
+#include "practice/server/lord/Relics.h"
 
 using namespace qv;
 
@@ -149,6 +150,16 @@ TEST_CASE("three gems become a better one, and the bag knows") {
     CHECK(player.sees("x2"));
 }
 
+TEST_CASE("an empty place for an artifact offers what fits") {
+    Player player;
+    for (const char* tap : {"lord_bar", "神器", "pa_ico_plus", "穿戴"}) {
+        player.tap(tap);
+        player.wait(0.5);
+    }
+    CHECK_FALSE(player.sees("装备穿戴"));
+    CHECK(wornRelic(player.server().lastLord(), 1).present());
+}
+
 TEST_CASE("an artifact is refined once, after a refusal again, and the old line is bought back") {
     Player player;
     for (const char* tap : {"lord_bar", "神器", "card_7_701", "装备", "card_7_701", "洗炼"}) {
@@ -169,4 +180,21 @@ TEST_CASE("an artifact is refined once, after a refusal again, and the old line 
     player.wait(0.5);
     CHECK_FALSE(player.sees("恢复消耗"));
     CHECK(player.server().lastLord()["userdata"]["v_money3"].num() == 280);
+}
+
+TEST_CASE("nobody is held by the choice between an artifact's lines when the server knows nothing of it") {
+    Player player;
+    for (const char* tap : {"lord_bar", "神器", "card_7_701", "装备", "card_7_701", "洗炼", "洗炼"}) {
+        player.tap(tap);
+        player.wait(0.5);
+    }
+    player.wait(6);
+    REQUIRE(player.sees("恢复消耗"));
+    player.server().trouble(serverApi::card_do_replace_equip_master_op, refuse("没有可以恢复的属性"), 2);
+    player.tap("恢复");
+    player.wait(0.5);
+    CHECK(player.sees("恢复消耗"));
+    player.tap("确定");
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("恢复消耗"));
 }

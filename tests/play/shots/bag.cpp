@@ -21,6 +21,8 @@ const Shot equipment("BagCtrl", open({}));
 const Shot gems("BagCtrl_gems", open({"宝石"}));
 const Shot goods("BagCtrl_goods", open({"道具"}));
 const Shot blueprints("BagCtrl_blueprints", open({"图纸"}));
+const Shot pages("BagCtrl_pages", open({"图纸", "card_3_112"}));
+const Shot usable("BagCtrl_usable", open({"道具", "card_9_30"}));
 const Shot materials("BagCtrl_materials", open({"材料"}));
 const Shot fragments("BagCtrl_fragments", open({"英雄碎片"}));
 const Shot boxes("BagCtrl_boxes", open({"宝箱"}));
@@ -35,6 +37,13 @@ const Shot heroes("BagContentCtrl_heroes", [](Player& player) {
     gather(player);
     chooseFromBag("更换英雄", Value{{"type", 1}, {"position", 2}}, Value{{"type", 1}, {"position", 2}});
     player.wait(1);
+});
+
+const Shot treasures("BagContentCtrl_artifacts", [](Player& player) {
+    for (const char* tap : {"lord_bar", "神器", "pa_ico_plus"}) {
+        player.tap(tap);
+        player.wait(0.5);
+    }
 });
 
 const Shot chooser("BagContentCtrl", [](Player& player) {

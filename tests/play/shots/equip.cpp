@@ -42,9 +42,10 @@ const Shot stars("EquipFunctionCtrl_stars", workshop({"升星"}));
 const Shot materials("SplitEquipListCtrl_stars", workshop({"升星", "选择"}));
 const Shot gems("EquipFunctionCtrl_gems", workshop({"强化", "镶嵌"}));
 const Shot gem("StoneFunctionCtrl", workshop({"强化", "镶嵌", "card_4_12"}));
+const Shot emptyPlace("BagContentCtrl_gems", workshop({"可镶嵌"}));
 const Shot gemAbove("StoneFunctionCtrl_detail", [](Player& player) {
     workshop({})(player);
-    player.tap(Vec2{201, 193});
+    player.tap("card_4_12", 8);  // below those on the faces of the equipment
     player.wait(0.5);
 });
 const Shot tip("EquipDetailCtrl_tip", [](Player& player) {
