@@ -10,6 +10,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
 #include "practice/server/Lists.h"
+#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
@@ -104,13 +105,13 @@ Value side(const std::vector<Fighter>& fighters) {
 
 // "101_3|201_9|": some of the fallen return by themselves, the rest lie wounded and are missing in the line-ups.
 void countFallen(Call& call, const std::string& fallen) {
-    if (!call.lord["wounded"].present()) call.lord.set("wounded", Value::record());
+    Value infirmary = recordIn(call.lord, "wounded");
     for (const auto& [kind, number] : amounts(fallen, '|', '_')) {
         const int held = troopsHeld(call.lord, std::atoi(kind.c_str()));
         const int wounded = std::clamp(static_cast<int>(std::round(number * (1 - kHealAtOnce))), 0, held);
         if (wounded == 0) continue;
         addTroops(call.lord, std::stoi(kind), -wounded);
-        call.lord["wounded"].set(kind, call.lord["wounded"][kind].num() + wounded);
+        infirmary.set(kind, infirmary[kind].num() + wounded);
     }
     fitTeams(call.lord);
 }

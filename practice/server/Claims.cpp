@@ -1,15 +1,13 @@
 #include "practice/server/Claims.h"
 
+#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 
 namespace qv {
 
 Claim::State Claim::state() const { return marks[name].is(day) ? Taken : reached ? Open : Shut; }
 
-Value marksOf(Value lord) {
-    if (!lord["taken"].present()) lord.set("taken", Value::record());
-    return lord["taken"];
-}
+Value marksOf(Value lord) { return recordIn(lord, "taken"); }
 
 Value claim(Call& call, const Claim& wanted) {
     if (wanted.state() == Claim::Taken) return refuse("奖励已经领过了");

@@ -3,17 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "practice/server/Records.h"
 #include "practice/server/campaign/Stages.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/heroes/Heroes.h"
 
 namespace qv {
 namespace {
-
-Value counters(Value lord, const char* table) {
-    if (!lord[table].present()) lord.set(table, Value::record());
-    return lord[table];
-}
 
 int heroesOfClass(const Value& lord, int heroClass) {
     int number = 0;
@@ -34,7 +30,7 @@ int bestLevel(const Value& lord, int building) {
 int dayOf(double now) { return static_cast<int>(std::floor((now + 8 * 3600) / 86400)); }
 
 void did(Call& call, const std::string& deed, int times) {
-    Value all = counters(call.lord, "deeds"), today = counters(call.lord, "today");
+    Value all = recordIn(call.lord, "deeds"), today = recordIn(call.lord, "today");
     if (!today["day"].is(dayOf(call.now))) {
         today = Value{{"day", dayOf(call.now)}};
         call.lord.set("today", today);

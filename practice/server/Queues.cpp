@@ -8,6 +8,7 @@
 #include "base/Entries.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/Tables.h"
 #include "practice/server/features.h"
@@ -169,8 +170,7 @@ Value leaveLine(Call& call) {
 }  // namespace
 
 Value startWork(Call& call, const std::string& type, const std::string& key, double seconds, Value entry) {
-    if (!call.lord["queue"].present()) call.lord.set("queue", Value::record());
-    Value queue = call.lord["queue"];
+    Value queue = recordIn(call.lord, "queue");
     if (!queue[type].present()) queue.set(type, isMap(type) ? Value::record() : Value::list());
     entry.set("id", call.server.world().number("queue"));
     entry.set("time_at", call.now + seconds);

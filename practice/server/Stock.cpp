@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "practice/server/Data.h"
+#include "practice/server/Records.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/gear/Gems.h"
 #include "practice/server/heroes/Heroes.h"
@@ -99,9 +100,8 @@ Value item(int cid) {
 int itemsOf(const Value& lord, int cid) { return lord["bag"][std::to_string(cid)].integer(); }
 
 void addItems(Value lord, int cid, int number) {
-    if (!lord["bag"].present()) lord.set("bag", Value::record());
     const int left = itemsOf(lord, cid) + number;
-    lord["bag"].set(std::to_string(cid), left > 0 ? Value(left) : Value());
+    recordIn(lord, "bag").set(std::to_string(cid), left > 0 ? Value(left) : Value());
 }
 
 Value itemRow(const Value& lord, int cid) {

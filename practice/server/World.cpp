@@ -4,6 +4,7 @@
 
 #include "base/Log.h"
 #include "base/WholeFile.h"
+#include "practice/server/Records.h"
 
 namespace qv {
 
@@ -16,7 +17,7 @@ World::World(std::string file) : file_(std::move(file)), data_(Value::record()) 
         data_ = *read;
     }
     for (const char* part : {"accounts", "logins", "lords", "numbers", "rooms", "lands", "guilds"})
-        if (!data_[part].present()) data_.set(part, Value::record());
+        recordIn(data_, part);
 }
 
 Value World::lord(int uid) const {

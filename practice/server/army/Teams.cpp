@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "practice/server/Lists.h"
+#include "practice/server/Records.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
 
@@ -110,8 +111,7 @@ std::string arrange(Call& call, const std::string& team, const std::string& want
         cells.set(std::to_string(cell), Value::list({hero["bid"], leads ? kind.cid : 0, men, men}));
     }
     if (cells.size() == 0) return "至少要有一位英雄上阵";
-    if (!call.lord["teams"].present()) call.lord.set("teams", Value::record());
-    call.lord["teams"].set(team, cells);
+    recordIn(call.lord, "teams").set(team, cells);
     return {};
 }
 

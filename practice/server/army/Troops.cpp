@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "practice/server/Data.h"
+#include "practice/server/Records.h"
 
 namespace qv {
 namespace {
@@ -48,9 +49,8 @@ int troopFor(int race, int troopClass, int rank) {
 int troopsHeld(const Value& lord, int cid) { return lord["troops"][std::to_string(cid)].integer(); }
 
 void addTroops(Value lord, int cid, int number) {
-    if (!lord["troops"].present()) lord.set("troops", Value::record());
     const int left = troopsHeld(lord, cid) + number;
-    lord["troops"].set(std::to_string(cid), left > 0 ? Value(left) : Value());
+    recordIn(lord, "troops").set(std::to_string(cid), left > 0 ? Value(left) : Value());
 }
 
 Value troopValues(const TroopKind& kind) {

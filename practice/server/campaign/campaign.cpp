@@ -6,6 +6,7 @@
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/campaign/Stages.h"
@@ -286,8 +287,7 @@ Value won(Call& call, const Report& report) {
     if (first) addSpoils(award, firstSpoils(call, stage));
     answer.set("award", award);
     const int stars = std::max(1, report.stars);
-    if (!call.lord["campaign"].present()) call.lord.set("campaign", Value::record());
-    if (stars > starsOf(call.lord, stage.id)) call.lord["campaign"].set(std::to_string(stage.id), stars);
+    if (stars > starsOf(call.lord, stage.id)) recordIn(call.lord, "campaign").set(std::to_string(stage.id), stars);
     if (first) did(call, "conquer");
     if (first && !stage.elite && stage.place == kStages) answer.set("magic", 1);
     if (stage.elite && !passed && isPassed(call.lord, stage.chapter)) answer.set("award_box", 1);

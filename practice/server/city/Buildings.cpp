@@ -6,6 +6,7 @@
 #include "app/constant/gameSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
+#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/lord/Lord.h"
 
@@ -151,8 +152,7 @@ void applyLevels(Call& call) {
 void foundCity(Call& call) {
     Value lord = call.lord, user = lord["userdata"];
     const Value& data = practiceData("buildings");
-    for (const char* table : {"homemap", "field"})
-        if (!lord[table].present()) lord.set(table, Value::record());
+    for (const char* table : {"homemap", "field"}) recordIn(lord, table);
     for (const char* part : {"city", "features"})
         for (const Value& kind : data[part].rows()) {
             if (lord["homemap"][kind["id"].text()].present()) continue;

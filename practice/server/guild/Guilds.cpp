@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "practice/server/Data.h"
+#include "practice/server/Records.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/talk/Letters.h"
 
@@ -78,8 +79,7 @@ void moveRival(Call& call, const Value& guild, int rival) {
     const std::string number = std::to_string(rival);
     for (const std::string& gid : call.server.world().guilds().keys()) {
         Value place = call.server.world().guilds()[gid];
-        if (!place["moved"].present()) place.set("moved", Value::record());
-        place["moved"].set(number, place["gid"].same(guild["gid"]) ? 1 : 0);
+        recordIn(place, "moved").set(number, place["gid"].same(guild["gid"]) ? 1 : 0);
     }
 }
 

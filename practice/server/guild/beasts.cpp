@@ -5,6 +5,7 @@
 
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
+#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
@@ -192,8 +193,8 @@ bool hurtBeast(Call& call, Value boss, double share) {
     const double members = static_cast<double>(rivalsIn(guildOf(call, boss["gid"].integer())).size());
     const double others = std::clamp(std::floor(minutes * members * kEachMinute), 0.0, std::max(0.0, left - own - 1));
     const std::string uid = call.lord["userdata"]["uid"].text();
-    if (!boss["hurt"].present()) boss.set("hurt", Value::record());
-    boss["hurt"].set(uid, boss["hurt"][uid].num() + own);
+    Value hurt = recordIn(boss, "hurt");
+    hurt.set(uid, hurt[uid].num() + own);
     boss.merge({{"blood", left - own - others}, {"struck", call.now}});
     if (own < left) return false;
     shareOut(call, boss);

@@ -5,6 +5,7 @@
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
@@ -88,8 +89,7 @@ constexpr double kDay = 86400, kFirstSunday = 3 * kDay + 15 * 3600;
 int weekOf(double now) { return static_cast<int>(std::floor((now - kFirstSunday) / (7 * kDay))); }
 
 void noteWeek(Call& call, double honour) {
-    if (!call.lord["donated"].present()) call.lord.set("donated", Value::record());
-    Value weeks = call.lord["donated"];
+    Value weeks = recordIn(call.lord, "donated");
     const std::string week = std::to_string(weekOf(call.now));
     weeks.set(week, weeks[week].num() + honour);
 }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/constant/serverApi.h"
+#include "practice/server/Records.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/talk/Letters.h"
@@ -98,8 +99,7 @@ Value judge(Call& call, Value guild, int step) {
     } else if (step == 0) {
         moveRival(call, {}, rival);
     } else {
-        if (!guild["ranks"].present()) guild.set("ranks", Value::record());
-        guild["ranks"].set(uid, rank);
+        recordIn(guild, "ranks").set(uid, rank);
     }
     return membersOf(call, guild);
 }

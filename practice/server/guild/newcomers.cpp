@@ -5,6 +5,7 @@
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Records.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
@@ -168,8 +169,7 @@ Value invite(Call& call, Value guild) {
     if (rival > 0 ? guild["invited"][std::to_string(rival)].present() : isInvited(lord, guild))
         return refuse("他已经收到了邀请函");
     if (rival > 0) {
-        if (!guild["invited"].present()) guild.set("invited", Value::record());
-        guild["invited"].set(std::to_string(rival), call.now);  // he thinks it over; see live()
+        recordIn(guild, "invited").set(std::to_string(rival), call.now);  // he thinks it over; see live()
     } else {
         call.server.happen(lord, [&](Call& there) {
             put(there, invitation(call, guild));

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/constant/serverApi.h"
+#include "practice/server/Records.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
@@ -57,7 +58,7 @@ Value present(Call& call, Value guild) {
 
 // A lord's rally is a march of his, until it has reached its goal.
 Value calledBy(const Value& lord, Value march) {
-    if (!march["armies"].present()) march.set("armies", Value::record());
+    recordIn(march, "armies");
     return Value{{"number", march["id"]},
                  {"uid", lord["userdata"]["uid"]},
                  {"place", march["target"]},

@@ -5,6 +5,7 @@
 
 #include "practice/fight/SkillNames.h"
 #include "practice/server/Data.h"
+#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/gear/Gems.h"
@@ -100,11 +101,10 @@ std::vector<int> heroKinds(bool undead) {
 }
 
 Value addHero(Call& call, int cid) {
-    if (!call.lord["heroes"].present()) call.lord.set("heroes", Value::record());
     const std::int64_t bid = 30 + call.server.world().number("hero");
     const Value hero = Value::record(
         {{"bid", bid}, {"cid", cid}, {"level", 1}, {"exp", 0}, {"star", 1}, {"qty", Value::list({0, 0, 0, 0})}});
-    call.lord["heroes"].set(std::to_string(bid), hero);
+    recordIn(call.lord, "heroes").set(std::to_string(bid), hero);
     return hero;
 }
 

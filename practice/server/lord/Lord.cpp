@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "practice/server/Data.h"
+#include "practice/server/Records.h"
 #include "practice/server/features.h"
 
 namespace qv {
@@ -29,14 +30,14 @@ void setExperience(Value user, double have) {
 void growStore(Value lord, const std::string& money, double now) {
     Value store = lord["userdata"]["r_money" + money];
     if (!store.present()) return;
-    if (!lord["grown"].present()) lord.set("grown", Value::record());
-    const double since = lord["grown"][money].num(now), perSecond = store["spd"].num() / 3600;
+    Value grown = recordIn(lord, "grown");
+    const double since = grown[money].num(now), perSecond = store["spd"].num() / 3600;
     const double value = store["value"].num(), max = store["max"].num();
     const double gained = std::trunc(perSecond * (now - since));
     const bool full = perSecond >= 0 && value + gained >= max;
     if (full && value < max) store.set("value", max);
     if (!full && gained != 0) store.set("value", std::max(0.0, value + gained));
-    lord["grown"].set(money, full || perSecond == 0 ? now : since + gained / perSecond);
+    grown.set(money, full || perSecond == 0 ? now : since + gained / perSecond);
 }
 
 // Stamina and the wall come back piece by piece, one at the end of each period.
@@ -123,10 +124,10 @@ void addStamina(Call& call, int points) {
 }
 
 void addPower(Value lord, const char* part, double power) {
-    if (!lord["power"].present()) lord.set("power", Value::record());
-    lord["power"].set(part, power);
+    Value parts = recordIn(lord, "power");
+    parts.set(part, power);
     double sum = 0;
-    for (const std::string& name : lord["power"].keys()) sum += lord["power"][name].num();
+    for (const std::string& name : parts.keys()) sum += parts[name].num();
     lord["userdata"].set("t_atk", sum);
 }
 

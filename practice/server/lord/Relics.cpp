@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "practice/server/Data.h"
+#include "practice/server/Records.h"
 
 namespace qv {
 namespace {
@@ -28,14 +29,13 @@ Value randomLines(int quality) {
 }  // namespace
 
 Value addRelic(Call& call, int kind, int quality) {
-    if (!call.lord["relics"].present()) call.lord.set("relics", Value::record());
     const std::int64_t bid = 70000 + call.server.world().number("relic");
     const int grade = quality >= 0 ? quality : std::min({randomBelow(6), randomBelow(6), randomBelow(6)}) + 1;
     const Value relic = Value{{"bid", bid},
                               {"kind", kind > 0 ? kind : 1 + randomBelow(kRelicKinds)},
                               {"quality", std::min(grade, 5)},
                               {"lines", randomLines(std::min(grade, 5))}};
-    call.lord["relics"].set(std::to_string(bid), relic);
+    recordIn(call.lord, "relics").set(std::to_string(bid), relic);
     return relic;
 }
 

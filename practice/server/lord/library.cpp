@@ -6,6 +6,7 @@
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Records.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
@@ -56,8 +57,7 @@ Value cast(Call& call) {
         if (!book["id"].sameText(call.parm["id"])) continue;
         if (!book["type"].is(kSpell) || !progress(call.lord, book["goal"]).reached()) return refuse("还没有读懂这本书");
         if (restsUntil(call, book) > call.now) return refuse("冷却状态中");
-        if (!call.lord["spells"].present()) call.lord.set("spells", Value::record());
-        call.lord["spells"].set(book["id"].text(), call.now);
+        recordIn(call.lord, "spells").set(book["id"].text(), call.now);
         did(call, "spell");
         tell(call, "《" + book["name"].text() + "》的字句亮了起来");
         return page(call);

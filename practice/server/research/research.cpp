@@ -8,6 +8,7 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/Gains.h"
 #include "practice/server/Queues.h"
+#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
@@ -192,9 +193,9 @@ Value levels(Call& call) {
 
 void research(Server& server) {
     server.whenDone("4", [](Call& call, const Value& entry) {
-        if (!call.lord["sciences"].present()) call.lord.set("sciences", Value::record());
+        Value sciences = recordIn(call.lord, "sciences");
         const std::string tree = entry["tree_id"].text();
-        call.lord["sciences"].set(tree, call.lord["sciences"][tree].num() + 1);
+        sciences.set(tree, sciences[tree].num() + 1);
         applyLevels(call);
         gainExperience(call, 20);
         tell(call, entry["name"].text() + "研究完成");

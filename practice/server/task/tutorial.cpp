@@ -1,6 +1,7 @@
 // The tutorial takes new lords by the hand, one step of data/tutorial.json at a time.
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Records.h"
 #include "practice/server/features.h"
 
 namespace qv {
@@ -39,9 +40,9 @@ void showStep(Call& call) {
 
 void tutorial(Server& server) {
     server.atLogin([](Call& call) {
-        if (!call.lord["lessons"].present()) call.lord.set("lessons", Value::record());
-        for (const std::string& name : call.lord["lessons"].keys())  // time away does not count
-            call.lord["lessons"][name].set("begun", call.now);
+        const Value lessons = recordIn(call.lord, "lessons");
+        for (const std::string& name : lessons.keys())
+            lessons[name].set("begun", call.now);  // time away does not count
     });
     server.afterRequest(showStep);
 }

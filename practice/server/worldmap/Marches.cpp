@@ -6,6 +6,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Gains.h"
+#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
@@ -40,22 +41,21 @@ double wayHome(Call& call, const Value& march) {
 }
 
 void takeLoot(Value march, const std::string& money, double amount) {
-    if (!march["loot"].present()) march.set("loot", Value::record());
-    march["loot"].set(money, std::floor(march["loot"][money].num() + amount));
+    Value loot = recordIn(march, "loot");
+    loot.set(money, std::floor(loot[money].num() + amount));
 }
 
 // Some fall; of these most find home by themselves, the others lie in the infirmary.
 int loseTroops(Call& call, Value march, double share) {
     int fallen = 0;
-    Value bands = Value::list();
+    Value bands = Value::list(), infirmary = recordIn(call.lord, "wounded");
     for (Band band : bandsOf(call.lord, march)) {
         for (auto& [kind, number] : band.troops) {
             const int lost = static_cast<int>(std::round(number * share)), wounded = (lost + 2) / 3;
             fallen += lost;
             number -= wounded;
             const std::string name = std::to_string(kind);
-            if (!call.lord["wounded"].present()) call.lord.set("wounded", Value::record());
-            if (wounded > 0) call.lord["wounded"].set(name, call.lord["wounded"][name].num() + wounded);
+            if (wounded > 0) infirmary.set(name, infirmary[name].num() + wounded);
         }
         bands.push(textOf(band));
     }
@@ -240,8 +240,7 @@ Value sendMarch(Call& call, int type, int place, const std::vector<Band>& bands,
         step(call, march, kWaiting, waits);
     else
         step(call, march, kGoing, std::ceil(distance(home, place) / speedOf(bands)));
-    if (!call.lord["marches"].present()) call.lord.set("marches", Value::record());
-    call.lord["marches"].set(std::to_string(id), march);
+    recordIn(call.lord, "marches").set(std::to_string(id), march);
     did(call, "march");
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
     return march;
