@@ -9,7 +9,7 @@
 #include "app/message/alert/Banners.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
-#include "app/navigation/qvSceneManager.h"
+#include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
 #include "engine/Sprite.h"
@@ -42,10 +42,7 @@ void RecruitHeroCtrl::addFixedParts() {
     const float foot = 140 + (view.h - 640) / 3, step = view.w / static_cast<float>(stations_.size());
     for (std::size_t i = 0; i < stations_.size(); ++i)
         stations_[i] = place<HeroStation>(*this, {step * (static_cast<float>(i) + 0.5f), foot}, kByBottom, actions_);
-    guildbackBtn = add<qvButton>(Vec2{view.w - 45, view.h - 45},
-                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
-                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
-                                               }});
+    addWayHome(*this);
     add<qvButton>(Vec2{view.w - 140, view.h - 45}, ButtonOptions{.normalPath = "home/btn_yu.png", .clickCallback = [] {
                                                                      pushScreen("RecruitHeroPreviewCtrl");
                                                                  }});

@@ -6,7 +6,7 @@
 #include "app/constant/timeSys.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
-#include "app/navigation/qvSceneManager.h"
+#include "app/parts/WayHome.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -39,12 +39,8 @@ ArenaCtrl::ArenaCtrl() : PageCtrl("ArenaCtrl") {
     add(qvdisplay::createFullScreenBitmapByName("home/ac_a_2.png"));
     const Node* title = place<Sprite>(*this, {view.w / 2, view.h}, kByTop, "home/title_bg_1.png");
     place(*this, qvdisplay::newLabel2(I18N("竞技场"), fontSize24), {view.w / 2, view.h - title->size().h / 2});
-    auto* back = add<qvButton>(Vec2{view.w - 45, view.h - 45},
-                               ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
-                                                 gqvSceneManager().replaceSceneWithName("HomeScene");
-                                             }});
-    back->setZ(kAboveAll);
-    guildbackBtn = back;
+    addWayHome(*this);
+    guildbackBtn->setZ(kAboveAll);
     sendRequest(serverApi::arena_index, {}, [this](const Value& reply) { createView(reply["data"]); });
 }
 

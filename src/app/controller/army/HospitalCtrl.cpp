@@ -7,8 +7,8 @@
 #include "app/constant/serverApi.h"
 #include "app/controller/army/HospitalPopCtrl.h"
 #include "app/navigation/qvLayerManager.h"
-#include "app/navigation/qvSceneManager.h"
 #include "app/parts/QueueButton.h"
+#include "app/parts/WayHome.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -42,10 +42,7 @@ void HospitalCtrl::addFrame() {
     strip_ = place<ScrollView>(*this, {view.w / 2, view.h / 2}, kByMiddle, Size{view.w, kStrip}, Way::Horizontal);
     const Sprite* plate = place<Sprite>(*this, {view.w / 2, view.h - 10}, kByTop, "home/title_bg_1.png");
     place(*this, qvdisplay::newLabel2(I18N("医疗所"), fontSize24), {view.w / 2, view.h - 10 - plate->size().h / 2});
-    guildbackBtn = add<qvButton>(Vec2{view.w - 45, view.h - 45},
-                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
-                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
-                                               }});
+    addWayHome(*this);
     add<QueueButton>(
         Vec2{55, view.h - 55}, std::string(kBUILD_QUEUE_TYPE7), [this] { openList(); }, "home/home_btn_25.png");
 }

@@ -12,10 +12,10 @@
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
-#include "app/navigation/qvSceneManager.h"
 #include "app/parts/MoneyView3.h"
 #include "app/parts/QueueButton.h"
 #include "app/parts/SoldierTile.h"
+#include "app/parts/WayHome.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Pictures.h"
@@ -59,10 +59,7 @@ void RecruitArmyCtrl::addFrame() {
     const Size view = Stage::get().view();
     add(qvdisplay::createFullScreenBitmapByName("home/zb_bg.png"));
     place<MoneyView3>(*this, {view.w / 2, view.h - 32}, kByMiddle)->setScale(0.9f);
-    guildbackBtn = add<qvButton>(Vec2{view.w - 45, view.h - 45},
-                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
-                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
-                                               }});
+    addWayHome(*this);
     queue_ = add<QueueButton>(
         Vec2{kQueueFromCorner.x, view.h - kQueueFromCorner.y}, std::string(kBUILD_QUEUE_TYPE2),
         [] { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE2); }, "home/home_btn_32.png");

@@ -6,7 +6,7 @@
 #include "app/controller/council/PostCard.h"
 #include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/navigation/qvLayerManager.h"
-#include "app/navigation/qvSceneManager.h"
+#include "app/parts/WayHome.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"
@@ -33,10 +33,7 @@ BattleCardCtrl::BattleCardCtrl(const Value& data) : PageCtrl("BattleCardCtrl") {
     auto* plate = place<Sprite>(*this, {size().w / 2, size().h - 10}, kByTop, "home/title_bg_1.png");
     place(*plate, qvdisplay::newLabel2(I18N("内政议会"), fontSize24, yellowColor2),
           {plate->size().w / 2, plate->size().h / 2});
-    guildbackBtn = add<qvButton>(Vec2{size().w - 45, size().h - 45},
-                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
-                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
-                                               }});
+    addWayHome(*this);
     createView(data);
 }
 

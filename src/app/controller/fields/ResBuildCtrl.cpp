@@ -10,9 +10,9 @@
 #include "app/controller/fields/FieldMenu.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
-#include "app/navigation/qvSceneManager.h"
 #include "app/parts/HeroInfoView.h"
 #include "app/parts/MoneyView3.h"
+#include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
 #include "engine/Stage.h"
 #include "kit/Money.h"
@@ -55,10 +55,7 @@ void ResBuildCtrl::addHead() {
                                  USER_DATA["v_money3"].num(),
                                  TitleAttOptions{.add = [] { pushScreen("PayCtrl"); }, .size = {146, 37}});
     scope().on(eventSys::NAME_USERDATA, [gems](const Value&) { gems->setTitleNumberValue(USER_DATA["v_money3"]); });
-    guildbackBtn = add<qvButton>(Vec2{view.w - 45, view.h - 45},
-                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
-                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
-                                               }});
+    addWayHome(*this);
 }
 
 void ResBuildCtrl::choose(int place) {

@@ -11,6 +11,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/RedDots.h"
+#include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
@@ -37,12 +38,8 @@ struct UnionCtrl::Entry {
 };
 
 UnionCtrl::UnionCtrl(const Value& guild) : PageCtrl("UnionCtrl"), guild_(guild) {
-    const Size view = Stage::get().view();
     add(qvdisplay::createFullScreenBitmapByName("home/ac_a_1.png"));
-    guildbackBtn = add<qvButton>(Vec2{view.w - 45, view.h - 45},
-                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
-                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
-                                               }});
+    addWayHome(*this);
     addHeader();
     addTopRow();
     addBottomRow();

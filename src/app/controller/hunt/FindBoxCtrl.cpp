@@ -9,8 +9,8 @@
 #include "app/controller/hunt/Prize.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
-#include "app/navigation/qvSceneManager.h"
 #include "app/parts/MoneyView.h"
+#include "app/parts/WayHome.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -42,10 +42,7 @@ FindBoxCtrl::FindBoxCtrl() : PageCtrl("FindBoxCtrl") {
     const Size view = Stage::get().view();
     add(qvdisplay::createFullScreenBitmapByName("home/bz_dj.png"));
     place<MoneyView>(*this, {view.w / 2, view.h - 5}, kByTop);
-    guildbackBtn = add<qvButton>(Vec2{view.w - 45, view.h - 45},
-                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
-                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
-                                               }});
+    addWayHome(*this);
     sendRequest(serverApi::act_duobao, {}, [this](const Value& reply) {
         createLeftView(reply["data"]);
         createRightData(reply["data"]);

@@ -9,8 +9,8 @@
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
-#include "app/navigation/qvSceneManager.h"
 #include "app/parts/RedDots.h"
+#include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
 #include "engine/Sprite.h"
 #include "kit/AniSprite.h"
@@ -66,10 +66,7 @@ void WallCtrl::addFire() {
 }
 
 void WallCtrl::addButtons() {
-    guildbackBtn = add<qvButton>(Vec2{size().w - 45, size().h - 45},
-                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
-                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
-                                               }});
+    addWayHome(*this);
     auto* help = add<qvButton>(Vec2{size().w - 145, size().h - 45},
                                ButtonOptions{.normalPath = "fight/btn_tj.png",
                                              .text = I18N("援军详情"),

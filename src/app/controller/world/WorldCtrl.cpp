@@ -9,6 +9,7 @@
 #include "app/controller/world/march/MarchLayer.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/ServerTime.h"
 #include "app/server/AppSocket.h"
@@ -53,10 +54,7 @@ WorldCtrl::WorldCtrl(const Value& init)
     mapExtView_ = add<WorldMapExtView>(*this);
     mapExtView_->setZ(9);
     mapExtView_->setName("mapExtView");
-    guildbackBtn = add<qvButton>(Vec2{size().w - kCorner, size().h - kCorner},
-                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
-                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
-                                               }});
+    addWayHome(*this);
     guildbackBtn->setZ(11);
     updateTiledWithData(init["world"]);
     queueUpdate();
