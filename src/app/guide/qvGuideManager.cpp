@@ -98,6 +98,60 @@ ButtonOptions invisibleStrip(Size size) {
             .silent = true};
 }
 
+// The touch goes on to what lies below, unless the cover is forced.
+std::function<void()> letThrough(Node* cover, bool force) {
+    return [cover, force] {
+        if (!force) cover->setVisible(false);
+    };
+}
+
+void addSurroundings(Node* cover, const GuideCover& options) {
+    const auto touched = [cover, force = options.force, touched = options.coverCallback, gone = options.clearCallback] {
+        const Callback<> tell = touched, cleared = force ? Callback<>() : gone;
+        if (!force) cover->remove();
+        tell();
+        cleared();
+    };
+    const Size whole = cover->size();
+    const Rect hole = options.rect;
+    const std::array<Rect, 4> strips{{{0, 0, hole.x, whole.h},
+                                      {hole.x + hole.w, 0, whole.w - hole.x - hole.w, whole.h},
+                                      {hole.x, hole.y + hole.h, hole.w, whole.h - hole.y - hole.h},
+                                      {hole.x, 0, hole.w, hole.y}}};
+    for (const Rect& strip : strips) {
+        if (strip.w <= 0 || strip.h <= 0) continue;
+        ButtonOptions button = invisibleStrip({strip.w, strip.h});
+        button.swallowTouches = options.force;
+        button.touchBeginCallback = letThrough(cover, options.force);
+        button.clickCallback = touched;
+        cover->add<qvButton>(strip.middle(), std::move(button))->setButtonOpacity(0);
+    }
+}
+
+// What shall be pressed, with its pointer, which is returned.
+Node* addHole(Node* cover, const GuideCover& options) {
+    const Rect hole = options.rect;
+    const auto pressed = [cover, stays = options.force && options.noClear, next = options.callback,
+                          gone = options.clearCallback] {
+        const Callback<> then = next, cleared = stays ? Callback<>() : gone;
+        if (!stays) cover->remove();
+        cleared();
+        then();
+    };
+    auto* zone =
+        cover->add<qvButton>(hole.middle(), ButtonOptions{.size = Size{hole.w, hole.h},
+                                                          .swallowTouches = options.touchzoneSwallow,
+                                                          .isScale = false,
+                                                          .silent = true,
+                                                          .touchBeginCallback = letThrough(cover, options.force),
+                                                          .clickCallback = pressed});
+    zone->setZ(1000);
+    const bool atRight = options.iconType != kFromBelow && hole.middle().x > cover->size().w - kHand;
+    Node* pointer = zone->add(qvGuideManager::getGuideIconNode(atRight ? kFromLeft : options.iconType));
+    pointer->setPosition({hole.w / 2, hole.h / 2});
+    return pointer;
+}
+
 }  // namespace
 
 qvGuideManager& gqvGuideManager() { return qvGuideManager::get(); }
@@ -186,49 +240,8 @@ Node* qvGuideManager::createCoverByRect(GuideCover options) {
     cover->setSize(parent->size());
     cover->setZ(10000);
 
-    const auto hide = [cover, force = options.force] {
-        if (!force) cover->setVisible(false);  // the touch goes on to what lies below
-    };
-    const auto beside = [cover, force = options.force, touched = options.coverCallback, gone = options.clearCallback] {
-        const Callback<> tell = touched, cleared = force ? Callback<>() : gone;
-        if (!force) cover->remove();
-        tell();
-        cleared();
-    };
-    const Size whole = parent->size();
-    const std::array<Rect, 4> strips{{{0, 0, hole.x, whole.h},
-                                      {hole.x + hole.w, 0, whole.w - hole.x - hole.w, whole.h},
-                                      {hole.x, hole.y + hole.h, hole.w, whole.h - hole.y - hole.h},
-                                      {hole.x, 0, hole.w, hole.y}}};
-    for (const Rect& strip : strips) {
-        if (strip.w <= 0 || strip.h <= 0) continue;
-        ButtonOptions button = invisibleStrip({strip.w, strip.h});
-        button.swallowTouches = options.force;
-        button.touchBeginCallback = hide;
-        button.clickCallback = beside;
-        cover->add<qvButton>(strip.middle(), std::move(button))->setButtonOpacity(0);
-    }
-
-    if (!options.noTouchZone) {
-        const auto pressed = [cover, stays = options.force && options.noClear, next = options.callback,
-                              gone = options.clearCallback] {
-            const Callback<> then = next, cleared = stays ? Callback<>() : gone;
-            if (!stays) cover->remove();
-            cleared();
-            then();
-        };
-        auto* zone = cover->add<qvButton>(hole.middle(), ButtonOptions{.size = Size{hole.w, hole.h},
-                                                                       .swallowTouches = options.touchzoneSwallow,
-                                                                       .isScale = false,
-                                                                       .silent = true,
-                                                                       .touchBeginCallback = hide,
-                                                                       .clickCallback = pressed});
-        zone->setZ(1000);
-        const bool atRight = options.iconType != kFromBelow && hole.middle().x > whole.w - kHand;
-        Node* icon = zone->add(getGuideIconNode(atRight ? kFromLeft : options.iconType));
-        icon->setPosition({hole.w / 2, hole.h / 2});
-        icon_ = icon;
-    }
+    addSurroundings(cover, options);
+    if (!options.noTouchZone) icon_ = addHole(cover, options);
     if (!options.text.empty()) {
         Node* box = cover->add(createRichNode(options.text, options.textSize));
         box->setAnchor(options.textAnchorPoint);
