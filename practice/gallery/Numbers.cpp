@@ -5,7 +5,6 @@
 #include "kit/Progress.h"
 #include "kit/face/Plates.h"
 #include "kit/text/Labels.h"
-#include "kit/text/TimeNode.h"
 #include "practice/gallery/Gallery.h"
 
 namespace qv::gallery {

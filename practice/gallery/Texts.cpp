@@ -1,5 +1,4 @@
 #include "kit/Countdown.h"
-#include "kit/text/Colours.h"
 #include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 #include "kit/text/Markup.h"

@@ -5,7 +5,6 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/devSys.h"
-#include "app/constant/gameSys.h"
 #include "app/constant/taskSys.h"
 
 using namespace qv;

@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "base/Loop.h"
 #include "engine/EditBox.h"
 #include "engine/Stage.h"
 

@@ -3,7 +3,6 @@
 #include "kit/PictureSizes.h"
 #include "kit/face/FaceBadges.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/FacePictures.h"
 
 using namespace qv;
 

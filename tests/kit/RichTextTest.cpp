@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "base/TextTools.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"

@@ -1,7 +1,6 @@
 // The bag: what is used, sold, combined and worn from it.
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
 #include "app/controller/hero/HeroParts.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/player/PlayerTables.h"

@@ -4,7 +4,6 @@
 #include "app/constant/serverApi.h"
 #include "app/navigation/Leaving.h"
 #include "app/navigation/qvSceneManager.h"
-#include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "engine/Stage.h"

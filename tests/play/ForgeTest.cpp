@@ -5,7 +5,6 @@
 #include "app/constant/serverApi.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
-#include "app/player/PlayerTables.h"
 #include "base/Loop.h"
 #include "play/Company.h"
 #include "practice/server/DirectNet.h"

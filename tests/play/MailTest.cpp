@@ -3,7 +3,6 @@
 
 #include "app/navigation/Screens.h"
 #include "play/Player.h"
-#include "practice/server/Control.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/talk/Letters.h"
 

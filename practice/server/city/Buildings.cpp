@@ -7,7 +7,6 @@
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
 #include "practice/server/Records.h"
-#include "practice/server/Stock.h"
 #include "practice/server/lord/Lord.h"
 
 namespace qv {

@@ -4,8 +4,6 @@
 
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
-#include "practice/server/Deeds.h"
-#include "practice/server/Stock.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 

@@ -10,7 +10,6 @@
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
-#include "practice/server/guild/Guilds.h"
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"

@@ -8,7 +8,6 @@
 #include "app/message/qvAwardManager.h"
 #include "app/navigation/Leaving.h"
 #include "app/navigation/QVScene.h"
-#include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvResourceManager.h"
 #include "app/navigation/qvSceneManager.h"

@@ -7,7 +7,6 @@
 #include "app/economy/qvGlobalManager.h"
 #include "app/navigation/Screens.h"
 #include "engine/ProgressBar.h"
-#include "kit/Backs.h"
 #include "kit/Countdown.h"
 #include "kit/FieldResources.h"
 #include "kit/Money.h"

@@ -1,5 +1,4 @@
 // Equipment made better: the workshop's three tabs, gems, and the lord's artifacts.
-#include "app/navigation/Screens.h"
 #include "play/Company.h"
 #include "play/Shots.h"
 #include "practice/server/gear/Gear.h"

@@ -1,7 +1,5 @@
 // The world map and what opens from it.
 #include "app/controller/world/WorldCtrl.h"
-#include "app/navigation/qvLayerManager.h"
-#include "app/player/PlayerTables.h"
 #include "engine/Stage.h"
 #include "play/OnTheMap.h"
 #include "play/Shots.h"

@@ -2,7 +2,6 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
-#include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
 #include "kit/Fit.h"

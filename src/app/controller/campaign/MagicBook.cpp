@@ -3,7 +3,6 @@
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/message/award/AwardParts.h"
-#include "app/navigation/Jumps.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"

@@ -2,7 +2,6 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/moneySys.h"
-#include "engine/Sprite.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceStrip.h"

@@ -7,7 +7,6 @@
 #include "app/player/qvDataManager.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
-#include "kit/PlaneGeometry.h"
 #include "kit/text/Colours.h"
 
 namespace qv {

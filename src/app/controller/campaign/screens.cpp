@@ -1,6 +1,5 @@
 #include "app/controller/campaign/screens.h"
 
-#include "app/controller/campaign/Chapters.h"
 #include "app/controller/campaign/StageDetailCtrl.h"
 #include "app/controller/campaign/StageListCtrl.h"
 #include "app/controller/campaign/StageMapCtrl.h"

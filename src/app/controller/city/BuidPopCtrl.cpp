@@ -14,7 +14,6 @@
 #include "kit/face/FaceButton.h"
 #include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
-#include "kit/text/TimeNode.h"
 
 namespace qv {
 

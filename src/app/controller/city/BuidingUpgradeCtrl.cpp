@@ -7,7 +7,6 @@
 #include "app/controller/city/SpeedUp.h"
 #include "app/controller/city/UpgradeItem.h"
 #include "app/navigation/Screens.h"
-#include "app/navigation/qvLayerManager.h"
 #include "app/parts/QueueView.h"
 #include "base/Entries.h"
 #include "base/Loop.h"

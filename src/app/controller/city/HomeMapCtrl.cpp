@@ -15,7 +15,6 @@
 #include "app/economy/qvGlobalManager.h"
 #include "app/guide/TaskView.h"
 #include "app/navigation/Screens.h"
-#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/HeroInfoView.h"
 #include "app/parts/MoneyView.h"

@@ -10,7 +10,6 @@
 #include "app/parts/HeroChange.h"
 #include "base/Loop.h"
 #include "engine/ScrollView.h"
-#include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"

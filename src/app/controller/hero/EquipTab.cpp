@@ -12,7 +12,6 @@
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/FacePictures.h"
 
 namespace qv {
 

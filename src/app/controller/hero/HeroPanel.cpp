@@ -3,7 +3,6 @@
 #include "app/constant/I18N.h"
 #include "app/controller/hero/HeroParts.h"
 #include "engine/Sprite.h"
-#include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

@@ -7,7 +7,6 @@
 #include "app/controller/lord/Heading.h"
 #include "app/message/tips/TipParts.h"
 #include "app/navigation/BaseCtrl.h"
-#include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

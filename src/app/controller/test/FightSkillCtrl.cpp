@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/battle/BattleField.h"
 #include "app/controller/battle/FightBar.h"
 #include "app/guide/qvGuideManager.h"

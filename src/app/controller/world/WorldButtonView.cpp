@@ -24,7 +24,6 @@
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "base/Loop.h"
-#include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Countdown.h"
 #include "kit/Place.h"

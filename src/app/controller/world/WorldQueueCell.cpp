@@ -1,10 +1,8 @@
 #include "app/controller/world/WorldQueueCell.h"
 
-#include "app/constant/I18N.h"
 #include "app/controller/world/MapPlates.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
-#include "engine/Sprite.h"
 #include "kit/Countdown.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"

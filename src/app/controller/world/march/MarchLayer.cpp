@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "app/controller/world/WorldMap.h"
-#include "app/player/PlayerTables.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "engine/Stage.h"

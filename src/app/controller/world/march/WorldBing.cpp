@@ -9,7 +9,6 @@
 #include "battle/TroopShots.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
-#include "kit/Colouring.h"
 #include "kit/Missile.h"
 #include "kit/Place.h"
 #include "kit/face/ArmyBlock.h"
