@@ -30,7 +30,7 @@ constexpr const char* kSheets[] = {
     "world/city/city_tj_0",     "world/city/city_tj_1",     "world/city/city_tj_2",
     "world/city/city_tj_3",     "world/city/city_tj_4",     "world/worldres/worldres_tj_0"};
 constexpr double kAfterFailure = 3, kHighlights = 0.2;  // seconds
-constexpr float kCorner = 45, kGuideScale = 0.6f;
+constexpr float kGuideScale = 0.6f;
 
 SIdx home() { return {USER_DATA["world_loc"].integer()}; }
 double now() { return qvdisplay::serverTime(); }
