@@ -44,6 +44,25 @@ TEST_CASE("a gem makes its wearer's hero stronger, and comes back from a piece t
     CHECK(!visitor.ask(serverApi::split_submit, broken.copy())["ok"].is(1));
 }
 
+TEST_CASE("a reborn hero begins anew, and what his levels and stars have cost comes back") {
+    Visitor visitor;
+    visitor.begin();
+    Value lord = visitor.server.world().lordNamed("云中客");
+    Value grown = first(lord["heroes"]).copy();
+    grown.merge({{"bid", 777}, {"level", 5}, {"exp", 0}, {"star", 3}});
+    lord["heroes"].set("777", grown);
+    lord["userdata"].set("v_money3", 60);
+    const double stones = countOf(lord, "9510");
+    const Value offer = Value::record({{"type", 1}});
+    CHECK(visitor.ask(serverApi::card_rebirth, offer.copy())["data"]["list"].size() == 1);
+    visitor.ask(serverApi::rebirth_submit, Value::record({{"type", 1}, {"choose_list", 777}, {"preview", 0}}));
+    CHECK(grown["level"].is(1));
+    CHECK(grown["star"].is(1));
+    CHECK(countOf(lord, "9510") == stones + 2 + 4);
+    CHECK(lord["userdata"]["v_money3"].is(10));
+    CHECK(visitor.ask(serverApi::card_rebirth, offer.copy())["data"]["list"].size() == 0);
+}
+
 TEST_CASE("a treasure gives the lord its gain; refining uses up the other one and can be undone") {
     Visitor visitor;
     visitor.begin();

@@ -14,6 +14,7 @@
 #include "practice/server/features.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Marches.h"
 
 namespace qv {
 namespace {
@@ -127,7 +128,7 @@ std::vector<Value> candidates(const Call& call) {
     if (!isHero(call)) return gearFor(call.lord, 0, 0);
     std::vector<Value> heroes;
     for (const Value& hero : heroesOf(call.lord))
-        if (!isInTeam(call.lord, hero["bid"])) heroes.push_back(hero);
+        if (!isInTeam(call.lord, hero["bid"]) && !isAway(call.lord, hero)) heroes.push_back(hero);
     std::ranges::reverse(heroes);
     return heroes;
 }

@@ -10,6 +10,7 @@
 #include "practice/server/army/Teams.h"
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Marches.h"
 
 namespace qv {
 namespace {
@@ -167,6 +168,7 @@ Value companions(Call& call, Value hero) {
         Value card = heroCard(call.lord, other);
         card.set("func", 2);
         if (isInTeam(call.lord, other["bid"])) card.set("used_msg", "已上阵");
+        if (isAway(call.lord, other)) card.set("used_msg", "出征中");
         heroes.push(card);
     }
     Value data = Value{{"hero_list", heroes}, {"page", 1}, {"page_num", 1}};
@@ -177,7 +179,8 @@ Value companions(Call& call, Value hero) {
 Value rise(Call& call, Value hero) {
     if (hero["star"].num() >= kMostStars) return refuse("已达到最高星级");
     const Value companion = findHero(call.lord, call.parm["stuff_bid"]);
-    const bool mayGo = companion.present() && !companion.same(hero) && !isInTeam(call.lord, companion["bid"]);
+    const bool mayGo = companion.present() && !companion.same(hero) && !isInTeam(call.lord, companion["bid"]) &&
+                       !isAway(call.lord, companion);
     if (wantsCompanion(hero) && !mayGo) return refuse("请选择一位未上阵的英雄作为材料");
     if (itemsOf(call.lord, kStarStone) < stonesToRise(hero)) return refuse("升星石不足");
     if (!pay(call.lord, moneySys::kGold, goldToRise(hero))) return refuse("金币不足");
