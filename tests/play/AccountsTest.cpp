@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "TempFolder.h"
 #include "app/sdk/qv/Accounts.h"
 #include "engine/Stage.h"
 #include "engine/Store.h"
@@ -76,4 +77,12 @@ TEST_CASE("the list of accounts goes with its form, also when a second finger ch
     player.tap({20, 20});
     CHECK_FALSE(player.sees("icon_other"));
     CHECK(player.sees("btn_back"));
+}
+
+TEST_CASE("a password that cannot be kept is told to the player") {
+    const TempFolder home;
+    std::filesystem::create_directories(home.path() / "secrets" / "in the way");
+    Player player({.at = Player::At::FirstStart, .home = home.path().string()});
+    player.registerAccount("ranger", "secret");
+    CHECK(player.sees("请记下账号ranger和密码secret"));
 }

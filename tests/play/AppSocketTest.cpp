@@ -8,6 +8,7 @@
 #include "app/server/AppSocket.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
+#include "practice/server/Server.h"
 
 using namespace qv;
 
@@ -72,4 +73,12 @@ TEST_CASE("what the server sent just before the line broke still counts") {
     CHECK(heard == "123");
     game.wait(2);
     CHECK(AppSocket::get().isConnected());
+}
+
+TEST_CASE("who is logged out by a login elsewhere hears of it without asking") {
+    Connected game;
+    Server& server = game.server();
+    Call call = server.callOf(server.world().lord(USER_DATA["uid"].integer()));
+    server.enter(call, server.admit("journey"));
+    CHECK(game.waitFor("您已掉线"));
 }
