@@ -154,6 +154,24 @@ TEST_CASE("what is said while a channel's talk is on its way is not lost, and a 
     CHECK(player.sees("恰好现在"));
 }
 
+TEST_CASE("what is typed while the last line is on its way stays in the field") {
+    Player player;
+    player.tap("ico_chat_1");
+    player.wait(1);
+    player.fillIn("最多输入30个字", "第一句");
+    player.tap("确定");
+    player.net().latency = 5;
+    player.tap("发送");
+    player.fillIn("第一句", "第二句");
+    player.tap("确定");
+    player.wait(20);
+    player.net().latency = 0.05;
+    player.tap("发送");
+    player.wait(1);
+    CHECK(player.sees("最多输入30个字"));
+    CHECK(player.sees("第二句"));
+}
+
 TEST_CASE("hostile words stand in the chat as they were typed, and a place leads to the map") {
     Player player;
     Friend other(player, "[img]");

@@ -3,6 +3,7 @@
 
 #include "app/navigation/Screens.h"
 #include "play/Player.h"
+#include "practice/server/Control.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/talk/Letters.h"
 
@@ -81,6 +82,19 @@ TEST_CASE("more letters than a page come while scrolling, and the read ones are 
     player.wait(1);
     CHECK(player.sees("正文信38"));
     CHECK_FALSE(player.sees("信39"));
+}
+
+TEST_CASE("an invitation that is refused goes") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "mail"); });
+    player.tap("home_btn_12");
+    player.wait(0.5);
+    player.tap("守夜人公会的邀请");
+    player.wait(0.5);
+    player.tap("拒绝");
+    player.wait(1);
+    CHECK_FALSE(player.sees("守夜人公会的邀请"));
+    CHECK(player.sees("删除"));
 }
 
 TEST_CASE("letters that arrive while one reads do not hide the older ones") {

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/constant/serverApi.h"
+#include "base/Utf8.h"
 #include "practice/server/Battles.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
@@ -178,9 +179,11 @@ Value watch(Call& call) {
 // To one lord, or to all others of his guild.
 Value write(Call& call) {
     constexpr int kMayWriteToAll = 2;
+    constexpr std::size_t kLongest = 1000;  // characters
     const std::string text = call.parm["content"].text(), title = call.parm["title"].text();
     const bool toGuild = call.parm["type"].text() == "1";
     if (text.empty()) return refuse("信里还没有写字");
+    if (utf8Charlen(title) > kLongest || utf8Charlen(text) > kLongest) return refuse("信写得太长了");
     if (toGuild && rankOf(call, ownGuild(call)) < kMayWriteToAll) return refuse("II阶以上会员才能给全体会员写信");
     std::vector<Value> readers;
     for (const std::string& uid :

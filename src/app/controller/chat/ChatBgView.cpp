@@ -27,7 +27,7 @@ qvButton* addClose(Node& panel, Vec2 at, const ChatCallback& callback) {
 
 }  // namespace
 
-void ChatPage::clearInput() { bottom_->clearInput(); }
+void ChatPage::sent(const std::string& text) { bottom_->sent(text); }
 
 ChatBgView::ChatBgView(Size size, ChatCallback callback, const Value& channels) {
     setSize(size);

@@ -15,7 +15,7 @@ public:
     virtual ChatView* messages() const { return nullptr; }  // null: it shows none
     virtual void showLog(const Value& /*lines*/) {}         // in place of messages, without a field to write in
     virtual void showInput() {}
-    void clearInput();
+    void sent(const std::string& text);
 
 protected:
     ChatBottomView* bottom_ = nullptr;

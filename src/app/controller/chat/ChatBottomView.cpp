@@ -15,7 +15,7 @@ ChatBottomView::ChatBottomView(Size size, ChatBarLook look, Node& page, Value ch
                             TextFieldOptions{.hint = I18N("最多输入30个字"),
                                              .changed =
                                                  [this](const std::string& text) {
-                                                     if (text.empty()) clearInput();
+                                                     if (text.empty()) field_->clear();
                                                  },
                                              .fromLeft = true});
     const auto button = [this](Vec2 at, const char* picture, std::function<void()> pressed, float scale = 1) {
@@ -52,15 +52,20 @@ void ChatBottomView::setFontColor(int number) {
     callback_(kChatColour, number);
 }
 
-void ChatBottomView::clearInput() { field_->clear(); }
-
-// Blanks around the words are not sent.
-void ChatBottomView::send() {
+// Blanks around them are not sent.
+std::string ChatBottomView::words() const {
     constexpr std::string_view kBlanks = " \t\r\n";
     const std::string& text = field_->text();
     const std::size_t first = text.find_first_not_of(kBlanks);
-    if (first == std::string::npos) return;
-    callback_(kChatSend, text.substr(first, text.find_last_not_of(kBlanks) - first + 1));
+    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
+}
+
+void ChatBottomView::sent(const std::string& text) {
+    if (words() == text) field_->clear();
+}
+
+void ChatBottomView::send() {
+    if (const std::string text = words(); !text.empty()) callback_(kChatSend, text);
 }
 
 }  // namespace qv

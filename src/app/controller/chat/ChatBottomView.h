@@ -21,9 +21,10 @@ public:
     // Its panels open at the foot of `page`.
     ChatBottomView(Size, ChatBarLook, Node& page, Value channels, ChatCallback);
 
-    void clearInput();
+    void sent(const std::string& text);  // the field is empty again, unless something else was typed meanwhile
 
 private:
+    std::string words() const;
     void open(std::unique_ptr<Node> panel);
     void addEmoji(int number);
     void setFontColor(int number);

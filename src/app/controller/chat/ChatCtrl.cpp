@@ -149,10 +149,10 @@ void ChatCtrl::sendMsgWithText(const std::string& text) {
     const int type = chosen_["chat_type"].integer();
     Value parm{{"msg", text}, {"color", colour_}, {"uid", USER_DATA["uid"]}};
     if (ChatUtil::isStage(type)) parm.merge(Value{{"stage_id", chosen_["stage_id"]}, {"type", type}});
-    sendRequest(sendingTo(type), parm, [this, channel = chosen_](const Value& reply) {
+    sendRequest(sendingTo(type), parm, [this, text, channel = chosen_](const Value& reply) {
         const Value said = reply["data"];
         const bool isMessage = said["msg"].present();
-        if (page_) page_.get()->clearInput();
+        if (page_) page_.get()->sent(text);
         if (isMessage) danmu_->showMsgWithText(said);
         ChatView* view = page_ ? page_.get()->messages() : nullptr;
         if (!view || !isMessage || !isChosen(channel)) return;
