@@ -60,9 +60,10 @@ void BuidingUpgradeCtrl::updateQueueBtnText() {
     showFree(*item_->speedButton(), viewQueue(panel_["queue_type"].text(), panel_["queue_id"]));
 }
 
-// With the last missing resource produced, the server's buttons appear without a tap.
+// With the last missing resource produced, the server's buttons appear without a tap. It counts for itself, and may be
+// a moment behind.
 void BuidingUpgradeCtrl::resourcesChanged() {
-    if (conditions_ && conditions_->refresh()) requestData();
+    if (conditions_ && conditions_->refresh()) scope().after(1, [this] { requestData(); });
 }
 
 void BuidingUpgradeCtrl::queueRemoved(const Value& removed) {
