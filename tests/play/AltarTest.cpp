@@ -112,6 +112,21 @@ TEST_CASE("the tutorial points at its hero, calls others until he comes, and let
         player.wait(0.5);
         CHECK(player.sees("换一批"));
     }
+    SUBCASE("he is not, and there are no more scrolls") {
+        guideTo(1);
+        openAltar(player);
+        player.tap(kNowhere);
+        player.wait(0.5);
+        player.server().trouble(serverApi::do_refresh_hero, refuse("召唤卷轴不足"));
+        player.tap("免费刷新");
+        player.wait(1);
+        player.tap("btn_yu");
+        player.wait(1);
+        player.tap("btn_close");
+        player.wait(1);
+        player.tap("btn_back");
+        CHECK(player.waitFor("lord_bar"));
+    }
     SUBCASE("nobody answers") {
         guideTo(1);
         player.server().trouble(serverApi::recruit_hero_panel, refuse("稍后再试"));

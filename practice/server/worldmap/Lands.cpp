@@ -140,6 +140,12 @@ void addGathering(Value field, const Value& lord, int place) {
                  {"collect", {{"start", army["begintime"]}, {"spd", rules()["gathering"]}}}});
 }
 
+// A broken wall burns until it is whole again.
+double secondsToBurn(const Value& wall) {
+    const double missing = wall["max"].num() - wall["value"].num();
+    return missing > 0 ? std::ceil(missing / std::max(wall["spd"].num(), 1.0) * 3600) : 0;
+}
+
 }  // namespace
 
 Point pointOf(int place) { return {(place - 1) % kSide + 1, (place - 1) / kSide + 1}; }
@@ -261,6 +267,8 @@ Value landRecord(Call& call, int place) {
                  {"name", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).name) : user["nickname"]},
                  {"ico", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).undead ? 2 : 1) : user["race"]},
                  {"btn", cityButtons(call, land.owner, mate)}}));
+            if (const double burns = secondsToBurn(user["wall_defence"]); burns > 0)
+                record.set("status_data", Value::list({Value{{"status", 4}, {"time", burns}}}));
             return record;
         }
         default:

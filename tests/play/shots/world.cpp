@@ -17,6 +17,10 @@ Shot from(const char* name, Journey then) {
 }
 
 const Shot world = from("WorldCtrl", [](Player&) {});
+const Shot burning("WorldCtrl_burning", [](Player& player) {
+    player.server().lastLord()["userdata"]["wall_defence"].set("value", 400);
+    onTheMap::open(player);
+});
 const Shot far = from("WorldCtrl_far", [](Player& player) { player.drag({300, 200}, {900, 500}); });
 const Shot folded = from("WorldCtrl_folded", [](Player& player) { player.tap("world/home_bbtn_0"); });
 

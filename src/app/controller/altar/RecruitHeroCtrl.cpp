@@ -113,7 +113,10 @@ void RecruitHeroCtrl::ask(std::string_view path, Value parm, Use use) {
         asking_ = false;
         use(reply["data"]);
     };
-    asking_ = sendRequest(path, std::move(parm), answered, [this](const Value&) { asking_ = false; });
+    asking_ = sendRequest(path, std::move(parm), answered, [this, path](const Value&) {
+        asking_ = false;
+        if (path == serverApi::do_refresh_hero) spent_ = true;
+    });
 }
 
 void RecruitHeroCtrl::recruit(const Value& offer, Recruit how) {
@@ -184,8 +187,9 @@ Node* RecruitHeroCtrl::getTaskButton(int step, const Value& task) {
         stations_, [&](const HeroStation* station) { return station->hero()["cid"].sameText(task["card_id"]); });
     const bool offered = wanted != stations_.end();
     if (step == kWanted) return offered ? (*wanted)->recruitButton() : nullptr;
-    if (step == kLookAt) return offered ? nullptr : souls_;
-    if (step == kRefresh) return offered ? nullptr : altar_->refreshButton();
+    const bool callsOthers = !offered && !spent_;
+    if (step == kLookAt) return callsOthers ? souls_ : nullptr;
+    if (step == kRefresh) return callsOthers ? altar_->refreshButton() : nullptr;
     return PageCtrl::getTaskButton(step, task);
 }
 

@@ -51,9 +51,9 @@ void TiledAvator::placeNamePlate() {
 
 void TiledAvator::update() {
     if (name_) placeNamePlate();
-    const Vec2 above{kWidth / 2, kHeight / 2 + 20};
+    const Vec2 above{kWidth / 2, kHeight / 2 + 20}, roofs{kWidth / 2, kHeight / 2 - 25};
     if (stateOf(kBurning).present())
-        addState(kBurning, "world/city_state_ani_4.plist", above, kByBottom);
+        addState(kBurning, "world/city_state_ani_4.plist", roofs, kByBottom);
     else if (stateOf(kShield).present())
         addState(kShield, "world/city_state_ani_3.plist", above, kByMiddle);
     if (!stateOf(kBlessed).present()) return;
