@@ -60,6 +60,7 @@ void FieldSigns::showNumber(const Tally& tally, Kind kind, std::size_t place) {
     auto* number =
         add(qvdisplay::newLabelAtals(kind == Healed ? "+" + amount : amount,
                                      kind == Healed ? "icon/numblood_2.png" : "icon/numblood_1.png", kCell, '+'));
+    if (kind != Healed && army.side == fight::Side::Left) number->setColour({255, 120, 110});  // what hurts is red
     number->setAnchor({0.5f, 0});
     number->setPosition(tally.heads * (1 / static_cast<float>(tally.blows)) + Vec2{aside, hero ? 12.0f : 0.0f});
     number->setScale(scale * 1.3f);
