@@ -142,7 +142,8 @@ Value heroChoice(Call& call) {
         if (placed || isAway(call.lord, hero) || (wanted > 0 && heroKind(hero["cid"].integer()).heroClass != wanted))
             continue;
         Value card = heroCard(call.lord, hero);
-        card.merge({{"func", call.parm["type"].is(1) ? 4 : 3}, {"skill_info", Value::list({heroSkill(hero)})}});
+        card.merge(
+            {{"func", call.parm["type"].num() == kSpying ? 4 : 3}, {"skill_info", Value::list({heroSkill(hero)})}});
         rows.push_back(card);
     }
     Value data = paged(rows, call.parm["page"], 6);
