@@ -4,6 +4,8 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
+#include <cmath>
+#include <span>
 
 #include "base/Log.h"
 #include "base/Loop.h"
@@ -15,21 +17,31 @@ namespace {
 constexpr int kChannels = 32;
 constexpr int kVolume = MIX_MAX_VOLUME * 3 / 4, kLouder = MIX_MAX_VOLUME / 16;  // of effects; for each that joins
 constexpr std::uint64_t kAtOnce = 12;                                           // milliseconds: within one frame
+constexpr float kBends = 0.8f;                                                  // of full scale
 
 SDL_RWops* openFile(std::string_view name) {
     const auto path = Files::get().find(name);
     return path ? SDL_RWFromFile(path->c_str(), "rb") : nullptr;
 }
 
+// Many strikes over the music add up to more than the device can play: bent towards full scale they do not crackle.
+void bend(void*, Uint8* stream, int bytes) {
+    auto* const samples = reinterpret_cast<float*>(stream);
+    for (float& sample : std::span(samples, static_cast<std::size_t>(bytes) / sizeof(float)))
+        if (const float over = std::abs(sample) - kBends; over > 0)
+            sample = std::copysign(kBends + (1 - kBends) * std::tanh(over / (1 - kBends)), sample);
+}
+
 }  // namespace
 
 MixerSound::MixerSound() {
-    open_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+    open_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_F32SYS, 2, 1024) == 0;
     if (!open_) {
         printLine(std::string("no sound: ") + SDL_GetError());
         return;
     }
     Mix_AllocateChannels(kChannels);
+    Mix_SetPostMix(bend, nullptr);
     if (!Loop::find()) return;
     const auto setVolume = [](int volume) {
         Mix_MasterVolume(volume);

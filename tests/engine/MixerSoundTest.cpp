@@ -1,6 +1,10 @@
 #include <SDL.h>
 #include <doctest/doctest.h>
 
+#include <algorithm>
+#include <cstring>
+#include <vector>
+
 #include "TempFolder.h"
 #include "base/WholeFile.h"
 #include "engine/Files.h"
@@ -52,4 +56,28 @@ TEST_CASE("sounds are known by their content, and missing ones are silent") {
     int last = 0;
     for (int i = 0; i < 40; ++i) last = sound.playEffect("theme.mp3", true);
     CHECK(last != 0);
+}
+
+TEST_CASE("many sounds at once are loud, not broken") {
+    const TempFolder folder;
+    const std::string heard = (folder.path() / "heard").string();
+    SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
+    SDL_setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+    SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
+    writeWholeFile(folder.path() / "strike.mp3", wave());
+    Files files({folder.path().string()}, "");
+    {
+        MixerSound sound;
+        for (int i = 0; i < 12; ++i) sound.playEffect("strike.mp3", true);
+        SDL_Delay(10);
+    }
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+
+    const std::string bytes = readWholeFile(heard).value_or("");
+    std::vector<float> samples(bytes.size() / sizeof(float));
+    std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(float));
+    REQUIRE(!samples.empty());
+    const float loudest = *std::max_element(samples.begin(), samples.end());
+    CHECK(loudest > 0.9f);
+    CHECK(loudest <= 1);
 }
