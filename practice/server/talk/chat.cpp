@@ -37,6 +37,12 @@ Value speaker(const Value& lord) {
 
 bool isStage(int channel) { return channel >= 3 && channel <= 5; }
 
+Value herald() {
+    Value herald = speaker(rivalOf(1));
+    herald.set("nickname", "系统");
+    return herald;
+}
+
 // Each guild talks among itself, and what is said about a stage is kept there.
 std::string roomOf(Call& call, int channel) {
     const std::string number = std::to_string(channel);
@@ -66,7 +72,7 @@ Value logOf(Call& call, int channel) {
     if (channel == kWorld) {
         const Value news = practiceData("chat")["system"];
         for (const Value& row : news.rows())
-            log.push(said(channel, kSystem, row.text(), speaker(rivalOf(1)), 1, std::floor(call.now - 60)));
+            log.push(said(channel, kSystem, row.text(), herald(), 1, std::floor(call.now - 60)));
     }
     rooms.set(key, log);
     return log;
@@ -88,12 +94,10 @@ void add(Call& call, int channel, const Value& message) {
 // Whoever comes in reads the news of the day at once.
 void greet(Call& call) {
     constexpr int kQuietNews = 8;  // does not fly over the page
-    Value herald = speaker(rivalOf(1));
-    herald.set("nickname", "系统");
     const Value news = practiceData("chat")["system"];
     for (const Value& row : news.rows())
         call.server.send(call.lord["userdata"]["uid"].integer(), serverApi::socket_wordlobby_back,
-                         Value{{"data", said(kWorld, kQuietNews, row.text(), herald, 1, std::floor(call.now))}});
+                         Value{{"data", said(kWorld, kQuietNews, row.text(), herald(), 1, std::floor(call.now))}});
 }
 
 Value speak(Call& call, int channel) {

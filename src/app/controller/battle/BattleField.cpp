@@ -158,7 +158,7 @@ void BattleField::tell(const fight::Event& event) {
 
 void BattleField::sound(const fight::Event& event) {
     using fight::Event;
-    constexpr double kApart = 0.12;  // blows that fall together are heard as one
+    constexpr double kApart = 0.25;  // blows that fall together are heard as one
     std::string_view file;
     if (event.kind == Event::Shot) {
         constexpr int kFirstSpell = 400;
