@@ -22,7 +22,7 @@ TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, 
     goesOnUntil("201", 400);
     goesOnUntil("301", 800);
     goesOnUntil("408", 1500);
-    for (const char* deed :
-         {"wear", "heal", "elite", "research", "march", "arena", "guild", "forge", "strengthen", "rise"})
+    for (const char* deed : {"wear", "heal", "elite", "research", "march", "arena", "guild", "forge", "strengthen",
+                             "rise", "browse", "spin", "exam", "throw"})
         CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, deed);
 }

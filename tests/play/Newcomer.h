@@ -37,6 +37,7 @@ private:
     std::string next() {
         const std::optional<Vec2> men = dotted("一键上兵");  // the tutorial may not let him
         if (!std::exchange(triedMen_, men.has_value()) && men) return tap(*men, "fills the ranks");
+        if (sees("英雄考试") && canTap("btn_y_1")) return tapOn("btn_y_1", "answers the examiner");
         if (const Node* pointed = pointedAt(Stage::get().root()))
             return tap(pointed->screenBox().middle(), "follows the hand");
         if (sees("任意处继续") || sees("upgrade_text") || sees("goontext") || sees("msg_guide") || sees("word_tg") ||
@@ -62,6 +63,8 @@ private:
         if (sees("btn_bag_zt") && !sees("t_win") && !sees("t_lose")) return player_.wait(7.3), "watches the battle";
         if (sees("t_win") || sees("t_lose")) return tapOn("btn_back", "leaves the battle");
         if (sees("lord_bar") && canTap("领取")) return tapOn("领取", "takes his award");
+        for (const char* game : {"zp_4", "投掷"})  // the wheel, the dice: once will do
+            if (canTap(game)) return justDid("plays") ? tapOn("btn_back", "goes back") : tapOn(game, "plays");
         if (canTap("免费")) return tapOn("免费", "ends the work for nothing");
         if (sees("lord_bar") && canTap("前往")) return tapOn("前往", "asks his task for the way");
         const Vec2 middle{Stage::get().view().w / 2, Stage::get().view().h / 2};

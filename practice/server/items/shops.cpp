@@ -18,7 +18,7 @@ constexpr int kMostAtOnce = 99;
 int categoryOf(const Value& thing) {
     constexpr int kCommon = 100, kResources = 110, kBattle = 120, kHurry = 130, kPacks = 140;
     const Value use = thing["use"];
-    if (use["seconds"].present()) return kHurry;
+    if (use["seconds"].present() || use["way"].present()) return kHurry;
     if (use["money"].present()) return thing["sort"].num() >= 3 ? kPacks : kResources;
     return thing["exp"].present() || thing["kind"].is(92) ? kBattle : kCommon;
 }
@@ -117,6 +117,7 @@ Value rowOf(const Value& offer) {
 }
 
 Value market(Call& call) {
+    did(call, "browse");
     Value rows = Value::list();
     const Value table = call.lord["market"];
     for (std::size_t i = 0; i < table["offers"].size(); ++i) {
