@@ -139,11 +139,24 @@ TEST_CASE("an army on its way can be hurried and called back, from its row and f
         const Value marches = worldSys::get().world_queue();
         return getQueueDownTime(marches[marches.keys().front()]);
     };
-    addMoney(player.server().lastLord(), "3", 100);
-    const double before = left();
+    constexpr int kHorn = 9012;  // every lord has one, and halves his way with it
+    Value lord = player.server().lastLord();
+    addMoney(lord, moneySys::kGems, 100);
+    const double gems = moneyOf(lord, moneySys::kGems), before = left();
     player.tap("word_bs_41");  // in the row
     player.wait(1);
-    CHECK(left() < before / 2 + 2);
+    player.tap("使 用", 2);
+    player.wait(1);
+    CHECK(left() < before / 2);
+    CHECK(itemsOf(lord, kHorn) == 0);
+    CHECK(moneyOf(lord, moneySys::kGems) == gems);
+    CHECK_FALSE(player.sees("行军加速"));
+    player.tap("word_bs_41");
+    player.wait(1);
+    player.tap("购买使用");
+    player.wait(1);
+    CHECK(left() < before / 4);
+    CHECK(moneyOf(lord, moneySys::kGems) == gems - 5);
     player.tap("采集行军");
     player.wait(1);
     player.tap("召回");

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "app/constant/serverApi.h"
+#include "app/world/March.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Lists.h"
@@ -11,11 +12,18 @@
 #include "practice/server/gear/Gear.h"
 #include "practice/server/guild/GuildBox.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/worldmap/Marches.h"
 
 namespace qv {
 namespace {
 
 constexpr int kOpen = 15, kCombinePages = 103;  // what a button of the bag asks for
+
+// The army of the request, while it is on its way.
+Value marchOf(const Call& call) {
+    const Value march = call.lord["marches"][call.parm["queue_id"].text()];
+    return isMoving(march["status"].integer()) ? march : Value();
+}
 
 // Does to the lord what `number` pieces of a thing do. Empty: done; else why not.
 std::string use(Call& call, const Value& thing, int number) {
@@ -26,6 +34,11 @@ std::string use(Call& call, const Value& thing, int number) {
         const Work work = findWork(call.lord, call.parm["queue_id"]);
         if (!work.entry.present()) return "没有需要加速的队列";
         shortenWork(call, work, effect["seconds"].num() * number);
+    } else if (effect["way"].present()) {
+        const Value march = marchOf(call);
+        if (!march.present()) return "没有在路上的队伍";
+        hurryMarch(call, march, 1 - std::pow(1 - effect["way"].num(), number));
+        did(call, "hurry");
     } else if (effect["money"].present()) {
         addMoney(call.lord, effect["money"].text(), effect["num"].num() * number);
         tell(call, "获得" + moneyName(effect["money"].text()) + "x" + numberText(effect["num"].num() * number));
@@ -46,7 +59,8 @@ std::string use(Call& call, const Value& thing, int number) {
 Value bagRow(const Value& lord, int cid) {
     const Value thing = item(cid), effect = thing["use"];
     const int kind = thing["kind"].integer(91);
-    const bool isUsedHere = effect.present() && !effect["seconds"].present();  // sand runs only for a queue
+    const bool hurries = effect["seconds"].present() || effect["way"].present();  // something under way
+    const bool isUsedHere = effect.present() && !hurries;
     const char* functions = kind == 3      ? "1"
                             : kind == 11   ? "3"
                             : kind == 4    ? "4"
@@ -146,7 +160,11 @@ Value combine(Call& call) {
     return reply({{"list", changed}});
 }
 
-// Offers the goods that bring a lacking resource.
+// Lays out the goods that help, owned or for gems.
+Value offer(const Value& info, const Value& rows) {
+    return Value::record({{"msg", {{"type", 6}, {"shop_data", {{"info", info}, {"list", rows}}}}}});
+}
+
 Value offerResource(Call& call) {
     const std::string money = call.parm["cid"].text();
     const Value items = practiceData("items")["items"];
@@ -154,11 +172,28 @@ Value offerResource(Call& call) {
     for (const Value& row : items.rows())
         if (row["use"]["money"].sameText(Value(money))) rows.push(itemRow(call.lord, row["cid"].integer()));
     if (rows.size() == 0) return refuse("暂时没有可以补充的途径");
-    const Value info = Value{{"head_title", moneyName(money) + "补给"},
-                             {"show_type", 1},
-                             {"ico", call.parm["cid"].integer()},
-                             {"need_num", call.parm["need_num"].num()}};
-    return Value::record({{"msg", {{"type", 6}, {"shop_data", {{"info", info}, {"list", rows}}}}}});
+    return offer(Value{{"head_title", moneyName(money) + "补给"},
+                       {"show_type", 1},
+                       {"ico", call.parm["cid"].integer()},
+                       {"need_num", call.parm["need_num"].num()}},
+                 rows);
+}
+
+Value offerHaste(Call& call) {
+    const Value march = marchOf(call), items = practiceData("items")["items"];
+    if (!march.present()) return refuse("没有在路上的队伍");
+    Value rows = Value::list();
+    for (const Value& row : items.rows()) {
+        if (!row["use"]["way"].present()) continue;
+        rows.push(itemRow(call.lord, row["cid"].integer()));
+        rows.at(rows.size() - 1).set("is_single", 1);  // each takes its share of what the last one left
+    }
+    return offer(Value{{"head_title", "行军加速"},
+                       {"show_type", 2},
+                       {"id", march["id"]},
+                       {"txt", march["status"].is(kReturning) ? "队伍正在回城" : "队伍正前往" + march["about"].text()},
+                       {"queue_info", marchRecord(call, march)}},
+                 rows);
 }
 
 // The bag's tabs by the kind of things: 3 equipment, 91 goods, 92 materials, 94 boxes …
@@ -220,6 +255,7 @@ void bag(Server& server) {
     server.on(serverApi::shop_exchange_card, combine);
     server.on(serverApi::bag_opt_item_panel, offerResource);
     server.on(serverApi::opt_item_panel, offerResource);
+    server.on(kHurry, offerHaste);
     server.on(serverApi::store_list_panel, storehouse);
 }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/world/March.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
@@ -9,11 +10,11 @@
 namespace qv {
 namespace {
 
-// Details of an army, not of carts; who returns cannot be called back.
+// Details of an army, not of carts; who returns cannot be called back, who has arrived cannot be hurried.
 Value buttonsOf(const Value& march) {
     Value buttons = march["bands"].size() > 0 ? Value::list({19}) : Value::list();
     if (!march["status"].is(kReturning)) buttons.push(40);
-    buttons.push(41);
+    if (isMoving(march["status"].integer())) buttons.push(41);
     return buttons;
 }
 

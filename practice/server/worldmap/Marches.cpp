@@ -286,8 +286,8 @@ void turnBack(Call& call, Value march) {
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
 }
 
-void hurryMarch(Call& call, Value march) {
-    march.set("time", std::ceil(call.now + (march["time"].num() - call.now) / 2));
+void hurryMarch(Call& call, Value march, double share) {
+    march.set("time", std::ceil(call.now + (march["time"].num() - call.now) * (1 - share)));
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
 }
 

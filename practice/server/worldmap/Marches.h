@@ -29,7 +29,7 @@ void sendToFiend(Call&, const std::vector<Band>&);
 Value sendMarch(Call&, int type, int place, const std::vector<Band>&, double waits = 0);
 void arrive(Call&, Value march);  // its next step; goes out with the reply
 void turnBack(Call&, Value march);
-void hurryMarch(Call&, Value march);                // half of what is left
+void hurryMarch(Call&, Value march, double share);  // takes this share off the rest of its way
 double gatheredBy(const Value& march, double now);  // so far, where it works
 int helpersAt(const Call&, int place);  // the lord's soldiers who help to defend that city, or are on their way
 

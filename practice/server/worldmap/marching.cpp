@@ -18,7 +18,7 @@
 namespace qv {
 namespace {
 
-constexpr int kMostMarches = 3, kHurryPrice = 5;
+constexpr int kMostMarches = 3;
 
 const Value& rules() { return practiceData("world"); }
 
@@ -271,12 +271,6 @@ void countedDown(Call& call, Value march) {
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}});
 }
 
-void hurry(Call& call, Value march) {
-    if (!pay(call.lord, moneySys::kGems, kHurryPrice)) return tell(call, "晶石不足");
-    hurryMarch(call, march);
-    tell(call, "花费" + std::to_string(kHurryPrice) + "晶石，剩余路程减半");
-}
-
 }  // namespace
 
 void marching(Server& server) {
@@ -296,7 +290,6 @@ void marching(Server& server) {
                   turnBack(call, march);
                   tell(call, "部队已经掉头回城");
               }));
-    server.on(kHurry, ofMarch(hurry));
 }
 
 }  // namespace qv

@@ -72,6 +72,10 @@ const Shot marchTips = from("QueueTips", [](Player& player) {
     march(player);
     player.tap("采集行军");
 });
+const Shot haste = from("ResUseCtrl_march", [](Player& player) {
+    march(player);
+    player.tap("word_bs_41");
+});
 // A lord who has never looked beyond his walls.
 Shot firstLook(const char* name, double seconds) {
     return {name, [seconds](Player& player) {
