@@ -186,6 +186,9 @@ Result make(const std::vector<Order>& orders, const std::vector<Chapter>& chapte
     std::mutex speaking;
     std::size_t told = 0;
     const bool bar = !task.quiet && ::isatty(2);
+    using Clock = std::chrono::steady_clock;
+    constexpr std::chrono::seconds kLogPause{10};
+    auto due = Clock::now() + kLogPause;
     auto work = [&] {
         for (std::size_t i; (i = next++) < jobs.size();) {
             const Order& o = *jobs[i];
@@ -217,6 +220,12 @@ Result make(const std::vector<Order>& orders, const std::vector<Chapter>& chapte
             if (bar && (n % 16 == 0 || n == jobs.size())) {
                 const std::lock_guard lock(speaking);
                 if (n > told) showProgress(told = n, jobs.size(), o.family);  // threads may come here out of turn
+            } else if (!bar && !task.quiet) {  // a log: a line every ten seconds
+                const std::lock_guard lock(speaking);
+                if (const auto now = Clock::now(); now >= due) {
+                    std::fprintf(stderr, "Pictures and sounds: %zu of %zu\n", n, jobs.size());
+                    due = now + kLogPause;
+                }
             }
         }
     };
