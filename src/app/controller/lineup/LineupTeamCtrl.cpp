@@ -114,12 +114,13 @@ void LineupTeamCtrl::show() {
     showHint();
 }
 
-// Once, on the first free cell: what it is for.
+// Once, on the first free cell, or on the one that the tutorial wants filled: what it is for.
 void LineupTeamCtrl::showHint() {
     if (std::exchange(hinted_, true) || qvGuideManager::checkGuide(kGUIDE_ID_TEAM_ARMY)) return;
+    const int wanted = qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"]["pos"].integer();
     for (int number = 1; number <= kTeamCells; ++number) {
         const FormationCell& cell = formation_->cell(number);
-        if (cell.kind() != CellKind::Free) continue;
+        if (cell.kind() != CellKind::Free || (wanted != 0 && number != wanted)) continue;
         Node* hint =
             place(*formation_, qvGuideManager::createRichNode(texts_["msg5"].text(), {160, 35}), cell.position());
         hint->setScale(0.7f);
