@@ -15,9 +15,9 @@ namespace qv {
 namespace {
 
 constexpr int kChannels = 32;
-constexpr int kVolume = MIX_MAX_VOLUME * 3 / 4, kLouder = MIX_MAX_VOLUME / 16;  // of effects; for each that joins
-constexpr std::uint64_t kAtOnce = 12;                                           // milliseconds: within one frame
-constexpr float kBends = 0.8f;                                                  // of full scale
+constexpr int kVolume = MIX_MAX_VOLUME / 2, kLouder = MIX_MAX_VOLUME / 24;  // of effects; for each that joins
+constexpr std::uint64_t kAtOnce = 12;                                       // milliseconds: within one frame
+constexpr float kBends = 0.8f;                                              // of full scale
 
 SDL_RWops* openFile(std::string_view name) {
     const auto path = Files::get().find(name);
