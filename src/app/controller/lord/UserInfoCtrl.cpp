@@ -57,10 +57,11 @@ void UserInfoCtrl::addSettings(Node& window) {
     });
 }
 
-// The settings take this page's place: whoever closes them is back in the city.
+// The settings take this page's place: whoever closes them is back in the city. It must not come up in between, or the
+// tutorial's hand would point through them.
 void UserInfoCtrl::openInstead(const std::string& screen, const Value& arguments) {
-    closeSelf();
     pushScreen(screen, arguments);
+    closeSelf();
 }
 
 void UserInfoCtrl::onTab(int tab, bool) {
