@@ -26,7 +26,7 @@ Step Battle::nextStep() {
     return step;
 }
 
-int Battle::beginAttack(UnitId attacker, UnitId enemy, bool isSkill) {
+int Battle::beginAttack(UnitId attacker, UnitId enemy, bool great) {
     int place;
     if (freeAttacks.empty()) {
         place = static_cast<int>(attacks.size());
@@ -39,7 +39,7 @@ int Battle::beginAttack(UnitId attacker, UnitId enemy, bool isSkill) {
     attack.number = ++attacksMade;
     attack.attacker = attacker;
     attack.enemy = enemy;
-    attack.isSkill = isSkill;
+    attack.great = great;
     attack.cancelled = false;
     attack.cast = -1;
     attack.targets.chosen = attack.targets.armies = attack.targets.drawnElsewhere = false;

@@ -106,7 +106,7 @@ struct SideState {
 struct Attack {
     int number = 0;  // never used twice; per-attack marks are kept by it
     UnitId attacker = -1, enemy = -1;
-    bool isSkill = false;
+    bool great = false;
     bool cancelled = false;  // its caster fell during the begin effect
     int cast = -1;           // its place in Battle::casts, when anybody watches
     TargetSet targets;
@@ -204,7 +204,7 @@ struct Battle {
     Step nextStep();
     void orderSteps();  // after their moments were changed
 
-    int beginAttack(UnitId attacker, UnitId enemy, bool isSkill);  // its place
+    int beginAttack(UnitId attacker, UnitId enemy, bool great);  // its place
 };
 
 inline bool alive(const Battle& b, UnitId id) { return id >= 0 && !b.unit(id).dead; }

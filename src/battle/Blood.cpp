@@ -35,7 +35,7 @@ void tellBlood(Battle& b, UnitId id, double asked, const Attack* attack) {
     b.tell({.kind = Event::Blood,
             .unit = id,
             .other = attack ? attack->attacker : -1,
-            .id = attack && attack->isSkill ? b.unit(attack->attacker).record->attack_2.attack : 0,
+            .id = attack && attack->great ? b.unit(attack->attacker).record->attack_2.attack : 0,
             .value = asked,
             .share = u.maxBlood > 0 ? std::clamp(u.blood / u.maxBlood, 0.0, 1.0) : 0});
 }
@@ -136,7 +136,7 @@ bool saved(Battle& b, UnitId id, const Attack* attack) {
         calculateBlood(b, id, {std::max(e.get(Mod::NodieBlood), 0.0)});
         return true;
     }
-    const double reserve = attack && attack->isSkill ? e.marked(Mark::CLife, attack->number).value : 0;
+    const double reserve = attack && attack->great ? e.marked(Mark::CLife, attack->number).value : 0;
     if (reserve == 0) return false;
     calculateBlood(b, id, {std::max(reserve, 0.0)});
     b.text(id, "clife");
@@ -170,7 +170,7 @@ void calculateBlood(Battle& b, UnitId id, BloodChange change) {
     if (demage == 0 || b.unit(id).dead) return;
 
     if (!hurt) demage *= std::max(1 + b.effect(id).get(Mod::PhysiqueBlood), 0.0);
-    if (hurt && change.attack && !change.attack->isSkill && b.unit(id).hero) {
+    if (hurt && change.attack && !change.attack->great && b.unit(id).hero) {
         demage = throughThorns(b, id, demage, *change.attack);
         if (b.unit(id).dead) return;
     }

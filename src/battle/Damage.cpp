@@ -20,13 +20,13 @@ double factor(double modifiers) { return std::max(1 + modifiers, 0.0); }
 struct Roll {
     Battle& b;
     UnitId attacker, target;
-    bool isSkill;
+    bool great;
     int attack;
 
     const Stats& mine() const { return b.unit(attacker).record->base; }
     const Stats& theirs() const { return b.unit(target).record->base; }
 
-    double attackValue() const { return getAtkValue(b, attacker, isSkill); }
+    double attackValue() const { return getAtkValue(b, attacker, great); }
 
     double defence(AttackType type) const {
         if (type == AttackType::Physical) return getPDefValue(b, target);
@@ -37,7 +37,7 @@ struct Roll {
     bool dodged() const {
         const double rating = theirs().dodge - mine().hit;
         return convertToBooleanByPercent(b, convertValueToPercent(rating, b.unit(target).record->level) +
-                                                getRDodgeValue(b, target, attacker, isSkill) -
+                                                getRDodgeValue(b, target, attacker, great) -
                                                 b.effect(attacker).get(Mod::Hit));
     }
 
@@ -45,9 +45,9 @@ struct Roll {
     double critical() const {
         const double rating = getCritValue(b, attacker) - theirs().tenacity;
         const double chance = convertValueToPercent(rating, b.unit(attacker).record->level) +
-                              getRCritValue(b, attacker, target, isSkill) - b.effect(target).get(Mod::Tenacity);
+                              getRCritValue(b, attacker, target, great) - b.effect(target).get(Mod::Tenacity);
         if (!convertToBooleanByPercent(b, chance)) return 1;
-        const double more = kCritDamage + getRCritDemageValue(b, attacker, target, isSkill);
+        const double more = kCritDamage + getRCritDemageValue(b, attacker, target, great);
         b.text(attacker, "crit");
         return factor(more);
     }
@@ -55,7 +55,7 @@ struct Roll {
     bool blocked() const {
         const double rating = theirs().block - mine().broken;
         return convertToBooleanByPercent(b, convertValueToPercent(rating, b.unit(attacker).record->level) +
-                                                getRBlockValue(b, target, attacker, isSkill) -
+                                                getRBlockValue(b, target, attacker, great) -
                                                 b.effect(attacker).get(Mod::Broken));
     }
 
@@ -77,11 +77,11 @@ bool convertToBooleanByPercent(Battle& b, double chance) {
     return std::ceil(100.0 * chance) > b.randNumber(100);
 }
 
-DemageRecord getAttackDemage(Battle& b, UnitId attacker, UnitId target, bool isSkill, int attack) {
+DemageRecord getAttackDemage(Battle& b, UnitId attacker, UnitId target, bool great, int attack) {
     if (!alive(b, attacker) || !alive(b, target)) return {};
-    const Roll roll{b, attacker, target, isSkill, attack};
+    const Roll roll{b, attacker, target, great, attack};
     const UnitRecord& unit = *b.unit(attacker).record;
-    const AttackRecord& record = isSkill ? unit.attack_2 : unit.attack_1;
+    const AttackRecord& record = great ? unit.attack_2 : unit.attack_1;
 
     if (record.attack_type == AttackType::Restoring) {
         const double healed = roll.attackValue() * roll.critical();
@@ -100,7 +100,7 @@ DemageRecord getAttackDemage(Battle& b, UnitId attacker, UnitId target, bool isS
     const bool blocked = roll.blocked();
     if (blocked) hit *= 1 - kBlockDamage;
     hit = hit * factor(roll.mine().r_damage - roll.theirs().r_undamage) + roll.mine().damage - roll.theirs().undamage;
-    hit *= factor(getFinalDemagePercentValue(b, attacker, target, isSkill, attack));
+    hit *= factor(getFinalDemagePercentValue(b, attacker, target, great, attack));
     return {-std::max(hit, 1.0), blocked ? std::string_view("block") : std::string_view()};
 }
 
@@ -110,7 +110,7 @@ void calculateAttackDemage(Battle& b, const Attack& attack) {
     std::array<std::optional<DemageRecord>, 18> shared;  // by army: its soldiers have one roll in common
     const auto strike = [&](UnitId id) {
         if (b.unit(id).dead) return;
-        const auto roll = [&] { return getAttackDemage(b, attack.attacker, id, attack.isSkill, attack.number); };
+        const auto roll = [&] { return getAttackDemage(b, attack.attacker, id, attack.great, attack.number); };
         auto& ofArmy = shared[static_cast<std::size_t>(b.unit(id).army)];
         if (!b.unit(id).hero && !ofArmy) ofArmy = roll();
         const DemageRecord hit = b.unit(id).hero ? roll() : *ofArmy;
@@ -125,7 +125,7 @@ void calculateAttackDemage(Battle& b, const Attack& attack) {
         const Army& army = b.army(target);
         for (UnitId id = army.first; id < army.first + army.count; ++id) strike(id);
     }
-    b.unit(attack.attacker).firstDemage[attack.isSkill] = first.value_or(0);
+    b.unit(attack.attacker).firstDemage[attack.great] = first.value_or(0);
 }
 
 }  // namespace qv::fight

@@ -10,7 +10,7 @@ struct DemageRecord {
     double demage = 0;  // negative hurts, positive heals
     std::string_view text{};
 };
-DemageRecord getAttackDemage(Battle&, UnitId attacker, UnitId target, bool isSkill, int attack);
+DemageRecord getAttackDemage(Battle&, UnitId attacker, UnitId target, bool great, int attack);
 
 // Deals an attack to its targets. The soldiers of an army share one roll; every hero has his own.
 void calculateAttackDemage(Battle&, const Attack&);

@@ -15,7 +15,7 @@ struct Fired {
     const Attack* attack;       // empty at the start of the battle
     std::span<const int> list;  // units that it was fired at
 
-    bool isSkill() const { return attack && attack->isSkill; }
+    bool great() const { return attack && attack->great; }
     int number() const { return attack ? attack->number : 0; }
 };
 void bufferAni(const Fired&);

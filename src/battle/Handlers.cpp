@@ -198,7 +198,7 @@ void rlife(const Fired& f) {
 void gpunish(const Fired& f) {
     std::vector<UnitId> candidates = livingHeroes(f.b, Side::Left);
     for (const UnitId hero : livingHeroes(f.b, Side::Right)) candidates.push_back(hero);
-    const double punishment = f.b.unit(f.holder).firstDemage[f.isSkill()] * f.buffer.values[0];
+    const double punishment = f.b.unit(f.holder).firstDemage[f.great()] * f.buffer.values[0];
     for (int n = f.buffer.num; n > 0 && !candidates.empty(); --n) {
         const UnitId id = take(f.b, candidates);
         const bool own = f.b.unit(id).side == f.b.unit(f.holder).side;
@@ -244,21 +244,21 @@ void bufferAni(const Fired& f) {
             return armed(f, Mod::BloodthirstyStatus);
 
         case Act::Control:
-            if (f.isSkill()) eachHeroHit(f, [&](UnitId id) { state(f, id); });
+            if (f.great()) eachHeroHit(f, [&](UnitId id) { state(f, id); });
             return;
         case Act::OverTime:
             if (standing(f.b.armyOf(f.holder))) eachHeroHit(f, [&](UnitId id) { startDemageSeries(f, id); });
             return;
         case Act::Immunity:
-            if (f.isSkill()) mark(f, f.buffer.kind->mark, 1);
+            if (f.great()) mark(f, f.buffer.kind->mark, 1);
             return;
         case Act::Clearing:
             return clearing(f);
         case Act::HeroState:
-            if (f.isSkill()) state(f, f.holder);
+            if (f.great()) state(f, f.holder);
             return;
         case Act::HeroStates:
-            if (f.isSkill()) states(f);
+            if (f.great()) states(f);
             return;
 
         case Act::Lighthouse:
@@ -275,7 +275,7 @@ void bufferAni(const Fired& f) {
         case Act::Rlife:
             return rlife(f);
         case Act::Suckblood:
-            if (holderLives) heal(f, f.holder, std::abs(f.b.unit(f.holder).firstDemage[f.isSkill()]));
+            if (holderLives) heal(f, f.holder, std::abs(f.b.unit(f.holder).firstDemage[f.great()]));
             return;
         case Act::Scure:
             if (holderLives) heal(f, f.holder, f.b.unit(f.holder).maxBlood * value[0]);
@@ -283,7 +283,7 @@ void bufferAni(const Fired& f) {
         case Act::Gpunish:
             return gpunish(f);
         case Act::Deadall:
-            if (f.isSkill()) deadall(f);
+            if (f.great()) deadall(f);
             return;
         case Act::Light:
             return eachOfArmy(f.b, f.holder, [&](UnitId id) {
@@ -297,7 +297,7 @@ void bufferAni(const Fired& f) {
         case Act::Thornshield:
             return mark(f, Mark::Thornshield, value[0], value[1]);
         case Act::Invinaura:
-            if (f.isSkill()) mark(f, Mark::Invinaura, value[0]);
+            if (f.great()) mark(f, Mark::Invinaura, value[0]);
             return;
     }
 }

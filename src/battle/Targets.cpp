@@ -8,7 +8,7 @@ namespace {
 
 const AttackRecord& recordOf(const Battle& b, const Attack& attack) {
     const UnitRecord& record = *b.unit(attack.attacker).record;
-    return attack.isSkill ? record.attack_2 : record.attack_1;
+    return attack.great ? record.attack_2 : record.attack_1;
 }
 
 // How many targets the reduced rules take; great attacks say it, for normal attacks too.
@@ -22,7 +22,7 @@ int randAttackNum(Battle& b, UnitId id, std::size_t candidates) {
 Rect centredZone(const Battle& b, const Attack& attack) {
     const Unit& u = b.unit(attack.attacker);
     const AttackRecord& record = recordOf(b, attack);
-    const double height = attack.isSkill ? u.height / u.record->ani_scale : u.height;
+    const double height = attack.great ? u.height / u.record->ani_scale : u.height;
     const double middle = u.at.y + u.scale * height / 2;
     return {u.at.x - record.atkzone_w / 2, middle - record.atkzone_h / 2, record.atkzone_w, record.atkzone_h};
 }
@@ -30,7 +30,7 @@ Rect centredZone(const Battle& b, const Attack& attack) {
 // From the attacker towards its enemy; normal attacks know only the centred zone.
 Rect forwardZone(const Battle& b, const Attack& attack) {
     Rect zone = centredZone(b, attack);
-    if (attack.isSkill) {
+    if (attack.great) {
         const double x = b.unit(attack.attacker).at.x;
         zone.x = b.unit(attack.enemy).at.x > x ? x : x - zone.w;
     }

@@ -32,8 +32,8 @@ struct Matchup {
     Mod beheaded = Mod::None, backwater = Mod::None, suppress = Mod::None, brokenaxe = Mod::None;
 };
 
-double matchup(Battle& b, UnitId owner, UnitId opponent, bool isSkill, const Matchup& bonus) {
-    if (!isSkill) return 0;
+double matchup(Battle& b, UnitId owner, UnitId opponent, bool great, const Matchup& bonus) {
+    if (!great) return 0;
     const Effects& e = b.effect(owner);
     const auto counted = [&](Mod mod, std::string_view text) {
         if (mod != Mod::None && e.on(mod)) b.text(owner, text);
@@ -53,14 +53,14 @@ double matchup(Battle& b, UnitId owner, UnitId opponent, bool isSkill, const Mat
 
 }  // namespace
 
-double getOriginAtkValue(const Battle& b, UnitId id, bool isSkill) {
+double getOriginAtkValue(const Battle& b, UnitId id, bool great) {
     const Stats& base = b.unit(id).record->base;
     const Effects& e = b.effect(id);
-    return isSkill ? base.satk + e.get(Mod::QiaobuSatk) : base.natk + e.get(Mod::QiaobuNatk);
+    return great ? base.satk + e.get(Mod::QiaobuSatk) : base.natk + e.get(Mod::QiaobuNatk);
 }
 
-double getAtkValue(const Battle& b, UnitId id, bool isSkill) {
-    return getOriginAtkValue(b, id, isSkill) * (1 + atkModifiers(b, id));
+double getAtkValue(const Battle& b, UnitId id, bool great) {
+    return getOriginAtkValue(b, id, great) * (1 + atkModifiers(b, id));
 }
 
 double getOriginPDefValue(const Battle& b, UnitId id) {
@@ -89,44 +89,44 @@ double getAttackSpeedValue(const Battle& b, UnitId id) {
     return std::max(b.unit(id).record->base.attack_speed * (1 + b.effect(id).get(Mod::AttackSpeed)), 1.0);
 }
 
-double getRDodgeValue(Battle& b, UnitId id, UnitId opponent, bool isSkill) {
+double getRDodgeValue(Battle& b, UnitId id, UnitId opponent, bool great) {
     const double own = b.effect(id).get(Mod::Dodge) + b.effect(id).get(Mod::SDodge);
-    return own + matchup(b, id, opponent, isSkill, {.brokenaxe = Mod::Brokenaxe4Dodge});
+    return own + matchup(b, id, opponent, great, {.brokenaxe = Mod::Brokenaxe4Dodge});
 }
 
-double getRBlockValue(Battle& b, UnitId id, UnitId opponent, bool isSkill) {
+double getRBlockValue(Battle& b, UnitId id, UnitId opponent, bool great) {
     return b.effect(id).get(Mod::Block) +
-           matchup(b, id, opponent, isSkill, {Mod::Beheaded4Block, Mod::Backwater4Block, Mod::Suppress4Block});
+           matchup(b, id, opponent, great, {Mod::Beheaded4Block, Mod::Backwater4Block, Mod::Suppress4Block});
 }
 
-double getRCritValue(Battle& b, UnitId id, UnitId opponent, bool isSkill) {
+double getRCritValue(Battle& b, UnitId id, UnitId opponent, bool great) {
     return b.unit(id).record->base.r_crit + b.effect(id).get(Mod::Crit) +
-           matchup(b, id, opponent, isSkill,
+           matchup(b, id, opponent, great,
                    {Mod::Beheaded2Crit, Mod::Backwater2Crit, Mod::Suppress2Crit, Mod::Brokenaxe2Crit});
 }
 
-double getRCritDemageValue(Battle& b, UnitId id, UnitId opponent, bool isSkill) {
+double getRCritDemageValue(Battle& b, UnitId id, UnitId opponent, bool great) {
     return b.unit(id).record->base.r_crit_damage + b.effect(id).get(Mod::CritDemage) +
-           matchup(b, id, opponent, isSkill,
+           matchup(b, id, opponent, great,
                    {Mod::Beheaded3CritDemage, Mod::Backwater3CritDemage, Mod::Suppress3CritDemage,
                     Mod::Brokenaxe3CritDemage});
 }
 
-double getFinalDemagePercentValue(Battle& b, UnitId id, UnitId opponent, bool isSkill, int attack) {
+double getFinalDemagePercentValue(Battle& b, UnitId id, UnitId opponent, bool great, int attack) {
     const Effects& mine = b.effect(id);
     const Effects& theirs = b.effect(opponent);
     double sum = mine.get(Mod::FinalDemage);
-    if (isSkill) sum += mine.get(Mod::SuperAddFinalDemage);
+    if (great) sum += mine.get(Mod::SuperAddFinalDemage);
 
     const bool aimed = mine.marked(Mark::Aim, attack).value != 0;
     if (aimed) b.text(id, "aim");
     if (aimed || checkRestrainByType(b.unit(id).kind, b.unit(opponent).kind))
         sum += kRestrainFinalDemage + mine.get(Mod::RestrainAddFinalDemage) - theirs.get(Mod::RestrainSubFinalDemage);
 
-    if (isSkill) {
+    if (great) {
         sum -= theirs.get(Mod::SuperSubFinalDemage);
         sum += matchup(
-            b, id, opponent, isSkill,
+            b, id, opponent, great,
             {Mod::BeheadedFinalDemage, Mod::BackwaterFinalDemage, Mod::SuppressFinalDemage, Mod::BrokenaxeFinalDemage});
         const auto against = [&](Marker marker, Mod bonus, std::string_view text) {
             if (!theirs.carries(marker) || !mine.on(bonus)) return;

@@ -6,8 +6,8 @@
 
 namespace qv::fight {
 
-double getOriginAtkValue(const Battle&, UnitId, bool isSkill);
-double getAtkValue(const Battle&, UnitId, bool isSkill);
+double getOriginAtkValue(const Battle&, UnitId, bool great);
+double getAtkValue(const Battle&, UnitId, bool great);
 double getOriginPDefValue(const Battle&, UnitId);
 double getOriginMDefValue(const Battle&, UnitId);
 double getPDefValue(const Battle&, UnitId);
@@ -15,11 +15,11 @@ double getMDefValue(const Battle&, UnitId);
 double getCritValue(const Battle&, UnitId);
 double getAttackSpeedValue(const Battle&, UnitId);
 
-double getRDodgeValue(Battle&, UnitId, UnitId opponent, bool isSkill);
-double getRBlockValue(Battle&, UnitId, UnitId opponent, bool isSkill);
-double getRCritValue(Battle&, UnitId, UnitId opponent, bool isSkill);
-double getRCritDemageValue(Battle&, UnitId, UnitId opponent, bool isSkill);
-double getFinalDemagePercentValue(Battle&, UnitId, UnitId opponent, bool isSkill, int attack);
+double getRDodgeValue(Battle&, UnitId, UnitId opponent, bool great);
+double getRBlockValue(Battle&, UnitId, UnitId opponent, bool great);
+double getRCritValue(Battle&, UnitId, UnitId opponent, bool great);
+double getRCritDemageValue(Battle&, UnitId, UnitId opponent, bool great);
+double getFinalDemagePercentValue(Battle&, UnitId, UnitId opponent, bool great, int attack);
 
 // Infantry beats archers, archers cavalry, cavalry mages, mages infantry.
 bool checkRestrainByType(Kind attacker, Kind target);
