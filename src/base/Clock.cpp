@@ -1,11 +1,14 @@
 #include "base/Clock.h"
 
 #include <chrono>
+#include <ctime>
 
 namespace qv {
 
 double SystemClock::steady() const {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+    timespec now{};
+    ::clock_gettime(CLOCK_BOOTTIME, &now);  // goes on while the machine sleeps, as the servers do
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
 }
 
 std::int64_t SystemClock::wallMs() const {

@@ -35,6 +35,9 @@ bool Engine::frame() {
     const double now = loop.clock.steady(), passed = now - last_;
     last_ = now;
     if (window && !window->read(stage, keyboard)) over_ = true;
+    // After the machine has slept the player comes back to the game, though its window was there all the time.
+    constexpr double kSlept = 30;
+    if (window && !window->hidden() && passed > kSlept) loop.events.dispatch("applicationWillEnterForeground");
     loop.runPosted();
     loop.timers.advance(passed);
     stage.advance(passed);

@@ -1,6 +1,8 @@
 #include "engine/RealTcp.h"
 
 #include <fcntl.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -14,6 +16,11 @@ namespace qv {
 namespace {
 constexpr long kConnectSeconds = 10;
 constexpr std::size_t kMostAtOnce = 1 << 20;
+
+// Whoever changes his network or lets the machine sleep gets no word that his line is dead. It is asked for a sign of
+// life every so often, and given up without one.
+constexpr long kQuietSeconds = 20, kAgainSeconds = 5;
+constexpr unsigned kSilenceMs = 30'000;
 }  // namespace
 
 // The transfer library finds the address on a thread of its own and tries all that a name has; then the socket is ours.
@@ -27,6 +34,8 @@ public:
         curl_easy_setopt(curl_.get(), CURLOPT_CONNECT_ONLY, 1L);
         curl_easy_setopt(curl_.get(), CURLOPT_PROXY, "");
         curl_easy_setopt(curl_.get(), CURLOPT_TCP_KEEPALIVE, 1L);
+        curl_easy_setopt(curl_.get(), CURLOPT_TCP_KEEPIDLE, kQuietSeconds);
+        curl_easy_setopt(curl_.get(), CURLOPT_TCP_KEEPINTVL, kAgainSeconds);
         curl_multi_add_handle(multi_, curl_.get());
     }
     ~Dial() {
@@ -71,6 +80,7 @@ void RealTcp::step() {
         if (state == Dial::State::Stands) socket_ = dial_->takeSocket();
         dial_.reset();
         if (socket_ < 0) return fail();
+        ::setsockopt(socket_, IPPROTO_TCP, TCP_USER_TIMEOUT, &kSilenceMs, sizeof kSilenceMs);
     }
     while (socket_ >= 0 && !waiting_.empty()) {
         const ssize_t sent = ::send(socket_, waiting_.data(), waiting_.size(), MSG_NOSIGNAL | MSG_DONTWAIT);

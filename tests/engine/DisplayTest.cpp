@@ -71,3 +71,15 @@ TEST_CASE("the view keeps its shape: what is wider or higher gets room beside it
     engine.frame();
     CHECK(touched == "2 1134 ");
 }
+
+TEST_CASE("after the machine has slept the game is told that its player is back") {
+    ManualClock clock;
+    Engine engine(clock, {.show = Show::OffScreen, .width = 568, .height = 320});
+    int back = 0;
+    engine.loop.events.on("applicationWillEnterForeground", [&back](const Value&) { ++back; });
+    for (const double passed : {0.1, 2.0, 3600.0, 0.1}) {
+        clock.advance(passed);
+        engine.frame();
+    }
+    CHECK(back == 1);
+}
