@@ -32,16 +32,20 @@ void bend(void*, Uint8* stream, int bytes) {
             sample = std::copysign(kBends + (1 - kBends) * std::tanh(over / (1 - kBends)), sample);
 }
 
+int noteLoss(void* lost, SDL_Event* event) {
+    const bool opened = event->adevice.which != 0;
+    if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture && opened)
+        *static_cast<std::atomic<bool>*>(lost) = true;
+    return 0;
+}
+
 }  // namespace
 
 MixerSound::MixerSound() {
-    open_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_F32SYS, 2, 1024) == 0;
-    if (!open_) {
+    if (!open()) {
         printLine(std::string("no sound: ") + SDL_GetError());
         return;
     }
-    Mix_AllocateChannels(kChannels);
-    Mix_SetPostMix(bend, nullptr);
     if (!Loop::find()) return;
     const auto setVolume = [](int volume) {
         Mix_MasterVolume(volume);
@@ -49,20 +53,45 @@ MixerSound::MixerSound() {
     };
     scope_.on("applicationDidEnterBackground", [setVolume](const Value&) { setVolume(0); });
     scope_.on("applicationWillEnterForeground", [setVolume](const Value&) { setVolume(MIX_MAX_VOLUME); });
+    scope_.every(2, [this] {
+        if (lost_) openAgain();
+    });
 }
 
-MixerSound::~MixerSound() {
+MixerSound::~MixerSound() { close(); }
+
+bool MixerSound::open() {
+    open_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_F32SYS, 2, 1024) == 0;
+    if (!open_) return false;
+    SDL_AddEventWatch(noteLoss, &lost_);
+    Mix_AllocateChannels(kChannels);
+    Mix_SetPostMix(bend, nullptr);
+    return true;
+}
+
+void MixerSound::close() {
     if (open_) {
+        SDL_DelEventWatch(noteLoss, &lost_);
         Mix_HaltChannel(-1);
         stopMusic();
-        for (const auto& [name, chunk] : effects_) Mix_FreeChunk(chunk);
+        for (const auto& [name, chunk] : std::exchange(effects_, {})) Mix_FreeChunk(chunk);
+        voices_.clear();
         Mix_CloseAudio();
+        open_ = false;
     }
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
+void MixerSound::openAgain() {
+    const std::string music = Mix_PausedMusic() ? "" : wanted_;
+    close();
+    lost_ = !open();
+    if (!music.empty()) playMusic(music, true);
+}
+
 void MixerSound::playMusic(std::string_view file, bool loops) {
     stopMusic();
+    wanted_ = file;
     SDL_RWops* const bytes = open_ ? openFile(file) : nullptr;
     if (!bytes) return;
     music_ = Mix_LoadMUSType_RW(bytes, MUS_NONE, 1);
@@ -71,6 +100,7 @@ void MixerSound::playMusic(std::string_view file, bool loops) {
 }
 
 void MixerSound::stopMusic() {
+    wanted_.clear();
     if (!music_) return;
     Mix_HaltMusic();
     Mix_FreeMusic(music_);

@@ -1,7 +1,9 @@
 // Sound through the device's mixer. Files are known by their content, whatever their names end in. Equal effects that
-// begin in one frame sound as one, a little louder; when all voices are taken, the oldest ends for the new one.
+// begin in one frame sound as one, a little louder; when all voices are taken, the oldest ends for the new one. When
+// the device is unplugged the music goes on from its beginning on whatever there is now, or will be.
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <map>
 #include <string>
@@ -37,11 +39,16 @@ private:
         bool loops = false;
     };
 
+    bool open();
+    void close();
+    void openAgain();
     Mix_Chunk* effect(std::string_view file);
     int join(const Mix_Chunk*, std::uint64_t now);  // the voice that has just begun the same; 0: none
 
     bool open_ = false;
+    std::atomic<bool> lost_ = false;  // the device; told by a thread of its own
     _Mix_Music* music_ = nullptr;
+    std::string wanted_;                                      // the music that would be heard if there were a device
     std::map<std::string, Mix_Chunk*, std::less<>> effects_;  // by name; null: missing or broken
     std::map<int, Voice> voices_;                             // by the mixer's channel
     int lastId_ = 0;

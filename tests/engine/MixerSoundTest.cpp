@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "TempFolder.h"
+#include "base/Loop.h"
 #include "base/WholeFile.h"
 #include "engine/Files.h"
 #include "engine/MixerSound.h"
@@ -26,6 +27,27 @@ std::string wave() {
     return "RIFF" + number(36 + size, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) + number(44100, 4) +
            number(88200, 4) + number(2, 2) + number(16, 2) + "data" + number(size, 4) + samples;
 }
+
+// From start() to end() whoever opens the sound device gets a file.
+class Recording {
+public:
+    void start() const {
+        SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
+        SDL_setenv("SDL_DISKAUDIOFILE", file_.c_str(), 1);
+        SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
+    }
+    std::vector<float> end() const {
+        SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+        const std::string bytes = readWholeFile(file_).value_or("");
+        std::vector<float> samples(bytes.size() / sizeof(float));
+        std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(float));
+        return samples;
+    }
+
+private:
+    TempFolder folder_;
+    std::string file_ = (folder_.path() / "heard").string();
+};
 
 }  // namespace
 
@@ -60,24 +82,38 @@ TEST_CASE("sounds are known by their content, and missing ones are silent") {
 
 TEST_CASE("many sounds at once are loud, not broken") {
     const TempFolder folder;
-    const std::string heard = (folder.path() / "heard").string();
-    SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
-    SDL_setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
-    SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
     writeWholeFile(folder.path() / "strike.mp3", wave());
     Files files({folder.path().string()}, "");
+    const Recording recording;
+    recording.start();
     {
         MixerSound sound;
         for (int i = 0; i < 12; ++i) sound.playEffect("strike.mp3", true);
         SDL_Delay(10);
     }
-    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-
-    const std::string bytes = readWholeFile(heard).value_or("");
-    std::vector<float> samples(bytes.size() / sizeof(float));
-    std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(float));
+    const std::vector<float> samples = recording.end();
     REQUIRE(!samples.empty());
     const float loudest = *std::max_element(samples.begin(), samples.end());
     CHECK(loudest > 0.9f);
     CHECK(loudest <= 1);
+}
+
+TEST_CASE("when the sound device is unplugged the music goes on on another one") {
+    const TempFolder folder;
+    writeWholeFile(folder.path() / "theme.mp3", wave());
+    Files files({folder.path().string()}, "");
+    const ManualClock clock;
+    Loop loop(clock);
+    const Recording recording;
+    {
+        MixerSound sound;
+        sound.playMusic("theme.mp3", true);
+        recording.start();  // the next device to be found
+        SDL_Event unplugged{.adevice = {.type = SDL_AUDIODEVICEREMOVED, .which = 2}};
+        SDL_PushEvent(&unplugged);
+        loop.timers.advance(2);
+        SDL_Delay(10);
+    }
+    const std::vector<float> samples = recording.end();
+    CHECK(std::ranges::any_of(samples, [](float sample) { return sample != 0; }));
 }
