@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <cstring>
 #include <stdexcept>
 #include <utility>
@@ -20,8 +21,11 @@ namespace {
 
 constexpr int kMouse = 0;
 constexpr float kWidth = 1136, kLowest = 640, kHighest = 852;
+constexpr int kLeastWidth = 320, kLeastHeight = 180;  // pixels, of a window that the player makes smaller
 
 bool startVideo(bool offScreen) {
+    // Without the folder in which Wayland keeps its connections, the question for one only prints a complaint.
+    if (!std::getenv("XDG_RUNTIME_DIR")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,kmsdrm");
     if (offScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
 }
@@ -68,6 +72,7 @@ void Display::open(const Options& options) {
                                options.height, flags);
     context_ = window_ ? SDL_GL_CreateContext(window_) : nullptr;
     if (!context_) throw std::runtime_error(std::string("no OpenGL ES 2: ") + SDL_GetError());
+    SDL_SetWindowMinimumSize(window_, kLeastWidth, kLeastHeight);
     SDL_GL_SetSwapInterval(offScreen_ ? 0 : 1);
     SDL_StopTextInput();
 }
