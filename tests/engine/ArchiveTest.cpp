@@ -1,5 +1,8 @@
 #include <doctest/doctest.h>
+#include <fcntl.h>
+#include <unistd.h>
 
+#include <cerrno>
 #include <filesystem>
 #include <string>
 #include <utility>
@@ -11,6 +14,14 @@
 #include "engine/Archive.h"
 
 using namespace qv;
+
+static bool hasLinks = true;  // some disks have none
+
+extern "C" int link(const char* from, const char* to) noexcept {  // in place of the system's
+    if (hasLinks) return ::linkat(AT_FDCWD, from, AT_FDCWD, to, 0);
+    errno = EPERM;
+    return -1;
+}
 
 TEST_CASE("an archive is laid over the folder whole or not at all") {
     const TempFolder home;
@@ -51,4 +62,18 @@ TEST_CASE("an archive is laid over the folder whole or not at all") {
         CHECK_MESSAGE(!std::filesystem::exists(home.path() / "evil.txt"), what);
         CHECK_MESSAGE(!std::filesystem::exists(home.path() / "download.new"), what);
     }
+}
+
+TEST_CASE("on a disk without links an update keeps what it does not bring") {
+    const TempFolder home;
+    const auto folder = home.path() / "download", file = home.path() / "update.zip";
+    hasLinks = false;
+    for (const std::string& bytes :
+         {zip({{"res/a.txt", "one"}, {"res/b.txt", "two"}}), zip({{"res/b.txt", "three"}})}) {
+        REQUIRE(writeWholeFile(file, bytes));
+        CHECK(unpackArchive(file, folder));
+    }
+    hasLinks = true;
+    CHECK(readWholeFile(folder / "res/a.txt") == "one");
+    CHECK(readWholeFile(folder / "res/b.txt") == "three");
 }

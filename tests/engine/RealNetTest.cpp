@@ -1,6 +1,10 @@
+#include <dlfcn.h>
 #include <doctest/doctest.h>
+#include <netdb.h>
 
+#include <atomic>
 #include <chrono>
+#include <cstdlib>
 #include <filesystem>
 #include <map>
 
@@ -11,6 +15,16 @@
 #include "engine/RealNet.h"
 
 using namespace qv;
+
+static std::atomic<bool> nameServerIsSilent = false;
+
+// In place of the system's.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
+    for (int waited = 0; nameServerIsSilent && waited < 3000; ++waited)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    static const auto asked = reinterpret_cast<decltype(&getaddrinfo)>(::dlsym(RTLD_NEXT, "getaddrinfo"));
+    return asked(name, service, hints, found);
+}
 
 namespace {
 
@@ -115,4 +129,21 @@ TEST_CASE_FIXTURE(Fixture, "a connection keeps what is written early and notices
     CHECK_FALSE(line->connected());
     const auto refused = net.connect("127.0.0.1", 1);
     CHECK(waitFor([&] { return refused->failed(); }));
+}
+
+TEST_CASE_FIXTURE(Fixture, "while a name server keeps silent the game goes on, and may end") {
+    ::setenv("no_proxy", "nowhere.test", 1);
+    nameServerIsSilent = true;
+    const double start = clock.steady();
+    int answers = 0;
+    const int lost = net.get("http://nowhere.test/", [&](const HttpReply&) { answers += 100; });
+    auto line = net.connect("nowhere.test", 80);
+    net.get(server.url("/empty"), [&](const HttpReply&) { ++answers; });
+    CHECK(waitFor([&] { return answers != 0; }));
+    CHECK(answers == 1);
+    CHECK_FALSE(line->failed());
+    line.reset();
+    net.abort(lost);
+    CHECK(clock.steady() - start < 1);
+    nameServerIsSilent = false;
 }

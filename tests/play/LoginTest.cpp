@@ -145,6 +145,13 @@ TEST_CASE("a player stays on the server that he chose") {
     CHECK(player.sees("龙脊要塞"));
 }
 
+TEST_CASE("letters that no font has do not get into a lord's name") {
+    Player player(Player::At::FirstStart);
+    player.registerAccount();
+    player.createLord("寒\U0001F600江\U0010FFFD雪\u0301");
+    CHECK(USER_DATA["nickname"].text() == "寒江雪");
+}
+
 TEST_CASE("a proposed name comes too late for one that was typed") {
     Player player(Player::At::FirstStart);
     player.registerAccount();
