@@ -22,10 +22,7 @@ void build(Picture& frame, float x, float y, int w, int h, bool undead, const st
     site.groundNear = 0;  // too grainy for small figures
     make(site);
     const int left = int(std::floor(x)) - w / 2, top = int(std::floor(y)) - h * 3 / 5;
-    Scene::Picture drawn = site.render(w, h, scale, x - float(left), y - float(top), 2, 1);
-    Picture p;
-    p.w = drawn.w, p.h = drawn.h, p.px = std::move(drawn.px);
-    over(frame, p, left, top);
+    over(frame, site.render(w, h, scale, x - float(left), y - float(top), 2), left, top);
 }
 
 float headingOf(float right, float down) {  // the way on the ground that leads so over the screen

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "Recipes.h"
-#include "solids/Masonry.h"
+#include "solids/Space.h"
 
 namespace art {
 

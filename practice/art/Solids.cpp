@@ -7,6 +7,7 @@
 #include "Kit.h"
 #include "Recipes.h"
 #include "Store.h"
+#include "solids/Land.h"
 #include "solids/Site.h"
 
 namespace art {
@@ -25,12 +26,6 @@ const Plans& allPlans() {
         return m;
     }();
     return plans;
-}
-
-Picture taken(Scene::Picture&& p) {
-    Picture out;
-    out.w = p.w, out.h = p.h, out.px = std::move(p.px);
-    return out;
 }
 
 // A plan by name, by the rules of ids, or by the rank of a city.
@@ -146,7 +141,7 @@ const Picture& solid(const std::string& name, bool undead) {
         const Plan& plan = found->second;
         Site site(undead && !goods ? art::undead() : human());
         plan.make(site);
-        return taken(site.render(plan.w, plan.h, plan.scale, plan.ox, plan.oy, 3, 1));
+        return site.render(plan.w, plan.h, plan.scale, plan.ox, plan.oy);
     });
 }
 
@@ -157,7 +152,7 @@ const Picture& openLand(const std::string& name, bool undead) {
     return store.get(full, [&] {
         const auto found = all.find(full);
         if (found == all.end()) throw std::runtime_error("no land \"" + full + "\"");
-        return taken(found->second.draw(1));
+        return found->second.draw();
     });
 }
 

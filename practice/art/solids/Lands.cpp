@@ -1,5 +1,69 @@
 // Ground of the city layers and of the battlefield.
-#include "Site.h"
+#include <algorithm>
+#include <cmath>
+
+#include "Land.h"
+
+namespace masonry {
+
+art::Picture Land::draw() const {
+    art::Picture out(w, h);
+    for (int y = 0; y < h; y++)
+        for (int x = 0; x < w; x++) point(x, y, out.at(x, y));
+    return out;
+}
+
+float Land::height(float u, float v) const {
+    return fbm(u * .16f, v * .16f, seed) * 3.2f + fbm(u * .7f, v * .7f, seed + 9) * .55f;
+}
+
+void Land::point(int x, int y, std::uint8_t* px) const {
+    float a = 1, top = 0;
+    if (edge) {
+        top = edge(float(x)) + (noise(x * .11f, 3, seed) - .5f) * 5 + (noise(x * .6f, 5, seed) - .5f) * 4;
+        a = clamp01(y - top);
+        if (a <= 0) return;
+    }
+    float X = x / scale, Y = 2 * y / scale, u = (X + Y) * .7071f, v = (Y - X) * .7071f, e = .12f;
+    float hx = height(u + e, v) - height(u - e, v), hy = height(u, v + e) - height(u, v - e);
+    V n = norm({-hx / (2 * e), -hy / (2 * e), 1.0f});
+    float lit = .32f + .95f * std::max(0.f, dot(n, norm({.13f, .80f, .80f})));
+    float g = fbm(u * .22f, v * .22f, seed + 2), t = fbm(u * .9f, v * .9f, seed + 3);
+    V c = mix(low, mid, smooth(.25f, .55f, g));
+    c = mix(c, high, smooth(.5f, .8f, g) * .8f);
+    c = c * (.74f + .52f * t);
+    float blade = noise(x * .85f, y * .32f, seed + 5) * .6f + noise(x * 1.7f, y * .7f, seed + 6) * .4f;
+    c = c * (.78f + .44f * blade);
+    c = mix(c, dry * (.8f + .4f * blade), smooth(1 - dryness, 1.02f - dryness * .5f, t * .55f + g * .55f) * .8f);
+    float road = 9;
+    for (const Road& r : roads) {
+        float ax = r.x1 - r.x0, ay = 2 * (r.y1 - r.y0), bx = x - r.x0, by = 2 * (y - r.y0),
+              k = clamp01((ax * bx + ay * by) / std::max(1e-3f, ax * ax + ay * ay));
+        float dx = bx - ax * k, dy = by - ay * k;
+        road = std::min(road, std::sqrt(dx * dx + dy * dy) / r.half + (t - .5f) * .55f);
+    }
+    if (road < 1.35f) {
+        c = mix(dry * (.7f + .6f * blade), c, smooth(.95f, 1.35f, road));
+        if (road < 1) {
+            float s = .85f, q = u / s + .3f * noise(u * 1.3f, v * 1.3f, 2),
+                  p = v / s + .3f * noise(u * 1.3f, v * 1.3f, 3);
+            int row = int(std::floor(p));
+            q += (row & 1) * .5f;
+            int k = int(std::floor(q));
+            float j = std::min(std::min(q - k, k + 1 - q), std::min(p - row, row + 1 - p));
+            V st = stone * (.72f + .5f * hash(k, row, 51)) * (.85f + .3f * blade);
+            st = mix(joint, st, smooth(.03f, .14f, j));
+            c = mix(st, c, smooth(.72f, .98f, road));
+        }
+    }
+    c = c * mix(V{1.18f, 1.04f, .84f}, V{.86f, .88f, 1.12f}, cool) * lit * (1.75f - .2f * cool);
+    if (edge) c = c * (1 + .5f * smooth(7, 0, y - top));
+    c = mix(c, haze, hazeTop + (hazeBottom - hazeTop) * clamp01((y - top) / std::max(1.f, h - top)));
+    const auto byte = [](float share) { return std::uint8_t(share * 255 + .5f); };
+    px[0] = byte(onScreen(c.x)), px[1] = byte(onScreen(c.y)), px[2] = byte(onScreen(c.z)), px[3] = byte(a);
+}
+
+}  // namespace masonry
 
 namespace art {
 

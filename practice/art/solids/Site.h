@@ -1,6 +1,7 @@
 // A building site: materials of both peoples and the parts from which buildings, trees and goods are put together.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <string>
 
@@ -237,17 +238,16 @@ struct Site : Scene {
     }
     void crystal(float x, float y, float z, float s, const Paint& g) {
         hip(x, y, z, .2f * s, .2f * s, .01f, .2f * s, .2f * s, g);
-        Shape& a = poly({x, y, z}, .5f,
-                        {{{1, 0, -.35f}, .3f * s},
-                         {{-1, 0, -.35f}, .3f * s},
-                         {{0, 1, -.35f}, .3f * s},
-                         {{0, -1, -.35f}, .3f * s},
-                         {{1, 0, .45f}, 1.15f * s},
-                         {{-1, 0, .45f}, 1.15f * s},
-                         {{0, 1, .45f}, 1.15f * s},
-                         {{0, -1, .45f}, 1.15f * s}},
-                        {s, s, 0}, 2.7f * s, g);
-        (void)a;
+        poly({x, y, z}, .5f,
+             {{{1, 0, -.35f}, .3f * s},
+              {{-1, 0, -.35f}, .3f * s},
+              {{0, 1, -.35f}, .3f * s},
+              {{0, -1, -.35f}, .3f * s},
+              {{1, 0, .45f}, 1.15f * s},
+              {{-1, 0, .45f}, 1.15f * s},
+              {{0, 1, .45f}, 1.15f * s},
+              {{0, -1, .45f}, 1.15f * s}},
+             {s, s, 0}, 2.7f * s, g);
     }
     void spikes(float x, float y, float r, int n) {
         if (k.dark)
@@ -296,12 +296,11 @@ struct Plan {
 };
 using Plans = std::map<std::string, Plan>;
 
-void cityPlans(Plans&);               // buildings of the home city
-void sceneryPlans(Plans&);            // what stands between them
-void worldPlans(Plans&);              // cities, gathering places and ruins of the world map
-void wildPlans(Plans&);               // trees and traces in the wilds around them
-void fieldPlans(Plans&);              // farms, quarries and mines outside the walls, by stage
-void goodsPlans(Plans&);              // money, chests, potions, books, stones
-std::map<std::string, Land> lands();  // strips of open ground
+void cityPlans(Plans&);     // buildings of the home city
+void sceneryPlans(Plans&);  // what stands between them
+void worldPlans(Plans&);    // cities, gathering places and ruins of the world map
+void wildPlans(Plans&);     // trees and traces in the wilds around them
+void fieldPlans(Plans&);    // farms, quarries and mines outside the walls, by stage
+void goodsPlans(Plans&);    // money, chests, potions, books, stones
 
 }  // namespace art

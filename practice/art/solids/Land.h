@@ -1,0 +1,41 @@
+// Open land: strips of ground for the city layers, the battlefield and the map.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Picture.h"
+#include "Space.h"
+
+namespace masonry {
+
+struct Road {  // in picture points
+    float x0, y0, x1, y1, half;
+};
+
+struct Land {
+    int w = 800, h = 400, seed = 1;
+    float scale = 15;  // points per unit, as for the buildings on it
+    V low = rgb(0x3C5528), mid = rgb(0x5E7A3C), high = rgb(0x8C9A52), dry = rgb(0x9A8052), stone = rgb(0xA0957F),
+      joint = rgb(0x55533A), haze = rgb(0xBFD0DA);
+    float hazeTop = 0, hazeBottom = 0, dryness = .30f;
+    float cool = 0;                    // moonlight instead of sunlight
+    std::function<float(float)> edge;  // upper outline: y by x; none = fills the picture
+    std::vector<Road> roads;
+
+    art::Picture draw() const;
+
+private:
+    float height(float u, float v) const;
+    void point(int x, int y, std::uint8_t* px) const;
+};
+
+}  // namespace masonry
+
+namespace art {
+
+std::map<std::string, masonry::Land> lands();  // by the names that recipes call them
+
+}  // namespace art

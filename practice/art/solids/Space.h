@@ -1,0 +1,63 @@
+// What drawing solids counts with: vectors, colours as linear light, and smooth chance.
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+
+namespace masonry {
+
+struct V {
+    float x = 0, y = 0, z = 0;
+};
+inline V operator+(V a, V b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
+inline V operator-(V a, V b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
+inline V operator*(V a, float s) { return {a.x * s, a.y * s, a.z * s}; }
+inline V operator*(V a, V b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
+inline float dot(V a, V b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+inline V cross(V a, V b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
+inline V norm(V a) { return a * (1.f / std::sqrt(std::max(1e-12f, dot(a, a)))); }
+inline float clamp01(float x) { return x < 0 ? 0 : x > 1 ? 1 : x; }
+inline float smooth(float a, float b, float x) {
+    float t = clamp01((x - a) / (b - a));
+    return t * t * (3 - 2 * t);
+}
+inline V mix(V a, V b, float t) { return a * (1 - t) + b * t; }
+
+// "#RRGGBB" as linear light
+inline V rgb(uint32_t h) {
+    auto f = [](uint32_t c) { return std::pow(float(c & 255) / 255.f, 2.2f); };
+    return {f(h >> 16), f(h >> 8), f(h)};
+}
+
+inline float hash(int x, int y, int s = 0) {
+    uint32_t h = uint32_t(x) * 374761393u + uint32_t(y) * 668265263u + uint32_t(s) * 2147483647u + 1274126177u;
+    h = (h ^ (h >> 13)) * 1274126177u;
+    h ^= h >> 16;
+    h = h * 2246822519u;
+    return float((h ^ (h >> 15)) & 0xffffff) / 16777216.f;
+}
+inline float noise(float x, float y, int s = 0) {
+    int xi = int(std::floor(x)), yi = int(std::floor(y));
+    float u = x - xi, v = y - yi;
+    u = u * u * (3 - 2 * u), v = v * v * (3 - 2 * v);
+    float a = hash(xi, yi, s), b = hash(xi + 1, yi, s), c = hash(xi, yi + 1, s), d = hash(xi + 1, yi + 1, s);
+    return a + (b - a) * u + (c - a) * v + (a - b - c + d) * u * v;
+}
+inline float fbm(float x, float y, int s = 0) {
+    return 0.5f * noise(x, y, s) + 0.27f * noise(x * 2.1f, y * 2.1f, s + 1) + 0.15f * noise(x * 4.3f, y * 4.3f, s + 2) +
+           0.08f * noise(x * 8.9f, y * 8.9f, s + 3);
+}
+inline float noise3(V p, int s = 0) {
+    return (noise(p.x + p.z * 0.7f, p.y - p.z * 0.9f, s) + noise(p.y * 1.1f + 7, p.z * 1.3f + p.x * 0.3f, s + 5)) *
+           0.5f;
+}
+
+// Light as the screen shows it, 0 to 1: a soft shoulder, then the screen's gamma.
+inline float onScreen(float x) {
+    x = std::max(0.f, x);
+    x = x * (1 + x * .12f) / (1 + x * .62f);
+    return clamp01(std::pow(x, 1 / 2.2f) * 1.05f);
+}
+
+}  // namespace masonry
