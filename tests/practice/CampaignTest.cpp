@@ -140,3 +140,16 @@ TEST_CASE("a won challenge lifts a lord on the arena's ladder and costs one of t
     CHECK(after["arena_data"]["rank_score"].num() > page["arena_data"]["rank_score"].num());
     CHECK(after["list"].at(0)["status"].is(1));
 }
+
+TEST_CASE("whoever leads the arena meets five rivals, none of them twice") {
+    Campaigner player;
+    player.begin();
+    for (int draw = 0; draw < 5; ++draw) {
+        player.server.lastLord()["arena"].set("score", 99999);
+        player.server.lastLord()["userdata"].set("v_money1", 1000);
+        std::set<int> rivals;
+        for (const Value& rival : player.ask(serverApi::arena_do_refresh_arena)["data"]["list"].rows())
+            rivals.insert(rival["id"].integer());
+        CHECK(rivals.size() == 5);
+    }
+}

@@ -1,6 +1,7 @@
 // The arena: five rivals to challenge, a ladder to climb, and its ranking lists.
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "app/constant/serverApi.h"
 #include "practice/server/Deeds.h"
@@ -40,10 +41,11 @@ void draw(Call& call) {
     const int place = placeFor(scoreOf(call.lord), call.now);
     const std::vector<int> ladder = ladderAt(call.now);
     Value rivals = Value::list();
+    std::set<int> drawn;
     for (int i = 0; i < kOpponents; ++i) {
-        const int wanted = place + (i == 0 ? 3 : -1 - i * 2 - randomBelow(2));
-        const auto step = static_cast<std::size_t>(std::clamp(wanted, 1 + i, kRivals - i));
-        rivals.push({{"id", ladder[step - 1]}, {"status", 0}});
+        int step = std::clamp(place + (i == 0 ? 3 : -1 - i * 2 - randomBelow(2)), 1, kRivals);
+        while (!drawn.insert(step).second) ++step;  // at the top of the ladder they stand close together
+        rivals.push({{"id", ladder[static_cast<std::size_t>(step) - 1]}, {"status", 0}});
     }
     call.lord["arena"].set("rivals", rivals);
 }
