@@ -18,7 +18,7 @@ namespace {
 
 constexpr std::string_view kJoin = "/guild/join_rally", kCallOff = "/guild/end_rally";
 constexpr double kEvery = 1800, kGathers = 1500;  // seconds: from one call of the members to the next, and open
-constexpr int kPlaces = 6, kFollowers = 3, kFarthest = 14, kWaits = 2, kOnItsWay = 11;
+constexpr int kPlaces = 6, kFollowers = 3, kFarthest = 14;
 
 // The nearest monster, though not at the very gate.
 int prey(Call& call) {
@@ -64,7 +64,7 @@ Value calledBy(const Value& lord, Value march) {
                  {"place", march["target"]},
                  {"at", march["begintime"]},
                  {"lasts", march["time"].num() - march["begintime"].num()},
-                 {"open", march["status"].is(kWaits) ? 1 : 0},
+                 {"open", march["status"].is(kWaiting) ? 1 : 0},
                  {"friends", march["friends"]},
                  {"armies", march["armies"]}};
 }
@@ -75,7 +75,7 @@ std::vector<Value> allRallies(Call& call, const Value& guild) {
         const Value lord = call.server.world().lord(std::stoi(uid)), marches = lord["marches"];
         for (const std::string& id : marches.keys())
             if (marches[id]["type"].is(kRallying) &&
-                (marches[id]["status"].is(kWaits) || marches[id]["status"].is(kOnItsWay)))
+                (marches[id]["status"].is(kWaiting) || marches[id]["status"].is(kRallyGoing)))
                 rallies.push_back(calledBy(lord, marches[id]));
     }
     if (const Value rally = present(call, guild); rally.present()) rallies.push_back(rally);
@@ -225,10 +225,11 @@ Value lordPlace(Call& call, const std::string& id, const Value& uid) {
                         {"name", named(lord["userdata"]["nickname"].text(), "#7CE86A")},
                         {"army_num", soldiers},
                         {"queue_id", std::stoi(id)},
-                        {"status_show", march["status"].is(1)        ? "行军中"
-                                        : march["status"].is(kWaits) ? "已到达"
-                                                                     : "已出战"}};
-    if (march["status"].is(1)) place.merge({{"status", 1}, {"use_time", std::ceil(march["time"].num() - call.now)}});
+                        {"status_show", march["status"].is(kGoing)     ? "行军中"
+                                        : march["status"].is(kWaiting) ? "已到达"
+                                                                       : "已出战"}};
+    if (march["status"].is(kGoing))
+        place.merge({{"status", 1}, {"use_time", std::ceil(march["time"].num() - call.now)}});
     return place;
 }
 
@@ -310,7 +311,7 @@ Value join(Call& call, Value guild) {
 
 Value callOff(Call& call, Value) {
     const Value march = call.lord["marches"][call.parm["queue_id"].text()];
-    if (!march["status"].is(kWaits)) return refuse("这次集结已经结束");
+    if (!march["status"].is(kWaiting)) return refuse("这次集结已经结束");
     turnBack(call, march);
     return reply({{"remove_mass_qid", march["id"]}});
 }

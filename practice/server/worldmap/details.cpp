@@ -208,8 +208,7 @@ Value guildCard(Call& call) {
     return reply(cardOf(call, guild));
 }
 
-// Answers
-// --------------------------------------------------------------------------------------------------------------
+// Answers ----------------------------------------------------------------------------------------------------------
 
 Value answerFor(Value data, int place) {
     data.merge({{"type", kDetailScreen}, {"id", place}});

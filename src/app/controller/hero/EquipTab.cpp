@@ -173,8 +173,7 @@ void EquipTab::playStrengthening(const Value& results) {
     }
 }
 
-// Tasks and the tutorial
-// -----------------------------------------------------------------------------------------------
+// Tasks and the tutorial --------------------------------------------------------------------------------------------
 
 Node* EquipTab::getTaskButton(int step, const Value& task) {
     switch (step) {

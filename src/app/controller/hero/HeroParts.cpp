@@ -99,10 +99,6 @@ void AttributeBox::showGain(std::string_view attribute, double gain) {
         if (line.attribute == attribute) line.gain->setText(gain != 0 ? "+" + numberText(gain) : "");
 }
 
-void AttributeBox::clearGains() {
-    for (const Line& line : lines_) line.gain->setText("");
-}
-
 // Materials ---------------------------------------------------------------------------------------------------------
 
 std::unique_ptr<Node> createMaterialBox(const Value& stuff, std::function<void(FaceButton&)> choose) {

@@ -35,7 +35,6 @@ class AttributeBox : public Node {
 public:
     explicit AttributeBox(const Value& lines);
     void showGain(std::string_view attribute, double gain);  // beside its value; nothing for 0
-    void clearGains();
 
 private:
     struct Line {

@@ -194,8 +194,7 @@ void LevelTab::requestHeroUpgrade() {
     act(serverApi::do_upgrade, Value{{"type", hero_["type"]}, {"bid", hero_["bid"]}, {"stuff", order}}, "card_info");
 }
 
-// Tasks and the tutorial
-// -----------------------------------------------------------------------------------------------
+// Tasks and the tutorial --------------------------------------------------------------------------------------------
 
 Node* LevelTab::getTaskButton(int step, const Value&) {
     switch (step) {

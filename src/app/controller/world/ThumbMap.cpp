@@ -137,8 +137,8 @@ void ThumbMap::showFriends(bool on) {
         friends_->removeChildren();
         if (!friendsShown_) return;
         for (const Value& entry : reply["data"]["map"].rows())
-            place<Sprite>(*friends_, pointOf({Value(entry)["id"].integer(1)}), kByBottom,
-                          "world/ico_collect_" + Value(entry)["fav_type"].text("1") + "_1.png");
+            place<Sprite>(*friends_, pointOf({entry["id"].integer(1)}), kByBottom,
+                          "world/ico_collect_" + entry["fav_type"].text("1") + "_1.png");
     });
 }
 

@@ -279,8 +279,8 @@ void WorldBZCtrl::addInfo(Node& content) {
 std::string WorldBZCtrl::marchTime() const {
     if (massTime_.present())
         for (const Value& entry : target_["mass_time"].rows())
-            if (Value(entry)["id"].sameText(massTime_))
-                return qvdisplay::formatTime(Value(entry)["time"].num(), qvdisplay::Hours::Always);
+            if (entry["id"].sameText(massTime_))
+                return qvdisplay::formatTime(entry["time"].num(), qvdisplay::Hours::Always);
     const SIdx home{USER_DATA["world_loc"].integer()}, there{target_["id"].integer()};
     if (home.v <= 0 || there.v <= 0) return {};
     return qvdisplay::formatTime(team_.seconds(worldSys::get().map, home, there), qvdisplay::Hours::Always);
