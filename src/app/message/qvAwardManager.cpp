@@ -2,6 +2,7 @@
 
 #include "app/constant/gameSys.h"
 #include "app/message/award/AwardView.h"
+#include "app/message/qvAlertManager.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 
@@ -9,7 +10,11 @@ namespace qv {
 
 void showAward(const Value& award) {
     QVScene* scene = gqvSceneManager().getCurScene();
-    if (award.present() && scene) scene->add<AwardView>(award)->setZ(gameSys::kUI_ZORDER_AWARD_22222);
+    if (!award.present() || !scene) return;
+    if (gqvAlertManager().dialogStands())  // would lie over it
+        scene->run(seq(wait(0.1), call([award] { showAward(award); })));
+    else
+        scene->add<AwardView>(award)->setZ(gameSys::kUI_ZORDER_AWARD_22222);
 }
 
 }  // namespace qv

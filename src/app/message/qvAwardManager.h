@@ -5,6 +5,6 @@
 
 namespace qv {
 
-void showAward(const Value& award);  // nothing for an absent one
+void showAward(const Value& award);  // once no dialog stands above it; nothing for an absent one
 
 }  // namespace qv
