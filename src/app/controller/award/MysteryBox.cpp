@@ -33,9 +33,8 @@ MysteryBox::MysteryBox() : PopCtrl("PublicPopCtrl") {
                    {view.w / 2, view.h / 2});
     Node* plate = place(*panel_, std::make_unique<Sprite>("home/ac_n_0.png"), {kMiddle, kPanel.h});
     place(*plate, std::make_unique<Sprite>("home/ac_n_7.png"), {plate->size().w / 2, plate->size().h / 2});
-    const float plateEnd = kMiddle + plate->size().w / 2;
     guildbackBtn = panel_->add<qvButton>(
-        Vec2{(plateEnd + kPanel.w) / 2, kPanel.h},
+        Vec2{kPanel.w - 10, kPanel.h - 6},
         ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] { closeSelf(); }});
     requestData();
 }
@@ -84,9 +83,11 @@ void MysteryBox::addClosedBox(const Value& box) {
 }
 
 void MysteryBox::addButton(bool ready) {
-    const auto open = [this] {
-        sendRequest(serverApi::act_get_secret_box, {}, [this](const Value& reply) {
-            if (reply["data"].present()) show(reply["data"]);
+    const auto open = [this, ready] {
+        sendRequest(serverApi::act_get_secret_box, {}, [this, ready](const Value& reply) {
+            const Value box = reply["data"];
+            if (!ready && box["finish_time"].num() > 0) return closeSelf();  // the player has seen that he must wait
+            if (box.present()) show(box);
         });
     };
     content_->add<qvButton>(Vec2{kMiddle, 50},
