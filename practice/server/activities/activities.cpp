@@ -96,7 +96,7 @@ Value fund(const Call& call) {
                    {"text", "返还" + gems.text() + "晶石"},
                    {"button", stateOf(returnOf(call, row))}});
     }
-    return Value{{"title", {{"num", sum}, {"vip_limit", data()["fund"]["vip"]}}},
+    return Value{{"title", {{"num", sum}, {"vip_limit", data()["fund"]["vip"]}, {"price", data()["fund"]["price"]}}},
                  {"button", stateOf(fundOf(call))},
                  {"list", rows}};
 }

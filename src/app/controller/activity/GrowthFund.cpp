@@ -2,11 +2,13 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
+#include "app/constant/moneySys.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/activity/ActivityRow.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
 #include "kit/qvButton.h"
@@ -20,7 +22,7 @@ using namespace gameSys;
 namespace {
 
 constexpr Size kBox{358, 82};
-constexpr Vec2 kBoxAt{10, 382}, kPurchase{450, 341};
+constexpr Vec2 kBoxAt{10, 382}, kPurchase{450, 327}, kPrice{0, 38};
 
 }  // namespace
 
@@ -62,6 +64,8 @@ void GrowthFund::addPurchase() {
         ->add<qvButton>(Vec2{},
                         ButtonOptions{.normalPath = "home/btn_y_2.png", .text = I18N("购 买"), .clickCallback = buy})
         ->setDarkEnabled(state.is(kShut));
+    if (const Value price = data_["title"]["price"]; price.present())
+        place(*purchase_, createMoneyText(moneySys::kGems, price, {.fontSize = fontSize18, .iconScale = 0.6f}), kPrice);
 }
 
 void GrowthFund::fill(Node& cell, Value payment) {
