@@ -105,8 +105,14 @@ Value forge(Call& call) {
     for (const Value& need : recipe.goods) addItems(call.lord, need.at(0).integer(), -number * need.at(1).integer());
     pay(call.lord, moneySys::kIron, recipe.iron * number);
     const Value piece = shown(cid);
+    Value ordered = piece.copy();
+    ordered.set("num", number);
     startWork(call, kQueue, "", recipe.seconds * number,
-              Value{{"name", recipe.kind.at(1)}, {"cid", cid}, {"num", number}, {"face", piece}});
+              Value{{"name", recipe.kind.at(1)},
+                    {"cid", cid},
+                    {"num", number},
+                    {"face", piece},
+                    {"shows", {{"building", ordered}}}});
     did(call, "forge");
     Value listed = piece.copy();
     listed.set("status_forge", mostOf(call.lord, recipe) > 0 ? 1 : 0);
