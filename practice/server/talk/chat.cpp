@@ -100,6 +100,16 @@ void greet(Call& call) {
                          Value{{"data", said(kWorld, kQuietNews, row.text(), herald(), 1, std::floor(call.now))}});
 }
 
+std::size_t anyOf(std::size_t size) { return static_cast<std::size_t>(randomBelow(static_cast<int>(size))); }
+
+// What one of the others has to say to that; empty when it is no business of theirs.
+std::string answerTo(const std::string& text) {
+    for (const Value& row : practiceData("chat")["answers"].rows())
+        for (const Value& word : row["to"].rows())
+            if (text.find(word.text()) != std::string::npos) return row["say"].at(anyOf(row["say"].size())).text();
+    return {};
+}
+
 Value speak(Call& call, int channel) {
     const std::string text = call.parm["msg"].text();
     if (text.empty() || text.size() > 600) return refuse("说点什么吧");
@@ -109,13 +119,10 @@ Value speak(Call& call, int channel) {
         said(channel, channel, text, speaker(call.lord), call.parm["color"].integer(1), std::floor(call.now));
     add(call, channel, message);
     const std::vector<Rival> talkers = talkersIn(call, channel);
-    if ((channel == kWorld || channel == kGuild) && !talkers.empty()) {
-        const Value answers = practiceData("chat")["answers"];
-        const auto any = [](std::size_t size) { return static_cast<std::size_t>(randomBelow(static_cast<int>(size))); };
+    const std::string answer = answerTo(text);
+    if ((channel == kWorld || channel == kGuild) && !talkers.empty() && !answer.empty())
         add(call, channel,
-            said(channel, channel, answers.at(any(answers.size())).text(), speaker(talkers[any(talkers.size())]), 1,
-                 std::floor(call.now) + 1));
-    }
+            said(channel, channel, answer, speaker(talkers[anyOf(talkers.size())]), 1, std::floor(call.now) + 1));
     return reply(message);
 }
 
