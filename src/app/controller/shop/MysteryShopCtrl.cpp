@@ -205,13 +205,15 @@ void MysteryShopCtrl::addRefresh(const Value& state) {
                                        }});
 }
 
-// A second after it shows zero the merchant has new offers.
+// A second after it shows zero the merchant has new offers. If they do not come, he is asked again.
 void MysteryShopCtrl::addClock(Node& box, double seconds) {
     if (seconds <= 0) return;
     auto* clock = place(box, qvdisplay::newLabel2("", fontSize18), {box.size().w / 2, 16});
-    everySecond(*clock, [this, clock, left = Countdown(seconds), due = false, asked = false]() mutable {
+    everySecond(*clock, [this, clock, left = Countdown(seconds), next = Countdown(seconds + 1)]() mutable {
         clock->setText(qvdisplay::formatTime(left.left()));
-        if (std::exchange(due, left.over()) && !std::exchange(asked, true)) requestData(Fresh::WhenDue);
+        if (!next.over()) return;
+        next = Countdown(15);
+        requestData(Fresh::WhenDue);
     });
 }
 
