@@ -6,6 +6,12 @@
 
 namespace qv {
 
+namespace {
+
+constexpr float kGap = 24;  // the knob reaches half its width over the slider's ends
+
+}  // namespace
+
 CountPicker::CountPicker(CountPickerOptions options)
     : changed_(std::move(options.changed)), maxNum_(options.maxNum), minNum_(options.minNum) {
     const auto button = [&](const char* picture, int by) {
@@ -28,9 +34,9 @@ CountPicker::CountPicker(CountPickerOptions options)
     for (Node* part : {static_cast<Node*>(minus_), static_cast<Node*>(slider_), static_cast<Node*>(plus_)}) {
         part->setAnchor({0.5f, 0.5f});
         part->setPosition({x + part->size().w / 2, height / 2});
-        x += part->size().w + options.gap;
+        x += part->size().w + kGap;
     }
-    setSize({x - options.gap, height});
+    setSize({x - kGap, height});
     update();
     changed_(count());
 }

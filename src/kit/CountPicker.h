@@ -12,7 +12,6 @@ class qvButton;
 struct CountPickerOptions {
     int maxNum = 1, minNum = 1, defaultNum = 1;
     Callback<int> changed{};  // also once from the constructor
-    float gap = 12;           // between the slider and its buttons
     Node* boxNode = nullptr;  // see ButtonOptions
 };
 

@@ -41,20 +41,21 @@ SendResCtrl::SendResCtrl(const Value& transport)
 }
 
 void SendResCtrl::addGoods(Node& column) {
-    constexpr float kIcon = 46, kPicker = 96;
+    constexpr float kIcon = 46, kPicker = 84;
     for (std::size_t i = 0; i < kFieldResources.size(); ++i) {
         const float middle = kGoods.h - kRow * (static_cast<float>(i) + 0.5f);
         if (i % 2 == 1) place(column, qvdisplay::createStripe({kGoods.w - 10, kRow}), {kGoods.w / 2, middle});
         const double stock = gqvGlobalManager().getResValueByCid(kFieldResources[i].id);
         place<Sprite>(column, {kIcon, middle + 12}, kByMiddle, kFieldResources[i].icon);
         place(column, qvdisplay::newLabel2(qvdisplay::formatNumber(stock), fontSize18), {kIcon, middle - 24});
-        amounts_[i] = place(column, qvdisplay::newLabel2("0", fontSize20), {kGoods.w - 38, middle});
+        amounts_[i] = place(column, qvdisplay::newLabel2("0", fontSize20), {kGoods.w - 32, middle});
         pickers_[i] =
             place<CountPicker>(column, {kPicker, middle}, kByLeft,
                                CountPickerOptions{.maxNum = static_cast<int>(std::min<double>(stock, capacity_)),
                                                   .minNum = 0,
                                                   .defaultNum = 0,
                                                   .changed = [this, i](int amount) { change(i, amount); }});
+        pickers_[i]->setScale(0.92f);
     }
 }
 

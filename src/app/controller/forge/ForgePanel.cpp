@@ -14,6 +14,7 @@
 #include "kit/CountPicker.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
+#include "kit/Veil.h"
 #include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Formats.h"
@@ -35,8 +36,7 @@ ForgePanel::ForgePanel(const Value& recipe, std::function<void(int count)> forge
     : seconds_(recipe["build_time"].num()) {
     const Size view = Stage::get().view();
     setSize(view);
-    add<ColourBox>(Colour{0, 0, 0, 100}, view);
-    add<qvButton>(Vec2{view.w / 2, view.h / 2}, ButtonOptions{.size = view, .isScale = false, .silent = true});
+    addVeil(*this);
     const Window window = createWindow1(*this, kWindow, {.callback = [this] { remove(); }});
     window.window->setAnchor({0.5f, 0.5f});
     window.window->setPosition({view.w / 2, view.h / 2});
@@ -131,9 +131,8 @@ void ForgePanel::addCount(Node& window, int most) {
     auto* clock = place<Sprite>(*panel, {kCount.w - 126, kLine}, kByMiddle, "home/icon_time.png");
     clock->setScale(26 / clock->size().h);
     place(*panel, qvdisplay::newLabel2(I18N("锻造花费时间"), fontSize18, darkColor), {kCount.w - 146, kLine}, kByRight);
-    place<CountPicker>(
-        *panel, {kCount.w / 2, 32}, kByMiddle,
-        CountPickerOptions{.maxNum = std::max(1, most), .changed = [this](int count) { show(count); }, .gap = 24});
+    place<CountPicker>(*panel, {kCount.w / 2, 32}, kByMiddle,
+                       CountPickerOptions{.maxNum = std::max(1, most), .changed = [this](int count) { show(count); }});
 }
 
 void ForgePanel::show(int count) {

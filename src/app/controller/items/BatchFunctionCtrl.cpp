@@ -114,7 +114,7 @@ void BatchFunctionCtrl::addPicker(float y) {
     };
     auto* picker = place<CountPicker>(
         *box, {kBox.w / 2, 38}, kByMiddle,
-        CountPickerOptions{.maxNum = range.most, .defaultNum = std::max(1, range.first), .changed = chosen, .gap = 24});
+        CountPickerOptions{.maxNum = range.most, .defaultNum = std::max(1, range.first), .changed = chosen});
     fit(*picker, kBox.w - 20);
 }
 

@@ -96,11 +96,10 @@ void ShopBuyCtrl::addCount(const Value& data, int count) {
     cost_ = place(*box, createMoneyText(money["type"], "", {.fontSize = fontSize20, .iconScale = 0.6f}),
                   {caption("花费", 290), kLine}, kByLeft);
     const int most = mostToBuy(data["buylimit"].num(1), money, isMin_);
-    place<CountPicker>(*box, {kCount.w / 2, 30}, kByMiddle,
-                       CountPickerOptions{.maxNum = most,
-                                          .defaultNum = std::min(count, most),
-                                          .changed = [this](int chosen) { changed(chosen); },
-                                          .gap = 24});
+    place<CountPicker>(
+        *box, {kCount.w / 2, 30}, kByMiddle,
+        CountPickerOptions{
+            .maxNum = most, .defaultNum = std::min(count, most), .changed = [this](int chosen) { changed(chosen); }});
 }
 
 void ShopBuyCtrl::changed(int count) {

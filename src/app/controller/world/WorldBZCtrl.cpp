@@ -230,7 +230,6 @@ void WorldBZCtrl::fillSoldier(Node& cell, std::size_t row) {
                            .minNum = 0,
                            .defaultNum = team_.count(chosen_, soldier),
                            .changed = [this, row, &cell](int count) { changeCount(cell, row, count); },
-                           .gap = 14,
                            .boxNode = soldiers_});
     picker->setScale(std::min(1.0f, (cell.size().w - 100) / picker->size().w));
     picker->setName(kPicker);
