@@ -16,7 +16,7 @@ namespace qv {
 
 namespace {
 
-constexpr float kHeight = 220, kAbove = 90, kEdge = 30;
+constexpr float kHeight = 220, kAbove = 90;
 constexpr int kEmojiInRow = 8, kEmojiPages = 4, kColoursInRow = 7;
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
+#include "kit/Veil.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Colours.h"
 #include "kit/text/Labels.h"
@@ -193,8 +194,7 @@ void SeniorEquipCtrl::showResult(const Value& result) {
     Node* layer = add<Node>();
     layer->setSize(view);
     layer->setZ(200);
-    layer->add<ColourBox>(Colour{0, 0, 0, 110}, view);
-    layer->add<qvButton>(Vec2{view.w / 2, view.h / 2}, ButtonOptions{.size = view, .isScale = false, .silent = true});
+    addVeil(*layer);
     const Window window = createWindow1(*layer, kWindow);
     window.window->setAnchor({0.5f, 0.5f});
     window.window->setPosition({view.w / 2, view.h / 2});

@@ -10,8 +10,8 @@
 #include "app/guide/Tutorial.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
-#include "app/navigation/qvSceneManager.h"
 #include "app/parts/QueueButton.h"
+#include "app/parts/WayHome.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
@@ -41,14 +41,12 @@ constexpr float kAbove = 50;
 BlackSmithCtrl::BlackSmithCtrl() : PageCtrl("BlackSmithCtrl") {
     const Size view = size();
     add(qvdisplay::createFullScreenBitmapByName("home/tjp_bg.png"));
-    const auto round = [&](float x, const char* picture, std::function<void()> press) {
-        auto* button = add<qvButton>(Vec2{x, view.h - 45},
-                                     ButtonOptions{.normalPath = picture, .clickCallback = [press] { press(); }});
-        button->setZ(kAbove);
-        return button;
-    };
-    guildbackBtn = round(view.w - 45, "home/btn_back.png", [] { gqvSceneManager().replaceSceneWithName("HomeScene"); });
-    round(view.w - 138, "home/home_btn_5.png", [] { pushScreen("BagCtrl", kMaterials); });
+    addWayHome(*this);
+    guildbackBtn->setZ(kAbove);
+    add<qvButton>(
+        Vec2{view.w - 138, view.h - 45},
+        ButtonOptions{.normalPath = "home/home_btn_5.png", .clickCallback = [] { pushScreen("BagCtrl", kMaterials); }})
+        ->setZ(kAbove);
 
     const Window window =
         createWindow2(*this, kBoard,

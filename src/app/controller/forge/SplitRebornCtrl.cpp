@@ -2,7 +2,7 @@
 
 #include "app/constant/I18N.h"
 #include "app/controller/forge/SplitView.h"
-#include "app/navigation/qvSceneManager.h"
+#include "app/parts/WayHome.h"
 #include "kit/Backs.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
@@ -25,10 +25,7 @@ SplitRebornCtrl::SplitRebornCtrl() : PageCtrl("SplitRebornCtrl") {
     constexpr float kBar = 76;
     const float width = size().w;
     add(qvdisplay::createFullScreenBitmapByName("home/fj_bg.png", qvdisplay::Cover::Bottom));
-    guildbackBtn = add<qvButton>(Vec2{width - 45, size().h - 45},
-                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
-                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
-                                               }});
+    addWayHome(*this);
     guildbackBtn->setZ(10);
     Node* bar = place(*this, qvdisplay::createScale9Back2({width + 20, kBar}), {width / 2, kBar / 2 - 8});
     bar->setZ(5);

@@ -1,5 +1,7 @@
 #include "app/controller/library/Books.h"
 
+#include <algorithm>
+
 #include "app/constant/gameSys.h"
 #include "kit/Colouring.h"
 #include "kit/face/FaceButton.h"
@@ -24,6 +26,11 @@ bool Books::rested() {
             ended = true;
         }
     return ended;
+}
+
+std::size_t Books::beside(std::size_t number, int by) const {
+    if (by < 0) return number > 0 ? number - 1 : 0;
+    return std::min(number + 1, books_.size() - 1);
 }
 
 Value Books::record(std::size_t number) const {

@@ -107,28 +107,16 @@ void SkillBookCtrl::openBook(std::size_t number) {
     layer->setZ(200);
     addVeil(*layer);
     place<SkillBookView>(*layer, {size().w / 2, size().h / 2}, kByMiddle, books_.record(number),
-                         [this](int what, const Value& use) { pressed(what, use); });
+                         SkillBookCalls{.use = [this](const Value& button) { use(button); },
+                                        .turn = [this](int by) { openBook(books_.beside(selected_, by)); },
+                                        .close = [this] { closeBook(); }});
     open_ = Weak<Node>(layer);
 }
 
-void SkillBookCtrl::pressed(int what, const Value& use) {
-    switch (what) {
-        case SkillBookView::kUse: {
-            Value parm = use["parm"].present() ? use["parm"].copy() : Value::record();
-            if (kind().present()) parm.set("type", kind());
-            ask(use["url"].text(), parm, [this](const Value& data) { show(data); });
-            break;
-        }
-        case SkillBookView::kPrevious:
-            openBook(selected_ > 0 ? selected_ - 1 : 0);
-            break;
-        case SkillBookView::kNext:
-            openBook(std::min(selected_ + 1, books_.size() - 1));
-            break;
-        default:
-            closeBook();
-            break;
-    }
+void SkillBookCtrl::use(const Value& button) {
+    Value parm = button["parm"].present() ? button["parm"].copy() : Value::record();
+    if (kind().present()) parm.set("type", kind());
+    ask(button["url"].text(), parm, [this](const Value& data) { show(data); });
 }
 
 }  // namespace qv

@@ -19,7 +19,7 @@ private:
     void addBook(Node& cell, std::size_t number);
     void openBook(std::size_t number);
     void closeBook();
-    void pressed(int what, const Value& use);
+    void use(const Value& button);
     void tick();
     Value kind() const;  // of the tab's books, as requests name it; absent for all
 

@@ -26,16 +26,16 @@ constexpr float kBook = 170, kTexts = 345;  // middle of the left half, left edg
 
 }  // namespace
 
-SkillBookView::SkillBookView(const Value& book, Callback<int, const Value&> pressed) {
+SkillBookView::SkillBookView(const Value& book, const SkillBookCalls& calls) {
     setSize(kPanel);
     onTouch({.began = [this](const Touch& touch) { return screenBox().contains(touch.at); }});
-    createWindow1(*this, kPanel, {.title = "魔法书", .callback = [pressed] { pressed(kClose, {}); }});
-    addBook(book, pressed);
+    createWindow1(*this, kPanel, {.title = "魔法书", .callback = [close = calls.close] { close(); }});
+    addBook(book, calls);
     addTexts(book);
-    addState(book, pressed);
+    addState(book, calls);
 }
 
-void SkillBookView::addBook(const Value& book, const Callback<int, const Value&>& pressed) {
+void SkillBookView::addBook(const Value& book, const SkillBookCalls& calls) {
     constexpr float kFace = 232, kAside = 115;
     fit(*place(*this, qvdisplay::newLabel2(book["name"], fontSize24, yellowColor), {kBook, 340}), 300);
     auto face = std::make_unique<FaceButton>(book, FaceOptions{.noTips = true, .touchStatus = false});
@@ -43,12 +43,11 @@ void SkillBookView::addBook(const Value& book, const Callback<int, const Value&>
     if (book["light"].is(0)) qvdisplay::darkNode(*face);
     place(*this, std::move(face), {kBook, kFace});
     for (const int way : {-1, 1}) {
-        auto* arrow = add<qvButton>(
-            Vec2{kBook + kAside * static_cast<float>(way), kFace},
-            ButtonOptions{
-                .size = Size{60, 80}, .normalPath = "home/btn_nx.png", .scale = 0.75f, .clickCallback = [pressed, way] {
-                    pressed(way < 0 ? kPrevious : kNext, {});
-                }});
+        auto* arrow = add<qvButton>(Vec2{kBook + kAside * static_cast<float>(way), kFace},
+                                    ButtonOptions{.size = Size{60, 80},
+                                                  .normalPath = "home/btn_nx.png",
+                                                  .scale = 0.75f,
+                                                  .clickCallback = [turn = calls.turn, way] { turn(way); }});
         arrow->setFlippedX(way < 0);
     }
 }
@@ -70,12 +69,12 @@ void SkillBookView::addTexts(const Value& book) {
     section("获取途径", 165, 90, rich(RichText::plain(book["from"].text())));
 }
 
-void SkillBookView::addState(const Value& book, const Callback<int, const Value&>& pressed) {
+void SkillBookView::addState(const Value& book, const SkillBookCalls& calls) {
     constexpr float kState = 80;
     if (const Value use = book["btn"]; use.present()) {
         add<qvButton>(Vec2{kBook, kState}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
                                                          .text = I18N("启 用"),
-                                                         .clickCallback = [pressed, use] { pressed(kUse, use); }});
+                                                         .clickCallback = [call = calls.use, use] { call(use); }});
     } else if (book["remain_cd"].present()) {
         auto* rest = place(*this, qvdisplay::newLabel2("", fontSize22, redColor), {kBook, kState});
         everySecond(*rest, [rest, left = Countdown(book["remain_cd"].num())] {

@@ -4,7 +4,7 @@
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
-#include "app/navigation/qvSceneManager.h"
+#include "app/parts/WayHome.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"
@@ -30,10 +30,7 @@ FortunePage::FortunePage(std::string name, const std::string& title, const std::
     add(qvdisplay::createFullScreenBitmapByName("home/zbs_bg_1.png"));
     auto* plate = place<Sprite>(*this, {size().w / 2, size().h - 10}, kByTop, "home/title_bg_1.png");
     place(*plate, qvdisplay::newLabel2(title, fontSize24, yellowColor2), {plate->size().w / 2, plate->size().h / 2});
-    guildbackBtn = add<qvButton>(Vec2{size().w - 45, size().h - 45},
-                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [] {
-                                                   gqvSceneManager().replaceSceneWithName("HomeScene");
-                                               }});
+    addWayHome(*this);
     addTeller(about);
     scope().on(eventSys::KEY_SHOPBUY_EVENT, [this](const Value& purchase) {
         if (!dice_ || !purchase["info"]["cid"].sameText(price_["card_id"])) return;

@@ -1,7 +1,5 @@
 #include "app/controller/world/WorldSkillBookCtrl.h"
 
-#include <algorithm>
-
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/library/SkillBookView.h"
@@ -76,8 +74,11 @@ void WorldSkillBookCtrl::select(std::size_t number) {
     selected_ = number;
     list_->refresh();
     const Size view = Stage::get().view();
-    open_ = place<SkillBookView>(*this, {view.w / 2, (view.h + kStrip.h + kFoot) / 2}, kByMiddle,
-                                 listData_.record(number), [this](int what, const Value& use) { pressed(what, use); });
+    open_ =
+        place<SkillBookView>(*this, {view.w / 2, (view.h + kStrip.h + kFoot) / 2}, kByMiddle, listData_.record(number),
+                             SkillBookCalls{.use = [this](const Value& button) { use(button); },
+                                            .turn = [this](int by) { select(listData_.beside(selected_, by)); },
+                                            .close = [this] { closeBook(); }});
 }
 
 void WorldSkillBookCtrl::closeBook() {
@@ -87,24 +88,10 @@ void WorldSkillBookCtrl::closeBook() {
     list_->refresh();
 }
 
-void WorldSkillBookCtrl::pressed(int what, const Value& use) {
-    switch (what) {
-        case SkillBookView::kUse: {
-            Value parm = use["parm"].present() ? use["parm"].copy() : Value::record();
-            parm.set("type", kSpells);
-            sendRequest(use["url"].text(), parm, [this](const Value& reply) { show(reply["data"]); });
-            break;
-        }
-        case SkillBookView::kPrevious:
-            select(selected_ > 0 ? selected_ - 1 : 0);
-            break;
-        case SkillBookView::kNext:
-            select(std::min(selected_ + 1, listData_.size() - 1));
-            break;
-        default:
-            closeBook();
-            break;
-    }
+void WorldSkillBookCtrl::use(const Value& button) {
+    Value parm = button["parm"].present() ? button["parm"].copy() : Value::record();
+    parm.set("type", kSpells);
+    sendRequest(button["url"].text(), parm, [this](const Value& reply) { show(reply["data"]); });
 }
 
 }  // namespace qv

@@ -19,7 +19,7 @@ private:
     void fill(Node& cell, std::size_t number);
     void select(std::size_t number);  // and opens it
     void closeBook();
-    void pressed(int what, const Value& use);
+    void use(const Value& button);
 
     static constexpr std::size_t kNone = static_cast<std::size_t>(-1);
 
