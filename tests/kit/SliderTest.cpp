@@ -89,16 +89,16 @@ TEST_CASE("minus and plus count by one within the limits, and on while held") {
     Bar bar;
     std::string counts;
     auto* picker = bar.root().add<CountPicker>(CountPickerOptions{
-        .maxNum = 9, .defaultNum = 8, .changed = [&](int count) { counts += std::to_string(count); }, .gap = 10});
+        .maxNum = 9, .defaultNum = 8, .changed = [&](int count) { counts += std::to_string(count); }});
     bar.engine.frame();
-    bar.touch({250, 20}, {250, 20});  // 40, 10, 180, 10, 40
-    bar.touch({250, 20}, {250, 20});
+    bar.touch({290, 20}, {290, 20});  // 40, 24, 180, 24, 40
+    bar.touch({290, 20}, {290, 20});
     CHECK(counts == "89");
     bar.engine.stage.touchBegan(0, {20, 20});
     bar.pass(0.85);
     bar.engine.stage.touchEnded(0, {20, 20});
     CHECK(counts == "898765");
     picker->reset(1, 1, 1);
-    bar.touch({250, 20}, {250, 20});
+    bar.touch({290, 20}, {290, 20});
     CHECK(picker->count() == 1);
 }
