@@ -80,9 +80,10 @@ Colour mixed(Colour a, Colour b, double k) {
 
 const Run& tone::enamel(std::string_view name) {
     static const std::map<std::string, Run, std::less<>> all = {
-        {"gold", {0xFFDF85, 0xEFA630, 0xB9641A, 0x6A300C}},   {"green", {0xB4E86E, 0x4FA83A, 0x24702C, 0x123C16}},
-        {"blue", {0xA7CBE0, 0x4A7FA6, 0x284F74, 0x122A42}},   {"red", {0xFF9B78, 0xD2402A, 0x85190F, 0x430806}},
-        {"violet", {0xD9A8F0, 0x8A4CB4, 0x512673, 0x270E3C}}, {"grey", {0xC2C6CA, 0x868D94, 0x565C63, 0x2A2E33}}};
+        {"gold", {0xFFDF85, 0xEFA630, 0xB9641A, 0x6A300C}},  {"green", {0xB4E86E, 0x4FA83A, 0x24702C, 0x123C16}},
+        {"blue", {0xA7CBE0, 0x4A7FA6, 0x284F74, 0x122A42}},  {"red", {0xFF9B78, 0xD2402A, 0x85190F, 0x430806}},
+        {"azure", {0xA6DCFF, 0x2F8CF0, 0x1450A8, 0x08203F}}, {"violet", {0xD9A8F0, 0x8A4CB4, 0x512673, 0x270E3C}},
+        {"grey", {0xC2C6CA, 0x868D94, 0x565C63, 0x2A2E33}}};
     const auto found = all.find(name);
     return found == all.end() ? all.at("blue") : found->second;
 }

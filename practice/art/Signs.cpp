@@ -196,6 +196,24 @@ Picture foot(const Order& o) {  // one chevron of a march line; repeats along x
     return p.picture();
 }
 
+// The ground below a fighter in the colour of his side; heroes stand in a ring.
+Picture footing(const Order& o) {
+    const Colour k = o.colour("colour", 0xFFFFFF);
+    Canvas p(o.w, o.h);
+    cairo_translate(p.c(), o.w / 2.0, o.h / 2.0);
+    cairo_scale(p.c(), o.w / 2.0, o.h / 2.0);
+    p.disc(0, 0, 1);
+    const Colour dark = mixed(k, 0x000000, .75);
+    p.glow(0, 0, 0, 1, {dark.faint(.8), dark.faint(.75), k.faint(.75), k.faint(.55), k.faint(0)});
+    if (o.num("ring")) {
+        p.disc(0, 0, .8);
+        p.line(k, .1);
+        p.disc(0, 0, .82);
+        p.line(mixed(k, 0xFFFFFF, .7), .045);
+    }
+    return p.picture();
+}
+
 // Two letters before crossed swords: who fights whom.
 Picture versus(const Order& o) {
     const double s = std::min(o.w, o.h);
@@ -383,6 +401,7 @@ Chapter signRecipes() {
              {"soft_ellipse", [](const Order& o) { return softOval(o.w, o.h, o.num("alpha", .42)); }},
              {"ring", ring},
              {"foot", foot},
+             {"footing", footing},
              {"rays", rays},
              {"versus", versus},
              {"ward", ward},

@@ -49,9 +49,33 @@ Picture standing(const Picture& figure, int size, int foot, const Stance& s = {}
     return frame;
 }
 
+// A line in the colour of its side around a figure, so that it can be told apart in a crowd.
+Picture rimmed(const Picture& figure, Colour rim, int wide) {
+    Picture out = figure;
+    for (int y = 0; y < out.h; y++)
+        for (int x = 0; x < out.w; x++) {
+            std::uint8_t* spot = out.at(x, y);
+            if (spot[3] == 255) continue;
+            int near = 0;
+            for (int dy = -wide; dy <= wide; dy++)
+                for (int dx = -wide; dx <= wide; dx++)
+                    if (dx * dx + dy * dy <= wide * wide && x + dx >= 0 && x + dx < out.w && y + dy >= 0 &&
+                        y + dy < out.h)
+                        near = std::max<int>(near, figure.at(x + dx, y + dy)[3]);
+            const double own = spot[3] / 255.0, behind = near / 255.0 * rim.a * (1 - own), all = own + behind;
+            if (all <= 0) continue;
+            const double tones[] = {rim.r, rim.g, rim.b};
+            for (int i = 0; i < 3; i++)
+                spot[i] = std::uint8_t(std::lround((spot[i] * own + tones[i] * 255 * behind) / all));
+            spot[3] = std::uint8_t(std::lround(all * 255));
+        }
+    return out;
+}
+
 Picture figureOf(const std::string& file, const std::string& side, unsigned look, double lunge = 0) {
     const Picture small = unit(file, side);
-    return small ? twice(small) : drawnKnight(120, 110, look, side == "red", lunge);
+    const Picture figure = small ? twice(small) : drawnKnight(120, 110, look, side == "red", lunge);
+    return rimmed(figure, side == "red" ? Colour(0xB01408, .9) : Colour(0x0B3C9C, .9), 2);
 }
 
 // What no list of the package shows is moved out of the standing figure.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "battle/BattleSim.h"
 #include "native/Cipher.h"
@@ -87,7 +88,7 @@ Value troopUnit(const Fighter& fighter) {
                           {"skill", Value::list()}});
 }
 
-Value side(const std::vector<Fighter>& fighters) {
+Value side(const std::vector<Fighter>& fighters, bool foes) {
     Value entries = Value::list();
     for (const Fighter& fighter : fighters) {
         const int heroClass = heroKind(fighter.hero["cid"].integer()).heroClass;
@@ -98,6 +99,8 @@ Value side(const std::vector<Fighter>& fighters) {
                             {"attack_range_max", own["range"]},
                             {"hero", heroUnit(fighter)}};
         if (fighter.number > 0) entry.set("army", troopUnit(fighter));
+        if (foes && entry["army"]["race"].is(gameSys::kRACE_NEUTRAL))
+            entry["army"].set("race", gameSys::kRACE_NODIE);  // hired, they wear his colours
         entries.push(entry);
     }
     return entries;
@@ -143,8 +146,8 @@ Value recordOf(const Call& call, const std::vector<Fighter>& own, const BattlePl
                    {"name_l", call.lord["userdata"]["nickname"]},
                    {"name_r", plan.enemy}}},
                  {"stage_type", plan.stageType},
-                 {"team_l", side(own)},
-                 {"team_r", side(plan.foes)}};
+                 {"team_l", side(own, false)},
+                 {"team_r", side(plan.foes, true)}};
 }
 
 // The client learns by the flag which battle its report is about.

@@ -21,7 +21,9 @@ void refresh(Battle& b) {
     b.armyStates.resize(b.armies.size());
     for (std::size_t i = 0; i < b.armies.size(); ++i) {
         const Army& a = b.armies[i];
-        b.armyStates[i] = {a.side, a.entry, a.centre, standing(a), a.first, a.count};
+        const bool inMelee =
+            a.status == Status::Attack && isMelee(a.kind) && a.enemy >= 0 && isMelee(b.army(a.enemy).kind);
+        b.armyStates[i] = {a.side, a.entry, a.centre, standing(a), a.first, a.count, inMelee};
     }
 }
 

@@ -190,7 +190,11 @@ void chat(Server& server) {
     server.on(serverApi::fightdanmu, speakAboutStage);
     server.on(serverApi::fightgetdanmu, [](Call& call) {
         constexpr int kCopy = 2;
-        return reply({{"danmu", logOf(call, call.parm["type"].sameText(kCopy) ? 5 : 4).copy()}});
+        constexpr std::size_t kMost = 2;  // who watches a battle wants to see it, too
+        const Value log = logOf(call, call.parm["type"].sameText(kCopy) ? 5 : 4);
+        Value newest = Value::list();
+        for (std::size_t i = log.size() - std::min(log.size(), kMost); i < log.size(); ++i) newest.push(log.at(i));
+        return reply({{"danmu", newest}});
     });
     server.on(serverApi::room_do_share, share);
     server.on(kShareReport, shareReport);

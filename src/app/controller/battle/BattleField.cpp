@@ -34,38 +34,42 @@ Action eachFrame(std::function<void(double seconds)> step) {
     return Action(std::make_unique<Beat>(std::move(step)));
 }
 
-// The shadows of all figures, in one go below them.
-class Shadows : public Node {
+// The ground below all figures, in one go: dark, and in the colour of their side, so that a melee can be read.
+class Footings : public Node {
 public:
-    Shadows(const std::vector<std::unique_ptr<FieldUnit>>& units, const fight::BattleArt& art)
-        : units_(units), art_(art), picture_(findPicture("world/card_role_shadow.png")) {}
+    Footings(const std::vector<std::unique_ptr<FieldUnit>>& units, const fight::BattleArt& art)
+        : units_(units),
+          art_(art),
+          soldiers_{findPicture("fight/foot_1.png"), findPicture("fight/foot_2.png")},
+          heroes_{findPicture("fight/foot_hero_1.png"), findPicture("fight/foot_hero_2.png")} {}
 
 protected:
     void draw(Painter& painter) override {
-        if (!picture_) return;
-        const Size full = picture_->full;
         for (const auto& unit : units_) {
             const UnitFigure& figure = unit->figure();
-            if (!figure.visible()) continue;
             const fight::UnitState& state = unit->state();
+            const FrameRef& picture = (state.hero ? heroes_ : soldiers_)[unit->enemy() ? 1 : 0];
+            if (!figure.visible() || !picture) continue;
+            const Size full = picture->full;
             const fight::UnitRecord& record = *state.record;
             const fight::FigureRow& row = state.hero ? art_.heroRow(record.ico)
                                                      : art_.soldierRow(record.ico, record.kind == fight::Kind::Cavalry);
-            const float width = static_cast<float>(2 * row.fw * state.figureScale) * figure.scaleY();
+            constexpr double kWider = 1.5;  // than the figure's own shadow
+            const float width = static_cast<float>(2 * kWider * row.fw * state.figureScale) * figure.scaleY();
             const float height = width * full.h / full.w;
             const Vec2 foot = unit->foot() + Vec2{0, 4 * figure.scaleY()};  // soles stand a little above the line
             const Piece piece =
-                cutPiece(*picture_, {0, 0, full.w, full.h}, {foot.x - width / 2, foot.y - height / 2, width, height});
+                cutPiece(*picture, {0, 0, full.w, full.h}, {foot.x - width / 2, foot.y - height / 2, width, height});
             Colour colour = shownColour();
             colour.a = static_cast<std::uint8_t>(colour.a * figure.opacity() / 255);
-            painter.box(*picture_->texture, world(), piece.own, piece.spot, colour);
+            painter.box(*picture->texture, world(), piece.own, piece.spot, colour);
         }
     }
 
 private:
     const std::vector<std::unique_ptr<FieldUnit>>& units_;
     const fight::BattleArt& art_;
-    FrameRef picture_;
+    FrameRef soldiers_[2], heroes_[2];  // own, enemy
 };
 
 }  // namespace
@@ -92,7 +96,7 @@ BattleField::BattleField(const fight::BattleSetup& setup)
         const bool enemy = armies[static_cast<std::size_t>(unit.army)].side == fight::Side::Right;
         units_.push_back(std::make_unique<FieldUnit>(unit, enemy, setup.speed, *armies_, *signs_));
     }
-    ground_->add<Shadows>(units_, *art_)->setZ(1);
+    ground_->add<Footings>(units_, *art_)->setZ(1);
     speed_ = setup.speed;
     effects_ = makeFieldEffects(*this);
 }
@@ -122,9 +126,25 @@ void BattleField::setSpeed(int speed) {
 
 void BattleField::advance(double seconds) {
     battle_.advance(seconds);
-    for (const auto& unit : units_) unit->follow(seconds);
+    for (const auto& unit : units_) unit->follow(seconds, aside(unit->state()));
     for (const fight::Event& event : battle_.takeEvents()) tell(event);
     signs_->showGathered();
+}
+
+// Blocks in a melee are drawn wider than they stand, so that one sees who is who.
+float BattleField::aside(const fight::UnitState& unit) const {
+    constexpr double kWider = 0.5;
+    const fight::ArmyState& army = battle_.armies()[static_cast<std::size_t>(unit.army)];
+    return army.inMelee ? static_cast<float>((unit.at.x - army.centre.x) * kWider) : 0;
+}
+
+// A ring runs out from under a hero who strikes a great attack.
+void BattleField::pulse(const FieldUnit& hero) {
+    auto* ring = place<Sprite>(*ground_, hero.foot(), kByMiddle,
+                               hero.enemy() ? "fight/foot_hero_2.png" : "fight/foot_hero_1.png");
+    ring->setZ(2);
+    ring->setScale(0.6f);
+    ring->run(seq(together(scaleTo(1.8f, 0.7, ease::out), fadeOut(0.7)), removeSelf()));
 }
 
 void BattleField::tell(const fight::Event& event) {
@@ -136,6 +156,7 @@ void BattleField::tell(const fight::Event& event) {
             break;
         case Event::Blood:
             unit->setBlood(event.share);
+            if (event.value < 0 && event.id > 0) unit->flinch();
             signs_->addBlood(event, unit->head());
             break;
         case Event::Text:
@@ -147,6 +168,13 @@ void BattleField::tell(const fight::Event& event) {
             break;
         case Event::Revived:
             unit->revive();
+            break;
+        case Event::CastBegin:
+            signs_->showCast(event.unit, unit->head());
+            pulse(*unit);
+            break;
+        case Event::ArmyFell:
+            signs_->showFall(event.id);
             break;
         default:
             break;

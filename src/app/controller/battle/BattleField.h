@@ -45,6 +45,8 @@ public:
 private:
     void addLand(int background);
     void advance(double seconds);
+    float aside(const fight::UnitState&) const;
+    void pulse(const FieldUnit& hero);
     void tell(const fight::Event&);
     void sound(const fight::Event&);
 

@@ -9,7 +9,6 @@
 #include "battle/TroopShots.h"
 #include "kit/FxPlayer.h"
 #include "kit/Missile.h"
-#include "kit/text/Labels.h"
 
 namespace qv {
 
@@ -25,7 +24,6 @@ public:
         switch (event.kind) {
             case Event::CastBegin:
                 play(event.id, FxPart::Cast);
-                showName(event.unit);
                 break;
             case Event::CastStrike:
                 play(event.id, FxPart::Launched);
@@ -121,40 +119,7 @@ private:
                     .scale = std::clamp(shooter.record->ani_scale, 1.0, 3.0)});
     }
 
-    // Over the caster's head, while he glows.
-    void showName(UnitId caster) {
-        const UnitState& unit = field_.battle().units()[static_cast<std::size_t>(caster)];
-        const std::string& name = unit.record->attack_2.name;
-        if (name.empty()) return;
-        const UnitFigure& figure = field_.figure(caster);
-        auto* label = field_.signs().add(qvdisplay::newLabel2(name, {.size = 30,
-                                                                   .name = std::string(gameSys::fontName_FZHuPo),
-                                                                   .color = {255, 226, 120, 255},
-                                                                   .outline = 3,
-                                                                   .outlineColor = {90, 20, 8, 255}}));
-        const Vec2 foot = figure.position();
-        label->setPosition(freePlace({foot.x, foot.y + figure.headHeight() * figure.scaleY() + 40}));
-        names_.emplace_back(label);
-        label->setZ(10);  // numbers rise behind it
-        label->setScale(0.4f);
-        label->run(seq(scaleTo(1.15f, 0.12, ease::out), scaleTo(1, 0.08), wait(0.6),
-                       together(moveBy({0, 24}, 0.3), fadeOut(0.3)), removeSelf()));
-    }
-
-    // Heroes who stand together cast together: one name above the other.
-    Vec2 freePlace(Vec2 at) {
-        constexpr float kWide = 130, kHigh = 32;
-        std::erase_if(names_, [](const Weak<Node>& name) { return !name; });
-        const auto taken = [&](const Weak<Node>& name) {
-            const Vec2 way = name.get()->position() - at;
-            return std::abs(way.x) < kWide && std::abs(way.y) < kHigh;
-        };
-        while (std::ranges::any_of(names_, taken)) at.y += kHigh / 2;
-        return at;
-    }
-
     BattleField& field_;
-    std::vector<Weak<Node>> names_;        // that are still to be read
     std::map<int, Weak<FxPlayer>> casts_;  // those that their caster's death may stop
     std::map<ArmyId, Weak<Node>> armies_;
     std::string_view heard_;

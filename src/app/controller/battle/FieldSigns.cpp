@@ -3,14 +3,20 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/constant/I18N.h"
 #include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/face/FacePictures.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
 
 namespace {
 
-constexpr double kMoment = 0.35;  // seconds in which blows count as one, at every speed
+constexpr double kHeroMoment = 0.5, kSoldiersMoment = 0.9;  // seconds in which blows count as one, at every speed
+constexpr double kWordMoment = 0.35;
+constexpr float kNames = 10;  // their z
+constexpr Colour kOwnEdge{16, 48, 120}, kEnemyEdge{120, 16, 6};
 
 std::size_t placeOf(const fight::UnitState& unit) {
     return static_cast<std::size_t>(unit.army) * 2 + (unit.hero ? 0 : 1);
@@ -31,48 +37,124 @@ void FieldSigns::addBlood(const fight::Event& event, Vec2 head) {
 
 void FieldSigns::showGathered() {
     for (std::size_t i = 0; i < tallies_.size(); ++i) {
-        for (const Kind kind : {Hurt, GreatHurt, Healed}) {
+        for (const Kind kind : {GreatHurt, Hurt, Healed}) {
             Tally& tally = tallies_[i][kind];
-            const bool whole = kind == GreatHurt || battle_.now() - tally.since >= kMoment;
-            if (tally.blows == 0 || !whole) continue;
-            showNumber(tally, kind, i);
-            tally = {.shown = tally.shown + 1};
+            const double moment = kind == GreatHurt ? 0 : i % 2 == 0 ? kHeroMoment : kSoldiersMoment;
+            if (tally.blows == 0 || battle_.now() - tally.since < moment) continue;
+            if (showNumber(tally, kind, i))
+                tally = {};
+            else
+                tally.since = battle_.now() + 0.1 - moment;
         }
     }
 }
 
+bool FieldSigns::findRoom(Vec2& middle, Size size, float z, int steps) {
+    constexpr float kStep = 12, kTop = 480;  // above are the bars of the sides
+    std::erase_if(written_, [](const Written& written) { return !written.node; });
+    const auto taken = [&](Vec2 at) {
+        return std::ranges::any_of(written_, [&](const Written& written) {
+            const Vec2 way = written.node.get()->position() - at;
+            return written.z >= z && std::abs(way.x) < (written.size.w + size.w) / 2 &&
+                   std::abs(way.y) < (written.size.h + size.h) / 2;
+        });
+    };
+    middle.y = std::min(middle.y, kTop - size.h / 2);
+    for (int i = 0; i < steps; ++i) {  // above, below, further above …
+        const Vec2 at = middle + Vec2{0, kStep * static_cast<float>(i % 2 == 0 ? i / 2 : -(i + 1) / 2)};
+        if (at.y + size.h / 2 > kTop || taken(at)) continue;
+        middle = at;
+        return true;
+    }
+    return false;
+}
+
+void FieldSigns::write(std::unique_ptr<Node> sign, Vec2 at, Size size, float z, Action course) {
+    Node* written = place(*this, std::move(sign), at);
+    written->setZ(z);
+    written->run(seq(std::move(course), removeSelf()));
+    written_.push_back({written, size, z});
+}
+
 // Great attacks have the largest numbers, mere scratches none. Of two armies that fight on one spot, each has its
-// numbers on its own side.
-void FieldSigns::showNumber(const Tally& tally, Kind kind, std::size_t place) {
+// numbers on its own side. One that finds no room waits, and grows.
+bool FieldSigns::showNumber(const Tally& tally, Kind kind, std::size_t whose) {
     constexpr Size kCell{22, 32};
-    constexpr double kPop = 0.12, kReads = 0.35, kFades = 0.3, kScratch = 0.004, kWound = 0.05;
-    const bool hero = place % 2 == 0;
-    const fight::ArmyState& army = battle_.armies()[place / 2];
+    constexpr double kPop = 0.12, kReads = 0.45, kFades = 0.25, kScratch = 0.004, kWound = 0.05;
+    const bool hero = whose % 2 == 0;
+    const fight::ArmyState& army = battle_.armies()[whose / 2];
     double blood = 0;  // of all that the number speaks of
     for (int i = army.first; i < army.first + army.count; ++i)
         if (const fight::UnitState& unit = battle_.units()[static_cast<std::size_t>(i)]; unit.hero == hero)
             blood += unit.maxBlood;
     const double share = blood > 0 ? std::abs(tally.sum) / blood : 1;
-    if (kind != GreatHurt && share < kScratch) return;
-    const float scale = kind == GreatHurt ? 0.95f : 0.55f + 0.25f * static_cast<float>(std::min(share / kWound, 1.0));
-    const float aside = (army.side == fight::Side::Left ? -1.0f : 1.0f) * (tally.shown % 2 == 0 ? 18.0f : 46.0f);
+    if (kind != GreatHurt && share < kScratch) return true;
+    const float scale = kind == GreatHurt ? 0.95f : 0.5f + 0.2f * static_cast<float>(std::min(share / kWound, 1.0));
+    const float aside = army.side == fight::Side::Left ? -30.0f : 30.0f;
     const std::string amount = std::to_string(static_cast<long long>(tally.sum));
-    auto* number =
-        add(qvdisplay::newLabelAtals(kind == Healed ? "+" + amount : amount,
-                                     kind == Healed ? "icon/numblood_2.png" : "icon/numblood_1.png", kCell, '+'));
+    auto number = qvdisplay::newLabelAtals(kind == Healed ? "+" + amount : amount,
+                                           kind == Healed ? "icon/numblood_2.png" : "icon/numblood_1.png", kCell, '+');
+    const Size size{number->size().w * scale, number->size().h * scale};
+    Vec2 at = tally.heads * (1 / static_cast<float>(tally.blows)) + Vec2{aside, hero ? 26.0f : 14.0f};
+    if (!findRoom(at, size, 0, kind == GreatHurt ? 9 : 4)) return false;
     if (kind != Healed && army.side == fight::Side::Left) number->setColour({255, 120, 110});  // what hurts is red
-    number->setAnchor({0.5f, 0});
-    number->setPosition(tally.heads * (1 / static_cast<float>(tally.blows)) + Vec2{aside, hero ? 12.0f : 0.0f});
     number->setScale(scale * 1.3f);
-    number->setZ(static_cast<float>(kind == GreatHurt) * 2 + static_cast<float>(hero));
-    number->run(seq(scaleTo(scale, kPop, ease::out), moveBy({0, 24}, kReads),
-                    together(moveBy({0, 20}, kFades), fadeOut(kFades)), removeSelf()));
+    write(std::move(number), at, size, static_cast<float>(kind == GreatHurt) * 2 + static_cast<float>(hero),
+          seq(scaleTo(scale, kPop, ease::out), moveBy({0, 14}, kReads),
+              together(moveBy({0, 14}, kFades), fadeOut(kFades))));
+    return true;
+}
+
+// His face, too: names alone do not tell a newcomer who of all these acts.
+void FieldSigns::showCast(fight::UnitId id, Vec2 head) {
+    const fight::UnitState& caster = battle_.units()[static_cast<std::size_t>(id)];
+    const std::string& name = caster.record->attack_2.name;
+    if (name.empty()) return;
+    constexpr float kFace = 40, kEdge = 2, kGap = 6;
+    const bool own = battle_.armies()[static_cast<std::size_t>(caster.army)].side == fight::Side::Left;
+    const Colour edge = own ? kOwnEdge : kEnemyEdge;
+    auto words = qvdisplay::newLabel2(name, {.size = 28,
+                                             .name = std::string(gameSys::fontName_FZHuPo),
+                                             .color = own ? Colour{255, 232, 140} : Colour{255, 190, 160},
+                                             .outline = 3,
+                                             .outlineColor = edge});
+    auto sign = std::make_unique<Node>();
+    sign->setSize({kFace + kGap + words->size().w, kFace});
+    sign->passOpacity(true);
+    place(*sign, std::make_unique<ColourBox>(own ? Colour{90, 170, 255} : Colour{255, 90, 70}, Size{kFace, kFace}),
+          {kFace / 2, kFace / 2});
+    auto* face = place<Sprite>(*sign, {kFace / 2, kFace / 2}, kByMiddle,
+                               getCardPathByType(faceKind::kHero, Value{{"ico", caster.record->ico}}));
+    if (face->size().w > 0) face->setScale((kFace - 2 * kEdge) / face->size().w);
+    place(*sign, std::move(words), {kFace + kGap, kFace / 2}, kByLeft);
+
+    Vec2 at = head + Vec2{0, 40};
+    const Size size = sign->size();
+    findRoom(at, size, kNames, 16);  // numbers rise behind it
+    sign->setScale(0.4f);
+    write(std::move(sign), at, size, kNames,
+          seq(scaleTo(1.15f, 0.12, ease::out), scaleTo(1, 0.08), wait(0.9), fadeOut(0.25)));
+}
+
+void FieldSigns::showFall(fight::ArmyId id) {
+    const fight::ArmyState& army = battle_.armies()[static_cast<std::size_t>(id)];
+    const bool own = army.side == fight::Side::Left;
+    const std::string hero = battle_.units()[static_cast<std::size_t>(army.first)].record->name;
+    auto words =
+        qvdisplay::newLabel2(I18N("%s 败退", hero), {.size = 24,
+                                                     .color = own ? Colour{255, 120, 100} : Colour{255, 226, 120},
+                                                     .outline = 3,
+                                                     .outlineColor = own ? kEnemyEdge : kOwnEdge});
+    Vec2 at{static_cast<float>(army.centre.x), static_cast<float>(army.centre.y) + 50};
+    const Size size = words->size();
+    findRoom(at, size, kNames, 16);
+    write(std::move(words), at, size, kNames, seq(wait(1.4), together(moveBy({0, 20}, 0.4), fadeOut(0.4))));
 }
 
 void FieldSigns::showWord(const fight::Event& event, Vec2 body, float rise) {
     const fight::UnitState& unit = battle_.units()[static_cast<std::size_t>(event.unit)];
     if (!unit.hero) {
-        std::erase_if(words_, [&](const Word& word) { return event.at - word.at >= kMoment; });
+        std::erase_if(words_, [&](const Word& word) { return event.at - word.at >= kWordMoment; });
         const bool said = std::ranges::any_of(
             words_, [&](const Word& word) { return word.army == unit.army && word.name == event.name; });
         if (said) return;

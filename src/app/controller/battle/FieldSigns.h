@@ -1,13 +1,15 @@
-// What rises over the heads: blood lost and won, and the names of effects. It is gathered so that it can be read:
-// blows that fall within a moment on one hero, or on the soldiers of one army, are one number, and what they all get
-// at once is said once.
+// What rises over the heads: blood lost and won, the names of effects and of great attacks. It is gathered so that it
+// can be read: blows that fall within a moment on one hero, or on the soldiers of one army, are one number, what they
+// all get at once is said once, and nothing is written over anything else.
 #pragma once
 
 #include <array>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "battle/BattleSim.h"
+#include "engine/Action.h"
 #include "engine/Node.h"
 
 namespace qv {
@@ -18,14 +20,15 @@ public:
 
     void addBlood(const fight::Event&, Vec2 head);
     void showWord(const fight::Event&, Vec2 body, float rise);
-    void showGathered();  // once a frame
+    void showCast(fight::UnitId, Vec2 head);  // who strikes a great attack, and its name
+    void showFall(fight::ArmyId);             // of a whole army
+    void showGathered();                      // once a frame
 
 private:
     struct Tally {
         double sum = 0, since = 0;
         Vec2 heads;  // their sum
         int blows = 0;
-        int shown = 0;  // numbers stand beside each other in turn
     };
     enum Kind : std::uint8_t { Hurt, GreatHurt, Healed, Kinds };
     struct Word {
@@ -33,11 +36,20 @@ private:
         std::string name;
         double at;
     };
-    void showNumber(const Tally&, Kind, std::size_t place);
+    bool showNumber(const Tally&, Kind, std::size_t whose);
+    // The nearest place where nothing is written that lies as high; false: there is none within so many steps.
+    bool findRoom(Vec2& middle, Size, float z, int steps);
+    void write(std::unique_ptr<Node>, Vec2 at, Size, float z, Action course);
 
     const fight::BattleSim& battle_;
     std::vector<std::array<Tally, Kinds>> tallies_;  // of each army: its hero, then its soldiers
     std::vector<Word> words_;                        // that soldiers were just seen to get
+    struct Written {
+        Weak<Node> node;
+        Size size;
+        float z;
+    };
+    std::vector<Written> written_;
 };
 
 }  // namespace qv

@@ -1,6 +1,7 @@
 #include "app/controller/battle/FieldUnit.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/ProgressBar.h"
 #include "engine/Sprite.h"
@@ -42,7 +43,7 @@ std::unique_ptr<Sprite> signOf(const fight::MarkerLook& look, int speed) {
 }  // namespace
 
 FieldUnit::FieldUnit(const fight::UnitState& unit, bool enemy, int speed, Node& armies, Node& signs)
-    : unit_(unit), speed_(speed), from_(onField(unit.at)), to_(from_), at_(from_) {
+    : unit_(unit), enemy_(enemy), speed_(speed), from_(onField(unit.at)), to_(from_), at_(from_) {
     const fight::UnitRecord& record = *unit.record;
     figure_ = armies.add<UnitFigure>(
         unit.hero ? Unit::Hero : Unit::Soldier, lookOf(record),
@@ -67,7 +68,7 @@ void FieldUnit::addBar(Node& signs, bool enemy) {
     blood_->setPercent(100);
 }
 
-void FieldUnit::follow(double seconds) {
+void FieldUnit::follow(double seconds, float aside) {
     if (!unit_.alive) return;  // lies where he fell, though his army may march on
     if (unit_.facesRight != facesRight_) {
         facesRight_ = unit_.facesRight;
@@ -81,7 +82,11 @@ void FieldUnit::follow(double seconds) {
         to_ = to;
         onTheWay_ = 0;
     }
-    if (at_ == to_) return;
+    constexpr float kClose = 0.5f, kPerSecond = 3;
+    const float further = aside - aside_;
+    aside_ = std::abs(further) < kClose ? aside
+                                        : aside_ + further * std::min(static_cast<float>(seconds) * kPerSecond, 1.0f);
+    if (at_ == to_ && further == 0) return;
     onTheWay_ += seconds;
     const auto share = static_cast<float>(std::min(onTheWay_ / kStep, 1.0));
     at_ = share < 1 ? from_ + (to_ - from_) * share : to_;
@@ -90,7 +95,7 @@ void FieldUnit::follow(double seconds) {
 
 void FieldUnit::stand() {
     const auto depth = static_cast<float>(fight::getAngleScale(at_.y));
-    figure_->setPosition(at_);
+    figure_->setPosition({at_.x + aside_, at_.y});
     figure_->setScale(depth);
     figure_->setZ(static_cast<float>(fight::getZOrder(at_.y)));
     figure_->setAniColor(lightAt(at_.y));
@@ -99,7 +104,8 @@ void FieldUnit::stand() {
 
 Vec2 FieldUnit::head() const {
     const float depth = figure_->scaleY();
-    return {at_.x + (figure_->middle().x - figure_->size().w / 2) * depth, at_.y + (figure_->headHeight() + 3) * depth};
+    return {at_.x + aside_ + (figure_->middle().x - figure_->size().w / 2) * depth,
+            at_.y + (figure_->headHeight() + 3) * depth};
 }
 
 void FieldUnit::play(fight::Pose pose, double seconds) {
@@ -137,6 +143,12 @@ void FieldUnit::revive() {
 
 void FieldUnit::setBlood(double share) {
     if (blood_) blood_->setPercent(static_cast<float>(share * 100));
+}
+
+void FieldUnit::flinch() {
+    if (!unit_.alive) return;
+    figure_->setAniColor({255, 96, 72});
+    figure_->run(seq(wait(0.12), call([this] { figure_->setAniColor(lightAt(at_.y)); })));
 }
 
 void FieldUnit::mark(fight::Marker marker, bool on) {

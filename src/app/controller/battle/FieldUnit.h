@@ -16,16 +16,18 @@ public:
     FieldUnit(const fight::UnitState&, bool enemy, int speed, Node& armies, Node& signs);
 
     UnitFigure& figure() const { return *figure_; }
-    void follow(double seconds);                  // goes on to where the rules have him
-    void play(fight::Pose, double seconds);       // of one pass
-    void setSpeed(int speed) { speed_ = speed; }  // of the battle
+    void follow(double seconds, float aside = 0);  // goes on to where the rules have him, drawn so far beside it
+    void play(fight::Pose, double seconds);        // of one pass
+    void setSpeed(int speed) { speed_ = speed; }   // of the battle
     void setBlood(double share);
+    void flinch();  // red for a moment
     void mark(fight::Marker, bool on);
     void revive();
 
     Vec2 foot() const { return figure_->position(); }
     Vec2 head() const;
     const fight::UnitState& state() const { return unit_; }
+    bool enemy() const { return enemy_; }
 
 private:
     struct Sign {
@@ -37,12 +39,14 @@ private:
     void fall();
 
     const fight::UnitState& unit_;  // as the rules keep it up to date
+    bool enemy_;
     UnitFigure* figure_;
     Node* bar_ = nullptr;
     ProgressBar* blood_ = nullptr;
     std::vector<Sign> signs_;
     int speed_ = 1;
-    Vec2 from_, to_, at_;      // his way during the present tick of the rules
+    Vec2 from_, to_, at_;  // his way during the present tick of the rules
+    float aside_ = 0;
     double onTheWay_ = 0;      // seconds since it began
     bool facesRight_ = false;  // as he is drawn
 };

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "app/constant/I18N.h"
 #include "engine/ProgressBar.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -14,7 +15,7 @@ namespace qv {
 namespace {
 
 constexpr float kHeight = 86, kBarMiddle = 25;  // from the upper edge
-constexpr Colour kOwnName{94, 214, 200}, kEnemyName{255, 122, 98};
+constexpr Colour kOwnName{128, 196, 255}, kEnemyName{255, 122, 98};
 
 }  // namespace
 
@@ -27,6 +28,8 @@ FightBar::FightBar(const fight::Info& info) {
     Node* clock = place(*this, qvdisplay::createScale9Back2({80, 30}), {middle, 0}, kByTop);
     time_ = place(*clock, qvdisplay::newLabel2("", gameSys::fontSize18), {40, 15});
     setTime(info.time);
+    balance_ = place(*this, qvdisplay::newLabel2("", gameSys::fontSize18), {middle, -34}, kByTop);
+    showBalance();
 }
 
 // Both sides are built alike from the outer edge: the name, then the bar, which empties towards the middle.
@@ -61,9 +64,21 @@ void FightBar::addSide(fight::Side side, const std::string& name) {
 }
 
 void FightBar::setBlood(fight::Side side, double percent) {
-    const SideBar& shown = sides_[static_cast<int>(side)];
+    SideBar& shown = sides_[static_cast<int>(side)];
     shown.blood->setPercent(static_cast<float>(percent));
     shown.percent->setText(std::to_string(static_cast<int>(percent)) + "%");
+    shown.left = percent;
+    showBalance();
+}
+
+// Who is winning, for those who do not compare two numbers.
+void FightBar::showBalance() {
+    if (!balance_) return;
+    constexpr double kClear = 4;  // per cent
+    const double ahead = sides_[0].left - sides_[1].left;
+    const bool even = std::abs(ahead) < kClear;
+    balance_->setText(I18N(even ? "势均力敌" : ahead > 0 ? "我方占优" : "敌方占优"));
+    balance_->setColour(even ? gameSys::WhiteColor : ahead > 0 ? kOwnName : kEnemyName);
 }
 
 void FightBar::setTime(double seconds) { time_->setText(qvdisplay::formatTime(std::ceil(seconds))); }

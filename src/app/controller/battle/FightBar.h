@@ -20,11 +20,13 @@ private:
     struct SideBar {
         ProgressBar* blood = nullptr;
         Label* percent = nullptr;
+        double left = 100;
     };
     void addSide(fight::Side, const std::string& name);
+    void showBalance();
 
     SideBar sides_[2];
-    Label* time_ = nullptr;
+    Label *time_ = nullptr, *balance_ = nullptr;
 };
 
 }  // namespace qv

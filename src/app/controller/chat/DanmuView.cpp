@@ -38,6 +38,8 @@ void DanmuView::fly(const Value& message, std::size_t row, double seconds) {
     Node* comment = place(*this, std::move(text), {size().w + width / 2, y});
     if (message["uid"].sameText(USER_DATA["uid"]))
         comment->add<ColourBox>(ChatUtil::indexToColor(message["color"]), Size{width + 10, 5})->setPosition({-5, -5});
+    comment->passOpacity(true);
+    comment->setOpacity(170);  // what lies behind stays to be seen
     comment->run(seq(moveBy({-size().w - width, 0}, seconds), removeSelf()));
 }
 
