@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
 
@@ -24,7 +25,7 @@ int step(const Value& table, int stage) {
 // What the data sets on a stage: [level, soldiers, [[hero, place] …], rank of soldiers].
 Value ownArmies(const Stage& stage) { return stage.about["armies"].at(static_cast<std::size_t>(stage.place - 1)); }
 
-std::vector<Fighter> standing(const Value& armies, int race) {
+std::vector<Fighter> standing(const Value& armies, int race, int shift) {
     std::vector<Fighter> fighters;
     for (const Value& place : armies.at(2).rows()) {
         const int cid = place.at(0).integer();
@@ -32,7 +33,10 @@ std::vector<Fighter> standing(const Value& armies, int race) {
         const double most = troop.rules["form"].at(0).num() * troop.rules["form"].at(1).num();
         fighters.push_back({place.at(1).integer(),
                             {},
-                            Value{{"cid", cid}, {"level", armies.at(0)}, {"star", 1}, {"qty", Value::list()}},
+                            Value{{"cid", cid},
+                                  {"level", std::max(1, armies.at(0).integer() + shift)},
+                                  {"star", 1},
+                                  {"qty", Value::list()}},
                             troop.cid,
                             static_cast<int>(std::min(most, armies.at(1).num()))});
     }
@@ -85,6 +89,8 @@ Stage stageOf(int id) {
     return stage;
 }
 
+std::string lossesAt(int stage) { return "lost " + std::to_string(stage); }
+
 int starsOf(const Value& lord, int stage) { return lord["campaign"][std::to_string(stage)].integer(); }
 
 int starsOfChapter(const Value& lord, int chapter) {
@@ -114,11 +120,11 @@ int leaderOf(const Stage& stage) {
         foes.at(stage.place == kStages ? last : static_cast<std::size_t>(stage.place - 1) % last).num());
 }
 
-std::vector<Fighter> foesOf(const Stage& stage) {
+std::vector<Fighter> foesOf(const Stage& stage, int shift) {
     const Value strength = data()["strength"], foes = followersOf(stage);
     const int number = stage.number(), race = stage.about["race"].integer(9);
-    const int level = levelOn(stage);
-    if (const Value own = ownArmies(stage); own.present()) return standing(own, race);
+    const int level = std::max(1, levelOn(stage) + shift);
+    if (const Value own = ownArmies(stage); own.present()) return standing(own, race, shift);
     std::vector<Fighter> fighters;
     for (int i = 0; static_cast<int>(fighters.size()) < step(strength["armies"], number) && i <= 2 * kStages; ++i) {
         const int cid =
@@ -136,6 +142,11 @@ std::vector<Fighter> foesOf(const Stage& stage) {
                             static_cast<int>(std::min(most, soldiers))});
     }
     return fighters;
+}
+
+int shiftFor(const Value& lord, const Stage& stage) {
+    const int keepsUp = 2 * (lord["userdata"]["v_level"].integer() + stage.place) - 6 - levelOn(stage);
+    return (stage.elite ? std::max(0, keepsUp) : 0) - done(lord, lossesAt(stage.id)) / 2;
 }
 
 int goldOf(const Stage& stage) {

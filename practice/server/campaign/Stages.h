@@ -22,13 +22,17 @@ struct Stage {
 
 Value chapterOf(int id);
 Stage stageOf(int id);
+std::string lossesAt(int stage);  // the deed that counts them
 int starsOf(const Value& lord, int stage);
 int starsOfChapter(const Value& lord, int chapter);
 bool isOpen(const Value& lord, const Stage&);
 bool isPassed(const Value& lord, int chapter);
 
-int leaderOf(const Stage&);  // the hero who is shown for it
-std::vector<Fighter> foesOf(const Stage&);
+int leaderOf(const Stage&);                                // the hero who is shown for it
+std::vector<Fighter> foesOf(const Stage&, int shift = 0);  // levels that they are ahead or behind
+
+// In elite chapters they keep up with the lord who comes back; who has lost twice finds them a little tired.
+int shiftFor(const Value& lord, const Stage&);
 int goldOf(const Stage&);
 int experienceOf(const Stage&);
 Value potionOf(const Stage&);  // what heroes can drink of its spoils

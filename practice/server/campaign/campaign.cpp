@@ -24,6 +24,8 @@ const Value& data() { return practiceData("campaign"); }
 // Devices keep the lists of chapters until theirs is another one.
 std::string edition() { return std::to_string(std::hash<std::string>()(data().json()) % 1000000); }
 
+int staminaFor(const Stage& stage) { return data()["stamina"].integer() * (stage.elite ? 2 : 1); }
+
 std::string triesDeed(int stage) { return "elite " + std::to_string(stage); }
 
 // Stars of a chapter open three boxes.
@@ -248,7 +250,7 @@ Value fight(Call& call, int id, const char* kind) {
     if (stage.elite && doneToday(call.lord, triesDeed(id), call.now) >= kTriesADay) return refuse("今日挑战次数已用完");
     if (const std::string wanted = call.parm["team_index"].text(); !wanted.empty())
         if (const std::string fault = arrange(call, "1", wanted); !fault.empty()) return refuse(fault);
-    const int stamina = data()["stamina"].integer() * (stage.elite ? 2 : 1);
+    const int stamina = staminaFor(stage);
     if (call.lord["userdata"]["ap1"]["value"].num() < stamina) return refuse("体力不足");
     Value answer = startBattle(call, "1",
                                {.kind = kind,
@@ -257,7 +259,7 @@ Value fight(Call& call, int id, const char* kind) {
                                 .stageId = id,
                                 .background = 1 + (stage.elite ? stage.chapter : stage.chapter - 1) % 4,
                                 .enemy = stage.name(),
-                                .foes = foesOf(stage),
+                                .foes = foesOf(stage, shiftFor(call.lord, stage)),
                                 .maySkip = starsOf(call.lord, id) == kStars});
     if (!answer["fight"].present()) return answer;
     spendStamina(call, stamina);
@@ -280,7 +282,9 @@ Value won(Call& call, const Report& report) {
     Value answer = Value{{"stage_type", stage.elite ? 2 : 1}, {"result", result}};
     noteBattle(call.lord, report.won);
     if (!report.won) {
-        did(call, "lost " + std::to_string(stage.id));
+        did(call, lossesAt(stage.id));
+        addStamina(call, staminaFor(stage));  // who loses shall think, not wait
+        tell(call, "战败不消耗体力");
         return reply(answer);
     }
     Value award = dropped(call, stage);
@@ -301,7 +305,7 @@ Value sweep(Call& call) {
     const int left = kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now);
     if (elite && left <= 0) return refuse("今日挑战次数已用完");
     const int times = !elite && call.parm["diff"].sameText("1") ? 10 : 1;
-    const int stamina = data()["stamina"].integer() * (elite ? 2 : 1);
+    const int stamina = staminaFor(stage);
     if (itemsOf(call.lord, kSweepScroll) < times) return refuse("跳过卷轴不足");
     if (!spendStamina(call, stamina * times)) return refuse("体力不足");
     addItems(call.lord, kSweepScroll, -times);
