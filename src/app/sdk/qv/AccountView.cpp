@@ -1,6 +1,7 @@
 #include "app/sdk/qv/AccountView.h"
 
 #include "app/constant/I18N.h"
+#include "app/constant/gameSys.h"
 #include "app/sdk/qv/AccountForm.h"
 #include "app/sdk/qv/AccountList.h"
 #include "app/sdk/qv/AccountMessageBox.h"
@@ -10,6 +11,7 @@
 #include "engine/Stage.h"
 #include "kit/Veil.h"
 #include "kit/qvButton.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 namespace {
@@ -17,7 +19,8 @@ namespace {
 constexpr Rect kPaperMiddle{15, 15, 10, 10}, kBoardMiddle{20, 20, 30, 54};
 constexpr float kFirstLine = 150, kSecondLine = 210, kThirdLine = 270;  // below the top
 constexpr float kOnLine = 26;                                           // above it: the middle of what stands there
-constexpr std::size_t kNameLength = 12, kPasswordLength = 8;            // that can be typed
+constexpr Colour kInk{112, 84, 52};
+constexpr std::size_t kNameLength = 12, kPasswordLength = 8;  // that can be typed
 
 EditBoxOptions nameBox() { return {.hint = I18N("请输入昵称"), .maxLength = kNameLength}; }
 
@@ -74,7 +77,7 @@ void AccountView::createLoginView() {
     form.addPicture({width - 80, height - kSecondLine - 28}, "xgmm.png", 1,
                     [this] { createUpdatePasswordView(username_->text(), password_->text()); });
 
-    form.addButton({width / 2 - 115, 112}, 220, "btn_zc_3.png", I18N("注册"), [this] { createRegisterView(); });
+    form.addButton({width / 2 - 115, 112}, 220, "btn_zc_3.png", I18N("注册"), [this] { registerTyped(); });
     form.addButton({width / 2 + 115, 112}, 220, "btn_zc_1.png", I18N("登录"), login);
     form.addButton({width / 2, 48}, 450, "btn_zc_2.png", I18N("快捷注册"), [this] { createQuickRegisterView(); });
 }
@@ -110,12 +113,24 @@ void AccountView::addRememberBox(AccountForm& form) {
     words->setPosition({122, y});
 }
 
+// What he has typed into the login form, unless it is an account that this device knows.
+void AccountView::registerTyped() {
+    const std::string username = username_->text(), password = password_->text();
+    createRegisterView();
+    for (const Value& known : platform_.accounts().list().rows())
+        if (known["username"].text() == username) return;
+    username_->setText(username);
+    password_->setText(password);
+}
+
 void AccountView::createRegisterView(bool wasProposed) {
     AccountForm& form = clearRootNode("btn_zc_board.png", kBoardMiddle);
     username_ = form.addLine(kFirstLine, "icon_name.png", nameBox());
     password_ = form.addLine(kSecondLine, "icon_code1.png", passwordBox());
     username_->setNext(password_);
     password_->setNext(username_);
+    form.add(qvdisplay::newLabel(I18N("账号由3到12位字母或数字组成，密码最多8位"), gameSys::fontSize18, kInk))
+        ->setPosition({form.size().w / 2, 145});
     form.addButton({form.size().w / 2, 70}, 450, "btn_zc_1.png", I18N(wasProposed ? "确定" : "注册"),
                    [this, wasProposed] { platform_.exeRegister(username_->text(), password_->text(), wasProposed); });
     addBackButton(form);

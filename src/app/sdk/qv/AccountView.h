@@ -38,6 +38,7 @@ private:
     void addRememberBox(AccountForm&);
     void addBackButton(AccountForm&);
     void fillIn(const Value& account);
+    void registerTyped();
     void createChoiceUserView();
     void createQuickRegisterView();
 
