@@ -101,13 +101,13 @@ void gainExperience(Call& call, int amount) {
     Value face = user["face"].copy();
     face.set("level", level);
     user.set("face", face);
+    const double stamina = user["ap1"]["value"].num();
     addStamina(call, 20);
-    const auto row = [](const char* title, int old, int now) {
+    const auto row = [](const char* title, double old, double now) {
         return Value{{"title", title}, {"old", old}, {"new", now}};
     };
-    tell(call, "领主升到" + std::to_string(level) + "级");
     also(call, "levelup",
-         Value{{"data", Value::list({row("领主等级", before, level), row("体力奖励", 0, 20)})},
+         Value{{"data", Value::list({row("领主等级", before, level), row("体力", stamina, stamina + 20)})},
                {"info", "你的名字，正在更远的地方被人提起"}});
 }
 

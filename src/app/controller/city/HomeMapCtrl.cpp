@@ -14,7 +14,9 @@
 #include "app/controller/city/TopMenu.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/guide/TaskView.h"
+#include "app/message/award/LevelUpView.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/HeroInfoView.h"
 #include "app/parts/MoneyView.h"
@@ -82,12 +84,26 @@ void HomeMapCtrl::listen() {
     scope().on(
         eventSys::HOMEMAP_GUIDE_UPDATE, [this](const Value&) { guide_.updateGuide(); }, Hear::WhileShown);
     scope().on(
-        eventSys::AWARD_CLOSE, [this](const Value&) { guide_.awardClosed(); }, Hear::WhileShown);
+        eventSys::AWARD_CLOSE,
+        [this](const Value&) {
+            guide_.awardClosed();
+            celebrate();
+        },
+        Hear::WhileShown);
+    scope().on(
+        eventSys::NAME_USERDATA, [this](const Value&) { celebrate(); }, Hear::WhileShown);
     run(call([this] { guide_.updateGuide(); }));  // once the task bar is there
     scope().on(eventSys::GUIDE_DATA, [this](const Value&) { guide_.guideChanged(); });
     scope().on(eventSys::NAME_WALL_DEFENCE, [this](const Value& wall) {
         if (wall["value"].present() && wall["max"].present())
             buildings_->updateWallDefence(wall["value"].num(), wall["max"].num());
+    });
+}
+
+// A new level, once the award that brought it has gone.
+void HomeMapCtrl::celebrate() {
+    scope().after(0.01, [this] {
+        if (gqvLayerManager().topLayer() == this) showLevelUpAsAward();
     });
 }
 
@@ -264,7 +280,10 @@ Value HomeMapCtrl::getDanmuData() const {
     return settings;
 }
 
-void HomeMapCtrl::clickTaskBtnCallback() { Loop::get().events.dispatch(eventSys::CLOSE_TASK_VIEW); }
+void HomeMapCtrl::clickTaskBtnCallback() {
+    setBuidingTapIconVisible(false);  // the next way has a hand of its own
+    Loop::get().events.dispatch(eventSys::CLOSE_TASK_VIEW);
+}
 
 void HomeMapCtrl::topCallback() {
     PageCtrl::topCallback();

@@ -43,6 +43,7 @@ private:
     void addMap(const Value& enterFromValue);
     void addPanels();
     void listen();
+    void celebrate();
     void initTouch();
     void requestMainIndex();
     void updateHomeMap(Unsaid);

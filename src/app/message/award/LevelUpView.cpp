@@ -1,9 +1,14 @@
 #include "app/message/award/LevelUpView.h"
 
+#include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
+#include "app/guide/Tutorial.h"
 #include "app/message/award/AwardParts.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
+#include "base/Loop.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -71,6 +76,18 @@ void showLevelUp(Node& owner) {
     view->setAnchor(kByMiddle);
     view->setPosition({owner.size().w / 2, owner.size().h / 2});
     view->setZ(100);
+}
+
+void showLevelUpAsAward() {
+    QVScene* scene = gqvSceneManager().getCurScene();
+    if (!LEVEL_UP["data"].present() || !scene || awardStands()) return;
+    gqvGuideManager().stepAside(true);
+    const auto closed = [] {
+        LEVEL_UP = Value::record();
+        gqvGuideManager().stepAside(false);
+        Loop::get().events.dispatch(eventSys::AWARD_CLOSE, {});
+    };
+    scene->add<LevelUpView>(LEVEL_UP, closed)->setZ(gameSys::kUI_ZORDER_AWARD_22222);
 }
 
 }  // namespace qv

@@ -22,4 +22,7 @@ private:
 // Over a screen, if the player has risen since he was last told; LEVEL_UP is empty again once he has seen it.
 void showLevelUp(Node& owner);
 
+// The same before everything, where awards stand: whatever waits for an award to close waits for it too.
+void showLevelUpAsAward();
+
 }  // namespace qv
