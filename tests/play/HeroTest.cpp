@@ -284,7 +284,8 @@ TEST_CASE("the tutorial leads to a hero's next level, and locks nobody out when 
     player.wait(0.5);
     CHECK(player.sees("0/21"));
     player.tap(kSkills);
-    CHECK(player.sees("点击选择经验药水"));  // only the way back is open
+    player.wait(0.5);
+    CHECK(player.sees("2星后可以修炼绝技"));  // the hand shows the way back, but he may look around
     player.tap(kBack);
     player.wait(0.5);
     CHECK(player.sees("英雄列表"));

@@ -27,12 +27,12 @@ bool isDue(Call& call, const Value& step) {
 
 void showStep(Call& call) {
     const Value& data = practiceData("tutorial");
+    const bool undead = call.lord["userdata"]["race"].is(2);
     Value guide = Value::record();
     if (!call.lord["taught"].present())
         for (const Value& step : data["steps"].rows())
-            if (guide.size() == 0 && isDue(call, step))
-                guide = forPeople(step["guide"], call.lord["userdata"]["race"].is(2));
-    if (guide.size() == 0 && call.lord["sees_fiend"].present()) guide.set("world", data["world"].copy());
+            if (guide.size() == 0 && isDue(call, step)) guide = forPeople(step["guide"], undead);
+    if (guide.size() == 0 && call.lord["sees_fiend"].present()) guide.set("world", forPeople(data["world"], undead));
     call.lord.set("guide", guide);
 }
 

@@ -132,6 +132,7 @@ void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep&
     const Rect place = qvGuideManager::getRect(&button);
     const auto next = screen.scope().wrap([this, &screen, &step] { touched(screen, step); });
     GuideCover cover{.rect = place,
+                     .force = !step.how.free,
                      .noClear = step.how.stays,
                      .iconType = step.button == kWayBack ? kFromBelow : 0,
                      .callback = next};

@@ -41,6 +41,7 @@ struct TutorialStep {
         bool stays = false;     // the pointer stays after the touch, until the answer has come
         bool explains = false;  // frames the button; a touch anywhere goes on
         bool dialog = false;    // the next dialog belongs to the step too
+        bool free = false;      // he may also do something else
         bool home = false;      // the last step: from now on all screens point at their way back
     };
 

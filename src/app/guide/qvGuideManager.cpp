@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/navigation/QVScene.h"
 #include "app/player/PlayerTables.h"
@@ -11,6 +12,7 @@
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
+#include "kit/text/Labels.h"
 #include "kit/text/QVRichText.h"
 
 namespace qv {
@@ -20,6 +22,7 @@ namespace {
 constexpr const char* kCoverName = "cover_layer_name";
 constexpr int kFromBelow = 3, kFromLeft = 4;  // pointers, which otherwise come from above
 constexpr float kHand = 100;                  // as wide as it is
+constexpr Colour kSpeaker{154, 52, 26};       // his name, on paper
 
 struct Kind {
     GuideKind kind;
@@ -105,20 +108,37 @@ std::function<void()> letThrough(Node* cover, bool force) {
     };
 }
 
+std::array<Rect, 4> around(Rect hole, Size whole) {
+    return {{{0, 0, hole.x, whole.h},
+             {hole.x + hole.w, 0, whole.w - hole.x - hole.w, whole.h},
+             {hole.x, hole.y + hole.h, hole.w, whole.h - hole.y - hole.h},
+             {hole.x, 0, hole.w, hole.y}}};
+}
+
+// Whoever touches beside the hole sees for a moment nothing but what he may touch.
+void lightUp(Node* cover, Rect hole) {
+    for (const Rect& strip : around(hole, cover->size())) {
+        if (strip.w <= 0 || strip.h <= 0) continue;
+        auto* shade = cover->add<Sprite>("home/black.png");
+        shade->setSize({strip.w, strip.h});
+        shade->setPosition(strip.middle());
+        shade->setOpacity(0);
+        shade->run(seq(fadeTo(170, 0.15), wait(0.5), fadeTo(0, 0.35), call([shade] { shade->remove(); })));
+    }
+}
+
 void addSurroundings(Node* cover, const GuideCover& options) {
-    const auto touched = [cover, force = options.force, touched = options.coverCallback, gone = options.clearCallback] {
+    const auto touched = [cover, force = options.force, touched = options.coverCallback, gone = options.clearCallback,
+                          hole = options.noTouchZone ? Rect{} : options.rect] {
         const Callback<> tell = touched, cleared = force ? Callback<>() : gone;
-        if (!force) cover->remove();
+        if (!force)
+            cover->remove();
+        else if (hole.w > 0)
+            lightUp(cover, hole);
         tell();
         cleared();
     };
-    const Size whole = cover->size();
-    const Rect hole = options.rect;
-    const std::array<Rect, 4> strips{{{0, 0, hole.x, whole.h},
-                                      {hole.x + hole.w, 0, whole.w - hole.x - hole.w, whole.h},
-                                      {hole.x, hole.y + hole.h, hole.w, whole.h - hole.y - hole.h},
-                                      {hole.x, 0, hole.w, hole.y}}};
-    for (const Rect& strip : strips) {
+    for (const Rect& strip : around(options.rect, cover->size())) {
         if (strip.w <= 0 || strip.h <= 0) continue;
         ButtonOptions button = invisibleStrip({strip.w, strip.h});
         button.swallowTouches = options.force;
@@ -273,12 +293,21 @@ void qvGuideManager::createStoryView(const Value& face, const Value& lines, Guid
     dialog->adopt(std::move(figure));
     auto* speech = place<Sprite>(*dialog, {dialog->size().w, 0}, kByBottomRight, "home/msg_guide.png");
     auto* text =
-        speech->add<QVRichText>(RichTextOptions{.fontSize = gameSys::fontSize20, .textColor = gameSys::darkColor2});
+        speech->add<QVRichText>(RichTextOptions{.fontSize = gameSys::fontSize22, .textColor = gameSys::darkColor2});
     text->autoFixSize = false;
     text->setVerticalSpace(6);
     text->setSize({440, 123});
     text->setAnchor({0.5f, 0.5f});
-    text->setPosition({375, 92});
+    text->setPosition({375, 80});
+    if (face["name"].present()) {
+        Node* name = speech->add(qvdisplay::newLabel(face["name"], gameSys::fontSize22, kSpeaker));
+        name->setAnchor({0, 0.5f});
+        name->setPosition({155, 158});
+    }
+    Node* more = speech->add(qvdisplay::newLabel(I18N("点击任意处继续"), gameSys::fontSize16, kSpeaker));
+    more->setAnchor({1, 0.5f});
+    more->setPosition({595, 30});
+    more->run(forever(seq(fadeTo(90, 0.7), fadeTo(255, 0.7))));
 
     ButtonOptions veil = invisibleStrip(view());
     const auto show = [text, lines](std::size_t row) { text->setString(lines.at(row)["text"]); };
