@@ -39,7 +39,8 @@ Value whatItBrings(const Building& building, int level) {
         const double now = level == 0 ? 0 : row.at(1).num() + row.at(2).num() * (level - 1);
         const double gain = level == 0 ? row.at(1).num() : row.at(2).num();
         const std::string unit = row.at(3).text();
-        lines.push(Value::list({row.at(0), numberText(now) + unit, "+" + numberText(gain) + unit}));
+        const bool isRate = unit.rfind('/', 0) == 0;  // "an hour" is said once
+        lines.push(Value::list({row.at(0), numberText(now) + unit, "+" + numberText(gain) + (isRate ? "" : unit)}));
     }
     return lines;
 }
@@ -82,12 +83,14 @@ Value panelOf(const Value& lord, const Building& building) {
                                {"tips", "条件全部达成后即可动工"},
                                {"cfg_build_time", plainTime(building, level)},
                                {"build_time", buildTime(lord, building, level)}}));
-    const bool canGo = building.place > 0 && level > 0;
-    if (canGo) panel["btn"].push(button("拆 除", request(kPullDown, parmOf(building)), 2));
-    if (!conditions.met) {
-        panel.set("btn_msg", conditions.lacking);
-    } else if (freePlaces(lord, "1") == 0) {
-        panel.set("btn_msg", "建筑队列已满");
+    const std::string obstacle = !conditions.met ? conditions.lacking : freePlaces(lord, "1") == 0 ? "建筑队列已满" : "";
+    if (building.place > 0 && level > 0) {
+        Value pull = button("拆 除", request(kPullDown, parmOf(building)), 2);
+        pull.set("title", obstacle);
+        panel["btn"].push(pull);
+    }
+    if (!obstacle.empty()) {
+        panel.set("btn_msg", obstacle);
     } else {
         Value start = button(level == 0 ? "建 造" : "升 级", request(kStart, parmOf(building)));
         start.merge({{"title", ""}, {"func", level == 0 ? 2 : 1}});

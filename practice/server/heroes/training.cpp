@@ -212,6 +212,7 @@ Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
     }
     Value great = heroSkill(hero);
     if (fresh) great.set("mark", 1);
+    if (hero["trained"].num() > 0) great.set("name", great["name"].text() + " +" + hero["trained"].text());
     return Value::record(
         {{"skill_list", pages},
          {"card_info", {{"skill_status", hero["star"].num() >= 2 ? 1 : 0}, {"attack_2", great}, {"skill", ring}}},
@@ -225,7 +226,10 @@ Value trainSkill(Call& call, Value hero) {
     if (hero["trained"].num() >= 20) return refuse("绝技已臻化境");
     if (itemsOf(call.lord, kSkillNotes) < kNotesNeeded) return refuse("修炼笔记不足");
     addItems(call.lord, kSkillNotes, -kNotesNeeded);
+    const std::string before = heroSkill(hero)["power"].text();
     hero.set("trained", hero["trained"].num() + 1);
+    const Value great = heroSkill(hero);
+    tell(call, great["name"].text() + "的绝技伤害 " + before + "% → " + great["power"].text() + "%");
     return reply(skillPanel(call.lord, hero, true));
 }
 
