@@ -85,6 +85,15 @@ TEST_CASE_FIXTURE(Fixture, "souls wake a hero, and who is kept stays through a r
     CHECK(woken["award"]["list"].at(0)["cid"].sameText(offers.at(1)["cid"]));
     CHECK(lord["heroes"].size() == heroes + 1);
     CHECK(!ask(serverApi::do_recruit_hero, {{"pos", 2}})["ok"].is(1));
+    ask(serverApi::do_recruit_hero, {{"pos", 1}});
+
+    lord["bag"].set("9610", 60);
+    visitor.ask(serverApi::do_refresh_hero);
+    ask(serverApi::recruit_recruit_hero_lock, {{"pos", 2}, {"status", 1}});
+    for (int draw = 0; draw < 50; ++draw) {  // nobody comes who stands there already
+        const Value called = visitor.ask(serverApi::do_refresh_hero)["data"]["recruit_data"];
+        CHECK(!called.at(0)["cid"].sameText(called.at(1)["cid"]));
+    }
 }
 
 TEST_CASE_FIXTURE(Fixture, "red dots show what a lord has left undone, and go when it is done") {

@@ -41,6 +41,8 @@ void drawOffers(Call& call) {
     std::vector<int> kinds = heroKinds(call.lord["userdata"]["race"].is(2));
     std::erase_if(kinds,
                   [&](int cid) { return heroKind(cid).quality > bestQuality(call.lord) || first.at(0).is(cid); });
+    for (const Value& offer : old.rows())
+        if (offer["status"].is(Kept)) std::erase(kinds, offer["cid"].integer());
     Value offers = Value::list();
     for (std::size_t i = 0; i < kOffers; ++i) {
         if (old.at(i)["status"].is(Kept)) {
