@@ -220,7 +220,7 @@ Result make(const std::vector<Order>& orders, const std::vector<Chapter>& chapte
             if (bar && (n % 16 == 0 || n == jobs.size())) {
                 const std::lock_guard lock(speaking);
                 if (n > told) showProgress(told = n, jobs.size(), o.family);  // threads may come here out of turn
-            } else if (!bar && !task.quiet) {  // a log: a line every ten seconds
+            } else if (!bar && !task.quiet) {                                 // a log: a line every ten seconds
                 const std::lock_guard lock(speaking);
                 if (const auto now = Clock::now(); now >= due) {
                     std::fprintf(stderr, "Pictures and sounds: %zu of %zu\n", n, jobs.size());

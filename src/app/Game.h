@@ -24,8 +24,8 @@ constexpr int kNoDisplay = 3;  // the program's result where no window can be op
 // it.
 bool holdAlone(const std::string& home);
 
-// `prepared` adds to what this device can do, before the first scene opens. A fault at the start is told and logged: the
-// result is 1.
+// `prepared` adds to what this device can do, before the first scene opens. A fault at the start is told and logged:
+// the result is 1.
 int runGame(const Settings&, const GameOptions&, const std::function<void()>& prepared = {});
 
 }  // namespace qv

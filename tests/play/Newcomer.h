@@ -55,7 +55,7 @@ private:
             player_.drag(name->middle + Vec2{0, 60}, look("把英雄拖到这里").front().middle);
             return "lines a hero up";
         }
-        if (sees("升级条件") && sees("材不足")) player_.wait(60);  // for his fields
+        if (sees("升级条件") && sees("材不足")) player_.wait(60);          // for his fields
         if (justDid("taps 战 斗") && canTap("战 斗")) player_.wait(3600);  // his men are tired
         for (const auto& [place, wish] : kWhatOneDoes)
             if (const std::string step = std::string("taps ") + wish; sees(place) && canTap(wish) && !justDid(step))

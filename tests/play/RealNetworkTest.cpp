@@ -45,7 +45,7 @@ TEST_CASE("the way in also leads through real sockets") {
         return false;
     };
     REQUIRE(tap("快捷注册"));
-    REQUIRE(tap("确定"));  // the name and the password that were proposed
+    REQUIRE(tap("确定"));              // the name and the password that were proposed
     REQUIRE(tap("欢迎来到练习世界"));  // the news have come
     REQUIRE(tap("确定"));
     REQUIRE(tap("晨曦高原"));

@@ -1,6 +1,5 @@
 // Everything that has a picture, by kind: for those who draw or check them.
 #include "practice/server/Data.h"
-
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
@@ -43,7 +42,9 @@ Value cardsOf(int type) {
 
 void cards(Server& server) {
     const std::string base(pathOf(server.settings().base));
-    server.onOpen(base + "/card/card_dex", [](const Value& parm) { return Value{{"ok", 1}, {"data", cardsOf(parm["type"].integer())}}; });
+    server.onOpen(base + "/card/card_dex", [](const Value& parm) {
+        return Value{{"ok", 1}, {"data", cardsOf(parm["type"].integer())}};
+    });
 }
 
 }  // namespace qv

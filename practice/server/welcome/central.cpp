@@ -14,8 +14,10 @@ Value serverList(Server& server, const Value& parm) {
         list.push(Value::record(
             {{"id", id}, {"sid", "s" + std::to_string(id)}, {"name", names.at(i)}, {"host", server.host()}}));
     }
-    return Value::record(
-        {{"ok", 1}, {"token", server.admit(parm["puid"].text("guest"))}, {"affiche_url", server.announcement()}, {"server_list", list}});
+    return Value::record({{"ok", 1},
+                          {"token", server.admit(parm["puid"].text("guest"))},
+                          {"affiche_url", server.announcement()},
+                          {"server_list", list}});
 }
 
 // Archives are installed one after another; each is offered until the client has reached its version.

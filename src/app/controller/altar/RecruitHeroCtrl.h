@@ -35,7 +35,7 @@ private:
 
     Value panel_ = Value::record();
     bool asking_ = false;
-    bool spent_ = false;  // nobody else can be called for the moment: the tutorial stops asking for it
+    bool spent_ = false;      // nobody else can be called for the moment: the tutorial stops asking for it
     bool refreshed_ = false;  // kept offers and the free hero stay as they stand until somebody is woken
     StationActions actions_;
     std::array<HeroStation*, 4> stations_{};

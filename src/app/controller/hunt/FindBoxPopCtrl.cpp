@@ -66,12 +66,11 @@ void FindBoxPopCtrl::press() {
 // A prize that is refused, for instance since the day is over, must not hold the player here.
 void FindBoxPopCtrl::addWayOut() {
     if (guildbackBtn) return;
-    guildbackBtn =
-        panel_->add<qvButton>(Vec2{kPanel.w - 20, kPanel.h - 20},
-                              ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] {
-                                                claimed_ = true;
-                                                press();
-                                            }});
+    guildbackBtn = panel_->add<qvButton>(Vec2{kPanel.w - 20, kPanel.h - 20},
+                                         ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] {
+                                                           claimed_ = true;
+                                                           press();
+                                                       }});
 }
 
 void FindBoxPopCtrl::claimed(const Value& data) {

@@ -1,4 +1,5 @@
-// What a thing gives, written in ink: titled sections of lines, and the gems that are set into it. For a parchment back.
+// What a thing gives, written in ink: titled sections of lines, and the gems that are set into it. For a parchment
+// back.
 #pragma once
 
 #include <memory>
