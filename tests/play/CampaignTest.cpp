@@ -112,6 +112,16 @@ TEST_CASE("an elite chapter shows its stages over the map, and its box is opened
     CHECK_FALSE(player.sees("通关可领取"));
 }
 
+TEST_CASE("chapters that a device has fetched are there again after the next login") {
+    Player player;
+    enterCampaign(player);
+    REQUIRE(player.sees("list_map_1.png"));
+    player.comeBack();
+    player.server().trouble(serverApi::stage_normal_list, refuse("稍后再试"));
+    enterCampaign(player);
+    CHECK(player.sees("list_map_1.png"));
+}
+
 TEST_CASE("a chapter list that fails to come leaves the way back open, and its tab asks again") {
     Player player;
     GUIDE_DATA.set("newbie_guide", Value{{"parm", {{"stage", 1}, {"sub_stage", 101}}}});

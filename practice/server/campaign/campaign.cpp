@@ -22,7 +22,7 @@ constexpr int kTriesADay = 3, kSweepScroll = 9620;
 const Value& data() { return practiceData("campaign"); }
 
 // Devices keep the lists of chapters until theirs is another one.
-std::string edition() { return std::to_string(std::hash<std::string>()(data().json()) % 1000000); }
+int edition() { return static_cast<int>(std::hash<std::string>()(data().json()) % 1000000); }
 
 int staminaFor(const Stage& stage) { return data()["stamina"].integer() * (stage.elite ? 2 : 1); }
 
