@@ -149,7 +149,7 @@ Value moveHome(Call& call) {
 Value remembered(const Call& call, const Value& kind) {
     Value rows = Value::list();
     for (const Value& row : call.lord["places"].rows())
-        if (const Value place = row; kind.num() == 0 || place["fav_type"].sameText(kind)) rows.push(place.copy());
+        if (kind.num() == 0 || row["fav_type"].sameText(kind)) rows.push(row.copy());
     return rows;
 }
 

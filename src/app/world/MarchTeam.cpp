@@ -24,7 +24,7 @@ void MarchTeam::preview(const Value& data) {
         if (!team["hero"].present()) continue;
         Slot& slot = slots_[static_cast<std::size_t>(i)];
         slot = {.hero = team["hero"], .army = team["army_list"]};
-        for (const Value& soldier : slot.army.rows()) slot.counts[bidOf(soldier)] = Value(soldier)["num"].integer();
+        for (const Value& soldier : slot.army.rows()) slot.counts[bidOf(soldier)] = soldier["num"].integer();
     }
 }
 
@@ -33,7 +33,7 @@ void MarchTeam::clear(int slot) { slots_[static_cast<std::size_t>(slot)] = {}; }
 std::vector<Value> MarchTeam::soldiers(int slot) const {
     std::vector<Value> all;
     for (const Value& soldier : at(slot).army.rows())
-        if (const Value one = soldier; !one["role_type"].present()) all.push_back(one);
+        if (!soldier["role_type"].present()) all.push_back(soldier);
     return all;
 }
 
@@ -78,7 +78,7 @@ double MarchTeam::attack() const {
     for (int slot = 0; slot < kSlots; ++slot) {
         sum += hero(slot)["base"]["hero_t_atk"].num();
         for (const Value& soldier : at(slot).army.rows())
-            sum += Value(soldier)["base"]["army_t_atk"].num() * count(slot, soldier);
+            sum += soldier["base"]["army_t_atk"].num() * count(slot, soldier);
     }
     return sum;
 }
@@ -92,7 +92,7 @@ double MarchTeam::speed() const {
         ++weight;
         for (const Value& soldier : at(slot).army.rows()) {
             const int number = count(slot, soldier);
-            sum += Value(soldier)["base"]["marching_speed"].num() * number;
+            sum += soldier["base"]["marching_speed"].num() * number;
             weight += number;
         }
     }
@@ -103,7 +103,7 @@ double MarchTeam::load() const {
     double sum = 0;
     for (int slot = 0; slot < kSlots; ++slot)
         for (const Value& soldier : at(slot).army.rows())
-            sum += Value(soldier)["base"]["army_weight"].num() * count(slot, soldier);
+            sum += soldier["base"]["army_weight"].num() * count(slot, soldier);
     return sum;
 }
 

@@ -61,9 +61,8 @@ void addRally(Column& column, const Value& members) {
     column.add(std::move(divider));
     for (const Value& member : members.rows()) {
         column.add(createMember(member, column.width()));
-        for (const Value& row : member["content"].rows())
-            if (const Value section = row; section["type"].is(kArmies))
-                column.add(createWarInfo(section["content"], column.width()));
+        for (const Value& section : member["content"].rows())
+            if (section["type"].is(kArmies)) column.add(createWarInfo(section["content"], column.width()));
     }
 }
 

@@ -135,14 +135,13 @@ void addPlayerInfo(Node& left, Node& right, const Value& record, BaseCtrl& page)
     auto* lower = place(right, qvdisplay::createScale9Back2(kLower), {middle, top - kUpper.h - 10}, kByTop);
     bool facts = false;
     for (const Value& section : record["attr"].rows()) {
-        const Value content = Value(section)["content"];
-        const int kind = Value(section)["type"].integer();
+        const Value content = section["content"];
+        const int kind = section["type"].integer();
         if (kind == kFacts) addFacts(*upper, content), facts = true;
         if (kind == kRecord) addRecord(*lower, section);
         if (kind == kHonours) addHonours(*upper, content);
     }
-    for (const Value& entry : record["btn"].rows()) {
-        const Value button = entry;
+    for (const Value& button : record["btn"].rows()) {
         if (button["func"].is(kWrite))
             left.add<qvButton>(Vec2{left.size().w - 45, left.size().h - 95},
                                ButtonOptions{.normalPath = "home/btn_sx_8.png", .clickCallback = [base] {

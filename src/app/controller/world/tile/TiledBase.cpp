@@ -80,8 +80,7 @@ void TiledBase::dissolve(std::function<void()> done) {
 
 Value TiledBase::stateOf(int state) const {
     for (const Value& entry : cell_["status_data"].rows())
-        if (const Value found = entry; found["status"].is(state) && found["endTime"].num() > qvdisplay::serverTime())
-            return found;
+        if (entry["status"].is(state) && entry["endTime"].num() > qvdisplay::serverTime()) return entry;
     return {};
 }
 
