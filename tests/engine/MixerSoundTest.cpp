@@ -36,15 +36,26 @@ public:
         SDL_setenv("SDL_DISKAUDIOFILE", file_.c_str(), 1);
         SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
     }
+    // Until something is louder than this; on a busy machine that may take a while.
+    void waitFor(float loudness) const {
+        const auto heard = [=, this] {
+            return std::ranges::any_of(samples(), [=](float sample) { return sample > loudness; });
+        };
+        for (int i = 0; i < 500 && !heard(); ++i) SDL_Delay(10);
+    }
     std::vector<float> end() const {
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-        const std::string bytes = readWholeFile(file_).value_or("");
-        std::vector<float> samples(bytes.size() / sizeof(float));
-        std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(float));
-        return samples;
+        return samples();
     }
 
 private:
+    std::vector<float> samples() const {
+        const std::string bytes = readWholeFile(file_).value_or("");
+        std::vector<float> read(bytes.size() / sizeof(float));
+        std::memcpy(read.data(), bytes.data(), read.size() * sizeof(float));
+        return read;
+    }
+
     TempFolder folder_;
     std::string file_ = (folder_.path() / "heard").string();
 };
@@ -89,7 +100,7 @@ TEST_CASE("many sounds at once are loud, not broken") {
     {
         MixerSound sound;
         for (int i = 0; i < 12; ++i) sound.playEffect("strike.mp3", true);
-        SDL_Delay(10);
+        recording.waitFor(0.9f);
     }
     const std::vector<float> samples = recording.end();
     REQUIRE(!samples.empty());
@@ -112,8 +123,8 @@ TEST_CASE("when the sound device is unplugged the music goes on on another one")
         SDL_Event unplugged{.adevice = {.type = SDL_AUDIODEVICEREMOVED, .which = 2}};
         SDL_PushEvent(&unplugged);
         loop.timers.advance(2);
-        SDL_Delay(10);
+        recording.waitFor(0);
     }
     const std::vector<float> samples = recording.end();
-    CHECK(std::ranges::any_of(samples, [](float sample) { return sample != 0; }));
+    CHECK(std::ranges::any_of(samples, [](float sample) { return sample > 0; }));
 }
