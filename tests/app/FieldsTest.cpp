@@ -30,16 +30,18 @@ void collect(Names& names, const std::string& place, const std::regex& pattern) 
 }  // namespace
 
 TEST_CASE("somebody sends each field that the client reads") {
-    Names read, sent;
+    Names read, sent, excused;
     for (const char* room : {"src/app", "src/kit"}) {
         collect(read, room, std::regex(R"re(\["(\w+)"\])re"));
         collect(sent, room, std::regex(R"re((?:\{|\.set\()"(\w+)",)re"));
     }
     for (const char* place : {"practice/server", "practice/data", "practice/fight", "practice/art", "data"})
         collect(sent, place, std::regex(R"re("(\w+)")re"));
-    collect(sent, "tests/app/fields-not-sent", std::regex(R"re((\w+):)re"));
+    collect(excused, "tests/app/fields-not-sent", std::regex(R"re((?:^|\n)(\w+):)re"));
     CHECK(read.size() > 100);
     for (const auto& [name, file] : read)
-        CHECK_MESSAGE(sent.contains(name), name, " in ", file,
+        CHECK_MESSAGE((sent.contains(name) || excused.contains(name)), name, " in ", file,
                       ": misspelt? Else let the practice server send it, or name it in tests/app/fields-not-sent");
+    for (const auto& [name, file] : excused)
+        CHECK_MESSAGE((read.contains(name) && !sent.contains(name)), name, " needs no line in ", file, " any more");
 }
