@@ -1,5 +1,6 @@
 #include "practice/server/Conditions.h"
 
+#include "kit/face/FacePictures.h"
 #include "practice/server/Stock.h"
 #include "practice/server/research/Sciences.h"
 
@@ -18,7 +19,7 @@ void add(Conditions& conditions, Value row, const std::string& name, int level, 
 
 void Conditions::money(const Value& lord, const std::string& kind, double amount) {
     if (amount <= 0) return;
-    Value row = face(99, std::stoi(kind), moneyName(kind));
+    Value row = moneyFace(kind);
     row.merge({{"cid", std::stoi(kind)}, {"cost_num", amount}});
     rows.push(row);
     if (moneyOf(lord, kind) >= amount) return;
@@ -28,14 +29,14 @@ void Conditions::money(const Value& lord, const std::string& kind, double amount
 
 void Conditions::building(const Value& lord, const Need& need) {
     const std::string name = need.building.kind["name"].text();
-    Value row = face(100, need.building.id, name);
+    Value row = face(faceKind::kBuilding, need.building.id, name);
     row.set("build_id", need.building.id);
     add(*this, row, name, need.level, levelOf(lord, need.building) >= need.level);
 }
 
 void Conditions::science(const Value& lord, int tree, int level) {
     const Value kind = scienceKind(tree);
-    Value row = face(102, kind["ico"].integer(), kind["name"].text());
+    Value row = face(faceKind::kScience, kind["ico"].integer(), kind["name"].text());
     row.set("tree_id", tree);
     add(*this, row, kind["name"].text(), level, scienceLevel(lord, tree) >= level);
 }

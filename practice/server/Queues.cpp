@@ -6,6 +6,7 @@
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "base/Entries.h"
+#include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
@@ -126,7 +127,7 @@ Value listWork(Call& call) {
     for (const Work& work : allWork(call.lord)) {
         if (work.type != type) continue;
         const Value parm = Value{{"queue_id", work.entry["id"]}, {"type", std::stoi(type)}};
-        Value row = work.entry["face"].present() ? work.entry["face"].copy() : face(100, 1, "");
+        Value row = work.entry["face"].present() ? work.entry["face"].copy() : face(faceKind::kBuilding, 1, "");
         row.merge(Value::record(
             {{"queue_type", type},
              {"queue_id", work.entry["id"]},

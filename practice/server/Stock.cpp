@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
 #include "practice/server/gear/Gear.h"
@@ -88,6 +89,10 @@ bool pay(Value lord, const std::string& kind, double amount) {
 
 std::string moneyName(const std::string& kind) { return practiceData("items")["money"][kind].text(); }
 
+Value moneyFace(const std::string& kind, int quality) {
+    return face(faceKind::kProp, std::stoi(kind), moneyName(kind), quality);
+}
+
 Value item(int cid) {
     const Value items = practiceData("items")["items"];
     for (const Value& row : items.rows())
@@ -144,19 +149,19 @@ Value awardFaces(const Value& goods) {
             continue;
         }
         if (what.text() == "gear") {
-            Value piece = face(3, cid, gearKind(cid).at(1).text(), gearKind(cid).at(2).integer());
+            Value piece = face(faceKind::kEquip, cid, gearKind(cid).at(1).text(), gearKind(cid).at(2).integer());
             piece.set("num", 1);
             faces.push(piece);
             continue;
         }
         if (what.text() == "relic") {
-            Value relic = face(7, 700 + std::max(1, cid), "神器", 3);
+            Value relic = face(faceKind::kEquipMaster, 700 + std::max(1, cid), "神器", 3);
             relic.set("num", 1);
             faces.push(relic);
             continue;
         }
         const Value thing = what.isText() ? Value() : item(cid);
-        Value shown = what.isText() ? face(99, std::stoi(what.text()), moneyName(what.text()), 2)
+        Value shown = what.isText() ? moneyFace(what.text(), 2)
                                     : face(shownKind(thing), thing["ico"].integer(), thing["name"].text(),
                                            thing["sort"].integer());
         shown.merge({{"num", row.at(1)}, {"tips", thing["desc"]}});

@@ -13,6 +13,7 @@ double moneyOf(const Value& lord, const std::string& kind);
 void addMoney(Value lord, const std::string& kind, double amount);  // negative: takes; never below 0
 bool pay(Value lord, const std::string& kind, double amount);       // all or nothing
 std::string moneyName(const std::string& kind);
+Value moneyFace(const std::string& kind, int quality = 1);  // as lists and awards show it
 inline double moneyOf(const Value& lord, int kind) { return moneyOf(lord, std::to_string(kind)); }
 inline void addMoney(Value lord, int kind, double amount) { addMoney(lord, std::to_string(kind), amount); }
 inline bool pay(Value lord, int kind, double amount) { return pay(lord, std::to_string(kind), amount); }

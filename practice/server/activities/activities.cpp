@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/constant/serverApi.h"
+#include "kit/face/FacePictures.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -215,7 +216,7 @@ Value offers(Call& call) {
     Value products = Value::list();
     for (const Value& row : recharge["products"].rows()) {
         const Value gems = row.at(0), price = row.at(1);
-        Value product = face(99, 3, gems.text() + "晶石", 3);
+        Value product = face(faceKind::kProp, moneySys::kGems, gems.text() + "晶石", 3);
         product.merge({{"title", gems.text() + "晶石"},
                        {"price", price},
                        {"productid", gemProduct(price)},

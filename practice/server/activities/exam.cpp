@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "app/constant/serverApi.h"
+#include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
@@ -34,7 +35,7 @@ Value nextQuestion(Call& call) {
         buttons.push(answer);
     }
     const auto examiner = static_cast<std::size_t>(asked) % examiners.size();
-    return Value{{"face", face(1, examiners.at(examiner).integer(), "", 3)},
+    return Value{{"face", face(faceKind::kHero, examiners.at(examiner).integer(), "", 3)},
                  {"title", question["title"]},
                  {"info", "今日还有" + std::to_string(questionsLeft(call)) + "题，答对一题奖励" +
                               exam()["award"].at(1).text() + moneyName(exam()["award"].at(0).text())},

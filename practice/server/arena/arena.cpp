@@ -123,7 +123,7 @@ Value ended(Call& call, const Report& report) {
     if (report.won) did(call, "arena won");
     const int stars = report.won ? 20 : 5;
     addMoney(call.lord, moneySys::kWarStars, stars);
-    Value award = Value::list({face(99, 4, "战星", 3)});
+    Value award = Value::list({moneyFace("4", 3)});
     award.at(0).set("num", stars);
     return reply({{"stage_type", 4}, {"result", spoils(call, report, 0, 15, 0)}, {"award", award}});
 }

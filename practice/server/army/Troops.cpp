@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
 
@@ -70,7 +71,7 @@ Value troopRecord(const TroopKind& kind, int number) {
     const auto line = [&](const char* title, const char* value) {
         return Value{{"title", title}, {"content", numberText(values[value].num())}};
     };
-    Value shown = face(2, kind.cid, kind.name, std::min(5, kind.rank + 1));
+    Value shown = face(faceKind::kSoldier, kind.cid, kind.name, std::min(5, kind.rank + 1));
     shown.merge({{"bid", kind.cid},
                  {"cid", kind.cid},
                  {"race", kind.race},

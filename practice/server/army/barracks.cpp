@@ -61,7 +61,7 @@ Value info(Call& call) {
     if (kind.troopClass == 0) return refuse("没有这种士兵");
     Value conditions = Value::list();
     for (const std::string& money : kind.rules["cost"].keys()) {
-        Value row = face(99, std::stoi(money), moneyName(money));
+        Value row = moneyFace(money);
         row.merge({{"cid", std::stoi(money)}, {"cost_num", priceOf(kind, money)}});
         conditions.push(row);
     }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/constant/serverApi.h"
+#include "kit/face/FacePictures.h"
 #include "practice/server/Battles.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
@@ -127,7 +128,7 @@ Value stages(Call& call) {
                    {"ico", leaderOf(stage)}});
     }
     const int book = (chapter - 1) % 6 + 1;
-    Value magic = face(30, book, about["name"].text() + "手记", 3);
+    Value magic = face(faceKind::kBook, book, about["name"].text() + "手记", 3);
     magic.merge({{"status", isPassed(call.lord, chapter) ? "(已获得)" : "(未获得)"},
                  {"content", "通关本章后，图书馆会多一本书"}});
     const int stars = starsOfChapter(call.lord, chapter);
@@ -201,7 +202,7 @@ Value eliteStages(Call& call) {
     for (int place = 1; place <= static_cast<int>(about["stages"].size()); ++place) {
         const Stage stage = stageOf(chapter * 100 + place);
         if (isOpen(call.lord, stage)) select = place;
-        Value row = face(1, leaderOf(stage), stage.name(), heroKind(leaderOf(stage)).quality);
+        Value row = face(faceKind::kHero, leaderOf(stage), stage.name(), heroKind(leaderOf(stage)).quality);
         row.merge({{"id", stage.id},
                    {"show", isOpen(call.lord, stage) ? 1 : 0},
                    {"stage_name", stage.name()},

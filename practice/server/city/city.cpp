@@ -3,6 +3,7 @@
 
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "kit/face/FacePictures.h"
 #include "practice/server/Conditions.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -83,7 +84,9 @@ Value panelOf(const Value& lord, const Building& building) {
                                {"tips", "条件全部达成后即可动工"},
                                {"cfg_build_time", plainTime(building, level)},
                                {"build_time", buildTime(lord, building, level)}}));
-    const std::string obstacle = !conditions.met ? conditions.lacking : freePlaces(lord, "1") == 0 ? "建筑队列已满" : "";
+    const std::string obstacle = !conditions.met              ? conditions.lacking
+                                 : freePlaces(lord, "1") == 0 ? "建筑队列已满"
+                                                              : "";
     if (building.place > 0 && level > 0) {
         Value pull = button("拆 除", request(kPullDown, parmOf(building)), 2);
         pull.set("title", obstacle);
@@ -201,7 +204,7 @@ Value buildingList(Call& call) {
         const Work work = workOn(call.lord, building);
         const Conditions conditions = conditionsOf(call.lord, building, level);
         const bool canStart = conditions.met && freePlaces(call.lord, "1") > 0;
-        Value about = face(100, building.id, building.kind["name"].text());
+        Value about = face(faceKind::kBuilding, building.id, building.kind["name"].text());
         about.merge({{"level", level},
                      {"build_time", buildTime(call.lord, building, level)},
                      {"is_upgrade", work.entry.present() ? 2

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"
 
@@ -69,7 +70,7 @@ Value gemPlaces(const Value& piece) {
         }
         if (number > 0) {
             const Value thing = gem(number), gives = line(number);
-            Value stone = face(4, number, thing["name"].text(), thing["sort"].integer());
+            Value stone = face(faceKind::kStone, number, thing["name"].text(), thing["sort"].integer());
             stone.merge({{"cid", number},
                          {"bid", piece["bid"].num() * 10 + place},
                          {"title", gives["title"]},

@@ -4,6 +4,7 @@
 
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Lists.h"
@@ -83,11 +84,11 @@ Value forgeInfo(Call& call) {
         row.merge({{"cost_num", need.at(1)}, {"own_num", row["num"]}});
         conditions.push(row);
     }
-    Value iron = face(99, 7, moneyName("7"));
+    Value iron = moneyFace("7");
     iron.merge({{"cid", 7}, {"cost_num", recipe.iron}, {"own_num", moneyOf(call.lord, moneySys::kIron)}});
     conditions.push(iron);
     if (castleLevel(call.lord) < recipe.castle) {
-        Value row = face(100, gameSys::kBUILD_ID_CHENGBAO, "城堡" + numberText(recipe.castle) + "级");
+        Value row = face(faceKind::kBuilding, gameSys::kBUILD_ID_CHENGBAO, "城堡" + numberText(recipe.castle) + "级");
         row.merge({{"cost_num", recipe.castle}, {"own_num", castleLevel(call.lord)}, {"btn_invis", 1}});
         conditions.push(row);
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/face/FacePictures.h"
 #include "practice/fight/SkillNames.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
@@ -168,7 +169,7 @@ double aptitudeGives(const Value& aptitude, int heroClass) {
 }
 
 Value heroFace(const HeroKind& kind) {
-    Value shown = face(1, kind.cid, kind.name, kind.quality);
+    Value shown = face(faceKind::kHero, kind.cid, kind.name, kind.quality);
     shown.merge({{"cid", kind.cid}, {"role_type", kind.heroClass}});
     return shown;
 }
@@ -210,7 +211,7 @@ Value heroSkill(const Value& hero) {
                          (aim.at(0).num(1001) > 1002 ? rules()["onSeveral"].num()
                           : aim.present()            ? rules()["onArmy"].num()
                                                      : 1);
-    Value shown = face(20, number / 10 % 157, skillName(number), kind.quality);
+    Value shown = face(faceKind::kSkill, number / 10 % 157, skillName(number), kind.quality);
     shown.merge(Value::record(
         {{"attack", number},
          {"power", std::round(power)},

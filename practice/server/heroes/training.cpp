@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/constant/serverApi.h"
+#include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Lists.h"
@@ -56,7 +57,7 @@ Value detail(Call& call, Value hero) {
     names.push(line("绝技", "[color=#FFD65A]" + skill["name"].text() + "[/color] " + skill["info"].text()));
     for (const Value& row : passives.rows()) {
         names.push(line("被动", row["name"].text() + " " + row["info"].text()));
-        faces.push(face(20, row["ico"].integer(), row["name"].text(), 2));
+        faces.push(face(faceKind::kSkill, row["ico"].integer(), row["name"].text(), 2));
     }
     const auto section = [](const char* title, int type, const Value& data) {
         return Value{{"title", title}, {"type", type}, {"data", data}};
@@ -204,7 +205,7 @@ Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
     const Value all = practiceData("heroes")["passives"];
     for (const Value& passive : all.rows()) {
         const bool open = passive["star"].num() <= hero["star"].num();
-        Value shown = face(20, passive["ico"].integer(), passive["name"].text(), 2);
+        Value shown = face(faceKind::kSkill, passive["ico"].integer(), passive["name"].text(), 2);
         shown.set("info", passive["info"]);
         pages.push({{"title", passive["star"].text() + "星"}, {"data_1", {{"title", "被动"}, {"data", shown.copy()}}}});
         if (!open) shown.merge({{"status", 2}, {"title", passive["star"].text() + "星"}});

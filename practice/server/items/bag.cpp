@@ -233,7 +233,7 @@ Value storehouse(Call& call) {
     Value stores = Value::list(), kept = Value::record();
     const double kept9 = call.lord["userdata"]["r_money9"]["max"].num() / 8;
     for (const int money : {9, 5, 6, 7, 8}) {
-        Value shown = face(99, money, moneyName(std::to_string(money)), 2);
+        Value shown = moneyFace(std::to_string(money), 2);
         shown.set("cid", money);
         stores.push({{"res_info", shown}});
         kept.set(std::to_string(money), std::floor(money == 8 ? kept9 / 20 : kept9));

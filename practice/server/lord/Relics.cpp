@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
 
@@ -58,8 +59,9 @@ Value relicRecord(const Value& relic) {
                     {"position", static_cast<int>(i) + 1}});
     }
     const int kind = relic["kind"].integer();
-    Value shown = face(7, 700 + kind, rules()["adjectives"].at(quality).text() + kindOf(relic).at(0).text(),
-                       static_cast<int>(quality));
+    Value shown =
+        face(faceKind::kEquipMaster, 700 + kind, rules()["adjectives"].at(quality).text() + kindOf(relic).at(0).text(),
+             static_cast<int>(quality));
     shown.merge(
         Value::record({{"bid", relic["bid"]},
                        {"equip_type", kind},

@@ -4,6 +4,7 @@
 
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
@@ -33,7 +34,7 @@ Value page(Call& call) {
     for (const Value& book : books()["books"].rows()) {
         if (!wanted.empty() && book["type"].text() != wanted) continue;
         const bool found = progress(call.lord, book["goal"]).reached();
-        Value row = face(30, book["id"].integer(), book["name"].text(), 3);
+        Value row = face(faceKind::kBook, book["id"].integer(), book["name"].text(), 3);
         row.merge({{"light", found ? 1 : 0},
                    {"content", book["text"]},
                    {"from", book["from"]},
@@ -102,7 +103,7 @@ Value spellRows(const Call& call) {
     Value rows = Value::list();
     for (const Value& book : books()["books"].rows()) {
         if (!book["type"].is(kSpell) || !progress(call.lord, book["goal"]).reached()) continue;
-        Value row = face(30, book["id"].integer(), "", 3);
+        Value row = face(faceKind::kBook, book["id"].integer(), "", 3);
         row.set("title", "[color=#FFD65A]" + book["name"].text() + "[/color]");
         row.set("tips", book["text"]);
         if (works(call, book)) {

@@ -3,6 +3,7 @@
 
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "kit/face/FacePictures.h"
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -109,7 +110,7 @@ Value bonuses(Call& call) {
     Value rows = Value::list();
     for (const auto& [id, gift] : shown) {
         const Value kind = buildingOf(id, 0).kind;
-        Value row = face(100, id, "");
+        Value row = face(faceKind::kBuilding, id, "");
         row.merge(line("[color=#FFD65A]" + kind["gives"].at(gift).at(0).text() + "[/color]",
                        kind["name"].text() + "带来[color=#7CE86A]+" + givenText(call.lord, id, gift) + "[/color]"));
         row.set("tips", kind["info"]);

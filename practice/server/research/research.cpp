@@ -3,6 +3,7 @@
 
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "kit/face/FacePictures.h"
 #include "practice/server/Conditions.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -104,7 +105,7 @@ Value panelOf(const Value& lord, const Value& kind) {
     const int id = kind["id"].integer(), level = scienceLevel(lord, id);
     const std::string title = data()["gains"][kind["gives"].at(0).text()].text();
     const auto percent = [&](int levels) { return numberText(kind["gives"].at(1).num() * levels) + "%"; };
-    Value present = face(102, kind["ico"].integer(), kind["name"].text(), 2);
+    Value present = face(faceKind::kScience, kind["ico"].integer(), kind["name"].text(), 2);
     present.merge({{"tree_id", id}, {"sid", id}, {"level", level}, {"max_level", kind["max"]}, {"is_open", 1}});
     const Value gains = Value::list({Value::list({title, percent(level), "+" + percent(1)})});
     Value panel = Value{{"curr", present}, {"btn", Value::list()}};
@@ -152,7 +153,7 @@ Value start(Call& call) {
     if (!conditions.met) return refuse(conditions.lacking);
     if (freePlaces(call.lord, "4") == 0) return refuse("研究队列已满");
     for (const std::string& money : kind["price"].keys()) pay(call.lord, money, costOf(kind, level, money));
-    Value shown = face(102, kind["ico"].integer(), kind["name"].text(), 2);
+    Value shown = face(faceKind::kScience, kind["ico"].integer(), kind["name"].text(), 2);
     shown.set("level", level);
     const Value entry = startWork(
         call, "4", kind["id"].text(), seconds(call.lord, level),

@@ -41,7 +41,7 @@ void send(Call& call, const Value& march, const std::string& title, const Value&
 Value lootRows(const Value& loot) {
     Value rows = Value::list();
     for (const std::string& money : loot.keys()) {
-        Value row = face(99, std::stoi(money), moneyName(money), 2);
+        Value row = moneyFace(money, 2);
         row.set("num", loot[money]);
         rows.push(row);
     }

@@ -40,7 +40,7 @@ Value effortLine(int type) {
 Value spoilsOf(const Land& land) {
     Value spoils = Value::list();
     for (const std::string& money : rules()["spoils"].keys()) {
-        Value shown = face(99, std::stoi(money), moneyName(money), 2);
+        Value shown = moneyFace(money, 2);
         shown.set("num", rules()["spoils"][money].num() * land.level);
         spoils.push(shown);
     }
@@ -89,7 +89,7 @@ Value field(const Call& call, const Land& land, int place, const Value& base) {
 Value ruin(const Land& land, Value base) {
     const std::string money = rulesOf(land).at(0).text();
     base.set("tips", "风从石缝里穿过，像有人在低声数钱");
-    Value shown = face(99, std::stoi(money), moneyName(money), 3);
+    Value shown = moneyFace(money, 3);
     shown.set("num", std::floor(land.amount));
     return Value::record({{"map_type", 71},
                           {"base", base},
