@@ -49,25 +49,21 @@ Picture standing(const Picture& figure, int size, int foot, const Stance& s = {}
     return frame;
 }
 
-// A line in the colour of its side around a figure, so that it can be told apart in a crowd.
+// The edge of a figure takes the colour of its side, so that it can be told apart in a crowd.
 Picture rimmed(const Picture& figure, Colour rim, int wide) {
     Picture out = figure;
+    const auto clear = [&](int x, int y) {
+        return x < 0 || y < 0 || x >= figure.w || y >= figure.h || figure.at(x, y)[3] < 128;
+    };
+    const double tones[] = {rim.r * 255, rim.g * 255, rim.b * 255};
     for (int y = 0; y < out.h; y++)
         for (int x = 0; x < out.w; x++) {
+            bool edge = false;
+            for (int d = 1; d <= wide && !edge; d++)
+                edge = clear(x - d, y) || clear(x + d, y) || clear(x, y - d) || clear(x, y + d);
+            if (!edge) continue;
             std::uint8_t* spot = out.at(x, y);
-            if (spot[3] == 255) continue;
-            int near = 0;
-            for (int dy = -wide; dy <= wide; dy++)
-                for (int dx = -wide; dx <= wide; dx++)
-                    if (dx * dx + dy * dy <= wide * wide && x + dx >= 0 && x + dx < out.w && y + dy >= 0 &&
-                        y + dy < out.h)
-                        near = std::max<int>(near, figure.at(x + dx, y + dy)[3]);
-            const double own = spot[3] / 255.0, behind = near / 255.0 * rim.a * (1 - own), all = own + behind;
-            if (all <= 0) continue;
-            const double tones[] = {rim.r, rim.g, rim.b};
-            for (int i = 0; i < 3; i++)
-                spot[i] = std::uint8_t(std::lround((spot[i] * own + tones[i] * 255 * behind) / all));
-            spot[3] = std::uint8_t(std::lround(all * 255));
+            for (int i = 0; i < 3; i++) spot[i] = std::uint8_t(std::lround(std::lerp(spot[i], tones[i], rim.a)));
         }
     return out;
 }

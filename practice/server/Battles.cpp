@@ -134,7 +134,8 @@ Value receive(Call& call) {
     if (kind != "arena" && kind != kSeenAgain) countFallen(call, fight["data"]["dead"].text());  // nobody is hurt there
     call.parm.set("won", fight["result"].is(1) ? 1 : 0);
     call.parm.set("skipped", skipped ? 1 : 0);
-    call.parm.set("stars", skipped ? 3 : std::clamp(fight["data"]["star"].num(), 0.0, 3.0));
+    call.parm.set("stars",
+                  skipped ? battle["about"]["star"].num(3) : std::clamp(fight["data"]["star"].num(), 0.0, 3.0));
     call.parm.set("about", battle["about"]);
     return call.server.passOn(reportPath(kind), call);
 }
@@ -180,10 +181,10 @@ Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
                                {"stage_id", plan.stageId},
                                {"speed_show", 1},
                                {"speed_limit", call.lord["userdata"]["v_level"].num() >= 5 ? 3 : 2},
-                               {"skip_show", 1},
+                               {"skip_show", plan.maySkip ? 1 : 0},
                                {"skip_enable", maySkip ? 1 : 0},
                                {"skip_num", scrolls},
-                               {"skip_info", scrolls > 0 ? "三星通关后才能跳过战斗" : "没有跳过卷轴"}});
+                               {"skip_info", "没有跳过卷轴"}});
     for (const char* team : {"team_l", "team_r"}) {
         for (const Value& row : record[team].rows()) {
             if (plan.greatAttack.present()) row["hero"]["attack_2"].merge(plan.greatAttack);

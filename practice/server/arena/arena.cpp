@@ -16,7 +16,7 @@ namespace qv {
 namespace {
 
 constexpr int kADay = 5, kPriceOfOne = 20, kRefreshGold = 500, kWin = 24, kLoss = -6, kOpponents = 5;
-constexpr double kRest = 120;
+constexpr double kRest = 30;
 
 int scoreOf(const Value& lord) { return lord["arena"]["score"].integer(); }
 

@@ -89,6 +89,14 @@ bool couldGrow(const Value& lord, const std::string& team) {
     return false;
 }
 
+void changePlaces(Value lord, const std::string& team, int one, int other) {
+    Value cells = lord["teams"][team];
+    const Value first = cells[std::to_string(one)], second = cells[std::to_string(other)];
+    if (!first.present() || !second.present()) return;
+    cells.set(std::to_string(one), second);
+    cells.set(std::to_string(other), first);
+}
+
 std::string arrange(Call& call, const std::string& team, const std::string& wanted) {
     Value cells = Value::record();
     std::set<std::string> heroes;

@@ -24,6 +24,8 @@ void standUp(Call&);        // the first line-up: everybody in front, with the s
 int teamPower(const Value& lord, const std::string& team);
 bool couldGrow(const Value& lord, const std::string& team);  // a place, or a hero's command, is not made use of
 
+void changePlaces(Value lord, const std::string& team, int one, int other);
+
 // "1_31_101_12|2_0_0_0|…" becomes the line-up. Empty: done; else why not.
 std::string arrange(Call&, const std::string& team, const std::string& wanted);
 

@@ -256,6 +256,7 @@ void barracks(Server& server) {
     server.whenDone("2", [](Call& call, const Value& entry) {
         addTroops(call.lord, entry["cid"].integer(), entry["num"].integer());
         did(call, "drilled");
+        did(call, "drilled " + std::to_string(troopKind(entry["cid"].integer()).troopClass));
         also(call, "queue_finish",
              Value::record(
                  {{"2", Value::record({{"army", {{"cid", entry["cid"]}, {"num", entry["num"]}, {"num_super", 0}}}})}}));

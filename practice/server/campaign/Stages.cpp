@@ -160,13 +160,16 @@ int experienceOf(const Stage& stage) {
 
 Value potionOf(const Stage& stage) { return stage.about["potion"].present() ? stage.about["potion"] : Value(kPotion); }
 
+int spoilsAtOnce(const Stage& stage) { return stage.elite ? 2 : 1; }
+
 // Which of the data's spoils a stage may drop, with their chance in a hundred.
 Value spoilsOf(const Stage& stage) {
     Value chosen = Value::list();
     const Value all = data()["spoils"];
     for (std::size_t i = 0; i < 4; ++i) {
         const Value row = all.at((static_cast<std::size_t>(stage.number()) * 3 + i * 2) % all.size());
-        chosen.push(row.at(0).is(kPotion) ? Value::list({potionOf(stage), row.at(1)}) : row);
+        const double chance = std::min(100.0, row.at(1).num() * (stage.elite ? 3 : 1));
+        chosen.push(Value::list({row.at(0).is(kPotion) ? potionOf(stage) : row.at(0), chance}));
     }
     return chosen;
 }

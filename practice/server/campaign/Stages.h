@@ -37,5 +37,6 @@ int goldOf(const Stage&);
 int experienceOf(const Stage&);
 Value potionOf(const Stage&);  // what heroes can drink of its spoils
 Value spoilsOf(const Stage&);  // what may drop, with its chance in a hundred
+int spoilsAtOnce(const Stage&);
 
 }  // namespace qv

@@ -10,6 +10,7 @@
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
+#include "practice/server/army/Troops.h"
 #include "practice/server/campaign/Stages.h"
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
@@ -142,9 +143,9 @@ Value dropped(Call& call, const Stage& stage) {
     Value goods = Value::list();
     const Value all = spoilsOf(stage);
     for (const Value& row : all.rows())
-        if (chance(row.at(1).num() / 100)) goods.push(Value::list({row.at(0), 1}));
-    if (goods.size() == 0) goods.push(Value::list({potionOf(stage), 1}));
-    for (const Value& row : goods.rows()) addItems(call.lord, row.at(0).integer(), 1);
+        if (chance(row.at(1).num() / 100)) goods.push(Value::list({row.at(0), spoilsAtOnce(stage)}));
+    if (goods.size() == 0) goods.push(Value::list({potionOf(stage), spoilsAtOnce(stage)}));
+    for (const Value& row : goods.rows()) addItems(call.lord, row.at(0).integer(), row.at(1).integer());
     return awardFaces(goods);
 }
 
@@ -173,10 +174,23 @@ void addSpoils(Value list, const Value& more) {
 Value spoilFaces(const Stage& stage) {
     const Value all = spoilsOf(stage);
     Value goods = Value::list();
-    for (const Value& row : all.rows()) goods.push(Value::list({row.at(0), 1}));
+    for (const Value& row : all.rows()) goods.push(Value::list({row.at(0), spoilsAtOnce(stage)}));
     Value faces = awardFaces(goods);
     for (std::size_t i = 0; i < faces.size(); ++i) faces.at(i).set("rate", all.at(i).at(1).text() + "%");
     return faces;
+}
+
+// What a lord wants to know before he goes: how strong they are, and which troops they have.
+Value foesInShort(const Value& lord, const Stage& stage) {
+    int power = 0;
+    std::string troops;
+    for (const Fighter& foe : foesOf(stage, shiftFor(lord, stage))) {
+        const TroopKind troop = troopKind(foe.troop);
+        const std::string title = troop.rules["title"].text();
+        power += heroPower(foe.lord, foe.hero) + foe.number * troopPower(troop);
+        if (troops.find(title) == std::string::npos) troops += (troops.empty() ? "" : " ") + title;
+    }
+    return Value{{"power", power}, {"troops", troops}};
 }
 
 Value stageInfo(Call& call) {
@@ -184,6 +198,7 @@ Value stageInfo(Call& call) {
     if (!stage.about.present() || stage.elite) return refuse("没有这一关");
     return reply({{"id", stage.id},
                   {"ico", leaderOf(stage)},
+                  {"foes", foesInShort(call.lord, stage)},
                   {"star", starsOf(call.lord, stage.id)},
                   {"t_star", kStars},
                   {"v_money1", std::to_string(goldOf(stage))},
@@ -245,6 +260,13 @@ Value storyOf(const Value& lord, int stage) {
     return script;
 }
 
+// The tutorial lets nobody fight before the first two heroes have changed places, and no client reports that line-up.
+void heedTutorial(Value lord) {
+    if (!lord["guide"]["newbie_guide"]["lineup"].present()) return;
+    changePlaces(lord, "1", 1, 2);
+    lord.set("arranged", 1);
+}
+
 Value fight(Call& call, int id, const char* kind) {
     const Stage stage = stageOf(id);
     if (!stage.about.present() || !isOpen(call.lord, stage)) return refuse("请先通过前面的关卡");
@@ -253,15 +275,16 @@ Value fight(Call& call, int id, const char* kind) {
         if (const std::string fault = arrange(call, "1", wanted); !fault.empty()) return refuse(fault);
     const int stamina = staminaFor(stage);
     if (call.lord["userdata"]["ap1"]["value"].num() < stamina) return refuse("体力不足");
+    heedTutorial(call.lord);
     Value answer = startBattle(call, "1",
                                {.kind = kind,
-                                .about = Value{{"id", id}},
+                                .about = Value{{"id", id}, {"star", starsOf(call.lord, id)}},
                                 .stageType = stage.elite ? 2 : 1,
                                 .stageId = id,
                                 .background = 1 + (stage.elite ? stage.chapter : stage.chapter - 1) % 4,
                                 .enemy = stage.name(),
                                 .foes = foesOf(stage, shiftFor(call.lord, stage)),
-                                .maySkip = starsOf(call.lord, id) == kStars});
+                                .maySkip = starsOf(call.lord, id) > 0});
     if (!answer["fight"].present()) return answer;
     spendStamina(call, stamina);
     did(call, "stage");

@@ -17,8 +17,6 @@ namespace {
 constexpr int kWorld = 1, kGuild = 7, kSystem = 9;
 constexpr std::size_t kKept = 60;
 
-const char* linesOf(int channel) { return channel == kGuild ? "guild" : channel == kWorld ? "world" : "battle"; }
-
 Value said(int channel, int type, const std::string& text, const Value& speaker, int colour, double moment) {
     Value who = speaker.copy();
     who["face"].merge({{"uid", who["uid"]}, {"nickname", who["nickname"]}});
@@ -64,7 +62,10 @@ Value logOf(Call& call, int channel) {
     Value rooms = call.server.world().rooms();
     if (rooms[key].present()) return rooms[key];
     Value log = Value::list();
-    const Value lines = practiceData("chat")[linesOf(channel)];
+    const Value& talk = practiceData("chat");
+    const Value lines = channel == kWorld   ? talk["world"]
+                        : channel == kGuild ? talk["guild"]
+                                            : talk["stages"][key.substr(key.find(':') + 1)];
     const std::vector<Rival> talkers = talkersIn(call, channel);
     for (std::size_t i = 0; i < lines.size() && !talkers.empty(); ++i)
         log.push(said(channel, channel, lines.at(i).text(), speaker(talkers[(i * 13 + 4) % talkers.size()]), 1,

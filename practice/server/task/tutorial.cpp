@@ -32,6 +32,7 @@ void showStep(Call& call) {
     if (!call.lord["taught"].present())
         for (const Value& step : data["steps"].rows())
             if (guide.size() == 0 && isDue(call, step)) guide = forPeople(step["guide"], undead);
+    if (call.lord["arranged"].present()) guide["newbie_guide"].erase("lineup");  // once is enough
     if (guide.size() == 0 && call.lord["sees_fiend"].present()) guide.set("world", forPeople(data["world"], undead));
     call.lord.set("guide", guide);
 }

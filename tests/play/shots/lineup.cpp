@@ -76,7 +76,8 @@ const Shot beforeFight("FightLineupTeamCtrl", [](Player& player) {
 });
 
 const Shot lesson("FightLineupTeamCtrl_guide", [](Player& player) {
-    GUIDE_DATA.set("newbie_guide", Value{{"parm", Value::record()}, {"lineup", {{"content", "把我拖到敌人正对面"}}}});
+    GUIDE_DATA.set("newbie_guide", Value{{"parm", Value::record()},
+                                         {"lineup", {{"content", "敌人从中路来。按住上排的步兵，拖到中排挡住他们"}}}});
     pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
     player.wait(2);
 });

@@ -54,7 +54,7 @@ protected:
             const fight::UnitRecord& record = *state.record;
             const fight::FigureRow& row = state.hero ? art_.heroRow(record.ico)
                                                      : art_.soldierRow(record.ico, record.kind == fight::Kind::Cavalry);
-            constexpr double kWider = 1.5;  // than the figure's own shadow
+            constexpr double kWider = 1.4;  // than the figure's own shadow
             const float width = static_cast<float>(2 * kWider * row.fw * state.figureScale) * figure.scaleY();
             const float height = width * full.h / full.w;
             const Vec2 foot = unit->foot() + Vec2{0, 4 * figure.scaleY()};  // soles stand a little above the line

@@ -19,6 +19,7 @@
 #include "app/sound/qvSoundManager.h"
 #include "base/Log.h"
 #include "base/Loop.h"
+#include "battle/Values.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -38,6 +39,26 @@ std::shared_ptr<const fight::FightRecord> readRecord() {
     const fight::ReadRecord read = fight::readFightRecord(FIGHT_DATA);
     for (const std::string& note : read.notes) printLine("battle: " + note);
     return read.record ? read.record : std::make_shared<const fight::FightRecord>();
+}
+
+// What decided it: how much is left of the winners, and for a loser, who would have done better.
+std::string courseOf(const fight::BattleSim& battle, bool won) {
+    using fight::Kind, fight::Side;
+    const auto left = [&](Side side) { return static_cast<int>(battle.bloodShare(side)); };
+    if (won) return I18N("我方剩余兵力%d%%", left(Side::Left));
+    constexpr const char* kTroops[] = {"步兵", "弓兵", "骑兵", "法师"};
+    constexpr Kind kKinds[] = {Kind::Infantry, Kind::Archers, Kind::Cavalry, Kind::Mages};
+    double blood[std::size(kKinds)] = {};
+    for (const fight::UnitState& unit : battle.units())
+        if (battle.armies()[static_cast<std::size_t>(unit.army)].side == Side::Right)
+            for (std::size_t i = 0; i < std::size(kKinds); ++i)
+                if (unit.record->kind == kKinds[i]) blood[i] += std::max(unit.blood, 0.0);
+    const auto strongest = static_cast<std::size_t>(std::ranges::max_element(blood) - std::begin(blood));
+    const auto better =
+        std::ranges::find_if(kKinds, [&](Kind kind) { return fight::checkRestrainByType(kind, kKinds[strongest]); });
+    const std::string lost = I18N("敌方剩余兵力%d%%", left(Side::Right));
+    if (better == std::end(kKinds)) return lost;
+    return lost + "  " + I18N("%s克%s", I18N(kTroops[better - std::begin(kKinds)]), I18N(kTroops[strongest]));
 }
 
 Value seed() { return FIGHT_DATA["info"]["seed"]; }  // of a battle that was fought already, and goes as it went
@@ -169,7 +190,10 @@ void FightCtrl::report(bool won, const Value& data) {
     sendReport();
 }
 
-void FightCtrl::sendReport() { gqvLayerManager().push(std::make_unique<FightOverCtrl>(*report_)); }
+void FightCtrl::sendReport() {
+    gqvLayerManager().push(
+        std::make_unique<FightOverCtrl>(*report_, skipped_ ? std::string() : courseOf(field_->battle(), report_->won)));
+}
 
 // The report has not been taken: the player leaves, or goes on and sends it again. A skipped battle has its own button.
 void FightCtrl::topCallback() {

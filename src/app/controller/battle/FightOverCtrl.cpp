@@ -11,10 +11,12 @@
 #include "engine/Stage.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
+#include "kit/text/Labels.h"
 
 namespace qv {
 
-FightOverCtrl::FightOverCtrl(FightReport report) : PopCtrl("FightOverCtrl"), report_(std::move(report)) {
+FightOverCtrl::FightOverCtrl(FightReport report, std::string course)
+    : PopCtrl("FightOverCtrl"), report_(std::move(report)), course_(std::move(course)) {
     setSize(Stage::get().view());
     gqvResourceManager().releaseFightRes();
 }
@@ -55,6 +57,9 @@ void FightOverCtrl::showResult() {
     if (swept) addWayOn();
     auto* view = place<FightResultView>(*this, {size().w / 2, size().h / 2}, kByMiddle, data_, swept,
                                         [this] { showLevelUp(*this); });
+    const bool stars = data_["result"]["t_star"].num() > 0;
+    if (!course_.empty())
+        place(*view, qvdisplay::newLabel2(course_, gameSys::fontSize18), {view->size().w / 2, stars ? 270.0f : 296.0f});
     if (!swept)
         guildbackBtn =
             view->add<qvButton>(Vec2{view->size().w - 70, view->size().h - 40},

@@ -13,6 +13,7 @@
 #include "app/sound/qvSoundManager.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
@@ -118,6 +119,12 @@ void StageDetailCtrl::createEasyStage(const Value& data) {
 void StageDetailCtrl::addHolder(const Value& data) {
     constexpr float kMiddle = kLeft.w / 2, kFloor = 110;
     place(*left_, qvdisplay::newLabel2(defStageData_["stage_name"], gameSys::fontSize24), {kMiddle, kLeft.h - 40});
+    if (const Value foes = data["foes"]; foes.present())
+        fit(*place(*left_,
+                   qvdisplay::newLabel2(I18N("敌方战力%s", foes["power"].text()) + "  " + foes["troops"].text(),
+                                        gameSys::fontSize18, gameSys::redColor),
+                   {kMiddle, kLeft.h - 72}),
+            kLeft.w - 30);
     place<Sprite>(*left_, {kMiddle, kFloor}, kByMiddle, "home/table.png");
     constexpr float kRim = 9;  // wide figures end at the panel's
     Node* inside = place<Clip>(*left_, {kRim, kFloor}, kByBottomLeft, Size{kLeft.w - 2 * kRim, kLeft.h - kFloor});
@@ -128,6 +135,9 @@ void StageDetailCtrl::addHolder(const Value& data) {
         place<Sprite>(*left_, at, kByMiddle, "home/star_0.png");
         if (i <= data["star"].num()) place<Sprite>(*left_, at, kByMiddle, "home/star_1.png");
     }
+    if (data["star"].num() < places)
+        place(*left_, qvdisplay::newLabel2(I18N("胜利时剩余10%%兵力得3星"), gameSys::fontSize14, gameSys::darkColor),
+              {kMiddle, 18});
 }
 
 void StageDetailCtrl::addSweepBox(const Value& data) {

@@ -162,7 +162,10 @@ void StageListCtrl::celebrate(const Value& book) {
 void StageListCtrl::showNextStage() {
     const auto next = std::find_if(stages_.rbegin(), stages_.rend(),
                                    [](const StageFigure* figure) { return figure->stage()["light"].is(1); });
-    if (next != stages_.rend()) (*next)->highlight();
+    if (next == stages_.rend()) return;
+    (*next)->highlight();
+    const Rect box = (*next)->screenBox();
+    if (box.x < 0 || box.x + box.w > Stage::get().view().w) centre(**next);
 }
 
 StageFigure* StageListCtrl::figure(const Value& stage) const {
