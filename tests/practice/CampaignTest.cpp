@@ -141,6 +141,26 @@ TEST_CASE("a won challenge lifts a lord on the arena's ladder and costs one of t
     CHECK(after["list"].at(0)["status"].is(1));
 }
 
+TEST_CASE("the arena pays its best every evening, for a week at most, and nobody who has never fought there") {
+    Campaigner player;
+    player.begin();
+    player.server.lastLord()["arena"].set("score", 99999);
+    const auto gemsAfter = [&](int days) {
+        Value lord = player.server.lastLord();
+        lord.set("mail", Value::list());
+        player.server.world().skip(days * 86400);
+        player.ask(serverApi::arena_index);
+        std::size_t prizes = 0;
+        for (const Value& letter : lord["mail"].rows()) prizes += letter["award"].at(0).at(1).is(200) ? 1 : 0;
+        return prizes;
+    };
+    CHECK(gemsAfter(1) == 0);
+    player.ask(serverApi::fight_arena_fight, id(player.server.lastLord()["arena"]["rivals"].at(0)["id"].integer()));
+    CHECK(gemsAfter(0) == 0);
+    CHECK(gemsAfter(1) == 1);
+    CHECK(gemsAfter(30) == 7);
+}
+
 TEST_CASE("whoever leads the arena meets five rivals, none of them twice") {
     Campaigner player;
     player.begin();

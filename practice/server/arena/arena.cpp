@@ -11,12 +11,21 @@
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/talk/Letters.h"
 
 namespace qv {
 namespace {
 
 constexpr int kADay = 5, kPriceOfOne = 20, kRefreshGold = 500, kWin = 24, kLoss = -6, kOpponents = 5;
 constexpr double kRest = 30;
+
+// Gems for the best, every evening at nine in China.
+constexpr struct {
+    int last;  // place on the ladder
+    const char* title;
+    int gems;
+} kPrizes[] = {{1, "第1名", 200}, {10, "第2-10名", 120}, {50, "第11-50名", 60}, {kRivals, "第51-200名", 30}};
+constexpr double kEvening = 21 * 3600;
 
 int scoreOf(const Value& lord) { return lord["arena"]["score"].integer(); }
 
@@ -195,21 +204,39 @@ Value ranking(Call& call) {
          {"tips", Value::list({Value{{"title", "荣誉之墙"}, {"txt", "每晚九点，前三十名的名字会被刻上去"}}})}});
 }
 
+void payPrizes(Call& call) {
+    constexpr int kMost = 7;  // evenings, for who stays away
+    Value arena = call.lord["arena"];
+    const int evening = dayOf(call.now - kEvening), before = arena["evening"].integer(evening);
+    arena.set("evening", evening);
+    if (before == evening) return;
+    const int place = rankOf(call);
+    const auto* prize = std::ranges::find_if(kPrizes, [=](const auto& one) { return place <= one.last; });
+    if (place == 0 || prize == std::end(kPrizes) || done(call.lord, "arena") == 0) return;
+    for (int i = std::max(before, evening - kMost); i < evening; ++i)
+        put(call,
+            Value::record({{"tab", kNews},
+                           {"title", "擂台的晚钟"},
+                           {"face", Value::list({9, 53})},
+                           {"award", Value::list({Value::list({"3", prize->gems})})},
+                           {"content", Value::list({Value{{"type", 4},
+                                                          {"title", "竞技场管事"},
+                                                          {"content", "九点的钟响时，你站在第" + std::to_string(place) +
+                                                                          "位。这是属于你的那一份。"}}})}}));
+}
+
 Value rules(Call&) {
     const auto line = [](const char* title, const char* content) {
         return Value{{"title", title}, {"content", content}};
     };
-    const auto prize = [](const char* title, int gems) {
-        return Value{{"title", title}, {"money", {{"type", 3}, {"num", gems}}}};
-    };
+    Value prizes = Value::list();
+    for (const auto& [last, title, gems] : kPrizes)
+        prizes.push({{"title", title}, {"money", {{"type", 3}, {"num", gems}}}});
     return reply(Value::list({Value{{"title", "规则"},
                                     {"content", "每天可以挑战五次，士兵不会在擂台上受伤"},
                                     {"list", Value::list({line("胜利", "+24积分"), line("失败", "-6积分")})}},
                               Value{{"title", "对手"}, {"content", "总有几位比你强，也总有一位能让你赢"}},
-                              Value{{"title", "奖励"},
-                                    {"content", "每日21:00"},
-                                    {"list", Value::list({prize("第1名", 200), prize("第2-10名", 120),
-                                                          prize("第11-50名", 60), prize("第51-200名", 30)})}}}));
+                              Value{{"title", "奖励"}, {"content", "每日21:00"}, {"list", prizes}}}));
 }
 
 }  // namespace
@@ -220,6 +247,7 @@ void arena(Server& server) {
         call.lord.set("arena", Value{{"score", 900}});
         draw(call);
     });
+    server.afterTime(payPrizes);
     server.on(serverApi::arena_index, page);
     server.on(serverApi::arena_do_refresh_arena, refresh);
     server.on(serverApi::buy_arena_fight_once, buyOne);
