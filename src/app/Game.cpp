@@ -54,9 +54,7 @@ bool holdAlone(const std::string& home) {
 namespace {
 
 int play(const Settings& settings, const GameOptions& options, const std::function<void()>& prepared) {
-    // Where the processor draws, memory given back after each frame and taken again costs more than the drawing.
-    mallopt(M_TRIM_THRESHOLD, 256 << 20);
-    mallopt(M_MMAP_THRESHOLD, 64 << 20);
+    mallopt(M_ARENA_MAX, 1);  // else each thread that decodes pictures keeps room for its largest one
 
     if (!holdAlone(options.home))
         throw std::runtime_error("its folder is in use by another game, or cannot be written");
