@@ -45,6 +45,8 @@ Display::Display(const Options& options)
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // a window among others, open all evening:
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");             // the desktop keeps its look and its rest
     if (!startVideo(offScreen_)) {
         if (offScreen_ || !startVideo(true)) throw std::runtime_error(std::string("no picture: ") + SDL_GetError());
         printLine("no display: drawing off screen");
