@@ -97,7 +97,9 @@ std::optional<Settings> Settings::readOrMake(const std::filesystem::path& file, 
         return std::nullopt;
     };
     constexpr int kHttpPort = 8410, kTcpPort = 8411;
-    if (!std::filesystem::exists(file) && !random(kHttpPort, kTcpPort).save(file)) return refuse("cannot be written");
+    std::error_code ignored;
+    if (!std::filesystem::exists(file, ignored) && !random(kHttpPort, kTcpPort).save(file))
+        return refuse("cannot be written");
 
     const std::optional<std::string> content = readWholeFile(file);
     if (!content) return refuse("cannot be read");

@@ -46,11 +46,12 @@ void Workers::work() {
     for (;;) {
         wake_.wait(hold, [this] { return ending_ || !waiting_.empty(); });
         if (ending_) return;
-        const std::function<void()> job = std::move(waiting_.front());
+        std::function<void()> job = std::move(waiting_.front());
         waiting_.pop_front();
         ++busy_;
         hold.unlock();
         guarded("a worker", job);
+        job = nullptr;  // with all it holds, before anybody has to wait for that
         hold.lock();
         --busy_;
         idle_.notify_all();
