@@ -204,7 +204,7 @@ Picture footing(const Order& o) {
     cairo_scale(p.c(), o.w / 2.0, o.h / 2.0);
     p.disc(0, 0, 1);
     const Colour dark = mixed(k, 0x000000, .75);
-    p.glow(0, 0, 0, 1, {dark.faint(.8), dark.faint(.75), k.faint(.75), k.faint(.55), k.faint(0)});
+    p.glow(0, 0, 0, 1, {dark.faint(.8), dark.faint(.75), k.faint(.8), k.faint(.65), k.faint(.4)});
     if (o.num("ring")) {
         p.disc(0, 0, .8);
         p.line(k, .1);

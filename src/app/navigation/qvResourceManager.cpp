@@ -55,6 +55,7 @@ std::vector<std::string> picturesOfFight(const Value& fight) {
         add(file);
     };
     for (const char* team : {"team_l", "team_r"}) {
+        const bool enemy = std::string_view(team) == "team_r";
         for (const Value& row : fight[team].rows()) {
             const Value hero = row["hero"], army = row["army"];
             for (const std::string& file : fight::effectFiles(hero["attack_2"]["attack"].integer())) addEffect(file);
@@ -63,7 +64,7 @@ std::vector<std::string> picturesOfFight(const Value& fight) {
                     addEffect("skill/" + std::string(shot->picture));
             if (hero["ico"].present()) add(getHeroAniBasicPath(hero["ico"]) + "skeleton.png");
             if (!army["ico"].present() || !army["race"].present()) continue;
-            const std::string folder = getSoldierAniBasicPath(army["race"].integer(), army["ico"], false);
+            const std::string folder = getSoldierAniBasicPath(army["race"].integer(), army["ico"], enemy);
             for (const char* action : {"stand", "run", "attack", "dead"}) add(folder + action + ".pvr.ccz");
         }
     }

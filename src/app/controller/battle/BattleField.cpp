@@ -54,7 +54,7 @@ protected:
             const fight::UnitRecord& record = *state.record;
             const fight::FigureRow& row = state.hero ? art_.heroRow(record.ico)
                                                      : art_.soldierRow(record.ico, record.kind == fight::Kind::Cavalry);
-            constexpr double kWider = 1.4;  // than the figure's own shadow
+            constexpr double kWider = 1.2;  // than the figure's own shadow
             const float width = static_cast<float>(2 * kWider * row.fw * state.figureScale) * figure.scaleY();
             const float height = width * full.h / full.w;
             const Vec2 foot = unit->foot() + Vec2{0, 4 * figure.scaleY()};  // soles stand a little above the line
@@ -97,6 +97,7 @@ BattleField::BattleField(const fight::BattleSetup& setup)
         units_.push_back(std::make_unique<FieldUnit>(unit, enemy, setup.speed, *armies_, *signs_));
     }
     ground_->add<Footings>(units_, *art_)->setZ(1);
+    flashes_.resize(armies.size());
     speed_ = setup.speed;
     effects_ = makeFieldEffects(*this);
 }
@@ -147,6 +148,20 @@ void BattleField::pulse(const FieldUnit& hero) {
     ring->run(seq(together(scaleTo(1.8f, 0.7, ease::out), fadeOut(0.7)), removeSelf()));
 }
 
+// Where a blow lands; of many in one army at once, one is seen.
+void BattleField::flash(const FieldUnit& struck, double now) {
+    constexpr double kApart = 0.35;
+    double& last = flashes_[static_cast<std::size_t>(struck.state().army)];
+    if (now - last < kApart) return;
+    last = now;
+    const UnitFigure& figure = struck.figure();
+    auto* light =
+        place<Sprite>(*armies_, struck.foot() + Vec2{0, figure.headHeight() * figure.scaleY() / 2}, kByMiddle);
+    light->setZ(figure.z() + 1);
+    light->setScale(struck.state().hero ? 1 : 0.7f);
+    light->run(seq(playFrames("fight/hit.plist", 0.05), removeSelf()));
+}
+
 void BattleField::tell(const fight::Event& event) {
     using fight::Event;
     FieldUnit* unit = event.unit < 0 ? nullptr : units_[static_cast<std::size_t>(event.unit)].get();
@@ -156,7 +171,7 @@ void BattleField::tell(const fight::Event& event) {
             break;
         case Event::Blood:
             unit->setBlood(event.share);
-            if (event.value < 0 && event.id > 0) unit->flinch();
+            if (event.value < 0) event.id > 0 ? unit->flinch() : flash(*unit, event.at);
             signs_->addBlood(event, unit->head());
             break;
         case Event::Text:

@@ -47,6 +47,7 @@ private:
     void advance(double seconds);
     float aside(const fight::UnitState&) const;
     void pulse(const FieldUnit& hero);
+    void flash(const FieldUnit& struck, double now);
     void tell(const fight::Event&);
     void sound(const fight::Event&);
 
@@ -59,6 +60,7 @@ private:
     std::vector<std::unique_ptr<FieldUnit>> units_;
     std::unique_ptr<FieldEffects> effects_;
     std::function<void(const fight::Event&)> onEvent_;
+    std::vector<double> flashes_;  // when each army was last seen to be struck
     double silentUntil_ = 0;
 };
 
