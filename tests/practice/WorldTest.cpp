@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "practice/Visitor.h"
+#include "practice/server/arena/Rivals.h"
+#include "practice/server/army/Teams.h"
 
 using namespace qv;
 
@@ -115,4 +117,24 @@ TEST_CASE("who is raided sees it coming, and reads afterwards how it went") {
     visitor.clock.advance(60);
     CHECK(visitor.ask(serverApi::randname)["userdata"]["war_warning"].is(0));
     CHECK(lord["mail"].at(0)["title"].text().ends_with("来袭"));
+}
+
+TEST_CASE("a city with strong arrow towers holds against a raid that would else break its gate") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    visitor.ask(serverApi::roomworldchat, Value::record({{"msg", "/raid 60"}}));
+    const double lacking = powerOf(rivalOf(lord["raid"]["rival"].integer())) - teamPower(lord, "1");
+    REQUIRE(lacking > 0);
+    lord["userdata"]["wall_defence"].merge({{"value", lacking * 0.8}, {"max", lacking * 0.8}});
+    const char* outcome = "城门被撞开了";
+    SUBCASE("without them") {}
+    SUBCASE("with them") {
+        constexpr const char* kArrowTower = "304";
+        Value(lord).set("sciences", Value::record({{kArrowTower, 10}}));
+        outcome = "城墙守住了";
+    }
+    visitor.clock.advance(60);
+    visitor.ask(serverApi::randname);
+    CHECK(lord["mail"].at(0)["content"].at(0)["title"].text() == outcome);
 }

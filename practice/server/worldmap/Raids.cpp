@@ -7,6 +7,7 @@
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Gains.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
@@ -56,7 +57,8 @@ void resolve(Call& call) {
     const Rival rival = raiderOf(raid);
     Value wall = call.lord["userdata"]["wall_defence"], lost = Value::list();
     const double when = raid["until"].num();
-    const bool held = teamPower(call.lord, "1") + wall["value"].num() + helpPower(call, when) >= powerOf(rival);
+    const double towers = wall["value"].num() * (1 + gain(call.lord, "tower"));  // as long as the wall stands
+    const bool held = teamPower(call.lord, "1") + towers + helpPower(call, when) >= powerOf(rival);
     for (const char* money : kGoods) {
         const double stolen = held ? 0 : std::floor(moneyOf(call.lord, money) * kStolen);
         addMoney(call.lord, money, -stolen);
