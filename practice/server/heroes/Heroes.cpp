@@ -52,7 +52,7 @@ bool wearsAnything(const Value& lord, const Value& hero) {
 
 // Potions do most for those in the line-up who lag behind.
 bool shouldDrink(const Value& lord, const Value& hero) {
-    constexpr int kPotions[] = {9501, 9502, 9503, 9504, 9505, 9506}, kAhead = 3;
+    constexpr int kAhead = 3;
     if (hero["level"].num() >= levelLimit(lord)) return false;
     if (std::ranges::none_of(kPotions, [&](int potion) { return itemsOf(lord, potion) > 0; })) return false;
     const Value team = lord["teams"]["1"];

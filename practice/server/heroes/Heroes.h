@@ -38,6 +38,7 @@ Value passivesOf(const Value& hero);                   // rows of the data that 
 
 // One star more; from three stars on another hero goes for it.
 inline constexpr int kMostStars = 6, kStarStone = 9510;
+inline constexpr int kPotions[] = {9501, 9502, 9503, 9504, 9505, 9506};  // of experience
 int stonesToRise(const Value& hero);
 double goldToRise(const Value& hero);
 bool wantsCompanion(const Value& hero);

@@ -17,7 +17,7 @@ namespace qv {
 namespace {
 
 constexpr std::size_t kOnPage = 6;
-constexpr int kPotions[] = {9501, 9502, 9503, 9504, 9505, 9506}, kAptitudePill = 9520, kSkillNotes = 9530;
+constexpr int kAptitudePill = 9520, kSkillNotes = 9530;
 constexpr int kPillsNeeded = 2, kNotesNeeded = 2, kPointsWon = 3;
 
 Value line(const std::string& title, const std::string& content) {
