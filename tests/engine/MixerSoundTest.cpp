@@ -28,34 +28,30 @@ std::string wave() {
            number(88200, 4) + number(2, 2) + number(16, 2) + "data" + number(size, 4) + samples;
 }
 
-// From start() to end() whoever opens the sound device gets a file.
+// While it lives, whoever opens the sound device gets a file.
 class Recording {
 public:
-    void start() const {
+    Recording() {
         SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
         SDL_setenv("SDL_DISKAUDIOFILE", file_.c_str(), 1);
         SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
     }
-    // Until something is louder than this; on a busy machine that may take a while.
-    void waitFor(float loudness) const {
-        const auto heard = [=, this] {
-            return std::ranges::any_of(samples(), [=](float sample) { return sample > loudness; });
-        };
-        for (int i = 0; i < 500 && !heard(); ++i) SDL_Delay(10);
-    }
-    std::vector<float> end() const {
-        SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-        return samples();
+    ~Recording() { SDL_setenv("SDL_AUDIODRIVER", "dummy", 1); }
+
+    // The loudest sample, as soon as there is one above that; a busy machine may take seconds.
+    float loudest(float above) const {
+        float found = 0;
+        for (int waited = 0; waited < 10'000 && found <= above; ++waited) {
+            SDL_Delay(1);
+            const std::string bytes = readWholeFile(file_).value_or("");
+            std::vector<float> samples(bytes.size() / sizeof(float));
+            std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(float));
+            for (const float sample : samples) found = std::max(found, sample);
+        }
+        return found;
     }
 
 private:
-    std::vector<float> samples() const {
-        const std::string bytes = readWholeFile(file_).value_or("");
-        std::vector<float> read(bytes.size() / sizeof(float));
-        std::memcpy(read.data(), bytes.data(), read.size() * sizeof(float));
-        return read;
-    }
-
     TempFolder folder_;
     std::string file_ = (folder_.path() / "heard").string();
 };
@@ -96,15 +92,9 @@ TEST_CASE("many sounds at once are loud, not broken") {
     writeWholeFile(folder.path() / "strike.mp3", wave());
     Files files({folder.path().string()}, "");
     const Recording recording;
-    recording.start();
-    {
-        MixerSound sound;
-        for (int i = 0; i < 12; ++i) sound.playEffect("strike.mp3", true);
-        recording.waitFor(0.9f);
-    }
-    const std::vector<float> samples = recording.end();
-    REQUIRE(!samples.empty());
-    const float loudest = *std::max_element(samples.begin(), samples.end());
+    MixerSound sound;
+    for (int i = 0; i < 12; ++i) sound.playEffect("strike.mp3", true);
+    const float loudest = recording.loudest(0.9f);
     CHECK(loudest > 0.9f);
     CHECK(loudest <= 1);
 }
@@ -115,16 +105,11 @@ TEST_CASE("when the sound device is unplugged the music goes on on another one")
     Files files({folder.path().string()}, "");
     const ManualClock clock;
     Loop loop(clock);
-    const Recording recording;
-    {
-        MixerSound sound;
-        sound.playMusic("theme.mp3", true);
-        recording.start();  // the next device to be found
-        SDL_Event unplugged{.adevice = {.type = SDL_AUDIODEVICEREMOVED, .which = 2}};
-        SDL_PushEvent(&unplugged);
-        loop.timers.advance(2);
-        recording.waitFor(0);
-    }
-    const std::vector<float> samples = recording.end();
-    CHECK(std::ranges::any_of(samples, [](float sample) { return sample > 0; }));
+    MixerSound sound;
+    sound.playMusic("theme.mp3", true);
+    const Recording recording;  // the next device to be found
+    SDL_Event unplugged{.adevice = {.type = SDL_AUDIODEVICEREMOVED, .which = 2}};
+    SDL_PushEvent(&unplugged);
+    loop.timers.advance(2);
+    CHECK(recording.loudest(0) > 0);
 }
