@@ -1,5 +1,7 @@
 #include "kit/face/Bodies.h"
 
+#include <algorithm>
+
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/UnitFigure.h"
@@ -44,7 +46,9 @@ SoldierBody::SoldierBody(const Value& record, Callback<SoldierBody&, const Value
     Clip* inside = add<Clip>(Size{kSide - 2 * kBorder, kSide - 2 * kBorder});
     inside->setPosition({kBorder, kBorder});
     inside->passOpacity(true);
-    place<UnitFigure>(*inside, {kSide / 2 - kBorder, kGround}, kByBottom, Unit::Soldier, record);
+    auto* soldier = place<UnitFigure>(*inside, {kSide / 2 - kBorder, kGround}, kByBottom, Unit::Soldier, record);
+    constexpr float kRoom = kSide - 2 * kBorder - kGround - 4;  // riders are tall
+    soldier->setScale(std::min(1.0f, kRoom / std::max(1.0f, soldier->headHeight())));
     if (const Value info = record["info"]; info.present()) {
         Sprite* plate = place<Sprite>(*this, {kSide / 2, 10}, kByBottom, "home/tb_zz_00.png");
         plate->add(qvdisplay::newLabel2(info, gameSys::fontSize18))
