@@ -241,38 +241,6 @@ Picture clothBand(const Order& o) {
     return p.picture();
 }
 
-// Beside the screen of a wide display: cloth in quiet folds that fall dark towards its left edge, from where on the
-// display repeats it, and a moulding of walnut and brass that touches the screen.
-Picture besideScreen(const Order& o) {
-    constexpr double kMoulding = 14;
-    const double w = o.w, h = o.h, cloth = w - kMoulding;
-    Canvas p(o.w, o.h);
-    for (double x = 0; x < cloth; x += 1) {
-        const double near = x / cloth, fold = std::sin(near * near * 5 * 2 * std::numbers::pi) * near;
-        cairo_rectangle(p.c(), x, 0, 1.4, h);
-        p.flat(mixed(night[0], night[1], std::clamp(near + fold * .35, 0., 1.)));
-    }
-    for (double y = h / 2 - 432; y < h; y += 48) {
-        const double x = cloth - 26;
-        p.polygon({{x, y - 9}, {x + 6, y}, {x, y + 9}, {x - 6, y}});
-        p.flat(night[4].faint(.28));
-    }
-    cairo_rectangle(p.c(), cloth - 16, 0, 16, h);
-    p.across(cloth - 16, cloth, {{0, Colour(0x000000, 0)}, {1, Colour(0x000000, .5)}});
-    cairo_rectangle(p.c(), cloth, 0, kMoulding, h);
-    p.across(cloth, w,
-             {{0, brass[4]},
-              {.08, brass[1]},
-              {.2, brass[3]},
-              {.26, walnut[0]},
-              {.5, walnut[3]},
-              {.76, walnut[1]},
-              {.8, brass[4]},
-              {.88, brass[2]},
-              {1, walnut[0]}});
-    return p.picture();
-}
-
 // Where soldiers are set in the line-up: a worn stone slab that leans as their rows do, outlined when it is a target.
 Picture cellPlate(const Order& o) {
     const double w = o.w, h = o.h, lean = h * .46;
@@ -468,7 +436,6 @@ Chapter panelRecipes() {
              {"band", band},
              {"card", card},
              {"cloth_band", clothBand},
-             {"beside_screen", besideScreen},
              {"cell_plate", cellPlate},
              {"special_frame", specialFrame},
              {"emblem_card", emblemCard}}};

@@ -89,7 +89,6 @@ int main(int count, char** arguments) {
     EngineOptions options{.title = "Gallery",
                           .width = width,
                           .height = height,
-                          .beside = kBesideView,
                           .folders = searchFolders(resources, own),
                           .writable = own};
     if (!shots.empty()) {

@@ -38,8 +38,6 @@ private:
     std::function<void()> onLoginPage_;
 };
 
-constexpr const char* kBesideView = "welcome/beside.png";  // for the engine's options
-
 // Where files are looked up, for the engine's options. What was downloaded into the app's own folder hides the files
 // of the same name that came with the game.
 std::vector<std::string> searchFolders(const std::string& resources, const std::string& home);

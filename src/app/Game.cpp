@@ -66,7 +66,6 @@ int play(const Settings& settings, const GameOptions& options, const std::functi
     Engine engine(clock, {.title = "War client",
                           .width = options.width,
                           .height = options.height,
-                          .beside = kBesideView,
                           .folders = searchFolders(options.resources, options.home),
                           .writable = options.home});
     if (engine.window->offScreen()) return kNoDisplay;

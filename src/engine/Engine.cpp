@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <thread>
@@ -24,7 +25,6 @@ Engine::Engine(const Clock& clock, EngineOptions options)
       window(openWindow(options)),
       textures(window != nullptr),
       stage(viewFor(options.width, options.height)),
-      beside_(std::move(options.beside)),
       last_(clock.steady()) {
     if (window) painter.emplace();
 }
@@ -64,40 +64,69 @@ void Engine::run(const std::function<void()>& betweenFrames) {
 }
 
 void Engine::paint(double patience) {
-    const auto place = window->place();
+    const auto place = window->place(), whole = window->whole();
+    const bool hasRoom = whole.w > place.w || whole.h > place.h;
     glyphs.setDensity(static_cast<float>(place.w) / window->view().w);
     painter->begin(window->view(), place, patience);
     stage.paint(*painter);
     painter->end();
     glyphs.frameDrawn();
+    if (!hasRoom) return;
+    blur();
     paintBeside();
 }
 
-// The picture keeps its size; its outer edge goes on where there is more room. Above and below it lies turned.
+// The frame, very small and out of focus: laid over itself thrice, ever closer, with weights 1 2 1 by 1 2 1.
+void Engine::blur() {
+    constexpr int kSmall = 8;  // points to a pixel
+    const Size view = window->view();
+    const int width = static_cast<int>(view.w) / kSmall, height = static_cast<int>(view.h) / kSmall;
+    for (TextureRef* texture : {&blurred_, &between_})
+        if (!*texture) (*texture = std::make_shared<Texture>(width, height))->setOpaque();
+    painter->copyFrame(*blurred_);
+    for (const int step : {4, 2, 1}) {
+        painter->drawInto(*between_, {0, 0, view.w, view.h}, [&](Painter& inner) {
+            for (int row = -1; row <= 1; ++row)
+                for (int column = -1; column <= 1; ++column) {
+                    const int weight = (2 - std::abs(row)) * (2 - std::abs(column));
+                    const auto share = static_cast<std::uint8_t>(weight * 16 - (weight == 4 ? 1 : 0));
+                    const Rect beside{static_cast<float>(column * step * kSmall) / view.w,
+                                      static_cast<float>(row * step * kSmall) / view.h, 1, 1};
+                    inner.box(*blurred_, {}, {0, 0, view.w, view.h}, beside, {255, 255, 255, share}, Program::Normal,
+                              Blend::Add);
+                }
+        });
+        std::swap(blurred_, between_);
+    }
+}
+
+// Beside the picture it goes on, mirrored, out of focus and ever darker.
 void Engine::paintBeside() {
     const GlPainter::Pixels whole = window->whole(), place = window->place();
-    if ((whole.w == place.w && whole.h == place.h) || beside_.empty()) return;
-    const TextureRef picture = textures.load(beside_);
-    if (!picture) return;
-    const Size view = window->view(), size = picture->size();
+    const Size view = window->view();
     const float scale = view.w / static_cast<float>(place.w);
     const float left = static_cast<float>(place.x) * scale, low = static_cast<float>(place.y) * scale;
     const float right = static_cast<float>(whole.w) * scale - left - view.w;
     const float high = static_cast<float>(whole.h) * scale - low - view.h;
     painter->beginBeside({-left, -low, left + view.w + right, low + view.h + high}, whole);
-    // A strip from `near` away by `far`, along the edge of the view by `along`.
-    const auto strip = [&](Vec2 near, Vec2 far, Vec2 along) {
-        const float u = 1 - std::hypot(far.x, far.y) / size.w, v = std::hypot(along.x, along.y) / size.h / 2;
-        const auto corner = [](Vec2 at, float across, float down) { return Vertex{at.x, at.y, across, down, kWhite}; };
-        painter->quad(*picture,
-                      {corner(near + far, u, 0.5f + v), corner(near, 1, 0.5f + v),
-                       corner(near + far + along, u, 0.5f - v), corner(near + along, 1, 0.5f - v)},
-                      Program::Normal, Blend::Over);
+    const auto corner = [&](Vec2 at) {
+        constexpr float kNear = 165, kDark = 0.5f;  // of 255; points until a share is left
+        const Vec2 inside{std::clamp(at.x, 0.0f, view.w), std::clamp(at.y, 0.0f, view.h)}, seen = inside * 2 - at;
+        const float away = std::hypot(at.x - inside.x, at.y - inside.y);
+        const auto light = static_cast<std::uint8_t>(std::max(20.0f, kNear - away * kDark));
+        return Vertex{at.x, at.y, seen.x / view.w, 1 - seen.y / view.h, {light, light, light, 255}};
     };
-    if (left > 0) strip({0, 0}, {-left, 0}, {0, view.h});
-    if (right > 0) strip({view.w, 0}, {right, 0}, {0, view.h});
-    if (low > 0) strip({0, 0}, {0, -low}, {view.w, 0});
-    if (high > 0) strip({0, view.h}, {0, high}, {view.w, 0});
+    const auto strip = [&](const Rect& r) {
+        if (r.w <= 0 || r.h <= 0) return;
+        painter->quad(
+            *blurred_,
+            {corner({r.x, r.y}), corner({r.x + r.w, r.y}), corner({r.x, r.y + r.h}), corner({r.x + r.w, r.y + r.h})},
+            Program::Normal, Blend::Over);
+    };
+    strip({-left, 0, left, view.h});
+    strip({view.w, 0, right, view.h});
+    strip({0, -low, view.w, low});
+    strip({0, view.h, view.w, high});
     painter->end();
 }
 

@@ -27,7 +27,6 @@ struct EngineOptions {
     Show show = Show::Window;
     std::string title{};
     int width = 1136, height = 640;      // pixels; see viewFor
-    std::string beside{};                // picture for the room beside the view: its right edge touches the left one
     std::vector<std::string> folders{};  // pictures and data; the first hit wins
     std::string writable{};              // the app's own folder
 };
@@ -61,9 +60,10 @@ public:
 
 private:
     void paint(double patience);
+    void blur();
     void paintBeside();
 
-    std::string beside_;
+    TextureRef blurred_, between_;  // the frame, for the room beside it
     double last_;  // the clock at the frame before
     bool over_ = false;
 };

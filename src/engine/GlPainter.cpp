@@ -91,6 +91,12 @@ void GlPainter::end() {
     if (fetched_ == 0) Textures::get().sendAhead();  // a frame that needed new pictures itself has done enough
 }
 
+void GlPainter::copyFrame(Texture& texture) {
+    copies_ = true;
+    copyScreen(texture);
+    copies_ = false;
+}
+
 void GlPainter::start(Texture* texture, const Rect& part, Pixels place) {
     layer_.texture = texture;
     layer_.place = place;
@@ -167,7 +173,8 @@ void GlPainter::submit() {
 }
 
 bool GlPainter::arrived(const Texture& texture) {
-    if (texture.isOnCard() || layer_.texture) return true;  // what is drawn only once must be whole
+    if (texture.isOnCard() || copies_) return texture.isOnCard();
+    if (layer_.texture) return true;  // what is drawn only once must be whole
     if (std::find(late_.begin(), late_.end(), &texture) != late_.end()) return false;
     const bool inTime = fetched_ == 0 || Moment::clock::now() < deadline_;  // at least one a frame
     if (inTime && texture.decodedBy(deadline_)) {

@@ -26,6 +26,7 @@ public:
     // for pictures that are still being read; what comes later shows as soon as it is there.
     void begin(Size view, Pixels place, double patience = kUntilAllIsThere);
     void end();
+    void copyFrame(Texture&);  // what end() has drawn, without the pictures that came too late for it
     void beginBeside(const Rect& part, Pixels place);  // more of the same frame, around what end() has drawn
 
     void quad(const Texture& texture, const Vertex (&corners)[4], Program program, Blend blend) override {
@@ -69,7 +70,8 @@ private:
     unsigned corners_ = 0, indices_ = 0, framebuffer_ = 0, stencil_ = 0;
     Size stencilSize_;
     int lastBatches_ = 0;
-    bool adds_ = false;  // to what the window shows
+    bool adds_ = false;    // to what the window shows
+    bool copies_ = false;  // a frame that was drawn already
 
     double patience_ = kUntilAllIsThere;
     Moment deadline_{};

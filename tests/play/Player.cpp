@@ -28,7 +28,6 @@ EngineOptions engineOptions(const Player::Options& options) {
     return {.show = options.show,
             .width = options.width,
             .height = options.height,
-            .beside = kBesideView,
             .folders = searchFolders(options.art, options.home),
             .writable = options.home};
 }
