@@ -74,7 +74,7 @@ double powerOf(const Value& lord, const std::vector<Band>& bands) {
 }
 
 // As the client counts it: heroes once, soldiers each, rounded.
-double speedOf(const std::vector<Band>& bands) {
+double speedOf(const Value& lord, const std::vector<Band>& bands) {
     if (bands.empty()) return rules()["heroSpeed"].num();  // carts alone
     double sum = 0, weight = 0;
     for (const Band& band : bands) {
@@ -82,7 +82,7 @@ double speedOf(const std::vector<Band>& bands) {
         for (const auto& [kind, number] : band.troops)
             sum += number * ofClass("marching", troopKind(kind)), weight += number;
     }
-    return std::floor(sum / std::max(1.0, weight) + 0.5);
+    return std::floor(sum / std::max(1.0, weight) * (1 + gain(lord, "march")) + 0.5);
 }
 
 double loadOf(const Value& lord, const std::vector<Band>& bands) {

@@ -22,7 +22,7 @@ bool isAway(const Value& lord, const Value& hero);
 int soldiersIn(const std::vector<Band>&);
 double commandLeft(const Value& lord, const Band&);  // below 0: he leads too many
 double powerOf(const Value& lord, const std::vector<Band>&);
-double speedOf(const std::vector<Band>&);
+double speedOf(const Value& lord, const std::vector<Band>&);
 double loadOf(const Value& lord, const std::vector<Band>&);  // what they can carry
 
 }  // namespace qv

@@ -36,7 +36,8 @@ void goHome(const Call& call, Value march, double seconds) {
 }
 
 double wayHome(Call& call, const Value& march) {
-    return distance(march["target"].integer(), homeOf(call, {call.lord, 0})) / speedOf(bandsOf(call.lord, march));
+    return distance(march["target"].integer(), homeOf(call, {call.lord, 0})) /
+           speedOf(call.lord, bandsOf(call.lord, march));
 }
 
 void takeLoot(Value march, const std::string& money, double amount) {
@@ -198,7 +199,7 @@ void setOutTogether(Call& call, Value march) {
     march.set("friends", static_cast<int>(friends));
     tell(call, friends > 0 ? std::to_string(friends) + "位会友带兵加入，集结部队出发了" : "没有人响应，部队独自出发了");
     step(call, march, kRallyGoing,
-         distance(march["from"].integer(), march["target"].integer()) / speedOf(bandsOf(call.lord, march)));
+         distance(march["from"].integer(), march["target"].integer()) / speedOf(call.lord, bandsOf(call.lord, march)));
     rallyChanged(call, march["id"]);
 }
 
@@ -238,7 +239,7 @@ Value sendMarch(Call& call, int type, int place, const std::vector<Band>& bands,
     if (waits > 0)
         step(call, march, kWaiting, waits);
     else
-        step(call, march, kGoing, std::ceil(distance(home, place) / speedOf(bands)));
+        step(call, march, kGoing, std::ceil(distance(home, place) / speedOf(call.lord, bands)));
     recordIn(call.lord, "marches").set(std::to_string(id), march);
     did(call, "march");
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});

@@ -5,6 +5,7 @@
 
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
+#include "practice/server/Gains.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
@@ -172,12 +173,13 @@ Band filled(const Call& call, const Value& hero, bool simplest, const Band& othe
 
 Value bandRecord(const Call& call, const Band& band) {
     const HeroKind kind = heroKind(band.hero["cid"].integer());
+    const double faster = 1 + gain(call.lord, "march");
     Value hero = heroFace(kind), army = Value::list();
     hero.merge({{"bid", band.hero["bid"]},
                 {"base",
                  {{"command", commandLeft(call.lord, {band.hero, {}})},
                   {"hero_t_atk", heroPower(call.lord, band.hero)},
-                  {"speed", rules()["heroSpeed"]}}},
+                  {"speed", rules()["heroSpeed"].num() * faster}}},
                 {"skill_info", Value::list({heroSkill(band.hero)})},
                 {"skill_info_msg", ""}});
     std::vector<int> kinds = troopsLed(call.lord, kind.heroClass);
@@ -192,8 +194,8 @@ Value bandRecord(const Call& call, const Band& band) {
         row.merge({{"num_total", held}});
         row.set("base", Value{{"command_need", troop.rules["command_need"]},
                               {"army_t_atk", troopPower(troop)},
-                              {"marching_speed", rules()["marching"][troopClass]},
-                              {"army_weight", rules()["load"][troopClass]}});
+                              {"marching_speed", rules()["marching"][troopClass].num() * faster},
+                              {"army_weight", rules()["load"][troopClass].num() * (1 + gain(call.lord, "load"))}});
         army.push(row);
     }
     return Value{{"hero", hero}, {"army_list", army}};
