@@ -105,8 +105,10 @@ int powerOf(const std::vector<Fighter>& fighters) {
 int powerOf(const Rival& rival) { return powerOf(fightersOf(rival)); }
 
 Value rivalFace(const Rival& rival) {
-    const HeroKind kind = heroKind(rival.leader);
-    return Value{{"type", 1}, {"ico", kind.cid}, {"sort", kind.quality}};
+    constexpr int kLord = 5, kLooks = 4;
+    return Value{{"type", kLord},
+                 {"ico", (rival.undead ? 201 : 101) + rival.number % kLooks},
+                 {"sort", heroKind(rival.leader).quality}};
 }
 
 }  // namespace qv

@@ -168,7 +168,6 @@ Value lord(Call& call, const Land& land, int place) {
     const bool other = land.owner.rival > 0;
     const Value guild = guildOf(call, other ? guildOfRival(rival.number) : user["gid"].integer());
     Value shown = other ? rivalFace(rival) : user["face"].copy(), buttons = Value::list();
-    if (other) shown.set("ico", (rival.undead ? 201 : 101) + rival.number % 4);
     shown.set("level", land.level);
     if (!land.owner.lord.same(call.lord)) buttons.push({{"func", 1}});
     if (guild.present())
