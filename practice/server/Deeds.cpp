@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ctime>
 
 #include "practice/server/Records.h"
 #include "practice/server/campaign/Stages.h"
@@ -27,7 +28,12 @@ int bestLevel(const Value& lord, int building) {
 
 }  // namespace
 
-int dayOf(double now) { return static_cast<int>(std::floor((now + 8 * 3600) / 86400)); }
+int dayOf(double now) {
+    const auto seconds = static_cast<std::time_t>(now);
+    std::tm here{};
+    ::localtime_r(&seconds, &here);
+    return static_cast<int>(std::floor((now + static_cast<double>(here.tm_gmtoff)) / 86400));
+}
 
 void did(Call& call, const std::string& deed, int times) {
     Value all = recordIn(call.lord, "deeds"), today = recordIn(call.lord, "today");

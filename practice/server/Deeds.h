@@ -10,7 +10,7 @@ namespace qv {
 void did(Call&, const std::string& deed, int times = 1);
 int done(const Value& lord, const std::string& deed);
 int doneToday(const Value& lord, const std::string& deed, double now);
-int dayOf(double now);  // days begin at midnight in China
+int dayOf(double now);  // days begin at midnight, as the player's clock tells
 
 // A goal of the data: ["level", building, n], ["begun", building, n], the work for that level; ["did", deed, n],
 // ["lord", n]; ["stage", number], to be won; ["taken", task], its award; ["class", n], a hero of it.

@@ -23,9 +23,9 @@ constexpr std::size_t kOnPage = 8;
 
 // Day and hour in China.
 std::string timeText(double moment) {
-    const auto seconds = static_cast<std::time_t>(moment) + 8 * 3600;
+    const auto seconds = static_cast<std::time_t>(moment);
     std::tm parts{};
-    ::gmtime_r(&seconds, &parts);
+    ::localtime_r(&seconds, &parts);
     char text[64];
     std::snprintf(text, sizeof text, "%02d-%02d %02d:%02d", parts.tm_mon + 1, parts.tm_mday, parts.tm_hour,
                   parts.tm_min);
