@@ -39,6 +39,10 @@ const Shot page("ChatBgView", [](Player& player) {
     player.tap("确定");
     player.tap("发送");
     player.wait(0.5);
+    player.fillIn("最多输入30个字", "明天见");
+    player.tap("确定");
+    player.tap("btn_emoji");
+    player.tap("emoji_5");
 });
 const Shot emoji("EmojiView", [](Player& player) {
     openChat(player);

@@ -1,10 +1,13 @@
 #include "app/controller/chat/ChatBottomView.h"
 
+#include <utility>
+
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/controller/chat/ChatPanels.h"
 #include "app/parts/TextField.h"
 #include "engine/Sprite.h"
+#include "kit/Place.h"
 
 namespace qv {
 
@@ -16,6 +19,7 @@ ChatBottomView::ChatBottomView(Size size, ChatBarLook look, Node& page, Value ch
                                              .changed =
                                                  [this](const std::string& text) {
                                                      if (text.empty()) field_->clear();
+                                                     showWords();
                                                  },
                                              .fromLeft = true});
     const auto button = [this](Vec2 at, const char* picture, std::function<void()> pressed, float scale = 1) {
@@ -43,7 +47,22 @@ void ChatBottomView::open(std::unique_ptr<Node> panel) {
     panel_ = page_.add(std::move(panel));
 }
 
-void ChatBottomView::addEmoji(int number) { field_->setText(field_->text() + "#" + std::to_string(number)); }
+void ChatBottomView::addEmoji(int number) {
+    field_->setText(field_->text() + "#" + std::to_string(number));
+    showWords();
+}
+
+// With the pictures that "#5" and the like will be to others.
+void ChatBottomView::showWords() {
+    constexpr float kRim = 11;
+    if (line_) std::exchange(line_, nullptr)->remove();
+    const std::string markup = ChatUtil::messageConvert(Value{{"msg", field_->text()}});
+    if (markup == RichText::plain(field_->text())) return;
+    field_->setButtonText("");
+    const Size size = field_->size();
+    line_ = place(*field_, ChatUtil::createLine(markup, size.w - 2 * kRim, {.size = gameSys::fontSize24}),
+                  {kRim, size.h / 2}, kByLeft);
+}
 
 void ChatBottomView::setFontColor(int number) {
     if (strip_) strip_->remove();
@@ -62,6 +81,7 @@ std::string ChatBottomView::words() const {
 
 void ChatBottomView::sent(const std::string& text) {
     if (words() == text) field_->clear();
+    showWords();
 }
 
 void ChatBottomView::send() {

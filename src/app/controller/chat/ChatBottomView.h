@@ -25,6 +25,7 @@ public:
 
 private:
     std::string words() const;
+    void showWords();
     void open(std::unique_ptr<Node> panel);
     void addEmoji(int number);
     void setFontColor(int number);
@@ -34,7 +35,7 @@ private:
     Value channels_;
     ChatCallback callback_;
     TextField* field_;
-    Node *colourButton_, *strip_ = nullptr;
+    Node *colourButton_, *strip_ = nullptr, *line_ = nullptr;
     Weak<Node> panel_;
 };
 
