@@ -120,7 +120,7 @@ Value boxes(const Call& call) {
 }
 
 Value dailyTasks(Call& call) {
-    Value rows = Value::list();
+    Value rows = Value::list(), finished = Value::list();
     for (const Value& entry : daily()["tasks"].rows()) {
         const Value task = entry, shown = task["face"];
         const int need = task["need"].integer();
@@ -131,8 +131,9 @@ Value dailyTasks(Call& call) {
                           {"status", have >= need ? 1 : 0},
                           {"btn", jump(task["jump"].integer())}};
         for (const char* field : {"title", "describe", "point"}) row.set(field, task[field]);
-        rows.push(row);
+        (have >= need ? finished : rows).push(row);
     }
+    for (const Value& row : finished.rows()) rows.push(row);
     return reply({{"task_point", pointsToday(call)},
                   {"max_point", daily()["most"]},
                   {"task_list", rows},
