@@ -67,6 +67,13 @@ Picture solidOrder(const Order& o) {
     const Picture small = scaled(p, std::min(k, 1.0));
     over(out, small, o.w / 2.0 - (ink.x + ink.w / 2.0) * small.w / p.w,
          o.h / 2.0 - (ink.y + ink.h / 2.0) * small.h / p.h);
+    if (const std::string caption = o.text("caption"); !caption.empty()) {
+        constexpr int kTop = 5, kBand = 24;
+        over(out, fadingPlate(o.w, kBand), 0, kTop);
+        Canvas words(o.w, o.h);
+        words.letters(caption, o.w / 2.0, kTop + kBand / 2.0, {.size = 17});
+        over(out, words.picture(), 0, 0);
+    }
     return out;
 }
 

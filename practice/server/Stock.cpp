@@ -188,8 +188,17 @@ void addGoods(Call& call, const Value& goods) {
 }
 
 void giveGoods(Call& call, const Value& goods) {
-    addGoods(call, goods);
-    showAward(call, awardFaces(goods));
+    Value faces = Value::list();
+    for (const Value& row : goods.rows()) {
+        if (row.at(0).text() == "relic") {  // only now it is known which one
+            faces.push(relicRecord(addRelic(call, row.at(1).integer(), -1)));
+            continue;
+        }
+        const Value one = Value::list({row});
+        addGoods(call, one);
+        faces.push(awardFaces(one).at(0));
+    }
+    showAward(call, faces);
 }
 
 }  // namespace qv

@@ -7,6 +7,7 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Queues.h"
+#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
 #include "practice/server/gear/Gear.h"
@@ -45,9 +46,18 @@ std::string use(Call& call, const Value& thing, int number) {
     } else if (effect["stamina"].present()) {
         addStamina(call, effect["stamina"].integer() * number);
         tell(call, "恢复" + numberText(effect["stamina"].num() * number) + "点体力");
+    } else if (effect["gains"].present()) {
+        Value charms = recordIn(call.lord, "charms");  // until when each works
+        const std::string key = thing["cid"].text();
+        charms.set(key, std::max(call.now, charms[key].num()) + effect["hours"].num() * 3600 * number);
+        tell(call, thing["name"].text() + "生效了，在“增益”中可以看到剩余时间");
     } else if (effect["goods"].present()) {
-        Value goods = effect["goods"].copy();
-        for (Value row : goods.rows()) row.setAt(1, row.at(1).num() * number);
+        Value goods = Value::list();
+        for (const Value& row : effect["goods"].rows())
+            if (row.at(0).text() == "relic")
+                for (int i = 0; i < number; ++i) goods.push(row);
+            else
+                goods.push(Value::list({row.at(0), row.at(1).num() * number}));
         giveGoods(call, goods);
     } else {
         return "这件物品不能直接使用";

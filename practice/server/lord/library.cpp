@@ -8,6 +8,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
+#include "practice/server/Stock.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
@@ -66,14 +67,18 @@ Value cast(Call& call) {
     return refuse("没有这本书");
 }
 
+double charmLasts(const Call& call, const std::string& cid) { return call.lord["charms"][cid].num() - call.now; }
+
 // Kept with the lord, as his gains are asked for everywhere.
 void read(Call& call) {
     Value gains = Value::record();
-    for (const Value& book : books()["books"].rows()) {
-        if (!works(call, book)) continue;
-        for (const std::string& what : book["gains"].keys())
-            gains.set(what, gains[what].num() + book["gains"][what].num());
-    }
+    const auto add = [&gains](const Value& more) {
+        for (const std::string& what : more.keys()) gains.set(what, gains[what].num() + more[what].num());
+    };
+    for (const Value& book : books()["books"].rows())
+        if (works(call, book)) add(book["gains"]);
+    for (const std::string& cid : call.lord["charms"].keys())
+        if (charmLasts(call, cid) > 0) add(item(std::stoi(cid))["use"]["gains"]);
     if (gains.json() == call.lord["book_gains"].json()) return;
     call.lord.set("book_gains", gains);
     applyLevels(call);
@@ -116,6 +121,15 @@ Value spellRows(const Call& call) {
             row.merge({{"content", rests ? "书页还在冷却" : "可以施展"},
                        {"button", {{"title", "前 往"}, {"action", 2}, {"url", kSkillBook}}}});
         }
+        rows.push(row);
+    }
+    for (const std::string& cid : call.lord["charms"].keys()) {
+        if (charmLasts(call, cid) <= 0) continue;
+        Value row = itemRow(call.lord, std::stoi(cid));
+        row.merge({{"title", "[color=#FFD65A]" + row["name"].text() + "[/color]"},
+                   {"content", "[color=#7CE86A]生效中[/color]"},
+                   {"time", std::ceil(charmLasts(call, cid))},
+                   {"total_time", item(std::stoi(cid))["use"]["hours"].num() * 3600}});
         rows.push(row);
     }
     return rows;
