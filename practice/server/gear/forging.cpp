@@ -74,11 +74,36 @@ Value forgeList(Call& call) {
     return reply({{"forge_data", rows}, {"msg", "铁匠还没有学会这一类"}});
 }
 
+std::string wearersOf(const Value& kind) {
+    constexpr const char* kClasses[] = {"所有英雄", "勇士", "射手", "骑士", "法师"};
+    return kClasses[kind.at(3).integer()];
+}
+
+// Its first value beside that of the best piece which the lord has for the same hands.
+std::string advantageOf(const Value& lord, int cid) {
+    const Value piece{{"cid", cid}, {"level", 1}, {"star", 0}}, wearer = gearKind(cid).at(3);
+    const Value value = practiceData("gear")["slots"][std::to_string(cid / 100)]["values"].at(0).at(0);
+    double best = 0;
+    for (const std::string& bid : lord["gear"].keys())
+        if (const Value own = lord["gear"][bid];
+            slotOf(own) == slotOf(piece) && gearKind(own["cid"].integer()).at(3).same(wearer))
+            best = std::max(best, gearGives(own, value.text()));
+    const double more = gearGives(piece, value.text()) - best;
+    return (more < 0 ? "" : "+") + numberText(more);
+}
+
 Value forgeInfo(Call& call) {
     const int cid = call.parm["cid"].integer();
     const Recipe recipe = recipeOf(cid);
     if (!recipe.kind.present()) return refuse("铁匠不会打造这件装备");
     Value conditions = Value::list(), card = shown(cid);
+    card["base"].push({{"title", "适用"}, {"content", wearersOf(recipe.kind)}});
+    card["base"].push({{"title", "比现有"}, {"content", advantageOf(call.lord, cid)}});
+    if (castleLevel(call.lord) < recipe.castle) {
+        Value row = face(faceKind::kBuilding, gameSys::kBUILD_ID_CHENGBAO, "城堡" + numberText(recipe.castle) + "级");
+        row.merge({{"cost_num", recipe.castle}, {"own_num", castleLevel(call.lord)}, {"btn_invis", 1}});
+        conditions.push(row);
+    }
     for (const Value& need : recipe.goods) {
         Value row = itemRow(call.lord, need.at(0).integer());
         row.merge({{"cost_num", need.at(1)}, {"own_num", row["num"]}});
@@ -87,11 +112,6 @@ Value forgeInfo(Call& call) {
     Value iron = moneyFace("7");
     iron.merge({{"cid", 7}, {"cost_num", recipe.iron}, {"own_num", moneyOf(call.lord, moneySys::kIron)}});
     conditions.push(iron);
-    if (castleLevel(call.lord) < recipe.castle) {
-        Value row = face(faceKind::kBuilding, gameSys::kBUILD_ID_CHENGBAO, "城堡" + numberText(recipe.castle) + "级");
-        row.merge({{"cost_num", recipe.castle}, {"own_num", castleLevel(call.lord)}, {"btn_invis", 1}});
-        conditions.push(row);
-    }
     card.set("num", std::max(1, mostOf(call.lord, recipe)));
     return reply({{"build_time", recipe.seconds}, {"card_info", card}, {"condition", conditions}});
 }

@@ -12,15 +12,42 @@
 namespace qv {
 namespace {
 
-constexpr int kMostAtOnce = 99;
+constexpr int kMostAtOnce = 99, kBlueprint = 23;
 
 // The tabs of the shop.
 int categoryOf(const Value& thing) {
     constexpr int kCommon = 100, kResources = 110, kBattle = 120, kHurry = 130, kPacks = 140;
     const Value use = thing["use"];
     if (use["seconds"].present() || use["way"].present()) return kHurry;
-    if (use["money"].present()) return thing["sort"].num() >= 3 ? kPacks : kResources;
-    return thing["exp"].present() || thing["kind"].is(92) ? kBattle : kCommon;
+    if (use["money"].present()) return kResources;
+    if (use["gains"].present()) return kBattle;
+    return use["goods"].at(0).at(0).isText() && moneyName(use["goods"].at(0).at(0).text()) != "" ? kPacks : kCommon;
+}
+
+// What is needed for something: money comes in packs, blueprints from their pages.
+Value wantedBy(Call& call) {
+    constexpr int kMoney = 99;
+    const Value cid = call.parm["cid"];
+    if (call.parm["type"].sameText(kMoney))
+        for (const Value& entry : practiceData("items")["items"].rows())
+            if (entry["use"]["money"].sameText(cid)) return entry;
+    return item(cid.integer());
+}
+
+// To the shop, or to whoever else has it.
+Value leadTo(Call& call) {
+    const Value wanted = wantedBy(call);
+    const int cid = wanted["cid"].integer();
+    if (wanted.present() && !wanted["price"].present()) {
+        const std::string where =
+            wanted["kind"].is(kBlueprint)
+                ? "五张残页可以在背包的“图纸”中拼成图纸。残页在竞技场的商店里用战星换，你现在有" +
+                      std::to_string(itemsOf(call.lord, cid > kPages ? cid : cid - kBlueprints + kPages)) + "张。"
+                : "商店里没有它。关卡、信件和活动里常能遇上。";
+        return Value{{"msg", {{"type", 0}, {"title", wanted["name"]}, {"content", where}}}};
+    }
+    call.lord.set("wanted", cid);
+    return Value{{"c_action", jump(1)}};
 }
 
 // What brought the player here lies in front, wherever it belongs.
@@ -212,10 +239,7 @@ void shops(Server& server) {
     server.on(serverApi::shop_do_war_market_x_refresh, refresh);
     server.on(serverApi::shop_war_market_lock, lock);
     server.on(serverApi::shop_war_market_exchange, barter);
-    server.on(serverApi::shop_click_add_guide_source, [](Call& call) {
-        call.lord.set("wanted", call.parm["cid"].integer());
-        return Value{{"c_action", jump(1)}};
-    });
+    server.on(serverApi::shop_click_add_guide_source, leadTo);
 }
 
 }  // namespace qv
