@@ -110,6 +110,14 @@ Value strengthPanel(const Call& call, const Value& piece) {
     return data;
 }
 
+constexpr const char* kTooHigh = "装备最多比领主高5级";
+
+void tellPrice(Call& call, double goldBefore, const Value& piece) {
+    const bool highest = piece["level"].num() >= highestGearLevel(call.lord);
+    tell(call, "共花费" + numberText(goldBefore - moneyOf(call.lord, moneySys::kGold)) + "金币" +
+                   (highest ? std::string("，") + kTooHigh : ""));
+}
+
 // One level, or as many as the gold and the lord's own level allow.
 int strengthen(Call& call, Value piece, bool all) {
     int levels = 0;
@@ -123,17 +131,22 @@ int strengthen(Call& call, Value piece, bool all) {
 }
 
 Value strengthenOne(Call& call, Value piece) {
-    if (piece["level"].num() >= highestGearLevel(call.lord)) return refuse("强化等级不能超过领主等级5级以上");
-    if (strengthen(call, piece, call.parm["auto"].sameText("1")) == 0) return refuse("金币不足");
+    if (piece["level"].num() >= highestGearLevel(call.lord)) return refuse(kTooHigh);
+    const double gold = moneyOf(call.lord, moneySys::kGold);
+    const int levels = strengthen(call, piece, call.parm["auto"].sameText("1"));
+    if (levels == 0) return refuse("金币不足");
+    if (levels > 1) tellPrice(call, gold, piece);
     return reply(strengthPanel(call, piece));
 }
 
 Value strengthenWorn(Call& call) {
     const Value hero = findHero(call.lord, call.parm["bid"]);
-    Value told = Value::list();
+    const double gold = moneyOf(call.lord, moneySys::kGold);
+    Value told = Value::list(), last;
     for (int slot = 1; slot <= kSlots; ++slot) {
         const Value piece = wornBy(call.lord, hero, slot);
         if (!piece.present()) continue;
+        last = piece;
         const int levels = strengthen(call, piece, true);
         if (levels > 0)
             told.push(
@@ -142,6 +155,7 @@ Value strengthenWorn(Call& call) {
                  {"msgs", Value::list({Value::record({{"type", 1}, {"content", "强化+" + std::to_string(levels)}})})}});
     }
     if (told.size() == 0) return refuse("没有可以强化的装备");
+    tellPrice(call, gold, last);
     return reply({{"hero_data", heroCard(call.lord, hero)}, {"up_msgs", told}});
 }
 
