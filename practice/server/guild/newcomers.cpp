@@ -75,6 +75,7 @@ Value join(Call& call) {
     const Value guild = guildOf(call, call.parm["gid"].integer());
     if (!guild.present()) return refuse("这个公会已经解散");
     if (call.lord["userdata"]["gid"].num() > 0) return refuse("你已经有公会了");
+    if (const Value gate = call.lord["homemap"]["22"]; gate["is_open"].is(0)) return refuse(gate["tips"].text());
     if (isFull(guild)) return refuse("公会已满员");
     live(call, guild);
     const bool invited = isInvited(call.lord, guild), enters = invited || guild["open"].is(1);
