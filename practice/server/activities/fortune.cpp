@@ -39,6 +39,15 @@ Value gotten(const Value& goods) {
 
 // The cards ---------------------------------------------------------------------------------------------------------
 
+void mix(Value rows) {
+    for (int i = static_cast<int>(rows.size()) - 1; i > 0; --i) {
+        const auto here = static_cast<std::size_t>(i), there = static_cast<std::size_t>(randomBelow(i + 1));
+        const Value row = rows.at(here);
+        rows.setAt(here, rows.at(there));
+        rows.setAt(there, row);
+    }
+}
+
 // Three kinds of cards lie under the nine: prizes, doubles, and the great prize that ends the game.
 void deal(Call& call) {
     Value cards = Value::list();
@@ -49,12 +58,7 @@ void deal(Call& call) {
         cards.push(i == 0         ? Value("last")
                    : i <= doubles ? Value("double")
                                   : prizes.at(static_cast<std::size_t>(first + i) % prizes.size()));
-    for (int i = kCards - 1; i > 0; --i) {
-        const auto here = static_cast<std::size_t>(i), there = static_cast<std::size_t>(randomBelow(i + 1));
-        const Value card = cards.at(here);
-        cards.setAt(here, cards.at(there));
-        cards.setAt(there, card);
-    }
+    mix(cards);
     call.lord.set("cards", Value{{"cards", cards},
                                  {"turned", Value::record()},
                                  {"times", 1},
@@ -68,6 +72,7 @@ Value faceOf(const Value& table, std::size_t place) {
     if (card.text() == "double") return Value{{"type", 91}, {"ico", 35}, {"sort", 4}, {"name", "奖励翻倍"}};
     Value shown = awardFaces(Value::list({card.text() == "last" ? table["last"] : card})).at(0);
     if (card.text() == "last") shown.set("show_spac", 1);
+    if (shown["num"].num() > 1) shown.merge({{"ui_num", shown["num"]}, {"attr", 1}});  // stands on the picture
     return shown;
 }
 
@@ -121,16 +126,19 @@ Value turn(Call& call) {
     return reply(answer);
 }
 
-// All nine cards of this game, or of the last one, with the order in which they were turned.
+// All nine cards of this game, or of the last one: first those that were turned, then the others, which do not tell
+// where they lie.
 Value record(Call& call) {
     const Value game = call.lord[call.lord["cards"].present() ? "cards" : "last_cards"];
-    Value cards = Value::list();
+    Value cards = Value::list(), hidden = Value::list();
     for (std::size_t i = 0; i < kCards && game.present(); ++i) {
         Value card = faceOf(game, i);
         const Value order = game["turned"][std::to_string(i + 1)];
         card.set("msg", Value{{"state", order.present() ? 1 : 0}, {"order", order.num()}});
-        cards.push(card);
+        (order.present() ? cards : hidden).push(card);
     }
+    mix(hidden);
+    for (const Value& card : hidden.rows()) cards.push(card);
     return reply({{"list", cards}, {"btn", Value::list()}});
 }
 
