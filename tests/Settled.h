@@ -1,5 +1,5 @@
-// A lord who has settled in: all doors are open to him, he has four heroes with their men and full stores, and nobody
-// takes him by the hand any more. Most tests begin with him.
+// A lord who has settled in: all doors are open to him, he has four heroes with their men, full stores and something of
+// everything, and nobody takes him by the hand any more. Most tests begin with him.
 #pragma once
 
 #include "practice/server/Claims.h"
@@ -8,6 +8,7 @@
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Relics.h"
 
 namespace qv {
 
@@ -21,9 +22,14 @@ inline void settleIn(Call& call) {
     const std::pair<const char*, int> stores[] = {{"9", 8000}, {"5", 8000}, {"6", 6000}, {"7", 1500}, {"8", 40}};
     for (const auto& [money, amount] : stores) user["r_money" + std::string(money)].set("value", amount);
     user.merge({{"v_money1", 50000}, {"v_money3", 300}});
-    const std::pair<int, int> things[] = {{9501, 10}, {9502, 2},  {9003, 1}, {9601, 20},
-                                          {9602, 20}, {9603, 12}, {9604, 12}};
+    const std::pair<int, int> things[] = {
+        {9501, 10}, {9502, 2},  {9003, 1},   {9601, 20}, {9602, 20}, {9603, 12}, {9604, 12}, {9701, 20}, {9720, 12},
+        {9710, 1},  {9011, 2},  {9012, 1},   {9801, 12}, {9802, 8},  {9803, 12}, {9804, 1},  {9805, 1},  {30218, 1},
+        {40112, 6}, {40124, 2}, {60109, 12}, {11, 5},    {21, 4},    {31, 3},    {12, 1},    {51, 2}};
     for (const auto& [thing, number] : things) addItems(call.lord, thing, number - itemsOf(call.lord, thing));
+
+    const std::pair<int, int> relics[] = {{1, 1}, {3, 0}, {7, 1}, {5, 0}, {1, 2}, {6, 1}};
+    for (const auto& [kind, quality] : relics) addRelic(call, kind, quality);
 
     for (const std::string& bid : call.lord["heroes"].keys()) call.lord["heroes"][bid].set("exp", 0);
     const int race = user["race"].integer();

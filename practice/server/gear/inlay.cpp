@@ -142,12 +142,6 @@ Value fuse(Call& call) {
 }  // namespace
 
 void inlay(Server& server) {
-    server.atLogin([](Call& call) {
-        if (call.lord["gems"].present()) return;
-        call.lord.set("gems", 1);
-        const Value first = practiceData("gems")["start"];
-        for (const std::string& number : first.keys()) addItems(call.lord, std::stoi(number), first[number].integer());
-    });
     server.onKind(serverApi::choose_bag_list, 4, inBag);
     server.onKind(serverApi::card_do_active, 4, put);
     server.onKind(serverApi::card_do_off, 4, takeOut);

@@ -125,11 +125,6 @@ Value decide(Call& call) {
 }  // namespace
 
 void treasury(Server& server) {
-    server.atLogin([](Call& call) {
-        if (call.lord["relics"].present()) return;
-        const Value first = practiceData("artifacts")["start"];
-        for (const Value& row : first.rows()) addRelic(call, row.at(0).integer(), row.at(1).integer());
-    });
     server.afterRequest([](Call& call) {
         int better = 0;
         for (const Value& relic : unworn(call.lord, 0)) {
