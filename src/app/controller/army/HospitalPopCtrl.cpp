@@ -10,6 +10,7 @@
 #include "app/controller/army/SackView.h"
 #include "app/controller/city/SpeedUp.h"
 #include "app/message/qvAlertManager.h"
+#include "app/parts/Capacity.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
@@ -50,10 +51,7 @@ HospitalPopCtrl::HospitalPopCtrl(std::function<void(const Value&)> shown)
 
 void HospitalPopCtrl::addFrame() {
     window_ = setBackGroundType(2, {.title = I18N("医疗")});
-    const float strip = window_.window->size().h - 26;
-    const Node* title =
-        place(*window_.window, qvdisplay::newLabel2(I18N("医疗容量"), fontSize18, darkColor), {28, strip}, kByLeft);
-    capacity_ = place(*window_.window, qvdisplay::newLabel2("", fontSize18), {40 + title->size().w, strip}, kByLeft);
+    capacity_ = addCapacity(window_, I18N("医疗容量"));
     Node* back = place(*window_.content, qvdisplay::createScale9Back2(kTable), {kWindow.w / 2, kWindow.h - 10}, kByTop);
     message_ = place(*back, qvdisplay::newLabel2("", fontSize20, darkColor), {kTable.w / 2, kTable.h / 2});
     const auto fill = [this](Node& cell, std::size_t row) {

@@ -7,6 +7,7 @@
 #include "app/constant/serverApi.h"
 #include "app/controller/wall/WallCell.h"
 #include "app/message/qvAlertManager.h"
+#include "app/parts/Capacity.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
@@ -41,10 +42,7 @@ void WallPopCtrl::requestData() {
 
 void WallPopCtrl::addFrame() {
     window_ = setBackGroundType(2, {.title = I18N("援军详情")});
-    const float strip = window_.window->size().h - 26;
-    const Node* title =
-        place(*window_.window, qvdisplay::newLabel2(I18N("援军容量"), fontSize18, darkColor), {28, strip}, kByLeft);
-    capacity_ = place(*window_.window, qvdisplay::newLabel2("", fontSize18), {40 + title->size().w, strip}, kByLeft);
+    capacity_ = addCapacity(window_, I18N("援军容量"));
     Node* back = place(*window_.content, qvdisplay::createScale9Back2(kTable), {kWindow.w / 2, kWindow.h - 8}, kByTop);
     message_ = place(*back, qvdisplay::newLabel2("", fontSize20, darkColor), {kTable.w / 2, kTable.h / 2});
     const Size view{kTable.w - 10, kTable.h - 10};
