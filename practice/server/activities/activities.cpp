@@ -215,13 +215,19 @@ Value offers(Call& call) {
     const Value recharge = data()["recharge"];
     Value products = Value::list();
     for (const Value& row : recharge["products"].rows()) {
-        const Value gems = row.at(0), price = row.at(1);
-        Value product = face(faceKind::kProp, moneySys::kGems, gems.text() + "晶石", 3);
+        const Value gems = row.at(0), price = row.at(1), bonus = row.at(2);
+        Value award = awardFaces(Value::list({Value::list({"3", gems})}));
+        if (bonus.num() > 0) {
+            Value onTop = awardFaces(Value::list({Value::list({"3", bonus})})).at(0);
+            onTop.set("name", "另送晶石");
+            award.push(onTop);
+        }
+        Value product = face(faceKind::kProp, moneySys::kGems, gems.text() + "晶石", static_cast<int>(std::min<std::size_t>(5, products.size())));
         product.merge({{"title", gems.text() + "晶石"},
                        {"price", price},
                        {"productid", gemProduct(price)},
                        {"body", ""},
-                       {"award", awardFaces(Value::list({Value::list({"3", gems})}))}});
+                       {"award", award}});
         products.push(product);
     }
     Value list =

@@ -26,7 +26,7 @@ Value gems(const Value& number) { return Value::list({"3", number}); }
 // Absent for what is handed out later, day by day.
 Value goodsOf(const Value& product) {
     for (const Value& row : offers()["recharge"]["products"].rows())
-        if (product.text() == gemProduct(row.at(1))) return Value::list({gems(row.at(0))});
+        if (product.text() == gemProduct(row.at(1))) return Value::list({gems(row.at(0).num() + row.at(2).num())});
     for (const Value& row : practiceData("market")["packs"].rows())
         if (row.at(2).sameText(product)) return row.at(3);
     const Value pack = rowOf(offers()["packs"], product);
