@@ -105,6 +105,7 @@ TEST_CASE("a guild that asks for leave answers after a while; a founder leads hi
     CHECK(visitor.ask(serverApi::randname)["userdata"]["gid"].is(2));
     visitor.ask(serverApi::guild_do_quit_guild, Value::record({{"sure", 1}}));
     const Value wanted = Value::record({{"name", "晨星"}, {"short_name", "CX"}, {"flag", 2}, {"logo", 3}});
+    lord["userdata"].set("v_money3", 50);
     CHECK(!visitor.ask(serverApi::guild_create_guild, wanted.copy())["ok"].is(1));
     lord["userdata"].set("v_money3", 500);
     CHECK(visitor.ask(serverApi::guild_create_guild, wanted.copy())["data"]["fmt_name"].text() == "[CX]晨星");
