@@ -72,7 +72,9 @@ Value faceOf(const Value& table, std::size_t place) {
     if (card.text() == "double") return Value{{"type", 91}, {"ico", 35}, {"sort", 4}, {"name", "奖励翻倍"}};
     Value shown = awardFaces(Value::list({card.text() == "last" ? table["last"] : card})).at(0);
     if (card.text() == "last") shown.set("show_spac", 1);
-    if (shown["num"].num() > 1) shown.merge({{"ui_num", shown["num"]}, {"attr", 1}});  // stands on the picture
+    const bool isGems = shown["type"].is(99) && shown["ico"].is(moneySys::kGems);  // these show their number anyway
+    if (shown["num"].num() > 1 && !isGems)
+        shown.merge({{"ui_num", shown["num"]}, {"attr", 1}});  // stands on the picture
     return shown;
 }
 

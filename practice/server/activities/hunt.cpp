@@ -100,10 +100,11 @@ Value go(Call& call) {
         addGoods(call, prize);
         if (!place["taken"].present()) place.set("taken", Value::record());
         place["taken"].set(std::to_string(to), 1);
-        answer.set(
-            "msg",
-            Value{{"content", Value::list({Value::list({Value{{"type", 0}, {"content", "获得"}},
-                                                        Value{{"type", 2}, {"content", awardFaces(prize).at(0)}}})})}});
+        const Value won = awardFaces(prize).at(0);
+        const std::string words = "  " + won["name"].text() + "×" + won["num"].text();
+        answer.set("msg", Value{{"content", Value::list({Value::list({Value{{"type", 0}, {"content", "获得"}},
+                                                                      Value{{"type", 2}, {"content", won}},
+                                                                      Value{{"type", 0}, {"content", words}}})})}});
     }
     if (to == last) answer.set("stage_clear", stageClear(place));
     return reply(answer);
