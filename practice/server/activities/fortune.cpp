@@ -1,6 +1,7 @@
 // The house of the stars: a wheel of prizes, one of whose segments leads to nine cards.
 
 #include "app/constant/serverApi.h"
+#include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
@@ -72,7 +73,8 @@ Value faceOf(const Value& table, std::size_t place) {
     if (card.text() == "double") return Value{{"type", 91}, {"ico", 35}, {"sort", 4}, {"name", "奖励翻倍"}};
     Value shown = awardFaces(Value::list({card.text() == "last" ? table["last"] : card})).at(0);
     if (card.text() == "last") shown.set("show_spac", 1);
-    const bool isGems = shown["type"].is(99) && shown["ico"].is(moneySys::kGems);  // these show their number anyway
+    const bool isGems =
+        shown["type"].is(faceKind::kProp) && shown["ico"].is(moneySys::kGems);  // these show their number anyway
     if (shown["num"].num() > 1 && !isGems)
         shown.merge({{"ui_num", shown["num"]}, {"attr", 1}});  // stands on the picture
     return shown;

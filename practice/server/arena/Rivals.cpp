@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
@@ -105,8 +106,8 @@ int powerOf(const std::vector<Fighter>& fighters) {
 int powerOf(const Rival& rival) { return powerOf(fightersOf(rival)); }
 
 Value rivalFace(const Rival& rival) {
-    constexpr int kLord = 5, kLooks = 4;
-    return Value{{"type", kLord},
+    constexpr int kLooks = 4;
+    return Value{{"type", faceKind::kMaster},
                  {"ico", (rival.undead ? 201 : 101) + rival.number % kLooks},
                  {"sort", heroKind(rival.leader).quality}};
 }

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/constant/serverApi.h"
+#include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
@@ -26,9 +27,8 @@ int categoryOf(const Value& thing) {
 
 // What is needed for something: money comes in packs, blueprints from their pages.
 Value wantedBy(Call& call) {
-    constexpr int kMoney = 99;
     const Value cid = call.parm["cid"];
-    if (call.parm["type"].sameText(kMoney))
+    if (call.parm["type"].sameText(faceKind::kProp))
         for (const Value& entry : practiceData("items")["items"].rows())
             if (entry["use"]["money"].sameText(cid)) return entry;
     return item(cid.integer());
