@@ -1,6 +1,9 @@
 #include "practice/server/Gains.h"
 
+#include <algorithm>
+
 #include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Relics.h"
 #include "practice/server/research/Sciences.h"
@@ -30,11 +33,14 @@ int vipLevel(const Value& lord) {
     return level;
 }
 
+int altarLevel(const Value& lord) { return std::min(kMostAltarLevel, 1 + done(lord, "wake") / kWakesPerLevel); }
+
 double gain(const Value& lord, std::string_view what) {
     double share =
         learned(lord, what) + relicsGive(lord, what) + lord["guild_gains"][what].num() + lord["book_gains"][what].num();
     if (const int vip = vipLevel(lord); vip > 0)
         share += practiceData("activities")["vip"].at(static_cast<std::size_t>(vip - 1))["gains"][what].num();
+    if (what == "natk") share += (altarLevel(lord) - 1) * 0.01;
     for (const std::string& hall : lord["posts"].keys())
         for (const std::string& number : lord["posts"][hall].keys())
             if (const Post post = postOf(hall, number); post.kind["gain"].text() == what)

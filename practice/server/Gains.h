@@ -22,4 +22,8 @@ double holderGives(const Value& lord, const Post&);  // the share that he adds
 
 int vipLevel(const Value& lord);  // grows with the gems he spends
 
+// The altar grows with the heroes whom he wakes there; each level after the first makes his army hit harder.
+constexpr int kMostAltarLevel = 10, kWakesPerLevel = 5;
+int altarLevel(const Value& lord);
+
 }  // namespace qv

@@ -1,6 +1,8 @@
+#include <cmath>
 #include <set>
 
 #include "practice/Campaigner.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/campaign/Stages.h"
 
 using namespace qv;
@@ -62,6 +64,24 @@ TEST_CASE("the stars of a chapter open its boxes, once each, and the next chapte
     CHECK(!player.ask(serverApi::award_get_star_award, box.copy())["ok"].is(1));
     for (int stage = 201; stage <= 208; ++stage) lord["campaign"].set(std::to_string(stage), 3);
     CHECK(!player.conquer(301));
+}
+
+TEST_CASE("soldiers hit harder with every level of the altar, as its rules say") {
+    Campaigner player;
+    player.begin();
+    const auto hits = [&] {
+        const Value team = player.battleOf(player.ask(serverApi::fight_stage_normal, id(101)))["team_l"];
+        return team.at(0)["army"]["base"]["natk"].num();
+    };
+    const double before = hits();
+    REQUIRE(before > 0);
+    player.server.happen(player.server.world().lordNamed("云中客"), [](Call& call) {
+        did(call, "wake", 45);
+        return Value();
+    });
+    const Value levels = player.ask(serverApi::recruit_recruit_tips)["data"]["list"]["content"];
+    CHECK(levels.at(9)["content"].text() == "+9%");
+    CHECK(hits() == std::round(before * 1.09));
 }
 
 TEST_CASE("a battle counts once, and only with its own report") {

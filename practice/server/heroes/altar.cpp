@@ -5,6 +5,7 @@
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Gains.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
@@ -13,7 +14,7 @@
 namespace qv {
 namespace {
 
-constexpr int kScroll = 9610, kOffers = 3, kMostLevel = 10;
+constexpr int kScroll = 9610, kOffers = 3;
 constexpr double kFreeEvery = 4 * 3600, kFreeHero = 1800, kFirstFree = 300;
 enum Status { Closed = 0, Offered = 1, Woken = 2, Kept = 3 };
 
@@ -23,10 +24,9 @@ int soulOf(int heroClass) {
 int priceOf(const HeroKind& kind) {
     return practiceData("heroes")["soulPrice"].at(static_cast<std::size_t>(kind.quality)).integer();
 }
-int levelOfAltar(const Value& lord) { return std::min(kMostLevel, 1 + done(lord, "wake") / 5); }
 int opensAt(std::size_t place) { return place < 2 ? 1 : 2; }
 
-int bestQuality(const Value& lord) { return std::min(5, 2 + (levelOfAltar(lord) + 1) / 3); }
+int bestQuality(const Value& lord) { return std::min(5, 2 + (altarLevel(lord) + 1) / 3); }
 double freeHeroWalks(const Value& lord) { return done(lord, "wake") < 3 ? kFirstFree : kFreeHero; }
 
 bool serves(const Value& lord, const Value& cid) {
@@ -62,7 +62,7 @@ Value panel(Call& call) {
     const Value lord = call.lord, altar = lord["altar"];
     Value offers = Value::list(), souls = Value::list();
     for (std::size_t i = 0; i < altar["offers"].size(); ++i) {
-        if (levelOfAltar(lord) < opensAt(i)) {
+        if (altarLevel(lord) < opensAt(i)) {
             offers.push({{"status", Closed}, {"msg", "祭坛" + std::to_string(opensAt(i)) + "级开启"}});
             continue;
         }
@@ -93,10 +93,10 @@ Value panel(Call& call) {
     if (wait > 0) need = Value{{"button_type", 2}, {"type", 9}, {"ico", item(kScroll)["ico"]}, {"num", 1}};
     Value data = Value::record(
         {{"u_data",
-          {{"level", levelOfAltar(lord)},
-           {"max_level", kMostLevel},
-           {"exp", done(lord, "wake") % 5},
-           {"total_exp", 5},
+          {{"level", altarLevel(lord)},
+           {"max_level", kMostAltarLevel},
+           {"exp", done(lord, "wake") % kWakesPerLevel},
+           {"total_exp", kWakesPerLevel},
            {"msg", "祭坛等级越高，越强的英雄会听见召唤"}}},
          {"recruit_data", offers},
          {"refresh",
@@ -124,7 +124,7 @@ void wake(Call& call, int cid) {
 
 Value offerOf(const Call& call) {
     const auto place = static_cast<std::size_t>(call.parm["pos"].num()) - 1;
-    return levelOfAltar(call.lord) < opensAt(place) ? Value() : call.lord["altar"]["offers"].at(place);
+    return altarLevel(call.lord) < opensAt(place) ? Value() : call.lord["altar"]["offers"].at(place);
 }
 
 Value recruit(Call& call) {
@@ -206,21 +206,23 @@ Value preview(Call& call) {
                 list.push(heroFace(kind));
         return list;
     };
-    const int best = bestQuality(call.lord);
-    return reply({{"level", levelOfAltar(call.lord)},
-                  {"msg", "再唤醒" + std::to_string(5 - done(call.lord, "wake") % 5) + "位英雄，祭坛升级"},
+    const int best = bestQuality(call.lord), level = altarLevel(call.lord),
+              missing = kWakesPerLevel - done(call.lord, "wake") % kWakesPerLevel;
+    return reply({{"level", level},
+                  {"msg", level == kMostAltarLevel ? "祭坛已升至最高级"
+                                                   : "再唤醒" + std::to_string(missing) + "位英雄，祭坛升级"},
                   {"curr_cards", cards(0, best, 15)},
                   {"next_cards", cards(best + 1, 5, 7)}});
 }
 
 Value rules(Call&) {
     Value rows = Value::list();
-    for (int level = 1; level <= kMostLevel; ++level)
+    for (int level = 1; level <= kMostAltarLevel; ++level)
         rows.push({{"title", std::to_string(level)}, {"content", "+" + std::to_string(level - 1) + "%"}});
     return reply({{"info",
                    {{"title", "祭坛的规矩"},
                     {"content", Value::list({"献上对应职业的英雄之魂，即可唤醒英雄", "锁住的英雄在刷新后不会离开",
-                                             "普通英雄愿意免费前来，只是路上要走半个时辰"})}}},
+                                             "普通英雄愿意免费前来，只是路上要走半小时"})}}},
                   {"list", {{"title", "祭坛等级"}, {"content", rows}}}});
 }
 
