@@ -49,6 +49,20 @@ TEST_CASE("a new lord wins until infantry stands in his way, and then with a mag
     }
 }
 
+TEST_CASE("the exchange that the tutorial teaches is fought with, and lasts") {
+    Campaigner player;
+    player.settled = false;
+    player.begin();
+    Value lord = player.server.world().lordNamed("云中客");
+    const Value first = lord["teams"]["1"]["1"], second = lord["teams"]["1"]["2"];
+    lord.set("guide", Value::parse(R"({"newbie_guide": {"lineup": {"content": ""}}})").value());
+    const Value team = player.battleOf(player.ask(serverApi::fight_stage_normal, id(101)))["team_l"];
+    CHECK(lord["teams"]["1"]["1"].same(second));
+    CHECK(lord["teams"]["1"]["2"].same(first));
+    for (const Value& army : team.rows())
+        if (army["position"].is(2)) CHECK(army["hero"]["role_type"].is(1));  // infantry, where the enemy comes from
+}
+
 TEST_CASE("the stars of a chapter open its boxes, once each, and the next chapter") {
     Campaigner player;
     player.begin();
