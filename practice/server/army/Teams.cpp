@@ -23,7 +23,8 @@ int mostTroops(const Value& lord, const Value& hero, const TroopKind& kind) {
 }  // namespace
 
 Cell cellOf(const Value& lord, const std::string& team, int cell) {
-    const Value held = lord["teams"][team][std::to_string(cell)];
+    const Value teams = lord["teams"];
+    const Value held = teams[teams[team].present() ? team : "1"][std::to_string(cell)];
     if (!held.present()) return {};
     const int number = held.at(2).integer();
     return {findHero(lord, held.at(0)), held.at(1).integer(), number, held.at(3).integer(number)};
@@ -137,7 +138,6 @@ void standUp(Call& call) {
                   std::to_string(std::min(heroClass <= 2 ? 10 : 5, troopsHeld(call.lord, troop))) + "|";
     }
     arrange(call, "1", wanted);
-    arrange(call, "2", wanted);
 }
 
 }  // namespace qv

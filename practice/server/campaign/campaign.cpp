@@ -217,11 +217,14 @@ Value eliteStages(Call& call) {
     for (int place = 1; place <= static_cast<int>(about["stages"].size()); ++place) {
         const Stage stage = stageOf(chapter * 100 + place);
         if (isOpen(call.lord, stage)) select = place;
+        const Value foes = foesInShort(call.lord, stage);
         Value row = face(faceKind::kHero, leaderOf(stage), stage.name(), heroKind(leaderOf(stage)).quality);
         row.merge({{"id", stage.id},
                    {"show", isOpen(call.lord, stage) ? 1 : 0},
                    {"stage_name", stage.name()},
-                   {"stage_sname", about["stages"].at(static_cast<std::size_t>(place - 1)).at(1)},
+                   {"stage_sname", about["stages"].at(static_cast<std::size_t>(place - 1)).at(1).text() +
+                                       "\n[color=#FF6A52]敌方战力" + foes["power"].text() + "\n" +
+                                       foes["troops"].text() + "[/color]"},
                    {"v_money1", std::to_string(goldOf(stage))},
                    {"v_exp", {{"exp_text", std::to_string(experienceOf(stage))}}},
                    {"award", spoilFaces(stage)},

@@ -59,7 +59,8 @@ void FightOverCtrl::showResult() {
                                         [this] { showLevelUp(*this); });
     const bool stars = data_["result"]["t_star"].num() > 0;
     if (!course_.empty())
-        place(*view, qvdisplay::newLabel2(course_, gameSys::fontSize18), {view->size().w / 2, stars ? 270.0f : 296.0f});
+        place(*view, qvdisplay::newLabel2(course_, gameSys::fontSize18, gameSys::yellowColor),
+              {view->size().w / 2, stars ? 270.0f : 296.0f});
     if (!swept)
         guildbackBtn =
             view->add<qvButton>(Vec2{view->size().w - 70, view->size().h - 40},
