@@ -260,6 +260,7 @@ void arena(Server& server) {
     server.on(serverApi::show_arena_reset_time, [](Call& call) {
         if (!pay(call.lord, moneySys::kGems, 5)) return refuse("晶石不足");
         call.lord["arena"].erase("rests");
+        tell(call, "花费5晶石，马上可以再战");
         return Value();
     });
 }

@@ -55,6 +55,15 @@ void FightBar::addSide(fight::Side side, const std::string& name) {
     const Vec2 middle{bar->size().w / 2, bar->size().h / 2};
     back->setPosition(middle);
     SideBar& shown = sides_[static_cast<int>(side)];
+    shown.lost = bar->add<ProgressBar>("fight/zblood_4.png");
+    shown.lost->setPosition(middle);
+    shown.lost->setPercent(100);
+    shown.lost->run(forever(seq(wait(0.05), call([&shown] {
+                                    const float ahead = shown.lost->percent() - shown.blood->percent();
+                                    if (ahead != 0)
+                                        shown.lost->setPercent(shown.blood->percent() +
+                                                               (ahead > 0.2f ? ahead * 0.88f : 0));
+                                }))));
     shown.blood = bar->add<ProgressBar>(left ? "fight/zblood_1.png" : "fight/zblood_2.png");
     shown.blood->setPosition(middle);
     bar->add<Sprite>("fight/zblood_3.png")->setPosition(middle);

@@ -18,7 +18,7 @@ public:
 
 private:
     struct SideBar {
-        ProgressBar* blood = nullptr;
+        ProgressBar *blood = nullptr, *lost = nullptr;  // what was lost just now still shines behind
         Label* percent = nullptr;
         double left = 100;
     };

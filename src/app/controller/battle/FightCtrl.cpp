@@ -56,7 +56,8 @@ std::string courseOf(const fight::BattleSim& battle, bool won) {
     const auto strongest = static_cast<std::size_t>(std::ranges::max_element(blood) - std::begin(blood));
     const auto better =
         std::ranges::find_if(kKinds, [&](Kind kind) { return fight::checkRestrainByType(kind, kKinds[strongest]); });
-    const std::string lost = I18N("敌方剩余兵力%d%%", left(Side::Right));
+    const bool late = battle.outcome() && battle.outcome()->end == fight::Outcome::TimeOut;
+    const std::string lost = (late ? I18N("时间已到") + "  " : "") + I18N("敌方剩余兵力%d%%", left(Side::Right));
     if (better == std::end(kKinds)) return lost;
     return lost + "  " + I18N("%s克%s", I18N(kTroops[better - std::begin(kKinds)]), I18N(kTroops[strongest]));
 }
