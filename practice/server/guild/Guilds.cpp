@@ -12,6 +12,28 @@ namespace {
 
 const Value& rules() { return practiceData("guilds"); }
 int firstGuilds() { return static_cast<int>(rules()["first"].size()); }
+
+// Where the lords of the ladder belong at first, and how many of the same guild stand above each.
+struct Membership {
+    int gid = 0, place = 0;
+};
+
+const Membership& membershipOf(int rival) {
+    static const std::vector<Membership> all = [] {
+        std::vector<Membership> rivals(kRivals + 1);
+        std::vector<int> members(static_cast<std::size_t>(firstGuilds()));
+        for (int number = 1; number <= kRivals; ++number) {
+            int lot = number * 77 % kRivals;  // strong and weak ones in every guild
+            std::size_t guild = 0;
+            while (guild + 1 < members.size() && lot >= rules()["first"].at(guild).at(8).integer())
+                lot -= rules()["first"].at(guild++).at(8).integer();
+            rivals[static_cast<std::size_t>(number)] = {static_cast<int>(guild) + 1, members[guild]++};
+        }
+        return rivals;
+    }();
+    return all[static_cast<std::size_t>(std::clamp(rival, 0, kRivals))];
+}
+
 double powerAt(int level) { return 300.0 * level + 30.0 * level * level; }
 
 void begin(Call& call) {
@@ -39,7 +61,7 @@ void begin(Call& call) {
 
 }  // namespace
 
-int guildOfRival(int rival) { return rival % firstGuilds() + 1; }
+int guildOfRival(int rival) { return membershipOf(rival).gid; }
 
 Value guildOf(Call& call, int gid) {
     begin(call);
@@ -69,7 +91,7 @@ std::vector<Rival> rivalsIn(const Value& guild) {
 
 int rankOfRival(const Value& guild, const Rival& rival) {
     // By his place on the ladder, until somebody changes it.
-    const int place = (rival.number - 1) / std::max(1, firstGuilds());
+    const int place = membershipOf(rival.number).place;
     const bool old = guild["gid"].is(guildOfRival(rival.number));
     const int usual = !old ? 1 : place == 0 ? 5 : place < 3 ? 4 : place < 8 ? 3 : place < 20 ? 2 : 1;
     return guild["ranks"][std::to_string(rival.uid())].integer(usual);

@@ -31,7 +31,7 @@ Value panel(Call& call, Value guild) {
     const std::size_t box = boxOf(guild);
     const int number = static_cast<int>(box) + 1;
     return reply({{"box_info", {{"name", "公会宝箱"}, {"show_big", 1}, {"ico", number}}},
-                  {"level", number},
+                  {"level", guildLevel(guild)},
                   {"wait_time", period()},
                   {"finish_time", boxTimes(call)["refresh_time"]["finish_time"]},
                   {"info_1", "公会每升三级，宝箱更丰厚"},

@@ -56,6 +56,19 @@ std::vector<Rival> talkersIn(Call& call, int channel) {
     return all;
 }
 
+// News with the names of those who make them.
+std::string told(Call& call, std::string text) {
+    const Rival rival = rivalOf(1 + randomBelow(kRivals));
+    const std::pair<std::string, std::string> names[] = {
+        {"{lord}", withoutBrackets(rival.name)},
+        {"{level}", std::to_string(rival.level)},
+        {"{guild}", spokenName(guildOf(call, guildOfRival(rival.number)))},
+        {"{first}", withoutBrackets(rivalOf(ladderAt(call.now).front()).name)}};
+    for (const auto& [place, name] : names)
+        if (const std::size_t at = text.find(place); at != std::string::npos) text.replace(at, place.size(), name);
+    return text;
+}
+
 // A room's log begins with a little talk, so that nobody enters an empty one.
 Value logOf(Call& call, int channel) {
     const std::string key = roomOf(call, channel);
@@ -73,7 +86,7 @@ Value logOf(Call& call, int channel) {
     if (channel == kWorld) {
         const Value news = practiceData("chat")["system"];
         for (const Value& row : news.rows())
-            log.push(said(channel, kSystem, row.text(), herald(), 1, std::floor(call.now - 60)));
+            log.push(said(channel, kSystem, told(call, row.text()), herald(), 1, std::floor(call.now - 60)));
     }
     rooms.set(key, log);
     return log;
@@ -97,11 +110,24 @@ void greet(Call& call) {
     constexpr int kQuietNews = 8;  // does not fly over the page
     const Value news = practiceData("chat")["system"];
     for (const Value& row : news.rows())
-        call.server.send(call.lord["userdata"]["uid"].integer(), serverApi::socket_wordlobby_back,
-                         Value{{"data", said(kWorld, kQuietNews, row.text(), herald(), 1, std::floor(call.now))}});
+        call.server.send(
+            call.lord["userdata"]["uid"].integer(), serverApi::socket_wordlobby_back,
+            Value{{"data", said(kWorld, kQuietNews, told(call, row.text()), herald(), 1, std::floor(call.now))}});
 }
 
 std::size_t anyOf(std::size_t size) { return static_cast<std::size_t>(randomBelow(static_cast<int>(size))); }
+
+// Where nobody has spoken for some minutes somebody does, or the heralds have news.
+void breakSilence(Call& call) {
+    constexpr double kSilence = 200;
+    const Value log = logOf(call, kWorld);
+    if (call.now - log.at(log.size() - 1)["add_time"].num() < kSilence) return;
+    const bool isNews = randomBelow(2) == 0;
+    const Value lines = practiceData("chat")[isNews ? "news" : "world"];
+    const std::string text = told(call, lines.at(anyOf(lines.size())).text());
+    const Value who = isNews ? herald() : speaker(rivalOf(1 + randomBelow(kRivals)));
+    add(call, kWorld, said(kWorld, isNews ? kSystem : kWorld, text, who, 1, std::floor(call.now)));
+}
 
 // What one of the others has to say to that; empty when it is no business of theirs.
 std::string answerTo(const std::string& text) {
@@ -200,6 +226,7 @@ void chat(Server& server) {
     server.on(serverApi::room_do_share, share);
     server.on(kShareReport, shareReport);
     server.atLogin(remember);
+    server.afterTime(breakSilence);
     server.onPacket(serverApi::socket_login, greet);
 }
 
