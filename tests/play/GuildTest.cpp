@@ -354,6 +354,7 @@ TEST_CASE("who joins a rally stands in its list at once, also before the eyes of
     player.tap("home_button_14");
     for (int i = 0; i < 20 && !player.sees("号召会友集结"); ++i) player.wait(30);
     REQUIRE(player.sees("号召会友集结"));
+    player.wait(300);  // three more come
     player.tap("btn_nextpage");
     REQUIRE(player.waitFor("集结详情"));
     const Value rally = guild["rallies"][guild["rallies"].keys().front()];
@@ -377,4 +378,11 @@ TEST_CASE("who joins a rally stands in its list at once, also before the eyes of
     CHECK(player.waitFor("6/6"));
     CHECK(player.sees("集结详情"));
     CHECK(rally["armies"].size() == 2);
+
+    const Value marches = player.server().lastLord()["marches"];
+    REQUIRE(marches.size() == 1);
+    const Value march = marches[marches.keys().front()];
+    CHECK(march["status"].is(kWaiting));
+    for (int i = 0; i < 10 && march["status"].is(kWaiting); ++i) player.wait(60);
+    CHECK(march["friends"].num() > 0);  // who has joined goes with the others, and fights beside them
 }

@@ -199,7 +199,9 @@ TEST_CASE("a rally that another lord calls against a city can be joined from the
     player.setOut("集 结");
     CHECK(player.waitFor("已加入"));
     player.tap("btn_close");
-    REQUIRE(player.waitFor("战争中..", 300));
+    CHECK(player.sees("集结等待"));  // with the others, until the time is up
+    REQUIRE(player.waitFor("集结行军", 600));
+    REQUIRE(player.waitFor("集结返回", 300));
     player.wait(300);
     CHECK(player.allHome());
 }

@@ -1,13 +1,11 @@
 // Members call each other to march together. Those that the practice guild calls, against a monster near the lord's
-// city, stand under `rallies` in its record; a lord's own is a march of his that waits. Whoever joins sends his own
-// army there.
+// city, stand under `rallies` in its record; a lord's own is a march of his that waits. The army of whoever joins waits
+// with the others, and goes with them.
 #pragma once
 
 #include "practice/server/arena/Rivals.h"
 
 namespace qv {
-
-inline constexpr int kJoining = 14;  // as the kind of a march: of one that belongs to a rally
 
 void guildRallies(Server&);
 bool rallyWaits(Call&, const Value& guild);                  // for him

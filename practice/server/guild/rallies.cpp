@@ -17,7 +17,7 @@ namespace qv {
 namespace {
 
 constexpr std::string_view kJoin = "/guild/join_rally", kCallOff = "/guild/end_rally";
-constexpr double kEvery = 1800, kGathers = 1500;  // seconds: from one call of the members to the next, and open
+constexpr double kEvery = 900, kGathers = 600;  // seconds: from one call of the members to the next, and open
 constexpr int kPlaces = 6, kFollowers = 3, kFarthest = 14;
 
 // The nearest monster, though not at the very gate.
@@ -41,7 +41,8 @@ Value present(Call& call, Value guild) {
     const int slot = static_cast<int>(call.now / kEvery);
     const std::string number = std::to_string(slot);
     if (call.now - slot * kEvery >= kGathers) return {};
-    if (guild["rallies"][number].present()) return guild["rallies"][number];
+    if (const Value called = guild["rallies"][number]; called.present())  // it ends when others were there before
+        return landAt(call, called["place"].integer()).kind == LandKind::None ? Value() : called;
     const std::vector<Rival> members = rivalsIn(guild);
     const int place = members.empty() ? 0 : prey(call);
     if (place == 0) return {};
@@ -101,10 +102,19 @@ std::vector<Rival> followers(const Call& call, const Value& guild, const Value& 
 
 bool isOwn(const Call& call, const Value& rally) { return rally["uid"].same(call.lord["userdata"]["uid"]); }
 
+// Lords whose armies have joined and were not called back, by the march.
+std::vector<std::pair<std::string, Value>> joined(const Call& call, const Value& rally) {
+    std::vector<std::pair<std::string, Value>> lords;
+    for (const std::string& march : rally["armies"].keys()) {
+        const Value lord = call.server.world().lord(rally["armies"][march].integer());
+        if (lord["marches"][march].present() && !lord["marches"][march]["is_back"].is(1))
+            lords.push_back({march, lord});
+    }
+    return lords;
+}
+
 bool hasJoined(const Call& call, const Value& rally) {
-    for (const std::string& march : rally["armies"].keys())
-        if (rally["armies"][march].same(call.lord["userdata"]["uid"])) return true;
-    return false;
+    return std::ranges::any_of(joined(call, rally), [&](const auto& one) { return one.second.same(call.lord); });
 }
 
 std::string named(const std::string& name, const char* colour) {
@@ -162,10 +172,11 @@ Value rallyRecord(Call& call, const Value& guild, const Value& rally) {
     const Value land = target(call, rally);
     Value faces = Value::list({caller.face}), ours = caller.face.copy();
     for (const Rival& rival : with) faces.push(rivalFace(rival));
+    for (const auto& [march, lord] : joined(call, rally)) faces.push(lord["userdata"]["face"]);
     ours.merge({{"attack_type", 1},
                 {"name", caller.name},
                 {"member_list", faces},
-                {"member_num", std::to_string(faces.size() + rally["armies"].size()) + "/" + std::to_string(kPlaces)}});
+                {"member_num", std::to_string(faces.size()) + "/" + std::to_string(kPlaces)}});
     Value record = Value{{"record_type", 2},
                          {"queue_id", rally["number"]},
                          {"attack_type", 1},
@@ -216,8 +227,8 @@ Value wars(Call& call, Value guild) {
     return rows.size() > 0 ? reply({{"list", rows}}) : reply({{"list", rows}, {"info", "公会境内一片安宁"}});
 }
 
-Value lordPlace(Call& call, const std::string& id, const Value& uid) {
-    const Value lord = call.server.world().lord(uid.integer()), march = lord["marches"][id];
+Value lordPlace(const Call& call, const std::string& id, const Value& lord) {
+    const Value march = lord["marches"][id];
     int soldiers = 0;
     for (const Band& band : bandsOf(lord, march))
         for (const auto& [kind, number] : band.troops) soldiers += number;
@@ -243,7 +254,7 @@ Value detail(Call& call, Value guild) {
     };
     std::vector<Rival> rivals = followers(call, guild, rally);
     if (rally["uid"].present())
-        add(lordPlace(call, rally["number"].text(), rally["uid"]));
+        add(lordPlace(call, rally["number"].text(), call.server.world().lord(rally["uid"].integer())));
     else
         rivals.insert(rivals.begin(), rivalOf(rally["caller"].integer()));
     for (const Rival& rival : rivals)
@@ -252,7 +263,7 @@ Value detail(Call& call, Value guild) {
                   {"army_num", soldiersOf(rival)},
                   {"queue_id", -rival.number},
                   {"status_show", "已到达"}});
-    for (const std::string& march : rally["armies"].keys()) add(lordPlace(call, march, rally["armies"][march]));
+    for (const auto& [march, lord] : joined(call, rally)) add(lordPlace(call, march, lord));
     const std::string members = std::to_string(places.size()) + "/" + std::to_string(kPlaces);
     Value buttons = Value::list();
     if (isOwn(call, rally) && rally["open"].is(1)) {
@@ -316,7 +327,7 @@ Value callOff(Call& call, Value) {
     return reply({{"remove_mass_qid", march["id"]}});
 }
 
-// An army that joins goes like any other that attacks, and is counted among those of the rally.
+// An army that joins is chosen like any other that attacks.
 Value setOut(Call& call, Value) {
     const std::size_t before = call.lord["marches"].size();
     const bool city = landAt(call, placeNamed(call)).kind == LandKind::City;
@@ -338,6 +349,7 @@ void joinRally(Call& call, const Value& number) {
     const std::vector<std::string> marches = call.lord["marches"].keys();
     if (!rally.present() || marches.empty()) return;
     rally["armies"].set(marches.back(), call.lord["userdata"]["uid"]);
+    waitWithOthers(call, call.lord["marches"][marches.back()], rally["at"].num() + rally["lasts"].num());
     rallyChanged(call, number);
 }
 

@@ -23,16 +23,15 @@ Value buttonsOf(const Value& march) {
 Value marchRecord(const Call& call, const Value& march) {
     const Value user = call.lord["userdata"];
     const int type = march["type"].integer();
-    Value record = Value{
-        {"uid", user["uid"]},
-        {"gid", user["gid"]},
-        {"name", user["nickname"]},
-        {"race", user["race"]},
-        {"is_fight", (type == kHunting || type == kRaiding || type == kRallying) && !march["is_back"].is(1) ? 1 : 0},
-        {"is_back", march["is_back"].is(1) ? 1 : 0},
-        {"face", user["face"].copy()},
-        {"qbtn", march["status"].is(kWorking) || march["status"].is(kWaiting) ? 40 : 41},
-        {"btn", buttonsOf(march)}};
+    Value record = Value{{"uid", user["uid"]},
+                         {"gid", user["gid"]},
+                         {"name", user["nickname"]},
+                         {"race", user["race"]},
+                         {"is_fight", fights(type) && !march["is_back"].is(1) ? 1 : 0},
+                         {"is_back", march["is_back"].is(1) ? 1 : 0},
+                         {"face", user["face"].copy()},
+                         {"qbtn", march["status"].is(kWorking) || march["status"].is(kWaiting) ? 40 : 41},
+                         {"btn", buttonsOf(march)}};
     for (const char* field : {"id", "type", "status", "from", "to", "begintime", "time"})
         record.set(field, march[field]);
     if (type == kRecruiting || type == kSupporting)

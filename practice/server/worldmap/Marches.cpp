@@ -85,7 +85,7 @@ std::vector<Fighter> attackers(Call& call, const Value& march) {
         if (power > 0) fighter.number = std::max(1, static_cast<int>(power / troopPower(troopKind(fighter.troop))));
         line(all, fighter);
     }
-    if (march["type"].is(kRallying))
+    if (march["friends"].num() > 0)
         for (const Rival& companion : companionsOf(call, march))
             for (const Fighter& fighter : fightersOf(companion)) line(all, fighter);
     return all;
@@ -172,7 +172,7 @@ void reachTarget(Call& call, Value march) {
         tell(call, "目标已经不在那里了");
         return goHome(call, march, back);
     }
-    if (type == kHunting || type == kRaiding || type == kRallying) return fight(call, march);
+    if (fights(type)) return fight(call, march);
     if (type == kRecruiting) return did(call, "camp"), step(call, march, kWorking, kStay);
     if (type == kGathering) {
         const double load = std::min(loadOf(call.lord, bandsOf(call.lord, march)), land.amount);
@@ -195,6 +195,10 @@ void reachTarget(Call& call, Value march) {
 
 // Who has heard the call rides along.
 void setOutTogether(Call& call, Value march) {
+    if (landAt(call, march["target"].integer()).kind == LandKind::None) {
+        tell(call, "集结的目标已经被击败，部队回城了");
+        return turnBack(call, march);
+    }
     const std::size_t friends = companionsOf(call, march).size();
     march.set("friends", static_cast<int>(friends));
     tell(call, friends > 0 ? std::to_string(friends) + "位会友带兵加入，集结部队出发了" : "没有人响应，部队独自出发了");
@@ -244,6 +248,11 @@ Value sendMarch(Call& call, int type, int place, const std::vector<Band>& bands,
     did(call, "march");
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
     return march;
+}
+
+void waitWithOthers(Call& call, Value march, double until) {
+    march.merge({{"type", kJoining}, {"status", kWaiting}, {"time", std::ceil(until)}});
+    also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
 }
 
 void sendToFiend(Call& call, const std::vector<Band>& bands) {

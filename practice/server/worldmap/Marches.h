@@ -16,7 +16,10 @@ inline constexpr std::string_view kDetail = "/world/tile_info", kSetOut = "/worl
 
 // Kinds of marches.
 inline constexpr int kSpying = 1, kGathering = 2, kHunting = 3, kRaiding = 4, kSupporting = 6, kHelping = 9,
-                     kRallying = 13, kRecruiting = 15;
+                     kRallying = 13, kJoining = 14, kRecruiting = 15;  // joining: the rally of another
+constexpr bool fights(int type) {
+    return type == kHunting || type == kRaiding || type == kRallying || type == kJoining;
+}
 
 // Their `status`. A rally waits first.
 inline constexpr int kGoing = 1, kWaiting = 2, kWorking = 3, kReturning = 4, kOver = 6, kRallyGoing = 11;
@@ -27,7 +30,8 @@ void sendToFiend(Call&, const std::vector<Band>&);
 
 // The caller has checked that it may go. A rally waits first for others who join.
 Value sendMarch(Call&, int type, int place, const std::vector<Band>&, double waits = 0);
-void arrive(Call&, Value march);  // its next step; goes out with the reply
+void waitWithOthers(Call&, Value march, double until);  // one that has just set out, for a rally
+void arrive(Call&, Value march);                        // its next step; goes out with the reply
 void turnBack(Call&, Value march);
 void hurryMarch(Call&, Value march, double share);  // takes this share off the rest of its way
 double gatheredBy(const Value& march, double now);  // so far, where it works

@@ -267,10 +267,14 @@ Handler ofMarch(void (*handler)(Call&, Value march)) {
     };
 }
 
-// The client counts too, and may be a little ahead.
-void countedDown(Call& call, Value march) {
-    if (march["time"].num() <= call.now + 2) return arrive(call, march);
-    also(call, "world", Value{{"queue_info", marchRecord(call, march)}});
+// The client counts too, and may be a little ahead. It also asks for the army against the fiend, which is a dream.
+Value countedDown(Call& call) {
+    const Value march = call.lord["marches"][call.parm["queue_id"].text()];
+    if (march["time"].num() > call.now + 2)
+        also(call, "world", Value{{"queue_info", marchRecord(call, march)}});
+    else if (march.present())
+        arrive(call, march);
+    return reply(Value::record());
 }
 
 }  // namespace
@@ -287,7 +291,7 @@ void marching(Server& server) {
     server.on(serverApi::worldpreview_team, preview);
     server.on(serverApi::worldteam_choose_auto, chooseBest);
     server.on(serverApi::world_build_team, send);
-    server.on(serverApi::world_arrived_team, ofMarch(countedDown));
+    server.on(serverApi::world_arrived_team, countedDown);
     server.on(kRecall, ofMarch([](Call& call, Value march) {
                   turnBack(call, march);
                   tell(call, "部队已经掉头回城");
