@@ -354,7 +354,6 @@ TEST_CASE("who joins a rally stands in its list at once, also before the eyes of
     player.tap("home_button_14");
     for (int i = 0; i < 20 && !player.sees("号召会友集结"); ++i) player.wait(30);
     REQUIRE(player.sees("号召会友集结"));
-    player.wait(300);  // three more come
     player.tap("btn_nextpage");
     REQUIRE(player.waitFor("集结详情"));
     const Value rally = guild["rallies"][guild["rallies"].keys().front()];

@@ -17,7 +17,7 @@ namespace qv {
 namespace {
 
 constexpr std::string_view kJoin = "/guild/join_rally", kCallOff = "/guild/end_rally";
-constexpr double kEvery = 900, kGathers = 600;  // seconds: from one call of the members to the next, and open
+constexpr double kEvery = 1200, kGathers = 900;  // seconds: from one call of the members to the next, and open
 constexpr int kPlaces = 6, kFollowers = 3, kFarthest = 14;
 
 // The nearest monster, though not at the very gate.

@@ -14,7 +14,7 @@ namespace qv {
 namespace {
 
 constexpr int kSide = 1024, kLotWidth = 8, kLotHeight = 6;
-constexpr int kMonsterOf100 = 5, kFieldOf100 = 4, kRuinOf100 = 2;
+constexpr int kMonsterOf100 = 6, kFieldOf100 = 7, kRuinOf100 = 4;  // before the crowded ones go
 
 const Value& rules() { return practiceData("world"); }
 
@@ -50,6 +50,15 @@ bool isShut(Point at) {  // water or mountains
 Point beside(Point at, int right, int up) {
     const int row = at.y - up;
     return {at.x + shift(at.y) + right - shift(row), row};
+}
+
+// Neighbours would hide each other: the one that threw less stays.
+bool isCrowded(int place, unsigned thrown) {
+    constexpr Point kNear[] = {{1, 1}, {-1, 1}, {1, -1}, {-1, -1}, {0, 2}, {0, -2}};
+    return std::ranges::any_of(kNear, [&](Point way) {
+        const int there = placeAt(beside(pointOf(place), way.x, way.y));
+        return there % 2 == 1 && std::pair(mixed(there, 1) % 100, there) < std::pair(thrown, place);
+    });
 }
 
 // Lots lie in crooked rows; lords have the odd ones from the middle on in the order of their coming. Each has a rival
@@ -209,8 +218,8 @@ Land landAt(Call& call, int place) {
         return {LandKind::City, owner.lord["userdata"]["v_level"].integer(), 0, 0, owner};
     }
     const unsigned thrown = mixed(place, 1) % 100;
-    if (thrown >= kMonsterOf100 + kFieldOf100 + kRuinOf100 || isShut(pointOf(place)) || isBesideSite(pointOf(place)) ||
-        isBesideCity(call, place))
+    if (thrown >= kMonsterOf100 + kFieldOf100 + kRuinOf100 || isCrowded(place, thrown) || isShut(pointOf(place)) ||
+        isBesideSite(pointOf(place)) || isBesideCity(call, place))
         return {};
     const Value change = changed(call, place);
     if (change["until"].num() > call.now) return {};
