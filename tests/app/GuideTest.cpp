@@ -166,7 +166,7 @@ TEST_CASE("a story is told line by line") {
     CHECK(ends == 2);
 }
 
-TEST_CASE("forced guides") {
+TEST_CASE("a guide holds the player only where he must follow it") {
     Tour game;
     struct Case {
         const char* guide;

@@ -69,7 +69,7 @@ void checkEnd(const Outcome& outcome, double at, const Value& expected) {
 
 }  // namespace
 
-TEST_CASE("whole line-ups, good and hostile") {
+TEST_CASE("each line-up fights as its case says, or is refused") {
     const Value scene = readCases("scene.json"), rows = readCases("lineups.json");
     for (std::size_t i = 0; i < rows.size(); ++i) {
         const std::string name = rows.at(i)["case"].text();

@@ -53,7 +53,7 @@ TEST_CASE("of two fingers the first one presses") {
     CHECK(press.log == "begin inside click ");
 }
 
-TEST_CASE("hidden, disabled and cut-off buttons") {
+TEST_CASE("a button that is hidden, disabled or cut off cannot be pressed") {
     Press press;
     press.page->setVisible(false);
     CHECK(press.touch({200, 100}, {200, 100}) == "");
@@ -104,7 +104,7 @@ TEST_CASE("a pressed button grows, and is itself again when it comes back to the
     CHECK(press.button->scaleX() == 1);
 }
 
-TEST_CASE("red dots") {
+TEST_CASE("a red dot is seen when there is something to count") {
     Press press;
     CHECK(press.button->gerRedDotNum() == 0);
     press.button->showRedDot(0);

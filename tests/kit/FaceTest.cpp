@@ -40,7 +40,7 @@ struct Faces : PictureSizes {
 
 }  // namespace
 
-TEST_CASE("counts on faces") {
+TEST_CASE("a face tells how many there are, unless there are none") {
     const std::pair<const char*, const char*> cases[] = {{R"({"num": 3})", "x3"},
                                                          {R"({"num": 0})", ""},
                                                          {R"({"num": "3"})", ""},

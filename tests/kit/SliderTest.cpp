@@ -61,7 +61,7 @@ TEST_CASE("a slider tells what moved it, and nothing when the program did") {
     CHECK(bar.log == "");
 }
 
-TEST_CASE("limits of a slider that cannot be kept") {
+TEST_CASE("a slider whose limits make no sense still has a number") {
     Bar bar;
     CHECK(bar.slider(5, 1, 9)->number() == 5);
     CHECK(bar.slider(0, 0, 3)->number() == 0);

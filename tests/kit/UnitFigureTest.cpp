@@ -7,7 +7,7 @@
 
 using namespace qv;
 
-TEST_CASE("folders of heroes and soldiers") {
+TEST_CASE("each figure has its own folder, horsemen of soldiers too") {
     CHECK(getHeroAniBasicPath(104) == "card_1_104/");
     CHECK(getSoldierAniBasicPath(1, 201, false) == "card_2_201/");
     CHECK(getSoldierAniBasicPath(1, 201, true) == "card_2_201_1/");

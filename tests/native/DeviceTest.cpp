@@ -106,7 +106,7 @@ TEST_CASE("the bridge says what a desktop lacks and answers in a later frame") {
     CHECK(status == "1");
 }
 
-TEST_CASE("device facts") {
+TEST_CASE("a device tells its language and where its downloads lie") {
     const Variable all("LC_ALL", "de_AT.UTF-8");
     CHECK(device::language() == "gr");
     const Variable other("LC_ALL", "nl_NL");

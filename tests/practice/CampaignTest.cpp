@@ -156,6 +156,19 @@ TEST_CASE("three stars let a stage be swept for stamina and scrolls") {
     CHECK(!player.ask(serverApi::fight_sweep_normal, Value::record({{"id", 101}, {"diff", 1}}))["ok"].is(1));
 }
 
+TEST_CASE("an elite stage is swept three times a day, however it is asked for") {
+    Campaigner player;
+    player.begin();
+    Value lord = player.server.world().lordNamed("云中客");
+    lord.set("campaign", Value{{"10101", 3}});
+    lord["bag"].set("9620", 100);
+    for (int time = 1; time <= 4; ++time) {
+        CAPTURE(time);
+        lord["userdata"]["ap1"].set("value", 100);
+        CHECK(player.ask(serverApi::fight_sweep_normal, id(10101))["ok"].is(1) == (time <= 3));
+    }
+}
+
 TEST_CASE("a won challenge lifts a lord on the arena's ladder and costs one of the day's fights") {
     Campaigner player;
     player.begin();

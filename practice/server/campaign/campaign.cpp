@@ -326,23 +326,23 @@ Value won(Call& call, const Report& report) {
 }
 
 Value sweep(Call& call) {
-    const bool elite = call.parm["stage_id"].present();
-    const Stage stage = stageOf(call.parm[elite ? "stage_id" : "id"].integer());
+    const Value number = call.parm["stage_id"];  // as elite stages are named
+    const Stage stage = stageOf((number.present() ? number : call.parm["id"]).integer());
     if (!stage.about.present() || starsOf(call.lord, stage.id) < kStars) return refuse("三星通关后才能扫荡");
     const int left = kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now);
-    if (elite && left <= 0) return refuse("今日挑战次数已用完");
-    const int times = !elite && call.parm["diff"].sameText("1") ? 10 : 1;
+    if (stage.elite && left <= 0) return refuse("今日挑战次数已用完");
+    const int times = !stage.elite && call.parm["diff"].sameText("1") ? 10 : 1;
     const int stamina = staminaFor(stage);
     if (itemsOf(call.lord, kSweepScroll) < times) return refuse("跳过卷轴不足");
     if (!spendStamina(call, stamina * times)) return refuse("体力不足");
     addItems(call.lord, kSweepScroll, -times);
     did(call, "stage", times);
-    if (elite) did(call, triesDeed(stage.id));
+    if (stage.elite) did(call, triesDeed(stage.id));
     Value awards = Value::list();
     for (int i = 0; i < times; ++i) awards.push(dropped(call, stage));
     Value result =
         spoils(call, {.won = true, .stars = kStars}, kStars, experienceOf(stage) * times, goldOf(stage) * times);
-    if (elite) result.set("remaining_time", left - 1);
+    if (stage.elite) result.set("remaining_time", left - 1);
     return reply({{"stage_name", stage.name()},
                   {"skip_fight", itemsOf(call.lord, kSweepScroll)},
                   {"result", result},
