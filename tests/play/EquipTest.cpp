@@ -49,6 +49,9 @@ TEST_CASE("a piece grows once for two quick taps, also when the player looks at 
     CHECK(player.sees("2/30"));
     player.tap("一键强化");
     player.wait(0.5);
+    CHECK(weapon["level"].is(2));  // first the price is told
+    player.tap("确定");
+    player.wait(0.5);
     CHECK(weapon["level"].num() > 2);
     CHECK(player.server().lastLord()["userdata"]["v_money1"].num() < gold);
     player.tap("btn_back");

@@ -157,6 +157,8 @@ TEST_CASE("a hero puts on the best and takes everything off") {
     player.wait(0.5);
     REQUIRE(player.sees("一键卸下"));
     player.tap("btn_y_yjqh");
+    player.wait(0.5);
+    player.tap("确定");
     CHECK(player.waitFor("强化+", 3));
     player.wait(4);
     player.tap("card_3_");

@@ -130,10 +130,36 @@ int strengthen(Call& call, Value piece, bool all) {
     return levels;
 }
 
+// What it would cost to raise the lord's pieces as far as possible, asked before it is paid. Absent: nothing to ask.
+Value askFirst(Call& call, std::string_view path, const std::vector<Value>& pieces) {
+    if (call.parm["sure"].present() || call.lord["guide"].size() > 0) return {};
+    double gold = moneyOf(call.lord, moneySys::kGold);
+    int levels = 0;
+    for (const Value& piece : pieces)
+        for (Value next = piece.copy();
+             next["level"].num() < highestGearLevel(call.lord) && strengtheningPrice(next) <= gold; ++levels) {
+            gold -= strengtheningPrice(next);
+            next.set("level", next["level"].num() + 1);
+        }
+    if (levels < 2) return {};
+    Value sure = call.parm.copy();
+    sure.set("sure", 1);
+    const std::string price = numberText(moneyOf(call.lord, moneySys::kGold) - gold);
+    return Value{
+        {"ok", 0},
+        {"msg",
+         {{"type", 0},
+          {"content", "一共强化" + std::to_string(levels) + "级，需要[color=#FFD65A]" + price + "金币[/color]"},
+          {"button", Value::list({button("确 定", request(path, sure)), button("取 消", Value::record())})}}}};
+}
+
 Value strengthenOne(Call& call, Value piece) {
     if (piece["level"].num() >= highestGearLevel(call.lord)) return refuse(kTooHigh);
     const double gold = moneyOf(call.lord, moneySys::kGold);
-    const int levels = strengthen(call, piece, call.parm["auto"].sameText("1"));
+    const bool all = call.parm["auto"].sameText("1");
+    if (const Value question = all ? askFirst(call, serverApi::do_upequip, {piece}) : Value(); question.present())
+        return question;
+    const int levels = strengthen(call, piece, all);
     if (levels == 0) return refuse("金币不足");
     if (levels > 1) tellPrice(call, gold, piece);
     return reply(strengthPanel(call, piece));
@@ -142,11 +168,13 @@ Value strengthenOne(Call& call, Value piece) {
 Value strengthenWorn(Call& call) {
     const Value hero = findHero(call.lord, call.parm["bid"]);
     const double gold = moneyOf(call.lord, moneySys::kGold);
-    Value told = Value::list(), last;
-    for (int slot = 1; slot <= kSlots; ++slot) {
-        const Value piece = wornBy(call.lord, hero, slot);
-        if (!piece.present()) continue;
-        last = piece;
+    std::vector<Value> worn;
+    for (int slot = 1; slot <= kSlots; ++slot)
+        if (const Value piece = wornBy(call.lord, hero, slot); piece.present()) worn.push_back(piece);
+    if (const Value question = askFirst(call, serverApi::card_do_upequip_auto, worn); question.present())
+        return question;
+    Value told = Value::list();
+    for (const Value& piece : worn) {
         const int levels = strengthen(call, piece, true);
         if (levels > 0)
             told.push(
@@ -155,7 +183,7 @@ Value strengthenWorn(Call& call) {
                  {"msgs", Value::list({Value::record({{"type", 1}, {"content", "强化+" + std::to_string(levels)}})})}});
     }
     if (told.size() == 0) return refuse("没有可以强化的装备");
-    tellPrice(call, gold, last);
+    tellPrice(call, gold, worn.back());
     return reply({{"hero_data", heroCard(call.lord, hero)}, {"up_msgs", told}});
 }
 
