@@ -58,9 +58,11 @@ int soldiersIn(const std::vector<Band>& bands) {
     return soldiers;
 }
 
+double commandNeed(int kind) { return troopKind(kind).rules["command_need"].num(1) / 4; }
+
 double commandLeft(const Value& lord, const Band& band) {
-    double left = heroValues(lord, band.hero)["command"].num() * 4;  // on open ground he leads four times as many
-    for (const auto& [kind, number] : band.troops) left -= number * troopKind(kind).rules["command_need"].num();
+    double left = heroValues(lord, band.hero)["command"].num();
+    for (const auto& [kind, number] : band.troops) left -= number * commandNeed(kind);
     return left;
 }
 

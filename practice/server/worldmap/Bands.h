@@ -20,6 +20,7 @@ std::vector<Band> bandsOf(const Value& lord, const Value& march);
 bool isAway(const Value& lord, const Value& hero);
 
 int soldiersIn(const std::vector<Band>&);
+double commandNeed(int kind);                        // of one soldier: on open ground a hero leads four times as many
 double commandLeft(const Value& lord, const Band&);  // below 0: he leads too many
 double powerOf(const Value& lord, const std::vector<Band>&);
 double speedOf(const Value& lord, const std::vector<Band>&);

@@ -181,7 +181,7 @@ Value lord(Call& call, const Land& land, int place) {
         return Value{{"ico", look}, {"title", title}, {"content", numberText(std::floor(value))}};
     };
     const Value facts = Value::list({line("公会", guild.present() ? Value(spokenName(guild)) : Value("无")),
-                                     line("种族", (other ? rival.undead : user["race"].is(2)) ? "亡灵" : "人类"),
+                                     line("种族", (other ? rival.undead : user["race"].is(2)) ? "亡灵" : "人族"),
                                      line("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
     const double heroes =
         other ? static_cast<double>(fightersOf(rival).size()) : static_cast<double>(land.owner.lord["heroes"].size());

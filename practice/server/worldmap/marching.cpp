@@ -119,7 +119,10 @@ Value quarters(Call& call, const Land& land, int place) {
 
 Value setOut(Call& call) {
     const int place = placeNamed(call), type = call.parm["type"].integer();
-    if (call.lord["sees_fiend"].present()) return reply({{"type", kHunting}, {"id", kFiendPlace}});
+    if (call.lord["sees_fiend"].present()) {  // as near as he seems
+        constexpr int kSteps = 2;
+        return reply({{"type", kHunting}, {"id", homeOf(call, {call.lord, 0}) + kSteps}});
+    }
     const Land land = landAt(call, place);
     if (!fits(type, call, land)) return refuse("那里已经变了样");
     if (type == kRallying && call.lord["userdata"]["gid"].num() <= 0) return refuse("先加入一个公会");
@@ -164,8 +167,7 @@ Band filled(const Call& call, const Value& hero, bool simplest, const Band& othe
     for (const int kind : kinds) {
         int held = troopsHeld(call.lord, kind);
         for (const auto& [taken, number] : other.troops) held -= taken == kind ? number : 0;
-        const int number = std::min(
-            held, static_cast<int>(commandLeft(call.lord, band) / troopKind(kind).rules["command_need"].num(1)));
+        const int number = std::min(held, static_cast<int>(commandLeft(call.lord, band) / commandNeed(kind)));
         if (number > 0) band.troops.emplace_back(kind, number);
     }
     return band;
@@ -192,7 +194,7 @@ Value bandRecord(const Call& call, const Band& band) {
         const std::string troopClass = std::to_string(troop.troopClass);
         Value row = troopRecord(troop, chosen == band.troops.end() ? 0 : chosen->second);
         row.merge({{"num_total", held}});
-        row.set("base", Value{{"command_need", troop.rules["command_need"]},
+        row.set("base", Value{{"command_need", commandNeed(cid)},
                               {"army_t_atk", troopPower(troop)},
                               {"marching_speed", rules()["marching"][troopClass].num() * faster},
                               {"army_weight", rules()["load"][troopClass].num() * (1 + gain(call.lord, "load"))}});
