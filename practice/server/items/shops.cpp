@@ -127,13 +127,23 @@ const Value& stalls() { return practiceData("market"); }
 // Three things to barter for and one pack; what the player has locked stays.
 void fillStalls(Call& call) {
     const Value old = call.lord["market"]["offers"];
-    Value offers = Value::list();
+    Value offers = Value::list(), kept = Value::list();
+    for (const Value& offer : old.rows())
+        if (offer["lock"].is(1)) kept.push(offer);
     for (std::size_t i = 0; i < 4; ++i) {
         const char* kind = i < 3 ? "barter" : "packs";
-        const int count = static_cast<int>(stalls()[kind].size());
-        offers.push(old.at(i)["lock"].is(1) && !old.at(i)["sold"].present()
-                        ? old.at(i)
-                        : Value{{"kind", kind}, {"row", randomBelow(count)}, {"lock", 0}});
+        if (old.at(i)["lock"].is(1) && !old.at(i)["sold"].present()) {
+            offers.push(old.at(i));
+            continue;
+        }
+        int row = randomBelow(static_cast<int>(stalls()[kind].size()));
+        const auto isThere = [&](const Value& list) {
+            for (const Value& offer : list.rows())
+                if (offer["kind"].text() == kind && offer["row"].is(row)) return true;
+            return false;
+        };
+        while (isThere(offers) || isThere(kept)) row = (row + 1) % static_cast<int>(stalls()[kind].size());
+        offers.push(Value{{"kind", kind}, {"row", row}, {"lock", 0}});
     }
     call.lord["market"].set("offers", offers);
     call.lord["market"].set("until", call.now + stalls()["hours"].num() * 3600);
