@@ -61,6 +61,14 @@ Picture banner(const Order& o) {  // a pennant in a light wind
     p.across(w * .1, w, {{0, t[1]}, {.25, t[0]}, {.5, t[1]}, {.75, t[2]}, {1, t[1]}}, Canvas::Stay);
     p.line(t[3], 2.4, Canvas::Stay);
     p.line(brass[1].faint(.9), 1);
+    if (tones.size() > 0 && o.number(0) > int(tones.size())) {  // a second round of colours wears a pale band
+        cairo_move_to(c, w * .165, h * .34);
+        cairo_curve_to(c, w * .4, h * .24, w * .6, h * .46, w * .9, h * .34);
+        cairo_line_to(c, w * .885, h * .48);
+        cairo_curve_to(c, w * .6, h * .60, w * .4, h * .38, w * .172, h * .48);
+        cairo_close_path(c);
+        p.flat(Colour(0xFFF3D6, .92));
+    }
     cairo_rectangle(c, w * .09, h * .05, w * .06, h * .92);
     p.down(0, h, {brass[0], brass[1], brass[2], brass[3]}, Canvas::Stay);
     p.line(brass[4], 1);

@@ -60,7 +60,8 @@ Value info(Call& call, const Value& guild) {
     }
     Value button = itemRow(call.lord, rule["offering"].integer());
     button.merge({{"name", "献 上"}, {"action", 1}, {"url", std::string(kOffer)}, {"need_num", 1}});
-    data.set("info_3", Value{{"donate_value", rule["each"]}, {"guild_exp", 5}, {"honner", 10}});
+    data.set("info_3",
+             Value{{"donate_value", "进度" + rule["each"].text()}, {"guild_exp", "经验5"}, {"honner", "荣誉10"}});
     data.set("btn", button);
     return data;
 }
