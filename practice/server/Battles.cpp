@@ -119,6 +119,13 @@ void countFallen(Call& call, const std::string& fallen) {
     fitTeams(call.lord);
 }
 
+// The client's own count gives three stars for a tenth of the army, which every winner has.
+double starsFor(const Value& report) {
+    const double all = report["total_blood"].num(), left = report["cur_blood"].num();
+    if (all <= 0) return std::clamp(report["star"].num(), 0.0, 3.0);
+    return left >= all * kThreeStars ? 3 : left >= all * kTwoStars ? 2 : 1;
+}
+
 Value receive(Call& call) {
     const auto text = decryptData(call.parm["sdata"].text(), call.server.settings().cipherKey);
     const Value report = text ? Value::parse(*text).value_or(Value()) : Value();
@@ -134,8 +141,7 @@ Value receive(Call& call) {
     if (kind != "arena" && kind != kSeenAgain) countFallen(call, fight["data"]["dead"].text());  // nobody is hurt there
     call.parm.set("won", fight["result"].is(1) ? 1 : 0);
     call.parm.set("skipped", skipped ? 1 : 0);
-    call.parm.set("stars",
-                  skipped ? battle["about"]["star"].num(3) : std::clamp(fight["data"]["star"].num(), 0.0, 3.0));
+    call.parm.set("stars", skipped ? battle["about"]["star"].num(3) : starsFor(fight["data"]));
     call.parm.set("about", battle["about"]);
     return call.server.passOn(reportPath(kind), call);
 }

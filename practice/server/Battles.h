@@ -14,6 +14,8 @@ struct Fighter {
     int troop = 0, number = 0;
 };
 
+inline constexpr double kThreeStars = 0.6, kTwoStars = 0.3;  // of the army that a winner brings home
+
 struct BattlePlan {
     std::string kind;  // who takes the report: see onReport
     Value about{};     // for him, such as the stage

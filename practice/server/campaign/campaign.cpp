@@ -201,6 +201,7 @@ Value stageInfo(Call& call) {
                   {"foes", foesInShort(call.lord, stage)},
                   {"star", starsOf(call.lord, stage.id)},
                   {"t_star", kStars},
+                  {"star_rule", "胜利时剩余" + std::to_string(static_cast<int>(100 * kThreeStars)) + "%兵力得3星"},
                   {"v_money1", std::to_string(goldOf(stage))},
                   {"v_exp", {{"exp_text", std::to_string(experienceOf(stage))}}},
                   {"award", spoilFaces(stage)},

@@ -136,8 +136,7 @@ void StageDetailCtrl::addHolder(const Value& data) {
         if (i <= data["star"].num()) place<Sprite>(*left_, at, kByMiddle, "home/star_1.png");
     }
     if (data["star"].num() < places)
-        place(*left_, qvdisplay::newLabel2(I18N("胜利时剩余10%%兵力得3星"), gameSys::fontSize14, gameSys::darkColor),
-              {kMiddle, 18});
+        place(*left_, qvdisplay::newLabel2(data["star_rule"], gameSys::fontSize14, gameSys::darkColor), {kMiddle, 18});
 }
 
 void StageDetailCtrl::addSweepBox(const Value& data) {
