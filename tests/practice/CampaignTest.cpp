@@ -98,6 +98,23 @@ TEST_CASE("soldiers hit harder with every level of the altar, as its rules say")
     CHECK(hits() == std::round(before * 1.09));
 }
 
+TEST_CASE("the book that a chapter promises stands in the library once the chapter is won") {
+    Campaigner player;
+    player.begin();
+    Value lord = player.server.world().lordNamed("云中客");
+    lord.set("campaign", Value::record());
+    for (int chapter = 1; chapterOf(chapter).present(); ++chapter) {
+        CAPTURE(chapter);
+        lord["campaign"].set(std::to_string(chapter * 100 + 8), 1);
+        const Value promised = player.ask(serverApi::stage_normal_sub_list, id(chapter))["data"]["magic"];
+        const Value books = player.ask(serverApi::master_magic_panel)["data"]["magic"];
+        bool stands = false;
+        for (const Value& book : books.rows())
+            stands = stands || (book["name"].sameText(promised["name"]) && book["light"].is(1));
+        CHECK(stands);
+    }
+}
+
 TEST_CASE("a battle counts once, and only with its own report") {
     Campaigner player;
     const double gold = player.begin()["userdata"]["v_money1"].num();

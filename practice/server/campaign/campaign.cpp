@@ -110,6 +110,13 @@ Value eliteChapters(Call&) {
     return reply({{"ser_ver", edition()}, {"list", rows}});
 }
 
+// What the library gets when it is won.
+Value bookOf(const Stage& last) {
+    for (const Value& book : practiceData("books")["books"].rows())
+        if (book["goal"].at(0).text() == "stage" && book["goal"].at(1).is(last.id)) return book;
+    return {};
+}
+
 Value stages(Call& call) {
     const int chapter = call.parm["id"].integer();
     const Value about = chapterOf(chapter);
@@ -128,10 +135,9 @@ Value stages(Call& call) {
                    {"type", 1},
                    {"ico", leaderOf(stage)}});
     }
-    const int book = (chapter - 1) % 6 + 1;
-    Value magic = face(faceKind::kBook, book, about["name"].text() + "手记", 3);
-    magic.merge({{"status", isPassed(call.lord, chapter) ? "(已获得)" : "(未获得)"},
-                 {"content", "通关本章后，图书馆会多一本书"}});
+    const Value book = bookOf(stageOf(chapter * 100 + kStages));
+    Value magic = face(faceKind::kBook, book["id"].integer(), book["name"].text(), 3);
+    magic.merge({{"status", isPassed(call.lord, chapter) ? "(已获得)" : "(未获得)"}, {"content", book["text"]}});
     const int stars = starsOfChapter(call.lord, chapter);
     return reply({{"list", rows},
                   {"magic", magic},
