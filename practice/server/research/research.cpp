@@ -28,15 +28,19 @@ double costOf(const Value& kind, int level, const std::string& money) {
     return std::round(kind["price"][money].num() * std::pow(data()["growth"].num(), level) / 10) * 10;
 }
 
-double seconds(const Value& lord, int level) {
-    const double plain = data()["time"].at(0).num() * std::pow(data()["time"].at(1).num(), level);
-    return std::max(1.0, std::round(plain / (1 + gain(lord, "research") + 0.02 * towerLevel(lord))));
+double plainTime(const Value& kind, int level) {
+    return std::round(kind["long"].num(1) * data()["time"].at(0).num() * std::pow(data()["time"].at(1).num(), level));
 }
 
-// The tower must be high enough: level 1 for the first two levels, then one more for each.
+double seconds(const Value& lord, const Value& kind, int level) {
+    return std::max(1.0, std::round(plainTime(kind, level) / (1 + gain(lord, "research") + 0.02 * towerLevel(lord))));
+}
+
+// The tower must be high enough: level 1 for the first two levels, then one more for each; deep research begins late.
 Conditions conditionsOf(const Value& lord, const Value& kind, int level) {
     Conditions conditions;
-    conditions.building(lord, {buildingOf(gameSys::kBUILD_ID_KEJITA, 0), std::max(1, level)});
+    conditions.building(lord,
+                        {buildingOf(gameSys::kBUILD_ID_KEJITA, 0), std::max({1, level, kind["tower"].integer()})});
     for (const Value& row : kind["needs"].rows()) conditions.science(lord, row.at(0).integer(), row.at(1).integer());
     for (const std::string& money : kind["price"].keys()) conditions.money(lord, money, costOf(kind, level, money));
     return conditions;
@@ -129,10 +133,9 @@ Value panelOf(const Value& lord, const Value& kind) {
     }
     const Conditions conditions = conditionsOf(lord, kind, level);
     next("condition", conditions.rows);
-    panel.merge(Value::record(
-        {{"tips", "条件全部达成后即可研究"},
-         {"cfg_build_time", std::round(data()["time"].at(0).num() * std::pow(data()["time"].at(1).num(), level))},
-         {"build_time", seconds(lord, level)}}));
+    panel.merge(Value::record({{"tips", "条件全部达成后即可研究"},
+                               {"cfg_build_time", plainTime(kind, level)},
+                               {"build_time", seconds(lord, kind, level)}}));
     if (!conditions.met || freePlaces(lord, "4") == 0) {
         panel.set("btn_msg", conditions.met ? "研究队列已满" : conditions.lacking.c_str());
         return panel;
@@ -156,7 +159,7 @@ Value start(Call& call) {
     Value shown = face(faceKind::kScience, kind["ico"].integer(), kind["name"].text(), 2);
     shown.set("level", level);
     const Value entry = startWork(
-        call, "4", kind["id"].text(), seconds(call.lord, level),
+        call, "4", kind["id"].text(), seconds(call.lord, kind, level),
         Value{{"name", kind["name"]}, {"tree_id", kind["id"]}, {"face", shown}, {"shows", {{"science", shown}}}});
     did(call, "research");
     const Value fresh = Value{{kind["id"].text().c_str(), entry["id"]}};

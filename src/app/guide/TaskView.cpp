@@ -29,6 +29,13 @@ bool isLedElsewhere(bool withAwards = false) {
     return qvGuideManager::hasForceGuide(withAwards) && !qvGuideManager::checkGuide(kGUIDE_ID_WORLD);
 }
 
+Vec2 placeOn(const std::string& page) {
+    const Size view = Stage::get().view();
+    if (page == "HomeMapCtrl") return {162, 130};              // beside the gate, which it would hide
+    if (page == "ResearchMapCtrl") return {256, view.h - 36};  // clear of the tree
+    return {view.w / 2, 145};
+}
+
 PageCtrl* pageOf(const Node& view) { return dynamic_cast<PageCtrl*>(view.parent()); }
 
 }  // namespace
@@ -42,8 +49,7 @@ TaskView::TaskView() : BaseCtrl("TaskView") {
 
 void TaskView::onEnter() {
     BaseCtrl::onEnter();
-    // In the city it stands beside the gate, which it would hide.
-    setPosition(pageOf(*this)->name() == "HomeMapCtrl" ? Vec2{162, 130} : Vec2{Stage::get().view().w / 2, 145});
+    setPosition(placeOn(pageOf(*this)->name()));
     createTaskView();
 }
 

@@ -17,7 +17,7 @@ namespace {
 
 constexpr Size kBox{473, 400};
 constexpr float kRow = 45, kRowsHeight = 330;
-constexpr float kName = 62, kNeed = 190, kMark = 318, kWay = 400;  // columns, from the left
+constexpr float kName = 62, kNeed = 172, kMark = 342, kWay = 402;  // columns, from the left
 
 }  // namespace
 
