@@ -194,9 +194,10 @@ TEST_CASE("two quick taps give a hero one star") {
     player.tap("进阶");
     player.wait(0.5);
     player.tap("进阶", 2);
-    player.tap("进阶", 2);
+    player.tap(Vec2{738, 71});
     player.wait(0.5);
     CHECK(training().getCurHeroData()["star"].is(2));
+    CHECK(player.sees("upgrade_text"));
 }
 
 TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows") {
@@ -221,6 +222,7 @@ TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows
     player.tap("进阶", 2);
     player.wait(0.5);
     CHECK(training().getCurHeroData()["star"].is(4));
+    player.tap(Vec2{568, 40});  // past the celebration
     std::set<std::string> left;
     for (int i = 0; i < 14; ++i) {
         left.insert(shownHero());

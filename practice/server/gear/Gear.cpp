@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "practice/server/Data.h"
+#include "practice/server/Stock.h"
 #include "practice/server/gear/Gems.h"
 
 namespace qv {
@@ -94,6 +95,21 @@ std::vector<Value> gearFor(const Value& lord, int slot, int heroClass) {
 int strengtheningPrice(const Value& piece) {
     const auto quality = static_cast<std::size_t>(gearKind(kindNumber(piece)).at(2).num());
     return static_cast<int>(std::round(practiceData("gear")["price"].at(quality).num() * piece["level"].num()));
+}
+
+double goldToStrengthen(const Value& lord, const Value& hero) {
+    const double owned = moneyOf(lord, moneySys::kGold);
+    double gold = 0;
+    for (int slot = 1; slot <= kSlots; ++slot) {
+        if (!wornBy(lord, hero, slot).present()) continue;
+        Value piece = wornBy(lord, hero, slot).copy();
+        for (int level = piece["level"].integer();
+             level < highestGearLevel(lord) && gold + strengtheningPrice(piece) <= owned; ++level) {
+            gold += strengtheningPrice(piece);
+            piece.set("level", level + 1);
+        }
+    }
+    return gold;
 }
 
 int highestGearLevel(const Value& lord) { return std::min(30, lord["userdata"]["v_level"].integer() + 5); }

@@ -23,5 +23,6 @@ Value gearRecord(const Value& piece);                                    // as t
 std::vector<Value> gearFor(const Value& lord, int slot, int heroClass);  // not worn, the best first
 int strengtheningPrice(const Value& piece);
 int highestGearLevel(const Value& lord);
+double goldToStrengthen(const Value& lord, const Value& hero);  // all that he wears, as far as it goes
 
 }  // namespace qv

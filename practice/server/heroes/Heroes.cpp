@@ -192,6 +192,7 @@ Value heroCard(const Value& lord, const Value& hero) {
                 {"command", values["command"]},
                 {"position", hero["bid"]},
                 {"equip_auto_up", wearsAnything(lord, hero) ? 1 : 0},
+                {"equip_auto_gold", goldToStrengthen(lord, hero)},
                 {"role_type_show", rules()["titles"][std::to_string(kind.heroClass)]},
                 {"base_info", heroLines(values, Lines::Main)},
                 {"equip", slots(lord, hero)},

@@ -18,7 +18,7 @@ namespace {
 
 constexpr std::size_t kOnPage = 6;
 constexpr int kAptitudePill = 9520, kSkillNotes = 9530;
-constexpr int kPillsNeeded = 2, kNotesNeeded = 2, kPointsWon = 3;
+constexpr int kPillsNeeded = 2, kNotesNeeded = 2, kPointsWon = 3, kMostTraining = 20;
 
 Value line(const std::string& title, const std::string& content) {
     return Value{{"title", title}, {"content", content}};
@@ -201,7 +201,16 @@ Value rise(Call& call, Value hero) {
 // Skills ----------------------------------------------------------------------------------------------------------
 
 Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
-    Value pages = Value::list(), ring = Value::list();
+    Value great = heroSkill(hero), next = hero.copy();
+    next.set("trained", hero["trained"].num() + 1);
+    const int level = 1 + hero["trained"].integer();
+    Value about = great.copy();
+    about.set("info",
+              great["info"].text() + (level > kMostTraining ? "" : "，下一级" + heroSkill(next)["power"].text() + "%"));
+    Value pages = Value::list({Value{{"title", "绝技 " + std::to_string(level) + "级"},
+                                     {"data_1", {{"title", "绝技"}, {"data", about}}}}}),
+          ring = Value::list();
+    great.set("name", great["name"].text() + " " + std::to_string(level) + "级");
     const Value all = practiceData("heroes")["passives"];
     for (const Value& passive : all.rows()) {
         const bool open = passive["star"].num() <= hero["star"].num();
@@ -211,9 +220,7 @@ Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
         if (!open) shown.merge({{"status", 2}, {"title", passive["star"].text() + "星"}});
         ring.push(shown);
     }
-    Value great = heroSkill(hero);
     if (fresh) great.set("mark", 1);
-    if (hero["trained"].num() > 0) great.set("name", great["name"].text() + " +" + hero["trained"].text());
     return Value::record(
         {{"skill_list", pages},
          {"card_info", {{"skill_status", hero["star"].num() >= 2 ? 1 : 0}, {"attack_2", great}, {"skill", ring}}},
@@ -224,13 +231,14 @@ Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
 
 Value trainSkill(Call& call, Value hero) {
     if (hero["star"].num() < 2) return refuse("2星后可以修炼绝技");
-    if (hero["trained"].num() >= 20) return refuse("绝技已臻化境");
+    if (hero["trained"].num() >= kMostTraining) return refuse("绝技已臻化境");
     if (itemsOf(call.lord, kSkillNotes) < kNotesNeeded) return refuse("修炼笔记不足");
     addItems(call.lord, kSkillNotes, -kNotesNeeded);
-    const std::string before = heroSkill(hero)["power"].text();
+    const Value before = heroSkill(hero)["power"];
     hero.set("trained", hero["trained"].num() + 1);
-    const Value great = heroSkill(hero);
-    tell(call, great["name"].text() + "的绝技伤害 " + before + "% → " + great["power"].text() + "%");
+    const Value skill = heroSkill(hero);
+    tell(call, skill["name"].text() + "升到" + std::to_string(1 + hero["trained"].integer()) + "级，威力" +
+                   before.text() + "% → " + skill["power"].text() + "%");
     return reply(skillPanel(call.lord, hero, true));
 }
 

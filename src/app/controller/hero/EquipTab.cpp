@@ -1,6 +1,7 @@
 #include "app/controller/hero/EquipTab.h"
 
 #include "app/constant/I18N.h"
+#include "app/constant/moneySys.h"
 #include "app/constant/serverApi.h"
 #include "app/constant/taskSys.h"
 #include "app/controller/hero/EquipDetailCtrl.h"
@@ -10,6 +11,7 @@
 #include "app/sound/qvSoundManager.h"
 #include "engine/Frames.h"
 #include "kit/Backs.h"
+#include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 
@@ -110,6 +112,9 @@ void EquipTab::addButtons(const Value& hero) {
     strengthenBtn_ = hero["equip_auto_up"].is(1) ? button({middle, kTop - 245}, "home/btn_y_yjqh.png", "",
                                                           serverApi::card_do_upequip_auto, Value{{"bid", bid}})
                                                  : nullptr;
+    if (strengthenBtn_ && hero["equip_auto_gold"].num() > 0)
+        place(*right(), createMoneyText(moneySys::kGold, hero["equip_auto_gold"], {.fontSize = 16, .iconScale = 0.5f}),
+              {middle, kTop - 305});
 }
 
 void EquipTab::enableButtons(bool on) {

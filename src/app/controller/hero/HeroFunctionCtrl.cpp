@@ -167,6 +167,7 @@ void HeroFunctionCtrl::heroChanged(const Value& change) {
     heroSwitch_->updateHeroData(hero, details["data"]["stuff_bid"]);
     if (!shown_ || !before.sameText(hero["bid"])) return;
     if (!details["keepEquipSuitView"].is(1)) closeEquipment();
+    if (details_) details_.get()->remove();  // it shows him as he was
     // An answer to another tab says nothing that this one could draw; screens of equipment name no tab.
     if (details["tab"].is(tabTag_) || (tabTag_ == kEquip && !details["tab"].present()))
         shown_->heroChanged(hero, details);

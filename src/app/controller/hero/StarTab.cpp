@@ -5,6 +5,7 @@
 #include "app/controller/hero/HeroFunctionCtrl.h"
 #include "app/controller/hero/HeroParts.h"
 #include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/message/award/LevelUpView.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "engine/Sprite.h"
@@ -35,6 +36,18 @@ void StarTab::show(const Value& data) {
         draw(data);
     else
         requestInfo(serverApi::card_evolve_info, [this](const Value& answer) { draw(answer); });
+}
+
+void StarTab::heroChanged(const Value& hero, const Value& details) {
+    const Value before = hero_;
+    HeroTab::heroChanged(hero, details);
+    if (hero["star"].num() <= before["star"].num()) return;
+    const auto row = [&](const char* title, const char* field) {
+        return Value{{"title", I18N(title)}, {"old", before[field]}, {"new", hero[field]}};
+    };
+    auto* risen = page_.add<LevelUpView>(
+        Value{{"data", Value::list({row("星级", "star"), row("战力", "t_atk")})}, {"info", I18N("全部属性都提升了")}});
+    risen->setZ(200);
 }
 
 void StarTab::draw(const Value& data) {

@@ -12,6 +12,7 @@ public:
     using HeroTab::HeroTab;
 
     void show(const Value& data) override;
+    void heroChanged(const Value& hero, const Value& details) override;
 
 private:
     void draw(const Value& data);
