@@ -193,6 +193,22 @@ Value pullDown(Call& call) {
     return reply(withPlot(Value{{"window_status", 1}}, call.lord, building));
 }
 
+// To the building that has to grow first, or to goods that bring what the stores lack.
+Value wayToWhatLacks(const Value& lord, const Conditions& conditions, const Building& building) {
+    int id = building.id;
+    for (const Value& row : conditions.rows.rows()) {
+        const double cost = row["cost_num"].num();
+        if (row["reach"].is(0)) {
+            id = row["build_id"].integer();
+            break;
+        }
+        if (cost > moneyOf(lord, row["cid"].text()))
+            return button("补 充", request(serverApi::bag_opt_item_panel,
+                                           Value{{"type", 99}, {"cid", row["cid"]}, {"need_num", cost}}));
+    }
+    return button("前 往", jump(gameSys::kJump_Action_91, Value{{"build_id", id}}));
+}
+
 // The list of the building pop-up: what can be done first, then the rest.
 Value buildingList(Call& call) {
     Value list = Value::list();
@@ -218,7 +234,7 @@ Value buildingList(Call& call) {
         } else if (canStart) {
             buttons.push(button("升 级", request(kStartListed, parmOf(building))));
         } else {
-            buttons.push(button("前 往", jump(gameSys::kJump_Action_91, Value{{"build_id", building.id}})));
+            buttons.push(wayToWhatLacks(call.lord, conditions, building));
         }
         list.push(Value::record({{"build_data", about},
                                  {"next", {{"desc", whatItBrings(building, level)}, {"condition", conditions.rows}}},

@@ -6,18 +6,21 @@
 namespace qv {
 namespace {
 
+// Their names say where the player has a lord, and where newcomers go.
 Value serverList(Server& server, const Value& parm) {
     const Value names = practiceData("names")["servers"];
+    const std::string token = server.admit(parm["puid"].text("guest"));
     Value list = Value::list();
     for (std::size_t i = 0; i < names.size(); ++i) {
         const int id = static_cast<int>(i) + 1;
-        list.push(Value::record(
-            {{"id", id}, {"sid", "s" + std::to_string(id)}, {"name", names.at(i)}, {"host", server.host()}}));
+        const std::string key = server.lordKey(Value{{"token", token}, {"_sid", id}});
+        const char* mark = server.world().lords()[key].present() ? "·有角色" : i == 0 ? "·推荐" : "";
+        list.push(Value::record({{"id", id},
+                                 {"sid", "s" + std::to_string(id)},
+                                 {"name", names.at(i).text() + mark},
+                                 {"host", server.host()}}));
     }
-    return Value::record({{"ok", 1},
-                          {"token", server.admit(parm["puid"].text("guest"))},
-                          {"affiche_url", server.announcement()},
-                          {"server_list", list}});
+    return Value::record({{"ok", 1}, {"token", token}, {"affiche_url", server.announcement()}, {"server_list", list}});
 }
 
 // Archives are installed one after another; each is offered until the client has reached its version.

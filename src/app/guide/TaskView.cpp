@@ -107,7 +107,11 @@ void TaskView::taskButtonClick() {
     const auto update = [] { Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE); };
     if (PageCtrl* page = pageOf(*this)) page->clickTaskBtnCallback();
     if (btnFuncStatus_) return;
-    if (isLedElsewhere()) return update();
+    if (isLedElsewhere()) {
+        update();
+        if (PageCtrl* page = pageOf(*this)) page->showGuildBackView({}, false);  // the tutorial goes on in the city
+        return;
+    }
     executeAction(getTaskData()["btn"], {.ok = [update](const Value&) { update(); }});
 }
 

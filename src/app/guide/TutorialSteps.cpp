@@ -56,7 +56,8 @@ const TutorialStep kSteps[] = {
     {"RecruitArmyPopCtrl", kFirstSoldiers, RecruitArmyPopCtrl_ZM_ID, {.stays = true}},
     {"QueuePopCtrl", kFirstSoldiers, QueuePopCtrl_jS_ID, {.text = "content6", .stays = true}},
     {"QueuePopCtrl", kFirstSoldiers, kWayBack},
-    {"BuidingSpeedCtrl", kFirstSoldiers, BuidingSpeedCtrl_JSJS_ID, {.stays = true, .dialog = true}},
+    {"BuidingSpeedCtrl", kFirstSoldiers, kWanted, {.stays = true, .free = true}},  // a sandglass, if he has one
+    {"BuidingSpeedCtrl", kFirstSoldiers, BuidingSpeedCtrl_JSJS_ID, {.stays = true, .dialog = true, .free = true}},
 
     // they join a hero
     {"LineupTeamCtrl", kSoldiersJoin, kWayBack, {.after = FightLineupTeamCtrl_SaveTeam_ID}},

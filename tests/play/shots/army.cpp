@@ -14,6 +14,11 @@ void openBarracks(Player& player) {
 }
 
 const Shot barracks("RecruitArmyCtrl", openBarracks);
+const Shot riders("RecruitArmyCtrl_riders", [](Player& player) {
+    openBarracks(player);
+    player.tap("骑兵招募");
+    player.wait(1);
+});
 const Shot resources("BuidingResListCtrl", [](Player& player) {
     openBarracks(player);
     player.tap("ico_money_5");

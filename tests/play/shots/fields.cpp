@@ -36,6 +36,11 @@ const Shot choice("ResBuildCtrl_choice", [](Player& player) {
     player.tap(Vec2{965, 140});
     player.wait(1);
 });
+const Shot higher("BuidingUpgradeCtrl_field", [](Player& player) {
+    openFields(player);
+    player.tap("res_icon_15");
+    player.wait(1);
+});
 const Shot bonuses("TurfPopCtrl", [](Player& player) {
     player.tap("home_btn_46");
     player.wait(1);

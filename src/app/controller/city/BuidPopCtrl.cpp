@@ -6,10 +6,12 @@
 #include "app/controller/city/Parts.h"
 #include "app/controller/city/ServerButtons.h"
 #include "app/controller/city/SpeedUp.h"
+#include "app/economy/qvGlobalManager.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/ServerAction.h"
 #include "app/parts/QueueView.h"
 #include "kit/Backs.h"
+#include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Formats.h"
@@ -69,8 +71,23 @@ void BuidPopCtrl::addRow(Node& row, const Value& record, Node& list) {
                                                          }});
     addText(row, building["name"].text() + " Lv" + building["level"].text(), {kTexts, 80}, gameSys::yellowColor2,
             gameSys::fontSize22);
+    addCosts(row, record["next"]["condition"]);
     addState(row, record);
     addButtons(row, record, list);
+}
+
+// What the next level takes; red, what there is too little of.
+void BuidPopCtrl::addCosts(Node& row, const Value& conditions) {
+    constexpr float kFirst = 300, kLine = 80, kApart = 92;
+    float x = kFirst;
+    for (const Value& cost : conditions.rows()) {
+        if (!cost["cost_num"].present()) continue;
+        place<Sprite>(row, {x, kLine}, kByMiddle, moneyPicture(cost["cid"]))->setScale(0.6f);
+        const bool lacks = gqvGlobalManager().getResValueByCid(cost["cid"]) < cost["cost_num"].num();
+        addText(row, qvdisplay::formatNumber(cost["cost_num"].num()), {x + 16, kLine},
+                lacks ? gameSys::redColor : gameSys::whiteColor, gameSys::fontSize16);
+        x += kApart;
+    }
 }
 
 void BuidPopCtrl::addState(Node& row, const Value& record) {

@@ -16,6 +16,7 @@ private:
     void requestData();
     void createView(const Value& panel);
     void addRow(Node& row, const Value& record, Node& list);
+    static void addCosts(Node& row, const Value& conditions);
     void addState(Node& row, const Value& record);
     void addButtons(Node& row, const Value& record, Node& list);
     void press(const Value& button, const Value& queueType);

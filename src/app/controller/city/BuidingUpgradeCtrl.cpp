@@ -20,7 +20,7 @@ BuidingUpgradeCtrl::BuidingUpgradeCtrl(const Value& arguments)
       building_(arguments["building"]),
       queueType_(arguments["queueType"].text()),
       treeId_(arguments["treeId"].text()) {
-    window_ = setBackGroundType(2, {.title = building_["name"].text(" ")});
+    window_ = setBackGroundType(2, {.title = building_["name"].text(" ")});  // else the server names it
     auto* rule = window_.content->add<Sprite>("home/line0_3.png");
     rule->setSize({470, rule->size().h});
     rule->setRotation(90);

@@ -5,6 +5,7 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
+#include "app/controller/city/CityState.h"
 #include "app/player/PlayerTables.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"
@@ -63,9 +64,11 @@ qvButton* ChooseNode::addButton(const std::string& picture, const std::string& n
 Vec2 ChooseNode::targetPoint(const qvButton& button) const {
     constexpr float kAbove = 120, kMenu = 200;  // the upper menu stays free
     const bool alone = !upgrade_ || !entrance_;
-    return {alone                 ? 0.0f
-            : &button == upgrade_ ? -50.0f
-                                  : 50.0f,
+    const float queues = CityState::get().queuesShown.value_or(false) ? 370 : 0;  // their open list stays free too
+    const float aside = std::max(0.f, queues - (node_->position().x - (alone ? 0 : 50)));
+    return {aside + (alone                 ? 0.0f
+                     : &button == upgrade_ ? -50.0f
+                                           : 50.0f),
             std::min(kAbove, size().h - kMenu - node_->position().y)};
 }
 

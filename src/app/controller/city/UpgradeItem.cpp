@@ -54,14 +54,16 @@ void UpgradeItem::addHeader(const Value& now) {
                   ButtonOptions{.normalPath = "home/btn_info.png", .scale = 0.8f, .clickCallback = options_.info});
 }
 
-// Caption, value and gain in one row; below a long caption they have their own.
+// Caption, value and gain in one row; where that is too narrow the caption has its own.
 void UpgradeItem::addGains(const Value& lines) {
     auto* box = place(*this, qvdisplay::createScale9Back2(kGains), {kMiddle, kGainsBottom + kGains.h / 2});
     constexpr float kRow = 24, kBetween = 5, kLeft = 12, kValue = 132, kGain = 200;
     float height = 10;
-    const auto isLong = [](const Value& line) {
-        return qvdisplay::newLabel2(line.at(0), gameSys::fontSize18)->size().w > kValue - kLeft - 4;
+    const auto width = [](const Value& words) { return qvdisplay::newLabel2(words, gameSys::fontSize18)->size().w; };
+    const auto isWide = [&](const Value& line) {  // its numbers
+        return width(line.at(1)) + 8 + width(line.at(2)) > kGains.w - 14 - kValue;
     };
+    const auto isLong = [&](const Value& line) { return width(line.at(0)) > kValue - kLeft - 4 || isWide(line); };
     for (const Value& line : lines.rows()) height += (isLong(line) ? 2 * kRow : kRow) + kBetween;
 
     Node* parent = box;
@@ -82,8 +84,8 @@ void UpgradeItem::addGains(const Value& lines) {
     for (const Value& line : lines.rows()) {
         text(line.at(0), kLeft, gameSys::darkColor);
         if (isLong(line)) y -= kRow;
-        const float end = text(line.at(1), kValue, gameSys::whiteColor);
-        text(line.at(2), std::max(kGain, end + 8), gameSys::greenColor);
+        const float end = text(line.at(1), isWide(line) ? 2 * kLeft : kValue, gameSys::whiteColor);
+        text(line.at(2), std::max(isWide(line) ? 0 : kGain, end + 8), gameSys::greenColor);
         y -= kRow + kBetween;
     }
 }
