@@ -5,6 +5,7 @@
 #include <ctime>
 
 #include "practice/server/Records.h"
+#include "practice/server/army/Teams.h"
 #include "practice/server/campaign/Stages.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/heroes/Heroes.h"
@@ -17,6 +18,13 @@ int heroesOfClass(const Value& lord, int heroClass) {
     for (const std::string& bid : lord["heroes"].keys())
         number += heroKind(lord["heroes"][bid]["cid"].integer()).heroClass == heroClass ? 1 : 0;
     return number;
+}
+
+bool leads(const Value& lord, int cid) {
+    const std::vector<std::string> bids = lord["heroes"].keys();
+    return std::ranges::any_of(bids, [&](const std::string& bid) {
+        return lord["heroes"][bid]["cid"].is(cid) && isInTeam(lord, lord["heroes"][bid]["bid"]);
+    });
 }
 
 int bestLevel(const Value& lord, int building) {
@@ -63,6 +71,11 @@ Progress progress(const Value& lord, const Value& goal) {
         return {levelOf(lord, building) + (works ? 1 : 0) >= third ? 1 : 0, 1};
     }
     if (kind == "class") return {heroesOfClass(lord, second), 1};
+    if (kind == "called") {  // one who is still on his way counts
+        const bool comes = heroKind(lord["altar"]["free"]["cid"].integer()).heroClass == second;
+        return {comes ? 1 : heroesOfClass(lord, second), 1};
+    }
+    if (kind == "placed") return {leads(lord, second) ? 1 : 0, 1};
     if (kind == "stage") return {starsOf(lord, second) > 0 ? 1 : 0, 1};
     if (kind == "taken") return {lord["taken"][goal.at(1).text()].present() ? 1 : 0, 1};
     return {done(lord, goal.at(1).text()), third};

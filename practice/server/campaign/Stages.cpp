@@ -73,7 +73,7 @@ std::string Stage::name() const {
 }
 
 int Stage::number() const {
-    return elite ? about["after"].integer() * kStages + place * 2 : (chapter - 1) * kStages + place;
+    return elite ? about["after"].integer() * kStages + place * 2 + later : (chapter - 1) * kStages + place;
 }
 
 Value chapterOf(int id) {
@@ -90,6 +90,17 @@ Stage stageOf(int id) {
 }
 
 std::string lossesAt(int stage) { return "lost " + std::to_string(stage); }
+
+Stage stageFor(const Value& lord, int id) {
+    constexpr int kBehind = 6;  // stages, so that an old chapter stays the easier one
+    Stage stage = stageOf(id);
+    int furthest = 0;
+    for (std::size_t chapter = 1; chapter <= data()["chapters"].size(); ++chapter)
+        for (int place = 1; place <= kStages; ++place)
+            if (starsOf(lord, static_cast<int>(chapter) * 100 + place) > 0) ++furthest;
+    if (stage.elite && stage.about.present()) stage.later = std::max(0, furthest - kBehind - stage.number());
+    return stage;
+}
 
 int starsOf(const Value& lord, int stage) { return lord["campaign"][std::to_string(stage)].integer(); }
 
@@ -144,10 +155,7 @@ std::vector<Fighter> foesOf(const Stage& stage, int shift) {
     return fighters;
 }
 
-int shiftFor(const Value& lord, const Stage& stage) {
-    const int keepsUp = 2 * (lord["userdata"]["v_level"].integer() + stage.place) - 6 - levelOn(stage);
-    return (stage.elite ? std::max(0, keepsUp) : 0) - done(lord, lossesAt(stage.id)) / 2;
-}
+int shiftFor(const Value& lord, const Stage& stage) { return -done(lord, lossesAt(stage.id)) / 2; }
 
 int goldOf(const Stage& stage) {
     return static_cast<int>(data()["gold"].at(0).num() + data()["gold"].at(1).num() * stage.number()) *

@@ -15,6 +15,7 @@ struct Stage {
     int id = 0, chapter = 0, place = 0;
     bool elite = false;
     Value about{};  // the chapter; absent: there is no such stage
+    int later = 0;  // by so many stages its people have kept up with the lord
 
     std::string name() const;
     int number() const;  // in order of difficulty, from 1 on
@@ -22,7 +23,8 @@ struct Stage {
 
 Value chapterOf(int id);
 Stage stageOf(int id);
-std::string lossesAt(int stage);  // the deed that counts them
+Stage stageFor(const Value& lord, int id);  // elite ones are harder, and give more, for whoever comes back later
+std::string lossesAt(int stage);            // the deed that counts them
 int starsOf(const Value& lord, int stage);
 int starsOfChapter(const Value& lord, int chapter);
 bool isOpen(const Value& lord, const Stage&);
@@ -31,7 +33,7 @@ bool isPassed(const Value& lord, int chapter);
 int leaderOf(const Stage&);                                // the hero who is shown for it
 std::vector<Fighter> foesOf(const Stage&, int shift = 0);  // levels that they are ahead or behind
 
-// In elite chapters they keep up with the lord who comes back; who has lost twice finds them a little tired.
+// Who has lost twice finds them a little tired.
 int shiftFor(const Value& lord, const Stage&);
 int goldOf(const Stage&);
 int experienceOf(const Stage&);

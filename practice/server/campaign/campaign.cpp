@@ -278,7 +278,7 @@ void heedTutorial(Value lord) {
 }
 
 Value fight(Call& call, int id, const char* kind) {
-    const Stage stage = stageOf(id);
+    const Stage stage = stageFor(call.lord, id);
     if (!stage.about.present() || !isOpen(call.lord, stage)) return refuse("请先通过前面的关卡");
     if (stage.elite && doneToday(call.lord, triesDeed(id), call.now) >= kTriesADay) return refuse("今日挑战次数已用完");
     if (const std::string wanted = call.parm["team_index"].text(); !wanted.empty())
@@ -310,7 +310,7 @@ Value fight(Call& call, int id, const char* kind) {
 }
 
 Value won(Call& call, const Report& report) {
-    const Stage stage = stageOf(report.about["id"].integer());
+    const Stage stage = stageFor(call.lord, report.about["id"].integer());
     const bool first = starsOf(call.lord, stage.id) == 0, passed = isPassed(call.lord, stage.chapter);
     const Value result = spoils(call, report, kStars, experienceOf(stage), goldOf(stage));
     Value answer = Value{{"stage_type", stage.elite ? 2 : 1}, {"result", result}};

@@ -50,16 +50,20 @@ bool wearsAnything(const Value& lord, const Value& hero) {
     return false;
 }
 
-// Potions do most for those in the line-up who lag behind.
+// Potions do most for those who lag behind, among many heroes for those in the line-up.
 bool shouldDrink(const Value& lord, const Value& hero) {
     constexpr int kAhead = 3;
+    constexpr std::size_t kFew = 5;  // so that all of them will fight
     if (hero["level"].num() >= levelLimit(lord)) return false;
     if (std::ranges::none_of(kPotions, [&](int potion) { return itemsOf(lord, potion) > 0; })) return false;
-    const Value team = lord["teams"]["1"];
-    return std::ranges::none_of(team.keys(), [&](const std::string& cell) {
-        const Value other = findHero(lord, team[cell].at(0));
+    const auto lags = [&](const Value& other) {
         return other.present() && other["level"].num() + kAhead <= hero["level"].num();
-    });
+    };
+    const Value team = lord["teams"]["1"], all = lord["heroes"];
+    if (all.size() <= kFew)
+        return std::ranges::none_of(all.keys(), [&](const std::string& bid) { return lags(all[bid]); });
+    return std::ranges::none_of(team.keys(),
+                                [&](const std::string& cell) { return lags(findHero(lord, team[cell].at(0))); });
 }
 
 // What could be done for him now: red dots.

@@ -29,7 +29,9 @@ int opensAt(std::size_t place) { return place < 2 ? 1 : 2; }
 int bestQuality(const Value& lord) { return std::min(5, 2 + (altarLevel(lord) + 1) / 3); }
 double freeHeroWalks(const Value& lord) { return done(lord, "wake") < 3 ? kFirstFree : kFreeHero; }
 
+// Or is on his way.
 bool serves(const Value& lord, const Value& cid) {
+    if (lord["altar"]["free"]["cid"].same(cid)) return true;
     const std::vector<std::string> heroes = lord["heroes"].keys();
     return std::ranges::any_of(heroes, [&](const std::string& bid) { return lord["heroes"][bid]["cid"].same(cid); });
 }
@@ -43,6 +45,11 @@ void drawOffers(Call& call) {
                   [&](int cid) { return heroKind(cid).quality > bestQuality(call.lord) || first.at(0).is(cid); });
     for (const Value& offer : old.rows())
         if (offer["status"].is(Kept)) std::erase(kinds, offer["cid"].integer());
+    // Those whom he has or has just seen bring nothing new, as long as there are others.
+    std::vector<int> fresh = kinds;
+    std::erase_if(fresh, [&](int cid) { return serves(call.lord, cid); });
+    for (const Value& seen : old.rows()) std::erase(fresh, seen["cid"].integer());
+    if (fresh.size() >= kOffers) kinds = fresh;
     Value offers = Value::list();
     for (std::size_t i = 0; i < kOffers; ++i) {
         if (old.at(i)["status"].is(Kept)) {

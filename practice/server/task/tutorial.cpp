@@ -13,6 +13,7 @@ constexpr double kPatience = 900;
 // Begins once `from` is reached, and is over when `until` is. What shall be done ["once more", deed] counts from then.
 bool isDue(Call& call, const Value& step) {
     if (step["from"].present() && !progress(call.lord, step["from"]).reached()) return false;
+    if (step["unless"].present() && progress(call.lord, step["unless"]).reached()) return false;
     const Value until = step["until"];
     const std::string deed = until.at(1).text();
     const bool again = until.at(0).sameText("once more");
@@ -30,8 +31,9 @@ void showStep(Call& call) {
     const bool undead = call.lord["userdata"]["race"].is(2);
     Value guide = Value::record();
     if (!call.lord["taught"].present())
-        for (const Value& step : data["steps"].rows())
-            if (guide.size() == 0 && isDue(call, step)) guide = forPeople(step["guide"], undead);
+        for (const Value& row : data["steps"].rows())
+            if (const Value step = forPeople(row, undead); guide.size() == 0 && isDue(call, step))
+                guide = step["guide"];
     if (call.lord["arranged"].present()) guide["newbie_guide"].erase("lineup");  // once is enough
     if (guide.size() == 0 && call.lord["sees_fiend"].present()) guide.set("world", forPeople(data["world"], undead));
     call.lord.set("guide", guide);

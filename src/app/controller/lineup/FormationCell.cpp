@@ -16,9 +16,9 @@ namespace {
 
 constexpr Size kSlab{335, 150};
 constexpr Vec2 kMiddle{kSlab.w / 2, kSlab.h / 2};
-constexpr Vec2 kHeroStand{310, 60};  // where a hero will stand who is not there yet
-constexpr float kSigns = 2;          // their middle
-constexpr float kArmyScale = 1.3f;
+constexpr Vec2 kHeroStand{310, 60};                      // where a hero will stand who is not there yet
+constexpr float kSigns = 2;                              // their middle
+constexpr float kArmyScale = 1.3f, kRidersScale = 1.1f;  // their lances would hide the signs of the cell behind
 
 // Heroes stand out above the soldiers here.
 Value largeFigure(const Value& hero) {
@@ -83,7 +83,7 @@ void FormationCell::addHero() {
     place<Sprite>(*content_, kHeroStand, kByMiddle, "home/bz_dy_" + gradeOf(record_) + ".png");
     army_ = place<ArmyBlock>(*content_, {kMiddle.x + 46, 12}, kByBottom, largeFigure(record_),
                              soldiersOn(record_) > 0 ? record_["army"] : Value());
-    army_->setScale(kArmyScale);
+    army_->setScale(record_["role_type"].is(3) ? kRidersScale : kArmyScale);
     armyPlace_ = army_->position();
     addSigns();
 }
