@@ -152,7 +152,11 @@ bool Server::isSigned(std::string_view path, const Value& parm) const {
 Value Server::game(std::string_view path, const Value& parm) {
     if (!isSigned(path, parm)) return refuse("签名错误");
     const std::string token = parm["token"].text(), key = lordKey(parm);
-    if (key.empty()) return code(errorCode::KForceUpdate);  // an old login: the client starts anew
+    if (key.empty()) {  // an old login: the client starts anew
+        Value answer = refuse("登录已过期，请重新登录");
+        answer.set("ok", errorCode::KForceUpdate);
+        return answer;
+    }
     const Value lord = world_.lords()[key];
     const bool atLogin = path == serverApi::login || path == serverApi::createrole || path == serverApi::randname;
     if (!atLogin && !lord.present()) return code(errorCode::KForceUpdate);

@@ -22,4 +22,6 @@ std::string withoutBrackets(std::string name) {
     return name;
 }
 
+Claim awardOf(const Value& letter) { return {letter, "taken", letter["award"].size() > 0, letter["award"]}; }
+
 }  // namespace qv

@@ -1,6 +1,7 @@
 // Letters to lords, who hold them in their record under `mail`, the newest first.
 #pragma once
 
+#include "practice/server/Claims.h"
 #include "practice/server/Server.h"
 
 namespace qv {
@@ -16,5 +17,6 @@ Value letterOf(const Value& lord, const Value& mid);                       // ab
 inline constexpr std::string_view kShareReport = "/message/share_report";  // the button under each report
 
 std::string withoutBrackets(std::string name);  // for texts with mark-up, where a name could act
+Claim awardOf(const Value& letter);             // the goods that lie in it
 
 }  // namespace qv

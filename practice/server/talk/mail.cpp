@@ -58,7 +58,6 @@ std::vector<Value> lettersOf(const Value& lord, const Value& tab) {
     return letters;
 }
 
-Claim awardOf(const Value& letter) { return {letter, "taken", letter["award"].size() > 0, letter["award"]}; }
 bool holdsAward(const Value& letter) { return awardOf(letter).state() == Claim::Open; }
 Value statusOf(const Value& letter) {
     return letter["award"].size() == 0 ? Value() : Value(holdsAward(letter) ? 1 : 2);

@@ -1,13 +1,17 @@
 // Tasks: lines of them that lead through the game, and those of every day.
 #include <algorithm>
+#include <array>
 
+#include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
+#include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/talk/Letters.h"
 #include "practice/server/task/Counsel.h"
 
 namespace qv {
@@ -42,6 +46,44 @@ Value rowOf(const Value& lord, const Value& task) {
                                                 : wayOf(lord, task)}});
 }
 
+bool isWorkedOn(const Value& lord, const Value& goal) {
+    if (!goal.at(0).sameText("level")) return false;
+    const Value works = lord["queue"][gameSys::kBUILD_QUEUE_TYPE1];
+    return std::ranges::any_of(works.keys(),
+                               [&](const std::string& key) { return works[key]["build_id"].same(goal.at(1)); });
+}
+
+bool lacksGoods(const Value& lord, const Value& goal) {
+    const Building building = buildingOf(goal.at(1), {});
+    if (!goal.at(0).sameText("level") || !building.kind.present()) return false;
+    return std::ranges::any_of(std::to_array({"9", "5", "6", "7", "8"}), [&](const char* money) {
+        return moneyOf(lord, money) < costOf(building, levelOf(lord, building), money);
+    });
+}
+
+Value taskOf(const Value& lord, const Value& tid);
+
+// While the first task's building grows, or the stores fill for it, there is something else to do: letters bring goods,
+// and other lines have tasks too.
+Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
+    const Value goal = taskOf(lord, task["tid"])["goal"];
+    if (lord["guide"].size() > 0 || !task["status"].is(0) || !(isWorkedOn(lord, goal) || lacksGoods(lord, goal)))
+        return {};
+    for (const Value& letter : lord["mail"].rows())
+        if (awardOf(letter).state() == Claim::Open)
+            return Value{{"tid", 9100},
+                         {"title", "领取信件里的物资"},
+                         {"status", 1},
+                         {"btn", button("领 取", request(serverApi::message_do_get_all_message_award,
+                                                         Value{{"tag", letter["tab"]}}))}};
+    for (std::size_t i = 1; i < groups.size(); ++i)
+        for (const Value& row : groups.at(i)["content"].rows())
+            if (row["status"].is(1) ||
+                (row["btn"]["parm"]["target"].present() && !isWorkedOn(lord, taskOf(lord, row["tid"])["goal"])))
+                return row;
+    return {};
+}
+
 // The bar of the pages shows the first task of the first line.
 Value barOf(const Value& row) {
     if (!row.present()) return Value{{"tid", 0}, {"status", 0}, {"no_show", 1}};
@@ -65,6 +107,7 @@ void showTasks(Call& call) {
         if (i == 0) first = rows.at(0);
         groups.push({{"type", line["type"]}, {"title", line["title"]}, {"content", rows}});
     }
+    if (const Value other = meanwhile(call.lord, first, groups); other.present()) first = other;
     if (const Value counsel = counselFor(call.lord); counsel.present()) {
         first = counsel.copy();
         first.merge({{"status", 0}, {"btn", wayOf(call.lord, counsel)}});

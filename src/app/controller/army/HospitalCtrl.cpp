@@ -45,10 +45,15 @@ void HospitalCtrl::addFrame() {
     addWayHome(*this);
     add<QueueButton>(
         Vec2{55, view.h - 55}, std::string(kBUILD_QUEUE_TYPE7), [this] { openList(); }, "home/home_btn_25.png");
+    heal_ = add<qvButton>(Vec2{view.w - 120, 55}, ButtonOptions{.normalPath = "home/btn_bz_2.png",
+                                                                .text = I18N("治 疗"),
+                                                                .clickCallback = [this] { openList(); }});
+    heal_->setVisible(false);
 }
 
 void HospitalCtrl::show(const Value& troops) {
     strip_->inner().removeChildren();
+    heal_->setVisible(troops.size() > 0);
     const std::size_t count = troops.size(), columns = (count + kInColumn - 1) / kInColumn;
     const float needed =
         columns == 0 ? 0 : kFirstX + kColumn * static_cast<float>(columns - 1) + kSlant * 2 + kLastRoom;

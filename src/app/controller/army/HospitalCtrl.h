@@ -19,6 +19,7 @@ private:
     void openList();
 
     ScrollView* strip_ = nullptr;
+    qvButton* heal_ = nullptr;
 };
 
 }  // namespace qv

@@ -64,7 +64,7 @@ qvButton* ChooseNode::addButton(const std::string& picture, const std::string& n
 Vec2 ChooseNode::targetPoint(const qvButton& button) const {
     constexpr float kAbove = 120, kMenu = 200;  // the upper menu stays free
     const bool alone = !upgrade_ || !entrance_;
-    const float queues = CityState::get().queuesShown.value_or(false) ? 370 : 0;  // their open list stays free too
+    const float queues = CityState::get().queuesShown.value_or(false) ? 370 : 60;  // their open list stays free too
     const float aside = std::max(0.f, queues - (node_->position().x - (alone ? 0 : 50)));
     return {aside + (alone                 ? 0.0f
                      : &button == upgrade_ ? -50.0f

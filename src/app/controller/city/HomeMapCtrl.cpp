@@ -285,6 +285,12 @@ void HomeMapCtrl::clickTaskBtnCallback() {
     Loop::get().events.dispatch(eventSys::CLOSE_TASK_VIEW);
 }
 
+// What points at the city would lie above the other screen.
+void HomeMapCtrl::unTopCallback() {
+    guide_.stop();
+    gqvGuideManager().clear();
+}
+
 void HomeMapCtrl::topCallback() {
     PageCtrl::topCallback();
     guide_.updateGuide();

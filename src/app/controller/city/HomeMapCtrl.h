@@ -25,6 +25,7 @@ public:
     void showTaskBuilding(const Value& buildId, std::function<void()> inView) override;
     Value getDanmuData() const override;
     void clickTaskBtnCallback() override;
+    void unTopCallback() override;
     void topCallback() override;
     void onExit() override;
     void freeMemory() override;
