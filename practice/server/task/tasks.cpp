@@ -8,6 +8,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
+#include "practice/server/campaign/Stages.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
@@ -66,8 +67,10 @@ Value taskOf(const Value& lord, const Value& tid);
 // While the first task's building grows, or the stores fill for it, there is something else to do: letters bring goods,
 // and other lines have tasks too.
 Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
+    constexpr int kOnHisOwn = 108;  // until this stage is won he is led
     const Value goal = taskOf(lord, task["tid"])["goal"];
-    if (lord["guide"].size() > 0 || !task["status"].is(0) || !(isWorkedOn(lord, goal) || lacksGoods(lord, goal)))
+    if (starsOf(lord, kOnHisOwn) == 0 || lord["guide"].size() > 0 || !task["status"].is(0) ||
+        !(isWorkedOn(lord, goal) || lacksGoods(lord, goal)))
         return {};
     for (const Value& letter : lord["mail"].rows())
         if (awardOf(letter).state() == Claim::Open)

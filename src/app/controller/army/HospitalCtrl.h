@@ -7,6 +7,7 @@
 namespace qv {
 
 class ScrollView;
+class qvButton;
 
 class HospitalCtrl : public PageCtrl {
 public:

@@ -42,6 +42,7 @@ void CityGuide::updateGuide() {
     waits_ = awardStands();
     if (waits_) return gqvGuideManager().clear();
     guideData_ = Value::record();
+    if (qvGuideManager::hasForceGuide(true)) city_.foldMenu();  // its buttons are pointed at where they then stand
     if (TaskView* task = taskView()) task->setBtnFuncStatus(false);
     qvGuideManager& guide = gqvGuideManager();
     const auto on = [](GuideKind kind) { return qvGuideManager::checkGuide(kind); };

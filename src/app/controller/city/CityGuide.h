@@ -22,13 +22,13 @@ public:
     const Value& guideData() const { return guideData_; }
 
     void scrollDropped() { stop(); }  // another one took the place of the scroll that a step waits for
+    void stop();                      // it points at nothing in the city any more
 
 private:
     using Next = std::function<void()>;
 
     TaskView* taskView() const;
     bool forced() const { return guideData_["force"].is(1); }
-    void stop();
     void pointAtTask(Next tapped = {}, const std::string& text = {}, bool force = true);
     void leadByTask(Next tapped);  // the task button only shows the way
     void recruitArmy(const Value& guide);

@@ -255,6 +255,8 @@ void HomeMapCtrl::setBuidingTapIconVisible(bool visible) {
         building->plate->setTapIconVisible(visible);
 }
 
+void HomeMapCtrl::foldMenu() { bottomMenu_->setNavBtnStatus(false); }
+
 void HomeMapCtrl::setMenuEnabled(bool enabled) {
     topMenu_->setMenuEnabledMethod(enabled);
     bottomMenu_->setMenuEnabledMethod(enabled);

@@ -33,6 +33,7 @@ public:
     enum class Scroll { Slowly, AtOnce, WithoutTapIcon };
     void adaptBuidingPosition(const Value& buildId, Scroll, std::function<void()> done = {});
     void exeClickChooseButton(int building, int tag);
+    void foldMenu();
     void setMenuEnabled(bool);
     void stopMap();  // whoever waits for a scroll hears that it has ended
     bool getMapMoveEnable() const { return !guide_.holdsMap(); }
