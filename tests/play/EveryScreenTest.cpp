@@ -94,5 +94,6 @@ TEST_CASE("whatever is done anywhere, nothing fails and something leads on" * do
     const char* from = std::getenv("FROM");
     const std::vector<std::string> ways = shotNames(from ? std::vector<std::string>{from} : std::vector<std::string>{});
     for (int seed = wish("SEED", 1), last = seed + wish("SEEDS", 1); seed < last; ++seed)
-        for (const std::string& way : ways) playWithoutAim(way, seed, wish("STEPS", 100), true);
+        for (const std::string& way : ways)  // where the tutorial holds him, only its own next step leads on
+            playWithoutAim(way, seed, wish("STEPS", 100), way.find("_guide") == std::string::npos);
 }

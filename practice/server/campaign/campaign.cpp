@@ -90,14 +90,20 @@ void showProgress(Call& call) {
                                      {"copy_info", elite}});
 }
 
+// What the library gets when the chapter is won.
+Value bookOf(int chapter) {
+    for (const Value& book : practiceData("books")["books"].rows())
+        if (book["goal"].at(0).text() == "stage" && book["goal"].at(1).is(chapter * 100 + kStages)) return book;
+    return {};
+}
+
 Value normalChapters(Call&) {
     Value rows = Value::list();
-    for (std::size_t i = 0; i < data()["chapters"].size(); ++i) {
-        const Value chapter = data()["chapters"].at(i);
+    for (const Value& chapter : data()["chapters"].rows()) {
         rows.push({{"id", chapter["id"]},
                    {"name", chapter["name"]},
                    {"map", chapter["map"]},
-                   {"magic_ico", static_cast<int>(i) % 6 + 1}});
+                   {"magic_ico", bookOf(chapter["id"].integer())["id"]}});
     }
     return reply({{"ser_ver", edition()}, {"list", rows}});
 }
@@ -108,13 +114,6 @@ Value eliteChapters(Call&) {
         rows.push({{"id", chapter["id"]}, {"name", chapter["name"]}, {"ico", chapter["ico"]}});
     }
     return reply({{"ser_ver", edition()}, {"list", rows}});
-}
-
-// What the library gets when it is won.
-Value bookOf(const Stage& last) {
-    for (const Value& book : practiceData("books")["books"].rows())
-        if (book["goal"].at(0).text() == "stage" && book["goal"].at(1).is(last.id)) return book;
-    return {};
 }
 
 Value stages(Call& call) {
@@ -135,7 +134,7 @@ Value stages(Call& call) {
                    {"type", 1},
                    {"ico", leaderOf(stage)}});
     }
-    const Value book = bookOf(stageOf(chapter * 100 + kStages));
+    const Value book = bookOf(chapter);
     Value magic = face(faceKind::kBook, book["id"].integer(), book["name"].text(), 3);
     magic.merge({{"status", isPassed(call.lord, chapter) ? "(已获得)" : "(未获得)"}, {"content", book["text"]}});
     const int stars = starsOfChapter(call.lord, chapter);
