@@ -18,19 +18,7 @@ namespace {
 
 constexpr std::string_view kJoin = "/guild/join_rally", kCallOff = "/guild/end_rally";
 constexpr double kEvery = 1200, kGathers = 900;  // seconds: from one call of the members to the next, and open
-constexpr int kPlaces = 6, kFollowers = 3, kFarthest = 14;
-
-// The nearest monster, though not at the very gate.
-int prey(Call& call) {
-    const Point home = pointOf(homeOf(call, {call.lord, 0}));
-    for (int far = 4; far <= kFarthest; ++far)
-        for (int dx = -far; dx <= far; ++dx)
-            for (const int dy : {far - std::abs(dx), std::abs(dx) - far})
-                if (const int place = placeAt({home.x + dx, home.y + dy});
-                    place > 0 && landAt(call, place).kind == LandKind::Monster)
-                    return place;
-    return 0;
-}
+constexpr int kPlaces = 6, kFollowers = 3;
 
 double leftOf(const Call& call, const Value& rally) {
     return std::max(0.0, std::ceil(rally["at"].num() + rally["lasts"].num() - call.now));
@@ -44,7 +32,7 @@ Value present(Call& call, Value guild) {
     if (const Value called = guild["rallies"][number]; called.present())  // it ends when others were there before
         return landAt(call, called["place"].integer()).kind == LandKind::None ? Value() : called;
     const std::vector<Rival> members = rivalsIn(guild);
-    const int place = members.empty() ? 0 : prey(call);
+    const int place = members.empty() ? 0 : nearest(call, LandKind::Monster);
     if (place == 0) return {};
     const std::size_t caller = static_cast<std::size_t>(mixed(slot, 20)) % std::min<std::size_t>(5, members.size());
     const Value rally = Value{{"number", slot},           {"caller", members[caller].number},
@@ -349,7 +337,9 @@ void joinRally(Call& call, const Value& number) {
     const std::vector<std::string> marches = call.lord["marches"].keys();
     if (!rally.present() || marches.empty()) return;
     rally["armies"].set(marches.back(), call.lord["userdata"]["uid"]);
-    waitWithOthers(call, call.lord["marches"][marches.back()], rally["at"].num() + rally["lasts"].num());
+    Value march = call.lord["marches"][marches.back()];
+    march.merge({{"armies", rally["armies"]}, {"caller", rally["uid"]}, {"rally", number}});
+    waitWithOthers(call, march, rally["at"].num() + rally["lasts"].num());
     rallyChanged(call, number);
 }
 

@@ -75,16 +75,37 @@ void line(std::vector<Fighter>& all, Fighter fighter) {
     }
 }
 
-std::vector<Fighter> attackers(Call& call, const Value& march) {
-    std::vector<Fighter> all;
-    for (const Band& band : bandsOf(call.lord, march)) {
-        Fighter fighter{.lord = call.lord, .hero = band.hero};
+void line(std::vector<Fighter>& all, const Value& lord, const Value& march) {
+    for (const Band& band : bandsOf(lord, march)) {
+        Fighter fighter{.lord = lord, .hero = band.hero};
         double power = 0;  // all count as soldiers of the first kind
         for (const auto& [kind, number] : band.troops) power += number * troopPower(troopKind(kind));
         if (!band.troops.empty()) fighter.troop = band.troops.front().first;
         if (power > 0) fighter.number = std::max(1, static_cast<int>(power / troopPower(troopKind(fighter.troop))));
         line(all, fighter);
     }
+}
+
+// Of the other lords in the same rally, who fight side by side whoever arrives first.
+struct Ally {
+    Value lord, march;
+};
+std::vector<Ally> alliesOf(const Call& call, const Value& march) {
+    std::vector<Ally> allies;
+    const auto add = [&](const Value& uid, const std::string& id) {
+        const Value lord = call.server.world().lord(uid.integer()), other = lord["marches"][id];
+        const bool waited = other["status"].is(kWaiting) && other["time"].num() <= call.now + 2;
+        if (!lord.same(call.lord) && (waited || other["status"].is(kRallyGoing))) allies.push_back({lord, other});
+    };
+    for (const std::string& id : march["armies"].keys()) add(march["armies"][id], id);
+    add(march["caller"], march["rally"].text());
+    return allies;
+}
+
+std::vector<Fighter> attackers(Call& call, const Value& march) {
+    std::vector<Fighter> all;
+    line(all, call.lord, march);
+    for (const Ally& ally : alliesOf(call, march)) line(all, ally.lord, ally.march);
     if (march["friends"].num() > 0)
         for (const Rival& companion : companionsOf(call, march))
             for (const Fighter& fighter : fightersOf(companion)) line(all, fighter);
@@ -104,24 +125,23 @@ Battle fightCity(Call& call, const Value& march, const Land& land) {
 // Beasts have no line-up: strength decides, and a little luck.
 Battle fightBeast(Call& call, const Value& march, const Land& land) {
     constexpr double kFriend = 0.4;  // what each who has joined adds
-    const double own = powerOf(call.lord, bandsOf(call.lord, march)) * (1 + gain(call.lord, "natk")) *
-                       (1 + kFriend * march["friends"].num()),
-                 theirs = std::max(1.0, landPower(land));
+    double own = powerOf(call.lord, bandsOf(call.lord, march)) * (1 + gain(call.lord, "natk")) *
+                 (1 + kFriend * march["friends"].num());
+    for (const Ally& ally : alliesOf(call, march)) own += powerOf(ally.lord, bandsOf(ally.lord, ally.march));
+    const double theirs = std::max(1.0, landPower(land));
     const bool boss = land.kind == LandKind::Boss;
     if (boss) hurtBoss(call, march["target"].integer(), own / theirs);  // nobody beats him alone
     return {.won = boss || own * (95 + randomBelow(11)) / 100 >= theirs, .fallen = 0.4 * theirs / std::max(1.0, own)};
 }
 
-void fight(Call& call, Value march) {
+// What the battle brings and costs one of those who fought.
+void comeOut(Call& call, Value march, const Land& land, Battle battle) {
     const int place = march["target"].integer();
-    const Land land = landAt(call, place);
-    Battle battle = land.owner.rival > 0 ? fightCity(call, march, land) : fightBeast(call, march, land);
     const Value before = march.copy();
     battle.losses = loseTroops(call, march, battle.won ? std::clamp(battle.fallen, 0.02, 0.4) : 0.6);
     if (battle.won) {
         const Value spoils = rules()["spoils"];
         for (const std::string& money : spoils.keys()) takeLoot(march, money, spoils[money].num() * land.level);
-        if (land.kind == LandKind::Monster) clearLand(call, place, rules()["away"].num());
         gainExperience(call, rules()["experience"].integer() + 2 * land.level);
         did(call, "hunt");
     }
@@ -137,6 +157,17 @@ void fight(Call& call, Value march) {
     else if (boss || (battle.won && land.kind == LandKind::Monster))
         shown.set("remove_id", place);
     also(call, "world", Value{{"fight", shown}});
+}
+
+void fight(Call& call, Value march) {
+    const int place = march["target"].integer();
+    const Land land = landAt(call, place);
+    const std::vector<Ally> allies = alliesOf(call, march);
+    const Battle battle = land.owner.rival > 0 ? fightCity(call, march, land) : fightBeast(call, march, land);
+    if (battle.won && land.kind == LandKind::Monster) clearLand(call, place, rules()["away"].num());
+    for (const Ally& ally : allies)
+        call.server.happen(ally.lord, [&](Call& there) { return comeOut(there, ally.march, land, battle), Value(); });
+    comeOut(call, march, land, battle);
 }
 
 void showPlace(Call& call, int place) {
