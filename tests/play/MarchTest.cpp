@@ -202,6 +202,8 @@ TEST_CASE("a rally that another lord calls against a city can be joined from the
     CHECK(player.sees("集结等待"));  // with the others, until the time is up
     REQUIRE(player.waitFor("集结行军", 600));
     REQUIRE(player.waitFor("集结返回", 300));
+    CHECK(friendly["marches"][friendly["marches"].keys().front()]["is_back"].is(1));  // they fought side by side
+    CHECK(friendly["mail"].size() > 0);
     player.wait(300);
     CHECK(player.allHome());
 }
@@ -225,4 +227,13 @@ TEST_CASE("whoever called a rally can call it off in its detail; his army is hom
     player.tap("btn_close");
     player.wait(20);
     CHECK(player.allHome());
+}
+
+TEST_CASE("an errand leads to the nearest place where it can be done") {
+    Marshal player;
+    player.tap("前 往");
+    player.wait(2);
+    const WorldMap& map = onTheMap::page().getMap();
+    const SIdx place = map.geometry().sXYToSidx(map.getMapPosition());
+    CHECK(onTheMap::page().mapData().at(place)["type"].is(TILED_TYPE_MONSTER));
 }

@@ -66,9 +66,10 @@ private:
         for (const char* game : {"zp_4", "投掷"})  // the wheel, the dice: once will do
             if (canTap(game)) return justDid("plays") ? tapOn("btn_back", "goes back") : tapOn(game, "plays");
         if (canTap("免费")) return tapOn("免费", "ends the work for nothing");
-        if (sees("lord_bar") && canTap("前往")) return tapOn("前往", "asks his task for the way");
+        const bool isOutside = sees("world/home_bbtn_0");
+        if (sees("lord_bar") && !isOutside && canTap("前往")) return tapOn("前往", "asks his task for the way");
         const Vec2 middle{Stage::get().view().w / 2, Stage::get().view().h / 2};
-        if (sees("world/home_bbtn_0") && canTap("card_role_shadow") && !std::exchange(hunted_, true))
+        if (isOutside && canTap("card_role_shadow") && !std::exchange(hunted_, true))
             return tap(nearest("card_role_shadow", middle).middle + Vec2{0, 20}, "finds a beast outside his walls");
         for (const char* way : {"btn_close", "btn_back"})
             if (canTap(way)) return tapOn(way, "goes back");

@@ -230,6 +230,18 @@ Land landAt(Call& call, int place) {
     return land;
 }
 
+int nearest(Call& call, LandKind kind) {
+    constexpr int kFarthest = 20;
+    const Point home = pointOf(homeOf(call, {call.lord, 0}));
+    for (int far = 4; far <= kFarthest; ++far)
+        for (int dx = -far; dx <= far; ++dx)
+            for (const int dy : {far - std::abs(dx), std::abs(dx) - far})
+                if (const int place = placeAt({home.x + dx, home.y + dy});
+                    place > 0 && landAt(call, place).kind == kind)
+                    return place;
+    return 0;
+}
+
 Value landRecord(Call& call, int place) {
     const Land land = landAt(call, place);
     const Value row = rulesOf(land);

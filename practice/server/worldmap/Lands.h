@@ -33,6 +33,7 @@ struct Land {
 };
 Value rulesOf(const Land&);  // its row
 Land landAt(Call&, int place);
+int nearest(Call&, LandKind);         // to the lord's city, though not at its very gate; 0: none within reach
 Value landRecord(Call&, int place);   // as the map draws it; absent for plain ground
 void showToOthers(Call&, int place);  // who look at the map, as it is now
 void clearLand(Call&, int place, double seconds);

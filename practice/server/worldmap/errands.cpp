@@ -1,13 +1,15 @@
 // What lords are asked to do out on the map, one thing after the other.
+#include "app/constant/gameSys.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/features.h"
+#include "practice/server/worldmap/Lands.h"
 
 namespace qv {
 namespace {
 
-constexpr std::string_view kTakeAward = "/world/errand_award";
+constexpr std::string_view kTakeAward = "/world/errand_award", kShowWay = "/world/errand_way";
 
 Claim awardOf(const Value& lord, const Value& errand) {
     return {marksOf(lord), "errand " + errand["title"].text(), progress(lord, errand["goal"]).reached(),
@@ -24,11 +26,21 @@ Value present(const Value& lord) {
 void showErrand(Call& call) {
     const Value errand = present(call.lord);
     const bool done = errand.present() && awardOf(call.lord, errand).reached;
-    call.lord.set("world_task", Value{{"no_show", errand.present() ? 0 : 1},
-                                      {"title", errand["title"].text()},
-                                      {"status", done ? 1 : 0},
-                                      {"btn_type", done ? 2 : 1},
-                                      {"btn", button("领 取", request(kTakeAward))}});
+    call.lord.set("world_task",
+                  Value{{"no_show", errand.present() ? 0 : 1},
+                        {"title", errand["title"].text()},
+                        {"status", done ? 1 : 0},
+                        {"btn_type", 2},
+                        {"btn", done ? button("领 取", request(kTakeAward)) : button("前 往", request(kShowWay))}});
+}
+
+// To the nearest place where it can be done.
+Value showWay(Call& call) {
+    const std::string deed = present(call.lord)["goal"].at(1).text();
+    const LandKind kind = deed == "gather" ? LandKind::Field : deed == "camp" ? LandKind::Camp : LandKind::Monster;
+    const Point there = pointOf(nearest(call, kind));
+    also(call, "c_action", jump(gameSys::kJump_Action_99, Value{{"x", there.x}, {"y", there.y}}));
+    return reply(Value::record());
 }
 
 }  // namespace
@@ -36,6 +48,7 @@ void showErrand(Call& call) {
 void errands(Server& server) {
     server.atLogin(showErrand);
     server.afterRequest(showErrand);
+    server.on(kShowWay, showWay);
     server.on(kTakeAward, [](Call& call) {
         const Value errand = present(call.lord);
         return errand.present() ? claim(call, awardOf(call.lord, errand)) : refuse("没有这个任务");

@@ -21,6 +21,7 @@ constexpr float kHeight = 40, kButton = 108;
 
 WorldTaskView::WorldTaskView() {
     setAnchor({0, 0.5f});
+    onTouch({.began = [this](const Touch& touch) { return !children().empty() && screenBox().contains(touch.at); }});
     scope().on(eventSys::WORLD_TASK, [this](const Value&) { createTaskView(); });
     createTaskView();
 }
