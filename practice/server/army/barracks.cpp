@@ -96,6 +96,7 @@ Value recruit(Call& call) {
         return refuse("招募队列已满");
     for (const std::string& money : cost.keys()) pay(call.lord, money, cost[money].num());
     did(call, "recruit");
+    did(call, "soldiers", number);
     return reply({{"cid", kind.cid}, {"num", number}});
 }
 

@@ -29,10 +29,9 @@ double rounded(double number) {
     return std::round(number / unit) * unit;
 }
 
-// What a building gives at a level: row `n` of its `gives`.
+// What a building gives the lord: row `n` of its `gives`.
 double given(const Value& lord, int id, std::size_t n) {
-    const Value row = kindOf(id)["gives"].at(n);
-    return row.at(1).num() + row.at(2).num() * (std::max(1, levelOf(lord, {id, 0, {}})) - 1);
+    return givenAt(kindOf(id)["gives"].at(n), std::max(1, levelOf(lord, {id, 0, {}})));
 }
 
 void setStores(Value lord) {
@@ -136,6 +135,12 @@ std::vector<Need> needsOf(const Building& building, int level) {
         if (wanted > 0) needs.push_back({{id, 0, kindOf(id)}, wanted});
     }
     return needs;
+}
+
+double givenAt(const Value& gift, int level) {
+    if (level < 1) return 0;
+    if (gift.at(4).present()) return rounded(gift.at(1).num() * std::pow(gift.at(4).num(), level - 1));
+    return gift.at(1).num() + gift.at(2).num() * (level - 1);
 }
 
 std::string givenText(const Value& lord, int id, std::size_t n) {

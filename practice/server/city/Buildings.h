@@ -33,6 +33,8 @@ struct Need {
 };
 std::vector<Need> needsOf(const Building&, int level);
 
+double givenAt(const Value& gift, int level);  // a row of the data's `gives`
+
 // What a city building gives at the lord's level of it, with its unit: row `n` of its `gives`.
 std::string givenText(const Value& lord, int id, std::size_t n);
 

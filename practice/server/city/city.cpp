@@ -37,8 +37,7 @@ Value whatItBrings(const Building& building, int level) {
     Value lines = Value::list();
     const Value gives = building.kind["gives"];
     for (const Value& row : gives.rows()) {
-        const double now = level == 0 ? 0 : row.at(1).num() + row.at(2).num() * (level - 1);
-        const double gain = level == 0 ? row.at(1).num() : row.at(2).num();
+        const double now = givenAt(row, level), gain = givenAt(row, level + 1) - now;
         const std::string unit = row.at(3).text();
         const bool isRate = unit.rfind('/', 0) == 0;  // "an hour" is said once
         lines.push(Value::list({row.at(0), numberText(now) + unit, "+" + numberText(gain) + (isRate ? "" : unit)}));
@@ -258,8 +257,7 @@ Value levelTable(Call& call) {
     for (const Value& row : gives.rows()) heads.push(row.at(0));
     for (int level = 1; level <= kind["max"].num(); ++level) {
         Value row = Value::list({std::to_string(level)});
-        for (const Value& entry : gives.rows())
-            row.push(numberText(entry.at(1).num() + entry.at(2).num() * (level - 1)) + entry.at(3).text());
+        for (const Value& entry : gives.rows()) row.push(numberText(givenAt(entry, level)) + entry.at(3).text());
         rows.push(row);
     }
     return reply({{"curr", {{"name", kind["name"]}}}, {"info", heads}, {"list", rows}, {"info_1", kind["info"]}});

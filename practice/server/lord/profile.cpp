@@ -49,7 +49,7 @@ Value chronicle(Call& call) {
                                             line("加速次数", count("hurry")), line("打开宝箱", count("box")),
                                             line("使用物品", count("use"))}),
                        section("战绩", {line("关卡挑战", count("stage")), line("竞技场挑战", count("arena")),
-                                        line("招募士兵", count("recruit"))}),
+                                        line("招募士兵", count("soldiers"))}),
                        section("学识", {line("研究科技", count("research")), line("科举答题", count("exam"))})})}});
 }
 

@@ -77,6 +77,7 @@ Value recruit(Call& call) {
     call.server.world().lands().set(
         std::to_string(place), Value{{"waiting", camp.waiting - number}, {"batch", std::floor(call.now / kEvery)}});
     did(call, "recruit");
+    did(call, "soldiers", number);
     tell(call, std::to_string(number) + "名" + soldier.name + "加入了你的军队");
     return reply(offer(call, place));
 }

@@ -14,6 +14,7 @@ public:
     HeadIconCtrl();
 
 private:
+    void showPreview(const Value& icon);
     void addChoice(Node& content);
     void addIcons(Node& cell, std::size_t row);
 
@@ -21,6 +22,7 @@ private:
     std::string chosen_;
     std::size_t chosenAt_ = 0;  // its place
     List* list_ = nullptr;
+    Node* preview_ = nullptr;
 };
 
 }  // namespace qv
