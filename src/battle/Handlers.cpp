@@ -1,7 +1,5 @@
 // What each kind of buffer does when it fires. Kinds that only change values live in the table of Buffers.cpp.
-#include <algorithm>
 #include <cmath>
-#include <optional>
 
 #include "battle/Blood.h"
 #include "battle/Firing.h"

@@ -1,7 +1,5 @@
 #include "battle/Shots.h"
 
-#include <algorithm>
-
 namespace qv::fight {
 
 namespace {

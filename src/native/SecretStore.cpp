@@ -1,7 +1,5 @@
 #include "native/SecretStore.h"
 
-#include <array>
-
 #include "base/Log.h"
 #include "base/WholeFile.h"
 #include "native/Cipher.h"

@@ -4,7 +4,7 @@
 #include "battle/Blood.h"
 #include "battle/Loop.h"
 #include "battle/Records.h"
-#include "battle/Shots.h"
+#include "battle/TroopShots.h"
 #include "battle/Units.h"
 
 using namespace qv::fight;

@@ -1,6 +1,5 @@
 #include "battle/RandomLineup.h"
 
-#include <algorithm>
 #include <array>
 #include <cmath>
 

@@ -1,5 +1,4 @@
 // The world map at its busiest: many cities, and two hundred armies on their way between them.
-#include <algorithm>
 #include <chrono>
 #include <cmath>
 

@@ -1,7 +1,5 @@
 #include <doctest/doctest.h>
 
-#include <cmath>
-
 #include "engine/Canvas.h"
 #include "engine/Frames.h"
 #include "engine/PictureFixture.h"

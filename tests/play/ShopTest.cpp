@@ -1,8 +1,6 @@
 // Goods are bought, bartered for and paid with real money: each once, and for what it costs.
 #include <doctest/doctest.h>
 
-#include <algorithm>
-
 #include "app/constant/serverApi.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"

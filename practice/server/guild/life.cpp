@@ -1,7 +1,6 @@
 // What the other members do while time passes: they donate, fill the shop and empty it, feed the beast, and lords from
 // elsewhere ask to be let in or follow an invitation.
 #include <algorithm>
-#include <cmath>
 
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

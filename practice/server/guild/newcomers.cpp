@@ -1,6 +1,4 @@
 // How lords come into a guild: who applies is let in or refused, and who is invited gets a letter that opens the door.
-#include <algorithm>
-
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"

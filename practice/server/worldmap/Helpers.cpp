@@ -1,6 +1,5 @@
 #include "practice/server/worldmap/Helpers.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "app/constant/gameSys.h"

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cmath>
 
 #include "app/world/March.h"
 #include "practice/server/army/Troops.h"

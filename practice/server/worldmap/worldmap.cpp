@@ -1,7 +1,4 @@
 // The world map: looking about, sending armies, moving the city, and places to remember.
-#include <algorithm>
-#include <cmath>
-
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"

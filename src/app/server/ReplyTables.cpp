@@ -1,6 +1,5 @@
 #include "app/server/ReplyTables.h"
 
-#include <cmath>
 #include <map>
 
 #include "app/constant/eventSys.h"

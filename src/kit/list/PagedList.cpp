@@ -1,6 +1,5 @@
 #include "kit/list/PagedList.h"
 
-#include <algorithm>
 #include <unordered_map>
 
 namespace qv {

@@ -1,7 +1,5 @@
 #include "app/controller/altar/HeroStation.h"
 
-#include <algorithm>
-
 #include "app/constant/I18N.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"

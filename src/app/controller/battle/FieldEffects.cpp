@@ -1,7 +1,6 @@
 #include "app/controller/battle/FieldEffects.h"
 
 #include <algorithm>
-#include <cmath>
 #include <map>
 
 #include "app/controller/battle/BattleField.h"

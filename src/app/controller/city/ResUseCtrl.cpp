@@ -1,7 +1,5 @@
 #include "app/controller/city/ResUseCtrl.h"
 
-#include <cmath>
-
 #include "app/constant/I18N.h"
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"

@@ -1,7 +1,5 @@
 #include "app/controller/equip/ComposeStoneCtrl.h"
 
-#include <algorithm>
-
 #include "app/constant/I18N.h"
 #include "app/constant/cacheSys.h"
 #include "app/constant/serverApi.h"

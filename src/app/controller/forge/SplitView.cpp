@@ -1,7 +1,5 @@
 #include "app/controller/forge/SplitView.h"
 
-#include <algorithm>
-
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"

@@ -1,7 +1,6 @@
 #include "app/controller/research/ResearchMapCtrl.h"
 
 #include <algorithm>
-#include <numbers>
 
 #include "app/constant/I18N.h"
 #include "app/constant/eventSys.h"

@@ -1,7 +1,5 @@
 #include "app/controller/test/FightSkillCtrl.h"
 
-#include <algorithm>
-
 #include "app/constant/I18N.h"
 #include "app/controller/battle/BattleField.h"
 #include "app/controller/battle/FightBar.h"

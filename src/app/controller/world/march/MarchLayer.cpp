@@ -1,6 +1,5 @@
 #include "app/controller/world/march/MarchLayer.h"
 
-#include <algorithm>
 #include <vector>
 
 #include "app/controller/world/WorldMap.h"
