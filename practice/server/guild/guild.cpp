@@ -192,6 +192,12 @@ Value cardOf(Call& call, const Value& guild) {
 void guild(Server& server) {
     server.atLogin([](Call& call) { call.lord.set("came", call.now); });
     server.afterRequest(showDots);
+    server.afterRequest([](Call& call) {
+        Value user = call.lord["userdata"];
+        const Value guild = ownGuild(call);
+        const std::string name = guild.present() ? guild["name"].text() : "";
+        if (user["guild_name"].text() != name) user.set("guild_name", name);
+    });
     server.on(serverApi::guild_index, inGuild([](Call&, Value guild) { return reply(guildPage(guild)); }));
     server.on(serverApi::guild_guild_list, listed);
     server.on(serverApi::guild_find_guild, listed);

@@ -216,7 +216,8 @@ Value heroSkill(const Value& hero) {
                          (aim.at(0).num(1001) > 1002 ? rules()["onSeveral"].num()
                           : aim.present()            ? rules()["onArmy"].num()
                                                      : 1);
-    Value shown = face(faceKind::kSkill, number / 10 % 157, skillName(number), kind.quality);
+    Value shown = face(faceKind::kSkill, rules()["skillIcons"][std::to_string(number)].integer(), skillName(number),
+                       kind.quality);
     shown.merge(Value::record(
         {{"attack", number},
          {"power", std::round(power)},
@@ -226,9 +227,11 @@ Value heroSkill(const Value& hero) {
     return shown;
 }
 
+Value passivesOfClass(const Value& hero) { return rules()["passives"][std::to_string(kindOf(hero).heroClass)]; }
+
 Value passivesOf(const Value& hero) {
     Value open = Value::list();
-    const Value all = rules()["passives"];
+    const Value all = passivesOfClass(hero);
     for (const Value& row : all.rows())
         if (row["star"].num() <= hero["star"].num()) open.push(row);
     return open;

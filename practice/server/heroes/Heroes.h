@@ -34,6 +34,7 @@ double aptitudeGives(const Value& aptitude, int heroClass);  // for a point: hal
 Value heroFace(const HeroKind&);                       // an icon
 Value heroCard(const Value& lord, const Value& hero);  // everything about him
 Value heroSkill(const Value& hero);                    // the face of his great attack, with `attack`, its number
+Value passivesOfClass(const Value& hero);              // all that his like can learn
 Value passivesOf(const Value& hero);                   // rows of the data that his stars have opened
 
 // One star more; from three stars on another hero goes for it.

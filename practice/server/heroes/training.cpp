@@ -211,7 +211,7 @@ Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
                                      {"data_1", {{"title", "绝技"}, {"data", about}}}}}),
           ring = Value::list();
     great.set("name", great["name"].text() + " " + std::to_string(level) + "级");
-    const Value all = practiceData("heroes")["passives"];
+    const Value all = passivesOfClass(hero);
     for (const Value& passive : all.rows()) {
         const bool open = passive["star"].num() <= hero["star"].num();
         Value shown = face(faceKind::kSkill, passive["ico"].integer(), passive["name"].text(), 2);

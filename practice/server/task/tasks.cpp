@@ -128,12 +128,33 @@ Value taskOf(const Value& lord, const Value& tid) {
     return {};
 }
 
+std::vector<Value> followersOf(const Value& tid) {
+    std::vector<Value> after;
+    bool found = false;
+    for (const Value& line : practiceData("tasks")["lines"].rows()) {
+        for (const Value& entry : line["tasks"].rows()) {
+            if (found) after.push_back(entry);
+            found = found || entry["tid"].sameText(tid);
+        }
+        if (found) break;
+    }
+    return after;
+}
+
 Value takeAward(Call& call) {
     const Value task = taskOf(call.lord, call.parm["tid"]);
     if (!task.present()) return refuse("没有这个任务");
-    const Value answer = claim(call, awardOf(call.lord, task));
-    if (!answer.present()) gainExperience(call, task["exp"].integer());
-    return answer;
+    if (const Value refusal = claim(call, awardOf(call.lord, task)); refusal.present()) return refusal;
+    gainExperience(call, task["exp"].integer());
+    // Whoever is ahead of his tasks gets the next ones' awards with it.
+    for (const Value& next : followersOf(task["tid"])) {
+        const Value done = forPeople(next, call.lord["userdata"]["race"].is(2));
+        if (isTaken(call.lord, done)) continue;
+        if (awardOf(call.lord, done).state() != Claim::Open) break;
+        claim(call, awardOf(call.lord, done));
+        gainExperience(call, done["exp"].integer());
+    }
+    return {};
 }
 
 const Value& daily() {

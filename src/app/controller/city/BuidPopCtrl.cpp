@@ -71,7 +71,7 @@ void BuidPopCtrl::addRow(Node& row, const Value& record, Node& list) {
                                                          }});
     addText(row, building["name"].text() + " Lv" + building["level"].text(), {kTexts, 80}, gameSys::yellowColor2,
             gameSys::fontSize22);
-    addCosts(row, record["next"]["condition"]);
+    if (!building["is_upgrade"].is(kRunning)) addCosts(row, record["next"]["condition"]);
     addState(row, record);
     addButtons(row, record, list);
 }

@@ -67,7 +67,7 @@ void LordView::addRows() {
                                   {"home/ico_ap.png", "体力", ofMost(USER_DATA["ap1"])},
                                   {"world/ico_xd_0.png", "行动力", ofMost(USER_DATA["ap2"])},
                                   {"home/ico_gj.png", "种族", people(USER_DATA["race"])},
-                                  {"home/ico_gh.png", "公会", guild.present() ? guild.text() : I18N("无公会")}};
+                                  {"home/ico_gh.png", "公会", guild.text().empty() ? I18N("无公会") : guild.text()}};
     const auto fill = [facts](Node& row, std::size_t i) {
         const Size size = row.size();
         auto* icon = place(row, std::make_unique<Sprite>(facts[i].icon), {44, size.h / 2});
