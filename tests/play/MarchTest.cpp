@@ -98,15 +98,27 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
     player.tap("home_btn_12");
     REQUIRE(player.waitFor("伤亡"));
     const bool won = player.sees("大获全胜");
-    player.tap("观 战");
-    REQUIRE(player.waitFor("vs_1", 20));
-    REQUIRE(player.waitFor(won ? "t_win" : "t_lose", 150));
-    player.wait(2);
-    player.tap("btn_back");
-    player.wait(3);
+    const auto watch = [&] {
+        player.tap("观 战");
+        REQUIRE(player.waitFor("vs_1", 20));
+        REQUIRE(player.waitFor(won ? "t_win" : "t_lose", 150));
+        player.wait(2);
+        player.tap("btn_back");
+        player.wait(3);
+    };
+    watch();
     CHECK(gqvSceneManager().getCureSceneName() == "WorldScene");
     player.wait(300);
     CHECK(player.allHome());
+
+    player.tap("btn_back");
+    player.wait(3);
+    player.tap("home_btn_12");
+    player.wait(1);
+    player.tap("报告");
+    REQUIRE(player.waitFor("伤亡"));
+    watch();
+    CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");  // where he opened the letter
 }
 
 TEST_CASE("the guild's beast is attacked from the map and keeps its wounds") {

@@ -83,6 +83,8 @@ void qvResourceManager::loadFightRes(const Value& fight) {
     const double began = Loop::get().clock.steady();
     const auto enter = [this, pictures] {
         releaseFightRes();
+        if (const std::string from = gqvSceneManager().getCureSceneName(); from != kBattle)
+            FIGHT_DATA.set("from_scene", from);
         for (const std::string& picture : pictures)
             if (auto texture = Textures::get().load(picture)) fight_.push_back(std::move(texture));
         return gqvSceneManager().replaceSceneWithName(kBattle);

@@ -68,11 +68,11 @@ Value seed() { return FIGHT_DATA["info"]["seed"]; }  // of a battle that was fou
 
 void leaveBattle(int stageType) {
     gqvResourceManager().releaseFightRes();
-    const auto go = [](const char* scene, const Value& argument = {}) {
+    const auto go = [](const std::string& scene, const Value& argument = {}) {
         return hasScene(scene) && gqvSceneManager().replaceSceneWithName(scene, argument);
     };
     if (stageType == kArena && go("ArenaScene")) return;
-    if (stageType == kOnTheMap && go("WorldScene")) return;
+    if (stageType == kOnTheMap && go(FIGHT_DATA["from_scene"].text("WorldScene"))) return;  // where he read of it
     Value stage = SEL_STAGE_DATA["stage_type"].present() ? SEL_STAGE_DATA.copy() : Value();
     if (stage["stage_type"].is(kNormalStage)) stage.set("stage_type", kStageList);
     if (stageType != kArena && go("StageScene", stage)) return;
