@@ -1,6 +1,7 @@
 #include "practice/server/Control.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 
 #include "practice/server/Data.h"
@@ -78,6 +79,7 @@ Value setLevel(Call& call, const Words& words) {
 Value skip(Call& call, const Words& words) {
     call.server.world().skip(std::max(0.0, words.num(1)));
     call.server.happen(call.lord, [](Call&) { return Value(); });  // what is done by then
+    also(call, "userdata", Value{{"ser_time", std::floor(call.server.now())}});  // the client counts on from there
     tell(call, "时间过去了" + words.at(1) + "秒");
     return Value::record({{"queue", outgoing(call.lord["queue"], call.server.now())}});
 }
