@@ -227,8 +227,7 @@ void Display::press(const SDL_Event& event, Keyboard& keyboard) {
             return keyboard.press(EditKey::Cut);
         case SDLK_v:
             if (char* text = SDL_GetClipboardText()) {
-                const std::string_view copied = text;
-                keyboard.type(copied.substr(0, copied.find_last_not_of("\r\n") + 1));  // whole lines bring their end
+                keyboard.type(text);
                 SDL_free(text);
             }
             break;

@@ -46,12 +46,6 @@ TEST_CASE("what happens to the window reaches the scene as touches and typed tex
     engine.frame();
     CHECK(field->text() == sentence.substr(0, sentence.size() - 3));
 
-    field->setText("");
-    SDL_SetClipboardText("secret\r\n");
-    push({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_v, .mod = KMOD_CTRL}}});
-    engine.frame();
-    CHECK(field->text() == "secret");
-
     push({.type = SDL_QUIT});
     CHECK_FALSE(engine.frame());
 }
