@@ -5,7 +5,7 @@
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
 #include "app/controller/wall/WallCell.h"
-#include "app/controller/world/tile/TiledBase.h"
+#include "app/controller/world/PlaceParts.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/server/AppSocket.h"
@@ -89,9 +89,7 @@ void UnionWarDetail::addHead(const Value& data) {
               {kWindow.w / 2, kWindow.h - 12}, kByTop);
     constexpr float kTarget = 110, kLines = 230;
     place(*head, qvdisplay::newLabel2(I18N("目标"), fontSize20, darkColor), {kTarget, kHead.h - 24});
-    auto tile = ItemTiled::create(data["local_info"]);
-    tile->setScale(0.5f);
-    place(*head, std::move(tile), {kTarget, 104});
+    place(*head, placePicture(data["local_info"], {170, 110}, 0.75f), {kTarget, 102});
     place(*head, qvdisplay::newRichText({}, data["local_info"]["gc"], {.size = fontSize16}), {kTarget, 30});
 
     float y = kHead.h - 30;
