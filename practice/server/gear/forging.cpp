@@ -166,7 +166,8 @@ Value choices(const Call& call, const std::vector<Value>& offered) {
     Value rows = Value::list();
     for (const Value& one : offered) rows.push(card(call, one));
     Value data = Value{{"type", isHero(call) ? 1 : 3}, {"list", rows}, {"need_money", kRebirth}};
-    if (offered.empty()) data.set("info", isHero(call) ? "没有可选的英雄" : "没有可选的装备");
+    if (offered.empty())
+        data.set("info", isHero(call) ? "没有可选的英雄：上阵和在外的要先回来" : "没有可选的装备：穿着的要先卸下");
     return reply(data);
 }
 

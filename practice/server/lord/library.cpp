@@ -29,6 +29,13 @@ bool works(const Call& call, const Value& book) {
     return !book["type"].is(kSpell) || castAt(call, book) + book["lasts"].num() * 3600 > call.now;
 }
 
+// What a book says; of a spell that lasts also how long it still does.
+std::string textOf(const Call& call, const Value& book) {
+    if (!book["type"].is(kSpell) || !works(call, book)) return book["text"].text();
+    const double left = castAt(call, book) + book["lasts"].num() * 3600 - call.now;
+    return "生效中，还剩" + numberText(std::ceil(left / 60)) + "分钟。\n" + book["text"].text();
+}
+
 Value page(Call& call) {
     const std::string wanted = call.parm["type"].text();
     Value rows = Value::list();
@@ -37,7 +44,7 @@ Value page(Call& call) {
         const bool found = progress(call.lord, book["goal"]).reached();
         Value row = face(faceKind::kBook, book["id"].integer(), book["name"].text(), 3);
         row.merge({{"light", found ? 1 : 0},
-                   {"content", book["text"]},
+                   {"content", textOf(call, book)},
                    {"from", book["from"]},
                    {"status", !found              ? "[color=#B9A37A]未获得[/color]"
                               : works(call, book) ? "[color=#A9D86E]生效中[/color]"

@@ -125,6 +125,8 @@ void breakSilence(Call& call) {
     const bool isNews = randomBelow(2) == 0;
     const Value lines = practiceData("chat")[isNews ? "news" : "world"];
     const std::string text = told(call, lines.at(anyOf(lines.size())).text());
+    for (const Value& row : log.rows())
+        if (row["msg"].sameText(text)) return;  // that was said already
     const Value who = isNews ? herald() : speaker(rivalOf(1 + randomBelow(kRivals)));
     add(call, kWorld, said(kWorld, isNews ? kSystem : kWorld, text, who, 1, std::floor(call.now)));
 }
