@@ -173,6 +173,23 @@ TEST_CASE("three stars let a stage be swept for stamina and scrolls") {
     CHECK(!player.ask(serverApi::fight_sweep_normal, Value::record({{"id", 101}, {"diff", 1}}))["ok"].is(1));
 }
 
+TEST_CASE("an elite stage brings what its page tells, also to who comes back late, and as much when it is swept") {
+    Campaigner player;
+    player.begin();
+    Value lord = player.server.world().lordNamed("云中客");
+    lord.set("campaign", Value::record());
+    for (int stage = 101; stage <= 808; ++stage) lord["campaign"].set(std::to_string(stage), 3);
+    lord["bag"].set("9620", 10);
+    const Value page = player.ask(serverApi::stage_copy_sub_list, id(101))["data"]["list"].at(0);
+    const double told = page["v_money1"].num();
+    CHECK(told > 0);
+    const Value battle = player.battleOf(player.ask(serverApi::fight_stage_copy, Value::record({{"stage_id", 10101}})));
+    const fight::Outcome clear{.end = fight::Outcome::Won, .star = 3, .curBlood = 1, .totalBlood = 1};
+    CHECK(player.report(battle, clear)["data"]["result"]["v_money1"].num() == told);
+    const Value swept = player.ask(serverApi::fight_sweep_copy, Value::record({{"stage_id", 10101}}));
+    CHECK(swept["data"]["result"]["v_money1"].num() == told);
+}
+
 TEST_CASE("an elite stage is swept three times a day, however it is asked for") {
     Campaigner player;
     player.begin();

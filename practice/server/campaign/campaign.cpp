@@ -221,7 +221,7 @@ Value eliteStages(Call& call) {
     Value rows = Value::list();
     int select = 1;
     for (int place = 1; place <= static_cast<int>(about["stages"].size()); ++place) {
-        const Stage stage = stageOf(chapter * 100 + place);
+        const Stage stage = stageFor(call.lord, chapter * 100 + place);
         if (isOpen(call.lord, stage)) select = place;
         const Value foes = foesInShort(call.lord, stage);
         Value row = face(faceKind::kHero, leaderOf(stage), stage.name(), heroKind(leaderOf(stage)).quality);
@@ -333,7 +333,7 @@ Value won(Call& call, const Report& report) {
 
 Value sweep(Call& call) {
     const Value number = call.parm["stage_id"];  // as elite stages are named
-    const Stage stage = stageOf((number.present() ? number : call.parm["id"]).integer());
+    const Stage stage = stageFor(call.lord, (number.present() ? number : call.parm["id"]).integer());
     if (!stage.about.present() || starsOf(call.lord, stage.id) < kStars) return refuse("三星通关后才能扫荡");
     const int left = kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now);
     if (stage.elite && left <= 0) return refuse("今日挑战次数已用完");
