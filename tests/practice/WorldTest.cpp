@@ -3,6 +3,7 @@
 #include "practice/Visitor.h"
 #include "practice/server/arena/Rivals.h"
 #include "practice/server/army/Teams.h"
+#include "practice/server/worldmap/Lands.h"
 
 using namespace qv;
 
@@ -137,4 +138,18 @@ TEST_CASE("a city with strong arrow towers holds against a raid that would else 
     visitor.clock.advance(60);
     visitor.ask(serverApi::randname);
     CHECK(lord["mail"].at(0)["content"].at(0)["title"].text() == outcome);
+}
+
+TEST_CASE("wherever a lord settles, errands can lead him to a monster, a field and a camp") {
+    Visitor visitor;
+    for (int number = 0; number < 40; ++number) {
+        CAPTURE(number);
+        const std::string name = "云中客" + std::to_string(number);
+        visitor.begin("tester" + std::to_string(number), name);
+        visitor.server.happen(visitor.server.world().lordNamed(name), [](Call& call) {
+            for (const LandKind kind : {LandKind::Monster, LandKind::Field, LandKind::Camp})
+                CHECK(nearest(call, kind) > 0);
+            return Value();
+        });
+    }
 }

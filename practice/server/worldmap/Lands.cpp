@@ -231,7 +231,7 @@ Land landAt(Call& call, int place) {
 }
 
 int nearest(Call& call, LandKind kind) {
-    constexpr int kFarthest = 20;
+    constexpr int kFarthest = 60;
     const Point home = pointOf(homeOf(call, {call.lord, 0}));
     for (int far = 4; far <= kFarthest; ++far)
         for (int dx = -far; dx <= far; ++dx)
