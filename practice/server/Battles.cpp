@@ -43,12 +43,13 @@ Value heroUnit(const Fighter& fighter) {
     const bool physical = own["physical"].is(1);
     Value base = heroValues(fighter.lord, fighter.hero);
     base.set("attack_speed", 1);
+    if (fighter.chief) base.set("blood", base["blood"].num() * 2);
     const double power = skill["power"].num();
     Value great = attack(skill["attack"].integer(), physical, power * 0.95, power * 1.05 + 1);
     if (const Value aim = rules["aims"][skill["attack"].text()]; aim.present())
         great.merge({{"attack_tag", aim.at(0)}, {"attack_num_min", 1}, {"attack_num_max", aim.at(1)}});
     great.set("name", skill["name"]);
-    great.set("condition", Value{{"type", 2}, {"num", 4}});
+    great.set("condition", Value{{"type", 2}, {"num", fighter.chief ? 2 : 4}});
     Value buffers = Value::list();
     const Value passives = passivesOf(fighter.hero);
     for (const Value& row : passives.rows()) buffers.push(row["buffer"]);
@@ -57,7 +58,7 @@ Value heroUnit(const Fighter& fighter) {
                  {"cid", kind.cid},
                  {"ico", kind.cid},
                  {"level", fighter.hero["level"]},
-                 {"ani_scale", 1.6},  // above his soldiers
+                 {"ani_scale", fighter.chief ? 1.7 : 1.6},  // above his soldiers
                  {"super", kind.quality >= 5 ? 1 : 0},
                  {"base", base},
                  {"attack_1", attack(own["attack"].integer(), physical, 95, 106)},

@@ -12,6 +12,7 @@ struct Fighter {
     int cell = 0;
     Value lord{}, hero{};  // the lord is absent for heroes that belong to nobody
     int troop = 0, number = 0;
+    bool chief = false;  // of a whole chapter: tougher, and soon with his great attack
 };
 
 inline constexpr double kThreeStars = 0.6, kTwoStars = 0.3;  // of the army that a winner brings home

@@ -10,7 +10,8 @@
 namespace qv {
 namespace {
 
-constexpr int kPotion = 9501;  // for heroes; later chapters have stronger ones
+constexpr int kPotion = 9501;   // for heroes; later chapters have stronger ones
+constexpr int kEliteAhead = 3;  // stages of normal chapters
 
 const Value& data() { return practiceData("campaign"); }
 
@@ -73,7 +74,8 @@ std::string Stage::name() const {
 }
 
 int Stage::number() const {
-    return elite ? about["after"].integer() * kStages + place * 2 + later : (chapter - 1) * kStages + place;
+    return elite ? about["after"].integer() * kStages + place * 2 + kEliteAhead + later
+                 : (chapter - 1) * kStages + place;
 }
 
 Value chapterOf(int id) {
@@ -131,7 +133,9 @@ int leaderOf(const Stage& stage) {
         foes.at(stage.place == kStages ? last : static_cast<std::size_t>(stage.place - 1) % last).num());
 }
 
-std::vector<Fighter> foesOf(const Stage& stage, int shift) {
+namespace {
+
+std::vector<Fighter> armiesOf(const Stage& stage, int shift) {
     const Value strength = data()["strength"], foes = followersOf(stage);
     const int number = stage.number(), race = stage.about["race"].integer(9);
     const int level = std::max(1, levelOn(stage) + shift);
@@ -153,6 +157,14 @@ std::vector<Fighter> foesOf(const Stage& stage, int shift) {
                             static_cast<int>(std::min(most, soldiers))});
     }
     return fighters;
+}
+
+}  // namespace
+
+std::vector<Fighter> foesOf(const Stage& stage, int shift) {
+    std::vector<Fighter> foes = armiesOf(stage, shift);
+    if (!foes.empty() && stage.place == static_cast<int>(stage.about["stages"].size())) foes.front().chief = true;
+    return foes;
 }
 
 int shiftFor(const Value& lord, const Stage& stage) { return -done(lord, lossesAt(stage.id)) / 2; }

@@ -51,13 +51,13 @@ const Shot cleared("StageListCtrl_cleared", [](Player& player) {
 const Shot detail("StageDetailCtrl", enter(3, {"list_map_4.png", "谷口哨站"}));
 const Shot locked("StageDetailCtrl_locked", enter(3, {"list_map_4.png", "晒骨台"}));
 const Shot sweeps("SweepCtrl", [](Player& player) {
-    enter(3)(player);
-    Value lord = player.server().lastLord();
-    lord["bag"].set("9620", 30);
-    pushScreen("SweepCtrl", Value{{"data", {{"skip_fight", 30}}}, {"stage", {{"id", 101}, {"name", "林边哨卡"}}}});
-    player.wait(0.3);
-    player.tap("扫荡x10");
-    player.wait(0.5);
+    conquer(player, 3, {3});
+    player.server().lastLord()["bag"].set("9620", 30);
+    enterCampaign(player);
+    for (const char* button : {"list_map_4.png", "谷口哨站", "扫荡x10"}) {
+        player.tap(button);
+        player.wait(1);
+    }
 });
 const Shot elite("StageDetailCtrl_elite", enter(3, {"home_btn_18", "list_map_101"}));
 

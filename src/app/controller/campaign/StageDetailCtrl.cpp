@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/constant/I18N.h"
+#include "app/constant/eventSys.h"
 #include "app/controller/campaign/Chapters.h"
 #include "app/controller/campaign/EliteStages.h"
 #include "app/controller/campaign/StageParts.h"
@@ -26,6 +27,7 @@ namespace {
 constexpr Size kLeft{300, 510}, kRight{500, 510};
 constexpr float kButtons = 50;  // middle of the buttons
 constexpr int kSweeps = 2;      // an elite stage that can be swept too
+enum Sweep { kOnce = 0, kTenTimes = 1 };
 
 // Where a painted hero stands best: larger ones are drawn smaller, wide ones further to the right.
 struct Portrait {
@@ -158,25 +160,37 @@ void StageDetailCtrl::addSweepBox(const Value& data) {
                      {48 + caption->size().w + scroll->size().w, 82}, kByLeft);
     place(*box, qvdisplay::newLabel2(I18N("*扫荡不消耗士兵数量"), gameSys::fontSize16, gameSys::redColor), {30, 30},
           kByLeft);
-    sweepBtn_ = box->add<qvButton>(Vec2{kBox.w - 90, 76},
-                                   ButtonOptions{.normalPath = "home/btn_y_2.png",
-                                                 .text = I18N("扫荡"),
-                                                 .clickCallback = [this, id = data["id"]] { sweep(id); }});
+    const auto addWay = [&](float y, int diff, const std::string& text) {
+        return box->add<qvButton>(Vec2{kBox.w - 80, y},
+                                  ButtonOptions{.normalPath = "home/btn_y_2.png",
+                                                .scale = 0.9f,
+                                                .text = text,
+                                                .clickCallback = [this, diff, id = data["id"]] { sweep(id, diff); }});
+    };
+    sweepBtn_ = addWay(93, kOnce, I18N("扫荡"));
+    addWay(37, kTenTimes, I18N("扫荡x10"));
+    scope().on(eventSys::STAGE_DETAIL_DATA, [this](const Value& left) {
+        if (scrolls_) scrolls_.get()->setText(scrollText(Value{{"skip_fight", left["s"]}}));
+    });
     fileTaskButton(taskSys::StageDetailCtrl_SD1_ID, sweepBtn_.get());
 }
 
-void StageDetailCtrl::sweep(const Value& id) {
+void StageDetailCtrl::sweep(const Value& id, int diff) {
     const auto ready = [this] {
         if (sweepBtn_) sweepBtn_.get()->setTouchEnabled(true);
     };
     if (!sendRequest(
-            serverApi::fight_sweep_normal, Value{{"diff", 0}, {"id", id}},
-            [this, ready](const Value& reply) {
+            serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", id}},
+            [=, this](const Value& reply) {
                 const Value data = reply["data"];
                 ready();
                 if (!data["result"].present()) return;
                 if (scrolls_) scrolls_.get()->setText(scrollText(data));
-                pushScreen("FightOverCtrl", data);
+                if (diff == kOnce)
+                    pushScreen("FightOverCtrl", data);
+                else
+                    pushScreen("SweepCtrl",
+                               Value{{"data", data}, {"stage", {{"id", id}, {"name", defStageData_["stage_name"]}}}});
             },
             [ready](const Value&) { ready(); }))
         return;

@@ -23,7 +23,7 @@ private:
     void createEasyStage(const Value& data);
     void addHolder(const Value& data);
     void addSweepBox(const Value& data);
-    void sweep(const Value& id);
+    void sweep(const Value& id, int diff);
 
     void createHighStage(const Value& data);
     void showStage(const Value& stage);

@@ -48,7 +48,7 @@ void StageListCtrl::addHeader() {
                                         closeSelf();
                                         gqvLayerManager().push(std::make_unique<StageMapCtrl>(SEL_STAGE_DATA));
                                     }});
-    const Vec2 top{view.w / 2, view.h - 30};
+    const Vec2 top{view.w / 2, view.h - 22};  // above what flies by
     const Label* title =
         place(*this, qvdisplay::newLabel2(selStageData_["name"], gameSys::fontSize30, gameSys::yellowColor), top);
     stamina_ = place<TitleAtt>(*this, {25, view.h - 30}, kByLeft, "home/ico_ap.png", 0);

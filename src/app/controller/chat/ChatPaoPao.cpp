@@ -102,7 +102,9 @@ void ChatPaoPao::dropped(const Touch& touch) {
 
 void ChatPaoPao::keepClear(double seconds) {
     if (!button_ || held_ || button_->acting()) return;
-    const float height = clearHeight(*parent(), button_->screenBox());
+    Rect place = button_->screenBox();
+    place.y += storedPlace(size()).y - button_->position().y;  // back to where the player wants it, as soon as it can
+    const float height = clearHeight(*parent(), place);
     if (height != button_->position().y) button_->run(moveTo({kPlace.x, height}, seconds));
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/Node.h"
+#include "engine/ScrollView.h"
 
 namespace qv {
 
@@ -18,7 +18,8 @@ struct Search {
         if (&node == &chat || !node.visible() || node.asleep() || node.removed()) return;
         const Rect box = node.screenBox();
         const Size view = chat.size();
-        if (box.w > view.w + 1 && box.h > view.h / 2 && !node.children().empty()) return;  // a map, a battlefield
+        const bool isMap = dynamic_cast<const ScrollView*>(&node) || (box.w > view.w + 1 && !node.children().empty());
+        if (isMap && box.w >= view.w && box.h > view.h / 2) return;
         const bool isBackground = box.w >= view.w && box.h > view.h / 2;
         const bool isBeside = box.x > column.x + column.w || box.x + box.w < column.x;
         if (!node.content().empty() && node.opacity() > 0 && !isBackground && !isBeside) parts.push_back(box);
