@@ -75,8 +75,6 @@ int play(const Settings& settings, const GameOptions& options, const std::functi
     Client client(settings);
     if (prepared) prepared();
     client.start();
-    // What pages and scenes have left behind goes back once a minute, beside the frames.
-    engine.loop.timers.every(60, [&engine] { engine.workers.run([] { malloc_trim(0); }); });
     engine.run([&] {
         client.betweenFrames();
         if (!client.running()) engine.quit();

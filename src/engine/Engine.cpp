@@ -1,5 +1,7 @@
 #include "engine/Engine.h"
 
+#include <malloc.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cmath>
@@ -47,7 +49,9 @@ bool Engine::frame() {
     } else if (painter && !window->hidden()) {
         // Seconds for pictures that are still being read. A scene shall stand there whole at its first sight.
         constexpr double kPatience = 0.008, kForScene = 0.35;
-        paint(stage.takeScene() ? kForScene : kPatience);
+        const bool isScene = stage.takeScene();
+        if (isScene) malloc_trim(0);  // what was needed for the last one; it takes a moment, which nobody notices now
+        paint(isScene ? kForScene : kPatience);
         window->show();
     }
     stage.bury();
