@@ -18,7 +18,22 @@ namespace {
 
 constexpr std::string_view kJoin = "/guild/join_rally", kCallOff = "/guild/end_rally";
 constexpr double kEvery = 1200, kGathers = 900;  // seconds: from one call of the members to the next, and open
-constexpr int kPlaces = 6, kFollowers = 3;
+constexpr int kPlaces = 6, kFollowers = 3, kFarthest = 24;
+
+// The strongest monster within reach, though not at the very gate: worth a common march.
+int prey(Call& call) {
+    const Point home = pointOf(homeOf(call, {call.lord, 0}));
+    int found = 0;
+    double most = 0;
+    for (int far = 4; far <= kFarthest; ++far)
+        for (int dx = -far; dx <= far; ++dx)
+            for (const int dy : {far - std::abs(dx), std::abs(dx) - far}) {
+                const int place = placeAt({home.x + dx, home.y + dy});
+                const Land land = place > 0 ? landAt(call, place) : Land{};
+                if (land.kind == LandKind::Monster && landPower(land) > most) found = place, most = landPower(land);
+            }
+    return found;
+}
 
 double leftOf(const Call& call, const Value& rally) {
     return std::max(0.0, std::ceil(rally["at"].num() + rally["lasts"].num() - call.now));
@@ -32,7 +47,7 @@ Value present(Call& call, Value guild) {
     if (const Value called = guild["rallies"][number]; called.present())  // it ends when others were there before
         return landAt(call, called["place"].integer()).kind == LandKind::None ? Value() : called;
     const std::vector<Rival> members = rivalsIn(guild);
-    const int place = members.empty() ? 0 : nearest(call, LandKind::Monster);
+    const int place = members.empty() ? 0 : prey(call);
     if (place == 0) return {};
     const std::size_t caller = static_cast<std::size_t>(mixed(slot, 20)) % std::min<std::size_t>(5, members.size());
     const Value rally = Value{{"number", slot},           {"caller", members[caller].number},

@@ -69,15 +69,16 @@ std::string told(Call& call, std::string text) {
     return text;
 }
 
-// A room's log begins with a little talk, so that nobody enters an empty one.
+// A room's log begins with a little talk, so that nobody enters an empty one, except in a guild that is new.
 Value logOf(Call& call, int channel) {
     const std::string key = roomOf(call, channel);
     Value rooms = call.server.world().rooms();
     if (rooms[key].present()) return rooms[key];
     Value log = Value::list();
     const Value& talk = practiceData("chat");
+    const bool isNewGuild = ownGuild(call)["gid"].num() > static_cast<double>(practiceData("guilds")["first"].size());
     const Value lines = channel == kWorld   ? talk["world"]
-                        : channel == kGuild ? talk["guild"]
+                        : channel == kGuild ? (isNewGuild ? Value() : talk["guild"])
                                             : talk["stages"][key.substr(key.find(':') + 1)];
     const std::vector<Rival> talkers = talkersIn(call, channel);
     for (std::size_t i = 0; i < lines.size() && !talkers.empty(); ++i)
