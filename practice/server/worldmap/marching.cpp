@@ -146,6 +146,7 @@ Value heroChoice(Call& call) {
         if (placed || isAway(call.lord, hero) || (wanted > 0 && heroKind(hero["cid"].integer()).heroClass != wanted))
             continue;
         Value card = heroCard(call.lord, hero);
+        card["base"].set("marching_speed", speedOf(call.lord, {Band{hero, {}}}));
         card.merge(
             {{"func", call.parm["type"].num() == kSpying ? 4 : 3}, {"skill_info", Value::list({heroSkill(hero)})}});
         rows.push_back(card);
@@ -215,11 +216,15 @@ Value preview(Call& call) {
 Value chooseBest(Call& call) {
     Value data = Value::record();
     Band first;
-    for (const Value& hero : heroesOf(call.lord)) {
-        if (isAway(call.lord, hero) || data.size() == 2) continue;
-        const Band band = filled(call, hero, false, first);
-        data.set(data.size() == 0 ? "team1" : "team2", bandRecord(call, band));
-        if (data.size() == 1) first = band;
+    for (const char* team : {"team1", "team2"}) {  // who leads the strongest men; then who does of those that are left
+        Band best;
+        for (const Value& hero : heroesOf(call.lord)) {
+            if (isAway(call.lord, hero) || hero.same(first.hero)) continue;
+            Band band = filled(call, hero, false, first);
+            if (!best.hero.present() || powerOf(call.lord, {band}) > powerOf(call.lord, {best})) best = std::move(band);
+        }
+        if (best.hero.present()) data.set(team, bandRecord(call, best));
+        if (!first.hero.present()) first = std::move(best);
     }
     return data.size() == 0 ? refuse("没有空闲的英雄") : reply(data);
 }

@@ -4,6 +4,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
+#include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Helpers.h"
@@ -150,6 +151,21 @@ Value remembered(const Call& call, const Value& kind) {
     return rows;
 }
 
+// The cities of the others in his guild, and the places that he keeps in mind as friends.
+Value friends(Call& call) {
+    constexpr int kFriend = 2;
+    Value rows = remembered(call, kFriend);
+    const Value guild = ownGuild(call);
+    if (!guild.present()) return rows;
+    const auto add = [&](const Owner& owner) {
+        if (const int home = homeOf(call, owner); home > 0) rows.push({{"id", home}, {"fav_type", kFriend}});
+    };
+    for (const Rival& rival : rivalsIn(guild)) add({{}, rival.number});
+    for (const std::string& uid : guild["members"].keys())
+        if (const Value lord = call.server.world().lord(std::stoi(uid)); !lord.same(call.lord)) add({lord, 0});
+    return rows;
+}
+
 Value placeRecord(Call& call) {
     const int place = placeNamed(call);
     const Value land = landRecord(call, place);
@@ -197,7 +213,7 @@ void worldMap(Server& server) {
             call.server.world().lands().erase(std::to_string(placeNamed(call)));
         return reply(Value::record());
     });
-    server.on(serverApi::world_map, [](Call& call) { return reply({{"map", remembered(call, 0)}}); });
+    server.on(serverApi::world_map, [](Call& call) { return reply({{"map", friends(call)}}); });
     server.on(serverApi::world_fav, [](Call& call) {
         return reply({{"list", remembered(call, call.parm["type"])}, {"info", "还没有记下任何地方"}});
     });
