@@ -276,6 +276,11 @@ Value landRecord(Call& call, int place) {
                                         {"total_time", land.boss["lasts"]},
                                         {"btn", Value::list({11, 13})}}));
             return record;
+        case LandKind::Site: {
+            const Value site = rules()["sites"].at(static_cast<std::size_t>(land.row));
+            record.merge({{"type", site.at(1)}, {"name", site.at(2)}, {"btn", Value::list({20})}});
+            return record;
+        }
         case LandKind::City: {
             const Value user = land.owner.lord["userdata"];
             const bool mate = isMate(call, land.owner);

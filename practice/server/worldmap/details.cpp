@@ -241,7 +241,7 @@ Value detail(Call& call) {
         case LandKind::City:
             return answerFor(lord(call, land, place), place);
         case LandKind::Site:
-            return refuse("奇观还在沉睡");
+            return refuse(landRecord(call, place)["name"].text() + "还在沉睡。等它醒来，各公会才能前来争夺");
         default:
             return refuse("这里什么也没有");
     }
