@@ -86,7 +86,7 @@ TEST_CASE("an alarm flashes until the player silences it, and leads to who is co
     CHECK(player.sees("zc_tb_00"));
     player.tap("btn_zc_tz");
     player.wait(0.5);
-    CHECK(player.sees("攻击部队于"));
+    CHECK(player.sees("攻击部队还有"));
     CHECK_FALSE(player.sees("旗号不明"));
     player.tap("霜牙");
     CHECK(player.sees("旗号不明"));

@@ -36,11 +36,15 @@ Value panel(const Value& lord) {
     return Value{{"equip", places}, {"remind", worse}};
 }
 
-Value list(Call& call, const char* functions) {
+constexpr std::string_view kSells = "25";  // what can be done in the bag
+
+Value list(Call& call, std::string_view functions) {
     std::vector<Value> rows;
     for (const Value& relic : unworn(call.lord, call.parm["equip_type"].integer())) {
         rows.push_back(relicRecord(relic));
-        rows.back().set("func", functions);
+        rows.back().set("func", std::string(functions));
+        if (functions == kSells)
+            rows.back()["base"].push(Value{{"title", "点头像，在“神器”页佩戴"}, {"title_color", "#B9A37A"}});
     }
     Value data = paged(rows, call.parm["page"], 25);
     data.set("msg", "还没有神器，去别处寻寻看");
@@ -134,7 +138,7 @@ void treasury(Server& server) {
         remind(call.lord, "master", better);
     });
     server.on(serverApi::main_master_info, [](Call& call) { return reply(panel(call.lord)); });
-    server.onKind(serverApi::bag_list, 7, [](Call& call) { return list(call, "25"); });
+    server.onKind(serverApi::bag_list, 7, [](Call& call) { return list(call, kSells); });
     server.onKind(serverApi::choose_bag_list, 7, [](Call& call) { return list(call, "25|9"); });
     server.onKind(serverApi::card_do_active, 7, wear);
     server.on(serverApi::card_do_active_equip_master, wear);
