@@ -1,5 +1,7 @@
 #include "app/controller/pay/VipInfoCtrl.h"
 
+#include <algorithm>
+
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
@@ -57,7 +59,7 @@ void VipInfoCtrl::createView(const Value& data) {
     right_->setSize(kRight);
     updateLeftTableView(data);
     select(rowOf(data["vip"]));
-    list_->scrollTo(selected_);
+    list_->scrollTo(selected_ - std::min<std::size_t>(selected_, 2));  // with those before it
     createRightContent(data);
 }
 
