@@ -143,6 +143,12 @@ void comeOut(Call& call, Value march, const Land& land, Battle battle) {
         const Value spoils = rules()["spoils"];
         for (const std::string& money : spoils.keys()) takeLoot(march, money, spoils[money].num() * land.level);
         gainExperience(call, rules()["experience"].integer() + 2 * land.level);
+        for (const Value& find : rules()["finds"].rows()) {  // [from this level on, goods, how often]
+            if (land.level < find.at(0).num() || !chance(find.at(2).num())) continue;
+            const Value goods = Value::list({find.at(1)}), shown = awardFaces(goods).at(0);
+            addGoods(call, goods);
+            tell(call, "部队在战场上找到了" + shown["name"].text() + "×" + shown["num"].text());
+        }
         did(call, "hunt");
     }
     reportBattle(call, march, before, land, battle);
