@@ -26,10 +26,18 @@ void also(Call& call, const char* field, const Value& value) {
 void show(Call& call, const Value& message) { also(call, "msgs", Value::list({message})); }
 void tell(Call& call, const std::string& text) { show(call, Value{{"type", 1}, {"content", text}}); }
 
+// What comes twice is shown once, with its sum; heroes and treasures stand for themselves.
+void addTo(Value shown, const Value& face) {
+    const bool counts = face["num"].num() > 0 && !face["bid"].present();
+    for (Value other : shown.rows())
+        if (counts && face["type"].same(other["type"]) && face["name"].sameText(other["name"]))
+            return other.set("num", other["num"].num() + face["num"].num());
+    shown.push(face.copy());
+}
+
 void showAward(Call& call, const Value& faces) {
-    Value award = call.more["award"];
-    if (!award.present()) return call.more.set("award", Value{{"list", faces.copy()}});
-    for (const Value& row : faces.rows()) award["list"].push(row);
+    if (!call.more["award"].present()) call.more.set("award", Value{{"list", Value::list()}});
+    for (const Value& row : faces.rows()) addTo(call.more["award"]["list"], row);
 }
 
 Value paged(const std::vector<Value>& rows, const Value& page, std::size_t length) {

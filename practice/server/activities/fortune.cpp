@@ -157,7 +157,10 @@ Value leave(Call& call) {
 Value wheel(Call& call) {
     if (call.lord["cards"].present()) return reply(table(call));
     Value segments = Value::list();
-    for (std::size_t i = 0; i < kSegments; ++i) segments.push({{"ico", data()["wheel"].at(i).at(0)}});
+    for (std::size_t i = 0; i < kSegments; ++i) {
+        const Value segment = data()["wheel"].at(i);
+        segments.push({{"ico", segment.at(0)}, {"num", segment.at(1).at(1)}});
+    }
     return reply(
         {{"action", 0}, {"list", segments}, {"wait_time", 0}, {"price", priceOf(call, data()["price"].num())}});
 }

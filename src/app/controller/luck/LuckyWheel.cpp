@@ -11,6 +11,7 @@
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
+#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -77,6 +78,8 @@ void LuckyWheel::addPrizes(const Value& segments) {
         picture->setScale(std::min(1.6f, kPrize / std::max(picture->size().w, 1.0f)));
         prizes_.push_back(place<Node>(*wheel_, kMiddle + kPlaces[i], kByMiddle));
         prizes_.back()->add(std::move(picture))->setAnchor({0.5f, 0.5f});
+        if (const double number = segments.at(i)["num"].num(); number > 1)
+            place(*prizes_.back(), qvdisplay::newLabel2("×" + qvdisplay::formatNumber(number), fontSize18), {0, -30});
     }
 }
 

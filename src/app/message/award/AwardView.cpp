@@ -122,6 +122,9 @@ void AwardView::addGrid(Node& area, const Value& awards) const {
         place(scroll->inner(), awardItem(awards.at(i)), {82 + column * kCell.w + 47, whole.h - row * kCell.h - 81});
     }
     scroll->setInnerSize(whole, true);
+    if (whole.h > view.h)
+        place(area, qvdisplay::newLabel2(I18N("向上滑动，还有更多"), gameSys::fontSize18, gameSys::yellowColor2),
+              {kArea.w / 2, (kArea.h - view.h) / 2 - 14});
     scroll->setSwallows(false);  // a tap closes the view
 }
 
