@@ -34,8 +34,6 @@ const Membership& membershipOf(int rival) {
     return all[static_cast<std::size_t>(std::clamp(rival, 0, kRivals))];
 }
 
-double powerAt(int level) { return 300.0 * level + 30.0 * level * level; }
-
 void begin(Call& call) {
     Value guilds = call.server.world().guilds();
     for (int gid = 1; gid <= firstGuilds(); ++gid) {
@@ -107,7 +105,7 @@ void moveRival(Call& call, const Value& guild, int rival) {
 
 double guildPower(Call& call, const Value& guild) {
     double power = 0;
-    for (const Rival& rival : rivalsIn(guild)) power += powerAt(rival.level);
+    for (const Rival& rival : rivalsIn(guild)) power += powerOf(rival);
     for (const std::string& uid : guild["members"].keys())
         power += call.server.world().lord(std::stoi(uid))["userdata"]["t_atk"].num();
     return power;

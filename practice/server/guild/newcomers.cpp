@@ -129,8 +129,13 @@ Value decide(Call& call, Value guild) {
 Value candidates(Call& call, Value guild) {
     std::vector<Value> rows;
     const auto add = [&](int number) {
-        const Value row = personRow(call, number);
-        if (row["nickname"].text().find(call.parm["name"].text()) != std::string::npos) rows.push_back(row);
+        Value row = personRow(call, number);
+        const std::string name = row["nickname"].text();
+        if (name.find(call.parm["name"].text()) == std::string::npos) return;
+        const Value lord = call.server.world().lord(number);
+        if (lord.present() ? isInvited(lord, guild) : guild["invited"][std::to_string(number)].present())
+            row.set("nickname", name + "（已邀请）");
+        rows.push_back(row);
     };
     for (const std::string& key : call.server.world().lords().keys())
         if (const Value user = call.server.world().lords()[key]["userdata"]; !user["gid"].same(guild["gid"]))

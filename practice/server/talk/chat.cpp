@@ -124,7 +124,7 @@ void breakSilence(Call& call) {
     const Value log = logOf(call, kWorld);
     if (call.now - log.at(log.size() - 1)["add_time"].num() < kSilence) return;
     const bool isNews = randomBelow(2) == 0;
-    const Value lines = practiceData("chat")[isNews ? "news" : "world"];
+    const Value lines = practiceData("chat")[isNews ? "news" : "later"];
     const std::string text = told(call, lines.at(anyOf(lines.size())).text());
     for (const Value& row : log.rows())
         if (row["msg"].sameText(text)) return;  // that was said already
