@@ -17,6 +17,7 @@
 #include "play/Player.h"
 #include "practice/server/Control.h"
 #include "practice/server/Server.h"
+#include "practice/server/Stock.h"
 
 using namespace qv;
 
@@ -113,6 +114,24 @@ TEST_CASE("an upgrade is watched, finished free in its last seconds, and stands 
     player.comeBack();
     player.waitFor("home_bbtn_1");
     CHECK(castleLevel() == before + 1);
+}
+
+TEST_CASE("the list of buildings offers an upgrade as soon as what was lacking is there") {
+    Player player;
+    const auto gives = [&player](double amount) {
+        player.server().happen(player.server().lastLord(), [amount](Call& call) {
+            for (const char* money : {"5", "6", "7", "9"}) addMoney(call.lord, money, amount);
+            return Value();
+        });
+    };
+    gives(-1e9);
+    pushScreen("BuidPopCtrl");
+    player.wait(1);
+    CHECK(player.sees("补充"));
+    CHECK_FALSE(player.sees("升级"));
+    gives(10000);
+    player.wait(3);
+    CHECK(player.sees("升级"));
 }
 
 TEST_CASE("an hourglass finishes an upgrade and closes only the screens that are done") {

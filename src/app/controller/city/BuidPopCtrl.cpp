@@ -1,5 +1,7 @@
 #include "app/controller/city/BuidPopCtrl.h"
 
+#include <algorithm>
+
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
@@ -25,6 +27,8 @@ constexpr Size kBox{770, 470}, kView{760, 460};
 constexpr float kRow = 120, kTexts = 130, kBetweenButtons = 136, kRightButton = kView.w - 80;
 enum State { kImpossible = 0, kPossible = 1, kRunning = 2 };
 
+bool isLacking(const Value& cost) { return gqvGlobalManager().getResValueByCid(cost["cid"]) < cost["cost_num"].num(); }
+
 }  // namespace
 
 BuidPopCtrl::BuidPopCtrl() : PopCtrl("BuidPopCtrl") {
@@ -32,6 +36,7 @@ BuidPopCtrl::BuidPopCtrl() : PopCtrl("BuidPopCtrl") {
     window_.content->add(qvdisplay::createScale9Back2(kBox))->setPosition({400, 250});
     requestData();
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { updateQueueBtnText(); });
+    scope().on(eventSys::NAME_USERRESDATA, [this](const Value&) { resourcesChanged(); });
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) {
         if (removed[gameSys::kBUILD_QUEUE_TYPE1].size() > 0) requestData();
     });
@@ -45,6 +50,7 @@ void BuidPopCtrl::requestData() {
 void BuidPopCtrl::createView(const Value& panel) {
     window_.updateTitle(panel["title"].text());
     running_.clear();
+    lacking_.clear();
     const Value rows = panel["building_list"];
     const float fromTop = list_ ? list_->offset().y + list_->inner().size().h : kView.h;
     if (list_) list_->remove();
@@ -83,7 +89,8 @@ void BuidPopCtrl::addCosts(Node& row, const Value& conditions) {
     for (const Value& cost : conditions.rows()) {
         if (!cost["cost_num"].present()) continue;
         place<Sprite>(row, {x, kLine}, kByMiddle, moneyPicture(cost["cid"]))->setScale(0.6f);
-        const bool lacks = gqvGlobalManager().getResValueByCid(cost["cid"]) < cost["cost_num"].num();
+        const bool lacks = isLacking(cost);
+        if (lacks) lacking_.push_back(cost);
         addText(row, qvdisplay::formatNumber(cost["cost_num"].num()), {x + 16, kLine},
                 lacks ? gameSys::redColor : gameSys::whiteColor, gameSys::fontSize16);
         x += kApart;
@@ -135,6 +142,13 @@ void BuidPopCtrl::press(const Value& button, const Value& queueType) {
         const Value data = reply["data"];
         if (!openSpeedUp(data, queueType.text()) && data["building_list"].present()) createView(data);
     });
+}
+
+// What was lacking has come: the server's buttons change. It counts for itself, and may be a moment behind.
+void BuidPopCtrl::resourcesChanged() {
+    if (std::ranges::all_of(lacking_, isLacking)) return;
+    lacking_.clear();
+    scope().after(1, [this] { requestData(); });
 }
 
 void BuidPopCtrl::updateQueueBtnText() {

@@ -16,11 +16,12 @@ private:
     void requestData();
     void createView(const Value& panel);
     void addRow(Node& row, const Value& record, Node& list);
-    static void addCosts(Node& row, const Value& conditions);
+    void addCosts(Node& row, const Value& conditions);
     void addState(Node& row, const Value& record);
     void addButtons(Node& row, const Value& record, Node& list);
     void press(const Value& button, const Value& queueType);
     void updateQueueBtnText();
+    void resourcesChanged();
 
     struct Running {
         qvButton* speed;
@@ -31,6 +32,7 @@ private:
     Window window_;
     ScrollView* list_ = nullptr;
     std::vector<Running> running_;
+    std::vector<Value> lacking_;  // conditions with a price that the stores cannot pay yet
 };
 
 }  // namespace qv
