@@ -96,8 +96,8 @@ TEST_CASE("a whole board of the treasure hunt, up to the next one") {
     }
     REQUIRE(player.sees("领取"));
     player.tap("领取");
-    REQUIRE(player.waitFor("进入下一宫"));
-    player.tap("进入下一宫");
+    REQUIRE(player.waitFor("下一宫"));
+    player.tap("下一宫");
     player.wait(0.5);
     CHECK(player.sees("第二宫"));
 
@@ -123,7 +123,7 @@ TEST_CASE("a prize of the hunt that is refused holds nobody") {
     player.tap("投掷");  // still at the goal
     REQUIRE(player.waitFor("领取"));
     player.tap("领取");
-    REQUIRE(player.waitFor("进入下一宫"));
-    player.tap("进入下一宫");
+    REQUIRE(player.waitFor("下一宫"));
+    player.tap("下一宫");
     CHECK(player.waitFor("第二宫"));
 }

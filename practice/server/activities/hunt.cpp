@@ -4,6 +4,7 @@
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
@@ -95,16 +96,20 @@ Value go(Call& call) {
     const Value cell = path.at(static_cast<std::size_t>(to));
     answer.merge(Value::record(
         {{"rand_num", thrown}, {"line", line}, {"act_duobao", point(cell)}, {"times", freeThrows(call)}}));
-    if (cell.at(2).present()) {
-        const Value prize = Value::list({cell.at(2)});
+    // Where nothing is marked there is still a trifle to be found.
+    const Value find =
+        data()["finds"].at(static_cast<std::size_t>(randomBelow(static_cast<int>(data()["finds"].size()))));
+    if (const bool marked = cell.at(2).present(); marked || to < last) {
+        const Value prize = Value::list({marked ? cell.at(2) : Value::list({moneySys::kGold, find.at(1)})});
         addGoods(call, prize);
-        if (!place["taken"].present()) place.set("taken", Value::record());
-        place["taken"].set(std::to_string(to), 1);
+        if (marked) recordIn(place, "taken").set(std::to_string(to), 1);
         const Value won = awardFaces(prize).at(0);
         const std::string words = "  " + won["name"].text() + "×" + won["num"].text();
-        answer.set("msg", Value{{"content", Value::list({Value::list({Value{{"type", 0}, {"content", "获得"}},
-                                                                      Value{{"type", 2}, {"content", won}},
-                                                                      Value{{"type", 0}, {"content", words}}})})}});
+        answer.set(
+            "msg",
+            Value{{"content", Value::list({Value::list(
+                                  {Value{{"type", 0}, {"content", marked ? "获得" : find.at(0).text() + "  "}},
+                                   Value{{"type", 2}, {"content", won}}, Value{{"type", 0}, {"content", words}}})})}});
     }
     if (to == last) answer.set("stage_clear", stageClear(place));
     return reply(answer);

@@ -165,11 +165,35 @@ void comeOut(Call& call, Value march, const Land& land, Battle battle) {
     also(call, "world", Value{{"fight", shown}});
 }
 
+Value companyOf(Call& call, const Value& march, const std::vector<Ally>& allies) {
+    Value company = Value::list();
+    const auto add = [&company](const Value& uid, const std::string& name, int soldiers, double power) {
+        company.push({{"uid", uid}, {"name", name}, {"soldiers", soldiers}, {"power", power}});
+    };
+    const auto addLord = [&add](const Value& lord, const Value& army) {
+        int soldiers = 0;
+        const std::vector<Band> bands = bandsOf(lord, army);
+        for (const Band& band : bands)
+            for (const auto& [kind, number] : band.troops) soldiers += number;
+        add(lord["userdata"]["uid"], lord["userdata"]["nickname"].text(), soldiers, powerOf(lord, bands));
+    };
+    addLord(call.lord, march);
+    for (const Ally& ally : allies) addLord(ally.lord, ally.march);
+    if (march["friends"].num() > 0)
+        for (const Rival& companion : companionsOf(call, march)) {
+            int soldiers = 0;
+            for (const Fighter& fighter : fightersOf(companion)) soldiers += fighter.number;
+            add(companion.uid(), companion.name, soldiers, powerOf(companion));
+        }
+    return company;
+}
+
 void fight(Call& call, Value march) {
     const int place = march["target"].integer();
     const Land land = landAt(call, place);
     const std::vector<Ally> allies = alliesOf(call, march);
-    const Battle battle = land.owner.rival > 0 ? fightCity(call, march, land) : fightBeast(call, march, land);
+    Battle battle = land.owner.rival > 0 ? fightCity(call, march, land) : fightBeast(call, march, land);
+    battle.company = companyOf(call, march, allies);
     if (battle.won && land.kind == LandKind::Monster) clearLand(call, place, rules()["away"].num());
     for (const Ally& ally : allies)
         call.server.happen(ally.lord, [&](Call& there) { return comeOut(there, ally.march, land, battle), Value(); });

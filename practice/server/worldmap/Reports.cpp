@@ -53,8 +53,8 @@ Value side(const char* title, Value face, const std::string& name, double power,
     return Value{{"title", title}, {"face", face}, {"list", armies}};
 }
 
-// Who fought whom: every hero with his soldiers.
-Value sides(const Call& call, const Value& march, const Land& land) {
+// Who fought whom: every hero with his soldiers, and the lords who came along with theirs.
+Value sides(const Call& call, const Value& march, const Land& land, const Value& company) {
     Value ours = Value::list(), theirs = Value::list();
     double power = 0;
     for (const Band& band : bandsOf(call.lord, march)) {
@@ -65,6 +65,11 @@ Value sides(const Call& call, const Value& march, const Land& land) {
             power += number * troopPower(troopKind(kind));
         }
         ours.push(line(heroKind(band.hero["cid"].integer()).name, soldiers));
+    }
+    for (const Value& other : company.rows()) {
+        if (other["uid"].sameText(call.lord["userdata"]["uid"])) continue;
+        ours.push(line(withoutBrackets(other["name"].text()), other["soldiers"]));
+        power += other["power"].num();
     }
     const Rival rival = rivalOf(land.owner.rival);
     for (const Fighter& fighter : garrisonOf(rival))
@@ -84,7 +89,7 @@ void reportBattle(Call& call, const Value& march, const Value& before, const Lan
     Value blocks = Value::list({result});
     if (battle.won) blocks.push(block(kGoods, "获得资源", lootRows(march["loot"])));
     if (battle.won && battle.fought.present()) Value(battle.fought).set("award", lootRows(march["loot"]));
-    if (land.owner.rival > 0) blocks.push(block(kSides, "双方兵力", sides(call, before, land)));
+    if (land.owner.rival > 0) blocks.push(block(kSides, "双方兵力", sides(call, before, land, battle.company)));
     send(call, march, (battle.won ? "战胜" : "败给") + march["about"].text(), blocks, battle.fought);
 }
 

@@ -10,6 +10,7 @@ struct Battle {
     double fallen = 0;  // share of the soldiers
     Value fought{};     // as it can be seen again; absent: strength alone decided
     int losses = 0;
+    Value company = Value::list();  // everybody who attacked: `uid`, `name`, `soldiers`, `power`
 };
 
 void reportBattle(Call&, const Value& march, const Value& before, const Land&, const Battle&);  // before: as it came
