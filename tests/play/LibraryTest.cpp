@@ -23,7 +23,7 @@ TEST_CASE("a spell is used once for two quick taps, and can be used again when i
     player.tap("启用");
     player.tap("启用");
     player.wait(3);
-    CHECK(player.sees("冷却状态中"));
+    CHECK(player.sees("生效中"));
 
     player.tap("btn_close");
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "skip 39585"); });

@@ -96,7 +96,7 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
     REQUIRE(player.waitFor("战争中..", 300));
     REQUIRE(player.waitFor("战争返回", 10));
     player.tap("home_btn_12");
-    REQUIRE(player.waitFor("伤亡"));
+    REQUIRE(player.waitFor("伤兵"));
     const bool won = player.sees("大获全胜");
     const auto watch = [&] {
         player.tap("观 战");
@@ -116,7 +116,7 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
     player.tap("home_btn_12");
     player.wait(1);
     player.tap("报告");
-    REQUIRE(player.waitFor("伤亡"));
+    REQUIRE(player.waitFor("伤兵"));
     watch();
     CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");  // where he opened the letter
 }

@@ -29,11 +29,16 @@ bool works(const Call& call, const Value& book) {
     return !book["type"].is(kSpell) || castAt(call, book) + book["lasts"].num() * 3600 > call.now;
 }
 
-// What a book says; of a spell that lasts also how long it still does.
-std::string textOf(const Call& call, const Value& book) {
-    if (!book["type"].is(kSpell) || !works(call, book)) return book["text"].text();
-    const double left = castAt(call, book) + book["lasts"].num() * 3600 - call.now;
-    return "生效中，还剩" + numberText(std::ceil(left / 60)) + "分钟。\n" + book["text"].text();
+double worksFor(const Call& call, const Value& spell) {
+    return std::ceil(castAt(call, spell) + spell["lasts"].num() * 3600 - call.now);
+}
+
+// A spell says how long it still works.
+std::string statusOf(const Call& call, const Value& book) {
+    if (!progress(call.lord, book["goal"]).reached()) return "[color=#B9A37A]未获得[/color]";
+    if (!works(call, book)) return "[color=#FFD65A]可启用[/color]";
+    if (!book["type"].is(kSpell)) return "[color=#A9D86E]生效中[/color]";
+    return "[color=#A9D86E]生效中，还有" + numberText(std::ceil(worksFor(call, book) / 60)) + "分钟[/color]";
 }
 
 Value page(Call& call) {
@@ -44,12 +49,10 @@ Value page(Call& call) {
         const bool found = progress(call.lord, book["goal"]).reached();
         Value row = face(faceKind::kBook, book["id"].integer(), book["name"].text(), 3);
         row.merge({{"light", found ? 1 : 0},
-                   {"content", textOf(call, book)},
+                   {"content", book["text"]},
                    {"from", book["from"]},
-                   {"status", !found              ? "[color=#B9A37A]未获得[/color]"
-                              : works(call, book) ? "[color=#A9D86E]生效中[/color]"
-                                                  : "[color=#FFD65A]可启用[/color]"}});
-        if (found && book["type"].is(kSpell)) {
+                   {"status", statusOf(call, book)}});
+        if (found && book["type"].is(kSpell) && !works(call, book)) {
             const double rest = std::ceil(restsUntil(call, book) - call.now);
             if (rest > 0)
                 row.set("remain_cd", rest);
@@ -98,6 +101,11 @@ void remindOfSpells(Call& call) {
     double next = 0;
     for (const Value& book : books()["books"].rows()) {
         if (!book["type"].is(kSpell) || !progress(call.lord, book["goal"]).reached()) continue;
+        Value seen = recordIn(call.lord, "spells_found");
+        if (!seen[book["id"].text()].present()) {
+            seen.set(book["id"].text(), 1);
+            tell(call, "图书馆多了一本魔法书《" + book["name"].text() + "》，可以启用");
+        }
         const double rested = restsUntil(call, book);
         if (rested <= call.now)
             ++ready;
@@ -120,9 +128,8 @@ Value spellRows(const Call& call) {
         row.set("tips", book["text"]);
         if (works(call, book)) {
             const double lasts = book["lasts"].num() * 3600;
-            row.merge({{"content", "[color=#7CE86A]生效中[/color]"},
-                       {"time", std::ceil(castAt(call, book) + lasts - call.now)},
-                       {"total_time", lasts}});
+            row.merge(
+                {{"content", "[color=#7CE86A]生效中[/color]"}, {"time", worksFor(call, book)}, {"total_time", lasts}});
         } else {
             const bool rests = restsUntil(call, book) > call.now;
             row.merge({{"content", rests ? "书页还在冷却" : "可以施展"},

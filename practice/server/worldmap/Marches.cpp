@@ -45,14 +45,14 @@ void takeLoot(Value march, const std::string& money, double amount) {
     loot.set(money, std::floor(loot[money].num() + amount));
 }
 
-// Some fall; of these most find home by themselves, the others lie in the infirmary.
+// Some fall; of these most find home by themselves. Gives how many are wounded, who lie in the infirmary.
 int loseTroops(Call& call, Value march, double share) {
-    int fallen = 0;
+    int all = 0;
     Value bands = Value::list(), infirmary = recordIn(call.lord, "wounded");
     for (Band band : bandsOf(call.lord, march)) {
         for (auto& [kind, number] : band.troops) {
             const int lost = static_cast<int>(std::round(number * share)), wounded = (lost + 2) / 3;
-            fallen += lost;
+            all += wounded;
             number -= wounded;
             const std::string name = std::to_string(kind);
             if (wounded > 0) infirmary.set(name, infirmary[name].num() + wounded);
@@ -60,7 +60,7 @@ int loseTroops(Call& call, Value march, double share) {
         bands.push(textOf(band));
     }
     march.set("bands", bands);
-    return fallen;
+    return all;
 }
 
 // Bands in the field: who fights hand to hand stands in front, the others behind.

@@ -5,7 +5,6 @@
 
 #include "app/constant/I18N.h"
 #include "app/constant/gameSys.h"
-#include "app/controller/city/CityState.h"
 #include "app/player/PlayerTables.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"
@@ -25,7 +24,8 @@ bool holds(const auto& ids, int id) { return std::find(ids.begin(), ids.end(), i
 
 }  // namespace
 
-ChooseNode::ChooseNode(int building, Vec2 at, std::function<void(int)> chosen) : chosen_(std::move(chosen)) {
+ChooseNode::ChooseNode(int building, Vec2 at, Node* queues, std::function<void(int)> chosen)
+    : chosen_(std::move(chosen)), queues_(queues) {
     const Size view = Stage::get().view();
     setSize(view);
     setZ(1000);
@@ -62,10 +62,9 @@ qvButton* ChooseNode::addButton(const std::string& picture, const std::string& n
 }
 
 Vec2 ChooseNode::targetPoint(const qvButton& button) const {
-    constexpr float kAbove = 120, kMenu = 200;  // the upper menu stays free
+    constexpr float kAbove = 120, kMenu = 200, kEdge = 60;  // the upper menu stays free
     const bool alone = !upgrade_ || !entrance_;
-    const float queues = CityState::get().queuesShown.value_or(false) ? 370 : 60;  // their open list stays free too
-    const float aside = std::max(0.f, queues - (node_->position().x - (alone ? 0 : 50)));
+    const float aside = std::max(0.f, kEdge - (node_->position().x - (alone ? 0 : 50)));
     return {aside + (alone                 ? 0.0f
                      : &button == upgrade_ ? -50.0f
                                            : 50.0f),
@@ -82,6 +81,16 @@ void ChooseNode::popOut() {
         if (button)
             button->run(together(moveTo(targetPoint(*button), kPopTime, ease::out), scaleTo(1, kPopTime, ease::backOut),
                                  fadeIn(kPopTime)));
+}
+
+void ChooseNode::onEnter() {
+    Node::onEnter();
+    if (queues_) queues_.get()->setVisible(false);
+}
+
+void ChooseNode::onExit() {
+    if (queues_) queues_.get()->setVisible(true);
+    Node::onExit();
 }
 
 void ChooseNode::follow(float way) { node_->setPosition(node_->position() + Vec2{way, 0}); }

@@ -10,6 +10,7 @@
 #include "app/controller/city/BuildingPlate.h"
 #include "app/controller/city/ChooseNode.h"
 #include "app/controller/city/CityMap.h"
+#include "app/controller/city/HomeQueueCtrl.h"
 #include "app/controller/city/TaskQueueCtrl.h"
 #include "app/controller/city/TopMenu.h"
 #include "app/economy/qvGlobalManager.h"
@@ -66,7 +67,8 @@ void HomeMapCtrl::addMap(const Value& enterFromValue) {
 
 void HomeMapCtrl::addPanels() {
     place<MoneyView>(*this, {size().w - 10, size().h - 5}, kByTopRight);
-    add<HeroInfoView>();
+    for (const auto& part : add<HeroInfoView>()->children())
+        if (auto* queues = dynamic_cast<HomeQueueCtrl*>(part.get())) queues_ = queues->rows();
     bottomMenu_ = add<BottomMenu>(*this);
     bottomMenu_->pressed = [this] { clickTaskBtnCallback(); };
     topMenu_ = add<TopMenu>(*this);
@@ -166,7 +168,7 @@ void HomeMapCtrl::openChooseNode(int id) {
     const Building& building = *buildings_->find(id);
     if (ChooseNode* open = chooseNode_.get()) open->remove();
     auto* choose = add<ChooseNode>(
-        id, building.button->toScreen(Vec2{building.button->size().w / 2, building.button->size().h / 2}),
+        id, building.button->toScreen(Vec2{building.button->size().w / 2, building.button->size().h / 2}), queues_,
         [this, id](int tag) { exeClickChooseButton(id, tag); });
     chooseNode_ = choose;
     chosenLayer_ = building.layer;

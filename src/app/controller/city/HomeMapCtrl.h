@@ -59,6 +59,7 @@ private:
     BottomMenu* bottomMenu_ = nullptr;
     TopMenu* topMenu_ = nullptr;
     TaskQueueCtrl* taskQueue_ = nullptr;
+    Node* queues_ = nullptr;  // the list of what is being done
     Weak<ChooseNode> chooseNode_;
     int chosenLayer_ = 1;
     CityGuide guide_{*this};

@@ -13,6 +13,7 @@ public:
     HomeQueueCtrl();
 
     void updateQueue();
+    Node* rows() const { return rows_; }
     void startQueue(const std::string& type);      // from an idle row
     void speedUp(const Value& record, bool free);  // from a running one
 
