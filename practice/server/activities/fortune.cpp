@@ -30,12 +30,13 @@ bool payDice(Call& call, double number) {
     return true;
 }
 
-// "获得", the goods' faces and their number, rising over the page.
-Value gotten(const Value& goods) {
-    Value row = Value::list({Value{{"content", "获得"}}});
-    const Value faces = awardFaces(goods);
-    for (const Value& entry : faces.rows()) row.push({{"type", 2}, {"content", entry}});
-    return Value{{"type", 4}, {"content", Value::list({row})}};
+// Long enough to be read: what it is, and how much.
+Value gotten(const Value& prize) {
+    constexpr int kBanner = 8;
+    const Value won = awardFaces(Value::list({prize})).at(0);
+    return Value{{"type", kBanner},
+                 {"face", won},
+                 {"title", "获得[color=#FFD65A]" + won["name"].text() + "×" + won["num"].text() + "[/color]"}};
 }
 
 // The cards ---------------------------------------------------------------------------------------------------------
@@ -118,7 +119,7 @@ Value turn(Call& call) {
     if (card.text() == "last") game.set("over", 1);
     Value answer = table(call);
     if (card.text() != "last") {
-        answer.set("msg", gotten(Value::list({prize})));
+        answer.set("msg", gotten(prize));
         return reply(answer);
     }
     const Value won = awardFaces(Value::list({prize})).at(0);
@@ -189,7 +190,7 @@ Value spin(Call& call) {
         return reply(answer);
     }
     addGoods(call, Value::list({prize}));
-    Value message = gotten(Value::list({prize}));
+    Value message = gotten(prize);
     if (prize.at(0).is(die())) message.set("get_num", prize.at(1));
     return Value{{"data", answer}, {"award_data", message}};
 }

@@ -1,6 +1,7 @@
 #include "practice/server/lord/Relics.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
@@ -12,7 +13,7 @@ namespace {
 const Value& rules() { return practiceData("artifacts"); }
 Value kindOf(const Value& relic) { return rules()["kinds"].at(static_cast<std::size_t>(relic["kind"].num()) - 1); }
 double mainShare(const Value& relic) { return kindOf(relic).at(2).num() * (relic["quality"].num() + 1); }
-std::string percent(double share) { return "+" + numberText(share * 100) + "%"; }
+std::string percent(double share) { return "+" + numberText(std::round(share * 1000) / 10) + "%"; }
 Value nameOf(const Value& what) { return practiceData("sciences")["gains"][what.text()]; }
 
 // The better a piece, the more lines it has, and the more they give.
