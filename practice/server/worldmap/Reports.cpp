@@ -82,9 +82,11 @@ Value sides(const Call& call, const Value& march, const Land& land, const Value&
 }  // namespace
 
 void reportBattle(Call& call, const Value& march, const Value& before, const Land& land, const Battle& battle) {
-    Value result = block(
-        kResult, battle.won ? "大获全胜" : "铩羽而归",
-        Value::list({line("伤兵", battle.losses, "#FF8A70"), line("敌军战力", rounded(landPower(land)), "#FFD65A")}));
+    Value result =
+        block(kResult, battle.won ? "大获全胜" : "铩羽而归",
+              Value::list({line("伤兵", battle.losses, "#FF8A70"),
+                           line("我军战力", rounded(powerOf(call.lord, bandsOf(call.lord, before))), "#7CE86A"),
+                           line("敌军战力", rounded(landPower(land)), "#FFD65A")}));
     result.set("face", heroFace(heroKind(bandsOf(call.lord, march).front().hero["cid"].integer())));
     Value blocks = Value::list({result});
     if (battle.won) blocks.push(block(kGoods, "获得资源", lootRows(march["loot"])));
