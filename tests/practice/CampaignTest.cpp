@@ -28,6 +28,7 @@ TEST_CASE("a new lord wins until infantry stands in his way, and then with a mag
             call.lord["troops"].set("301", 5);
             call.lord["userdata"]["ap1"].set("value", 100);
             call.lord.erase("teams");
+            if (call.lord["deeds"].present()) call.lord["deeds"].erase("lost 105");  // each try is the first one
             standUp(call);
             return Value();
         });

@@ -167,7 +167,7 @@ std::vector<Fighter> foesOf(const Stage& stage, int shift) {
     return foes;
 }
 
-int shiftFor(const Value& lord, const Stage& stage) { return -done(lord, lossesAt(stage.id)) / 2; }
+int shiftFor(const Value& lord, const Stage& stage) { return std::min(0, 1 - done(lord, lossesAt(stage.id))); }
 
 int goldOf(const Stage& stage) {
     return static_cast<int>(data()["gold"].at(0).num() + data()["gold"].at(1).num() * stage.number()) *

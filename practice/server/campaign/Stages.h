@@ -33,7 +33,7 @@ bool isPassed(const Value& lord, int chapter);
 int leaderOf(const Stage&);                                // the hero who is shown for it
 std::vector<Fighter> foesOf(const Stage&, int shift = 0);  // levels that they are ahead or behind
 
-// Who has lost twice finds them a little tired.
+// Each defeat there after the first one finds them a level lower.
 int shiftFor(const Value& lord, const Stage&);
 int goldOf(const Stage&);
 int experienceOf(const Stage&);

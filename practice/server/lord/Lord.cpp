@@ -5,6 +5,7 @@
 
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
+#include "practice/server/army/Teams.h"
 #include "practice/server/features.h"
 
 namespace qv {
@@ -102,13 +103,15 @@ void gainExperience(Call& call, int amount) {
     face.set("level", level);
     user.set("face", face);
     const double stamina = user["ap1"]["value"].num();
+    bool place = false;  // in the line-up
+    for (int cell = 1; cell <= kCells; ++cell) place = place || (opensAt(cell) > before && opensAt(cell) <= level);
     addStamina(call, 20);
     const auto row = [](const char* title, double old, double now) {
         return Value{{"title", title}, {"old", old}, {"new", now}};
     };
     also(call, "levelup",
          Value{{"data", Value::list({row("领主等级", before, level), row("体力", stamina, stamina + 20)})},
-               {"info", "你的名字，正在更远的地方被人提起"}});
+               {"info", place ? "布阵里开启了一个新阵位" : "你的名字，正在更远的地方被人提起"}});
 }
 
 bool spendStamina(Call& call, int points) {

@@ -21,8 +21,7 @@ public:
     bool holdsMap() const { return forced() && guideStatus_; }
     const Value& guideData() const { return guideData_; }
 
-    void scrollDropped() { stop(); }  // another one took the place of the scroll that a step waits for
-    void stop();                      // it points at nothing in the city any more
+    void stop();  // it points at nothing in the city any more
 
 private:
     using Next = std::function<void()>;

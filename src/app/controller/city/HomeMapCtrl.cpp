@@ -237,7 +237,7 @@ void HomeMapCtrl::adaptBuidingPosition(const Value& buildId, Scroll how, std::fu
         if (done) done();
     };
     const float nearest = std::floor(way * CityMap::getLayerScaleByIndex(building->layer));
-    if (how != Scroll::AtOnce) return map_->scroll(nearest, arrived, [this] { guide_.scrollDropped(); });
+    if (how != Scroll::AtOnce) return map_->scroll(nearest, arrived, [this] { guide_.stop(); });
     map_->scrollAtOnce(nearest);
     arrived();
 }
