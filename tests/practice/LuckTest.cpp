@@ -42,6 +42,8 @@ TEST_CASE("the treasure hunt leads over all its boards, and begins anew the next
     int boards = 0;
     for (int thrown = 0; thrown < 200 && boards < 5; ++thrown) {
         const Value answer = visitor.ask(serverApi::act_duobao_go)["data"];
+        const Value find = answer["msg"]["content"].at(0).at(1)["content"];
+        CHECK(find.present() == !find["name"].text().empty());  // everything that lies there is something
         REQUIRE(answer["line"].size() > 0);
         if (!answer["stage_clear"].present()) continue;
         const Value prize = visitor.ask(serverApi::act_stage_clear_award)["data"];

@@ -100,7 +100,8 @@ Value go(Call& call) {
     const Value find =
         data()["finds"].at(static_cast<std::size_t>(randomBelow(static_cast<int>(data()["finds"].size()))));
     if (const bool marked = cell.at(2).present(); marked || to < last) {
-        const Value prize = Value::list({marked ? cell.at(2) : Value::list({moneySys::kGold, find.at(1)})});
+        const Value prize =
+            Value::list({marked ? cell.at(2) : Value::list({std::to_string(moneySys::kGold), find.at(1)})});
         addGoods(call, prize);
         if (marked) recordIn(place, "taken").set(std::to_string(to), 1);
         const Value won = awardFaces(prize).at(0);
