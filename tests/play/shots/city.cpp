@@ -72,6 +72,10 @@ const Shot lacking("ResUseCtrl", [](Player& player) {
     player.wait(1);
 });
 const Shot tasks("TaskQueueCtrl", [](Player& player) {
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        call.lord["field"]["1"].set("level", 3);
+        return Value();
+    });
     player.tap("ac_rw_2");
     player.wait(0.5);
 });

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/constant/I18N.h"
 #include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/controller/city/CityState.h"
@@ -119,6 +120,9 @@ void TaskQueueCtrl::fill(Node& cell, const Row& row) {
     label->setAnchor({0, 0.5f});
     label->setPosition({54, kRow / 2});
     fit(*label, kBox.w - 54 - 8);
+    if (done)
+        place(cell, qvdisplay::newLabel2(I18N("领取"), gameSys::fontSize18, gameSys::yellowColor2),
+              {kBox.w - 10, kRow / 2 - 8}, kByRight);
     if (row.line) {
         auto* line = cell.add<Sprite>("home/line0_4.png");
         line->setSize({kBox.w - 16, line->size().h});
