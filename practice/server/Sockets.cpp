@@ -179,6 +179,10 @@ ServerThread::~ServerThread() {
 
 int freePort(int wanted) {
     constexpr int kStep = 2, kLast = 65535;  // two servers side by side take pairs of ports
+    // The system gives outgoing connections higher ones, and other processes begin elsewhere: it stays free until used.
+    constexpr int kFirst = 10000, kAmong = 20000, kOfEach = 64;
+    static std::atomic<int> given = 0;
+    if (wanted == 0) wanted = kFirst + (::getpid() * kOfEach + kStep * given++) % kAmong;
     int listener = tryToListen(wanted);
     while (listener < 0 && wanted + kStep <= kLast) listener = tryToListen(wanted += kStep);
     sockaddr_in address{};
