@@ -44,11 +44,6 @@ void Label::setText(std::string_view text) {
     layOut();
 }
 
-void Label::setStyle(TextStyle style) {
-    style_ = std::move(style);
-    layOut();
-}
-
 void Label::setTextColour(Colour colour) {
     style_.colour = colour;
     if (!isBlack(style_.outlineColour)) generation_ = 0;

@@ -20,7 +20,6 @@ public:
     void setText(std::string_view);
     const std::string& text() const { return text_; }
     const TextStyle& style() const { return style_; }
-    void setStyle(TextStyle);
     void setTextColour(Colour);
     void setFontSize(float);
     void setBox(Size, AlignX = AlignX::Left, AlignY = AlignY::Top);  // see TextStyle

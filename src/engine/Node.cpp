@@ -141,11 +141,6 @@ void Node::setAnchor(Vec2 anchor) {
     stale_ = true;
 }
 
-void Node::setAnchorCounts(bool counts) {
-    anchorCounts_ = counts;
-    stale_ = true;
-}
-
 void Node::setSize(Size size) {
     size_ = size;
     stale_ = true;
@@ -197,9 +192,8 @@ const Transform& Node::local() const {
         t = t.then({cosine, sine, -sine, cosine, 0, 0});
     }
     const Vec2 moved = t.apply(centre);
-    const Vec2 place = anchorCounts_ ? position_ : position_ + centre;
-    t.tx = place.x - moved.x;
-    t.ty = place.y - moved.y;
+    t.tx = position_.x - moved.x;
+    t.ty = position_.y - moved.y;
     local_ = t;
     stale_ = false;
     return local_;
@@ -271,10 +265,6 @@ void Node::setSwallow(int handler, bool swallow) {
     if (!doing_) return;
     for (auto& entry : doing_->handlers)
         if (entry.id == handler) entry.handler->swallow = swallow;
-}
-
-void Node::offTouch(int handler) {
-    if (doing_) std::erase_if(doing_->handlers, [handler](const Doing::Handler& entry) { return entry.id == handler; });
 }
 
 }  // namespace qv

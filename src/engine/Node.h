@@ -63,8 +63,7 @@ public:
 
     // Place and look
     void setPosition(Vec2);
-    void setAnchor(Vec2);        // share of the own size that lies on the position; turning and scaling centre
-    void setAnchorCounts(bool);  // off: the position is that of the lower left corner all the same
+    void setAnchor(Vec2);  // share of the own size that lies on the position; turning and scaling centre
     void setSize(Size);
     void setScale(float x, float y);
     void setScale(float both) { setScale(both, both); }
@@ -104,7 +103,6 @@ public:
     bool acting() const;
     int onTouch(TouchHandler);
     void setSwallow(int handler, bool);
-    void offTouch(int handler);
 
     // Whether this screen point is cut off for all below this node: what is not drawn there is not touched either.
     virtual bool cuts(Vec2) const { return false; }
@@ -157,7 +155,7 @@ private:
     std::uint8_t opacity_ = 255, shownOpacity_ = 255;
     Program program_{};
     mutable bool stale_ = true;
-    bool anchorCounts_ = true, passesOpacity_ = false, visible_ = true;
+    bool passesOpacity_ = false, visible_ = true;
     bool asleep_ = false, running_ = false, leaving_ = false, removed_ = false, unsorted_ = false;
 };
 

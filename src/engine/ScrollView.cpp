@@ -111,17 +111,11 @@ void ScrollView::setZoom(float wanted, Vec2 keep) {
     if (onZoom_) guarded("a scroll view's listener", [&] { onZoom_(now); });
 }
 
-bool ScrollView::cuts(Vec2 screen) const {
-    return clips_ && !Rect{0, 0, size().w, size().h}.contains(fromScreen(screen));
-}
+bool ScrollView::cuts(Vec2 screen) const { return !Rect{0, 0, size().w, size().h}.contains(fromScreen(screen)); }
 
-void ScrollView::beforeChildren(Painter& painter) {
-    if (clips_) painter.clipTo(world().box({0, 0, size().w, size().h}));
-}
+void ScrollView::beforeChildren(Painter& painter) { painter.clipTo(world().box({0, 0, size().w, size().h})); }
 
-void ScrollView::afterChildren(Painter& painter) {
-    if (clips_) painter.endClip();
-}
+void ScrollView::afterChildren(Painter& painter) { painter.endClip(); }
 
 void ScrollView::onExit() {
     fingers_.clear();

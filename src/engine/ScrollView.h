@@ -21,7 +21,6 @@ public:
     Node& inner() { return *inner_; }             // what moves: add the contents here
     void setInnerSize(Size, bool toTop = false);  // else the distance from the top stays
     void setViewSize(Size);
-    void setWay(Way way) { way_ = way; }
     Way way() const { return way_; }
 
     void setDragging(bool);  // off: touches pass through to what lies below; the contents still get theirs
@@ -31,7 +30,6 @@ public:
     bool gliding() const;
     static ScrollView* around(const Node&);  // the next one that a node lies in and that can be dragged
     void setBounces(bool bounces) { bounces_ = bounces; }
-    void setClips(bool clips) { clips_ = clips; }
     void setGlide(float rate, float slowest);  // speed kept each frame; points a frame below which it stops
 
     Vec2 offset() const { return inner_->position(); }
@@ -81,7 +79,7 @@ private:
 
     Node* inner_;
     Way way_;
-    bool draggable_ = true, bounces_ = true, clips_ = true, swallows_ = true;
+    bool draggable_ = true, bounces_ = true, swallows_ = true;
     float rate_ = 0.95f, slowest_ = 1;
     float leastZoom_ = 1, mostZoom_ = 1;
     std::function<void(Vec2)> onScroll_;

@@ -36,7 +36,7 @@ public:
     virtual void waiting(bool) = 0;           // the player sees that an answer is awaited
     virtual void exeLogic(const Value& reply, const Reply& ok, const Reply& fail) = 0;  // its tables are merged
     virtual void sayFailed(std::string_view why) = 0;
-    virtual void askToResend() = 0;  // ends with resend() or dropUnsent()
+    virtual void askToResend() = 0;  // ends with resend()
 };
 
 class qvHttpRequestManager : public Single<qvHttpRequestManager> {
@@ -60,7 +60,6 @@ public:
     // Requests that failed on their way.
     bool hasUnsent() const { return !unsent_.empty(); }
     void resend(bool again);  // or else they have failed for good
-    void dropUnsent() { unsent_.clear(); }
 
 private:
     struct Request {
