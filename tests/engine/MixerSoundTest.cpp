@@ -45,6 +45,7 @@ public:
             SDL_Delay(1);
             const std::string bytes = readWholeFile(file_).value_or("");
             std::vector<float> samples(bytes.size() / sizeof(float));
+            if (samples.empty()) continue;
             std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(float));
             for (const float sample : samples) found = std::max(found, sample);
         }
