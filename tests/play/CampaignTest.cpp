@@ -1,10 +1,13 @@
 // The road through the campaign: from the city to a chapter's stages, what they give, and the way back.
 #include <doctest/doctest.h>
 
+#include "app/constant/eventSys.h"
 #include "app/constant/gameSys.h"
 #include "app/constant/serverApi.h"
+#include "app/guide/qvGuideManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "base/Loop.h"
 #include "play/Conquest.h"
 
 using namespace qv;
@@ -53,6 +56,23 @@ TEST_CASE("from the city into battle and back to the same place, with new stars"
     player.tap("btn_back");
     REQUIRE(player.waitFor("断桥"));
     CHECK(player.sees("3/24"));
+}
+
+TEST_CASE("where the tutorial goes on in the city, the task points the way back, page after page") {
+    Player player;
+    enterCampaign(player);
+    player.tap("list_map_1.png");
+    REQUIRE(player.waitFor("林边哨卡"));
+    GUIDE_DATA = Value::parse(R"({"hero_levelup": {"parm": {}}})").value();
+    TASK_DATA.set("first", 2);  // he got it here
+    Loop::get().events.dispatch(eventSys::TASK_DATA);
+    player.tap("前往");
+    player.wait(0.5);
+    CHECK(gqvGuideManager().getContentLayer() != nullptr);
+    player.tap("btn_back");
+    player.wait(1);
+    CHECK(player.sees("list_map_1.png"));
+    CHECK(gqvGuideManager().getContentLayer() != nullptr);
 }
 
 TEST_CASE("the stars of a chapter open a chest, once") {

@@ -51,6 +51,16 @@ void TaskView::onEnter() {
     BaseCtrl::onEnter();
     setPosition(placeOn(pageOf(*this)->name()));
     createTaskView();
+    Value task = getTaskData();
+    if (!task["leads_back"].present()) return;
+    task.erase("leads_back");
+    if (pageOf(*this)->name() != "HomeMapCtrl" && isLedElsewhere()) pointBack();
+}
+
+// To the city, where the tutorial goes on; page after page, as long as he follows.
+void TaskView::pointBack() {
+    if (PageCtrl* page = pageOf(*this))
+        page->showGuildBackView([task = getTaskData()]() mutable { task.set("leads_back", 1); }, false);
 }
 
 Value TaskView::getTaskData() const { return TASK_DATA; }
@@ -109,8 +119,7 @@ void TaskView::taskButtonClick() {
     if (btnFuncStatus_) return;
     if (isLedElsewhere()) {
         update();
-        if (PageCtrl* page = pageOf(*this)) page->showGuildBackView({}, false);  // the tutorial goes on in the city
-        return;
+        return pointBack();
     }
     executeAction(getTaskData()["btn"], {.ok = [update](const Value&) { update(); }});
 }

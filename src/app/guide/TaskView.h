@@ -25,6 +25,7 @@ protected:
 private:
     bool belongsHere(const Value& task) const;
     void pointAtButton(Value task);
+    void pointBack();
     void taskButtonClick();
 
     qvButton* btn_ = nullptr;

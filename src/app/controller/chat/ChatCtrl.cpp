@@ -19,7 +19,7 @@ namespace qv {
 namespace {
 
 constexpr int kBar = 2, kStagePanel = 2;
-constexpr float kBattleBar = 70;                    // with the button for a pause: comments fly below it
+constexpr float kBattleBar = 100;                   // with clock and pause: comments fly below it
 constexpr float kComments = 3, kAboveComments = 4;  // draw orders
 constexpr RequestOptions kQuiet{.isLoading = false, .silent = true};
 
