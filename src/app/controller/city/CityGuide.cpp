@@ -72,8 +72,12 @@ void CityGuide::updateGuide() {
     } else if (on(kGUIDE_ID_RECRUIT_HERO)) {
         withParm(kGUIDE_ID_RECRUIT_HERO, [this](const Value& parm) { showBuilding(parm); });
     } else if (on(kGUIDE_ID_TEAM_HERO)) {
-        withParm(kGUIDE_ID_TEAM_HERO,
-                 [=, this](const Value& parm) { show(kGUIDE_ID_221, [=, this] { showBuilding(parm); }); });
+        withParm(kGUIDE_ID_TEAM_HERO, [=, this, &guide](const Value& parm) {
+            guide.createGuideView(kGUIDE_ID_221, {.callback = [=, this] { showBuilding(parm); },
+                                                  .text = record(kGUIDE_ID_TEAM_HERO)["content2"].text(),
+                                                  .textSize = {200, 35},
+                                                  .textOffPoint = {-20, 150}});
+        });
     } else if (on(kGUIDE_ID_STAGE_COPY)) {
         withParm(kGUIDE_ID_STAGE_COPY,
                  [=, this](const Value& parm) { show(kGUIDE_ID_155, [=, this] { showStages(parm); }); });
