@@ -77,10 +77,12 @@ Value levelPanel(const Value& lord, const Value& hero) {
     Value steps = Value::record(), gains = Value::record(), potions = Value::record();
     for (int i = std::max(1, level - 1); i <= limit; ++i)
         steps.set(std::to_string(i), Value{{"exp", wholeExperience(i)}, {"money1", 50 * i}});
-    Value next = hero.copy();
-    next.set("level", level + 1);
-    const Value now = heroValues(lord, hero), then = heroValues(lord, next);
-    for (const std::string& name : now.keys()) gains.set(name, then[name].num() - now[name].num());
+    // Values are whole numbers; what a level adds need not be.
+    constexpr int kFar = 100;
+    Value later = hero.copy();
+    later.set("level", level + kFar);
+    const Value now = heroValues(lord, hero), then = heroValues(lord, later);
+    for (const std::string& name : now.keys()) gains.set(name, (then[name].num() - now[name].num()) / kFar);
     int place = 0;
     for (const int cid : kPotions) {
         Value potion = itemRow(lord, cid);
