@@ -6,6 +6,7 @@
 #include "app/economy/qvGlobalManager.h"
 #include "app/guide/TaskView.h"
 #include "app/guide/Tutorial.h"
+#include "app/navigation/qvLayerManager.h"
 #include "kit/qvButton.h"
 
 namespace qv {
@@ -39,6 +40,7 @@ void CityGuide::awardClosed() {
 }
 
 void CityGuide::updateGuide() {
+    if (gqvLayerManager().topLayer() != &city_) return;  // the city is told again when what lies above it has gone
     waits_ = awardStands();
     if (waits_) return gqvGuideManager().clear();
     guideData_ = Value::record();
