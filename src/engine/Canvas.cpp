@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/Blur.h"
 #include "engine/Stage.h"
 
 namespace qv {
@@ -34,18 +35,7 @@ void Backdrop::take(Painter& painter) {
     picture_ = std::make_shared<Texture>(width, height);
     picture_->setOpaque();
     painter.copyScreen(*sharp);
-    // Laid over itself nine times, each a little beside the last: weights 1 2 1 by 1 2 1, in sixteenths.
-    painter.drawInto(*picture_, {0, 0, view.w, view.h}, [&](Painter& inner) {
-        constexpr float kStep = 3.5f;
-        for (int row = -1; row <= 1; ++row)
-            for (int column = -1; column <= 1; ++column) {
-                const int weight = (2 - std::abs(row)) * (2 - std::abs(column));
-                const auto share = static_cast<std::uint8_t>(weight * 16 - (weight == 4 ? 1 : 0));
-                const Vec2 away{static_cast<float>(column) * kStep, static_cast<float>(row) * kStep};
-                inner.box(*sharp, {}, {0, 0, view.w, view.h}, {away.x / view.w, away.y / view.h, 1, 1},
-                          {255, 255, 255, share}, Program::Normal, Blend::Add);
-            }
-    });
+    blurInto(*picture_, *sharp, painter, view, 3.5f);
 }
 
 void Backdrop::draw(Painter& painter) {

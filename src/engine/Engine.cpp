@@ -7,6 +7,8 @@
 #include <cmath>
 #include <thread>
 
+#include "engine/Blur.h"
+
 namespace qv {
 
 namespace {
@@ -80,7 +82,7 @@ void Engine::paint(double patience) {
     paintBeside();
 }
 
-// The frame, very small and out of focus: laid over itself thrice, ever closer, with weights 1 2 1 by 1 2 1.
+// The frame, very small and out of focus: blurred thrice, ever closer.
 void Engine::blur() {
     constexpr int kSmall = 8;  // points to a pixel
     const Size view = window->view();
@@ -89,17 +91,7 @@ void Engine::blur() {
         if (!*texture) (*texture = std::make_shared<Texture>(width, height))->setOpaque();
     painter->copyFrame(*blurred_);
     for (const int step : {4, 2, 1}) {
-        painter->drawInto(*between_, {0, 0, view.w, view.h}, [&](Painter& inner) {
-            for (int row = -1; row <= 1; ++row)
-                for (int column = -1; column <= 1; ++column) {
-                    const int weight = (2 - std::abs(row)) * (2 - std::abs(column));
-                    const auto share = static_cast<std::uint8_t>(weight * 16 - (weight == 4 ? 1 : 0));
-                    const Rect beside{static_cast<float>(column * step * kSmall) / view.w,
-                                      static_cast<float>(row * step * kSmall) / view.h, 1, 1};
-                    inner.box(*blurred_, {}, {0, 0, view.w, view.h}, beside, {255, 255, 255, share}, Program::Normal,
-                              Blend::Add);
-                }
-        });
+        blurInto(*between_, *blurred_, *painter, view, static_cast<float>(step * kSmall));
         std::swap(blurred_, between_);
     }
 }
