@@ -1,5 +1,6 @@
 #include "practice/server/DirectNet.h"
 
+#include "base/Form.h"
 #include "base/Guard.h"
 #include "base/Loop.h"
 #include "base/WholeFile.h"
@@ -29,12 +30,20 @@ private:
 
 }  // namespace
 
+// The client hears nothing of the first answer and asks again, as a player does whose connection broke.
+Answer DirectNet::repeated(std::string_view url, const std::string& body, Answer first) {
+    const Value reply = Value::parse(first.reply.body.value_or("")).value_or(Value());
+    const std::string signature = readForm(body)["_ak"].text();
+    return reply["ok"].is(1) && !signature.empty() ? server_.answer(url, body + "&_again=" + signature) : first;
+}
+
 int DirectNet::post(std::string url, std::string body, std::function<void(HttpReply)> done) {
     const int request = ++lastRequest_;
     open_->insert(request);
     constexpr double kSilence = 30;  // then real connections are given up
     Answer answer = reachable ? server_.answer(url, body) : Answer{};
     if (!answer.comes) answer = {.delay = kSilence};
+    if (repeats) answer = repeated(url, body, std::move(answer));
     const std::weak_ptr<std::set<int>> waiting = open_;
     Loop::get().timers.after(latency + answer.delay, [waiting, request, reply = answer.reply, done = std::move(done)] {
         const auto open = waiting.lock();

@@ -21,8 +21,11 @@ public:
 
     double latency = 0.05;  // seconds between a request and its answer
     bool reachable = true;  // false: as without a network, for requests and connections
+    bool repeats = false;   // every answer is lost once, and asked for again
 
 private:
+    Answer repeated(std::string_view url, const std::string& body, Answer first);
+
     Server& server_;
     std::shared_ptr<std::set<int>> open_ = std::make_shared<std::set<int>>();  // answers may outlive this
     int lastRequest_ = 0;

@@ -43,6 +43,27 @@ void join(Value answer, const Value& fields) {
     }
 }
 
+// A request and its repetitions have this in common.
+std::string nameOf(std::string_view path, const Value& parm) {
+    Value own = Value::record();
+    for (const std::string& field : parm.keys())
+        if (!field.starts_with('_') && field != "token") own.set(field, parm[field]);
+    return std::string(path) + " " + parm["_again"].text(parm["_ak"].text()) + " " + own.json();
+}
+
+// An old answer tells of the tables what they hold now.
+Value withTablesOf(const Value& lord, double now, Value answer) {
+    const Value tables = allTables(lord, now);
+    for (const std::string& table : tables.keys()) {
+        Value told = answer[table];
+        if (told.isRecord())
+            for (const std::string& field : told.keys()) told.set(field, tables[table][field]);
+        else if (told.present())
+            answer.set(table, tables[table]);
+    }
+    return answer;
+}
+
 // What the client only takes from a reply, not from a push.
 constexpr std::string_view kOnlyInReplies[] = {"ok", "data", "award", "c_action", "fight", "script"};
 
@@ -163,6 +184,9 @@ Value Server::game(std::string_view path, const Value& parm) {
     if (!atLogin && lord["token"].text() != token) return code(errorCode::KLoginOthers);
     const Handler* handler = path.starts_with('/') ? handlerOf(path, parm) : nullptr;
     if (!handler) return refuse("暂未开放");
+    const std::string request = nameOf(path, parm);
+    if (parm["_again"].present())
+        if (const Value answer = givenBefore(key, request); answer.present()) return withTablesOf(lord, now(), answer);
     Call call = callOf(lord, parm);
     const Value answer = handled(*handler, call);
     lastLord_ = call.lord;
@@ -171,7 +195,18 @@ Value Server::game(std::string_view path, const Value& parm) {
         join(answer, missed["reply"]);
         call.lord.erase("missed");
     }
+    constexpr std::size_t kKept = 20;
+    std::deque<Given>& given = given_[key];
+    given.push_front({request, answer.copy()});
+    if (given.size() > kKept) given.pop_back();
     return answer;
+}
+
+Value Server::givenBefore(const std::string& lord, const std::string& request) const {
+    const auto given = given_.find(lord);
+    if (given == given_.end()) return {};
+    const auto found = std::ranges::find(given->second, request, &Given::request);
+    return found == given->second.end() ? Value() : found->answer.copy();
 }
 
 void Server::happen(const Value& lord, const Handler& handler) {

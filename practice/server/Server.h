@@ -9,6 +9,7 @@
 // under a name with "_at" (goes out as seconds left) or "_since" (as seconds passed).
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <memory>
@@ -109,6 +110,12 @@ public:
 private:
     friend class Line;
     Value game(std::string_view path, const Value& parm);
+    // Who asks again because an answer was lost gets that answer, and nothing happens twice.
+    struct Given {
+        std::string request;
+        Value answer;
+    };
+    Value givenBefore(const std::string& lord, const std::string& request) const;
     Value handled(const Handler&, Call&);
     const Handler* handlerOf(std::string_view path, const Value& parm) const;
     bool isSigned(std::string_view path, const Value& parm) const;
@@ -128,6 +135,7 @@ private:
     Troubles troubles_;
     Value lastLord_;
     std::vector<std::weak_ptr<Line>> lines_;
+    std::map<std::string, std::deque<Given>, std::less<>> given_;  // the last answers to each lord
 };
 
 // Every feature there is.

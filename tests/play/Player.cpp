@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <stdexcept>
 
 #include "Settled.h"
@@ -53,7 +54,9 @@ struct Player::Device {
         : engine(world.clock, engineOptions(world.options)),
           store(world.options.home + "/store.json"),
           net(world.server),
-          client(world.settings, SecretStore::Keyring::None) {}
+          client(world.settings, SecretStore::Keyring::None) {
+        net.repeats = std::getenv("PLAY_REPEATS") != nullptr;
+    }
 
     Engine engine;
     Store store;

@@ -53,6 +53,28 @@ TEST_CASE("a thing is bought in the number that was chosen, and once for two qui
     CHECK_FALSE(player.sees("已拥有"));
 }
 
+TEST_CASE("a purchase whose answer is lost is paid once, whatever the player says to that") {
+    Player player;
+    const Value lord = player.server().lastLord();
+    const int owned = itemsOf(lord, kMinute);
+    const double gems = moneyOf(lord, moneySys::kGems);
+    player.tap("home_btn_6");
+    player.wait(1);
+    player.tap("加速道具");
+    player.wait(0.5);
+    player.tap("加速1分钟");
+    player.wait(0.5);
+    player.server().trouble(serverApi::shop_buy, Trouble::Cut);
+    player.tap("购买");
+    REQUIRE(player.waitFor("是否重新连接"));
+    SUBCASE("") { player.tap("确定"); }
+    SUBCASE("") { player.tap("取消"); }
+    player.wait(2);
+    CHECK(itemsOf(lord, kMinute) == owned + 1);
+    CHECK(moneyOf(lord, moneySys::kGems) == gems - 2);
+    CHECK(USER_DATA["v_money3"].is(gems - 2));
+}
+
 TEST_CASE("war stars decide how much of the arena's goods can be bought") {
     constexpr int kScroll = 9610;  // for 20 stars
     Player player;

@@ -80,25 +80,31 @@ bool qvHttpRequestManager::exeRequest(unsigned owner, Request request) {
     const int id = ++lastId_;
     open_.push_back({id, owner, key, owner != 0 && request.options.isLoading, 0});
     updateLoadingIconStatus();
-    const int posted = Net::get().post(request.url, bodyOf(request),
+    std::string body = bodyOf(request);
+    const int posted = Net::get().post(request.url, std::move(body),
                                        [this, id, request](const HttpReply& reply) { answered(id, request, reply); });
     for (Open& open : open_)
         if (open.id == id) open.posted = posted;
     return true;
 }
 
-std::string qvHttpRequestManager::bodyOf(const Request& request) const {
+std::string qvHttpRequestManager::bodyOf(Request& request) const {
     std::string body = formBody(request.parm);
     if (request.options.noCommonParm) return body;
     const std::string path = replaceAll(replaceAll(request.url, "http://" + host_, ""), "https://" + host_, "");
-    const Value common = Value{{"token", loginToken},
-                               {"_pfid", platformId},
-                               {"_chid", channelId},
-                               {"_sid", SELECT_SERVER_DATA["id"].text()},
-                               {"_verb", std::string(versionSys::ClientVersion)},
-                               {"_verr", std::string(versionSys::ResVersion)},
-                               {"_verp", std::string(device::packageVersion)},
-                               {"_ak", qvfunction::getAKWithPuid(path, loginToken)}};
+    const std::string signature = qvfunction::getAKWithPuid(path, loginToken);
+    Value common = Value{{"token", loginToken},
+                         {"_pfid", platformId},
+                         {"_chid", channelId},
+                         {"_sid", SELECT_SERVER_DATA["id"].text()},
+                         {"_verb", std::string(versionSys::ClientVersion)},
+                         {"_verr", std::string(versionSys::ResVersion)},
+                         {"_verp", std::string(device::packageVersion)},
+                         {"_ak", signature}};
+    if (request.firstTry.empty())
+        request.firstTry = signature;
+    else
+        common.set("_again", request.firstTry);
     return body + (body.empty() ? "" : "&") + formBody(common);
 }
 
@@ -148,9 +154,11 @@ void qvHttpRequestManager::failed(const Request& request, const std::string& log
     warDebug_errorlog(logLine);
     if (!request.options.silent) ReplyHandler::get().sayFailed(shown);
     if (request.fail) request.fail({});
+    if (!request.options.silent) askForTables();
 }
 
 void qvHttpRequestManager::resend(bool again) {
+    const bool wereThere = hasUnsent();
     for (Request& request : std::exchange(unsent_, {})) {
         if (again) {
             request.options.isOverride = 2;  // each of them has somebody who waits for its answer
@@ -159,6 +167,13 @@ void qvHttpRequestManager::resend(bool again) {
             request.fail({});
         }
     }
+    if (wereThere) askForTables();
+}
+
+// Whether the server has acted on a request without a readable answer nobody knows. The tables tell.
+void qvHttpRequestManager::askForTables() {
+    if (USER_DATA["uid"].present())
+        send(0, serverApi::main_index, {}, {}, {}, {.isOverride = 1, .isLoading = false, .silent = true});
 }
 
 void qvHttpRequestManager::forget(unsigned owner) {

@@ -67,6 +67,7 @@ private:
         Value parm;
         Reply ok, fail;
         RequestOptions options;
+        std::string firstTry{};  // its signature then: a server that has acted already tells the result once more
     };
     struct Open {
         int id;
@@ -77,11 +78,12 @@ private:
     };
 
     bool exeRequest(unsigned owner, Request);
-    std::string bodyOf(const Request&) const;
+    std::string bodyOf(Request&) const;  // remembers the first try
     void answered(int id, const Request&, const HttpReply&);
     void read(const Request&, const std::string& text);
     void lost(const Request&, int status);
     void failed(const Request&, const std::string& logLine, std::string_view shown);
+    void askForTables();
     void updateLoadingIconStatus() const;
 
     std::string host_;
