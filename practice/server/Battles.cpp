@@ -183,7 +183,7 @@ Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
     if (own.empty()) return refuse("请先安排上阵的英雄");
     const int scrolls = itemsOf(call.lord, kSkipScroll);
     const bool maySkip = plan.maySkip && scrolls > 0;
-    const Value record = recordOf(call, own, plan);
+    Value record = recordOf(call, own, plan);
     record["info"].merge(Value{{"stage", plan.stageType == 4 ? 0 : plan.stageType},
                                {"stage_id", plan.stageId},
                                {"speed_show", 1},
@@ -193,7 +193,7 @@ Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
                                {"skip_num", scrolls},
                                {"skip_info", "没有跳过卷轴"}});
     for (const char* team : {"team_l", "team_r"}) {
-        for (const Value& row : record[team].rows()) {
+        for (Value row : record[team].rows()) {
             if (plan.greatAttack.present()) row["hero"]["attack_2"].merge(plan.greatAttack);
             if (plan.buffer.present()) row["hero"].set("skill", Value::list({plan.buffer}));
         }
@@ -203,12 +203,12 @@ Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
 
 Fought fightAfar(const Call& call, const BattlePlan& plan) {
     const int seed = randomBelow(1000000);
-    const Value record = recordOf(call, plan.own, plan);
+    Value record = recordOf(call, plan.own, plan);
     record["info"].set("seed", seed);
     const fight::Outcome outcome = fight::fightOut(
         {.record = fight::readFightRecord(record).record, .seed = static_cast<std::uint32_t>(seed), .events = false});
     Fought fought{.won = outcome.end == fight::Outcome::Won, .fallen = 1, .record = record};
-    Value(record).set("won", fought.won ? 1 : 0);
+    record.set("won", fought.won ? 1 : 0);
     if (!fought.won) return fought;
     double fallen = 0, all = 0;
     for (const auto& [kind, number] : amounts(outcome.dead, '|', '_')) fallen += number;

@@ -97,7 +97,7 @@ public:
     Call callOf(Value lord, Value parm = {});
     // Something happens to a lord outside his requests. He hears of it at once, or with his next reply.
     void happen(const Value& lord, const Handler&);
-    const Value& lastLord() const { return lastLord_; }  // who has sent the last request
+    Value lastLord() const { return lastLord_; }  // who has sent the last request
     void finished(Call&, std::string_view queueType, const Value& entry);
 
     double now() const { return static_cast<double>(clock_.wallMs()) / 1000 + world_.ahead(); }

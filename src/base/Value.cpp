@@ -151,16 +151,19 @@ std::string Value::text(std::string_view otherwise) const {
     return std::string(otherwise);
 }
 
-Value Value::operator[](std::string_view key) const {
+const Value Value::operator[](std::string_view key) const {
     const Shared* const record = shared();
     if (!record) return {};
     const std::size_t place = record->find(key);
     return place < record->fields.size() ? record->fields[place].value : Value();
 }
 
-Value Value::at(std::size_t row) const {
+const Value Value::at(std::size_t row) const {
     return shared() && row < shared()->rows.size() ? shared()->rows[row] : Value();
 }
+
+Value Value::operator[](std::string_view key) { return std::as_const(*this)[key]; }
+Value Value::at(std::size_t row) { return std::as_const(*this).at(row); }
 
 std::size_t Value::size() const { return shared() ? shared()->rows.size() + shared()->fields.size() : 0; }
 

@@ -1,4 +1,5 @@
-// Data from the server. A Value is a handle: copies mean the same record or list.
+// Data from the server. A Value is a handle: copies mean the same record or list. What is read out of a constant one is
+// constant too, so whoever changes a record says so where he takes it: `Value hero = …`.
 // Reading never fails: what is absent reads as 0, "" or an absent Value. JSON null counts as absent.
 // Records keep their keys in order of insertion; whole numbers stay exact; [] and {} pass for each other.
 #pragma once
@@ -54,9 +55,11 @@ public:
     int integer(int otherwise = 0) const;                     // cut towards 0, and to what an int holds
     std::string text(std::string_view otherwise = "") const;  // 7 reads "7"
 
-    Value operator[](std::string_view key) const;
+    const Value operator[](std::string_view key) const;
+    Value operator[](std::string_view key);
     Value operator[](int) const = delete;  // rows of lists: at()
-    Value at(std::size_t row) const;
+    const Value at(std::size_t row) const;
+    Value at(std::size_t row);
     std::size_t size() const;
     std::vector<std::string> keys() const;
 
@@ -89,7 +92,7 @@ public:
     struct Step {
         const Value& list;
         std::size_t row;
-        Value operator*() const { return list.at(row); }
+        const Value operator*() const { return list.at(row); }
         Step& operator++() { return ++row, *this; }
         bool operator!=(End) const { return row < list.size(); }
     };

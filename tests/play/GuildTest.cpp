@@ -32,7 +32,7 @@ void openList(Player& player) {
 Value enterGuild(Player& player, int rank) {
     gqvHttpRequestManager().send(0, serverApi::guild_join_guild, Value{{"gid", 1}});
     REQUIRE(player.waitFor("入会审核"));
-    const Value guild = player.server().world().guilds()["1"];
+    Value guild = player.server().world().guilds()["1"];
     guild["members"].set(player.server().lastLord()["userdata"]["uid"].text(), rank);
     return guild;
 }

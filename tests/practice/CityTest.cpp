@@ -8,7 +8,7 @@ namespace {
 
 Value ids(std::initializer_list<std::pair<const char*, Value>> fields) { return Value::record(fields); }
 
-void makeRich(const Value& lord) {
+void makeRich(Value lord) {
     for (const char* store : {"r_money5", "r_money6", "r_money7", "r_money8", "r_money9"})
         lord["userdata"][store].set("value", 1e9);
 }
@@ -56,7 +56,7 @@ TEST_CASE("work is hurried by goods, by gems and at last for nothing") {
         return visitor.ask("/building/start", ids({{"build_id", 2}, {"pos", 0}}))["queue"]["1"]["2_0"]["id"];
     };
     // Start from a long upgrade, so that every way has something to do.
-    const Value lord = visitor.server.world().lordNamed("云中客");
+    Value lord = visitor.server.world().lordNamed("云中客");
     makeRich(lord);
     for (const char* building : {"2", "3", "8"}) lord["homemap"][building].set("level", 8);
     const Value id = begin();

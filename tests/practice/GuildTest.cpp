@@ -7,7 +7,7 @@ using namespace qv;
 TEST_CASE("who joins a guild profits from its sciences, and his donations buy goods") {
     Visitor visitor;
     visitor.begin();
-    const Value lord = visitor.server.world().lordNamed("云中客");
+    Value lord = visitor.server.world().lordNamed("云中客");
     CHECK(!visitor.ask(serverApi::guild_index)["ok"].is(1));
     const Value guilds = visitor.ask(serverApi::guild_guild_list)["data"]["list"];
     REQUIRE(guilds.size() == 5);
@@ -98,7 +98,7 @@ TEST_CASE("the guild's box opens when it is full, and then fills anew") {
 TEST_CASE("a guild that asks for leave answers after a while; a founder leads his own") {
     Visitor visitor;
     visitor.begin();
-    const Value lord = visitor.server.world().lordNamed("云中客");
+    Value lord = visitor.server.world().lordNamed("云中客");
     CHECK(visitor.ask(serverApi::guild_apply_guild, Value::record({{"gid", 2}}))["data"]["info"]["btn"].is(2));
     CHECK(lord["userdata"]["gid"].is(0));
     visitor.clock.advance(60);

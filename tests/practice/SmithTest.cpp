@@ -87,7 +87,7 @@ TEST_CASE("a treasure gives the lord its gain; refining uses up the other one an
 TEST_CASE("enough fragments make a hero") {
     Visitor visitor;
     visitor.begin();
-    const Value lord = visitor.server.world().lordNamed("云中客");
+    Value lord = visitor.server.world().lordNamed("云中客");
     const std::size_t heroes = lord["heroes"].keys().size();
     const Value tab = visitor.ask(serverApi::bag_list, Value::record({{"type", 11}}))["data"]["list"];
     REQUIRE(tab.size() == 1);

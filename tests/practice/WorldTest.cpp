@@ -123,7 +123,7 @@ TEST_CASE("who is raided sees it coming, and reads afterwards how it went") {
 TEST_CASE("a city with strong arrow towers holds against a raid that would else break its gate") {
     Visitor visitor;
     visitor.begin();
-    const Value lord = visitor.server.world().lordNamed("云中客");
+    Value lord = visitor.server.world().lordNamed("云中客");
     visitor.ask(serverApi::roomworldchat, Value::record({{"msg", "/raid 60"}}));
     const double lacking = powerOf(rivalOf(lord["raid"]["rival"].integer())) - teamPower(lord, "1");
     REQUIRE(lacking > 0);

@@ -50,7 +50,7 @@ std::vector<Value> judgesOf(Call& call, const Value& guild) {
     return judges;
 }
 
-void apply(Call& call, const Value& guild) {
+void apply(Call& call, Value guild) {
     const Value user = call.lord["userdata"];
     withdraw(call);
     call.lord.merge({{"applied", guild["gid"]}, {"applied_until", call.now + kThinking}});

@@ -348,7 +348,7 @@ bool rallyWaits(Call& call, const Value& guild) {
 }
 
 void joinRally(Call& call, const Value& number) {
-    const Value rally = rallyNumbered(call, ownGuild(call), number);
+    Value rally = rallyNumbered(call, ownGuild(call), number);
     const std::vector<std::string> marches = call.lord["marches"].keys();
     if (!rally.present() || marches.empty()) return;
     rally["armies"].set(marches.back(), call.lord["userdata"]["uid"]);

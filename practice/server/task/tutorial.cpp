@@ -43,7 +43,7 @@ void showStep(Call& call) {
 
 void tutorial(Server& server) {
     server.atLogin([](Call& call) {
-        const Value lessons = recordIn(call.lord, "lessons");
+        Value lessons = recordIn(call.lord, "lessons");
         for (const std::string& name : lessons.keys())
             lessons[name].set("begun", call.now);  // time away does not count
     });
