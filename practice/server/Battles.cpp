@@ -9,9 +9,7 @@
 #include "native/Cipher.h"
 #include "native/Digest.h"
 #include "practice/server/Data.h"
-#include "practice/server/Gains.h"
 #include "practice/server/Lists.h"
-#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
@@ -69,12 +67,9 @@ Value heroUnit(const Fighter& fighter) {
 // When there are more soldiers than a block holds, each of them stands for several.
 Value troopUnit(const Fighter& fighter) {
     const TroopKind kind = troopKind(fighter.troop);
-    Value base = troopValues(kind), form = kind.rules["form"];
+    Value base = troopValues(fighter.lord, kind), form = kind.rules["form"];
     const int shown = std::min(fighter.number, form.at(0).integer() * form.at(1).integer());
     for (const char* name : {"blood", "natk"}) base.set(name, base[name].num() * fighter.number / std::max(1, shown));
-    for (const std::string& name : base.keys())
-        base.set(name, std::round(base[name].num() * (1 + gain(fighter.lord, name) +
-                                                      gain(fighter.lord, name + std::to_string(kind.troopClass)))));
     base.set("attack_speed", 1);
     return Value::record({{"army_type", kind.troopClass},
                           {"bid", kind.cid},
@@ -109,13 +104,12 @@ Value side(const std::vector<Fighter>& fighters, bool foes) {
 
 // "101_3|201_9|": some of the fallen return by themselves, the rest lie wounded and are missing in the line-ups.
 void countFallen(Call& call, const std::string& fallen) {
-    Value infirmary = recordIn(call.lord, "wounded");
     for (const auto& [kind, number] : amounts(fallen, '|', '_')) {
         const int held = troopsHeld(call.lord, std::atoi(kind.c_str()));
         const int wounded = std::clamp(static_cast<int>(std::round(number * (1 - kHealAtOnce))), 0, held);
         if (wounded == 0) continue;
         addTroops(call.lord, std::stoi(kind), -wounded);
-        infirmary.set(kind, infirmary[kind].num() + wounded);
+        layUp(call, kind, wounded);
     }
     fitTeams(call.lord);
 }

@@ -1,14 +1,35 @@
 #include "practice/server/Gains.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/city/Buildings.h"
+#include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
 #include "practice/server/lord/Relics.h"
 #include "practice/server/research/Sciences.h"
 
 namespace qv {
+namespace {
+
+void heroesGive(const Value& lord, const AddGain& add) {
+    for (const std::string& hall : lord["posts"].keys())
+        for (const std::string& number : lord["posts"][hall].keys())
+            if (const Post post = postOf(hall, number); holderOf(lord, post).present())
+                add(post.kind["gain"], holderGives(lord, post));
+}
+
+void vipGives(const Value& lord, const AddGain& add) {
+    const int level = vipLevel(lord);
+    if (level == 0) return;
+    const Value gains = practiceData("activities")["vip"].at(static_cast<std::size_t>(level - 1))["gains"];
+    for (const std::string& what : gains.keys()) add(what, gains[what].num());
+}
+
+}  // namespace
 
 Post postOf(const std::string& hall, const Value& number) {
     const int place = number.integer();
@@ -35,17 +56,28 @@ int vipLevel(const Value& lord) {
 
 int altarLevel(const Value& lord) { return std::min(kMostAltarLevel, 1 + done(lord, "wake") / kWakesPerLevel); }
 
-double gain(const Value& lord, std::string_view what) {
-    double share =
-        learned(lord, what) + relicsGive(lord, what) + lord["guild_gains"][what].num() + lord["book_gains"][what].num();
-    if (const int vip = vipLevel(lord); vip > 0)
-        share += practiceData("activities")["vip"].at(static_cast<std::size_t>(vip - 1))["gains"][what].num();
-    if (what == "natk") share += (altarLevel(lord) - 1) * 0.01;
-    for (const std::string& hall : lord["posts"].keys())
-        for (const std::string& number : lord["posts"][hall].keys())
-            if (const Post post = postOf(hall, number); post.kind["gain"].text() == what)
-                share += holderGives(lord, post);
-    return share;
+double gain(const Value& lord, std::string_view what) { return lord["gains"][what].num(); }
+Value gainName(const Value& what) { return practiceData("gains")[what.text()]; }
+std::string gainText(const Value& what, double share) {
+    return gainName(what).text() + "+" + numberText(std::round(share * 1000) / 10) + "%";
+}
+
+bool sumGains(Call& call) {
+    Value sum = Value::record();
+    const AddGain add = [&sum](const Value& what, double share) {
+        sum.set(what.text(), sum[what.text()].num() + share);
+    };
+    buildingsGive(call.lord, add);
+    researchGives(call.lord, add);
+    relicsGive(call.lord, add);
+    heroesGive(call.lord, add);
+    vipGives(call.lord, add);
+    booksGive(call, add);
+    guildGives(call, add);
+    add("natk", 0.01 * (altarLevel(call.lord) - 1));
+    if (sum.json() == call.lord["gains"].json()) return false;
+    call.lord.set("gains", sum);
+    return true;
 }
 
 }  // namespace qv

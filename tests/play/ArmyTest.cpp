@@ -31,9 +31,9 @@ TEST_CASE("recruits are paid for, trained, and counted without leaving the barra
     CHECK(player.sees("普通 60"));
     player.tap("招募");
     player.wait(0.5);
-    CHECK(player.sees("01:40"));
-    player.tap("btn_jian");
     CHECK(player.sees("01:36"));
+    player.tap("btn_jian");
+    CHECK(player.sees("01:32"));
     CHECK(player.sees("/576"));
     player.tap("招募");
     player.wait(1);
@@ -119,10 +119,10 @@ TEST_CASE("the wounded are healed in time, and the list and the page behind it f
     player.wait(0.5);
     CHECK(player.sees("26/200"));
     player.tap("全部");
-    CHECK(player.sees("01:18"));
+    CHECK(player.sees("01:16"));
     CHECK(player.sees("13"));
     player.tap("btn_jian");
-    CHECK(player.sees("01:15"));
+    CHECK(player.sees("01:13"));
     player.tap("治疗");
     player.wait(1);
     CHECK(player.sees("正在治疗"));

@@ -3,8 +3,8 @@
 
 #include "app/navigation/qvSceneManager.h"
 #include "play/Mates.h"
-#include "practice/server/army/Teams.h"
 #include "practice/server/worldmap/Helpers.h"
+#include "practice/server/worldmap/Raids.h"
 
 using namespace qv;
 
@@ -83,7 +83,7 @@ TEST_CASE("helpers in the city turn a raid away; some of them fall, and the othe
     }
     // Somebody who is too strong for the city alone.
     player.server().happen(player.server().lastLord(), [helped](Call& call) {
-        const double alone = teamPower(call.lord, "1") + call.lord["userdata"]["wall_defence"]["value"].num();
+        const double alone = defenceOf(call.lord);
         int raider = kRivals;
         while (raider > 1 && powerOf(rivalOf(raider)) <= alone) --raider;
         if (helped) REQUIRE(powerOf(rivalOf(raider)) <= alone + helpPower(call, call.now));

@@ -96,7 +96,7 @@ TEST_CASE("soldiers hit harder with every level of the altar, as its rules say")
     });
     const Value levels = player.ask(serverApi::recruit_recruit_tips)["data"]["list"]["content"];
     CHECK(levels.at(9)["content"].text() == "+9%");
-    CHECK(hits() == std::round(before * 1.09));
+    CHECK(hits() == doctest::Approx(before * 1.09));
 }
 
 TEST_CASE("the book that a chapter promises stands in the library once the chapter is won") {

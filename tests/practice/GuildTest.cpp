@@ -73,12 +73,12 @@ TEST_CASE("a leader lets others in, fills the shop and wakes a guardian, all fro
     guild.set("credit", 2000);
     const Value panel = visitor.ask(serverApi::guild_guild_boss_science_pannel, Value::record({{"pos", 4}}))["data"];
     const Value button = panel["info"]["btn"];
-    const double learned = lord["guild_gains"]["research"].num();
+    const double learned = lord["gains"]["research"].num();
     CHECK(
         visitor.ask(button["url"].text(), button["parm"].copy())["data"]["guild_boss_groove"].at(3)["show_spc"].is(1));
     CHECK(credit() == 0);
     visitor.ask(serverApi::randname);
-    CHECK(lord["guild_gains"]["research"].num() == doctest::Approx(learned + 0.015));
+    CHECK(lord["gains"]["research"].num() == doctest::Approx(learned + 0.015));
     CHECK(!visitor.ask(button["url"].text(), button["parm"].copy())["ok"].is(1));
 }
 

@@ -2,8 +2,8 @@
 
 #include "practice/Visitor.h"
 #include "practice/server/arena/Rivals.h"
-#include "practice/server/army/Teams.h"
 #include "practice/server/worldmap/Lands.h"
+#include "practice/server/worldmap/Raids.h"
 
 using namespace qv;
 
@@ -125,7 +125,8 @@ TEST_CASE("a city with strong arrow towers holds against a raid that would else 
     visitor.begin();
     Value lord = visitor.server.world().lordNamed("云中客");
     visitor.ask(serverApi::roomworldchat, Value::record({{"msg", "/raid 60"}}));
-    const double lacking = powerOf(rivalOf(lord["raid"]["rival"].integer())) - teamPower(lord, "1");
+    lord["userdata"]["wall_defence"].set("value", 0);
+    const double lacking = powerOf(rivalOf(lord["raid"]["rival"].integer())) - defenceOf(lord);
     REQUIRE(lacking > 0);
     lord["userdata"]["wall_defence"].merge({{"value", lacking * 0.8}, {"max", lacking * 0.8}});
     const char* outcome = "城门被撞开了";

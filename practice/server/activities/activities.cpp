@@ -188,8 +188,7 @@ Value vipPage(Call& call, int shown) {
     Value menu = Value::list(), lines = Value::list();
     for (int i = 1; i <= most; ++i) menu.push({{"vid", i}, {"remind", vipState(call, i) == kOpen ? 1 : 0}});
     const Value gains = vipRow(level)["gains"];
-    for (const std::string& what : gains.keys())
-        lines.push(practiceData("sciences")["gains"][what].text() + "+" + numberText(gains[what].num() * 100) + "%");
+    for (const std::string& what : gains.keys()) lines.push(gainText(what, gains[what].num()));
     const double lacking = own < most ? vipRow(own + 1)["needs"].num() - call.lord["spent"].num() : 0;
     const std::string head =
         own < most ? "再消费" + numberText(lacking) + "晶石，升到VIP" + std::to_string(own + 1) : "已是最高等级";

@@ -1,6 +1,7 @@
 #include "practice/server/arena/Rivals.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
@@ -97,10 +98,10 @@ std::vector<Fighter> garrisonOf(const Rival& rival) {
 }
 
 int powerOf(const std::vector<Fighter>& fighters) {
-    int power = 0;
+    double power = 0;
     for (const Fighter& fighter : fighters)
-        power += heroPower({}, fighter.hero) + fighter.number * troopPower(troopKind(fighter.troop));
-    return power;
+        power += heroPower({}, fighter.hero) + fighter.number * troopPower({}, troopKind(fighter.troop));
+    return static_cast<int>(std::round(power));
 }
 
 int powerOf(const Rival& rival) { return powerOf(fightersOf(rival)); }

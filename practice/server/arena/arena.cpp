@@ -147,7 +147,7 @@ Value lineupOf(Call& call) {
         Value slot = heroCard({}, fighter.hero);
         slot.merge(Value::record({{"position", fighter.cell},
                                   {"bid", fighter.hero["cid"]},
-                                  {"army", troopRecord(troopKind(fighter.troop), fighter.number)}}));
+                                  {"army", troopRecord({}, troopKind(fighter.troop), fighter.number)}}));
         cells[static_cast<std::size_t>(fighter.cell) - 1] = slot;
     }
     const int score = scoreAt(rival, call.now);

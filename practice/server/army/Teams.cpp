@@ -1,6 +1,7 @@
 #include "practice/server/army/Teams.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <set>
 #include <vector>
@@ -57,14 +58,14 @@ void fitTeams(Value lord) {
 }
 
 int teamPower(const Value& lord, const std::string& team) {
-    int power = 0;
+    double power = 0;
     for (int cell = 1; cell <= kCells; ++cell) {
         const Cell held = cellOf(lord, team, cell);
         if (!held.hero.present()) continue;
         power += heroPower(lord, held.hero);
-        if (held.number > 0) power += held.number * troopPower(troopKind(held.troop));
+        if (held.number > 0) power += held.number * troopPower(lord, troopKind(held.troop));
     }
-    return power;
+    return static_cast<int>(std::round(power));
 }
 
 bool couldGrow(const Value& lord, const std::string& team) {

@@ -5,7 +5,10 @@
 
 #include "kit/face/FacePictures.h"
 #include "practice/server/Data.h"
+#include "practice/server/Gains.h"
 #include "practice/server/Records.h"
+#include "practice/server/city/Buildings.h"
+#include "practice/server/worldmap/Bands.h"
 
 namespace qv {
 namespace {
@@ -54,22 +57,24 @@ void addTroops(Value lord, int cid, int number) {
     recordIn(lord, "troops").set(std::to_string(cid), left > 0 ? Value(left) : Value());
 }
 
-Value troopValues(const TroopKind& kind) {
+Value troopValues(const Value& lord, const TroopKind& kind) {
     Value values = kind.rules["base"].copy();
-    for (const std::string& name : values.keys())
-        values.set(name, std::round(values[name].num() * std::pow(rules()["rank"].num(), kind.rank)));
+    for (const std::string& name : values.keys()) {
+        const double plain = std::round(values[name].num() * std::pow(rules()["rank"].num(), kind.rank));
+        values.set(name, plain * (1 + gain(lord, name) + gain(lord, name + std::to_string(kind.troopClass))));
+    }
     return values;
 }
 
-int troopPower(const TroopKind& kind) {
-    const Value values = troopValues(kind);
-    return static_cast<int>(values["natk"].num() / 4 + values["blood"].num() / 25 + values["pdef"].num() / 4);
+double troopPower(const Value& lord, const TroopKind& kind) {
+    const Value values = troopValues(lord, kind);
+    return values["natk"].num() / 4 + values["blood"].num() / 25 + values["pdef"].num() / 4;
 }
 
-Value troopRecord(const TroopKind& kind, int number) {
-    const Value form = kind.rules["form"], values = troopValues(kind);
+Value troopRecord(const Value& lord, const TroopKind& kind, int number) {
+    const Value form = kind.rules["form"], values = troopValues(lord, kind);
     const auto line = [&](const char* title, const char* value) {
-        return Value{{"title", title}, {"content", numberText(values[value].num())}};
+        return Value{{"title", title}, {"content", numberText(std::round(values[value].num()))}};
     };
     Value shown = face(faceKind::kSoldier, kind.cid, kind.name, std::min(5, kind.rank + 1));
     shown.merge({{"bid", kind.cid},
@@ -78,11 +83,37 @@ Value troopRecord(const TroopKind& kind, int number) {
                  {"army_type", kind.troopClass},
                  {"num", number},
                  {"command_need", kind.rules["command_need"]},
-                 {"army_t_atk", troopPower(kind)},
+                 {"army_t_atk", troopPower(lord, kind)},
                  {"form", {{"row", form.at(0)}, {"col", form.at(1)}}},
                  {"base", Value::list({line("生命", "blood"), line("攻击", "natk"), line("物理防御", "pdef"),
                                        line("法术防御", "mdef")})}});
     return shown;
+}
+
+int soldiersOf(const Value& lord) {
+    int soldiers = 0;
+    for (const std::string& cid : lord["troops"].keys()) soldiers += lord["troops"][cid].integer();
+    for (const std::string& id : lord["marches"].keys()) soldiers += soldiersIn(bandsOf(lord, lord["marches"][id]));
+    for (const Value& entry : lord["queue"]["2"].rows()) soldiers += entry["num"].integer();
+    for (const Value& order : lord["waiting"].rows()) soldiers += order["entry"]["num"].integer();
+    return soldiers;
+}
+
+int roomForTroops(const Value& lord) {
+    return std::max(0, static_cast<int>(limitOf(lord, "troops")) - soldiersOf(lord));
+}
+
+int woundedOf(const Value& lord) {
+    int wounded = 0;
+    for (const std::string& cid : lord["wounded"].keys()) wounded += lord["wounded"][cid].integer();
+    return wounded;
+}
+
+void layUp(Call& call, const std::string& cid, int number) {
+    const int beds = std::max(0, static_cast<int>(limitOf(call.lord, "beds")) - woundedOf(call.lord));
+    Value infirmary = recordIn(call.lord, "wounded");
+    if (const int taken = std::min(number, beds); taken > 0) infirmary.set(cid, infirmary[cid].num() + taken);
+    if (number > beds) tell(call, "医疗所住满了，" + std::to_string(number - beds) + "名伤兵没能救回");
 }
 
 }  // namespace qv

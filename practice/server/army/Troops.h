@@ -23,8 +23,14 @@ int troopFor(int race, int troopClass, int rank);               // the best that
 int troopsHeld(const Value& lord, int cid);
 void addTroops(Value lord, int cid, int number);
 
-Value troopValues(const TroopKind&);
-int troopPower(const TroopKind&);
-Value troopRecord(const TroopKind&, int number);  // as line-ups and lists draw it
+// As they fight for this lord; `lord` is absent for those of others.
+Value troopValues(const Value& lord, const TroopKind&);
+double troopPower(const Value& lord, const TroopKind&);
+Value troopRecord(const Value& lord, const TroopKind&, int number);  // as line-ups and lists draw it
+
+int soldiersOf(const Value& lord);  // in the city, under way and in training
+int roomForTroops(const Value& lord);
+int woundedOf(const Value& lord);
+void layUp(Call&, const std::string& cid, int number);  // wounded men; who finds no bed in the infirmary is lost
 
 }  // namespace qv

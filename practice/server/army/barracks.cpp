@@ -30,9 +30,10 @@ double priceOf(const TroopKind& kind, const std::string& money) {
     return std::round(kind.rules["cost"][money].num() * std::pow(practiceData("troops")["priceRank"].num(), kind.rank));
 }
 
+// For one man. Many train and heal at once, so that hundredths count.
+double hundredths(double seconds) { return std::round(100 * seconds) / 100; }
 double secondsFor(const Value& lord, const TroopKind& kind) {
-    const double faster = 1 + 0.02 * barracksLevel(lord) + gain(lord, "train");
-    return std::max(1.0, std::round(kind.rules["time"].num() * std::pow(1.4, kind.rank) / faster));
+    return hundredths(kind.rules["time"].num() * std::pow(1.4, kind.rank) / (1 + gain(lord, "train")));
 }
 
 Value list(Call& call) {
@@ -40,7 +41,7 @@ Value list(Call& call) {
     for (const int cid : troopsOf(raceOf(call.lord))) {
         const TroopKind kind = troopKind(cid);
         const bool open = barracksLevel(call.lord) >= opensAt(kind);
-        Value row = troopRecord(kind, troopsHeld(call.lord, cid));
+        Value row = troopRecord(call.lord, kind, troopsHeld(call.lord, cid));
         row.merge(Value::record({{"num_super", 0},
                                  {"status_recruit", open ? 1 : 0},
                                  {"build_time", secondsFor(call.lord, kind)},
@@ -54,7 +55,7 @@ Value list(Call& call) {
     return reply({{"info", "[color=#FFD65A]提示[/color]：英雄只能带领与自己同一职业的士兵"}, {"army_data", rows}});
 }
 
-int mostAtOnce(const Value& lord) { return 20 + 5 * (barracksLevel(lord) - 1); }
+int mostAtOnce(const Value& lord) { return static_cast<int>(limitOf(lord, "drill")); }
 
 Value info(Call& call) {
     const TroopKind kind = troopKind(call.parm["cid"].integer());
@@ -65,12 +66,12 @@ Value info(Call& call) {
         row.merge({{"cid", std::stoi(money)}, {"cost_num", priceOf(kind, money)}});
         conditions.push(row);
     }
-    Value card = troopRecord(kind, troopsHeld(call.lord, kind.cid));
+    Value card = troopRecord(call.lord, kind, troopsHeld(call.lord, kind.cid));
     card.set("num_super", 0);
     return reply({{"card_info", card},
                   {"condition", conditions},
                   {"build_time", secondsFor(call.lord, kind)},
-                  {"num_select_limit", mostAtOnce(call.lord)}});
+                  {"num_select_limit", std::min(mostAtOnce(call.lord), std::max(1, roomForTroops(call.lord)))}});
 }
 
 Value recruit(Call& call) {
@@ -79,13 +80,14 @@ Value recruit(Call& call) {
     if (kind.troopClass == 0 || kind.race != raceOf(call.lord)) return refuse("没有这种士兵");
     if (barracksLevel(call.lord) < opensAt(kind)) return refuse("需要兵营" + std::to_string(opensAt(kind)) + "级");
     if (number < 1 || number > mostAtOnce(call.lord)) return refuse("超出单次招募上限");
+    if (number > roomForTroops(call.lord)) return refuse("领地兵力已达上限，请先升级城堡");
     Value cost = Value::record();
     for (const std::string& money : kind.rules["cost"].keys()) {
         cost.set(money, priceOf(kind, money) * number);
         if (moneyOf(call.lord, money) < cost[money].num()) return refuse(moneyName(money) + "不足");
     }
     const double seconds = secondsFor(call.lord, kind) * number;
-    const Value shown = troopRecord(kind, number);
+    const Value shown = troopRecord(call.lord, kind, number);
     const Value entry{
         {"name", kind.name}, {"cid", kind.cid}, {"num", number}, {"face", shown}, {"shows", {{"army", shown}}}};
     if (freePlaces(call.lord, "2") > 0)
@@ -122,8 +124,9 @@ Value army(Call& call) {
             const int number = troopsHeld(call.lord, cid);
             if (number == 0) continue;
             held += number;
-            rows.push(Value::record(
-                {{"face", troopRecord(troopKind(cid), number)}, {"avail_num", number}, {"total_num", number}}));
+            rows.push(Value::record({{"face", troopRecord(call.lord, troopKind(cid), number)},
+                                     {"avail_num", number},
+                                     {"total_num", number}}));
         }
         sum += held;
         classes.push({{"army_type", troopClass}, {"avail_num", held}, {"total_num", held}});
@@ -144,10 +147,9 @@ Value army(Call& call) {
 
 // The infirmary --------------------------------------------------------------------------------------------------
 
-int capacity(const Value& lord) { return 200 + 60 * (levelOf(lord, {gameSys::kBUILD_ID_YILIAOSUO, 0, {}}) - 1); }
 double mithrilFor(const TroopKind& kind) { return 0.5 * (kind.rank + 1); }
 double healingTime(const Value& lord, const TroopKind& kind) {
-    return std::max(1.0, std::round(3.0 * (kind.rank + 1) / (1 + gain(lord, "heal"))));
+    return hundredths(3 * (kind.rank + 1) / (1 + gain(lord, "heal")));
 }
 
 // The client works out the same from the rule that it is sent.
@@ -164,11 +166,11 @@ Value ward(Call& call) {
     Value rows = Value::list();
     for (const std::string& cid : call.lord["wounded"].keys()) {
         const TroopKind kind = troopKind(std::stoi(cid));
-        Value row = troopRecord(kind, call.lord["wounded"][cid].integer());
+        Value row = troopRecord(call.lord, kind, call.lord["wounded"][cid].integer());
         row.set("price", Value{{"money", mithrilFor(kind)}, {"wait_time", healingTime(call.lord, kind)}});
         rows.push(row);
     }
-    Value data = Value{{"capacity", capacity(call.lord)},
+    Value data = Value{{"capacity", limitOf(call.lord, "beds")},
                        {"cardinal", gemRule()},
                        {"info2", "没有需要治疗的士兵"},
                        {"armys_data", rows}};
@@ -199,7 +201,7 @@ Value heal(Call& call, bool atOnce) {
         if (call.lord["wounded"][cid].num() < number) return refuse("伤兵数量有误");
         const TroopKind kind = troopKind(std::stoi(cid));
         patients.set(cid, number);
-        faces.push(troopRecord(kind, number));
+        faces.push(troopRecord(call.lord, kind, number));
         mithril += mithrilFor(kind) * number;
         seconds += healingTime(call.lord, kind) * number;
     }

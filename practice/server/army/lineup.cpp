@@ -20,7 +20,7 @@ Value cells(const Value& lord, const std::string& team) {
         const Cell cell = cellOf(lord, team, number);
         Value slot = Value{{"status", 1}};
         if (cell.hero.present()) slot = heroCard(lord, cell.hero);
-        if (cell.number > 0) slot.set("army", troopRecord(troopKind(cell.troop), cell.number));
+        if (cell.number > 0) slot.set("army", troopRecord(lord, troopKind(cell.troop), cell.number));
         if (lord["userdata"]["v_level"].num() < opensAt(number))
             slot = Value{{"status", 2}, {"need_level", std::to_string(opensAt(number)) + "级开启"}};
         slot.set("position", number);
@@ -36,7 +36,7 @@ Value freeTroops(const Value& lord, const std::string& team) {
         int left = lord["troops"][kind].integer();
         for (int number = 1; number <= kCells; ++number)
             if (const Cell cell = cellOf(lord, team, number); cell.troop == std::stoi(kind)) left -= cell.number;
-        if (left > 0) list.push(troopRecord(troopKind(std::stoi(kind)), left));
+        if (left > 0) list.push(troopRecord(lord, troopKind(std::stoi(kind)), left));
     }
     return list;
 }

@@ -1,5 +1,6 @@
 // The campaign: chapters of eight stages, and elite chapters with a few fights a day.
 #include <algorithm>
+#include <cmath>
 
 #include "app/constant/serverApi.h"
 #include "kit/face/FacePictures.h"
@@ -187,15 +188,15 @@ Value spoilFaces(const Stage& stage) {
 
 // What a lord wants to know before he goes: how strong they are, and which troops they have.
 Value foesInShort(const Value& lord, const Stage& stage) {
-    int power = 0;
+    double power = 0;
     std::string troops;
     for (const Fighter& foe : foesOf(stage, shiftFor(lord, stage))) {
         const TroopKind troop = troopKind(foe.troop);
         const std::string title = troop.rules["title"].text();
-        power += heroPower(foe.lord, foe.hero) + foe.number * troopPower(troop);
+        power += heroPower(foe.lord, foe.hero) + foe.number * troopPower(foe.lord, troop);
         if (troops.find(title) == std::string::npos) troops += (troops.empty() ? "" : " ") + title;
     }
-    return Value{{"power", power}, {"troops", troops}};
+    return Value{{"power", std::round(power)}, {"troops", troops}};
 }
 
 Value stageInfo(Call& call) {

@@ -5,7 +5,6 @@
 
 #include "app/constant/gameSys.h"
 #include "practice/server/Data.h"
-#include "practice/server/Gains.h"
 #include "practice/server/Records.h"
 #include "practice/server/lord/Lord.h"
 
@@ -29,14 +28,15 @@ double rounded(double number) {
     return std::round(number / unit) * unit;
 }
 
-// What a building gives the lord: row `n` of its `gives`.
-double given(const Value& lord, int id, std::size_t n) {
-    return givenAt(kindOf(id)["gives"].at(n), std::max(1, levelOf(lord, {id, 0, {}})));
+double givenTo(const Value& lord, const Value& kind, const Value& gift) {
+    return givenAt(gift, std::max(1, levelOf(lord, {kind["id"].integer(), 0, {}})));
 }
+
+// The storehouse has less room for mithril.
+double roomFor(const std::string& money, double room) { return money == "8" ? std::floor(room / 20) : room; }
 
 void setStores(Value lord) {
     Value user = lord["userdata"];
-    const double room = given(lord, gameSys::kBUILD_ID_CANGKU, 0);
     for (const std::string money : kProduced) {
         double perHour = 0;
         for (const std::string& place : lord["field"].keys()) {
@@ -45,12 +45,12 @@ void setStores(Value lord) {
                 perHour += makes.at(1).num() + makes.at(2).num() * (plot["level"].num() - 1);
         }
         Value store = user["r_money" + money];
-        store.set("max", money == "8" ? std::floor(room / 20) : room);
+        store.set("max", roomFor(money, limitOf(lord, "room")));
         store.set("spd", std::round(perHour * (1 + gain(lord, money))));
     }
     // New stones are whole; only what an enemy broke burns.
     Value wall = user["wall_defence"];
-    const double most = std::round(given(lord, gameSys::kBUILD_ID_CHENGQIANG, 0) * (1 + gain(lord, "wall")));
+    const double most = std::round(limitOf(lord, "wall") * (1 + gain(lord, "wall")));
     wall.set("value", std::max(0.0, wall["value"].num() + most - wall["max"].num(most)));
     wall.set("max", most);
 }
@@ -122,8 +122,7 @@ double plainTime(const Building& building, int level) {
 }
 
 double buildTime(const Value& lord, const Building& building, int level) {
-    const double help = given(lord, gameSys::kBUILD_ID_NEIZHENGTING, 0) + 100 * gain(lord, "build");
-    return std::max(1.0, std::round(plainTime(building, level) * 100 / (100 + help)));
+    return std::max(1.0, std::round(plainTime(building, level) / (1 + gain(lord, "build"))));
 }
 
 std::vector<Need> needsOf(const Building& building, int level) {
@@ -143,11 +142,23 @@ double givenAt(const Value& gift, int level) {
     return gift.at(1).num() + gift.at(2).num() * (level - 1);
 }
 
-std::string givenText(const Value& lord, int id, std::size_t n) {
-    return numberText(given(lord, id, n)) + kindOf(id)["gives"].at(n).at(3).text();
+double limitOf(const Value& lord, std::string_view what) {
+    for (const Value& kind : practiceData("buildings")["city"].rows())
+        for (const Value& gift : kind["gives"].rows())
+            if (gift.at(0).text() == what && gift.at(3).text() != "%") return givenTo(lord, kind, gift);
+    return 0;
+}
+
+double keptOf(const Value& lord, const std::string& money) { return roomFor(money, limitOf(lord, "kept")); }
+
+void buildingsGive(const Value& lord, const AddGain& add) {
+    for (const Value& kind : practiceData("buildings")["city"].rows())
+        for (const Value& gift : kind["gives"].rows())
+            if (gift.at(3).text() == "%") add(gift.at(0), givenTo(lord, kind, gift) / 100);
 }
 
 void applyLevels(Call& call) {
+    sumGains(call);
     setStores(call.lord);
     openFeatures(call);
     setPower(call.lord);

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "practice/server/Server.h"
+#include "practice/server/Gains.h"
 
 namespace qv {
 
@@ -35,10 +35,11 @@ std::vector<Need> needsOf(const Building&, int level);
 
 double givenAt(const Value& gift, int level);  // a row of the data's `gives`
 
-// What a city building gives at the lord's level of it, with its unit: row `n` of its `gives`.
-std::string givenText(const Value& lord, int id, std::size_t n);
+double limitOf(const Value& lord, std::string_view what);    // a plain number that the city gives him, such as "beds"
+double keptOf(const Value& lord, const std::string& money);  // what no enemy finds
+void buildingsGive(const Value& lord, const AddGain&);
 
-// Brings everything that depends on levels up to date: stores, production, wall, opened features, power.
+// Brings everything that depends on levels and gains up to date: stores, production, wall, opened features, power.
 void applyLevels(Call&);
 void foundCity(Call&);  // gives a lord what he lacks of a city
 

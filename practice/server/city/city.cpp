@@ -7,6 +7,7 @@
 #include "practice/server/Conditions.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Gains.h"
 #include "practice/server/Queues.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
@@ -40,7 +41,8 @@ Value whatItBrings(const Building& building, int level) {
         const double now = givenAt(row, level), gain = givenAt(row, level + 1) - now;
         const std::string unit = row.at(3).text();
         const bool isRate = unit.rfind('/', 0) == 0;  // "an hour" is said once
-        lines.push(Value::list({row.at(0), numberText(now) + unit, "+" + numberText(gain) + (isRate ? "" : unit)}));
+        lines.push(
+            Value::list({gainName(row.at(0)), numberText(now) + unit, "+" + numberText(gain) + (isRate ? "" : unit)}));
     }
     return lines;
 }
@@ -254,7 +256,7 @@ Value levelTable(Call& call) {
     if (!kind.present()) return refuse("没有这座建筑");
     const Value gives = kind["gives"];
     Value heads = Value::list({"等级"}), rows = Value::list();
-    for (const Value& row : gives.rows()) heads.push(row.at(0));
+    for (const Value& row : gives.rows()) heads.push(gainName(row.at(0)));
     for (int level = 1; level <= kind["max"].num(); ++level) {
         Value row = Value::list({std::to_string(level)});
         for (const Value& entry : gives.rows()) row.push(numberText(givenAt(entry, level)) + entry.at(3).text());
@@ -299,6 +301,11 @@ Value choices(Call& call) {
 
 void city(Server& server) {
     server.atLogin(foundCity);
+    const auto follow = [](Call& call) {
+        if (sumGains(call)) applyLevels(call);
+    };
+    server.afterTime(follow);     // a spell has ended, research is done
+    server.afterRequest(follow);  // a treasure is worn, a guild left, an office given
     server.whenDone("1",
                     [](Call& call, const Value& entry) { raise(call, buildingOf(entry["build_id"], entry["pos"])); });
     server.on(serverApi::building_levelup, showPanel);

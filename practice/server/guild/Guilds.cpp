@@ -79,6 +79,10 @@ bool isMate(Call& call, const Owner& owner) {
 
 int memberCount(const Value& guild) { return static_cast<int>(rivalsIn(guild).size() + guild["members"].size()); }
 
+int placesIn(const Value& guild) {
+    return rules()["places"].at(0).integer() + rules()["places"].at(1).integer() * guildLevel(guild);
+}
+
 std::vector<Rival> rivalsIn(const Value& guild) {
     std::vector<Rival> rivals;
     for (int number = 1; number <= kRivals; ++number)
@@ -163,7 +167,6 @@ int rankOf(const Call& call, const Value& guild) {
 void leaveGuild(Call& call, Value guild) {
     guild["members"].erase(call.lord["userdata"]["uid"].text());
     call.lord["userdata"].set("gid", 0);
-    applyLevels(call);
 }
 
 void tellMembers(Call& call, const Value& guild, const std::string& news) {

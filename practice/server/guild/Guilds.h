@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "practice/server/Gains.h"
 #include "practice/server/worldmap/Lands.h"
 
 namespace qv {
@@ -18,6 +19,7 @@ double guildPower(Call&, const Value& guild);
 inline constexpr int kGuildStep = 500;  // experience for each level
 int guildLevel(const Value& guild);
 int guildScience(const Value& guild, int science);  // its level
+void guildGives(Call&, const AddGain&);             // to its members
 Value titlesOf(const Value& guild);                 // of its ranks, the leader's first
 Value emblemOf(const Value& guild);
 std::string shownName(const Value& guild);
@@ -30,6 +32,7 @@ bool hurtBeast(Call&, Value boss, double share);  // of all its life, by the lor
 // Members. Ranks go from 1 to 5, who leads; 0 is none.
 std::vector<Rival> rivalsIn(const Value& guild);  // the leading ones first
 int memberCount(const Value& guild);
+int placesIn(const Value& guild);          // for members
 int guildOfRival(int rival);               // at first
 bool isIn(const Value& guild, int rival);  // now
 bool isMate(Call&, const Owner&);          // in the lord's guild

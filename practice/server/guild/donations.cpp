@@ -109,7 +109,6 @@ Value donate(Call& call, Value guild) {
     guild.set("exp", guild["exp"].num() + donation["reward"].num());
     guild.set("credit", guild["credit"].num() + kCreditEach * donation["reward"].num());
     guild["sciences"].set(kind["sid"].text(), guild["sciences"][kind["sid"].text()].num() + donation["reward"].num());
-    applyLevels(call);
     return reply({{"guild_science_list", Value::list({scienceRecord(guild, kind)})},
                   {"normal", donationCount(call, false)},
                   {"spacial", donationCount(call, true)}});
@@ -186,26 +185,19 @@ void awardWeeks(Call& call) {
     }
 }
 
-// What the guild's sciences give its members; kept with each lord, as his gains are asked for everywhere.
-void shareGains(Call& call) {
-    const Value guild = ownGuild(call);
-    Value gains = Value::record();
-    for (std::size_t i = 0; i < rules()["sciences"].size() && guild.present(); ++i) {
-        const Value kind = rules()["sciences"].at(i);
-        gains.set(kind["gain"].text(), kind["share"].num() * guildScience(guild, kind["sid"].integer()));
-    }
-    for (std::size_t i = 0; i < rules()["guardians"].size() && guild.present(); ++i) {
-        const Value kind = rules()["guardians"].at(i);
-        const std::string what = kind.at(1).text();
-        gains.set(what, gains[what].num() + kind.at(2).num() * guild["guardians"][std::to_string(i + 1)].num());
-    }
-    call.lord.set("guild_gains", gains);
-}
-
 }  // namespace
 
+void guildGives(Call& call, const AddGain& add) {
+    const Value guild = ownGuild(call);
+    if (!guild.present()) return;
+    for (const Value& kind : rules()["sciences"].rows())
+        add(kind["gain"], kind["share"].num() * guildScience(guild, kind["sid"].integer()));
+    int position = 0;
+    for (const Value& kind : rules()["guardians"].rows())
+        add(kind.at(1), kind.at(2).num() * guild["guardians"][std::to_string(++position)].num());
+}
+
 void donations(Server& server) {
-    server.afterTime(shareGains);
     server.afterTime(awardWeeks);
     server.on(serverApi::guild_guild_science_panel, inGuild(sciences));
     server.on(serverApi::guild_do_guild_science_upgrade, inGuild(donate));

@@ -4,6 +4,7 @@
 
 #include "app/constant/serverApi.h"
 #include "practice/server/Data.h"
+#include "practice/server/Gains.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 
@@ -18,7 +19,7 @@ int levelOf(const Value& guild, int position) { return guild["guardians"][std::t
 double priceOf(int level) { return rules()["guardianPrice"].num() * level; }
 
 std::string givenAt(const Value& kind, int level) {
-    return practiceData("sciences")["gains"][kind.at(1).text()].text() + " [color=#7CE86A]+" +
+    return gainName(kind.at(1)).text() + " [color=#7CE86A]+" +
            numberText(std::round(kind.at(2).num() * level * 1000) / 10) + "%[/color]";
 }
 

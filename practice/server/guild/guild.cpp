@@ -75,7 +75,7 @@ Value information(Call& call, Value guild) {
                   {"guild_name", guild["name"]},
                   {"guild_sname", guild["short"]},
                   {"owner_name", leaderOf(call, guild)["nickname"]},
-                  {"members", std::to_string(memberCount(guild)) + "/" + rules()["places"].text()},
+                  {"members", std::to_string(memberCount(guild)) + "/" + std::to_string(placesIn(guild))},
                   {"t_atk", guildPower(call, guild)},
                   {"guild_notice", guild["notice"]},
                   {"guild_slogan", guild["slogan"]},
@@ -179,7 +179,7 @@ Value cardOf(Call& call, const Value& guild) {
                  {"face", emblemOf(guild)},
                  {"fmt_name", shownName(guild)},
                  {"num", memberCount(guild)},
-                 {"total_num", rules()["places"]},
+                 {"total_num", placesIn(guild)},
                  {"t_atk", guildPower(call, guild)},
                  {"btn", guild["open"].is(1) ? 3
                          : applied           ? 2

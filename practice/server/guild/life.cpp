@@ -60,7 +60,7 @@ void welcome(Call& call, Value guild, int beat) {
         const int rival = std::stoi(number);
         if (guild["invited"][number].num() > beat * kBeat) continue;
         guild["invited"].erase(number);
-        if (mixed(rival, 14) % 4 == 0 || memberCount(guild) >= rules()["places"].integer()) continue;
+        if (mixed(rival, 14) % 4 == 0 || memberCount(guild) >= placesIn(guild)) continue;
         moveRival(call, guild, rival);
         return;
     }

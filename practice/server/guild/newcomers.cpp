@@ -39,7 +39,7 @@ bool takeOut(Value numbers, int number) {
     return false;
 }
 
-bool isFull(const Value& guild) { return memberCount(guild) >= practiceData("guilds")["places"].integer(); }
+bool isFull(const Value& guild) { return memberCount(guild) >= placesIn(guild); }
 
 // Applying ------------------------------------------------------------------------------------------------------------
 
@@ -203,7 +203,6 @@ void enterGuild(Call& call, Value guild, int rank) {
     guild["members"].set(call.lord["userdata"]["uid"].text(), rank);
     call.lord["userdata"].set("gid", guild["gid"]);
     did(call, "guild");
-    applyLevels(call);
 }
 
 void guildNewcomers(Server& server) {

@@ -28,10 +28,10 @@ bool isFixed(const Value& value) {
 // Points of aptitude that count for a value.
 double trained(const Value& hero, const Value& value) {
     const Value kinds = rules()["aptitudes"];
+    double sum = 0;
     for (std::size_t i = 0; i < kinds.size(); ++i)
-        if (kinds.at(i).at(1).sameText(value))
-            return hero["qty"].at(i).num() * aptitudeGives(kinds.at(i), kindOf(hero).heroClass);
-    return 0;
+        sum += hero["qty"].at(i).num() * aptitudeGives(kinds.at(i), value, kindOf(hero).heroClass);
+    return sum;
 }
 
 Value slots(const Value& lord, const Value& hero) {
@@ -168,8 +168,8 @@ Value heroLines(const Value& values, Lines which) {
     return lines;
 }
 
-double aptitudeGives(const Value& aptitude, int heroClass) {
-    return aptitude.at(2).num() * (aptitude.at(3).is(heroClass) ? 1.5 : 1);
+double aptitudeGives(const Value& aptitude, const Value& value, int heroClass) {
+    return aptitude.at(2)[value.text()].num() * (aptitude.at(1).is(heroClass) ? 1.5 : 1);
 }
 
 Value heroFace(const HeroKind& kind) {

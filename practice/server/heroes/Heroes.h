@@ -28,8 +28,9 @@ std::vector<Value> heroesOf(const Value& lord);  // the strongest first
 Value heroValues(const Value& lord, const Value& hero);
 int heroPower(const Value& lord, const Value& hero);
 enum class Lines { Main, All };
-Value heroLines(const Value& values, Lines);                 // as the client shows them
-double aptitudeGives(const Value& aptitude, int heroClass);  // for a point: half as much again for its own class
+Value heroLines(const Value& values, Lines);  // as the client shows them
+// For a point, to a value: half as much again for its own class.
+double aptitudeGives(const Value& aptitude, const Value& value, int heroClass);
 
 Value heroFace(const HeroKind&);                       // an icon
 Value heroCard(const Value& lord, const Value& hero);  // everything about him

@@ -17,7 +17,7 @@ Value cardsOf(int type) {
             return cards;
         case 2:
             for (const int race : {1, 2})
-                for (const int cid : troopsOf(race)) cards.push(troopRecord(troopKind(cid), 1));
+                for (const int cid : troopsOf(race)) cards.push(troopRecord({}, troopKind(cid), 1));
             return cards;
         case 4:
             for (const Value& kind : practiceData("gear")["kinds"].rows())

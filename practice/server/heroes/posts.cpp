@@ -24,10 +24,6 @@ int hallLevel(const Value& lord, const std::string& hall) {
     return lord["homemap"][std::to_string(id)]["is_open"].is(0) ? 0 : levelOf(lord, {id, 0, {}});
 }
 
-std::string gainText(const Post& post, double share) {
-    return practiceData("sciences")["gains"][post.kind["gain"].text()].text() + "+" + numberText(share * 100) + "%";
-}
-
 Value page(const Value& lord, const std::string& hall) {
     const Value& data = practiceData("posts")[hall];
     Value posts = Value::list(), gains = Value::list();
@@ -45,14 +41,13 @@ Value page(const Value& lord, const std::string& hall) {
                     {{"ico", post.kind["ico"]},
                      {"name", post.kind["name"]},
                      {"role_type", post.kind["class"]},
-                     {"content", Value::list({gainText(post, share)})}}}});
+                     {"content", Value::list({gainText(post.kind["gain"], share)})}}}});
         if (!open) row.set("need_level", post.kind["opens"].text() + "级开启");
         if (holder.present()) {
             Value skill = heroSkill(holder);
             skill.set("light", 1);
             row.merge({{"skill_info", Value::list({skill})}, {"skill_info_msg", ""}});
-            gains.push({{"title", practiceData("sciences")["gains"][post.kind["gain"].text()]},
-                        {"content", "+" + numberText(share * 100) + "%"}});
+            gains.push({{"title", gainName(post.kind["gain"])}, {"content", "+" + numberText(share * 100) + "%"}});
         }
         posts.push(row);
     }
@@ -107,7 +102,7 @@ Value candidates(Call& call, const std::string& hall) {
                     {"op_status", holds ? 1 : 0},
                     {"info",
                      {{"title", office.empty() ? post.kind["name"] : Value("现任" + office)},
-                      {"content", gainText(post, post.kind["percent"].num() * (kind.quality + 1) / 100)}}},
+                      {"content", gainText(post.kind["gain"], post.kind["percent"].num() * (kind.quality + 1) / 100)}}},
                     {"skill_info", Value::list({heroSkill(hero)})},
                     {"button", change}});
         (office.empty() ? rows : busy).push_back(card);
@@ -137,7 +132,6 @@ Value appoint(Call& call) {
             holders.erase(number);  // he holds one office at a time
     holders.set(std::to_string(post.number), hero.present() ? hero["bid"] : Value());
     if (hero.present()) did(call, "appoint");
-    applyLevels(call);
     return reply(page(call.lord, hall));
 }
 

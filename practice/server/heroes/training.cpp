@@ -253,14 +253,14 @@ Value aptitudePanel(const Value& lord, const Value& hero, const std::vector<std:
     const int heroClass = heroKind(hero["cid"].integer()).heroClass;
     Value rows = Value::list();
     for (std::size_t i = 0; i < kinds.size(); ++i) {
-        const std::string value = kinds.at(i).at(1).text();
-        Value row = Value{{"name", kinds.at(i).at(0)},
-                          {"value", hero["qty"].at(i)},
-                          {"step", 10},
-                          {"base_effect", {{value.c_str(), aptitudeGives(kinds.at(i), heroClass)}}}};
+        Value effect = Value::record();
+        for (const std::string& value : kinds.at(i).at(2).keys())
+            effect.set(value, aptitudeGives(kinds.at(i), value, heroClass));
+        Value row =
+            Value{{"name", kinds.at(i).at(0)}, {"value", hero["qty"].at(i)}, {"step", 10}, {"base_effect", effect}};
         if (i < grown.size() && Value(grown[i]).num() > 0)
             row.set("mark", kGrown);
-        else if (kinds.at(i).at(3).is(heroClass) && hero["spare"].num() > 0)
+        else if (kinds.at(i).at(1).is(heroClass) && hero["spare"].num() > 0)
             row.set("mark", kRecommended);
         rows.push(row);
     }

@@ -9,6 +9,7 @@
 #include "practice/server/Queues.h"
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
+#include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/guild/GuildBox.h"
@@ -241,12 +242,11 @@ void remindOfBag(Call& call) {
 
 Value storehouse(Call& call) {
     Value stores = Value::list(), kept = Value::record();
-    const double kept9 = call.lord["userdata"]["r_money9"]["max"].num() / 8;
     for (const int money : {9, 5, 6, 7, 8}) {
         Value shown = moneyFace(std::to_string(money), 2);
         shown.set("cid", money);
         stores.push({{"res_info", shown}});
-        kept.set(std::to_string(money), std::floor(money == 8 ? kept9 / 20 : kept9));
+        kept.set(std::to_string(money), keptOf(call.lord, std::to_string(money)));
     }
     return reply({{"store_list", stores}, {"protects", kept}});
 }

@@ -1,7 +1,7 @@
 // The lord himself: experience, levels, stamina and power.
 #pragma once
 
-#include "practice/server/Server.h"
+#include "practice/server/Gains.h"
 
 namespace qv {
 
@@ -12,6 +12,7 @@ void addStamina(Call&, int points);
 // The power shown beside the portrait is the sum of its parts: "city", "heroes", "troops" …
 void addPower(Value lord, const char* part, double power);
 
+void booksGive(const Call&, const AddGain&);  // with the spells and charms that work now
 Value spellRows(const Call&);  // those he has found, with what they do for him and the time that they still work
 
 void remind(Value lord, const char* key, int count);  // a red dot; 0 takes it away

@@ -14,7 +14,6 @@ const Value& rules() { return practiceData("artifacts"); }
 Value kindOf(const Value& relic) { return rules()["kinds"].at(static_cast<std::size_t>(relic["kind"].num()) - 1); }
 double mainShare(const Value& relic) { return kindOf(relic).at(2).num() * (relic["quality"].num() + 1); }
 std::string percent(double share) { return "+" + numberText(std::round(share * 1000) / 10) + "%"; }
-Value nameOf(const Value& what) { return practiceData("sciences")["gains"][what.text()]; }
 
 // The better a piece, the more lines it has, and the more they give.
 Value randomLines(int quality) {
@@ -53,7 +52,7 @@ Value relicRecord(const Value& relic) {
     for (std::size_t i = 0; i < relic["lines"].size(); ++i) {
         const Value line = relic["lines"].at(i);
         const auto colour = static_cast<std::size_t>(std::clamp((line.at(2).num() - 55) / 9, 0.0, 5.0));
-        lines.push({{"title", nameOf(line.at(0))},
+        lines.push({{"title", gainName(line.at(0))},
                     {"title_color", "#FFFFFF"},
                     {"content", percent(line.at(1).num())},
                     {"content_color", rules()["colours"].at(colour)},
@@ -70,7 +69,7 @@ Value relicRecord(const Value& relic) {
                        {"func", "25"},
                        {"is_lock", relic["locked"].is(1) ? 1 : 0},
                        {"main_attr_max", "[color=#B9A37A]上限" + percent(kindOf(relic).at(2).num() * 6) + "[/color]"},
-                       {"main_attr", nameOf(kindOf(relic).at(1)).text() + " [color=#A9D86E]" +
+                       {"main_attr", gainName(kindOf(relic).at(1)).text() + " [color=#A9D86E]" +
                                          percent(mainShare(relic)) + "[/color]"},
                        {"base", lines},
                        {"replace_cost_money",
@@ -78,16 +77,13 @@ Value relicRecord(const Value& relic) {
     return shown;
 }
 
-double relicsGive(const Value& lord, std::string_view what) {
-    double share = 0;
+void relicsGive(const Value& lord, const AddGain& add) {
     for (const std::string& bid : lord["relics"].keys()) {
         const Value relic = lord["relics"][bid];
         if (!relic["worn"].is(1)) continue;
-        if (kindOf(relic).at(1).text() == what) share += mainShare(relic);
-        for (const Value& row : relic["lines"].rows())
-            if (row.at(0).text() == what) share += row.at(1).num();
+        add(kindOf(relic).at(1), mainShare(relic));
+        for (const Value& row : relic["lines"].rows()) add(row.at(0), row.at(1).num());
     }
-    return share;
 }
 
 }  // namespace qv

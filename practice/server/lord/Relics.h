@@ -3,9 +3,7 @@
 // holds the rules.
 #pragma once
 
-#include <string_view>
-
-#include "practice/server/Server.h"
+#include "practice/server/Gains.h"
 
 namespace qv {
 
@@ -14,6 +12,6 @@ inline constexpr int kRelicKinds = 8;
 Value addRelic(Call&, int kind, int quality);  // 0 and -1: by chance
 Value wornRelic(const Value& lord, int kind);  // absent: the place is empty
 Value relicRecord(const Value& relic);
-double relicsGive(const Value& lord, std::string_view what);
+void relicsGive(const Value& lord, const AddGain&);
 
 }  // namespace qv

@@ -79,21 +79,6 @@ Value cast(Call& call) {
 
 double charmLasts(const Call& call, const std::string& cid) { return call.lord["charms"][cid].num() - call.now; }
 
-// Kept with the lord, as his gains are asked for everywhere.
-void read(Call& call) {
-    Value gains = Value::record();
-    const auto add = [&gains](const Value& more) {
-        for (const std::string& what : more.keys()) gains.set(what, gains[what].num() + more[what].num());
-    };
-    for (const Value& book : books()["books"].rows())
-        if (works(call, book)) add(book["gains"]);
-    for (const std::string& cid : call.lord["charms"].keys())
-        if (charmLasts(call, cid) > 0) add(item(std::stoi(cid))["use"]["gains"]);
-    if (gains.json() == call.lord["book_gains"].json()) return;
-    call.lord.set("book_gains", gains);
-    applyLevels(call);
-}
-
 // How many spells wait to be cast, and when the next one will.
 void remindOfSpells(Call& call) {
     if (call.lord["homemap"][std::to_string(gameSys::kBUILD_ID_TUSHUGUAN)]["is_open"].is(0)) return;
@@ -117,6 +102,16 @@ void remindOfSpells(Call& call) {
 }
 
 }  // namespace
+
+void booksGive(const Call& call, const AddGain& add) {
+    const auto addAll = [&add](const Value& gains) {
+        for (const std::string& what : gains.keys()) add(what, gains[what].num());
+    };
+    for (const Value& book : books()["books"].rows())
+        if (works(call, book)) addAll(book["gains"]);
+    for (const std::string& cid : call.lord["charms"].keys())
+        if (charmLasts(call, cid) > 0) addAll(item(std::stoi(cid))["use"]["gains"]);
+}
 
 Value spellRows(const Call& call) {
     constexpr int kSkillBook = 30;
@@ -150,8 +145,6 @@ Value spellRows(const Call& call) {
 }
 
 void library(Server& server) {
-    server.afterTime(read);
-    server.afterRequest(read);
     server.afterRequest(remindOfSpells);
     server.on(serverApi::master_magic_panel, page);
     server.on(kCast, cast);

@@ -7,6 +7,7 @@
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Gains.h"
 #include "practice/server/Stock.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
@@ -26,11 +27,10 @@ Value territory(Call& call) {
     const auto row = [](int kind, const char* title, std::vector<Value> lines) {
         return Value{{"ico", kind}, {"title", title}, {"content", Value::list(std::move(lines))}};
     };
-    Value rows =
-        Value::list({row(1, "城防", {line("守军防御", givenText(call.lord, gameSys::kBUILD_ID_CHENGQIANG, 1))}),
-                     row(2, "兵力",
-                         {line("兵力上限", givenText(call.lord, gameSys::kBUILD_ID_CHENGBAO, 0)),
-                          line("单次招募", givenText(call.lord, gameSys::kBUILD_ID_BINGYING, 0))})});
+    Value rows = Value::list({row(1, "城防", {line("守军防御", numberText(100 * gain(call.lord, "garrison")) + "%")}),
+                              row(2, "兵力",
+                                  {line("兵力上限", numberText(limitOf(call.lord, "troops"))),
+                                   line("单次招募", numberText(limitOf(call.lord, "drill")))})});
     for (const std::string kind : {"9", "5", "6", "7", "8"})
         rows.push(row(std::stoi(kind), moneyName(kind).c_str(),
                       {line("产量", numberText(user["r_money" + kind]["spd"].num()) + "/小时")}));
@@ -99,23 +99,17 @@ Value gift(Call& call) {
 
 // What the city's buildings and the lord's spells add to his strength.
 Value bonuses(Call& call) {
-    const struct {
-        int building;
-        std::size_t gift;
-    } shown[] = {{gameSys::kBUILD_ID_NEIZHENGTING, 0},
-                 {gameSys::kBUILD_ID_BINGYING, 1},
-                 {gameSys::kBUILD_ID_KEJITA, 0},
-                 {gameSys::kBUILD_ID_YILIAOSUO, 1},
-                 {gameSys::kBUILD_ID_CHENGQIANG, 1}};
     Value rows = Value::list();
-    for (const auto& [id, gift] : shown) {
-        const Value kind = buildingOf(id, 0).kind;
-        Value row = face(faceKind::kBuilding, id, "");
-        row.merge(line("[color=#FFD65A]" + kind["gives"].at(gift).at(0).text() + "[/color]",
-                       kind["name"].text() + "带来[color=#7CE86A]+" + givenText(call.lord, id, gift) + "[/color]"));
-        row.set("tips", kind["info"]);
-        rows.push(row);
-    }
+    for (const Value& kind : practiceData("buildings")["city"].rows())
+        for (const Value& gift : kind["gives"].rows()) {
+            if (gift.at(3).text() != "%") continue;
+            const double share = givenAt(gift, levelOf(call.lord, buildingOf(kind["id"], 0)));
+            Value row = face(faceKind::kBuilding, kind["id"].integer(), "");
+            row.merge(line("[color=#FFD65A]" + gainName(gift.at(0)).text() + "[/color]",
+                           kind["name"].text() + "带来[color=#7CE86A]+" + numberText(share) + "%[/color]"));
+            row.set("tips", kind["info"]);
+            rows.push(row);
+        }
     Value groups = Value::list();
     if (const Value spells = spellRows(call); spells.size() > 0)
         groups.push(Value{{"title", "领主法术"}, {"content", spells}});

@@ -69,7 +69,6 @@ Value wear(Call& call) {
     }
     relic.set("worn", 1);
     did(call, "relic");
-    applyLevels(call);
     Value data = panel(call.lord);
     data.set("list", changed);
     return reply(data);
@@ -104,7 +103,6 @@ Value refine(Call& call) {
         relic["lines"].setAt(at, used["lines"].at(drawn));
     call.lord["relics"].erase(used["bid"].text());
     const Value after = relicRecord(relic), old = before["base"].at(at);
-    applyLevels(call);
     return reply({{"list", Value::list({gone(used)})},
                   {"main_attr", after["main_attr"]},
                   {"replace",
@@ -120,7 +118,6 @@ Value decide(Call& call) {
     if (call.parm["type"].text() == "1") {
         if (!pay(call.lord, moneySys::kGems, practiceData("artifacts")["restoring"].num())) return refuse("晶石不足");
         relic.set("lines", relic["before"]);
-        applyLevels(call);
     }
     relic.erase("before");
     return reply(panel(call.lord));

@@ -16,13 +16,11 @@ Value scienceKind(int tree) {
 
 int scienceLevel(const Value& lord, int tree) { return lord["sciences"][std::to_string(tree)].integer(); }
 
-double learned(const Value& lord, std::string_view gain) {
-    double percent = 0;
+void researchGives(const Value& lord, const AddGain& add) {
     for (const std::string& tree : lord["sciences"].keys()) {
         const Value gives = scienceKind(std::stoi(tree))["gives"];
-        if (gives.at(0).text() == gain) percent += gives.at(1).num() * lord["sciences"][tree].num();
+        add(gives.at(0), gives.at(1).num() * lord["sciences"][tree].num() / 100);
     }
-    return percent / 100;
 }
 
 }  // namespace qv

@@ -33,7 +33,7 @@ double plainTime(const Value& kind, int level) {
 }
 
 double seconds(const Value& lord, const Value& kind, int level) {
-    return std::max(1.0, std::round(plainTime(kind, level) / (1 + gain(lord, "research") + 0.02 * towerLevel(lord))));
+    return std::max(1.0, std::round(plainTime(kind, level) / (1 + gain(lord, "research"))));
 }
 
 // The tower must be high enough: level 1 for the first two levels, then one more for each; deep research begins late.
@@ -107,7 +107,7 @@ Value tree(Call& call) {
 
 Value panelOf(const Value& lord, const Value& kind) {
     const int id = kind["id"].integer(), level = scienceLevel(lord, id);
-    const std::string title = data()["gains"][kind["gives"].at(0).text()].text();
+    const std::string title = gainName(kind["gives"].at(0)).text();
     const auto percent = [&](int levels) { return numberText(kind["gives"].at(1).num() * levels) + "%"; };
     Value present = face(faceKind::kScience, kind["ico"].integer(), kind["name"].text(), 2);
     present.merge({{"tree_id", id}, {"sid", id}, {"level", level}, {"max_level", kind["max"]}, {"is_open", 1}});
@@ -188,7 +188,7 @@ Value levels(Call& call) {
     for (int level = 1; level <= kind["max"].num(); ++level)
         rows.push(Value::list({std::to_string(level), "+" + numberText(kind["gives"].at(1).num() * level) + "%"}));
     return reply({{"curr", {{"name", kind["name"]}}},
-                  {"info", Value::list({"等级", data()["gains"][kind["gives"].at(0).text()]})},
+                  {"info", Value::list({"等级", gainName(kind["gives"].at(0))})},
                   {"list", rows},
                   {"info_1", "知识不会生锈，但会被遗忘。"}});
 }
@@ -200,7 +200,6 @@ void research(Server& server) {
         Value sciences = recordIn(call.lord, "sciences");
         const std::string tree = entry["tree_id"].text();
         sciences.set(tree, sciences[tree].num() + 1);
-        applyLevels(call);
         gainExperience(call, 20);
         tell(call, entry["name"].text() + "研究完成");
     });

@@ -26,7 +26,7 @@ Value shownBy(const Value& lord, const Value& bid) {
 Value about(Call& call) {
     const int cid = static_cast<int>(call.parm["cid"].num(call.parm["bid"].num()));
     if (const TroopKind troop = troopKind(cid); call.parm["type"].text() == "2" && troop.troopClass > 0)
-        return reply({{"type", kSoldierTip}, {"card_info", troopRecord(troop, troopsHeld(call.lord, cid))}});
+        return reply({{"type", kSoldierTip}, {"card_info", troopRecord(call.lord, troop, troopsHeld(call.lord, cid))}});
     const Value owner =
         call.parm["owner"].present() ? call.server.world().lord(call.parm["owner"].integer()) : call.lord;
     Value shown = shownBy(owner, call.parm["bid"]);

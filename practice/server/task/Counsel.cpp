@@ -29,12 +29,6 @@ Value way(int target) { return Value{{"code", gameSys::kJump_Action_600}, {"targ
 
 bool works(const Value& lord, std::string_view queue) { return lord["queue"][queue].size() > 0; }
 
-int woundedMen(const Value& lord) {
-    int number = 0;
-    for (const std::string& kind : lord["wounded"].keys()) number += lord["wounded"][kind].integer();
-    return number;
-}
-
 // A place has opened, and somebody waits for it.
 Value lineUp(const Value& lord) {
     const auto isFree = [&](int place) {
@@ -87,7 +81,7 @@ void noteBattle(Value lord, bool won) { lord.set("beaten", won ? Value() : Value
 Value counselFor(const Value& lord) {
     if (!lord["beaten"].present() || starsOf(lord, kTaughtAt) == 0 || lord["guide"].size() > 0) return {};
     if (const Value hero = lineUp(lord); hero.present()) return hero;
-    if (woundedMen(lord) >= kManyWounded && moneyOf(lord, "8") >= kMithril && !works(lord, "7"))
+    if (woundedOf(lord) >= kManyWounded && moneyOf(lord, "8") >= kMithril && !works(lord, "7"))
         return advise(Heal, "治好伤兵",
                       {{"code", gameSys::kJump_Action_91}, {"build_id", gameSys::kBUILD_ID_YILIAOSUO}});
     if (const Value men = recruits(lord); men.present() && !works(lord, gameSys::kBUILD_QUEUE_TYPE2)) return men;

@@ -70,7 +70,7 @@ double powerOf(const Value& lord, const std::vector<Band>& bands) {
     double power = 0;
     for (const Band& band : bands) {
         power += heroPower(lord, band.hero);
-        for (const auto& [kind, number] : band.troops) power += number * troopPower(troopKind(kind));
+        for (const auto& [kind, number] : band.troops) power += number * troopPower(lord, troopKind(kind));
     }
     return power;
 }

@@ -5,7 +5,6 @@
 
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
-#include "practice/server/Gains.h"
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
@@ -48,14 +47,13 @@ void takeLoot(Value march, const std::string& money, double amount) {
 // Some fall; of these most find home by themselves. Gives how many are wounded, who lie in the infirmary.
 int loseTroops(Call& call, Value march, double share) {
     int all = 0;
-    Value bands = Value::list(), infirmary = recordIn(call.lord, "wounded");
+    Value bands = Value::list();
     for (Band band : bandsOf(call.lord, march)) {
         for (auto& [kind, number] : band.troops) {
             const int lost = static_cast<int>(std::round(number * share)), wounded = (lost + 2) / 3;
             all += wounded;
             number -= wounded;
-            const std::string name = std::to_string(kind);
-            if (wounded > 0) infirmary.set(name, infirmary[name].num() + wounded);
+            layUp(call, std::to_string(kind), wounded);
         }
         bands.push(textOf(band));
     }
@@ -79,9 +77,10 @@ void line(std::vector<Fighter>& all, const Value& lord, const Value& march) {
     for (const Band& band : bandsOf(lord, march)) {
         Fighter fighter{.lord = lord, .hero = band.hero};
         double power = 0;  // all count as soldiers of the first kind
-        for (const auto& [kind, number] : band.troops) power += number * troopPower(troopKind(kind));
+        for (const auto& [kind, number] : band.troops) power += number * troopPower(lord, troopKind(kind));
         if (!band.troops.empty()) fighter.troop = band.troops.front().first;
-        if (power > 0) fighter.number = std::max(1, static_cast<int>(power / troopPower(troopKind(fighter.troop))));
+        if (power > 0)
+            fighter.number = std::max(1, static_cast<int>(power / troopPower(lord, troopKind(fighter.troop))));
         line(all, fighter);
     }
 }
@@ -125,8 +124,7 @@ Battle fightCity(Call& call, const Value& march, const Land& land) {
 // Beasts have no line-up: strength decides, and a little luck.
 Battle fightBeast(Call& call, const Value& march, const Land& land) {
     constexpr double kFriend = 0.4;  // what each who has joined adds
-    double own = powerOf(call.lord, bandsOf(call.lord, march)) * (1 + gain(call.lord, "natk")) *
-                 (1 + kFriend * march["friends"].num());
+    double own = powerOf(call.lord, bandsOf(call.lord, march)) * (1 + kFriend * march["friends"].num());
     for (const Ally& ally : alliesOf(call, march)) own += powerOf(ally.lord, bandsOf(ally.lord, ally.march));
     const double theirs = std::max(1.0, landPower(land));
     const bool boss = land.kind == LandKind::Boss;

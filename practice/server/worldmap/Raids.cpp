@@ -11,6 +11,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
+#include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
@@ -57,10 +58,10 @@ void resolve(Call& call) {
     const Rival rival = raiderOf(raid);
     Value wall = call.lord["userdata"]["wall_defence"], lost = Value::list();
     const double when = raid["until"].num();
-    const double towers = wall["value"].num() * (1 + gain(call.lord, "tower"));  // as long as the wall stands
-    const bool held = teamPower(call.lord, "1") + towers + helpPower(call, when) >= powerOf(rival);
+    const bool held = defenceOf(call.lord) + helpPower(call, when) >= powerOf(rival);
     for (const char* money : kGoods) {
-        const double stolen = held ? 0 : std::floor(moneyOf(call.lord, money) * kStolen);
+        const double owned = moneyOf(call.lord, money), found = std::max(0.0, owned - keptOf(call.lord, money));
+        const double stolen = held ? 0 : std::floor(std::min(found, owned * kStolen));
         addMoney(call.lord, money, -stolen);
         lost.push({{"type", 99}, {"ico", std::stoi(money)}, {"num", -stolen}});
     }
@@ -113,6 +114,11 @@ Value armyOf(const std::vector<Fighter>& fighters) {
             {{"title", heroes.size() == 0 ? "主将" : "副将"}, {"hero", hero}, {"army", Value::list({army})}}));
     }
     return heroes;
+}
+
+double defenceOf(const Value& lord) {
+    const double wall = lord["userdata"]["wall_defence"]["value"].num();  // its towers shoot as long as it stands
+    return teamPower(lord, "1") * (1 + gain(lord, "garrison")) + wall * (1 + gain(lord, "tower"));
 }
 
 void beginRaid(Call& call, double seconds) {

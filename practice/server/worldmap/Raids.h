@@ -8,6 +8,7 @@ namespace qv {
 
 Value armyOf(const std::vector<Fighter>&);  // as reports list heroes and soldiers
 void beginRaid(Call&, double seconds);
-Value raidEntry(Call&);  // as the map draws the army that comes; absent: none does
+double defenceOf(const Value& lord);  // of his city, without helpers
+Value raidEntry(Call&);               // as the map draws the army that comes; absent: none does
 
 }  // namespace qv

@@ -56,16 +56,9 @@ Value side(const char* title, Value face, const std::string& name, double power,
 // Who fought whom: every hero with his soldiers, and the lords who came along with theirs.
 Value sides(const Call& call, const Value& march, const Land& land, const Value& company) {
     Value ours = Value::list(), theirs = Value::list();
-    double power = 0;
-    for (const Band& band : bandsOf(call.lord, march)) {
-        int soldiers = 0;
-        power += heroPower(call.lord, band.hero);
-        for (const auto& [kind, number] : band.troops) {
-            soldiers += number;
-            power += number * troopPower(troopKind(kind));
-        }
-        ours.push(line(heroKind(band.hero["cid"].integer()).name, soldiers));
-    }
+    const std::vector<Band> bands = bandsOf(call.lord, march);
+    double power = powerOf(call.lord, bands);
+    for (const Band& band : bands) ours.push(line(heroKind(band.hero["cid"].integer()).name, soldiersIn({band})));
     for (const Value& other : company.rows()) {
         if (other["uid"].sameText(call.lord["userdata"]["uid"])) continue;
         ours.push(line(withoutBrackets(other["name"].text()), other["soldiers"]));

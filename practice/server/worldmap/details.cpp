@@ -101,7 +101,7 @@ Value ruin(const Land& land, Value base) {
 Value camp(Call& call, int place, const Value& base) {
     const Camp here = campAt(call, place);
     const TroopKind soldier = troopKind(here.soldier);
-    Value shown = troopRecord(soldier, 0);
+    Value shown = troopRecord(call.lord, soldier, 0);
     shown.set("recruit_info", Value{{"max_recruit_num", here.most},
                                     {"cur_recruit_num", here.waiting},
                                     {"add", here.comes},

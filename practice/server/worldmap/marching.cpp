@@ -193,10 +193,10 @@ Value bandRecord(const Call& call, const Band& band) {
         const auto chosen = std::ranges::find(band.troops, cid, &std::pair<int, int>::first);
         const TroopKind troop = troopKind(cid);
         const std::string troopClass = std::to_string(troop.troopClass);
-        Value row = troopRecord(troop, chosen == band.troops.end() ? 0 : chosen->second);
+        Value row = troopRecord(call.lord, troop, chosen == band.troops.end() ? 0 : chosen->second);
         row.merge({{"num_total", held}});
         row.set("base", Value{{"command_need", commandNeed(cid)},
-                              {"army_t_atk", troopPower(troop)},
+                              {"army_t_atk", troopPower(call.lord, troop)},
                               {"marching_speed", rules()["marching"][troopClass].num() * faster},
                               {"army_weight", rules()["load"][troopClass].num() * (1 + gain(call.lord, "load"))}});
         army.push(row);

@@ -36,7 +36,7 @@ Value condition(const Call& call, int cid, int cost) {
 Value offer(Call& call, int place) {
     const Camp camp = campAt(call, place);
     const TroopKind soldier = troopKind(camp.soldier);
-    Value card = troopRecord(soldier, troopsHeld(call.lord, camp.soldier)), owned = Value::list();
+    Value card = troopRecord(call.lord, soldier, troopsHeld(call.lord, camp.soldier)), owned = Value::list();
     const int better = betterThan(camp.soldier);
     card.set("num_super", better == camp.soldier ? 0 : troopsHeld(call.lord, better));
     for (const int cid : {kToken, gearFor(soldier)}) {
@@ -49,7 +49,7 @@ Value offer(Call& call, int place) {
          {"id", place},
          {"card_info", card},
          {"condition", Value::list({condition(call, kToken, soldier.rank + 1), condition(call, gearFor(soldier), 1)})},
-         {"recruit_num_limit", camp.waiting},
+         {"recruit_num_limit", std::min(camp.waiting, std::max(1, roomForTroops(call.lord)))},
          {"recruit_props", owned}});
 }
 
@@ -67,6 +67,7 @@ Value recruit(Call& call) {
     const int tokens = number * (soldier.rank + 1), gear = gearFor(soldier);
     if (!marchAt(call.lord, place).present()) return refuse("那里没有你的驻军");
     if (number < 1 || number > camp.waiting) return refuse("营地里没有这么多人");
+    if (number > roomForTroops(call.lord)) return refuse("领地兵力已达上限，请先升级城堡");
     if (itemsOf(call.lord, kToken) < tokens || itemsOf(call.lord, gear) < number) return refuse("招募材料不足");
     addItems(call.lord, kToken, -tokens);
     addItems(call.lord, gear, -number);
@@ -94,7 +95,7 @@ Value recruiters(Call& call) {
         const auto line = [](const char* title, const std::string& text) {
             return Value{{"title", title}, {"content", "[color=#FFD65A]" + text + "[/color]"}};
         };
-        Value row = troopRecord(troopKind(camp.soldier), 0);
+        Value row = troopRecord(call.lord, troopKind(camp.soldier), 0);
         row.merge(Value::record(
             {{"queue_id", march["id"]},
              {"id", place},
