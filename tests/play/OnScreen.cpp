@@ -5,6 +5,7 @@
 
 #include "engine/Label.h"
 #include "engine/Stage.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 namespace {
@@ -32,6 +33,13 @@ bool covered(Stage& stage, const Node& node, Vec2 at) {
     return false;
 }
 
+bool reaches(Stage& stage, const Node& node, Vec2 at, Reach reach) {
+    if (!Rect{0, 0, stage.view().w, stage.view().h}.contains(at)) return false;
+    for (const Node* above = node.parent(); above; above = above->parent())
+        if (above->cuts(at)) return false;
+    return reach == Reach::Visible || !covered(stage, node, at);
+}
+
 struct Search {
     Stage& stage;
     std::string wanted;
@@ -51,15 +59,39 @@ struct Search {
         const std::string content = isText ? withoutBlanks(node.content()) : std::string(node.content());
         if (content.find(wanted) == std::string::npos) return;
         const Vec2 middle = node.screenBox().middle();
-        if (!Rect{0, 0, stage.view().w, stage.view().h}.contains(middle)) return;
-        for (const Node* above = node.parent(); above; above = above->parent())
-            if (above->cuts(middle)) return;
-        if (reach == Reach::Touchable && covered(stage, node, middle)) return;
+        if (!reaches(stage, node, middle, reach)) return;
         (content == wanted && !wanted.empty() ? whole : parts).push_back({std::string(node.content()), isText, middle});
     }
 };
 
+void addContents(const Node& node, std::string& contents) {
+    if (!node.visible() || node.removed()) return;
+    if (!node.content().empty()) contents += (contents.empty() ? "" : " ") + std::string(node.content());
+    for (const auto& child : node.children()) addContents(*child, contents);
+}
+
+void addButtons(Stage& stage, const Node& node, std::vector<Found>& buttons) {
+    if (!node.visible() || node.asleep() || node.removed()) return;
+    const auto* button = dynamic_cast<const qvButton*>(&node);
+    if (button && button->getTouchEnabled()) {
+        const Vec2 middle = node.screenBox().middle();
+        std::string contents;
+        addContents(node, contents);
+        if (contents.empty() && node.parent()) addContents(*node.parent(), contents);
+        if (reaches(stage, node, middle, Reach::Touchable)) buttons.push_back({contents, false, middle});
+    }
+    std::vector<const Node*> children;
+    for (const auto& child : node.children()) children.push_back(child.get());
+    for (const Node* child : children) addButtons(stage, *child, buttons);
+}
+
 }  // namespace
+
+std::vector<Found> findButtons(Stage& stage) {
+    std::vector<Found> buttons;
+    addButtons(stage, stage.root(), buttons);
+    return buttons;
+}
 
 std::vector<Found> findOnScreen(Stage& stage, std::string_view wanted, Reach reach) {
     Search search{stage, withoutBlanks(wanted), reach};

@@ -22,4 +22,7 @@ struct Found {
 // In reading order. Exact matches, if there are any, else parts; blanks in texts do not count.
 std::vector<Found> findOnScreen(Stage&, std::string_view wanted, Reach);
 
+// All buttons that can be pressed now, each with what is written and drawn on it.
+std::vector<Found> findButtons(Stage&);
+
 }  // namespace qv

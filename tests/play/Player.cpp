@@ -166,6 +166,7 @@ void Player::look() {
 void Player::tap(Vec2 at) {
     constexpr int kFinger = 1;
     look();
+    if (world_->options.beforeTap) world_->options.beforeTap(*this, at);
     device_->engine.stage.touchBegan(kFinger, at);
     frame(kFrame);
     device_->engine.stage.touchEnded(kFinger, at);

@@ -3,6 +3,7 @@
 // a message that tells what there is.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -30,6 +31,7 @@ public:
         bool tutorial = false;           // a new lord, taken by the hand; else one who has settled in
         std::string art{};               // the client's resources; empty: one-colour pictures of the right size
         std::string home{};              // what the device keeps; empty: a new folder, gone with the player
+        std::function<void(Player&, Vec2)> beforeTap{};  // hears of each tap
     };
 
     Player() : Player(Options{}) {}

@@ -40,9 +40,10 @@ std::vector<std::string> shotNames(const std::vector<std::string>& wanted) {
     return names;
 }
 
-void walkTo(const std::string& name, const Journey& then) {
+void walkTo(const std::string& name, const Journey& then, Player::Options options) {
     const Walk& walk = walks().at(name);
-    Player player(walk.start);
+    options.at = walk.start;
+    Player player(options);
     if (walk.journey) walk.journey(player);
     then(player);
 }

@@ -24,7 +24,7 @@ public:
 std::vector<std::string> shotNames(const std::vector<std::string>& wanted = {});
 
 // Goes there without drawing anything, and does that.
-void walkTo(const std::string& name, const Journey& then);
+void walkTo(const std::string& name, const Journey& then, Player::Options = {});
 
 // Takes those, each of a player with these resources and this screen. Tells what went wrong and goes on; false if
 // anything did.
