@@ -101,8 +101,10 @@ void SkillTab::show(const Value& data) {
 }
 
 void SkillTab::heroChanged(const Value&, const Value& details) {
+    addHero();
     newRight();
     drawRing(details["data"]);
+    requestInfo(serverApi::role_skill_train_info, [this](const Value& answer) { addPages(answer["skill_list"]); });
 }
 
 void SkillTab::addHero() {

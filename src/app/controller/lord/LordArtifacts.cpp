@@ -22,9 +22,9 @@ enum Status { kEmpty = 1 };
 LordArtifacts::LordArtifacts(BaseCtrl& page, std::function<void()> changeHead)
     : page_(page), changeHead_(std::move(changeHead)) {
     page.sendRequest(serverApi::main_master_info, {}, [this](const Value& reply) { showWorn(reply["data"]); });
-    page.scope().on(eventSys::SENIOR_EQUIP_REFRESH, [this](const Value& reply) { changed(reply["data"]); });
-    page.scope().on(eventSys::SENIOR_EQUIP, [this](const Value& reply) {
-        if (bag_) bag_.get()->merge(reply["data"]["list"]);
+    page.scope().on(eventSys::SENIOR_EQUIP_REFRESH, [this](const Value& data) { changed(data); });
+    page.scope().on(eventSys::SENIOR_EQUIP, [this](const Value& data) {
+        if (bag_) bag_.get()->merge(data["list"]);
     });
 }
 

@@ -31,7 +31,8 @@ UnionJoin::UnionJoin() : PopCtrl("UnionJoin", {.size = kWindow}) {
             const Value lord = lords_.items().at(2 * row + static_cast<std::size_t>(column));
             if (!lord.present()) return;
             addPerson(cell, column, lord, *list_, [this, uid = lord["uid"]] {
-                sendRequest(serverApi::guild_guild_invite_check, Value{{"uid", uid}});
+                sendRequest(serverApi::guild_guild_invite_check, Value{{"uid", uid}},
+                            [this](const Value&) { restart(byName_); });
             });
         }
     };
