@@ -1,4 +1,4 @@
-// Prints a battle as a story: fight --fight FILE [--seed NUMBER] [--speed 1|2|3]
+// Prints a battle as a story: fight --fight FILE [--seed NUMBER]
 #include <unistd.h>
 
 #include <chrono>
@@ -22,14 +22,12 @@ int refuse(const std::string& reason) {
 int main(int argc, char** argv) {
     std::string file;
     auto seed = static_cast<std::uint32_t>(std::chrono::system_clock::now().time_since_epoch().count());
-    int speed = 1;
     for (int i = 1; i + 1 < argc; i += 2) {
         if (std::strcmp(argv[i], "--fight") == 0) file = argv[i + 1];
         if (std::strcmp(argv[i], "--seed") == 0)
             seed = static_cast<std::uint32_t>(std::strtoul(argv[i + 1], nullptr, 10));
-        if (std::strcmp(argv[i], "--speed") == 0) speed = std::atoi(argv[i + 1]);
     }
-    if (file.empty()) return refuse("fight --fight FILE [--seed NUMBER] [--speed 1|2|3]");
+    if (file.empty()) return refuse("fight --fight FILE [--seed NUMBER]");
 
     const std::optional<std::string> content = qv::readWholeFile(file);
     if (!content) return refuse(file + ": cannot be read");
@@ -41,8 +39,7 @@ int main(int argc, char** argv) {
     for (const std::string& note : read.notes) std::fprintf(stderr, "%s: %s\n", file.c_str(), note.c_str());
     if (!read.record) return refuse(file + ": " + read.refusal);
 
-    qv::Story story({.record = read.record, .speed = speed, .clockSpeed = speed, .seed = seed},
-                    isatty(STDOUT_FILENO) == 1);
+    qv::Story story({.record = read.record, .seed = seed}, isatty(STDOUT_FILENO) == 1);
     std::fputs(story.tell().c_str(), stdout);
     std::printf("\n  （种子 %u：以 --seed 重演此战）\n\n", seed);
 }

@@ -146,7 +146,9 @@ Value recordOf(const Call& call, const std::vector<Fighter>& own, const BattlePl
                   {{"time", plan.seconds},
                    {"bg", plan.background},
                    {"name_l", call.lord["userdata"]["nickname"]},
-                   {"name_r", plan.enemy}}},
+                   {"name_r", plan.enemy},
+                   {"speed_show", 1},
+                   {"speed_limit", call.lord["userdata"]["v_level"].num() >= 5 ? 3 : 2}}},
                  {"stage_type", plan.stageType},
                  {"team_l", side(own, false)},
                  {"team_r", side(plan.foes, true)}};
@@ -180,8 +182,6 @@ Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
     Value record = recordOf(call, own, plan);
     record["info"].merge(Value{{"stage", plan.stageType == 4 ? 0 : plan.stageType},
                                {"stage_id", plan.stageId},
-                               {"speed_show", 1},
-                               {"speed_limit", call.lord["userdata"]["v_level"].num() >= 5 ? 3 : 2},
                                {"skip_show", plan.maySkip ? 1 : 0},
                                {"skip_enable", maySkip ? 1 : 0},
                                {"skip_num", scrolls},

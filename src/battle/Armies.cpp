@@ -238,7 +238,7 @@ void moveWholeArmyBing(Battle& b, ArmyId id) {
     Army& army = b.army(id);
     const Point goal = b.army(army.enemy).centre;
     const double away = distance(army.centre, goal);
-    const double step = army.entry->speed;  // a march does not follow the battle speed
+    const double step = army.entry->speed;
     const double dx = away > 0 ? (goal.x - army.centre.x) / away * step : step;
     const double dy = away > 0 ? (goal.y - army.centre.y) / away * step : 0;
     bool marches = false;

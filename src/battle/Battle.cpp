@@ -17,8 +17,6 @@ void Battle::after(double seconds, Step step) {
     std::ranges::push_heap(steps, later);
 }
 
-void Battle::orderSteps() { std::ranges::make_heap(steps, later); }
-
 Step Battle::nextStep() {
     std::ranges::pop_heap(steps, later);
     const Step step = steps.back();

@@ -15,7 +15,7 @@
 
 namespace qv::fight {
 
-inline constexpr double kTick = 0.05;  // seconds of real time
+inline constexpr double kTick = 0.05;  // seconds
 inline constexpr int kSlots = 21;      // places in a line-up and in the order of attack
 
 enum class Status : std::uint8_t { None, Stand, Walk, Attack, Dead };
@@ -146,10 +146,8 @@ struct Battle {
     std::shared_ptr<const FightRecord> record;
     std::shared_ptr<const BattleArt> art;
     Random dice{0};
-    int speed = 1, clockSpeed = 1;
     double now = 0;         // the moment of the step that runs
     double advancedTo = 0;  // how far the caller has moved time
-    double paused = 0;
 
     std::vector<Unit> units;
     std::vector<Effects> effects;  // of the same units, apart: movement never looks at them
@@ -164,10 +162,7 @@ struct Battle {
 
     int ticks = 0;
     bool ticking = false, decided = false, stopped = false, won = false;
-    int clockSeconds = 0;    // passed in battle time
-    double clockFrom = 0;    // since when the running clock second is counted,
-    double clockPassed = 0;  // and what of it had passed before
-    std::uint32_t clockRun = 0;
+    int clockSeconds = 0;  // passed since the start
     std::optional<Outcome> outcome;
 
     bool telling = true;
@@ -199,10 +194,8 @@ struct Battle {
         if (telling && !unit(id).dead) tell({.kind = Event::Text, .unit = id, .name = name});
     }
 
-    double time(double seconds) const { return seconds / speed; }  // battle time as real time
-    void after(double seconds, Step step);                         // real seconds
+    void after(double seconds, Step step);
     Step nextStep();
-    void orderSteps();  // after their moments were changed
 
     int beginAttack(UnitId attacker, UnitId enemy, bool great);  // its place
 };

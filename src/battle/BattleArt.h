@@ -57,7 +57,7 @@ struct BattleArt {
 // "rider" replace the defaults. Values that make no sense are passed over.
 BattleArt readBattleArt(const Value&);
 
-// The pace of figures at battle speed 1, in seconds.
+// The pace of figures, in seconds.
 inline constexpr double FRAME_ANI_STAND_TIME_DEFAULT = 0.6;
 inline constexpr double FRAME_ANI_WALK_TIME_DEFAULT = 0.5;
 inline constexpr double FRAME_ANI_ATTACK_TIME_DEFAULT = 0.5;

@@ -44,9 +44,6 @@ void BattleSim::advance(double seconds) {
     refresh(*battle_);
 }
 
-void BattleSim::addPausedTime(double seconds) { battle_->paused += std::max(seconds, 0.0); }
-void BattleSim::setSpeed(int speed) { fight::setSpeed(*battle_, speed); }
-
 void BattleSim::stop() {
     fight::stop(*battle_);
     refresh(*battle_);

@@ -1,5 +1,6 @@
 // A whole battle between two line-ups, fought from a seed: no window, no file, no clock.
-// The same record, seed and speed give the same battle on every machine and at every frame rate.
+// All seconds are those of the battle; how fast they pass is up to whoever shows it. The same record and seed give the
+// same battle on every machine, at every pace and frame rate.
 #pragma once
 
 #include <memory>
@@ -17,8 +18,6 @@ namespace qv::fight {
 struct BattleSetup {
     std::shared_ptr<const FightRecord> record;
     std::shared_ptr<const BattleArt> art{};  // empty: default figures
-    int speed = 1;                           // of units, buffers and skills: 1 to 3
-    int clockSpeed = 1;                      // of the battle clock: the speed button's value, 1 without a button
     std::uint32_t seed = 0;
     bool events = true;  // false: nobody watches
 };
@@ -59,11 +58,9 @@ public:
     BattleSim(BattleSim&&) noexcept;
     BattleSim& operator=(BattleSim&&) noexcept;
 
-    void start();                        // starting buffers, then the first tick
-    void advance(double seconds);        // real time since the last call
-    void addPausedTime(double seconds);  // great attacks that come every few seconds count it
-    void setSpeed(int speed);            // the speed button: units and clock
-    void stop();                         // skipped or left: everyone stands, no outcome comes
+    void start();                  // starting buffers, then the first tick
+    void advance(double seconds);  // as many as have passed since the last call
+    void stop();                   // skipped or left: everyone stands, no outcome comes
 
     bool decided() const;                           // a side is down or the time is up
     const std::optional<Outcome>& outcome() const;  // set once

@@ -1,6 +1,6 @@
 // The whole course of a great attack in numbers: when and where every sprite appears, flies and goes, and when it
 // sounds, shakes and darkens the ground. Whoever draws follows the plan and decides nothing.
-// Times are seconds from the beginning of the cast at battle speed 1.
+// Times are seconds from the beginning of the cast.
 //
 // What is launched belongs where everybody stands at the launch, so a cast is planned twice: at Event::CastBegin for
 // group I, at Event::CastStrike for the groups L and T.
@@ -69,11 +69,10 @@ struct FxPlan {
 };
 FxPlan planEffect(const FxCast&, const FxScene&, const BattleArt& = {});
 
-// What monsters on the world map show of their skill, on their own view: a plan with sprites only, in real seconds.
-// Empty for skills that are never shown there.
+// What monsters on the world map show of their skill, on their own view: a plan with sprites only. Empty for skills
+// that are never shown there.
 struct FxPreview {
     double width = 256, height = 128;  // of the view
-    int speed = 1;                     // of battles, as the player likes them
     std::function<int(int)> chance;    // 0 to n − 1
     const BattleArt& art;
 };

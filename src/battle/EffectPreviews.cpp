@@ -81,14 +81,14 @@ struct Sprites {
 };
 
 void addRing(FxPlan& plan, const Ring& ring, const FxSprite& first, const FxSprite& then, const FxPreview& view) {
-    const double radius = view.width / 2 - kInwards, frame = kUnit / view.speed;
+    const double radius = view.width / 2 - kInwards;
     for (int i = 1; i <= ring.points; ++i) {
         const double angle = i * 2 * std::numbers::pi / ring.points;
         const Point at{view.width / 2 + radius * std::cos(angle), view.height / 2 + radius * std::sin(angle)};
-        FxShown s{.sprite = &first, .frame = frame, .from = at, .to = at, .scaleX = ring.scale, .scaleY = ring.scale};
+        FxShown s{.sprite = &first, .frame = kUnit, .from = at, .to = at, .scaleX = ring.scale, .scaleY = ring.scale};
         s.z = view.height / 2 - at.y;
         s.start = view.chance(ring.waits) / 10.0;
-        s.end = s.start + (first.play == FxSprite::Still ? kFall : frame * view.art.frameCount(first.file));
+        s.end = s.start + (first.play == FxSprite::Still ? kFall : kUnit * view.art.frameCount(first.file));
         if (ring.falls != 0) {
             s.from = {at.x - ring.falls, kFallHeight};
             s.degrees = -std::atan2(at.y - s.from.y, at.x - s.from.x) * 180 / std::numbers::pi + ring.turn;
@@ -97,9 +97,9 @@ void addRing(FxPlan& plan, const Ring& ring, const FxSprite& first, const FxSpri
         }
         plan.sprites.push_back(s);
         if (ring.then.empty()) continue;
-        FxShown after{.sprite = &then, .frame = frame, .from = at, .to = at, .z = s.z};
+        FxShown after{.sprite = &then, .frame = kUnit, .from = at, .to = at, .z = s.z};
         after.start = s.end;
-        after.end = after.start + frame * view.art.frameCount(then.file);
+        after.end = after.start + kUnit * view.art.frameCount(then.file);
         plan.sprites.push_back(after);
     }
 }
@@ -112,8 +112,7 @@ FxPlan planPreview(int skill, const FxPreview& view) {
     for (std::size_t i = 0; i < std::size(kPieces); ++i) {
         const Piece& piece = kPieces[i];
         if (piece.skill != skill) continue;
-        const double unit = skill == 3040 ? kUnit : kUnit / view.speed;  // the stand-in of all others keeps its pace
-        FxShown s{.sprite = &sprites.pieces[i], .start = piece.start * unit, .frame = piece.delay * unit};
+        FxShown s{.sprite = &sprites.pieces[i], .start = piece.start * kUnit, .frame = piece.delay * kUnit};
         s.end = s.start + s.frame * view.art.frameCount(piece.file);
         s.from = s.to = {view.width / 2 + piece.at.x, view.height / 2 + piece.at.y};
         s.scaleX = piece.scale, s.scaleY = std::abs(piece.scale);

@@ -6,7 +6,7 @@
 //   begin   glow on the caster: a colour, "storm", "dragon" or none; "+dark" darkens the ground 0.4 s later
 //   course  inline: the damage lands when everything of group I has ended; launch: when the glow has ended.
 //           "inline, launch": the targets are struck at T0, the damage lands with the end of group I.
-//           "U": units of 0.1 s. Everywhere else a unit is 0.08 s. All times follow the battle speed.
+//           "U": units of 0.1 s. Everywhere else a unit is 0.08 s.
 //   T0      when the targets are struck, one every 0.12 s
 //   list    at whom it is drawn: "skill" where the target rule says, "damage" at those who are hurt
 //   holder  scale / most scale of the node before the caster; "foot" orders it by his feet

@@ -11,7 +11,7 @@ inline constexpr double kBetweenTargets = 0.12;  // seconds from one struck targ
 inline constexpr double kGlowFrame = 0.1;        // seconds of each frame of the glow
 inline constexpr double kDarkAfter = 0.4;        // seconds into the glow the ground darkens
 
-// Seconds from the beginning of a cast at battle speed 1.
+// Seconds from the beginning of a cast.
 struct EffectTimes {
     double releaseAt = 0;  // from here on the caster's death no longer stops it
     double strikeAt = 0;   // what is launched begins

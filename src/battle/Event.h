@@ -61,7 +61,6 @@ struct Cast {
     int skill = 0;  // 0 or unknown: no effect, damage at once
     UnitId caster = -1, enemy = -1;
     TargetSet targets;
-    int speed = 1;                       // battle speed when it began
     double releaseAt = 0, damageAt = 0;  // seconds from its beginning
 };
 

@@ -41,7 +41,7 @@ void stepTowards(Battle& b, UnitId id, Point point, double step) {
     if (away > 0) setPositionWithDeltaXY(b, id, (point.x - at.x) / away * step, (point.y - at.y) / away * step);
 }
 
-double getStep(const Battle& b, UnitId id) { return b.speed * b.armyOf(id).entry->speed; }
+double getStep(const Battle& b, UnitId id) { return b.armyOf(id).entry->speed; }
 
 void setEnemy(Battle& b, UnitId id, UnitId enemy) {
     Unit& u = b.unit(id);

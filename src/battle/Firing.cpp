@@ -102,7 +102,7 @@ bool startState(const Fired& fired, UnitId id, Marker marker) {
         return false;
     Effects::Timer& timer = b.effect(id).timer(marker);
     if (timer.running == 0) keepMarker(b, id, marker);
-    b.after(b.time(fired.buffer.time), {.kind = Step::StateOver, .marker = marker, .unit = id, .run = ++timer.run});
+    b.after(fired.buffer.time, {.kind = Step::StateOver, .marker = marker, .unit = id, .run = ++timer.run});
     return true;
 }
 
@@ -114,7 +114,7 @@ void startDemageSeries(const Fired& fired, UnitId id) {
     keepMarker(b, id, marker);
     b.text(id, buffer.kind->text);
     if (buffer.freq < 1) return releaseMarker(b, id, marker);
-    const double wait = b.time(buffer.time / buffer.freq);
+    const double wait = buffer.time / buffer.freq;
     b.after(wait, {.kind = Step::DemageSeries,
                    .marker = marker,
                    .unit = id,

@@ -91,18 +91,11 @@ void tick(Battle& b) {
     if (!left || !right) decide(b, left, right);
 }
 
-// Counts on from what has passed of a second of battle time.
-void runClock(Battle& b, double passed) {
-    b.clockFrom = b.now;
-    b.clockPassed = passed;
-    b.after((1 - passed) / b.clockSpeed, {.kind = Step::ClockSecond, .run = ++b.clockRun});
-}
-
-void clockSecond(Battle& b, const Step& step) {
-    if (step.run != b.clockRun || b.stopped) return;
+void clockSecond(Battle& b) {
+    if (b.stopped) return;
     ++b.clockSeconds;
     b.tell({.kind = Event::Clock, .id = std::max(secondsLeft(b), 0)});
-    if (secondsLeft(b) >= 0) runClock(b, 0);
+    if (secondsLeft(b) >= 0) b.after(1, {.kind = Step::ClockSecond});
 }
 
 void perform(Battle& b, const Step& step) {
@@ -110,7 +103,7 @@ void perform(Battle& b, const Step& step) {
         case Step::Tick:
             return tick(b);
         case Step::ClockSecond:
-            return clockSecond(b, step);
+            return clockSecond(b);
         case Step::StartDelayOver:
             return startDelayOver(b, step);
         case Step::AttackAgain:
@@ -147,8 +140,6 @@ std::unique_ptr<Battle> prepare(const BattleSetup& setup) {
     Battle& b = *battle;
     b.record = setup.record ? setup.record : noRecord;
     b.art = setup.art ? setup.art : plainArt;
-    b.speed = std::clamp(setup.speed, 1, 3);
-    b.clockSpeed = std::clamp(setup.clockSpeed, 1, 3);
     b.dice = Random(setup.seed);
     b.telling = setup.events;
     createArmies(b);
@@ -160,7 +151,7 @@ void start(Battle& b) {
     for (const Side side : {Side::Left, Side::Right})
         for (const ArmyId id : b.side(side).byPosition) startBuffers(b, b.army(id).hero);
     b.ticking = true;
-    runClock(b, 0);
+    b.after(1, {.kind = Step::ClockSecond});
     tick(b);
 }
 
@@ -172,22 +163,6 @@ void advance(Battle& b, double seconds) {
         perform(b, step);
     }
     b.now = b.advancedTo;
-}
-
-void setSpeed(Battle& b, int speed) {
-    const int before = b.speed;
-    b.speed = std::clamp(speed, 1, 3);
-    for (UnitId id = 0; id < static_cast<UnitId>(b.units.size()); ++id) updateAniSpeed(b, id);  // the dead may return
-    // A hero's strike changes pace at once; other steps that run keep their length.
-    for (Step& step : b.steps)
-        if (step.kind == Step::HeroHit || step.kind == Step::HeroOver)
-            step.at = b.now + (step.at - b.now) * before / b.speed;
-    b.orderSteps();
-
-    // The clock goes on from its last full step of 0.05 s.
-    const double passed = b.clockPassed + std::floor((b.now - b.clockFrom) * b.clockSpeed * 20) / 20;
-    b.clockSpeed = b.speed;
-    if (b.ticking) runClock(b, std::min(passed, 0.95));
 }
 
 void stop(Battle& b) {

@@ -8,7 +8,6 @@ namespace qv::fight {
 std::unique_ptr<Battle> prepare(const BattleSetup&);  // the armies stand in formation
 void start(Battle&);
 void advance(Battle&, double seconds);
-void setSpeed(Battle&, int speed);
 void stop(Battle&);
 int secondsLeft(const Battle&);  // below 0 when the time is up
 

@@ -37,7 +37,7 @@ double shoot(Battle& b, const Attack& attack) {
         const Point control = arcControl(from, to);
         path = distance(from, control) + distance(control, to);
     }
-    const double seconds = b.time(path / shot->speed);
+    const double seconds = path / shot->speed;
     b.tell({.kind = Event::Shot,
             .arc = arc,
             .unit = attack.attacker,

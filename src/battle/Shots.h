@@ -6,7 +6,7 @@
 
 namespace qv::fight {
 
-// Lets the missile of a normal attack fly; gives the real seconds until it arrives, 0 without one.
+// Lets the missile of a normal attack fly; gives the seconds until it arrives, 0 without one.
 double shoot(Battle&, const Attack&);
 
 }  // namespace qv::fight

@@ -20,12 +20,12 @@ void play(Battle& b, UnitId id, Pose pose, double seconds) {
     b.tell({.kind = Event::Play, .pose = pose, .unit = id, .seconds = seconds});
 }
 
-void standAni(Battle& b, UnitId id) { play(b, id, Pose::Stand, b.time(FRAME_ANI_STAND_TIME_DEFAULT)); }
+void standAni(Battle& b, UnitId id) { play(b, id, Pose::Stand, FRAME_ANI_STAND_TIME_DEFAULT); }
 
 void walkAni(Battle& b, UnitId id) {
     Unit& u = b.unit(id);
     if (!u.startDelay) {
-        if (getWalkEnable(b, id)) play(b, id, Pose::Run, b.time(FRAME_ANI_WALK_TIME_DEFAULT));
+        if (getWalkEnable(b, id)) play(b, id, Pose::Run, FRAME_ANI_WALK_TIME_DEFAULT);
     } else if (!u.startDelayRuns) {
         u.startDelayRuns = true;
         b.after(b.randNumber(10) / 10.0, {.kind = Step::StartDelayOver, .unit = id});
@@ -56,12 +56,10 @@ bool checkSuperSkill(Battle& b, UnitId id) {
     switch (condition.type) {
         case SkillCondition::Never:
             return false;
-        case SkillCondition::Time: {
-            const double clock = b.now + b.paused;
-            if (clock - u.attackClock < condition.num) return false;
-            u.attackClock = clock;
+        case SkillCondition::Time:
+            if (b.now - u.attackClock < condition.num) return false;
+            u.attackClock = b.now;
             return true;
-        }
         case SkillCondition::Count:
             if (u.attacksMade < condition.num) return false;
             u.attacksMade = 0;
@@ -97,9 +95,9 @@ void attackNormalAni(Battle& b, UnitId id) {
     if (u.dead) return endAttack(b, place);
 
     if (u.hero) {
-        play(b, id, Pose::Attack, b.time(u.figure->over));
-        b.after(b.time(u.figure->hit), {.kind = Step::HeroHit, .unit = id, .run = u.motion, .attack = place});
-        b.after(b.time(u.figure->over), {.kind = Step::HeroOver, .unit = id, .run = u.motion});
+        play(b, id, Pose::Attack, u.figure->over);
+        b.after(u.figure->hit, {.kind = Step::HeroHit, .unit = id, .run = u.motion, .attack = place});
+        b.after(u.figure->over, {.kind = Step::HeroOver, .unit = id, .run = u.motion});
     } else {
         play(b, id, Pose::Attack, u.swing);
         b.after(u.swing, {.kind = Step::SoldierHit, .unit = id, .run = u.motion, .attack = place});
@@ -129,17 +127,15 @@ void attackSuperAni(Battle& b, UnitId id) {
     ++u.castRun;
     if (b.telling) {
         attack.cast = static_cast<int>(b.casts.size());
-        b.casts.push_back({u.record->attack_2.attack, id, u.enemy, attack.targets, b.speed, b.time(times.releaseAt),
-                           b.time(times.damageAt)});
+        b.casts.push_back({u.record->attack_2.attack, id, u.enemy, attack.targets, times.releaseAt, times.damageAt});
         b.tell({.kind = Event::CastBegin, .unit = id, .other = u.enemy, .id = attack.cast});
     }
-    const double blow = u.hero ? b.time(u.figure->over) : u.swing;
+    const double blow = u.hero ? u.figure->over : u.swing;
     play(b, id, Pose::Attack, blow);
     u.blowOver = b.now + blow;
-    b.after(b.time(times.releaseAt), {.kind = Step::CastRelease, .unit = id, .run = u.castRun, .attack = place});
-    if (b.telling)
-        b.after(b.time(times.strikeAt), {.kind = Step::CastStrikes, .unit = id, .run = u.castRun, .attack = place});
-    b.after(b.time(times.damageAt), {.kind = Step::CastLands, .unit = id, .run = u.castRun, .attack = place});
+    b.after(times.releaseAt, {.kind = Step::CastRelease, .unit = id, .run = u.castRun, .attack = place});
+    if (b.telling) b.after(times.strikeAt, {.kind = Step::CastStrikes, .unit = id, .run = u.castRun, .attack = place});
+    b.after(times.damageAt, {.kind = Step::CastLands, .unit = id, .run = u.castRun, .attack = place});
 }
 
 void attackAni(Battle& b, UnitId id) {
@@ -187,7 +183,7 @@ void updateStatus(Battle& b, UnitId id, Status next) {
             break;
         case Status::Attack:
             if (u.casting) return;
-            if (u.attackClock < 0) u.attackClock = b.now + b.paused;
+            if (u.attackClock < 0) u.attackClock = b.now;
             if (u.enemy < 0) return updateStatus(b, id, Status::Stand);
             u.status = next;
             attackAni(b, id);
@@ -201,7 +197,7 @@ void updateStatus(Battle& b, UnitId id, Status next) {
 
 void updateAniSpeed(Battle& b, UnitId id) {
     Unit& u = b.unit(id);
-    const double factor = std::min(getAttackSpeedValue(b, id) * b.speed / ATTACK_SPEED_DEFAULT, ANI_SCALE_MAX);
+    const double factor = std::min(getAttackSpeedValue(b, id) / ATTACK_SPEED_DEFAULT, ANI_SCALE_MAX);
     u.pause = ATTACK_DELAY_DEFAULT / factor;
     u.swing = FRAME_ANI_ATTACK_TIME_DEFAULT / factor;
 }

@@ -7,7 +7,7 @@ namespace qv::fight {
 
 void updateStatus(Battle&, UnitId, Status next);
 void setEnemy(Battle&, UnitId, UnitId enemy);  // −1 also forgets line-up and circling
-void updateAniSpeed(Battle&, UnitId);          // after a change of the battle's or the unit's speed
+void updateAniSpeed(Battle&, UnitId);          // after a change of its attack speed
 
 // Who has taken whom as enemy.
 void addToEnemyArray(Battle&, UnitId target, UnitId attacker);

@@ -21,7 +21,6 @@ public:
     // that does not loop holds its end. What no track moves stands as it was drawn.
     void play(int track, std::string_view animation, bool loops);
     void clear();  // ends all tracks
-    void setSpeed(double speed) { speed_ = speed; }
     void setPaused(bool paused) { paused_ = paused; }
     // What the animations say at their moments, such as "attack_frame". May end the figure.
     void onEvent(std::function<void(std::string_view event)> call) { onEvent_ = std::move(call); }
@@ -62,7 +61,6 @@ private:
     const FigurePlan::Skin* skin_ = nullptr;
     std::vector<Playing> playing_;  // by track
     std::function<void(std::string_view)> onEvent_;
-    double speed_ = 1;
     bool paused_ = false;
 
     Pose pose_, before_;             // before_: where the change to the present animation began

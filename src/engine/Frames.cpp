@@ -10,7 +10,7 @@ namespace {
 
 class PlayFrames : public Action::Step {
 public:
-    PlayFrames(FrameList frames, FrameDelay delay) : frames_(std::move(frames)), delay_(std::move(delay)) {}
+    PlayFrames(FrameList frames, double delay) : frames_(std::move(frames)), delay_(std::max(delay, 1e-4)) {}
 
     void begin(Node&) override {
         shown_ = 0;
@@ -20,9 +20,8 @@ public:
     double advance(Node& node, double seconds) override {
         if (frames_.empty()) return seconds;
         passed_ += seconds;
-        const double delay = std::max(*delay_, 1e-4);
-        while (passed_ >= delay - 1e-9 && shown_ < frames_.size()) {
-            passed_ -= delay;
+        while (passed_ >= delay_ - 1e-9 && shown_ < frames_.size()) {
+            passed_ -= delay_;
             ++shown_;
         }
         if (auto* sprite = dynamic_cast<Sprite*>(&node)) {
@@ -32,12 +31,12 @@ public:
         return shown_ == frames_.size() ? std::max(passed_, 0.0) : -1;
     }
 
-    double length() const override { return static_cast<double>(frames_.size()) * *delay_; }
+    double length() const override { return static_cast<double>(frames_.size()) * delay_; }
     std::unique_ptr<Step> clone() const override { return std::make_unique<PlayFrames>(*this); }
 
 private:
     FrameList frames_;
-    FrameDelay delay_;
+    double delay_;
     std::size_t shown_ = 0;  // frames that are over
     double passed_ = 0;      // of the present one
 };
@@ -65,12 +64,8 @@ FrameList FrameList::part(int first, int last) const {
     return some;
 }
 
-Action playFrames(FrameList frames, FrameDelay delay) {
-    return Action(std::make_unique<PlayFrames>(std::move(frames), std::move(delay)));
-}
-
 Action playFrames(FrameList frames, double delay) {
-    return playFrames(std::move(frames), std::make_shared<double>(delay));
+    return Action(std::make_unique<PlayFrames>(std::move(frames), delay));
 }
 
 Action playFrames(std::string_view sheet, double delay, int first, int last) {

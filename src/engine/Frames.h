@@ -2,7 +2,6 @@
 // and tests.
 #pragma once
 
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,12 +27,8 @@ private:
     std::vector<FrameRef> frames_;
 };
 
-// Seconds that each frame shows; may change while the animation runs.
-using FrameDelay = std::shared_ptr<double>;
-
-// For a sprite, which shows the last frame from then on. Without frames it ends at once.
+// For a sprite, which shows the last frame from then on. Without frames it ends at once. `delay`: seconds a frame.
 Action playFrames(FrameList, double delay = 0.1);
-Action playFrames(FrameList, FrameDelay);
 Action playFrames(std::string_view sheet, double delay = 0.1, int first = 1, int last = 0);
 
 }  // namespace qv

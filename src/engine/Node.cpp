@@ -255,6 +255,12 @@ void Node::stopActions() {
 
 bool Node::acting() const { return doing_ && !doing_->runs.empty(); }
 
+double Node::pace() const {
+    double pace = pace_;
+    for (const Node* above = parent_; above; above = above->parent_) pace *= above->pace_;
+    return pace;
+}
+
 int Node::onTouch(TouchHandler handler) {
     if (removed_) return 0;
     doing().handlers.push_back({++lastHandler, std::make_shared<TouchHandler>(std::move(handler))});

@@ -101,6 +101,7 @@ public:
     void stop(int action);
     void stopActions();
     bool acting() const;
+    void setPace(float pace) { pace_ = pace; }  // of the actions here and in all below: 2 runs them twice as fast
     int onTouch(TouchHandler);
     void setSwallow(int handler, bool);
 
@@ -131,6 +132,7 @@ private:
 
     const Transform& local() const;
     Transform toWorld() const;
+    double pace() const;  // with that of all above
     void paint(Painter&, const Transform& parent, float opacity);
     void sortChildren();
     void wake(Stage&);
@@ -150,7 +152,7 @@ private:
     Transform world_;
     Vec2 position_, anchor_, scale_{1, 1}, skew_;
     Size size_;
-    float rotation_ = 0, z_ = 0;
+    float rotation_ = 0, z_ = 0, pace_ = 1;
     Colour colour_;
     std::uint8_t opacity_ = 255, shownOpacity_ = 255;
     Program program_{};

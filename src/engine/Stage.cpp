@@ -42,7 +42,7 @@ void Stage::advance(double seconds) {
             node->doing_->listed = false;
             continue;
         }
-        advance(*node, seconds);
+        advance(*node, seconds * node->pace());
         acting_[kept++] = entry;
     }
     acting_.resize(kept);

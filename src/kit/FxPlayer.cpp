@@ -19,7 +19,7 @@ Vec2 point(Point p) { return {static_cast<float>(p.x), static_cast<float>(p.y)};
 
 }  // namespace
 
-FxPlayer::FxPlayer(FxPlan plan, const FxPlaces& places, double speed, FxPart part)
+FxPlayer::FxPlayer(FxPlan plan, const FxPlaces& places, FxPart part)
     : plan_(std::move(plan)),
       part_(part),
       field_(places.field),
@@ -32,8 +32,8 @@ FxPlayer::FxPlayer(FxPlan plan, const FxPlaces& places, double speed, FxPart par
     for (const FxShown& shown : plan_.sprites)
         if (plays(shown.sprite->group)) length_ = std::max(length_, std::isfinite(shown.end) ? shown.end : shown.start);
     for (const FxSignal& signal : plan_.signals) length_ = std::max(length_, signal.at);
-    const double seconds = std::max(0.0, length_ - begin) / speed;
-    run(seq(tween(seconds, [this, begin](Node&, float share) { showAt(begin + share * (length_ - begin)); }),
+    run(seq(tween(std::max(0.0, length_ - begin),
+                  [this, begin](Node&, float share) { showAt(begin + share * (length_ - begin)); }),
             call([this] { clear(false); })));
 }
 
@@ -170,12 +170,11 @@ void FxPlayer::pose(const Drawn& drawn, const FxShown& shown, double now) const 
     node.setOpacity(static_cast<int>(std::lround(std::clamp(opacity, 0.0, 1.0) * 255)));
 }
 
-FxPlayer* previewSkill(Node& view, int skill, int battleSpeed) {
+FxPlayer* previewSkill(Node& view, int skill) {
     constexpr int kOfAllOthers = 3040;
     static Random dice(7);  // decoration: no rule depends on it
     FxPlan plan = planPreview(skill > 0 ? skill : kOfAllOthers, {.width = view.size().w,
                                                                  .height = view.size().h,
-                                                                 .speed = battleSpeed,
                                                                  .chance = [](int n) { return dice.randNumber(n); },
                                                                  .art = FigureSizes::get().battleArt()});
     return plan.sprites.empty() ? nullptr : view.add<FxPlayer>(std::move(plan), FxPlaces{nullptr, &view});

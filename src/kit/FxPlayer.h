@@ -1,6 +1,6 @@
 // Plays a great attack as its plan says (battle/EffectPlan.h): one sprite for everything that is to be seen, on the
 // field or on whoever carries it. It decides nothing, and it removes itself and its sprites when all is over.
-//     field->add<FxPlayer>(planEffect(*cast, scene), FxPlaces{field, hero, {army}}, speed)->onSignal(…);
+//     field->add<FxPlayer>(planEffect(*cast, scene), FxPlaces{field, hero, {army}})->onSignal(…);
 #pragma once
 
 #include <functional>
@@ -25,7 +25,7 @@ enum class FxPart : std::uint8_t { Whole, Cast, Launched };  // in a battle the 
 
 class FxPlayer : public Node {
 public:
-    FxPlayer(fight::FxPlan, const FxPlaces&, double speed = 1, FxPart = FxPart::Whole);
+    FxPlayer(fight::FxPlan, const FxPlaces&, FxPart = FxPart::Whole);
 
     void onSignal(std::function<void(const fight::FxSignal&)> call) { onSignal_ = std::move(call); }
     void showAt(double seconds);    // this moment of the plan
@@ -59,6 +59,6 @@ private:
 
 // A monster on the world map shows its skill, or that of 3040 when it has none of its own, on its view. Null when there
 // is nothing to be seen.
-FxPlayer* previewSkill(Node& view, int skill, int battleSpeed = 1);
+FxPlayer* previewSkill(Node& view, int skill);
 
 }  // namespace qv

@@ -42,14 +42,13 @@ constexpr const char* kCasts =
 
 }  // namespace
 
-TEST_CASE("a great attack hurts at its moment, at every speed") {
+TEST_CASE("a great attack hurts at its moment, again and again") {
     Duel duel(kCasts);
     advance(duel.b, 1.59);
     CHECK(duel.blood(1) == 1000);
     advance(duel.b, 0.02);
     CHECK(duel.blood(1) == 820);
-    setSpeed(duel.b, 2);
-    advance(duel.b, 0.78 + 0.8);  // the pause was begun at speed 1
+    advance(duel.b, 0.78 + 1.6);  // after a pause
     CHECK(duel.blood(1) == 820);
     advance(duel.b, 0.02);
     CHECK(duel.blood(1) == 640);
@@ -126,17 +125,12 @@ TEST_CASE("a strike that is broken off never lands") {
     CHECK(duel.blood(1) == 1000);
 }
 
-TEST_CASE("the speed button moves the clock on, however often it is pressed") {
+TEST_CASE("the clock ends a battle in which nobody falls") {
     BattleSim battle({.record = duel({}, 10)});  // without walking they never meet
     battle.start();
-    double seconds = 0;
-    for (int presses = 0; !battle.outcome(); ++presses, seconds += 0.1) {
-        battle.setSpeed(presses % 3 + 1);
-        battle.advance(0.1);
-    }
+    while (!battle.outcome()) battle.advance(0.1);
     CHECK(battle.outcome()->end == Outcome::TimeOut);
-    CHECK(seconds > 11 / 3.0);
-    CHECK(seconds < 11 / 1.5);
+    CHECK(battle.now() == doctest::Approx(11).epsilon(0.02));
 }
 
 TEST_CASE("a battle has one outcome, one second after the last blow; a battle that was left has none") {

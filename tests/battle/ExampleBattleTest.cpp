@@ -35,29 +35,23 @@ TEST_CASE("every hit of the example battle has its amount") {
 }
 
 TEST_CASE("the example battle is won in its time, whatever the seed") {
-    struct Row {
-        int speed;
-        double earliest, latest;  // seconds until the last enemy falls
-    };
     const auto record = exampleBattle();
-    for (const Row& row : {Row{1, 7, 9}, Row{2, 4, 6}, Row{3, 3.5, 4.5}}) {
-        for (std::uint32_t seed = 0; seed < 50; ++seed) {
-            const Outcome outcome = fightOut({.record = record, .speed = row.speed, .seed = seed, .events = false});
-            CHECK(outcome.end == Outcome::Won);
-            CHECK(outcome.star == 3);
-            CHECK(outcome.dead.empty());
-            CHECK(outcome.totalBlood == 6400);
-            CHECK(outcome.curBlood >= 5400);
-            CHECK(outcome.curBlood <= 5800);
-        }
-        BattleSim battle({.record = record, .speed = row.speed, .seed = 7});
-        battle.start();
-        battle.advance(60);
-        double lastFell = 0;
-        for (const Event& event : battle.takeEvents())
-            if (event.kind == Event::Died) lastFell = event.at;
-        CHECK(lastFell >= row.earliest);
-        CHECK(lastFell <= row.latest);
-        CHECK(battle.over());
+    for (std::uint32_t seed = 0; seed < 50; ++seed) {
+        const Outcome outcome = fightOut({.record = record, .seed = seed, .events = false});
+        CHECK(outcome.end == Outcome::Won);
+        CHECK(outcome.star == 3);
+        CHECK(outcome.dead.empty());
+        CHECK(outcome.totalBlood == 6400);
+        CHECK(outcome.curBlood >= 5400);
+        CHECK(outcome.curBlood <= 5800);
     }
+    BattleSim battle({.record = record, .seed = 7});
+    battle.start();
+    battle.advance(60);
+    double lastFell = 0;
+    for (const Event& event : battle.takeEvents())
+        if (event.kind == Event::Died) lastFell = event.at;
+    CHECK(lastFell >= 7);
+    CHECK(lastFell <= 9);
+    CHECK(battle.over());
 }

@@ -43,7 +43,7 @@ TEST_CASE("ten thousand battles with random buffers end") {
     std::shared_ptr<const FightRecord> record;
     for (std::uint32_t seed = 1; seed <= 10000; ++seed) {
         if (seed % 2 == 1) record = randomRecord(seed);  // each is fought twice
-        BattleSim battle({.record = record, .speed = 1 + static_cast<int>(seed % 3), .seed = seed, .events = false});
+        BattleSim battle({.record = record, .seed = seed, .events = false});
         fight(battle, kLongest);
         CAPTURE(seed);
         REQUIRE(battle.outcome());
@@ -74,7 +74,7 @@ TEST_CASE("the frame rate and being watched change nothing") {
         for (const auto& [frame, watched, digest] :
              {std::tuple(60.0, false, &digests[0]), std::tuple(1.0 / 60, true, &digests[1]),
               std::tuple(0.07, false, &digests[2])}) {
-            BattleSim battle({.record = randomRecord(seed), .speed = 2, .seed = seed, .events = watched});
+            BattleSim battle({.record = randomRecord(seed), .seed = seed, .events = watched});
             fight(battle, frame);
             digest->add(battle);
         }

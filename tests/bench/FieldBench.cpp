@@ -33,9 +33,9 @@ std::vector<double> frames() {
     Player player({.at = Player::At::EmptyScene, .show = Show::OffScreen, .art = practiceArt()});
     const auto record =
         fight::readFightRecord(*Value::parse(readWholeFile("practice/fight/largest.json").value())).record;
-    auto* field =
-        gqvSceneManager().getCurScene()->add<BattleField>(fight::BattleSetup{.record = record, .speed = 3, .seed = 5});
+    auto* field = gqvSceneManager().getCurScene()->add<BattleField>(fight::BattleSetup{.record = record, .seed = 5});
     field->setPosition({-132, -148});
+    field->setSpeed(3);
     field->start();
     player.wait(2);
     std::vector<double> all;

@@ -68,7 +68,7 @@ TEST_CASE("a figure wears its skin, moves, and shows more detail when it is larg
     CHECK(figure->bounds() == Rect{-10, 0, 20, 40});
 }
 
-TEST_CASE("events come once in each pass, at the figure's speed, and may end the figure") {
+TEST_CASE("events come once in each pass, at the figure's pace, and may end the figure") {
     Drawing d;
     keepFigure(d);
     auto* figure = d.engine.stage.root().add<Figure>("hero/");
@@ -83,7 +83,7 @@ TEST_CASE("events come once in each pass, at the figure's speed, and may end the
     CHECK(heard.empty());
     pass(1);
     CHECK(heard == "f");
-    figure->setSpeed(2);
+    figure->setPace(2);
     pass(3);
     CHECK(heard == "fo");
     figure->setPaused(true);

@@ -84,6 +84,24 @@ TEST_CASE("what ran before a pause stands still until the end of it, also if its
     CHECK(battle->position().x == doctest::Approx(10));
 }
 
+TEST_CASE("a pace counts for all below, from one frame to the next") {
+    Stage stage({1136, 640});
+    Node* field = stage.root().add<Node>();
+    Node *arrow = field->add<Node>(), *clock = stage.root().add<Node>();
+    for (Node* node : {field, arrow, clock}) node->run(moveBy({100, 0}, 1));
+    stage.advance(0);
+    field->setPace(3);
+    arrow->setPace(2);
+    stage.advance(0.1);
+    CHECK(field->position().x == doctest::Approx(30));
+    CHECK(arrow->position().x == doctest::Approx(60));
+    field->setPace(1);
+    stage.advance(0.1);
+    CHECK(field->position().x == doctest::Approx(40));
+    CHECK(arrow->position().x == doctest::Approx(80));
+    CHECK(clock->position().x == doctest::Approx(20));
+}
+
 TEST_CASE("curves, short turns and blinking end where they should") {
     Stage stage({1136, 640});
     Node* node = stage.root().add<Node>();

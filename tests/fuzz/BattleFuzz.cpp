@@ -14,8 +14,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     if (!read.record) return 0;
 
     constexpr double kLongest = 40;  // seconds of the battle
-    BattleSim battle(
-        {.record = read.record, .speed = 1 + static_cast<int>(size % 3), .seed = static_cast<std::uint32_t>(size)});
+    BattleSim battle({.record = read.record, .seed = static_cast<std::uint32_t>(size)});
     battle.start();
     battle.advance(kLongest);
     if (!battle.outcome() && read.record->info.time < kLongest - 2) std::abort();

@@ -24,10 +24,10 @@ struct Duel {
         return made;
     }
 
-    FxPlayer* cast(const fight::FxCast& skill, double speed = 1) {
+    FxPlayer* cast(const fight::FxCast& skill) {
         fight::FxScene scene{.caster = {{300, 200}, 60, 100}, .enemy = {{600, 200}, 60, 100}};
         scene.targets.push_back(fight::FxBox{{600, 200}, 180, 100});
-        return field->add<FxPlayer>(planEffect(skill, scene), FxPlaces{field, hero, {foe}}, speed);
+        return field->add<FxPlayer>(planEffect(skill, scene), FxPlaces{field, hero, {foe}});
     }
 
     std::size_t parts() const { return field->children().size() + hero->children().size() + foe->children().size(); }
@@ -72,7 +72,8 @@ TEST_CASE("a cancelled skill is gone at once, and a fast one sooner") {
     duel.screen.pass(0.02);
     CHECK(duel.parts() == before);
 
-    duel.cast(*fight::findCast(3280), 3);
+    duel.field->setPace(3);
+    duel.cast(*fight::findCast(3280));
     duel.screen.pass(1);
     CHECK(duel.parts() == before);
 }

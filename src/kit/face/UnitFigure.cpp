@@ -4,6 +4,7 @@
 
 #include "app/constant/gameSys.h"
 #include "engine/Figure.h"
+#include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/face/FigureSizes.h"
 
@@ -37,8 +38,7 @@ UnitFigure::UnitFigure(Unit unit, const Value& record, UnitOptions options)
     record_ = record;
 }
 
-UnitFigure::UnitFigure(Unit unit, const UnitLook& look, UnitOptions options)
-    : look_(look), options_(options), delay_(std::make_shared<double>(kFrame)) {
+UnitFigure::UnitFigure(Unit unit, const UnitLook& look, UnitOptions options) : look_(look), options_(options) {
     passOpacity(true);
     if (look.ico.empty()) return;
     if (unit == Unit::Hero)
@@ -106,15 +106,15 @@ void UnitFigure::play(std::string_view action, bool loops, double seconds) {
     if (!soldier_ || action.empty()) return;
     soldier_->stopActions();
     const FrameList frames(folder_ + std::string(action) + ".plist");
-    if (seconds > 0 && !frames.empty()) delay_ = std::make_shared<double>(seconds / static_cast<double>(frames.size()));
     if (frames.empty()) return;
+    const double delay = seconds > 0 ? seconds / static_cast<double>(frames.size()) : kFrame;
     const int first = loops ? static_cast<int>(phase_ * static_cast<double>(frames.size())) : 0;
     soldier_->setFrame(frames.at(static_cast<std::size_t>(first)));
     if (!loops) {
-        soldier_->run(playFrames(frames, delay_));
+        soldier_->run(playFrames(frames, delay));
         return;
     }
-    soldier_->run(seq(playFrames(frames.part(first + 1), delay_), forever(playFrames(frames, delay_))));
+    soldier_->run(seq(playFrames(frames.part(first + 1), delay), forever(playFrames(frames, delay))));
 }
 
 void UnitFigure::setPhase(double passes) { phase_ = passes - std::floor(passes); }
@@ -122,11 +122,6 @@ void UnitFigure::setPhase(double passes) { phase_ = passes - std::floor(passes);
 void UnitFigure::clearAni() {
     if (hero_) hero_->clear();
     if (soldier_) soldier_->stopActions();
-}
-
-void UnitFigure::setSpeed(double speed) {
-    if (hero_) hero_->setSpeed(speed);
-    *delay_ = kFrame / speed;
 }
 
 void UnitFigure::onEvent(std::function<void(std::string_view)> call) {

@@ -8,7 +8,6 @@
 #include <string>
 
 #include "base/Value.h"
-#include "engine/Frames.h"
 #include "engine/Node.h"
 
 namespace qv {
@@ -44,7 +43,6 @@ public:
     void play(std::string_view action, bool loops = true, double seconds = 0);
     void setPhase(double passes);  // soldiers begin what loops so far into it, so that a crowd does not move as one
     void clearAni();
-    void setSpeed(double);
     void onEvent(std::function<void(std::string_view event)>);  // a hero's "attack_frame", "attack_over", "dead_over"
 
     void setDirection(int);  // 2: as drawn, 1: mirrored; the other way round for records with `fx` 1
@@ -65,7 +63,6 @@ private:
     Sprite* soldier_ = nullptr;
     std::string folder_;
     float body_ = 0, shift_ = 0;  // of the body's middle from the left; of the skeleton from the box's middle
-    FrameDelay delay_;
     double phase_ = 0;
     float top_ = 0;
 };

@@ -4,6 +4,8 @@
 #include <limits>
 
 #include "app/sound/qvSoundManager.h"
+#include "base/Loop.h"
+#include "engine/Frames.h"
 #include "engine/Painter.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
@@ -94,11 +96,10 @@ BattleField::BattleField(const fight::BattleSetup& setup)
     const auto& armies = battle_.armies();
     for (const fight::UnitState& unit : battle_.units()) {
         const bool enemy = armies[static_cast<std::size_t>(unit.army)].side == fight::Side::Right;
-        units_.push_back(std::make_unique<FieldUnit>(unit, enemy, setup.speed, *armies_, *signs_));
+        units_.push_back(std::make_unique<FieldUnit>(unit, enemy, *armies_, *signs_));
     }
     ground_->add<Footings>(units_, *art_)->setZ(1);
     flashes_.resize(armies.size());
-    speed_ = setup.speed;
     effects_ = makeFieldEffects(*this);
 }
 
@@ -121,15 +122,15 @@ void BattleField::start() {
 
 void BattleField::setSpeed(int speed) {
     speed_ = speed;
-    battle_.setSpeed(speed);
-    for (const auto& unit : units_) unit->setSpeed(speed);
+    for (Node* layer : {night_, ground_, armies_, air_}) layer->setPace(static_cast<float>(speed));
 }
 
 void BattleField::advance(double seconds) {
-    battle_.advance(seconds);
-    for (const auto& unit : units_) unit->follow(seconds, aside(unit->state()));
+    const double ofBattle = seconds * speed_;
+    battle_.advance(ofBattle);
+    for (const auto& unit : units_) unit->follow(ofBattle, aside(unit->state()));
     for (const fight::Event& event : battle_.takeEvents()) tell(event);
-    signs_->showGathered();
+    signs_->showGathered(seconds);
 }
 
 // Blocks in a melee are drawn wider than they stand, so that one sees who is who.
@@ -210,20 +211,22 @@ void BattleField::sound(const fight::Event& event) {
         const fight::UnitState& striker = units_[static_cast<std::size_t>(event.other)]->state();
         if (fight::isMelee(striker.record->kind)) file = qvSoundManager::kEFFECT_ATTACK;
     }
-    if (file.empty() || event.at < silentUntil_) return;
-    silentUntil_ = event.at + kApart;
+    const double now = Loop::get().clock.steady();
+    if (file.empty() || now < silentUntil_) return;
+    silentUntil_ = now + kApart;
     gqvSoundManager().playEffect(file);
 }
 
-void BattleField::darken(bool dark, double seconds) {
+void BattleField::darken(bool dark) {
+    constexpr double kFade = 0.2;
     night_->stopActions();
-    night_->run(dark ? seq(show(), fadeTo(255, seconds)) : seq(fadeTo(0, seconds), hide()));
+    night_->run(dark ? seq(show(), fadeTo(255, kFade)) : seq(fadeTo(0, kFade), hide()));
 }
 
 void BattleField::shake(int sideways) {
-    const double step = 0.02 / speed_;
+    constexpr double kStep = 0.02;
     moving_->stopActions();
-    moving_->run(seq(moveTo({static_cast<float>(sideways) * 10, -10}, step), moveTo({0, 0}, step)));
+    moving_->run(seq(moveTo({static_cast<float>(sideways) * 10, -10}, kStep), moveTo({0, 0}, kStep)));
 }
 
 }  // namespace qv

@@ -3,6 +3,8 @@
 //     auto* field = add<BattleField>(fight::BattleSetup{.record = record});
 //     field->onEvent([this](const fight::Event& event) { … });
 //     field->start();
+// Its speed is how fast one looks: rules, figures and effects count seconds of the battle, which pass once, twice or
+// three times as fast as real ones. What is read or heard keeps to real seconds: numbers, words, sounds.
 #pragma once
 
 #include <functional>
@@ -25,7 +27,6 @@ public:
     void start();  // from here on it fights by itself while it is shown
     void onEvent(std::function<void(const fight::Event&)> call) { onEvent_ = std::move(call); }
     void setSpeed(int speed);  // 1 to 3
-    int speed() const { return speed_; }
     fight::BattleSim& battle() { return battle_; }
     const fight::BattleSim& battle() const { return battle_; }
     const std::shared_ptr<const fight::BattleArt>& art() const { return art_; }
@@ -39,7 +40,7 @@ public:
     // scale the depth. It stays until the battle ends; the fallen are invisible.
     UnitFigure& figure(fight::UnitId id) { return units_[static_cast<std::size_t>(id)]->figure(); }
 
-    void darken(bool, double seconds);  // the land behind the armies
+    void darken(bool);         // the land behind the armies
     void shake(int sideways);  // a jolt of the whole field: 1 begins to the right, −1 to the left, 0 downwards
 
 private:
@@ -61,7 +62,7 @@ private:
     std::unique_ptr<FieldEffects> effects_;
     std::function<void(const fight::Event&)> onEvent_;
     std::vector<double> flashes_;  // when each army was last seen to be struck
-    double silentUntil_ = 0;
+    double silentUntil_ = 0;       // by the real clock
 };
 
 }  // namespace qv

@@ -5,6 +5,7 @@
 
 #include "app/controller/battle/BattleField.h"
 #include "app/sound/qvSoundManager.h"
+#include "base/Loop.h"
 #include "battle/TroopShots.h"
 #include "kit/FxPlayer.h"
 #include "kit/Missile.h"
@@ -47,14 +48,12 @@ private:
         FxPlaces places{&field_.armies(), &field_.figure(cast.caster), {}};
         for (const int target : scene.targetIds)
             places.targets.push_back(scene.armies ? &armyNode(target) : &field_.figure(target));
-        auto* player =
-            field_.armies().add<FxPlayer>(planEffect(*effect, scene, *field_.art()), places, cast.speed, part);
-        player->onSignal([this, speed = cast.speed](const FxSignal& signal) { tell(signal, speed); });
+        auto* player = field_.armies().add<FxPlayer>(planEffect(*effect, scene, *field_.art()), places, part);
+        player->onSignal([this](const FxSignal& signal) { tell(signal); });
         if (part == FxPart::Cast) casts_[number] = player;
     }
 
-    void tell(const FxSignal& signal, int speed) {
-        constexpr double kFade = 0.2;
+    void tell(const FxSignal& signal) {
         switch (signal.kind) {
             case FxSignal::Sound:
                 sound(signal.sound);
@@ -64,14 +63,14 @@ private:
                 break;
             case FxSignal::Darken:
             case FxSignal::Lighten:
-                field_.darken(signal.kind == FxSignal::Darken, kFade / speed);
+                field_.darken(signal.kind == FxSignal::Darken);
                 break;
         }
     }
 
     // Several at one moment are one, only louder: nobody hears them apart.
     void sound(std::string_view file) {
-        const double now = field_.battle().now();
+        const double now = Loop::get().clock.steady();
         if (file == heard_ && now - heardAt_ < 0.03) return;
         heard_ = file;
         heardAt_ = now;
@@ -82,7 +81,7 @@ private:
         const auto found = casts_.find(number);
         if (found == casts_.end()) return;
         if (FxPlayer* player = found->second.get()) player->cancel();
-        field_.darken(false, 0.2 / field_.speed());
+        field_.darken(false);
         casts_.erase(found);
     }
 

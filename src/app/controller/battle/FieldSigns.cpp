@@ -13,7 +13,7 @@ namespace qv {
 
 namespace {
 
-constexpr double kHeroMoment = 0.5, kSoldiersMoment = 0.9;  // seconds in which blows count as one, at every speed
+constexpr double kHeroMoment = 0.5, kSoldiersMoment = 0.9;  // real seconds in which blows count as one
 constexpr double kWordMoment = 0.35;
 constexpr float kNames = 10;  // their z
 constexpr Colour kOwnEdge{16, 48, 120}, kEnemyEdge{120, 16, 6};
@@ -30,21 +30,22 @@ void FieldSigns::addBlood(const fight::Event& event, Vec2 head) {
     const fight::UnitState& unit = battle_.units()[static_cast<std::size_t>(event.unit)];
     const Kind kind = event.value > 0 ? Healed : event.id > 0 ? GreatHurt : Hurt;
     Tally& tally = tallies_[placeOf(unit)][kind];
-    if (tally.blows++ == 0) tally.since = event.at;
+    if (tally.blows++ == 0) tally.since = now_;
     tally.sum += std::max(event.value, -unit.maxBlood);
     tally.heads = tally.heads + head;
 }
 
-void FieldSigns::showGathered() {
+void FieldSigns::showGathered(double seconds) {
+    now_ += seconds;
     for (std::size_t i = 0; i < tallies_.size(); ++i) {
         for (const Kind kind : {GreatHurt, Hurt, Healed}) {
             Tally& tally = tallies_[i][kind];
             const double moment = kind == GreatHurt ? 0 : i % 2 == 0 ? kHeroMoment : kSoldiersMoment;
-            if (tally.blows == 0 || battle_.now() - tally.since < moment) continue;
+            if (tally.blows == 0 || now_ - tally.since < moment) continue;
             if (showNumber(tally, kind, i))
                 tally = {};
             else
-                tally.since = battle_.now() + 0.1 - moment;
+                tally.since = now_ + 0.1 - moment;
         }
     }
 }
@@ -154,11 +155,11 @@ void FieldSigns::showFall(fight::ArmyId id) {
 void FieldSigns::showWord(const fight::Event& event, Vec2 body, float rise) {
     const fight::UnitState& unit = battle_.units()[static_cast<std::size_t>(event.unit)];
     if (!unit.hero) {
-        std::erase_if(words_, [&](const Word& word) { return event.at - word.at >= kWordMoment; });
+        std::erase_if(words_, [&](const Word& word) { return now_ - word.at >= kWordMoment; });
         const bool said = std::ranges::any_of(
             words_, [&](const Word& word) { return word.army == unit.army && word.name == event.name; });
         if (said) return;
-        words_.push_back({unit.army, std::string(event.name), event.at});
+        words_.push_back({unit.army, std::string(event.name), now_});
         const fight::Point centre = battle_.armies()[static_cast<std::size_t>(unit.army)].centre;
         body = {static_cast<float>(centre.x), static_cast<float>(centre.y)};
     }

@@ -22,7 +22,7 @@ public:
     void showWord(const fight::Event&, Vec2 body, float rise);
     void showCast(fight::UnitId, Vec2 head);  // who strikes a great attack, and its name
     void showFall(fight::ArmyId);             // of a whole army
-    void showGathered();                      // once a frame
+    void showGathered(double seconds);        // once a frame, with the real seconds since the last
 
 private:
     struct Tally {
@@ -42,6 +42,7 @@ private:
     void write(std::unique_ptr<Node>, Vec2 at, Size, float z, Action course);
 
     const fight::BattleSim& battle_;
+    double now_ = 0;                                 // real seconds: what is read needs the same time at every speed
     std::vector<std::array<Tally, Kinds>> tallies_;  // of each army: its hero, then its soldiers
     std::vector<Word> words_;                        // that soldiers were just seen to get
     struct Written {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/Frames.h"
 #include "engine/ProgressBar.h"
 #include "engine/Sprite.h"
 
@@ -27,23 +28,23 @@ UnitLook lookOf(const fight::UnitRecord& record) {
     return {.ico = record.ico, .race = record.race, .rides = record.kind == fight::Kind::Cavalry, .turned = record.fx};
 }
 
-std::unique_ptr<Sprite> signOf(const fight::MarkerLook& look, int speed) {
+std::unique_ptr<Sprite> signOf(const fight::MarkerLook& look) {
     const std::string picture = "skill/buffer/" + std::string(look.picture);
     if (look.kind == fight::MarkerLook::Frames) {
         auto sign = std::make_unique<Sprite>();
-        sign->run(forever(playFrames(picture, 0.1 / speed)));
+        sign->run(forever(playFrames(picture)));
         return sign;
     }
     auto sign = std::make_unique<Sprite>(picture);
     if (look.kind == fight::MarkerLook::Blinking)
-        sign->run(forever(seq(fadeOut(0.35 / speed), wait(0.2 / speed), fadeIn(0.35 / speed), wait(0.2 / speed))));
+        sign->run(forever(seq(fadeOut(0.35), wait(0.2), fadeIn(0.35), wait(0.2))));
     return sign;
 }
 
 }  // namespace
 
-FieldUnit::FieldUnit(const fight::UnitState& unit, bool enemy, int speed, Node& armies, Node& signs)
-    : unit_(unit), enemy_(enemy), speed_(speed), from_(onField(unit.at)), to_(from_), at_(from_) {
+FieldUnit::FieldUnit(const fight::UnitState& unit, bool enemy, Node& armies, Node& signs)
+    : unit_(unit), enemy_(enemy), from_(onField(unit.at)), to_(from_), at_(from_) {
     const fight::UnitRecord& record = *unit.record;
     figure_ = armies.add<UnitFigure>(
         unit.hero ? Unit::Hero : Unit::Soldier, lookOf(record),
@@ -110,7 +111,6 @@ Vec2 FieldUnit::head() const {
 
 void FieldUnit::play(fight::Pose pose, double seconds) {
     using enum fight::Pose;
-    if (unit_.hero) figure_->setSpeed(speed_);
     switch (pose) {
         case Stand:
             return figure_->play("stand", true, seconds);
@@ -161,7 +161,7 @@ void FieldUnit::mark(fight::Marker marker, bool on) {
     }
     const fight::MarkerLook& look = markerLook(marker);
     const Size box = figure_->size();
-    Node* sign = figure_->add(signOf(look, speed_));
+    Node* sign = figure_->add(signOf(look));
     sign->setAnchor({static_cast<float>(look.anchorX), static_cast<float>(look.anchorY)});
     sign->setPosition({box.w / 2, look.place == fight::MarkerLook::Head   ? box.h
                                   : look.place == fight::MarkerLook::Feet ? 0

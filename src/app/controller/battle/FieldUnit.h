@@ -13,12 +13,11 @@ class ProgressBar;
 class FieldUnit {
 public:
     // Figures stand among the armies, bars above everybody.
-    FieldUnit(const fight::UnitState&, bool enemy, int speed, Node& armies, Node& signs);
+    FieldUnit(const fight::UnitState&, bool enemy, Node& armies, Node& signs);
 
     UnitFigure& figure() const { return *figure_; }
     void follow(double seconds, float aside = 0);  // goes on to where the rules have him, drawn so far beside it
     void play(fight::Pose, double seconds);        // of one pass
-    void setSpeed(int speed) { speed_ = speed; }   // of the battle
     void setBlood(double share);
     void flinch();  // red for a moment
     void mark(fight::Marker, bool on);
@@ -44,7 +43,6 @@ private:
     Node* bar_ = nullptr;
     ProgressBar* blood_ = nullptr;
     std::vector<Sign> signs_;
-    int speed_ = 1;
     Vec2 from_, to_, at_;  // his way during the present tick of the rules
     float aside_ = 0;
     double onTheWay_ = 0;      // seconds since it began

@@ -82,7 +82,7 @@ void leaveBattle(int stageType) {
 FightCtrl::FightCtrl() : PageCtrl("FightCtrl"), record_(readRecord()) {
     setSize(Stage::get().view());
     qvGuideManager::get().clear();
-    speed_ = seed().present() ? 1 : qvDataManager::getFightTimeScale();
+    speed_ = qvDataManager::getFightTimeScale();
     if (record_->info.speed_show && speed_ > record_->info.speed_limit) {
         speed_ = 1;
         qvDataManager::saveFightTimeScale(speed_);
@@ -108,13 +108,11 @@ FightCtrl::FightCtrl() : PageCtrl("FightCtrl"), record_(readRecord()) {
 void FightCtrl::addField() {
     const Size view = size();
     auto* scroll = add<ScrollView>(view, Way::Both);
-    auto field = std::make_unique<BattleField>(
-        fight::BattleSetup{.record = record_,
-                           .speed = speed_,
-                           .clockSpeed = record_->info.speed_show ? speed_ : 1,
-                           .seed = static_cast<std::uint32_t>(seed().num(Loop::get().clock.steady() * 1000))});
+    auto field = std::make_unique<BattleField>(fight::BattleSetup{
+        .record = record_, .seed = static_cast<std::uint32_t>(seed().num(Loop::get().clock.steady() * 1000))});
     const Size whole{field->size().w, view.h};
     field_ = place(scroll->inner(), std::move(field), {whole.w / 2, whole.h / 2});
+    field_->setSpeed(speed_);
     scroll->setInnerSize(whole);
     scroll->setBounces(false);
     scroll->setGlide(0.8f, 0.4f);
@@ -222,7 +220,6 @@ void FightCtrl::freeMemory() {
 void FightCtrl::pause() {
     if (pauseView_ || covered()) return;
     if (!report_) Stage::get().pauseAll();
-    pausedAt_ = Loop::get().clock.steady();
     const Vec2 middle{size().w / 2, size().h / 2};
     pauseView_ = add<Node>();
     pauseView_->setSize(size());
@@ -250,7 +247,6 @@ void FightCtrl::resume() {
     if (!pauseView_) return;
     pauseView_->remove();
     pauseView_ = nullptr;
-    field_->battle().addPausedTime(Loop::get().clock.steady() - pausedAt_);
     Stage::get().resumeAll();
     if (report_ && !skipped_) sendReport();
 }

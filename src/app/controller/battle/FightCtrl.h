@@ -49,7 +49,6 @@ private:
     Node* speedHint_ = nullptr;
     Label* scrolls_ = nullptr;
     Node* pauseView_ = nullptr;
-    double pausedAt_ = 0;
     std::optional<FightReport> report_;  // once the battle is over
     int speed_ = 1;
     bool skipped_ = false, scrollUsed_ = false;

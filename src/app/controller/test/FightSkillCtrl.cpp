@@ -48,12 +48,12 @@ void FightSkillCtrl::addField(const Value& fight) {
     const std::shared_ptr<const fight::FightRecord> read = fight::readFightRecord(fight).record;
     const auto record = std::make_shared<fight::FightRecord>(read ? *read : fight::FightRecord());
     record->info.time = kSeconds;
-    const int speed = qvDataManager::getFightTimeScale();
     auto* scroll = add<ScrollView>(size(), Way::Both);
-    auto field = std::make_unique<BattleField>(fight::BattleSetup{
-        .record = record, .speed = speed, .seed = static_cast<std::uint32_t>(Loop::get().clock.steady() * 1000)});
+    auto field = std::make_unique<BattleField>(
+        fight::BattleSetup{.record = record, .seed = static_cast<std::uint32_t>(Loop::get().clock.steady() * 1000)});
     const Size whole{field->size().w, size().h};
     field_ = place(scroll->inner(), std::move(field), {whole.w / 2, whole.h / 2});
+    field_->setSpeed(qvDataManager::getFightTimeScale());
     scroll->setInnerSize(whole);
     scroll->setBounces(false);
     scroll->setOffset({(size().w - whole.w) / 2, 0});

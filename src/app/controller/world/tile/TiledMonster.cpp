@@ -86,8 +86,9 @@ void TiledMonster::attack(Node& army) {
     figure_->play("run");
     run(seq(moveTo(defaultPoint_, kReturn), call([this] { figure_->play("attack"); })));
     figure_->onEvent([this](std::string_view event) {
-        if (event == "attack_frame" && !skill_)
-            skill_ = previewSkill(*this, cell()["skill_id"].integer(), qvDataManager::getFightTimeScale());
+        if (event != "attack_frame" || skill_) return;
+        skill_ = previewSkill(*this, cell()["skill_id"].integer());
+        if (skill_) skill_.get()->setPace(static_cast<float>(qvDataManager::getFightTimeScale()));
     });
 }
 
