@@ -27,7 +27,7 @@ Picture button(const Order& o) {
     p.line(t[3].faint(.35), 1);
     p.metal([&] { p.roundRect(3, 2.5, w - 6, low - 3.5, r - 1); }, 0, h, 2.4);
     if (const std::string text = o.text("text"); !text.empty())
-        p.letters(text, w / 2, h / 2 - 1.5, {.size = std::min(h * .46, 24.0), .edge = t[3]});
+        p.letters(text, w / 2, h / 2 - 1.5, {.size = std::min(h * .46, 38.0), .edge = t[3]});
     Picture out = p.picture();
     if (o.num("pressed")) grade(out, {.light = .86});
     return out;

@@ -33,7 +33,9 @@ bool startVideo(bool offScreen) {
 }  // namespace
 
 Size viewFor(int width, int height) {
-    return {kWidth, std::clamp(kWidth * static_cast<float>(height) / static_cast<float>(width), kLowest, kHighest)};
+    const float shape = static_cast<float>(width) / static_cast<float>(height);
+    if (shape > kWidth / kLowest) return {std::clamp(kLowest * shape, kWidth, 1400.F), kLowest};
+    return {kWidth, std::clamp(kWidth / shape, kLowest, kHighest)};
 }
 
 Display::Display(const Options& options)

@@ -17,6 +17,8 @@ class Sprite;
 class qvButton;
 class qvTab;
 
+void addPageTitle(Node& page, const std::string& text);  // of a full page, like a window's
+
 struct WindowTabs {
     std::vector<std::string> textArray{};  // without any there are no tabs
     Callback<int, bool> callback{};        // the tab, counted from 1, and whether it is the first selection

@@ -50,7 +50,7 @@ void addButtons(Node& window, Node& overlay, const Dialog& dialog) {
             if (pressed) pressed(tag);
             executeAction(action, {.ok = ok, .fail = fail, .close = close});
         };
-        buttons.push_back({.normalPath = count == 2 && i == 0 ? "home/btn_y_2.png" : "home/btn_y_1.png",
+        buttons.push_back({.normalPath = count == 2 && i == 1 ? "home/btn_y_3.png" : "home/btn_y_1.png",
                            .text = button.name,
                            .clickCallback = press});
     }

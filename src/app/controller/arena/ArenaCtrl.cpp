@@ -50,7 +50,7 @@ void ArenaCtrl::createView(const Value& data) {
     view_ = add<Node>();
     view_->setSize(Stage::get().view());
     const Value arena = data["arena_data"], rivals = data["list"];
-    for (std::size_t i = 0; i < rivals.size(); ++i) addRival(rivals.at(i), kFirst + kStep * static_cast<float>(i));
+    for (std::size_t i = 0; i < rivals.size(); ++i) addRival(rivals.at(i), (Stage::get().view().w - 1136) / 2 + kFirst + kStep * static_cast<float>(i));
     addWays();
     addHeader(arena);
     addStanding(arena);
@@ -89,7 +89,7 @@ void ArenaCtrl::addRival(const Value& rival, float left) {
         place<Sprite>(*card, {kMiddle, kCard.h / 2}, kByMiddle, "fight/ico_win.png");
         return;
     }
-    card->add<qvButton>(Vec2{kMiddle, 30}, ButtonOptions{.normalPath = "home/btn_y_3.png",
+    card->add<qvButton>(Vec2{kMiddle, 30}, ButtonOptions{.normalPath = "home/btn_y_1.png",
                                                          .text = I18N("挑 战"),
                                                          .clickCallback = [=, this] { challenge(rival); }});
 }

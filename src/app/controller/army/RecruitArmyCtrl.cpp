@@ -32,7 +32,7 @@ using namespace gameSys;
 namespace {
 
 constexpr std::size_t kInRow = 4;
-constexpr float kRow = 164, kBottom = 82, kLeftSide = 210;
+constexpr float kRow = 164, kBottom = 82, kLeftSide = 200;
 constexpr Size kGrid{670, 390};  // on the lowest screen; higher ones show more rows
 constexpr Vec2 kQueueFromCorner{67, 55};
 constexpr int kAll = 1;  // the tab; those of the classes follow in their order
@@ -61,14 +61,16 @@ void RecruitArmyCtrl::addFrame() {
     place<MoneyView3>(*this, {view.w / 2, view.h - 32}, kByMiddle)->setScale(0.9f);
     addWayHome(*this);
     queue_ = add<QueueButton>(
-        Vec2{kQueueFromCorner.x, view.h - kQueueFromCorner.y}, std::string(kBUILD_QUEUE_TYPE2),
+        Vec2{view.w - 150, kBottom / 2 + 14}, std::string(kBUILD_QUEUE_TYPE2),
         [] { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE2); }, "home/home_btn_32.png");
     fileTaskButton(taskSys::RecruitArmyCtrl_QueuePopCtrl_ID, queue_);
 
+    queue_->setZ(5);
+    queue_->setScale(0.85f);
     const Size grid{kGrid.w, kGrid.h + view.h - 640};
     window_ = createWindow2(*this, grid, {.title = titles().front()});
     window_.window->setAnchor({1, 0.5f});
-    window_.window->setPosition({view.w - 20, (view.h + kBottom) / 2 - 16});
+    window_.window->setPosition({view.w - 72, (view.h + kBottom) / 2 - 16});
     list_ = place<List>(*window_.content, {grid.w / 2, grid.h / 2}, kByMiddle, Size{grid.w - 10, grid.h - 10},
                         Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); }});
     const auto explain = [](qvButton& button) {
@@ -129,9 +131,11 @@ void RecruitArmyCtrl::choose(const Value& kind) {
     panel_ = nullptr;
     if (!kind.present()) return;
     const Rect window = window_.window->box();
-    panel_ = place<SoldierPanel>(*this, {kLeftSide, window.y + window.h - 24}, kByTop, kind, [this] { recruit(); });
-    place(*panel_, qvdisplay::newRichText({0, 0}, note_, {.size = fontSize18, .color = redColor}),
-          {panel_->size().w / 2, -16});
+    panel_ = place<SoldierPanel>(*this, {kLeftSide, window.y + window.h / 2}, kByMiddle, kind, [this] { recruit(); });
+    if (Node* old = child("tip")) old->remove();
+    Node* tip = place(*this, qvdisplay::newRichText({0, 0}, note_, {.size = fontSize18, .color = darkColor}),
+          {window.x + window.w / 2, window.y - 18});
+    tip->setName("tip");
 }
 
 void RecruitArmyCtrl::recruit() {

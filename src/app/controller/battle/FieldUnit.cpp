@@ -98,7 +98,7 @@ void FieldUnit::stand() {
     const auto depth = static_cast<float>(fight::getAngleScale(at_.y));
     figure_->setPosition({at_.x + aside_, at_.y});
     figure_->setScale(depth);
-    figure_->setZ(static_cast<float>(fight::getZOrder(at_.y)));
+    figure_->setZ(static_cast<float>(fight::getZOrder(at_.y - (unit_.hero ? 60 : 0))));
     figure_->setAniColor(lightAt(at_.y));
     if (bar_) bar_->setPosition(head());
 }

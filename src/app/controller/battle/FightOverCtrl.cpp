@@ -1,3 +1,4 @@
+#include "app/constant/I18N.h"
 #include "app/controller/battle/FightOverCtrl.h"
 
 #include "app/constant/serverApi.h"
@@ -55,7 +56,7 @@ void FightOverCtrl::answered(const Value& data) {
 void FightOverCtrl::showResult() {
     const bool swept = !report_;
     if (swept) addWayOn();
-    auto* view = place<FightResultView>(*this, {size().w / 2, size().h / 2}, kByMiddle, data_, swept,
+    auto* view = place<FightResultView>(*this, {size().w / 2, size().h / 2 + 14}, kByMiddle, data_, swept,
                                         [this] { showLevelUp(*this); });
     const bool stars = data_["result"]["t_star"].num() > 0;
     if (!course_.empty())
@@ -63,8 +64,8 @@ void FightOverCtrl::showResult() {
               {view->size().w / 2, stars ? 270.0f : 296.0f});
     if (!swept)
         guildbackBtn =
-            view->add<qvButton>(Vec2{view->size().w - 70, view->size().h - 40},
-                                ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { leave(); }});
+            add<qvButton>(Vec2{size().w / 2, 48}, ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("继 续"),
+                                                                .fontsize = 26, .clickCallback = [this] { leave(); }});
 }
 
 // The spoils of a sweep close wherever they are touched, but not before a new level has been celebrated.

@@ -23,7 +23,7 @@ namespace qv {
 namespace {
 
 constexpr float kHeight = 455, kTitle = 400, kStars = 312;
-constexpr Size kFrame{580, 255};
+constexpr Size kFrame{720, 255};
 constexpr int kArena = 4;
 
 std::unique_ptr<Node> createFrame() {
@@ -83,7 +83,7 @@ void FightResultView::addWon(float higher) {
     if (data_["stage_type"].is(kArena)) return addArenaAwards(*frame, kFrame.h - 60, 0);
     if (const Value gold = data_["result"]["v_money1"]; gold.present()) {
         const float y = kFrame.h - 66;
-        auto* label = place(*frame, qvdisplay::newLabel2(I18N("获得金币"), gameSys::fontSize18), {50, y}, kByLeft);
+        auto* label = place(*frame, qvdisplay::newLabel2(I18N("获得金币"), gameSys::fontSize18), {kFrame.w / 2 - 75, y}, kByLeft);
         auto* coin =
             place<Sprite>(*frame, {label->box().x + label->size().w + 28, y}, kByMiddle, "home/ico_money_1.png");
         coin->setScale(0.7f);
@@ -102,11 +102,11 @@ void FightResultView::addLevel(Node& frame, float y) {
     const double begin = std::clamp(result["exp_begin"].num(), 0.0, 100.0);
     const double end = std::clamp(result["exp_end"].num(), 0.0, 100.0);
 
-    auto* title = place(frame, qvdisplay::newLabel2(I18N("等级"), gameSys::fontSize18), {50, y}, kByLeft);
+    auto* title = place(frame, qvdisplay::newLabel2(I18N("等级"), gameSys::fontSize18), {kFrame.w / 2 - 225, y}, kByLeft);
     auto* number =
         place(frame, qvdisplay::newLabel2(rises ? level - 1 : level, gameSys::fontSize18, gameSys::yellowColor),
               {title->box().x + title->size().w + 8, y}, kByLeft);
-    auto* bar = place<Progress>(frame, {kFrame.w / 2 + 10, y}, kByMiddle, "home/upgrade_bg_0.png",
+    auto* bar = place<Progress>(frame, {kFrame.w / 2, y}, kByMiddle, "home/upgrade_bg_0.png",
                                 "home/upgrade_bg_1.png", static_cast<float>(begin));
     place(frame, qvdisplay::newLabel2("+" + result["add_exp"].text("0"), gameSys::fontSize18, gameSys::yellowColor),
           {bar->box().x + bar->size().w + 12, y}, kByLeft);
@@ -124,9 +124,10 @@ void FightResultView::addLevel(Node& frame, float y) {
 }
 
 void FightResultView::addAwards(Node& frame) {
-    constexpr Size kView{545, 135};
-    constexpr float kCell = 85, kColumn = 90, kRow = 118, kMargin = 50;
+    constexpr Size kView{680, 150};
+    constexpr float kCell = 100, kColumn = 116, kRow = 140;
     constexpr std::size_t kColumns = 5;
+    const float kMargin = (kView.w - kColumn * static_cast<float>(std::min(kColumns, data_["award"].size())) + 16) / 2;
     const Value awards = data_["award"];
     const std::size_t rows = (awards.size() + kColumns - 1) / kColumns;
     const float height = std::max(static_cast<float>(rows) * kRow - 8, kView.h);

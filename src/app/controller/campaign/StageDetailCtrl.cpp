@@ -158,7 +158,7 @@ void StageDetailCtrl::addSweepBox(const Value& data) {
     auto* scroll = place<Sprite>(*box, {40 + caption->size().w, 82}, kByLeft, "home/ico_skip.png");
     scrolls_ = place(*box, qvdisplay::newLabel2(scrollText(data), gameSys::fontSize20),
                      {48 + caption->size().w + scroll->size().w, 82}, kByLeft);
-    place(*box, qvdisplay::newLabel2(I18N("*扫荡不消耗士兵数量"), gameSys::fontSize16, gameSys::redColor), {30, 30},
+    place(*box, qvdisplay::newLabel2(I18N("*扫荡不消耗士兵数量"), gameSys::fontSize16, gameSys::darkColor), {30, 30},
           kByLeft);
     const auto addWay = [&](float y, int diff, const std::string& text) {
         return box->add<qvButton>(Vec2{kBox.w - 80, y},

@@ -82,8 +82,8 @@ void StageListCtrl::addNextChapter(const Value& id) {
 
 void StageListCtrl::addPainting() {
     const Size view = Stage::get().view();
-    const float scale = view.h / kPainting.h;
-    const Size contents{std::max(kPainting.w * scale, view.w), view.h};
+    const float scale = std::max(view.h / kPainting.h, view.w / kPainting.w);
+    const Size contents{kPainting.w * scale, kPainting.h * scale};
     map_ = add<MapScroll>(view, MapScrollOptions{.contents = contents});
     map_->setOffset(
         {parmData_["fromFightOver"].is(1) ? static_cast<float>(qvDataManager::readIntegerData(kPlaceKey)) : 0, 0});

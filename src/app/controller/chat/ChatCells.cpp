@@ -73,13 +73,14 @@ void ChatBaseCell::addIcon(Node& bubble) const {
 ChatCell::ChatCell(const Value& message, Size row, Node& scrolls, ChatCallback callback)
     : ChatBaseCell(message, row), isSelf_(ChatUtil::isSelf(message)) {
     constexpr float kTail = 30;  // the bubble's, towards the speaker
-    const Size size{row.w - kBeside, row.h - kText};
+    auto said = words(message, row.w);
+    const Size size{std::clamp(said->size().w + kTail + kPadding + 14, 150.0f, row.w - kBeside), row.h - kText};
     Node* bubble =
         place(*this,
               isSelf_ ? qvdisplay::scale9BgCustom("home/TextNodeBkg_1.png", {0, 0, 132, 108}, {60, 60, 10, 10}, size)
                       : qvdisplay::scale9BgCustom("home/TextNodeBkg_2.png", {0, 0, 132, 108}, {60, 60, 10, 10}, size),
-              {isSelf_ ? 10 : row.w - 10, kPadding}, isSelf_ ? kByBottomLeft : kByBottomRight);
-    place(*bubble, words(message, row.w), {isSelf_ ? kPadding : kTail, size.h / 2}, kByLeft);
+              {isSelf_ ? row.w - kBeside + 10 : kBeside - 10, kPadding}, isSelf_ ? kByBottomRight : kByBottomLeft);
+    place(*bubble, std::move(said), {isSelf_ ? kPadding : kTail, size.h / 2}, kByLeft);
     addIcon(*bubble);
     addFace(scrolls, std::move(callback));
     place(*this, timeLabel(), {isSelf_ ? kPadding : row.w - kPadding, row.h - kPadding},

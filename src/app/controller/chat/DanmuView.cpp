@@ -12,7 +12,7 @@ namespace qv {
 
 namespace {
 
-constexpr float kFont = 34, kRow = 40, kAbove = 30, kLongest = 10000;
+constexpr float kFont = 22, kRow = 30, kAbove = 150, kLongest = 10000;
 constexpr double kLatest = 30;  // seconds that a comment waits at most
 
 }  // namespace

@@ -135,8 +135,8 @@ std::unique_ptr<Node> QueuePopCtrl::createWaitQueueFaceNode(const Value& place, 
         return card;
     }
     const bool stone = place["type"].is(102);
-    card->add<Sprite>(stone ? "cardBg/card_face_bg_stone_0.png" : "cardBg/card_face_bg_6.png")->setPosition(middle);
-    card->add<Sprite>(stone ? "cardBg/card_face_bg_stone_0_1.png" : "cardBg/card_face_bg_6_0.png")->setPosition(middle);
+    card->add<Sprite>(stone ? "cardBg/card_face_bg_stone_0.png" : "cardBg/card_face_bg_0.png")->setPosition(middle);
+    card->add<Sprite>(stone ? "cardBg/card_face_bg_stone_0_1.png" : "cardBg/card_face_bg_0_0.png")->setPosition(middle);
     if (place["status"].is(2)) {
         auto* lock = card->add<Sprite>("cardBg/card_default_equip_lock.png");
         lock->setScale(0.9f);

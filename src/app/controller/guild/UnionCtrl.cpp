@@ -52,7 +52,8 @@ UnionCtrl::UnionCtrl(const Value& guild) : PageCtrl("UnionCtrl"), guild_(guild) 
 
 void UnionCtrl::addHeader() {
     const Size view = Stage::get().view();
-    Node* bar = place<Sprite>(*this, {view.w / 2, view.h - 8}, kByTop, "welcome/serverbarbg.png");
+    Node* bar = place<Sprite>(*this, {24, view.h - 8}, kByTopLeft, "welcome/serverbarbg.png");
+    bar->setScale(0.92f);
     emblem_ = place<UnionLogo>(*bar, {14, bar->size().h / 2}, kByMiddle, guild_["ico"]["flag"], guild_["ico"]["logo"]);
     emblem_->setScale(0.85f);
     name_ =
@@ -80,12 +81,10 @@ void UnionCtrl::addTopRow() {
         {"home/ico_act_119.png", I18N("设 置"), [this] { openSettings(); }},
     };
     const Size view = Stage::get().view();
-    constexpr float kBetween = 122;
-    constexpr Size kBand{7 * kBetween + 30, 132};
-    Vec2 at{view.w / 2 - 3 * kBetween, view.h - 138};
-    place(*this, qvdisplay::createScale9Back2(kBand), {view.w / 2, at.y - 10});
+    constexpr float kBetween = 82;
+    Vec2 at{view.w - 130 - 6 * kBetween, view.h - 42};
     for (const Entry& entry : entries) {
-        addEntry(entry, at);
+        addEntry(entry, at)->setScale(0.8f);
         at.x += kBetween;
     }
 }
@@ -97,8 +96,8 @@ void UnionCtrl::addBottomRow() {
         {"home/home_button_13_0.png", {}, [this] { openBoss(); }, kREDDOT_UNION_BOSS},
         {"home/home_button_16_0.png", {}, [] { pushScreen("UnionMall"); }},
     };
-    constexpr float kBetween = 190;
-    Vec2 at{Stage::get().view().w / 2 - 1.5f * kBetween, 82};
+    constexpr float kBetween = 126;
+    Vec2 at{Stage::get().view().w - 72 - 3 * kBetween, 74};
     for (const Entry& entry : entries) {
         addEntry(entry, at);
         at.x += kBetween;
@@ -120,12 +119,14 @@ qvButton* UnionCtrl::addEntry(const Entry& entry, Vec2 at) {
 
 // The guardians' emblems, between the two rows.
 void UnionCtrl::createGrooveView(const Value& grooves) {
-    constexpr float kBetween = 190;
     const Size view = Stage::get().view();
     if (grooves_) grooves_->remove();
     grooves_ = add<Node>();
     grooves_->setSize(view);
-    Vec2 at{view.w / 2 - kBetween * (static_cast<float>(grooves.size()) - 1) / 2, (view.h - 40) / 2 - 10};
+    grooves_->setScale(0.68f);
+    grooves_->setAnchor({0, 0});
+    place(*grooves_, qvdisplay::createScale9Back2({726, 186}), {114 + 363, 20}, kByBottom);
+    Vec2 at{114 + 363 - 2 * 142, 136};
     for (const Value& groove : grooves.rows()) {
         if (groove["show_spc"].is(1))
             place<Sprite>(*grooves_, at, kByMiddle, "")
@@ -134,7 +135,7 @@ void UnionCtrl::createGrooveView(const Value& grooves) {
             at, ButtonOptions{.normalPath = "home/mg_c" + groove["type"].text("1") + ".png",
                               .clickCallback = [this, position = groove["pos"]] { openGuardian(position); }});
         addGuardian(*grooves_, at, groove["type"]);
-        at.x += kBetween;
+        at.x += 142;
     }
 }
 

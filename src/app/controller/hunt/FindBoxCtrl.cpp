@@ -31,7 +31,7 @@ namespace {
 constexpr float kListWidth = 170, kRow = 100;
 constexpr std::size_t kRowsInView = 6;
 constexpr Size kPanel{243, 480};
-constexpr Vec2 kDice{kPanel.w / 2, 300}, kThrow{kPanel.w / 2, 190};
+constexpr Vec2 kDice{kPanel.w / 2, 310}, kThrow{kPanel.w / 2, 190};
 constexpr int kFinished = 2;  // status after the last stage
 
 std::string timesText(const Value& data) { return data["times"].text("0") + "/" + data["t_times"].text("0"); }
@@ -88,8 +88,8 @@ void FindBoxCtrl::createRightData(const Value& data) {
     if (content_) content_->remove();
     content_ = add<Node>();
     content_->setSize(view);
-    board_ =
-        place<HuntBoard>(*content_, {view.w / 2 - 35, view.h / 2 - 15}, kByMiddle, data["map"], data["act_duobao"]);
+    place(*content_, qvdisplay::createScale9Back10({700, 500}), {kListWidth + (view.w - kListWidth - 246) / 2 + 8, view.h / 2 - 34});
+    board_ = place<HuntBoard>(*content_, {kListWidth + (view.w - kListWidth - 246) / 2 + 8, view.h / 2 + 58}, kByMiddle, data["map"], data["act_duobao"]);
     addDicePanel(data);
 }
 
@@ -101,11 +101,11 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
     place<Sprite>(*panel, {middle, kPanel.h - 40}, kByMiddle, "home/pa_btframe_1.png");
     place(*panel, qvdisplay::newLabel2(data["stage_name"], fontSize22, yellowColor), {middle, kPanel.h - 40});
     throw_ = panel->add<qvButton>(kThrow,
-                                  ButtonOptions{.normalPath = "home/btn_b_zd_0.png",
+                                  ButtonOptions{.normalPath = "home/btn_bz_1.png",
                                                 .text = I18N("投     掷"),
                                                 .clickCallback = [this, day = data["curr_day"]] { throwDice(day); }});
     dice_ = place<Sprite>(*panel, kDice, kByMiddle, "register/dice1.png");
-    dice_->setScale(0.6f);
+    dice_->setScale(1.1f);
     dice_->setZ(1);
     const auto line = [&](const std::string& title, float y) {
         return place(*panel, qvdisplay::newLabel2(title, fontSize18, darkColor), {middle + 30, y}, kByRight);

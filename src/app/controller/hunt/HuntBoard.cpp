@@ -1,5 +1,7 @@
 #include "app/controller/hunt/HuntBoard.h"
 
+#include <cmath>
+
 #include "app/controller/hunt/Prize.h"
 #include "app/player/PlayerTables.h"
 #include "engine/Sprite.h"
@@ -24,6 +26,13 @@ Vec2 centre(const Value& cell) {
 
 HuntBoard::HuntBoard(const Value& cells, const Value& here) {
     setSize(kBoard);
+    for (std::size_t i = 0; i + 1 < cells.size(); ++i) {  // the way from field to field
+        const Vec2 a = centre(cells.at(i)), b = centre(cells.at(i + 1));
+        const float length = std::hypot(b.x - a.x, b.y - a.y);
+        auto* way = place<Sprite>(*this, {(a.x + b.x) / 2, (a.y + b.y) / 2}, kByMiddle, "home/tec_line.png");
+        way->setSize({length, 10});
+        way->setRotation(-std::atan2(b.y - a.y, b.x - a.x) * 57.2958f);
+    }
     for (std::size_t i = 0; i < cells.size(); ++i) addCell(cells.at(i), i + 1 == cells.size());
     auto face = std::make_unique<FaceButton>(USER_DATA["face"], FaceOptions{.noTips = true, .touchStatus = false});
     marker_ = add<Node>();

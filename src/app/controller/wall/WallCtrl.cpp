@@ -19,6 +19,8 @@
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
+#include "kit/Windows.h"
+#include "kit/face/FaceButton.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
@@ -39,8 +41,7 @@ WallCtrl::WallCtrl(const Value& wall) : PageCtrl("WallCtrl") {
     frame_ = place<Node>(*this, {size().w / 2, size().h / 2}, kByMiddle);
     frame_->setSize(kFrame);
     addFire();
-    auto* plate = place<Sprite>(*this, {size().w / 2, size().h - 10}, kByTop, "home/title_bg_1.png");
-    place(*plate, qvdisplay::newLabel2(I18N("城 墙"), fontSize24), {plate->size().w / 2, plate->size().h / 2});
+    addPageTitle(*this, I18N("城 墙"));
     addButtons();
     addStrength();
     createView(wall);
@@ -115,17 +116,16 @@ void WallCtrl::createView(const Value& wall) {
     addGains(wall);
     const char* const notes[] = {"选择守城英雄,协助防御领地", "城防战时,守城英雄会提升相应兵种类型的战力。",
                                  "对应统领位置只能上阵该类型的英雄"};
-    float y = kFrame.h - 72;
+    place(*view_, qvdisplay::createScale9Back2({420, 76}), {kFrame.w / 2, kFrame.h - 92});
+    float y = kFrame.h - 71;
     for (const char* note : notes) {
         place(*view_, qvdisplay::newLabel2(I18N(note), fontSize16, note == notes[0] ? yellowColor : whiteColor),
               {kFrame.w / 2, y});
         y -= 21;
     }
-    float x = kFirstPost;
-    for (const Value& post : wall["member_data"].rows()) {
-        addPost(post, {x, kGround});
-        x += kBetweenPosts;
-    }
+    constexpr float kTowers[] = {176, 461, 675, 960};
+    std::size_t i = 0;
+    for (const Value& post : wall["member_data"].rows()) addPost(post, {kTowers[i++ % 4], 195});
 }
 
 void WallCtrl::addGains(const Value& wall) {
@@ -146,28 +146,27 @@ void WallCtrl::addGains(const Value& wall) {
 }
 
 // Who stands there, or a free place for such a hero.
-void WallCtrl::addPost(const Value& post, Vec2 feet) {
-    constexpr Size kTouch{150, 150};
-    constexpr float kLocked = 2, kFigure = 0.45f;
+void WallCtrl::addPost(const Value& post, Vec2 at) {
+    constexpr float kLocked = 2;
     const Value office = post["groove"];
-    auto* plate = place<Sprite>(*view_, feet - Vec2{0, 26}, kByMiddle, "home/pa_btframe_1.png");
-    plate->setSize({160, 32});
-    place<Sprite>(*plate, {18, 16}, kByMiddle, "cardBg/arm_" + office["role_type"].text() + ".png")->setScale(0.8f);
-    place(*plate, qvdisplay::newLabel2(office["name"], fontSize18, yellowColor), {86, 16});
+    place(*view_, qvdisplay::createScale9Back10({136, 168}), at - Vec2{0, 12});
+    auto* plate = place<Sprite>(*view_, at - Vec2{0, 72}, kByMiddle, "home/pa_btframe_1.png");
+    plate->setSize({128, 30});
+    place<Sprite>(*plate, {16, 15}, kByMiddle, "cardBg/arm_" + office["role_type"].text() + ".png")->setScale(0.8f);
+    place(*plate, qvdisplay::newLabel2(office["name"], fontSize18, yellowColor), {72, 15});
     if (post["reach"].is(kLocked)) {
-        place<Sprite>(*view_, feet + Vec2{0, 20}, kByBottom, "home/lock.png");
-        place(*view_, qvdisplay::newLabel2(post["need_level"], fontSize16, redColor), feet + Vec2{0, 8});
+        place<Sprite>(*view_, at + Vec2{0, 22}, kByMiddle, "home/lock.png");
+        place(*view_, qvdisplay::newLabel2(post["need_level"], fontSize16, redColor), at - Vec2{0, 18});
         return;
     }
-    const bool held = post["type"].present() && post["ico"].present();
-    if (held)
-        place<UnitFigure>(*view_, feet - Vec2{0, 22}, kByBottom, Unit::Hero, post, UnitOptions{.scale = kFigure})
-            ->setZ(-1);  // his plate stands before him
-    auto* choose = view_->add<qvButton>(feet + Vec2{0, held ? 56.0f : 44.0f},
-                                        ButtonOptions{.size = held ? kTouch : Size{80, 80},
-                                                      .normalPath = held ? "" : "home/pa_ico_plus.png",
-                                                      .clickCallback = [this, post] { chooseHero(post); }});
-    if (!held) choose->showRedDot(1, {.offset = {-18, -18}, .scale = 0.75f});
+    if (post["type"].present() && post["ico"].present()) {
+        auto face = std::make_unique<FaceButton>(post, FaceOptions{.callback = [this, post] { chooseHero(post); }, .noTips = true});
+        place(*view_, std::move(face), at + Vec2{0, 6});
+        return;
+    }
+    view_->add<qvButton>(at + Vec2{0, 6}, ButtonOptions{.size = Size{110, 110}, .normalPath = "home/pa_ico_plus.png",
+                                                        .clickCallback = [this, post] { chooseHero(post); }})
+        ->showRedDot(1, {.offset = {-30, -30}, .scale = 0.75f});
 }
 
 void WallCtrl::chooseHero(const Value& post) {

@@ -54,11 +54,13 @@ void RegisterCtrl::createChoseRaceView() {
     stage_->setSize({size().w / scale, kStageHeight});
     stage_->setScale(scale);
     auto* top = add<Sprite>("register/choose_side_1.png");
+    top->setScale(size().w / top->size().w, 1);
     top->setPosition({size().w / 2, size().h - top->size().h / 2});
     auto* bottom = add<Sprite>("register/choose_side_2.png");
+    bottom->setScale(size().w / bottom->size().w, 1);
     bottom->setPosition({size().w / 2, bottom->size().h / 2});
     choseRace(random_.randNumber(2) + 1);
-    add<qvButton>(Vec2{size().w / 2, 45}, ButtonOptions{.normalPath = "home/btn_bz_3.png",
+    add<qvButton>(Vec2{size().w / 2, 45}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
                                                         .text = I18N("确 定"),
                                                         .clickCallback = [this] { createChoseRoleView(); }});
 }

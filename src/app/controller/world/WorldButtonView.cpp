@@ -38,7 +38,7 @@ namespace {
 
 constexpr float kCorner = 65, kFirst = 105, kBetween = 95;
 constexpr double kFolds = 0.1, kComesBack = 0.15, kZooms = 0.5;
-constexpr Rect kArrowRoom{90, 150, 270, 280};  // lower left corner; what is left free of the screen's width and height
+constexpr Rect kArrowRoom{90, 210, 270, 340};  // lower left corner; what is left free of the screen's width and height
 
 // Parts of the page that make room too, and how far up.
 constexpr std::pair<const char*, float> kOtherParts[] = {{"chatctrl", -300}, {"mapExtView", 150}, {"world_task", -400}};

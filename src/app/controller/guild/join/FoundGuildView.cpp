@@ -56,7 +56,7 @@ FoundGuildView::FoundGuildView(Size size, const Value& price) : flag_(anyEmblem(
             place(*this, qvdisplay::createScale9Back2({150, 44}), {size.w / 2 - 235 + label->size().w, y}, kByLeft);
         place(
             *box,
-            createMoneyText(moneySys::kGems, price, {.fontSize = fontSize22, .color = purpleColor, .iconScale = 0.75f}),
+            createMoneyText(moneySys::kGems, price, {.fontSize = fontSize22, .iconScale = 0.75f}),
             {75, 22});
     }
     add<qvButton>(
