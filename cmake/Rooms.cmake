@@ -11,15 +11,12 @@ function(share_standard_headers target)
     endif()
 endfunction()
 
-# room(NAME FOLDER folder [WITHOUT subfolder] [NEEDS library…] [INSIDE library…])
+# room(NAME FOLDER folder [NEEDS library…] [INSIDE library…])
 # What a room NEEDS its users may include too; what it has INSIDE, only its own sources.
 function(room name)
-    cmake_parse_arguments(ROOM "" "FOLDER;WITHOUT" "NEEDS;INSIDE" ${ARGN})
+    cmake_parse_arguments(ROOM "" "FOLDER" "NEEDS;INSIDE" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ROOM_FOLDER}/*.cpp)
     list(FILTER sources EXCLUDE REGEX "/main\\.cpp$") # programs of their own
-    if(ROOM_WITHOUT)
-        list(FILTER sources EXCLUDE REGEX "/${ROOM_WITHOUT}/")
-    endif()
     add_library(${name} STATIC ${sources})
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
     target_link_libraries(${name} PUBLIC ${ROOM_NEEDS} PRIVATE ${ROOM_INSIDE})

@@ -176,10 +176,14 @@ Picture plainEmblem(const Order& o) {
 Picture ring(const Order& o) {  // the wheel on which the map's action buttons stand; open below, where the name is
     const double m = o.w / 2.0, r = o.w * .4, begin = 2.36, end = begin + 4.71;
     Canvas p(o.w, o.h);
-    auto arc = [&](double radius) { cairo_new_path(p.c()); cairo_arc(p.c(), m, o.h / 2.0, radius, begin, end); };
+    auto arc = [&](double radius) {
+        cairo_new_path(p.c());
+        cairo_arc(p.c(), m, o.h / 2.0, radius, begin, end);
+    };
     arc(r);
     p.line(Colour(0x0A1016, .42), 30);
-    for (auto [radius, alpha, width] : {std::tuple{r, .9, 1.6}, std::tuple{r + 16, .7, 1.2}, std::tuple{r - 16, .7, 1.2}}) {
+    for (auto [radius, alpha, width] :
+         {std::tuple{r, .9, 1.6}, std::tuple{r + 16, .7, 1.2}, std::tuple{r - 16, .7, 1.2}}) {
         arc(radius);
         p.line(brass[1].faint(alpha), width);
     }

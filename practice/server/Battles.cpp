@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "battle/BattleSim.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "native/Cipher.h"
 #include "native/Digest.h"
 #include "practice/server/Data.h"

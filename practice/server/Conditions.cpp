@@ -1,6 +1,6 @@
 #include "practice/server/Conditions.h"
 
-#include "kit/face/FacePictures.h"
+#include "constant/faceKind.h"
 #include "practice/server/Stock.h"
 #include "practice/server/research/Sciences.h"
 

@@ -78,7 +78,7 @@ Value setLevel(Call& call, const Words& words) {
 
 Value skip(Call& call, const Words& words) {
     call.server.world().skip(std::max(0.0, words.num(1)));
-    call.server.happen(call.lord, [](Call&) { return Value(); });  // what is done by then
+    call.server.happen(call.lord, [](Call&) { return Value(); });                // what is done by then
     also(call, "userdata", Value{{"ser_time", std::floor(call.server.now())}});  // the client counts on from there
     tell(call, "时间过去了" + words.at(1) + "秒");
     return Value::record({{"queue", outgoing(call.lord["queue"], call.server.now())}});

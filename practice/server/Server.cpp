@@ -4,10 +4,10 @@
 
 #include <algorithm>
 
-#include "app/constant/errorCode.h"
-#include "app/constant/serverApi.h"
 #include "base/Form.h"
 #include "base/Log.h"
+#include "constant/errorCode.h"
+#include "constant/serverApi.h"
 #include "native/Digest.h"
 #include "practice/server/Line.h"
 #include "practice/server/Tables.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "kit/face/FacePictures.h"
+#include "constant/faceKind.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
 #include "practice/server/gear/Gear.h"

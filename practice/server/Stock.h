@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "app/constant/moneySys.h"
+#include "constant/moneySys.h"
 #include "practice/server/Server.h"
 
 namespace qv {

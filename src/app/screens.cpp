@@ -1,6 +1,5 @@
 #include "app/screens.h"
 
-#include "app/constant/I18N.h"
 #include "app/controller/activity/screens.h"
 #include "app/controller/altar/screens.h"
 #include "app/controller/arena/screens.h"
@@ -42,6 +41,7 @@
 #include "app/sdk/UmengManager.h"
 #include "app/server/ReplyTables.h"
 #include "app/world/worldSys.h"
+#include "constant/I18N.h"
 
 namespace qv {
 

@@ -64,7 +64,7 @@ private:
     void paintBeside();
 
     TextureRef blurred_, between_;  // the frame, for the room beside it
-    double last_;  // the clock at the frame before
+    double last_;                   // the clock at the frame before
     bool over_ = false;
 };
 

@@ -4,8 +4,8 @@
 
 #include <string>
 
-#include "app/constant/gameSys.h"
 #include "base/Value.h"
+#include "constant/gameSys.h"
 #include "engine/Node.h"
 #include "kit/Callback.h"
 

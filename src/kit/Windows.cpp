@@ -52,7 +52,9 @@ qvButton* addClose(Node& window, Vec2 middle, Callback<qvButton&> click) {
 
 }  // namespace
 
-void addPageTitle(Node& page, const std::string& text) { addTitle(page, "home/title_bg_1.png", {page.size().w / 2, page.size().h - 8}, text); }
+void addPageTitle(Node& page, const std::string& text) {
+    addTitle(page, "home/title_bg_1.png", {page.size().w / 2, page.size().h - 8}, text);
+}
 
 void Window::updateTitle(std::string_view text) const {
     if (!title) return;

@@ -8,8 +8,8 @@
 #include <optional>
 #include <string>
 
-#include "app/constant/gameSys.h"
 #include "base/Value.h"
+#include "constant/gameSys.h"
 #include "engine/Node.h"
 #include "kit/Callback.h"
 

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "app/Game.h"
-#include "app/constant/eventSys.h"
 #include "app/player/PlayerTables.h"
+#include "constant/eventSys.h"
 
 using namespace qv;
 

@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
 #include "app/Game.h"
-#include "app/constant/eventSys.h"
 #include "app/controller/notice/NotificationCtrl.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/message/award/StoryView.h"
 #include "app/message/qvAwardManager.h"
 #include "app/player/PlayerTables.h"
+#include "constant/eventSys.h"
 
 using namespace qv;
 

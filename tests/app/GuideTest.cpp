@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
 #include "app/Game.h"
-#include "app/constant/taskSys.h"
 #include "app/guide/TaskPath.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/player/PlayerTables.h"
+#include "constant/taskSys.h"
 #include "kit/qvButton.h"
 
 using namespace qv;

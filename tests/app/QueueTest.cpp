@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
-#include "app/constant/eventSys.h"
 #include "app/parts/QueueButton.h"
 #include "app/parts/QueueView.h"
 #include "app/parts/RedDots.h"
 #include "app/player/PlayerTables.h"
+#include "constant/eventSys.h"
 #include "engine/Label.h"
 #include "kit/PictureSizes.h"
 

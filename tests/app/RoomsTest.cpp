@@ -10,9 +10,8 @@ namespace {
 
 // The rooms of the client, the lowest first. Those of one floor may know each other; nobody knows a higher one.
 const std::vector<std::vector<std::string>> kFloors = {
-    {"constant"}, {"player"},  {"sound"}, {"server"},       {"navigation", "guide"},
-    {"economy"},  {"message"}, {"parts"}, {"sdk", "world"}, {"controller", "debug", "update"},
-    {""},  // what lies in src/app itself
+    {"player"},  {"sound"}, {"server"},       {"navigation", "guide"},           {"economy"},
+    {"message"}, {"parts"}, {"sdk", "world"}, {"controller", "debug", "update"}, {""},  // what lies in src/app itself
 };
 
 // Of a file named from src/app on.

@@ -1,9 +1,9 @@
 // A bag of 2,000 things.
-#include "app/constant/serverApi.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "bench/Bench.h"
 #include "bench/Screen.h"
+#include "constant/serverApi.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"

@@ -2,13 +2,13 @@
 // Beside it the JSON library alone, which only reads the same text.
 #include <rapidjson/document.h>
 
-#include "app/constant/eventSys.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/ReplyTables.h"
 #include "base/Loop.h"
 #include "base/Random.h"
 #include "base/Value.h"
 #include "bench/Bench.h"
+#include "constant/eventSys.h"
 
 using namespace qv;
 

@@ -2,7 +2,6 @@
 #include <chrono>
 #include <cmath>
 
-#include "app/constant/serverApi.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -12,6 +11,7 @@
 #include "bench/BareLoop.h"
 #include "bench/Bench.h"
 #include "bench/Screen.h"
+#include "constant/serverApi.h"
 #include "engine/Stage.h"
 
 using namespace qv;

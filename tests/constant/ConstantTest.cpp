@@ -3,9 +3,9 @@
 #include <filesystem>
 #include <fstream>
 
-#include "app/constant/I18N.h"
-#include "app/constant/devSys.h"
-#include "app/constant/taskSys.h"
+#include "constant/I18N.h"
+#include "constant/devSys.h"
+#include "constant/taskSys.h"
 
 using namespace qv;
 

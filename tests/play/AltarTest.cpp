@@ -1,9 +1,9 @@
 // Waking heroes at the altar.
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "constant/serverApi.h"
 #include "play/Player.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"

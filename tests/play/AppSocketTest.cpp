@@ -1,11 +1,11 @@
 // The long connection.
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/AppSocket.h"
+#include "constant/serverApi.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"

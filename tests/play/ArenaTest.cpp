@@ -1,8 +1,8 @@
 // The arena with its rankings, and a day's treasure hunt.
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/serverApi.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"

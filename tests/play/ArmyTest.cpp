@@ -1,14 +1,14 @@
 // Raising soldiers in the barracks and healing them in the infirmary.
 #include <doctest/doctest.h>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "play/OnTheMap.h"
 #include "play/Wounded.h"
 #include "practice/server/Reply.h"

@@ -1,11 +1,11 @@
 // Battles from the server's answer to the way home: one result each, or none.
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
 #include "app/navigation/Leaving.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/qvDataManager.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi.h"
 #include "engine/Stage.h"
 #include "play/Conquest.h"
 #include "play/Player.h"

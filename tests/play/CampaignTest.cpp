@@ -1,13 +1,13 @@
 // The road through the campaign: from the city to a chapter's stages, what they give, and the way back.
 #include <doctest/doctest.h>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "base/Loop.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "play/Conquest.h"
 
 using namespace qv;

@@ -3,11 +3,11 @@
 
 #include <cmath>
 
-#include "app/constant/serverApi.h"
 #include "app/controller/chat/ChatUtil.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/serverApi.h"
 #include "engine/Stage.h"
 #include "kit/text/Markup.h"
 #include "play/OnScreen.h"

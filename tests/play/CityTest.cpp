@@ -3,7 +3,6 @@
 
 #include <map>
 
-#include "app/constant/eventSys.h"
 #include "app/controller/city/HomeMapCtrl.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/PageCtrl.h"
@@ -13,6 +12,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/server/ReplyTables.h"
 #include "base/Loop.h"
+#include "constant/eventSys.h"
 #include "kit/qvButton.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"

@@ -1,9 +1,9 @@
 // Equipment made better: levels, stars and gems in the workshop, and the lord's artifacts.
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
+#include "constant/serverApi.h"
 #include "play/Company.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"

@@ -1,11 +1,11 @@
 // The fields outside the walls.
 #include <doctest/doctest.h>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/guide/TaskEngine.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "play/Player.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"

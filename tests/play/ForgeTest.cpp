@@ -1,11 +1,11 @@
 // The smithy, and the house where things and heroes are taken apart.
 #include <doctest/doctest.h>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/serverApi.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "base/Loop.h"
+#include "constant/eventSys.h"
+#include "constant/serverApi.h"
 #include "play/Company.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"

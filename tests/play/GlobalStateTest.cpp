@@ -1,8 +1,6 @@
 // What goes on between the server's answers.
 #include <doctest/doctest.h>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/serverApi.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/ServerTime.h"
@@ -10,6 +8,8 @@
 #include "app/server/qvHttpRequestManager.h"
 #include "app/world/worldSys.h"
 #include "base/Loop.h"
+#include "constant/eventSys.h"
+#include "constant/serverApi.h"
 #include "kit/qvTimeManager.h"
 #include "play/Player.h"
 #include "practice/server/Server.h"

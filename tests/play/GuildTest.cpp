@@ -1,11 +1,11 @@
 // The guild, as its members live in it.
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"

@@ -3,11 +3,11 @@
 
 #include <set>
 
-#include "app/constant/serverApi.h"
 #include "app/controller/hero/HeroFunctionCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
+#include "constant/serverApi.h"
 #include "play/Company.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"

@@ -2,7 +2,7 @@
 // letters if a screen took them for mark-up stand there as they were typed.
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
+#include "constant/serverApi.h"
 #include "engine/Label.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"

@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
 #include "app/sdk/SDKManager.h"
 #include "app/server/ReplyTables.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"

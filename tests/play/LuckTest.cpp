@@ -3,12 +3,12 @@
 
 #include <cmath>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/luck/LuckyWheel.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "base/Loop.h"
+#include "constant/eventSys.h"
+#include "constant/serverApi.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Stock.h"

@@ -1,12 +1,12 @@
 // Armies that march over the world map, from the tap on a place until they are home again.
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
 #include "app/controller/world/march/MarchLayer.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
+#include "constant/serverApi.h"
 #include "play/OnTheMap.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"

@@ -1,7 +1,6 @@
 // What the server says and gives, and where it leads.
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
 #include "app/message/alert/Choices.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/PageCtrl.h"
@@ -9,6 +8,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi.h"
 #include "engine/Stage.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"

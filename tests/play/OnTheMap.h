@@ -1,10 +1,10 @@
 // Ways over the world map, for journeys and pictures that begin there.
 #pragma once
 
-#include "app/constant/serverApi.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
+#include "constant/serverApi.h"
 #include "engine/Stage.h"
 #include "play/Player.h"
 #include "practice/server/Server.h"

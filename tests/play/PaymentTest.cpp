@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/sdk/SDKManager.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi.h"
 #include "native/NativeBridge.h"
 #include "play/Player.h"
 #include "practice/play/Till.h"

@@ -1,10 +1,10 @@
 // What the world map tells of its places, and what can be done there.
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
 #include "app/controller/world/detail/NPCInfo.h"
 #include "app/navigation/Screens.h"
 #include "app/player/ServerTime.h"
+#include "constant/serverApi.h"
 #include "play/OnTheMap.h"
 #include "practice/server/Server.h"
 

@@ -3,9 +3,6 @@
 
 #include <algorithm>
 
-#include "app/constant/cacheSys.h"
-#include "app/constant/errorCode.h"
-#include "app/constant/eventSys.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Leaving.h"
 #include "app/navigation/PageCtrl.h"
@@ -22,6 +19,9 @@
 #include "app/server/ReplyTables.h"
 #include "base/Loop.h"
 #include "base/Settings.h"
+#include "constant/cacheSys.h"
+#include "constant/errorCode.h"
+#include "constant/eventSys.h"
 #include "kit/qvButton.h"
 #include "native/Cipher.h"
 #include "play/Player.h"

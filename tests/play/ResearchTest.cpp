@@ -1,14 +1,14 @@
 // Learning in the science tower.
 #include <doctest/doctest.h>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "base/Loop.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
 #include "practice/server/Reply.h"

@@ -1,11 +1,11 @@
 // Goods are bought, bartered for and paid with real money: each once, and for what it costs.
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi.h"
 #include "native/NativeBridge.h"
 #include "play/Player.h"
 #include "practice/play/Till.h"

@@ -1,13 +1,13 @@
 // The tutorial on the screens: its rows lead over the buttons that these have named for tasks.
 #include <doctest/doctest.h>
 
-#include "app/constant/serverApi.h"
-#include "app/constant/taskSys.h"
 #include "app/guide/Tutorial.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
+#include "constant/serverApi.h"
+#include "constant/taskSys.h"
 #include "engine/ScrollView.h"
 #include "kit/qvButton.h"
 #include "play/Player.h"

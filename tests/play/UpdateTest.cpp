@@ -3,10 +3,10 @@
 
 #include "TempFolder.h"
 #include "Zip.h"
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "base/Settings.h"
 #include "base/WholeFile.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "engine/Files.h"
 #include "engine/Picture.h"
 #include "engine/Sheets.h"

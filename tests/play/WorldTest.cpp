@@ -1,8 +1,6 @@
 // The world map, as a lord sees it when he first looks beyond his walls.
 #include <doctest/doctest.h>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
@@ -10,6 +8,8 @@
 #include "app/player/PlayerTables.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "play/OnTheMap.h"
 #include "practice/server/Data.h"
 #include "practice/server/Server.h"

@@ -1,7 +1,7 @@
 #include <filesystem>
 
-#include "app/constant/errorCode.h"
 #include "base/Loop.h"
+#include "constant/errorCode.h"
 #include "practice/Visitor.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Line.h"

@@ -4,8 +4,8 @@
 #include <doctest/doctest.h>
 
 #include "Settled.h"
-#include "app/constant/serverApi.h"
 #include "base/Form.h"
+#include "constant/serverApi.h"
 #include "native/Digest.h"
 #include "practice/server/Server.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/serverApi.h"
-#include "kit/face/FacePictures.h"
+#include "constant/faceKind.h"
+#include "constant/serverApi.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -221,7 +221,8 @@ Value offers(Call& call) {
             onTop.set("name", "另送晶石");
             award.push(onTop);
         }
-        Value product = face(faceKind::kProp, moneySys::kGems, gems.text() + "晶石", static_cast<int>(std::min<std::size_t>(5, products.size())));
+        Value product = face(faceKind::kProp, moneySys::kGems, gems.text() + "晶石",
+                             static_cast<int>(std::min<std::size_t>(5, products.size())));
         product.merge({{"title", gems.text() + "晶石"},
                        {"price", price},
                        {"productid", gemProduct(price)},

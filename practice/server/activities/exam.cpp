@@ -3,8 +3,8 @@
 
 #include <algorithm>
 
-#include "app/constant/serverApi.h"
-#include "kit/face/FacePictures.h"
+#include "constant/faceKind.h"
+#include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"

@@ -1,7 +1,7 @@
 // The house of the stars: a wheel of prizes, one of whose segments leads to nine cards.
 
-#include "app/constant/serverApi.h"
-#include "kit/face/FacePictures.h"
+#include "constant/faceKind.h"
+#include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"

@@ -1,7 +1,7 @@
 // The treasure hunt: dice lead along the boards of the day; every day begins on the first one.
 #include <algorithm>
 
-#include "app/constant/serverApi.h"
+#include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"

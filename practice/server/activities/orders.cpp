@@ -1,7 +1,7 @@
 // Orders for real money. The till tells when one is paid; what was ordered is credited then, and once.
 #include "practice/server/activities/Orders.h"
 
-#include "app/constant/serverApi.h"
+#include "constant/serverApi.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

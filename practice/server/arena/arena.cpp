@@ -3,7 +3,7 @@
 #include <cmath>
 #include <set>
 
-#include "app/constant/serverApi.h"
+#include "constant/serverApi.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
 #include "practice/server/arena/Rivals.h"

@@ -1,7 +1,7 @@
 // The line-up pages: who stands where, and who could.
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"

@@ -1,5 +1,5 @@
 // Another hero for a cell of the city's line-up, chosen like a thing from the bag.
-#include "app/constant/serverApi.h"
+#include "constant/serverApi.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/serverApi.h"
-#include "kit/face/FacePictures.h"
+#include "constant/faceKind.h"
+#include "constant/serverApi.h"
 #include "practice/server/Battles.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"

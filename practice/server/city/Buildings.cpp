@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
 #include "practice/server/lord/Lord.h"

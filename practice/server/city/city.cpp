@@ -1,9 +1,9 @@
 // Building and raising buildings, in the city and on the field outside its walls.
 #include <cmath>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
-#include "kit/face/FacePictures.h"
+#include "constant/faceKind.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "practice/server/Conditions.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

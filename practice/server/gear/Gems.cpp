@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "kit/face/FacePictures.h"
+#include "constant/faceKind.h"
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"
 

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
-#include "kit/face/FacePictures.h"
+#include "constant/faceKind.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Lists.h"

@@ -1,6 +1,6 @@
 // Wearing and strengthening equipment.
 
-#include "app/constant/serverApi.h"
+#include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
@@ -113,9 +113,9 @@ Value strengthPanel(const Call& call, const Value& piece) {
 constexpr const char* kTooHigh = "装备最多比领主高5级";
 
 void tellPrice(Call& call, double goldBefore, const Value& piece) {
-    const bool highest = piece["level"].num() >= highestGearLevel(call.lord);
-    tell(call, "共花费" + numberText(goldBefore - moneyOf(call.lord, moneySys::kGold)) + "金币" +
-                   (highest ? std::string("，") + kTooHigh : ""));
+    std::string told = "共花费" + numberText(goldBefore - moneyOf(call.lord, moneySys::kGold)) + "金币";
+    if (piece["level"].num() >= highestGearLevel(call.lord)) told.append("，").append(kTooHigh);
+    tell(call, told);
 }
 
 // One level, or as many as the gold and the lord's own level allow.

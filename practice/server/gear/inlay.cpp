@@ -1,7 +1,7 @@
 // Setting gems into equipment, and making better ones.
 #include <algorithm>
 
-#include "app/constant/serverApi.h"
+#include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"

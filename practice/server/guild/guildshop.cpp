@@ -1,7 +1,7 @@
 // The guild's shop: leading members fill it from the guild's credit, and everybody buys with his own honour.
 #include <algorithm>
 
-#include "app/constant/serverApi.h"
+#include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"

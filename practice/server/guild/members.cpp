@@ -1,7 +1,7 @@
 // Who belongs to a guild, and what members may do with each other.
 #include <algorithm>
 
-#include "app/constant/serverApi.h"
+#include "constant/serverApi.h"
 #include "practice/server/Records.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"

@@ -1,8 +1,8 @@
 // Using, buying and selling goods, and the lists that offer them where something is lacking.
 #include <cmath>
 
-#include "app/constant/serverApi.h"
-#include "app/world/March.h"
+#include "constant/marchSys.h"
+#include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Lists.h"

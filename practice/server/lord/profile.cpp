@@ -1,9 +1,9 @@
 // The lord's own pages: his territory in numbers, portrait, name, gifts, and what strengthens him.
 #include <cmath>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
-#include "kit/face/FacePictures.h"
+#include "constant/faceKind.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

@@ -1,7 +1,7 @@
 // Wearing, locking and refining the lord's treasures.
 #include <algorithm>
 
-#include "app/constant/serverApi.h"
+#include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"

@@ -1,9 +1,9 @@
 // The science tower: research maps, what the next level costs, and the work itself.
 #include <cmath>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
-#include "kit/face/FacePictures.h"
+#include "constant/faceKind.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "practice/server/Conditions.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

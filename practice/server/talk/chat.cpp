@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"
 #include "practice/server/features.h"

@@ -1,8 +1,8 @@
 // Letters: those of the data arrive when their goal is reached, others are written by lords.
 #include <algorithm>
 
-#include "app/constant/serverApi.h"
 #include "base/Utf8.h"
+#include "constant/serverApi.h"
 #include "practice/server/Battles.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/taskSys.h"
+#include "constant/gameSys.h"
+#include "constant/taskSys.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <array>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

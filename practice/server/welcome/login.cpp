@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/serverApi.h"
 #include "base/Utf8.h"
+#include "constant/serverApi.h"
 #include "native/Digest.h"
 #include "practice/server/Data.h"
 #include "practice/server/Tables.h"

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "app/world/March.h"
+#include "constant/marchSys.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"

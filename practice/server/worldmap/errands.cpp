@@ -1,5 +1,5 @@
 // What lords are asked to do out on the map, one thing after the other.
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

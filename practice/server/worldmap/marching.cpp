@@ -3,7 +3,7 @@
 #include <cmath>
 #include <map>
 
-#include "app/constant/serverApi.h"
+#include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
 #include "practice/server/Lists.h"

@@ -1,5 +1,5 @@
 // The world map: looking about, sending armies, moving the city, and places to remember.
-#include "app/constant/serverApi.h"
+#include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"

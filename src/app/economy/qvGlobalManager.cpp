@@ -4,10 +4,6 @@
 #include <array>
 #include <cmath>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
-#include "app/constant/timeSys.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/AppSocket.h"
@@ -15,6 +11,10 @@
 #include "app/sound/qvSoundManager.h"
 #include "base/Entries.h"
 #include "base/Loop.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
+#include "constant/timeSys.h"
 #include "kit/qvTimeManager.h"
 
 namespace qv {

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <string>
 
-#include "app/constant/taskSys.h"
 #include "app/guide/TaskPath.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
+#include "constant/taskSys.h"
 #include "engine/Stage.h"
 
 namespace qv {

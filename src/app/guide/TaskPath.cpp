@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <string>
 
-#include "app/constant/taskSys.h"
+#include "constant/taskSys.h"
 
 namespace qv::taskSys {
 

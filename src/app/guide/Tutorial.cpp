@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "engine/ScrollView.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

@@ -1,7 +1,7 @@
-#include "app/constant/gameSys.h"
-#include "app/constant/taskSys.h"
 #include "app/guide/Tutorial.h"
 #include "app/player/PlayerTables.h"
+#include "constant/gameSys.h"
+#include "constant/taskSys.h"
 
 namespace qv {
 

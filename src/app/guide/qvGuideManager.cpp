@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <array>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/navigation/QVScene.h"
 #include "app/player/PlayerTables.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Frames.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

@@ -1,8 +1,5 @@
 #include "app/message/Replies.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/errorCode.h"
-#include "app/constant/serverApi.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
 #include "app/message/qvAwardManager.h"
@@ -16,6 +13,9 @@
 #include "app/server/ReplyTables.h"
 #include "base/Log.h"
 #include "base/Settings.h"
+#include "constant/I18N.h"
+#include "constant/errorCode.h"
+#include "constant/serverApi.h"
 #include "native/Cipher.h"
 
 namespace qv {

@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/message/alert/AlertParts.h"
 #include "app/message/alert/Banners.h"
@@ -16,6 +13,9 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"

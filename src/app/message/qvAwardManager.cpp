@@ -1,10 +1,10 @@
 #include "app/message/qvAwardManager.h"
 
-#include "app/constant/gameSys.h"
 #include "app/message/award/AwardView.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <map>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/message/alert/AlertParts.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Stage.h"
 
 namespace qv {

@@ -1,12 +1,12 @@
 #include "app/navigation/BaseCtrl.h"
 
-#include "app/constant/taskSys.h"
 #include "app/guide/TaskEngine.h"
 #include "app/guide/Tutorial.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/server/AppSocket.h"
 #include "base/Log.h"
+#include "constant/taskSys.h"
 #include "engine/Stage.h"
 
 namespace qv {

@@ -1,6 +1,6 @@
 #include "app/navigation/FightLoadingView.h"
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <array>
 
-#include "app/constant/I18N.h"
 #include "app/navigation/Screens.h"
 #include "app/player/PlayerTables.h"
 #include "base/Settings.h"
+#include "constant/I18N.h"
 
 namespace qv {
 

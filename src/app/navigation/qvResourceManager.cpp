@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/constant/asyncSys.h"
 #include "app/navigation/FightLoadingView.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
@@ -10,6 +9,7 @@
 #include "base/Loop.h"
 #include "battle/EffectTable.h"
 #include "battle/TroopShots.h"
+#include "constant/asyncSys.h"
 #include "engine/Files.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/qvImageAsyncManager.h"

@@ -1,6 +1,5 @@
 #include "app/navigation/qvSceneManager.h"
 
-#include "app/constant/gameSys.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/LoadingView.h"
@@ -10,6 +9,7 @@
 #include "app/navigation/qvTransitSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "base/Guard.h"
+#include "constant/gameSys.h"
 #include "engine/Files.h"
 #include "engine/Sheets.h"
 #include "engine/Stage.h"

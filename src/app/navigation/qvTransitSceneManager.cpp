@@ -1,7 +1,7 @@
 #include "app/navigation/qvTransitSceneManager.h"
 
-#include "app/constant/gameSys.h"
 #include "app/navigation/QVScene.h"
+#include "constant/gameSys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"

@@ -1,9 +1,9 @@
 #include "app/parts/ButtonFunctionCtrl.h"
 
-#include "app/constant/eventSys.h"
-#include "app/constant/serverApi.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/eventSys.h"
+#include "constant/serverApi.h"
 
 namespace qv {
 

@@ -1,6 +1,6 @@
 #include "app/parts/Capacity.h"
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "kit/Place.h"
 #include "kit/text/Labels.h"
 

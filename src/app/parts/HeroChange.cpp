@@ -1,7 +1,7 @@
 #include "app/parts/HeroChange.h"
 
-#include "app/constant/eventSys.h"
 #include "base/Loop.h"
+#include "constant/eventSys.h"
 
 namespace qv {
 

@@ -1,11 +1,11 @@
 #include "app/parts/HeroInfoView.h"
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/RedDots.h"
 #include "app/player/PlayerTables.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"

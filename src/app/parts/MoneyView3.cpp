@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/navigation/Screens.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "engine/ProgressBar.h"
 #include "kit/Countdown.h"
 #include "kit/FieldResources.h"

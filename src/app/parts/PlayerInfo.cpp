@@ -1,8 +1,8 @@
 #include "app/parts/PlayerInfo.h"
 
-#include "app/constant/serverApi.h"
 #include "app/navigation/Screens.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi.h"
 
 namespace qv {
 

@@ -2,10 +2,10 @@
 
 #include <utility>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
 #include "app/player/PlayerTables.h"
 #include "base/Entries.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "kit/text/Formats.h"
 
 namespace qv {

@@ -1,9 +1,9 @@
 #include "app/parts/QueueView.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
 #include "app/player/PlayerTables.h"
 #include "base/Entries.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "kit/Countdown.h"
 #include "kit/qvButton.h"
 #include "kit/text/TimeNode.h"

@@ -1,7 +1,7 @@
 #include "app/parts/RedDots.h"
 
-#include "app/constant/eventSys.h"
 #include "app/player/PlayerTables.h"
+#include "constant/eventSys.h"
 
 namespace qv {
 

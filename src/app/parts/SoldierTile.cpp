@@ -1,7 +1,7 @@
 #include "app/parts/SoldierTile.h"
 
-#include "app/constant/gameSys.h"
 #include "app/message/qvTipManager.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Colouring.h"
 #include "kit/Fit.h"

@@ -1,7 +1,7 @@
 #include "app/player/qvCacheManager.h"
 
-#include "app/constant/cacheSys.h"
 #include "app/player/qvDataManager.h"
+#include "constant/cacheSys.h"
 
 namespace qv::qvCacheManager {
 

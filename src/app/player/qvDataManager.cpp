@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/constant/cacheSys.h"
 #include "app/player/PlayerTables.h"
+#include "constant/cacheSys.h"
 #include "engine/Files.h"
 #include "engine/Store.h"
 

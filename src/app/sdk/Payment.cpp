@@ -1,7 +1,4 @@
 // Buying: an order on the game server, then the payment that this device has.
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/navigation/LoadingView.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
@@ -9,6 +6,9 @@
 #include "app/sdk/SDKManager.h"
 #include "app/sdk/qv/ZUZIZ.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "native/NativeBridge.h"
 
 namespace qv {

@@ -1,8 +1,5 @@
 #include "app/server/AppSocket.h"
 
-#include "app/constant/devSys.h"
-#include "app/constant/serverApi.h"
-#include "app/constant/versionSys.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/ServerTime.h"
 #include "app/server/qvHttpRequestManager.h"
@@ -10,6 +7,9 @@
 #include "base/Log.h"
 #include "base/Loop.h"
 #include "base/Settings.h"
+#include "constant/devSys.h"
+#include "constant/serverApi.h"
+#include "constant/versionSys.h"
 #include "engine/Net.h"
 
 namespace qv {

@@ -2,10 +2,10 @@
 
 #include <map>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/player/PlayerTables.h"
 #include "base/Loop.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

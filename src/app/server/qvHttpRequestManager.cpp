@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "app/constant/serverApi.h"
-#include "app/constant/versionSys.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/ReplyTables.h"
 #include "app/server/Signature.h"
 #include "base/Form.h"
 #include "base/Log.h"
 #include "base/TextTools.h"
+#include "constant/serverApi.h"
+#include "constant/versionSys.h"
 #include "engine/Net.h"
 #include "engine/Node.h"
 #include "native/Device.h"

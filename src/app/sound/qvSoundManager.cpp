@@ -1,7 +1,7 @@
 #include "app/sound/qvSoundManager.h"
 
-#include "app/constant/gameSys.h"
 #include "app/player/PlayerTables.h"
+#include "constant/gameSys.h"
 #include "engine/Sound.h"
 #include "engine/Store.h"
 

@@ -2,10 +2,10 @@
 
 #include <filesystem>
 
-#include "app/constant/versionSys.h"
 #include "base/Log.h"
 #include "base/Loop.h"
 #include "base/WholeFile.h"
+#include "constant/versionSys.h"
 #include "engine/Archive.h"
 #include "engine/Files.h"
 #include "engine/Net.h"

@@ -3,9 +3,6 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
-#include "app/constant/versionSys.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Leaving.h"
 #include "app/navigation/qvSceneManager.h"
@@ -13,6 +10,9 @@
 #include "app/update/Install.h"
 #include "base/Form.h"
 #include "base/Settings.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
+#include "constant/versionSys.h"
 #include "engine/Net.h"
 #include "engine/ProgressBar.h"
 #include "engine/Stage.h"

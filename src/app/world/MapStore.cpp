@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <optional>
 
-#include "app/constant/I18N.h"
+#include "constant/I18N.h"
 
 namespace qv {
 

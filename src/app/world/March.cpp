@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/ServerTime.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "kit/text/Formats.h"
 
 namespace qv {

@@ -1,13 +1,13 @@
 #include "app/world/worldSys.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/serverApi.h"
 #include "app/message/qvAlertManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/ServerTime.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "base/Loop.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/serverApi.h"
 #include "kit/text/Markup.h"
 
 namespace qv {

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "engine/Figure.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"

@@ -5,8 +5,8 @@
 #include <charconv>
 #include <span>
 
-#include "app/constant/gameSys.h"
 #include "base/TextTools.h"
+#include "constant/gameSys.h"
 
 namespace qv::qvdisplay {
 

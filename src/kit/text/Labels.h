@@ -6,8 +6,8 @@
 #include <optional>
 #include <string>
 
-#include "app/constant/gameSys.h"
 #include "base/Value.h"
+#include "constant/gameSys.h"
 #include "engine/DigitLabel.h"
 #include "engine/Label.h"
 

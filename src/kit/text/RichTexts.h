@@ -2,8 +2,8 @@
 //     panel->add(qvdisplay::newRichText({300, 0}, mail["content"], {.size = 18}));
 #pragma once
 
-#include "app/constant/gameSys.h"
 #include "base/Single.h"
+#include "constant/gameSys.h"
 #include "kit/text/QVRichText.h"
 
 namespace qv {

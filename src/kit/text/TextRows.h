@@ -2,8 +2,8 @@
 //     panel->add<TextRows>(reply["data"]["rows"], 300, TextRowsLook{.contentPositionX = 100});
 #pragma once
 
-#include "app/constant/gameSys.h"
 #include "base/Value.h"
+#include "constant/gameSys.h"
 #include "engine/Node.h"
 #include "engine/TextLayout.h"
 

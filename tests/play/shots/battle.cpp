@@ -1,7 +1,7 @@
 // A battle from its first step to its spoils.
-#include "app/constant/serverApi.h"
 #include "app/navigation/Screens.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi.h"
 #include "play/Shots.h"
 #include "practice/server/Server.h"
 

@@ -1,9 +1,9 @@
 // The chat over city, pages and battles.
-#include "app/constant/serverApi.h"
 #include "app/controller/chat/HornView.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi.h"
 #include "kit/Place.h"
 #include "play/Shots.h"
 #include "practice/server/Server.h"

@@ -1,8 +1,8 @@
 // The home city and what opens from it.
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/navigation/ServerAction.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "play/Shots.h"
 #include "practice/server/Control.h"
 #include "practice/server/Server.h"

@@ -1,10 +1,10 @@
 // Teams and who stands in them.
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Stage.h"
 #include "play/Newcomer.h"
 #include "play/Shots.h"

@@ -1,5 +1,4 @@
 // Everything that the server can say and give, as it shows over the city.
-#include "app/constant/serverApi.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/message/alert/Banners.h"
 #include "app/message/alert/Choices.h"
@@ -8,6 +7,7 @@
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi.h"
 #include "play/Shots.h"
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"

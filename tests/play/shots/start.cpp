@@ -1,12 +1,12 @@
 // The start of the game, and what may be said over any screen.
 #include "Zip.h"
-#include "app/constant/I18N.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/FightLoadingView.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "base/Log.h"
+#include "constant/I18N.h"
 #include "play/Shots.h"
 #include "practice/server/Server.h"
 

@@ -1,10 +1,10 @@
 // Tips beside what they explain.
-#include "app/constant/serverApi.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "play/Shots.h"
 #include "practice/server/Data.h"

@@ -1,9 +1,9 @@
 #include "app/controller/activity/CardOffers.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/activity/ActivityRow.h"
 #include "app/controller/pay/Purchase.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/gameSys.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"

@@ -1,9 +1,9 @@
 #include "app/controller/activity/FBTestCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/message/alert/ExamQuestion.h"
 #include "app/parts/MoneyView.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"

@@ -2,15 +2,15 @@
 
 #include <utility>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/activity/CardOffers.h"
 #include "app/controller/activity/GrowthFund.h"
 #include "app/controller/activity/LevelAwards.h"
 #include "app/controller/activity/LoginWeek.h"
 #include "app/parts/RedDots.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"

@@ -1,8 +1,8 @@
 #include "app/controller/activity/LevelAwards.h"
 
-#include "app/constant/serverApi.h"
 #include "app/controller/activity/ActivityRow.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi.h"
 #include "kit/list/List.h"
 
 namespace qv {

@@ -1,9 +1,9 @@
 #include "app/controller/activity/LoginWeek.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"

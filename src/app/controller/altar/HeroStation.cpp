@@ -1,6 +1,6 @@
 #include "app/controller/altar/HeroStation.h"
 
-#include "app/constant/I18N.h"
+#include "constant/I18N.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/altar/AltarPanel.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/alert/Banners.h"
@@ -12,6 +10,8 @@
 #include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
+#include "constant/eventSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Money.h"

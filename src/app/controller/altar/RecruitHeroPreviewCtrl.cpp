@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/message/qvTipManager.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"

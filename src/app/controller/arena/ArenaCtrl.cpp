@@ -1,12 +1,12 @@
 #include "app/controller/arena/ArenaCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
-#include "app/constant/timeSys.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/WayHome.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
+#include "constant/timeSys.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -50,7 +50,8 @@ void ArenaCtrl::createView(const Value& data) {
     view_ = add<Node>();
     view_->setSize(Stage::get().view());
     const Value arena = data["arena_data"], rivals = data["list"];
-    for (std::size_t i = 0; i < rivals.size(); ++i) addRival(rivals.at(i), (Stage::get().view().w - 1136) / 2 + kFirst + kStep * static_cast<float>(i));
+    for (std::size_t i = 0; i < rivals.size(); ++i)
+        addRival(rivals.at(i), (Stage::get().view().w - 1136) / 2 + kFirst + kStep * static_cast<float>(i));
     addWays();
     addHeader(arena);
     addStanding(arena);

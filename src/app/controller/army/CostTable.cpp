@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/economy/qvGlobalManager.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

@@ -1,8 +1,8 @@
 #include "app/controller/army/HealingView.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/city/ServerButtons.h"
 #include "app/parts/QueueView.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "kit/CountPicker.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/army/HospitalPopCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/QueueButton.h"
 #include "app/parts/WayHome.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"

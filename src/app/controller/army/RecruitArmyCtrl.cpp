@@ -2,11 +2,6 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
-#include "app/constant/taskSys.h"
 #include "app/controller/army/RecruitArmyPopCtrl.h"
 #include "app/controller/army/SoldierPanel.h"
 #include "app/message/qvTipManager.h"
@@ -16,6 +11,11 @@
 #include "app/parts/QueueButton.h"
 #include "app/parts/SoldierTile.h"
 #include "app/parts/WayHome.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
+#include "constant/taskSys.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Pictures.h"
@@ -134,7 +134,7 @@ void RecruitArmyCtrl::choose(const Value& kind) {
     panel_ = place<SoldierPanel>(*this, {kLeftSide, window.y + window.h / 2}, kByMiddle, kind, [this] { recruit(); });
     if (Node* old = child("tip")) old->remove();
     Node* tip = place(*this, qvdisplay::newRichText({0, 0}, note_, {.size = fontSize18, .color = darkColor}),
-          {window.x + window.w / 2, window.y - 18});
+                      {window.x + window.w / 2, window.y - 18});
     tip->setName("tip");
 }
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
-#include "app/constant/taskSys.h"
 #include "app/controller/army/CostTable.h"
 #include "app/controller/army/SoldierHead.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
+#include "constant/taskSys.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
 #include "kit/Place.h"

@@ -1,12 +1,12 @@
 #include "app/controller/army/screens.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/army/HospitalCtrl.h"
 #include "app/controller/army/HospitalPopCtrl.h"
 #include "app/controller/army/RecruitArmyCtrl.h"
 #include "app/controller/army/UserCenterCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/PageScene.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/message/award/AwardParts.h"
 #include "app/message/qvAlertManager.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"

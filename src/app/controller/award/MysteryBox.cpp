@@ -2,10 +2,10 @@
 
 #include <utility>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/message/award/AwardParts.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"

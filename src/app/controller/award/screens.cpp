@@ -1,9 +1,9 @@
 #include "app/controller/award/screens.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/award/PublicPopCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

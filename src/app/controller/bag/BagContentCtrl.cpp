@@ -1,10 +1,10 @@
 #include "app/controller/bag/BagContentCtrl.h"
 
-#include "app/constant/gameSys.h"
-#include "app/constant/taskSys.h"
 #include "app/controller/bag/ItemActions.h"
 #include "app/controller/bag/ItemPanel.h"
 #include "app/guide/Tutorial.h"
+#include "constant/gameSys.h"
+#include "constant/taskSys.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/ItemGrid.h"

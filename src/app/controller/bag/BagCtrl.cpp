@@ -1,10 +1,10 @@
 #include "app/controller/bag/BagCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
-#include "app/constant/taskSys.h"
 #include "app/parts/RedDots.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
+#include "constant/taskSys.h"
 #include "kit/qvTab.h"
 
 namespace qv {

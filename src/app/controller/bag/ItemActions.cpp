@@ -2,10 +2,6 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/bag/BagContentCtrl.h"
 #include "app/controller/bag/ItemPanel.h"
 #include "app/controller/equip/ComposeStoneCtrl.h"
@@ -17,6 +13,10 @@
 #include "app/parts/HeroChange.h"
 #include "app/player/PlayerTables.h"
 #include "base/Loop.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "kit/face/FacePictures.h"
 
 namespace qv {

@@ -1,9 +1,9 @@
 #include "app/controller/bag/ItemPanel.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/moneySys.h"
 #include "app/controller/hero/InfoSections.h"
 #include "app/controller/items/ThingSections.h"
+#include "constant/I18N.h"
+#include "constant/moneySys.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/I18N.h"
+#include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/FacePictures.h"

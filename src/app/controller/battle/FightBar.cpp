@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/constant/I18N.h"
+#include "constant/I18N.h"
 #include "engine/ProgressBar.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

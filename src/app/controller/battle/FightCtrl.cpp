@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/battle/BattleField.h"
 #include "app/controller/battle/FightBar.h"
 #include "app/controller/battle/FightOverCtrl.h"
@@ -20,6 +18,8 @@
 #include "base/Log.h"
 #include "base/Loop.h"
 #include "battle/Values.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"

@@ -1,13 +1,13 @@
-#include "app/constant/I18N.h"
 #include "app/controller/battle/FightOverCtrl.h"
 
-#include "app/constant/serverApi.h"
 #include "app/controller/battle/FightCtrl.h"
 #include "app/controller/battle/FightResultView.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/message/award/StoryView.h"
 #include "app/navigation/qvResourceManager.h"
 #include "app/player/PlayerTables.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
@@ -63,9 +63,10 @@ void FightOverCtrl::showResult() {
         place(*view, qvdisplay::newLabel2(course_, gameSys::fontSize18, gameSys::yellowColor),
               {view->size().w / 2, stars ? 270.0f : 296.0f});
     if (!swept)
-        guildbackBtn =
-            add<qvButton>(Vec2{size().w / 2, 48}, ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("继 续"),
-                                                                .fontsize = 26, .clickCallback = [this] { leave(); }});
+        guildbackBtn = add<qvButton>(Vec2{size().w / 2, 48}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
+                                                                           .text = I18N("继 续"),
+                                                                           .fontsize = 26,
+                                                                           .clickCallback = [this] { leave(); }});
 }
 
 // The spoils of a sweep close wherever they are touched, but not before a new level has been celebrated.

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
 #include "app/message/award/AwardParts.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
+#include "constant/I18N.h"
 #include "engine/ScrollView.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -83,7 +83,8 @@ void FightResultView::addWon(float higher) {
     if (data_["stage_type"].is(kArena)) return addArenaAwards(*frame, kFrame.h - 60, 0);
     if (const Value gold = data_["result"]["v_money1"]; gold.present()) {
         const float y = kFrame.h - 66;
-        auto* label = place(*frame, qvdisplay::newLabel2(I18N("获得金币"), gameSys::fontSize18), {kFrame.w / 2 - 75, y}, kByLeft);
+        auto* label =
+            place(*frame, qvdisplay::newLabel2(I18N("获得金币"), gameSys::fontSize18), {kFrame.w / 2 - 75, y}, kByLeft);
         auto* coin =
             place<Sprite>(*frame, {label->box().x + label->size().w + 28, y}, kByMiddle, "home/ico_money_1.png");
         coin->setScale(0.7f);
@@ -102,12 +103,13 @@ void FightResultView::addLevel(Node& frame, float y) {
     const double begin = std::clamp(result["exp_begin"].num(), 0.0, 100.0);
     const double end = std::clamp(result["exp_end"].num(), 0.0, 100.0);
 
-    auto* title = place(frame, qvdisplay::newLabel2(I18N("等级"), gameSys::fontSize18), {kFrame.w / 2 - 225, y}, kByLeft);
+    auto* title =
+        place(frame, qvdisplay::newLabel2(I18N("等级"), gameSys::fontSize18), {kFrame.w / 2 - 225, y}, kByLeft);
     auto* number =
         place(frame, qvdisplay::newLabel2(rises ? level - 1 : level, gameSys::fontSize18, gameSys::yellowColor),
               {title->box().x + title->size().w + 8, y}, kByLeft);
-    auto* bar = place<Progress>(frame, {kFrame.w / 2, y}, kByMiddle, "home/upgrade_bg_0.png",
-                                "home/upgrade_bg_1.png", static_cast<float>(begin));
+    auto* bar = place<Progress>(frame, {kFrame.w / 2, y}, kByMiddle, "home/upgrade_bg_0.png", "home/upgrade_bg_1.png",
+                                static_cast<float>(begin));
     place(frame, qvdisplay::newLabel2("+" + result["add_exp"].text("0"), gameSys::fontSize18, gameSys::yellowColor),
           {bar->box().x + bar->size().w + 12, y}, kByLeft);
 

@@ -1,7 +1,7 @@
 #include "app/controller/campaign/ChapterButton.h"
 
-#include "app/constant/I18N.h"
 #include "app/player/PlayerTables.h"
+#include "constant/I18N.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Colouring.h"

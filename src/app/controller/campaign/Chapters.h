@@ -4,11 +4,11 @@
 #include <functional>
 #include <string_view>
 
-#include "app/constant/cacheSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
-#include "app/constant/taskSys.h"
 #include "base/Value.h"
+#include "constant/cacheSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
+#include "constant/taskSys.h"
 
 namespace qv {
 

@@ -1,11 +1,11 @@
 #include "app/controller/campaign/MagicBook.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/message/award/AwardParts.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

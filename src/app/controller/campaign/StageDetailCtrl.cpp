@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
 #include "app/controller/campaign/Chapters.h"
 #include "app/controller/campaign/EliteStages.h"
 #include "app/controller/campaign/StageParts.h"
@@ -12,6 +10,8 @@
 #include "app/parts/DetailWindow.h"
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/constant/eventSys.h"
 #include "app/controller/campaign/Chapters.h"
 #include "app/controller/campaign/MagicBook.h"
 #include "app/controller/campaign/StageDetailCtrl.h"
@@ -15,6 +14,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
 #include "app/sound/qvSoundManager.h"
+#include "constant/eventSys.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Money.h"

@@ -1,7 +1,5 @@
 #include "app/controller/campaign/StageMapCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
 #include "app/controller/award/PublicPopCtrl.h"
 #include "app/controller/campaign/StageDetailCtrl.h"
 #include "app/controller/campaign/StageListCtrl.h"
@@ -12,6 +10,8 @@
 #include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
 #include "app/sound/qvSoundManager.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
 

@@ -1,7 +1,7 @@
 #include "app/controller/campaign/StageParts.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/moneySys.h"
+#include "constant/I18N.h"
+#include "constant/moneySys.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceStrip.h"

@@ -1,8 +1,8 @@
 // What a stage gives and costs, and who holds it: parts of the windows around a fight.
 #pragma once
 
-#include "app/constant/gameSys.h"
 #include "base/Value.h"
+#include "constant/gameSys.h"
 #include "engine/Node.h"
 
 namespace qv {

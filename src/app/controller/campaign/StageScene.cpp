@@ -1,9 +1,9 @@
 #include "app/controller/campaign/StageScene.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/campaign/StageListCtrl.h"
 #include "app/controller/campaign/StageMapCtrl.h"
 #include "app/navigation/qvLayerManager.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

@@ -1,9 +1,9 @@
 #include "app/controller/chat/ChatBgView.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/chat/ChatBottomView.h"
 #include "app/controller/chat/ChatView.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

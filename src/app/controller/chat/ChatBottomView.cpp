@@ -2,10 +2,10 @@
 
 #include <utility>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/chat/ChatPanels.h"
 #include "app/parts/TextField.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <ctime>
 
-#include "app/constant/gameSys.h"
 #include "app/player/ServerTime.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"

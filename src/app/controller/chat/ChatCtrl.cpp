@@ -2,9 +2,6 @@
 
 #include <utility>
 
-#include "app/constant/devSys.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/chat/ChatBgView.h"
 #include "app/controller/chat/ChatPaoPao.h"
 #include "app/controller/chat/ChatView.h"
@@ -12,6 +9,9 @@
 #include "app/navigation/PageCtrl.h"
 #include "app/parts/PlayerInfo.h"
 #include "app/player/PlayerTables.h"
+#include "constant/devSys.h"
+#include "constant/eventSys.h"
+#include "constant/serverApi.h"
 #include "kit/Place.h"
 
 namespace qv {

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"

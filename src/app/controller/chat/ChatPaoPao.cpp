@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "app/constant/gameSys.h"
 #include "app/controller/chat/ClearHeight.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

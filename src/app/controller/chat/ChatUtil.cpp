@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <array>
 
-#include "app/constant/gameSys.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
 #include "base/TextTools.h"
+#include "constant/gameSys.h"
 #include "kit/text/Colours.h"
 #include "kit/text/Markup.h"
 

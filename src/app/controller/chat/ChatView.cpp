@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/constant/gameSys.h"
 #include "app/controller/chat/ChatCells.h"
+#include "constant/gameSys.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
 #include "kit/text/Labels.h"

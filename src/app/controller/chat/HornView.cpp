@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/player/qvDataManager.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "kit/Place.h"
 #include "kit/text/Colours.h"
 #include "kit/text/Labels.h"

@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/city/Parts.h"
 #include "app/controller/city/ServerButtons.h"
 #include "app/controller/city/SpeedUp.h"
@@ -12,6 +9,9 @@
 #include "app/message/qvTipManager.h"
 #include "app/navigation/ServerAction.h"
 #include "app/parts/QueueView.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"
 #include "kit/Place.h"

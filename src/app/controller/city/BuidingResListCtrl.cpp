@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/city/BuildingPictures.h"
 #include "app/controller/city/Parts.h"
 #include "app/economy/qvGlobalManager.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
 #include "kit/FieldResources.h"

@@ -1,8 +1,5 @@
 #include "app/controller/city/BuidingUpgradeCtrl.h"
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/city/ConditionList.h"
 #include "app/controller/city/SpeedUp.h"
 #include "app/controller/city/UpgradeItem.h"
@@ -10,6 +7,9 @@
 #include "app/parts/QueueView.h"
 #include "base/Entries.h"
 #include "base/Loop.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/qvButton.h"
 

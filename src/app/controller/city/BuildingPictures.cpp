@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/constant/gameSys.h"
 #include "app/player/PlayerTables.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

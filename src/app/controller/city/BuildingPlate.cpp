@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "engine/ProgressBar.h"
 #include "engine/Sprite.h"
 #include "kit/Colouring.h"

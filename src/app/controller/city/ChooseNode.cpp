@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <array>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/player/PlayerTables.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"
 

@@ -1,6 +1,5 @@
 #include "app/controller/city/CityBuildings.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/city/BuildingPlate.h"
 #include "app/controller/city/CityLife.h"
 #include "app/controller/city/CityMap.h"
@@ -8,6 +7,7 @@
 #include "app/parts/RedDots.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/qvButton.h"
 

@@ -1,12 +1,12 @@
 #include "app/controller/city/CityGuide.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/city/ChooseNode.h"
 #include "app/controller/city/HomeMapCtrl.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/guide/TaskView.h"
 #include "app/guide/Tutorial.h"
 #include "app/navigation/qvLayerManager.h"
+#include "constant/gameSys.h"
 #include "kit/qvButton.h"
 
 namespace qv {

@@ -1,9 +1,9 @@
 #include "app/controller/city/ConditionList.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/city/Parts.h"
 #include "app/economy/qvGlobalManager.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

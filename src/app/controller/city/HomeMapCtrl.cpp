@@ -2,10 +2,6 @@
 
 #include <cmath>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
-#include "app/constant/taskSys.h"
 #include "app/controller/city/BottomMenu.h"
 #include "app/controller/city/BuildingPlate.h"
 #include "app/controller/city/ChooseNode.h"
@@ -25,6 +21,10 @@
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
 #include "base/Settings.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
+#include "constant/taskSys.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"

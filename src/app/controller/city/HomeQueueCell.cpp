@@ -1,9 +1,9 @@
 #include "app/controller/city/HomeQueueCell.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/city/HomeQueueCtrl.h"
 #include "app/player/PlayerTables.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/ProgressBar.h"
 #include "kit/AniSprite.h"
 #include "kit/Backs.h"

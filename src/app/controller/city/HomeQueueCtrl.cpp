@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/city/CityState.h"
 #include "app/controller/city/HomeQueueCell.h"
 #include "app/controller/city/SpeedUp.h"
@@ -12,6 +9,9 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "base/Entries.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/qvButton.h"
 

@@ -1,10 +1,10 @@
 #include "app/controller/city/LoginAward.h"
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/city/Features.h"
 #include "app/navigation/Screens.h"
 #include "app/player/PlayerTables.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/qvButton.h"
 #include "kit/text/Formats.h"

@@ -4,8 +4,8 @@
 #include <functional>
 #include <string_view>
 
-#include "app/constant/gameSys.h"
 #include "base/Value.h"
+#include "constant/gameSys.h"
 #include "kit/list/List.h"
 
 namespace qv {

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
-#include "app/constant/taskSys.h"
 #include "app/controller/city/Parts.h"
 #include "app/controller/city/ServerButtons.h"
 #include "app/controller/city/SpeedUp.h"
 #include "app/parts/QueueView.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
+#include "constant/taskSys.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #include "app/controller/city/ServerButtons.h"
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "kit/qvButton.h"
 
 namespace qv {

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/city/CityState.h"
 #include "app/navigation/ServerAction.h"
 #include "app/parts/RedDots.h"
 #include "app/player/PlayerTables.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/AniSprite.h"
 #include "kit/Backs.h"

@@ -1,10 +1,10 @@
 #include "app/controller/city/UpgradeItem.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/city/BuildingPictures.h"
 #include "app/controller/city/ServerButtons.h"
 #include "app/parts/QueueView.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"

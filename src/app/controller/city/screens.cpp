@@ -1,6 +1,5 @@
 #include "app/controller/city/screens.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/city/BuidPopCtrl.h"
 #include "app/controller/city/BuidingResListCtrl.h"
 #include "app/controller/city/BuidingSpeedCtrl.h"
@@ -15,6 +14,7 @@
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

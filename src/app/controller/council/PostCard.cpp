@@ -1,6 +1,6 @@
 #include "app/controller/council/PostCard.h"
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"

@@ -1,8 +1,8 @@
 #include "app/controller/council/screens.h"
 
-#include "app/constant/serverApi.h"
 #include "app/controller/council/BattleCardCtrl.h"
 #include "app/navigation/PageScene.h"
+#include "constant/serverApi.h"
 
 namespace qv {
 

@@ -1,9 +1,9 @@
 #include "app/controller/equip/ComposeStoneCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/cacheSys.h"
-#include "app/constant/serverApi.h"
 #include "app/player/qvCacheManager.h"
+#include "constant/I18N.h"
+#include "constant/cacheSys.h"
+#include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/equip/EquipView.h"
 #include "app/controller/hero/HeroParts.h"
 #include "app/controller/hero/HeroSwitchCtrl.h"
 #include "app/parts/HeroChange.h"
 #include "base/Loop.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"

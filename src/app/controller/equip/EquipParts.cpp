@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"

@@ -1,8 +1,8 @@
 #include "app/controller/equip/GemPlace.h"
 
-#include "app/constant/I18N.h"
 #include "app/controller/hero/HeroParts.h"
 #include "app/navigation/Screens.h"
+#include "constant/I18N.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/FacePictures.h"
 

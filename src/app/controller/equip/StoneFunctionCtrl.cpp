@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/hero/HeroParts.h"
 #include "app/parts/HeroChange.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

@@ -1,7 +1,7 @@
 #include "app/controller/fields/BuildingChooser.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

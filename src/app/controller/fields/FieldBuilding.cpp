@@ -1,7 +1,7 @@
 #include "app/controller/fields/FieldBuilding.h"
 
-#include "app/constant/gameSys.h"
 #include "app/parts/QueueView.h"
+#include "constant/gameSys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/AniSprite.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/constant/taskSys.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/taskSys.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"
 

@@ -1,11 +1,11 @@
 #include "app/controller/fields/screens.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/fields/ResBuildCtrl.h"
 #include "app/controller/fields/SendResCtrl.h"
 #include "app/controller/fields/TurfPopCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/PageScene.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

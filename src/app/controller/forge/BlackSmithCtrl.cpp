@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/city/QueuePopCtrl.h"
 #include "app/controller/forge/ForgePanel.h"
 #include "app/guide/Tutorial.h"
@@ -12,6 +9,9 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/QueueButton.h"
 #include "app/parts/WayHome.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"

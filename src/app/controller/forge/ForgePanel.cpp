@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"

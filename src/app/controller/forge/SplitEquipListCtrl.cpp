@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/hero/InfoSections.h"
 #include "app/controller/items/ThingSections.h"
 #include "app/message/qvAlertManager.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"

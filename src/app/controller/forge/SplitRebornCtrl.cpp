@@ -1,8 +1,8 @@
 #include "app/controller/forge/SplitRebornCtrl.h"
 
-#include "app/constant/I18N.h"
 #include "app/controller/forge/SplitView.h"
 #include "app/parts/WayHome.h"
+#include "constant/I18N.h"
 #include "kit/Backs.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"

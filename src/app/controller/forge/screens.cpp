@@ -1,11 +1,11 @@
 #include "app/controller/forge/screens.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/forge/BlackSmithCtrl.h"
 #include "app/controller/forge/SplitRebornCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/PageScene.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

@@ -1,8 +1,8 @@
 #include "app/controller/guild/GuardianView.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/navigation/PageCtrl.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"

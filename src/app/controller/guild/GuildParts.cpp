@@ -1,7 +1,7 @@
 #include "app/controller/guild/GuildParts.h"
 
-#include "app/constant/gameSys.h"
 #include "app/message/qvTipManager.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"

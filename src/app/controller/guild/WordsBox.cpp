@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/constant/gameSys.h"
 #include "app/parts/InputView.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

@@ -1,7 +1,5 @@
 #include "app/controller/guild/screens.h"
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/guild/UnionCtrl.h"
 #include "app/controller/guild/UnionInfo.h"
 #include "app/controller/guild/boss/UnionBossCtrl.h"
@@ -24,6 +22,8 @@
 #include "app/navigation/PageScene.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 
 namespace qv {
 

@@ -2,12 +2,12 @@
 
 #include <cmath>
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/hero/AptitudeRow.h"
 #include "app/controller/hero/HeroFunctionCtrl.h"
 #include "app/controller/hero/HeroParts.h"
 #include "app/message/qvTipManager.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"

@@ -1,10 +1,10 @@
 #include "app/controller/hero/HeroDetailCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/hero/HeroParts.h"
 #include "app/controller/hero/InfoSections.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "engine/ScrollView.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"

@@ -2,9 +2,6 @@
 
 #include <array>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/taskSys.h"
 #include "app/controller/hero/AptitudeTab.h"
 #include "app/controller/hero/EquipDetailCtrl.h"
 #include "app/controller/hero/EquipTab.h"
@@ -15,6 +12,9 @@
 #include "app/controller/hero/SkillTab.h"
 #include "app/controller/hero/StarTab.h"
 #include "app/parts/HeroChange.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/taskSys.h"
 #include "engine/Sprite.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"

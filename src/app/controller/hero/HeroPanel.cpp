@@ -1,7 +1,7 @@
 #include "app/controller/hero/HeroPanel.h"
 
-#include "app/constant/I18N.h"
 #include "app/controller/hero/HeroParts.h"
+#include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"

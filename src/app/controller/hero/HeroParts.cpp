@@ -1,8 +1,8 @@
 #include "app/controller/hero/HeroParts.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/navigation/Screens.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"

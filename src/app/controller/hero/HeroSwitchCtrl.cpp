@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/constant/serverApi.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi.h"
 #include "kit/qvButton.h"
 
 namespace qv {

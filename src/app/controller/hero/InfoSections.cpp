@@ -1,6 +1,6 @@
 #include "app/controller/hero/InfoSections.h"
 
-#include "app/constant/I18N.h"
+#include "constant/I18N.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"

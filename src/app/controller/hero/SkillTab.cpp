@@ -2,10 +2,10 @@
 
 #include <array>
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/hero/HeroFunctionCtrl.h"
 #include "app/controller/hero/HeroParts.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "engine/Frames.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"

@@ -1,12 +1,12 @@
 #include "app/controller/hero/screens.h"
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/hero/HeroFunctionCtrl.h"
 #include "app/controller/hero/HeroListCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
 #include "base/Loop.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

@@ -1,9 +1,5 @@
 #include "app/controller/hunt/FindBoxCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/moneySys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/hunt/FindBoxPopCtrl.h"
 #include "app/controller/hunt/HuntBoard.h"
 #include "app/controller/hunt/Prize.h"
@@ -11,6 +7,10 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/MoneyView.h"
 #include "app/parts/WayHome.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/moneySys.h"
+#include "constant/serverApi.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -88,8 +88,10 @@ void FindBoxCtrl::createRightData(const Value& data) {
     if (content_) content_->remove();
     content_ = add<Node>();
     content_->setSize(view);
-    place(*content_, qvdisplay::createScale9Back10({700, 500}), {kListWidth + (view.w - kListWidth - 246) / 2 + 8, view.h / 2 - 34});
-    board_ = place<HuntBoard>(*content_, {kListWidth + (view.w - kListWidth - 246) / 2 + 8, view.h / 2 + 58}, kByMiddle, data["map"], data["act_duobao"]);
+    place(*content_, qvdisplay::createScale9Back10({700, 500}),
+          {kListWidth + (view.w - kListWidth - 246) / 2 + 8, view.h / 2 - 34});
+    board_ = place<HuntBoard>(*content_, {kListWidth + (view.w - kListWidth - 246) / 2 + 8, view.h / 2 + 58}, kByMiddle,
+                              data["map"], data["act_duobao"]);
     addDicePanel(data);
 }
 

@@ -1,10 +1,10 @@
 #include "app/controller/hunt/FindBoxPopCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/hunt/Prize.h"
 #include "app/message/qvAlertManager.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/items/Description.h"
 #include "app/player/PlayerTables.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
 #include "kit/Fit.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "kit/Colouring.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Formats.h"

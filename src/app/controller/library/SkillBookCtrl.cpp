@@ -1,9 +1,9 @@
 #include "app/controller/library/SkillBookCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/library/SkillBookView.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"

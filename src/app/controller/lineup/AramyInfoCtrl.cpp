@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

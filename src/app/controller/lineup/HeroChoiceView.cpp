@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
+#include "constant/I18N.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
@@ -44,7 +44,8 @@ HeroChoiceView::HeroChoiceView(const Value& hero, HeroChoiceOptions options)
 void HeroChoiceView::addHead() {
     constexpr float kFace = 54, kText = 112;
     place<FaceButton>(*this, {kFace, kView.h - kFace}, kByMiddle, hero_, FaceOptions{.noTips = true});
-    place(*this, qvdisplay::createNicknameLabel(hero_["sort"].integer(1), hero_["name"], gameSys::fontSize20), {kText, kView.h - 34}, kByLeft);
+    place(*this, qvdisplay::createNicknameLabel(hero_["sort"].integer(1), hero_["name"], gameSys::fontSize20),
+          {kText, kView.h - 34}, kByLeft);
     const Node* level = place(*this, qvdisplay::newLabel2(I18N("等级"), gameSys::fontSize18, gameSys::darkColor),
                               {kText, kView.h - 68}, kByLeft);
     place(*this, qvdisplay::newLabel2(hero_["level"].text() + "/" + hero_["level_max"].text(), gameSys::fontSize18),

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/I18N.h"
 #include "app/controller/lineup/HeroChoiceView.h"
 #include "app/controller/lineup/HeroReplaceCell.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/world/MapGeometry.h"
+#include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"

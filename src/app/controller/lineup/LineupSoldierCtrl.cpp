@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
 #include "app/controller/lineup/TeamModel.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
 #include "app/parts/SoldierTile.h"
+#include "constant/I18N.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
 #include "kit/Place.h"

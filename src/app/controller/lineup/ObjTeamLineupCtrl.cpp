@@ -1,10 +1,10 @@
 #include "app/controller/lineup/ObjTeamLineupCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/lineup/FormationParts.h"
 #include "app/controller/lineup/FormationView.h"
 #include "app/message/qvTipManager.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

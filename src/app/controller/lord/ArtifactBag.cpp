@@ -2,8 +2,8 @@
 
 #include <limits>
 
-#include "app/constant/serverApi.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi.h"
 #include "kit/face/ItemGrid.h"
 
 namespace qv {

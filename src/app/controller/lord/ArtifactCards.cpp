@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/lord/Heading.h"
 #include "app/message/tips/TipParts.h"
 #include "app/navigation/BaseCtrl.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

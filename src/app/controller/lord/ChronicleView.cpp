@@ -1,7 +1,7 @@
 #include "app/controller/lord/ChronicleView.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/lord/Heading.h"
+#include "constant/gameSys.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"

@@ -3,7 +3,7 @@
 
 #include <memory>
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/text/Labels.h"

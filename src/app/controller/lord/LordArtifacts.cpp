@@ -1,14 +1,14 @@
 #include "app/controller/lord/LordArtifacts.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/lord/ArtifactBag.h"
 #include "app/controller/lord/ArtifactCards.h"
 #include "app/controller/lord/ArtifactPanel.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/serverApi.h"
 
 namespace qv {
 

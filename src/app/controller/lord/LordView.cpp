@@ -1,8 +1,8 @@
 #include "app/controller/lord/LordView.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/player/PlayerTables.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
 #include "kit/Place.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/player/PlayerTables.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"

@@ -1,8 +1,5 @@
 #include "app/controller/lord/UserInfoCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/lord/ChronicleView.h"
 #include "app/controller/lord/LordArtifacts.h"
 #include "app/controller/lord/LordView.h"
@@ -10,6 +7,9 @@
 #include "app/navigation/Screens.h"
 #include "app/parts/RedDots.h"
 #include "app/player/PlayerTables.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/qvTab.h"

@@ -1,8 +1,5 @@
 #include "app/controller/lord/UserSettingsCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/lord/Heading.h"
 #include "app/navigation/Leaving.h"
 #include "app/navigation/Screens.h"
@@ -11,6 +8,9 @@
 #include "app/sound/qvSoundManager.h"
 #include "base/Log.h"
 #include "base/Settings.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/text/Labels.h"

@@ -2,13 +2,13 @@
 
 #include <utility>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/luck/LuckyDrawPageCtrl.h"
 #include "app/controller/luck/LuckyWheel.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/serverApi.h"
 #include "kit/Countdown.h"
 #include "kit/Place.h"
 

@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <array>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/award/PublicPopCtrl.h"
 #include "app/controller/luck/TarotCard.h"
 #include "app/message/qvAlertManager.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/serverApi.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
 #include "kit/qvButton.h"

@@ -3,11 +3,11 @@
 #include <array>
 #include <cmath>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/luck/PrizeLight.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

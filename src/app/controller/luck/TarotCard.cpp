@@ -1,8 +1,8 @@
 #include "app/controller/luck/TarotCard.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/luck/PrizeLight.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"

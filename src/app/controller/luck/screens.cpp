@@ -1,11 +1,11 @@
 #include "app/controller/luck/screens.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/luck/LuckyDrawCtrl.h"
 #include "app/controller/luck/LuckyDrawPageCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/PageScene.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

@@ -1,6 +1,6 @@
 #include "app/controller/mail/EmailCell.h"
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"

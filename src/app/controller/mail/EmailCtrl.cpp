@@ -4,14 +4,14 @@
 #include <string>
 #include <unordered_set>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/mail/EmailCell.h"
 #include "app/controller/mail/EmailDetail.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/RedDots.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"

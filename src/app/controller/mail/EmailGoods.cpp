@@ -1,8 +1,8 @@
 // What letters bring and reports count.
 #include <algorithm>
 
-#include "app/constant/gameSys.h"
 #include "app/controller/mail/EmailBlocks.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

@@ -1,11 +1,11 @@
 // Scouts' and battle reports.
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/mail/EmailBlocks.h"
 #include "app/controller/world/tile/TiledBase.h"
 #include "app/parts/PlayerInfo.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

@@ -1,10 +1,10 @@
 #include "app/controller/mail/SendEmail.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/parts/InputView.h"
 #include "app/parts/TextField.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Label.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"

@@ -1,8 +1,8 @@
 #include "app/controller/mail/ShareBrower.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/mail/EmailDetail.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "kit/Place.h"
 
 namespace qv {

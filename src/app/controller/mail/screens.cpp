@@ -1,11 +1,11 @@
 #include "app/controller/mail/screens.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/mail/EmailCtrl.h"
 #include "app/controller/mail/SendEmail.h"
 #include "app/controller/mail/ShareBrower.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

@@ -1,6 +1,6 @@
 #include "app/controller/notice/AnnouncementView.h"
 
-#include "app/constant/I18N.h"
+#include "constant/I18N.h"
 #include "engine/Net.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"

@@ -1,9 +1,9 @@
 #include "app/controller/notice/NotificationCtrl.h"
 
-#include "app/constant/eventSys.h"
 #include "app/controller/notice/ClientWorldNotifyCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
+#include "constant/eventSys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/award/PublicPopCtrl.h"
 #include "app/controller/pay/Offers.h"
 #include "app/controller/pay/Purchase.h"
 #include "base/Loop.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"

@@ -2,13 +2,13 @@
 
 #include <utility>
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/pay/GiftPack.h"
 #include "app/controller/pay/ProductList.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/RedDots.h"
 #include "base/Loop.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "kit/AniSprite.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"

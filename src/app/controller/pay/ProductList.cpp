@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/pay/Offers.h"
 #include "app/controller/pay/Purchase.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"

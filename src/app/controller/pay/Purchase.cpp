@@ -1,8 +1,8 @@
 #include "app/controller/pay/Purchase.h"
 
-#include "app/constant/I18N.h"
 #include "app/message/qvAlertManager.h"
 #include "app/sdk/SDKManager.h"
+#include "constant/I18N.h"
 
 namespace qv {
 

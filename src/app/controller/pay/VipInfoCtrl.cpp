@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"

@@ -1,10 +1,10 @@
 #include "app/controller/pay/screens.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/pay/PayCtrl.h"
 #include "app/controller/pay/VipInfoCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

@@ -1,8 +1,8 @@
 #include "app/controller/research/ResearchFrame.h"
 
-#include "app/constant/gameSys.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/QueueButton.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Pictures.h"

@@ -1,9 +1,9 @@
 #include "app/controller/research/ResearchNode.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/parts/QueueView.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/AniSprite.h"

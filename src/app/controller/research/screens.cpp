@@ -1,11 +1,11 @@
 #include "app/controller/research/screens.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/research/ResearchCtrl.h"
 #include "app/controller/research/ResearchMapCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/PageScene.h"
 #include "app/navigation/qvLayerManager.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

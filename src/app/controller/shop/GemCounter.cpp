@@ -1,8 +1,8 @@
 #include "app/controller/shop/GemCounter.h"
 
-#include "app/constant/eventSys.h"
 #include "app/navigation/Screens.h"
 #include "app/player/PlayerTables.h"
+#include "constant/eventSys.h"
 
 namespace qv {
 

@@ -2,15 +2,15 @@
 
 #include <utility>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/award/PublicPopCtrl.h"
 #include "app/controller/pay/Purchase.h"
 #include "app/controller/shop/GemCounter.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/parts/MoneyView3.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"

@@ -1,8 +1,8 @@
 #include "app/controller/shop/ShopCell.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/shop/ShopBuyCtrl.h"
 #include "app/navigation/qvLayerManager.h"
+#include "constant/gameSys.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Money.h"
@@ -48,7 +48,9 @@ void ShopCell::addGoods(const Value& record, float left, const Callback<const Va
     auto face = std::make_unique<FaceButton>(record, FaceOptions{.noTips = true, .touchStatus = false});
     face->setNumVisibleMethod(record["num"].num() > 1);
     place(*card, std::move(face), {kMiddle, 98});
-    Node* box = place(*card, qvdisplay::scale9BgCustom("home/btn_y_1.png", {0, 0, 106, 47}, {28, 16, 50, 15}, {128, 40}), {kMiddle, 26});
+    Node* box =
+        place(*card, qvdisplay::scale9BgCustom("home/btn_y_1.png", {0, 0, 106, 47}, {28, 16, 50, 15}, {128, 40}),
+              {kMiddle, 26});
     const Value money = record["money"];
     place(*box,
           createMoneyText(money["type"], qvdisplay::stringFormatUnit(money["num"]),

@@ -2,10 +2,10 @@
 
 #include <array>
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/shop/GemCounter.h"
 #include "app/controller/shop/ShopCell.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "kit/Place.h"
 
 namespace qv {

@@ -1,12 +1,12 @@
 #include "app/controller/shop/screens.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/shop/MallCtrl.h"
 #include "app/controller/shop/MysteryShopCtrl.h"
 #include "app/controller/shop/ShopBuyCtrl.h"
 #include "app/controller/shop/ShopCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

@@ -1,8 +1,8 @@
 #include "app/controller/task/TaskCell.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/message/tips/TipParts.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/award/PublicPopCtrl.h"
 #include "app/controller/task/TaskCell.h"
 #include "app/controller/task/TaskJumps.h"
 #include "app/message/tips/TipParts.h"
 #include "app/parts/RedDots.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Frames.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"

@@ -1,11 +1,11 @@
 #include "app/controller/task/TaskJumps.h"
 
-#include "app/constant/gameSys.h"
 #include "app/message/alert/Choices.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

@@ -1,10 +1,10 @@
 #include "app/controller/task/screens.h"
 
-#include "app/constant/gameSys.h"
 #include "app/controller/task/TaskCtrl.h"
 #include "app/guide/TaskEngine.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

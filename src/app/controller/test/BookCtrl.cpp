@@ -1,7 +1,7 @@
 #include "app/controller/test/BookCtrl.h"
 
-#include "app/constant/I18N.h"
 #include "base/Settings.h"
+#include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
 #include "app/controller/campaign/StageFigure.h"
 #include "app/player/qvDataManager.h"
+#include "constant/I18N.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"

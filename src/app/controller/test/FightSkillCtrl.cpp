@@ -1,6 +1,5 @@
 #include "app/controller/test/FightSkillCtrl.h"
 
-#include "app/constant/I18N.h"
 #include "app/controller/battle/BattleField.h"
 #include "app/controller/battle/FightBar.h"
 #include "app/guide/qvGuideManager.h"
@@ -9,6 +8,7 @@
 #include "app/player/qvDataManager.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
+#include "constant/I18N.h"
 #include "engine/ScrollView.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"

@@ -1,9 +1,5 @@
 #include "app/controller/wall/WallCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/message/qvAlertManager.h"
@@ -12,6 +8,10 @@
 #include "app/parts/RedDots.h"
 #include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/AniSprite.h"
 #include "kit/Backs.h"
@@ -160,12 +160,15 @@ void WallCtrl::addPost(const Value& post, Vec2 at) {
         return;
     }
     if (post["type"].present() && post["ico"].present()) {
-        auto face = std::make_unique<FaceButton>(post, FaceOptions{.callback = [this, post] { chooseHero(post); }, .noTips = true});
+        auto face = std::make_unique<FaceButton>(
+            post, FaceOptions{.callback = [this, post] { chooseHero(post); }, .noTips = true});
         place(*view_, std::move(face), at + Vec2{0, 6});
         return;
     }
-    view_->add<qvButton>(at + Vec2{0, 6}, ButtonOptions{.size = Size{110, 110}, .normalPath = "home/pa_ico_plus.png",
-                                                        .clickCallback = [this, post] { chooseHero(post); }})
+    view_
+        ->add<qvButton>(at + Vec2{0, 6}, ButtonOptions{.size = Size{110, 110},
+                                                       .normalPath = "home/pa_ico_plus.png",
+                                                       .clickCallback = [this, post] { chooseHero(post); }})
         ->showRedDot(1, {.offset = {-30, -30}, .scale = 0.75f});
 }
 

@@ -1,9 +1,9 @@
 #include "app/controller/wall/screens.h"
 
-#include "app/constant/serverApi.h"
 #include "app/controller/wall/WallCtrl.h"
 #include "app/controller/wall/WallPopCtrl.h"
 #include "app/navigation/PageScene.h"
+#include "constant/serverApi.h"
 
 namespace qv {
 

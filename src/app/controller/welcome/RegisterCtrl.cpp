@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/welcome/RoleView.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/qvButton.h"

@@ -1,8 +1,5 @@
 #include "app/controller/welcome/RoleView.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvSceneManager.h"
@@ -10,6 +7,9 @@
 #include "app/player/PlayerTables.h"
 #include "app/sdk/UmengManager.h"
 #include "app/server/Signature.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Pictures.h"
 #include "kit/text/Labels.h"

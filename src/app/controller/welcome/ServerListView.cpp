@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/list/List.h"
 #include "kit/qvButton.h"

@@ -1,11 +1,11 @@
 #include "app/controller/welcome/WelcomeScene.h"
 
-#include "app/constant/I18N.h"
 #include "app/navigation/Leaving.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/update/UpdateApp.h"
 #include "base/Settings.h"
+#include "constant/I18N.h"
 #include "engine/Files.h"
 
 namespace qv {

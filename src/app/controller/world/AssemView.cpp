@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
+#include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/controller/world/WorldBZCtrl.h"
 #include "app/controller/world/WorldButtonView.h"
@@ -15,6 +13,8 @@
 #include "app/player/PlayerTables.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 
 namespace qv {
 

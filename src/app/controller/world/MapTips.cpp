@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <array>
 
-#include "app/constant/I18N.h"
 #include "app/controller/world/MapPlates.h"
 #include "app/player/ServerTime.h"
 #include "app/world/MapStore.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
+#include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "kit/Countdown.h"
 #include "kit/Money.h"

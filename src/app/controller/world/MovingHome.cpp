@@ -4,9 +4,9 @@
 #include <cmath>
 #include <limits>
 
-#include "app/constant/I18N.h"
 #include "app/controller/world/WorldMap.h"
 #include "app/player/PlayerTables.h"
+#include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Countdown.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
 #include "app/controller/world/tile/TiledBase.h"
 #include "app/player/PlayerTables.h"
 #include "app/world/worldSys.h"
+#include "constant/I18N.h"
 
 namespace qv {
 

@@ -1,10 +1,10 @@
 #include "app/controller/world/SearchPage.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/message/qvAlertManager.h"
 #include "app/parts/TextField.h"
 #include "app/player/PlayerTables.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/text/Labels.h"

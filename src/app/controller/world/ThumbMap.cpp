@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <array>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/player/PlayerTables.h"
 #include "app/world/MapStore.h"
 #include "app/world/worldSys.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"

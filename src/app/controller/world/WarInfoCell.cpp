@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/world/PlaceParts.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"

@@ -2,9 +2,6 @@
 
 #include <cmath>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/controller/world/AssemView.h"
 #include "app/guide/Tutorial.h"
@@ -14,6 +11,9 @@
 #include "app/sound/qvSoundManager.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"

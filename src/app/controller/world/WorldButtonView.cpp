@@ -4,9 +4,6 @@
 #include <cmath>
 #include <numbers>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/world/MapPlates.h"
 #include "app/controller/world/SearchPage.h"
 #include "app/controller/world/ThumbMap.h"
@@ -24,6 +21,9 @@
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "base/Loop.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "engine/Stage.h"
 #include "kit/Countdown.h"
 #include "kit/Place.h"

@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-#include "app/constant/eventSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/world/WorldButtonView.h"
 #include "app/controller/world/WorldMapExtView.h"
 #include "app/controller/world/march/MarchLayer.h"
@@ -17,6 +15,8 @@
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "base/Loop.h"
+#include "constant/eventSys.h"
+#include "constant/serverApi.h"
 #include "engine/Stage.h"
 #include "kit/list/MapScroll.h"
 #include "kit/qvButton.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/constant/serverApi.h"
 #include "app/controller/world/WorldButtonView.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/controller/world/WorldGuideAni.h"
@@ -13,6 +12,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
+#include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"

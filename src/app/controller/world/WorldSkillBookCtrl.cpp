@@ -1,8 +1,8 @@
 #include "app/controller/world/WorldSkillBookCtrl.h"
 
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/library/SkillBookView.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

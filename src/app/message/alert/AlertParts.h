@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "engine/Node.h"
 #include "kit/qvButton.h"
 

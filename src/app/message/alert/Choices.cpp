@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
 #include "app/message/alert/AlertParts.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/ServerAction.h"
+#include "constant/I18N.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"

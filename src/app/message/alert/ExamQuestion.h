@@ -5,8 +5,8 @@
 #include <functional>
 #include <vector>
 
-#include "app/constant/gameSys.h"
 #include "base/Value.h"
+#include "constant/gameSys.h"
 #include "engine/Node.h"
 
 namespace qv {

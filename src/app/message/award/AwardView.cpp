@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/award/AwardParts.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "engine/ScrollView.h"
 #include "engine/Stage.h"
 #include "kit/Pictures.h"

@@ -1,7 +1,5 @@
 #include "app/message/award/LevelUpView.h"
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/award/AwardParts.h"
 #include "app/navigation/QVScene.h"
@@ -9,6 +7,8 @@
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

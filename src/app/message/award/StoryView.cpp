@@ -1,6 +1,6 @@
 #include "app/message/award/StoryView.h"
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "engine/Figure.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

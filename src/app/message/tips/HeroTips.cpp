@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
 #include "app/message/tips/TipParts.h"
+#include "constant/I18N.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
 #include "app/message/qvTipManager.h"
 #include "app/message/tips/TipParts.h"
+#include "constant/I18N.h"
 #include "engine/Stage.h"
 #include "kit/face/FacePictures.h"
 #include "kit/text/Colours.h"

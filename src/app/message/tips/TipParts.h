@@ -3,7 +3,7 @@
 
 #include <memory>
 
-#include "app/constant/gameSys.h"
+#include "constant/gameSys.h"
 #include "engine/Label.h"
 #include "kit/list/Column.h"
 

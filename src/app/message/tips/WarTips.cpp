@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <optional>
 
-#include "app/constant/I18N.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/message/tips/TipParts.h"
+#include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

@@ -1,12 +1,12 @@
 #include "app/message/tips/register.h"
 
-#include "app/constant/gameSys.h"
 #include "app/message/qvTipManager.h"
 #include "app/message/tips/HeroTips.h"
 #include "app/message/tips/ItemTips.h"
 #include "app/message/tips/RuleTips.h"
 #include "app/message/tips/WarTips.h"
 #include "app/navigation/Jumps.h"
+#include "constant/gameSys.h"
 
 namespace qv {
 

@@ -1,6 +1,6 @@
 #include "app/sdk/qv/AccountMessageBox.h"
 
-#include "app/constant/I18N.h"
+#include "constant/I18N.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"

@@ -1,9 +1,9 @@
 #include "app/sdk/qv/PayPicker.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "kit/qvButton.h"

@@ -1,12 +1,12 @@
 #include "app/sdk/qv/ZUZIZ.h"
 
-#include "app/constant/I18N.h"
 #include "app/sdk/qv/AccountView.h"
 #include "app/sdk/qv/PayPicker.h"
 #include "base/Form.h"
 #include "base/Log.h"
 #include "base/Loop.h"
 #include "base/Settings.h"
+#include "constant/I18N.h"
 #include "engine/Net.h"
 #include "native/Digest.h"
 #include "native/NativeBridge.h"

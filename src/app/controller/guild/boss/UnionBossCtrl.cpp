@@ -1,10 +1,10 @@
 #include "app/controller/guild/boss/UnionBossCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"

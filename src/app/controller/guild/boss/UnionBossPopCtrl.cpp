@@ -1,8 +1,8 @@
 #include "app/controller/guild/boss/UnionBossPopCtrl.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "app/navigation/Screens.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
 #include "kit/Money.h"

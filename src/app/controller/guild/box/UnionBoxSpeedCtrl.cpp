@@ -1,9 +1,9 @@
 #include "app/controller/guild/box/UnionBoxSpeedCtrl.h"
 
-#include "app/constant/eventSys.h"
-#include "app/constant/gameSys.h"
 #include "app/controller/guild/box/UnionBoxCtrl.h"
 #include "app/controller/items/PropsListCtrl.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
 #include "kit/face/FaceButton.h"

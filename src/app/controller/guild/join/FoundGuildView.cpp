@@ -2,15 +2,15 @@
 
 #include <random>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/moneySys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/pop/UnionIconPop.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/moneySys.h"
+#include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
@@ -54,10 +54,7 @@ FoundGuildView::FoundGuildView(Size size, const Value& price) : flag_(anyEmblem(
             place(*this, qvdisplay::newLabel2(I18N("创建花费"), fontSize20, darkColor), {size.w / 2 - 250, y}, kByLeft);
         Node* box =
             place(*this, qvdisplay::createScale9Back2({150, 44}), {size.w / 2 - 235 + label->size().w, y}, kByLeft);
-        place(
-            *box,
-            createMoneyText(moneySys::kGems, price, {.fontSize = fontSize22, .iconScale = 0.75f}),
-            {75, 22});
+        place(*box, createMoneyText(moneySys::kGems, price, {.fontSize = fontSize22, .iconScale = 0.75f}), {75, 22});
     }
     add<qvButton>(
         Vec2{x, y},

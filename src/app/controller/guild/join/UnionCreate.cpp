@@ -1,9 +1,9 @@
 #include "app/controller/guild/join/UnionCreate.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/guild/join/FindGuildView.h"
 #include "app/controller/guild/join/FoundGuildView.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 
 namespace qv {
 

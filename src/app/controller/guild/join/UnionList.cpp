@@ -1,7 +1,7 @@
 #include "app/controller/guild/join/UnionList.h"
 
-#include "app/constant/I18N.h"
 #include "app/navigation/Screens.h"
+#include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

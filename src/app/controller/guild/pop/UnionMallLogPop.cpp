@@ -1,7 +1,7 @@
 #include "app/controller/guild/pop/UnionMallLogPop.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"

@@ -1,7 +1,7 @@
 #include "app/controller/guild/pop/UnionMemberPop.h"
 
-#include "app/constant/gameSys.h"
 #include "app/navigation/Screens.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

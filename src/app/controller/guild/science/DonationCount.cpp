@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
 #include "base/Loop.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "kit/Countdown.h"
 #include "kit/Place.h"
 #include "kit/text/Labels.h"

@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <array>
 
-#include "app/constant/I18N.h"
-#include "app/constant/gameSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/WordsBox.h"
 #include "app/controller/guild/pop/UnionIconPop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"

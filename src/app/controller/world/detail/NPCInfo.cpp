@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/world/GroundLayer.h"
 #include "app/controller/world/PlaceParts.h"
 #include "app/controller/world/WorldCtrl.h"
@@ -14,6 +12,8 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/DetailWindow.h"
 #include "app/player/ServerTime.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Countdown.h"
 #include "kit/Place.h"

@@ -2,10 +2,10 @@
 
 #include <string>
 
-#include "app/constant/gameSys.h"
 #include "app/controller/world/MapPlates.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
+#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

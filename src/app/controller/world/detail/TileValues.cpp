@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/constant/gameSys.h"
 #include "base/Loop.h"
+#include "constant/gameSys.h"
 #include "kit/Countdown.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"

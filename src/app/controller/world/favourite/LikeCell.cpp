@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "app/constant/I18N.h"
 #include "app/controller/world/PlaceParts.h"
+#include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"

@@ -1,8 +1,8 @@
 #include "app/controller/world/favourite/LikeView.h"
 
-#include "app/constant/I18N.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/world/PlaceParts.h"
+#include "constant/I18N.h"
+#include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

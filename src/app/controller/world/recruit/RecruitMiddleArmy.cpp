@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "app/constant/I18N.h"
-#include "app/constant/eventSys.h"
-#include "app/constant/serverApi.h"
 #include "app/controller/army/CostTable.h"
 #include "app/controller/army/SoldierHead.h"
 #include "base/Loop.h"
+#include "constant/I18N.h"
+#include "constant/eventSys.h"
+#include "constant/serverApi.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"

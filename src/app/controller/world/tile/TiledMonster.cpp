@@ -3,13 +3,13 @@
 #include <array>
 #include <string>
 
-#include "app/constant/eventSys.h"
 #include "app/controller/world/MapPlates.h"
 #include "app/player/ServerTime.h"
 #include "app/player/qvDataManager.h"
 #include "app/sound/qvSoundManager.h"
 #include "app/world/March.h"
 #include "base/Loop.h"
+#include "constant/eventSys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Countdown.h"

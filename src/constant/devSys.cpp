@@ -1,4 +1,4 @@
-#include "app/constant/devSys.h"
+#include "constant/devSys.h"
 
 #include <ctime>
 

@@ -1,4 +1,4 @@
-#include "app/constant/taskSys.h"
+#include "constant/taskSys.h"
 
 #include <algorithm>
 #include <iterator>

@@ -1,4 +1,4 @@
-#include "app/constant/I18N.h"
+#include "constant/I18N.h"
 
 #include <cstdio>
 #include <fstream>
