@@ -40,7 +40,8 @@ struct Fixture {
 std::string packet(int type, const std::string& body) {
     const std::size_t size = body.size() + 8;
     const auto byte = [](std::size_t number) { return static_cast<char>(number & 0xFF); };
-    return std::string{0, 0, byte(size >> 8), byte(size), 0, 0, byte(type >> 8), byte(type)} + body;
+    std::string packed{0, 0, byte(size >> 8), byte(size), 0, 0, byte(type >> 8), byte(type)};
+    return packed.append(body);
 }
 
 }  // namespace
