@@ -50,26 +50,28 @@ TEST_CASE("what happens to the window reaches the scene as touches and typed tex
     CHECK_FALSE(engine.frame());
 }
 
-TEST_CASE("the view keeps its shape: what is wider or higher gets room beside it, where nothing can be touched") {
+TEST_CASE(
+    "the view takes the screen's shape; beyond the widest and the highest there is room where nothing can be touched") {
     CHECK(viewFor(1136, 640) == Size{1136, 640});
-    CHECK(viewFor(2400, 1080) == Size{1136, 640});
+    CHECK(viewFor(1280, 640) == Size{1280, 640});
+    CHECK(viewFor(2400, 1080) == Size{1400, 640});
     CHECK(viewFor(1200, 900) == Size{1136, 852});
     CHECK(viewFor(900, 1200) == Size{1136, 852});
 
     const ManualClock clock;
-    Engine engine(clock, {.show = Show::OffScreen, .width = 768, .height = 320});
-    CHECK(engine.stage.view() == Size{1136, 640});
+    Engine engine(clock, {.show = Show::OffScreen, .width = 900, .height = 320});
+    CHECK(engine.stage.view() == Size{1400, 640});
     std::string touched;
     engine.stage.root().onTouch({.began = [&touched](const Touch& touch) {
         touched += std::to_string(std::lround(touch.at.x)) + " ";
         return true;
     }});
-    for (const int x : {50, 101, 667, 720}) {
+    for (const int x : {50, 101, 799, 850}) {
         push({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = x, .y = 160}});
         push({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = x, .y = 160}});
     }
     engine.frame();
-    CHECK(touched == "2 1134 ");
+    CHECK(touched == "2 1398 ");
 }
 
 TEST_CASE("after the machine has slept the game is told that its player is back") {

@@ -53,7 +53,7 @@ TEST_CASE("a rival is beaten, and stays marked as such") {
     player.tap("挑战");
     REQUIRE(player.waitFor("t_win", 120));
     player.wait(5);
-    player.tap("btn_back");
+    player.tap("继续");
     REQUIRE(player.waitFor("4/5"));
     CHECK(player.sees("ico_win"));
     CHECK(player.sees("924"));

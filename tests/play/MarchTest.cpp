@@ -103,7 +103,7 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
         REQUIRE(player.waitFor("vs_1", 20));
         REQUIRE(player.waitFor(won ? "t_win" : "t_lose", 150));
         player.wait(2);
-        player.tap("btn_back");
+        player.tap("继续");
         player.wait(3);
     };
     watch();

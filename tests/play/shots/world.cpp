@@ -51,7 +51,7 @@ const Shot gathering = from("WorldCtrl_gathering", [](Player& player) {
     march(player);
     player.waitFor("采集中", 200);
     onTheMap::goTo(player, TILED_TYPE_RES);
-    player.tap({568, Stage::get().view().h / 2});
+    player.tap({Stage::get().view().w / 2, Stage::get().view().h / 2});
 });
 void attack(Player& player) {
     onTheMap::goTo(player, TILED_TYPE_MONSTER);
@@ -91,7 +91,7 @@ const Shot fiendTapped{"WorldGuide_fiend", [](Player& player) {
                            onTheMap::open(player);
                            player.waitFor("城门外面", 15);
                            for (int line = 0; line < 3; ++line) {
-                               player.tap({568, 250});
+                               player.tap({Stage::get().view().w / 2, 250});
                                player.wait(0.3);
                            }
                            player.wait(1);
@@ -103,7 +103,7 @@ void loseToFiend(Player& player) {
     player.waitFor("城门外面", 15);
     const auto listen = [&player](int lines) {
         for (int line = 0; line < lines; ++line) {
-            player.tap({568, 250});
+            player.tap({Stage::get().view().w / 2, 250});
             player.wait(0.3);
         }
     };
@@ -121,7 +121,7 @@ const Shot film{"WorldGuide_film", [](Player& player) {
 const Shot errand{"WorldGuide_errand", [](Player& player) {
                       loseToFiend(player);
                       for (int line = 0; line < 2; ++line) {
-                          player.tap({568, 200});
+                          player.tap({Stage::get().view().w / 2, 200});
                           player.wait(0.3);
                       }
                       player.wait(1);
