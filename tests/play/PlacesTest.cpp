@@ -150,3 +150,20 @@ TEST_CASE("a spell is cast over the map, once; a tap beside the books ends them"
     player.wait(1);
     CHECK(isTop("WorldCtrl"));
 }
+
+TEST_CASE("a long list of what neutral soldiers ask for can be pulled, and goes on counting") {
+    Player player(Player::At::EmptyScene);
+    Value prices = Value::list();
+    for (int i = 1; i <= 6; ++i)
+        prices.push(Value{{"cid", 9000 + i}, {"name", "条件" + std::to_string(i)}, {"cost_num", i}, {"own_num", 100}});
+    pushScreen("RecruitMiddleArmy", Value{{"condition", prices}, {"recruit_num_limit", 10}});
+    player.wait(1);
+    CHECK_FALSE(player.sees("条件6"));
+    player.drag({568, 300}, {568, 420});
+    player.wait(2);
+    REQUIRE(player.sees("条件6"));
+    CHECK_FALSE(player.sees("条件1"));
+    CHECK(player.sees("/60"));
+    player.tap("btn_jian");
+    CHECK(player.sees("/54"));
+}

@@ -207,32 +207,73 @@ TEST_CASE("the city is called to a far place that the player has jumped to") {
     CHECK(page.mapData().at(fresh)["name"].text() == "云中客");
 }
 
+namespace {
+
+// What a general says; each tap brings the next line.
+void hear(Player& player, int lines, float y = 250) {
+    for (int line = 0; line < lines; ++line) {
+        player.tap(Vec2{568, y});
+        player.wait(0.3);
+    }
+}
+
+}  // namespace
+
 TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an army, and finds his city") {
     Player player;
     player.server().world().lordNamed("云中客").erase("knows_world");
     onTheMap::open(player);
     REQUIRE(player.waitFor("城门外面", 15));
-    for (int line = 0; line < 3; ++line) {
-        player.tap(Vec2{568, 250});
-        player.wait(0.3);
+    hear(player, 3);
+    const auto again = [&] {  // from the beginning, whenever he comes back
+        onTheMap::open(player);
+        REQUIRE(player.waitFor("城门外面", 15));
+        hear(player, 3);
+    };
+    SUBCASE("at one go") {}
+    SUBCASE("after he had left the game before the attack") {
+        player.comeBack();
+        player.wait(2);
+        again();
+    }
+    SUBCASE("after he had left the game while his army burned") {
+        onTheMap::attackFiend(player);
+        player.wait(12);
+        player.comeBack();
+        player.wait(2);
+        again();
     }
     onTheMap::attackFiend(player);
     CHECK(player.waitFor("快撤", 30));
-    for (int line = 0; line < 2; ++line) {
-        player.tap(Vec2{568, 250});
-        player.wait(0.3);
-    }
+    hear(player, 2);
     CHECK(player.waitFor("你的城就立在这里了", 20));
-    for (int line = 0; line < 2; ++line) {
-        player.tap(Vec2{568, 200});
-        player.wait(0.3);
-    }
+    hear(player, 2, 200);
     CHECK(player.sees("这里告诉你下一步做什么"));
-    player.tap(Vec2{568, 200});
-    player.wait(0.3);
+    hear(player, 1, 200);
     CHECK(player.sees("随时可以从这里回城"));
     CHECK(player.sees("云中客"));
     player.tap("btn_back");
     player.wait(2);
     CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
+}
+
+TEST_CASE("the first look begins although its first answer was lost, and ends although its last one was refused") {
+    Player player;
+    player.server().world().lordNamed("云中客").erase("knows_world");
+    player.server().trouble(serverApi::world_init_map, Trouble::Empty);
+    onTheMap::open(player);
+    player.tap("取消");
+    player.wait(1);
+    player.tap("home_bbtn_1_3");  // the menu is still open
+    REQUIRE(player.waitFor("城门外面", 15));
+    hear(player, 3);
+    onTheMap::attackFiend(player);
+    REQUIRE(player.waitFor("快撤", 30));
+    player.server().trouble(serverApi::up_world_guide_step, Trouble::Refused);
+    hear(player, 2);
+    player.wait(3);
+    player.tap("btn_back");
+    player.wait(2);
+    onTheMap::open(player);
+    CHECK(player.waitFor("城门外面", 15));
 }

@@ -71,7 +71,11 @@ Value allEntries(Call& call, int place) {
 
 // The first look -----------------------------------------------------------------------------------------------------
 
-bool isFirstLook(const Call& call) { return !call.lord["knows_world"].present() && call.lord["guide"].size() == 0; }
+// Until he has seen it to its end, and not while he is taught something else.
+bool isFirstLook(const Call& call) {
+    const Value guide = call.lord["guide"];
+    return !call.lord["knows_world"].present() && (guide.size() == 0 || guide["world"].present());
+}
 
 Value fiendCells() {
     Value cells = Value::record();
@@ -86,6 +90,7 @@ Value fiendCells() {
 
 Value fiendWorld(Call& call) {
     call.lord.set("sees_fiend", 1);
+    also(call, "guide", call.lord["guide"].copy());  // what the general says may have been lost with an answer
     return Value::record({{"data",
                            {{"event", events()},
                             {"map", fiendCells()},
@@ -99,6 +104,7 @@ Value open(Call& call) {
     const int home = homeOf(call, {call.lord, 0}), place = placeNamed(call) > 0 ? placeNamed(call) : home;
     const int orders = rules()["moving"].integer();
     if (isFirstLook(call)) return fiendWorld(call);
+    call.lord.erase("sees_fiend");
     return Value::record(
         {{"data",
           {{"event", events()},

@@ -55,11 +55,12 @@ void CostTable::fill(Node& cell, const Value& price) {
     Row row{.price = price,
             .own = place(cell, qvdisplay::newLabel2("", fontSize18), {kOwn, kRow / 2}, kByLeft),
             .need = place(cell, qvdisplay::newLabel2("", fontSize18), {kOwn, kRow / 2}, kByLeft),
-            .mark = nullptr,
-            .more = nullptr};
+            .mark = {},
+            .more = {}};
     if (!price["btn_invis"].is(1)) {
-        row.mark = place<Sprite>(cell, {kMark, kRow / 2}, kByMiddle, "home/checked.png");
-        row.mark->setScale(0.5f);
+        auto* mark = place<Sprite>(cell, {kMark, kRow / 2}, kByMiddle, "home/checked.png");
+        mark->setScale(0.5f);
+        row.mark = mark;
         if (lacking_)
             row.more = cell.add<qvButton>(
                 Vec2{kMore, kRow / 2},
@@ -67,7 +68,6 @@ void CostTable::fill(Node& cell, const Value& price) {
                                   lacking_(price, price["cost_num"].num() * count_);
                               }});
     }
-    std::erase_if(rows_, [&](const Row& other) { return other.price.same(price); });
     rows_.push_back(row);
     refresh();
 }
@@ -78,17 +78,17 @@ void CostTable::show(int count) {
 }
 
 void CostTable::refresh() {
+    std::erase_if(rows_, [](const Row& row) { return !row.own; });
     for (const Row& row : rows_) {
         const double own = ownedOf(row.price);
         const double need = row.price["cost_num"].num() * count_;
         const bool met = need <= own;
-        row.own->setText(qvdisplay::formatNumber(own));
-        row.own->setTextColour(met ? whiteColor : redColor);
-        row.need->setText("/" + qvdisplay::formatNumber(need));
-        row.need->setPosition({kOwn + row.own->size().w, kRow / 2});
-        if (!row.mark) continue;
-        row.mark->setPicture(met ? "home/checked.png" : "home/failed.png");
-        if (row.more) row.more->setVisible(!met);
+        row.own.get()->setText(qvdisplay::formatNumber(own));
+        row.own.get()->setTextColour(met ? whiteColor : redColor);
+        row.need.get()->setText("/" + qvdisplay::formatNumber(need));
+        row.need.get()->setPosition({kOwn + row.own.get()->size().w, kRow / 2});
+        if (row.mark) row.mark.get()->setPicture(met ? "home/checked.png" : "home/failed.png");
+        if (row.more) row.more.get()->setVisible(!met);
     }
 }
 

@@ -26,9 +26,9 @@ public:
 private:
     struct Row {
         Value price;
-        Label *own, *need;
-        Sprite* mark;
-        qvButton* more;
+        Weak<Label> own, need;  // gone with the row when it leaves the view
+        Weak<Sprite> mark;
+        Weak<qvButton> more;
     };
     void fill(Node& cell, const Value& price);
     void refresh();
