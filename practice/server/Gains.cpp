@@ -41,6 +41,17 @@ Value holderOf(const Value& lord, const Post& post) {
     return findHero(lord, lord["posts"][post.hall][std::to_string(post.number)]);
 }
 
+std::string officeOf(const Value& lord, const std::string& hall, const Value& hero) {
+    for (int i = 1; i <= static_cast<int>(practiceData("posts")[hall]["posts"].size()); ++i)
+        if (const Post post = postOf(hall, i); holderOf(lord, post).same(hero)) return post.kind["name"].text();
+    return {};
+}
+
+std::string officeOf(const Value& lord, const Value& hero) {
+    const std::string office = officeOf(lord, "council", hero);
+    return office.empty() ? officeOf(lord, "wall", hero) : office;
+}
+
 double holderGives(const Value& lord, const Post& post) {
     const Value holder = holderOf(lord, post);
     if (!holder.present()) return 0;

@@ -25,8 +25,10 @@ struct Post {
     Value kind{};  // its row of the data; absent: there is none
 };
 Post postOf(const std::string& hall, const Value& number);
-Value holderOf(const Value& lord, const Post&);      // the hero in office
-double holderGives(const Value& lord, const Post&);  // the share that he adds
+Value holderOf(const Value& lord, const Post&);                                       // the hero in office
+std::string officeOf(const Value& lord, const std::string& hall, const Value& hero);  // empty: he holds none there
+std::string officeOf(const Value& lord, const Value& hero);                           // in either hall
+double holderGives(const Value& lord, const Post&);                                   // the share that he adds
 
 int vipLevel(const Value& lord);  // grows with the gems he spends
 

@@ -7,6 +7,7 @@
 #include "play/Company.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/army/Teams.h"
+#include "practice/server/gear/Gear.h"
 
 using namespace qv;
 
@@ -41,6 +42,20 @@ TEST_CASE("some pieces of a thing are used, the rest is sold, and the thing is g
     CHECK_FALSE(player.sees("card_9_30"));
     CHECK_FALSE(player.sees("小捆木材"));
     CHECK(USER_DATA["v_money1"].num() == gold + 120);
+}
+
+TEST_CASE("all things of a tab can be reached") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        for (int i = 0; i < 60; ++i) addGear(call, 104);
+        addItems(call.lord, kShards + 109, 25);
+        return Value();
+    });
+    openBag(player);
+    for (int i = 0; i < 12; ++i) player.drag({750, 450}, {750, 150});
+    player.wait(1);
+    player.tap("card_3_109");  // shards come after all pieces
+    CHECK(player.sees("合成"));
 }
 
 TEST_CASE("answers for a tab that the player has left change nothing on the next one") {

@@ -63,7 +63,14 @@ TEST_CASE("a piece grows once for two quick taps, also when the player looks at 
 TEST_CASE("another piece goes for a star") {
     Player player;
     const Value weapon = openWorkshop(player);
-    const std::size_t before = player.server().lastLord()["gear"].size();
+    const Value lord = player.server().lastLord();
+    Value treasure;
+    player.server().happen(lord, [&](Call& call) {
+        treasure = addGear(call, 124);
+        treasure.merge({{"level", 6}, {"stones", {{"1", 15}, {"2", 25}}}});
+        return Value();
+    });
+    const std::size_t before = lord["gear"].size();
     player.tap("升星");
     player.wait(0.5);
     player.tap("选择");
@@ -75,8 +82,22 @@ TEST_CASE("another piece goes for a star") {
     player.tap("升星", 2);
     player.wait(0.5);
     CHECK(weapon["star"].is(1));
-    CHECK(player.server().lastLord()["gear"].size() == before - 1);
-    CHECK(player.sees("0/1"));  // for the next one
+    CHECK(lord["gear"].size() == before - 1);
+    CHECK(findGear(lord, treasure["bid"]).present());  // the poorest was chosen
+    CHECK(player.sees("0/1"));                         // for the next one
+
+    player.tap("选择");
+    player.wait(0.5);
+    player.tap("card_3_", 1);  // not any more
+    player.tap("card_3_124");
+    player.tap("确定");
+    player.wait(0.5);
+    player.tap("升星", 2);
+    player.wait(0.5);
+    CHECK(weapon["star"].is(2));
+    CHECK(player.sees("card_4_15"));  // its gems are told
+    CHECK(itemsOf(lord, 15) == 1);
+    CHECK(itemsOf(lord, 25) == 1);
 }
 
 TEST_CASE("a gem is set, makes way for a better one, and is taken out") {

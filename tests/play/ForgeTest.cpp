@@ -9,6 +9,7 @@
 #include "play/Company.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
+#include "practice/server/gear/Gear.h"
 
 using namespace qv;
 
@@ -101,6 +102,43 @@ TEST_CASE("what is to be broken up can be looked at first, and is gone only when
     player.tap("确定");
     player.wait(0.5);
     CHECK(gearOf(player) == before - 3);
+}
+
+TEST_CASE("what a player would miss is offered last, and goes only when he has chosen it himself") {
+    Player player;
+    gather(player, 6);
+    Value minister, treasure;
+    const Value lord = player.server().lastLord();
+    player.server().happen(lord, [&](Call& call) {
+        for (const std::string& bid : call.lord["gear"].keys()) Value(call.lord["gear"][bid]).set("level", 2);
+        treasure = addGear(call, 104);
+        treasure.set("stones", Value{{"1", 15}});
+        minister = addHero(call, 113);
+        call.lord.set("posts", Value{{"council", {{"1", minister["bid"]}}}});
+        return Value();
+    });
+    enter(player, "SplitRebornScene");
+    player.tap("pa_ico_plus");
+    player.wait(0.5);
+    player.tap("card_1_113", 2);
+    CHECK(player.sees("现任"));
+    player.tap("btn_close");
+    player.wait(0.5);
+    player.tap("装备分解");
+    player.wait(0.5);
+    player.tap("pa_ico_plus");
+    player.wait(0.5);
+    CHECK(player.sees("0/4"));
+    player.tap("card_3_104");
+    player.tap("确定");
+    player.wait(0.5);
+    player.tap("btn_bz_1.", 1);
+    player.wait(0.5);
+    CHECK(player.sees("card_4_15"));
+    player.tap("确定");
+    player.wait(0.5);
+    CHECK_FALSE(lord["gear"][treasure["bid"].text()].present());
+    CHECK(itemsOf(lord, 15) == 1);
 }
 
 TEST_CASE("a choice that comes after the player has gone on to another tab does not open there") {

@@ -4,18 +4,18 @@
 
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
+#include "constant/isPlain.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/GivenAway.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Queues.h"
 #include "practice/server/Stock.h"
-#include "practice/server/army/Teams.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
-#include "practice/server/worldmap/Marches.h"
 
 namespace qv {
 namespace {
@@ -151,20 +151,21 @@ void forged(Call& call, const Value& entry) {
 
 bool isHero(const Call& call) { return call.parm["type"].is(kHero) || call.parm["type"].text() == "1"; }
 
+// Cards of all that the lord could give.
 std::vector<Value> candidates(const Call& call) {
-    if (!isHero(call)) return gearFor(call.lord, 0, 0);
-    std::vector<Value> heroes;
-    for (const Value& hero : heroesOf(call.lord))
-        if (!isInTeam(call.lord, hero["bid"]) && !isAway(call.lord, hero)) heroes.push_back(hero);
-    std::ranges::reverse(heroes);
+    if (!isHero(call)) return gearToGive(call.lord);
+    std::vector<Value> heroes = heroesToGive(call.lord);
+    std::erase_if(heroes, [](const Value& card) { return card["used_msg"].present(); });
     return heroes;
 }
 
-Value card(const Call& call, const Value& one) { return isHero(call) ? heroCard(call.lord, one) : gearRecord(one); }
+Value recordOf(const Call& call, const Value& card) {
+    return isHero(call) ? findHero(call.lord, card["bid"]) : findGear(call.lord, card["bid"]);
+}
 
 Value choices(const Call& call, const std::vector<Value>& offered) {
     Value rows = Value::list();
-    for (const Value& one : offered) rows.push(card(call, one));
+    for (const Value& card : offered) rows.push(card);
     Value data = Value{{"type", isHero(call) ? 1 : 3}, {"list", rows}, {"need_money", kRebirth}};
     if (offered.empty())
         data.set("info", isHero(call) ? "没有可选的英雄：上阵和在外的要先回来" : "没有可选的装备：穿着的要先卸下");
@@ -175,10 +176,7 @@ Value splitChoices(Call& call) {
     std::vector<Value> offered = candidates(call);
     if (call.parm["auto_add"].text() != "1") return choices(call, offered);
     constexpr std::size_t kAtOnce = 4;
-    std::erase_if(offered, [&](const Value& one) {
-        const int cid = one["cid"].integer();
-        return (isHero(call) ? heroKind(cid).quality : gearKind(cid).at(2).integer()) > 1;
-    });
+    std::erase_if(offered, [](const Value& card) { return !isPlain(card); });
     if (offered.empty()) return refuse("没有适合自动添加的");
     offered.resize(std::min(offered.size(), kAtOnce));
     return choices(call, offered);
@@ -187,45 +185,43 @@ Value splitChoices(Call& call) {
 // Nobody pays for what would change nothing.
 Value rebirthChoices(Call& call) {
     std::vector<Value> offered = candidates(call);
-    std::erase_if(offered, [&](const Value& one) {
+    std::erase_if(offered, [&](const Value& card) {
+        const Value one = recordOf(call, card);
         const bool risen = isHero(call) && one["star"].num() > 1;
         return one["level"].num() <= 1 && one["exp"].num() <= 0 && one["stones"].size() == 0 && !risen;
     });
     return choices(call, offered);
 }
 
-// What all the chosen give back: experience as potions, gold as gold.
-Value yield(const Call& call, const std::vector<Value>& chosen, bool splits) {
-    std::map<int, int> goods;
-    double gold = 0;
-    for (const Value& one : chosen) {
-        const int cid = one["cid"].integer();
-        if (isHero(call)) {
-            const double experience = wholeExperience(one["level"].integer() - 1) + one["exp"].num();
-            goods[9502] += static_cast<int>(experience / 500);
-            goods[9501] += static_cast<int>(std::fmod(experience, 500) / 100);
-            for (Value step = one.copy(); step["star"].num() > 1;) {
-                step.set("star", step["star"].num() - 1);
-                goods[kStarStone] += stonesToRise(step);
-                gold += goldToRise(step);
-            }
-            const HeroKind kind = heroKind(cid);
-            if (splits) goods[9600 + kind.heroClass] += 5 * (kind.quality + 1);
-            continue;
-        }
-        for (Value step = one.copy(); step["level"].num() > 1;) {
-            step.set("level", step["level"].num() - 1);
-            gold += strengtheningPrice(step);
-        }
-        const Value parts = rules()["split"].at(static_cast<std::size_t>(gearKind(cid).at(2).num()));
-        if (splits) goods[rules()["materials"][std::to_string(slotOf(one))].integer()] += parts.at(0).integer();
-        if (splits) goods[rules()["fine"].integer()] += parts.at(1).integer();
+// Experience comes back as potions, stars as their stones and gold.
+void addHeroTo(Returned& returned, const Value& hero, bool splits) {
+    const double experience = wholeExperience(hero["level"].integer() - 1) + hero["exp"].num();
+    returned.goods[9502] += static_cast<int>(experience / 500);
+    returned.goods[9501] += static_cast<int>(std::fmod(experience, 500) / 100);
+    for (Value step = hero.copy(); step["star"].num() > 1;) {
+        step.set("star", step["star"].num() - 1);
+        returned.goods[kStarStone] += stonesToRise(step);
+        returned.gold += goldToRise(step);
     }
-    Value list = Value::list();
-    for (const auto& [cid, number] : goods)
-        if (number > 0) list.push(Value::list({cid, number}));
-    if (gold > 0) list.push(Value::list({"1", gold}));
-    return list;
+    const HeroKind kind = heroKind(hero["cid"].integer());
+    if (splits) returned.goods[9600 + kind.heroClass] += 5 * (kind.quality + 1);
+}
+
+void addPieceTo(Returned& returned, const Value& piece, bool splits) {
+    returned.addPiece(piece);
+    if (!splits) return;
+    const Value parts = rules()["split"].at(static_cast<std::size_t>(gearKind(piece["cid"].integer()).at(2).num()));
+    returned.goods[rules()["materials"][std::to_string(slotOf(piece))].integer()] += parts.at(0).integer();
+    returned.goods[rules()["fine"].integer()] += parts.at(1).integer();
+}
+
+// What a hero wore goes back to the bag as it is.
+Value preview(const Call& call, const std::vector<Value>& chosen, const Value& goods, bool splits) {
+    Value faces = awardFaces(goods);
+    for (const Value& one : chosen)
+        for (int slot = 1; splits && isHero(call) && slot <= kSlots; ++slot)
+            if (const Value piece = wornBy(call.lord, one, slot); piece.present()) faces.push(gearRecord(piece));
+    return reply(faces);
 }
 
 Value submit(Call& call, bool splits) {
@@ -233,17 +229,16 @@ Value submit(Call& call, bool splits) {
         call.parm["choose_list"].present() ? call.parm["choose_list"].text() : call.parm["bid"].text();
     const std::vector<std::string> names = parts(named, ',');
     std::vector<Value> chosen;
-    for (const Value& one : candidates(call))
-        if (std::ranges::count(names, one["bid"].text()) > 0) chosen.push_back(one);
+    for (const Value& card : candidates(call))
+        if (std::ranges::count(names, card["bid"].text()) > 0) chosen.push_back(recordOf(call, card));
     if (chosen.empty()) return refuse("请先选择");
-    const Value goods = yield(call, chosen, splits);
-    if (call.parm["preview"].text() == "1") return reply(awardFaces(goods));
+    Returned returned;
+    for (const Value& one : chosen) (isHero(call) ? addHeroTo : addPieceTo)(returned, one, splits);
+    const Value goods = returned.list();
+    if (call.parm["preview"].text() == "1") return preview(call, chosen, goods, splits);
     if (!splits && !pay(call.lord, moneySys::kGems, kRebirth * static_cast<double>(chosen.size())))
         return refuse("晶石不足");
     for (Value one : chosen) {
-        if (!isHero(call))
-            for (const std::string& place : one["stones"].keys())
-                addItems(call.lord, one["stones"][place].integer(), 1);
         if (!splits)
             one.merge({{"level", 1}, {"exp", 0}, {"star", isHero(call) ? Value(1) : one["star"]}});
         else if (isHero(call))

@@ -3,6 +3,7 @@
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/GivenAway.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
 #include "practice/server/gear/Gear.h"
@@ -202,15 +203,16 @@ Value starPanel(const Call& call, const Value& piece) {
         {{"card_info_next", gearRecord(next)},
          {"stuff",
           {{"props", Value::list({Value::record({{"type", 3}, {"status", 1}, {"num", 0}, {"need_num", 1}})})},
-           {"info", Value::list({Value{{"title", "任意一件同部位装备"}}})},
+           {"info",
+            Value::list({Value{{"title", "任意一件同部位装备"}}, Value{{"title", "它的宝石和强化费用会返还"}}})},
            {"money", {{"type", 1}, {"need_money", gold}}}}}}));
     return data;
 }
 
 Value materials(Call& call, Value piece) {
     Value rows = Value::list();
-    for (const Value& other : gearFor(call.lord, slotOf(piece), 0))
-        if (!other.same(piece)) rows.push(gearRecord(other));
+    for (const Value& card : gearToGive(call.lord, slotOf(piece)))
+        if (!card["bid"].sameText(piece["bid"])) rows.push(card);
     return rows.size() > 0 ? reply({{"list", rows}}) : reply({{"info", "没有可以作为材料的装备"}});
 }
 
@@ -220,8 +222,11 @@ Value rise(Call& call, Value piece) {
     if (!used.present() || used.same(piece) || used["on"].present() || slotOf(used) != slotOf(piece))
         return refuse("请选择一件同部位装备");
     if (!pay(call.lord, moneySys::kGold, 1500 * (piece["star"].num() + 1))) return refuse("金币不足");
+    Returned returned;
+    returned.addPiece(used);
     call.lord["gear"].erase(used["bid"].text());
     piece.set("star", piece["star"].num() + 1);
+    if (const Value goods = returned.list(); goods.size() > 0) giveGoods(call, goods);
     return reply(starPanel(call, piece));
 }
 

@@ -56,13 +56,6 @@ Value page(const Value& lord, const std::string& hall) {
     return result;
 }
 
-// What he does now; empty: nothing.
-std::string officeOf(const Value& lord, const std::string& hall, const Value& hero) {
-    for (int i = 1; i <= static_cast<int>(practiceData("posts")[hall]["posts"].size()); ++i)
-        if (const Post post = postOf(hall, i); holderOf(lord, post).same(hero)) return post.kind["name"].text();
-    return {};
-}
-
 // An office is free, and somebody without one could take it.
 bool waitsForHero(const Value& lord, const std::string& hall) {
     std::set<int> wanted;  // classes

@@ -6,6 +6,7 @@
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/GivenAway.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
@@ -166,12 +167,9 @@ Value starPanel(const Value& lord, const Value& hero) {
 
 Value companions(Call& call, Value hero) {
     Value heroes = Value::list();
-    for (const Value& other : heroesOf(call.lord)) {
-        if (other["bid"].sameText(hero["bid"])) continue;
-        Value card = heroCard(call.lord, other);
+    for (Value card : heroesToGive(call.lord)) {
+        if (card["bid"].sameText(hero["bid"])) continue;
         card.set("func", 2);
-        if (isInTeam(call.lord, other["bid"])) card.set("used_msg", "已上阵");
-        if (isAway(call.lord, other)) card.set("used_msg", "出征中");
         heroes.push(card);
     }
     Value data = Value{{"hero_list", heroes}, {"page", 1}, {"page_num", 1}};

@@ -34,8 +34,9 @@ void ItemGrid::show(Value records) {
     list_->show(rows());
 }
 
+// The records are often the same list, grown since: how many there were before cannot be told.
 void ItemGrid::refresh(Value records) {
-    if (records.size() != records_.size()) list_->tellLastAgain();
+    list_->tellLastAgain();
     records_ = std::move(records);
     list_->refresh(rows());
 }

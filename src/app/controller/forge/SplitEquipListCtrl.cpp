@@ -7,6 +7,7 @@
 #include "app/message/qvAlertManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
+#include "constant/isPlain.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"
@@ -60,11 +61,12 @@ SplitEquipListCtrl::SplitEquipListCtrl(ThingChoice choice)
     showDetail(things.at(0));
 }
 
-// Those chosen before that are still offered; else as many from the start as can be.
+// Those chosen before that are still offered; else as many from the start as can be, and as nobody would miss.
 void SplitEquipListCtrl::chooseFirst() {
     const Value things = choice_.candidates["list"], before = choice_.chosen;
     for (const Value& thing : things.rows()) {
-        const bool isFirst = before.size() == 0 && chosen_.size() < static_cast<std::size_t>(choice_.most);
+        const bool isFirst = before.size() == 0 && chosen_.size() < static_cast<std::size_t>(choice_.most) &&
+                             (!choice_.forGood || isPlain(thing));
         if (isFirst || placeIn(before, thing) >= 0) chosen_.push(thing);
     }
 }
@@ -122,7 +124,8 @@ void SplitEquipListCtrl::showDetail(const Value& thing) {
     const Size paper{kWidth, kDetail.h - 4 - kHead.h - kStrip - 6};
     const Vec2 middle{kMiddle, kStrip + paper.h / 2};
     place(*detail_, qvdisplay::createScale9Back5(paper), middle);
-    const Value lines = thing["base_info"];
+    Value lines = thing["base_info"].copy();
+    if (thing["office"].present()) lines.push({{"title", I18N("现任")}, {"content", thing["office"]}});
     place(*detail_,
           createScroll({kWidth, paper.h - 2 * kInset},
                        lines.present() ? createHeroLines(lines) : createThingSections(thing, kWidth)),

@@ -21,6 +21,7 @@ struct ThingChoice {
     bool several = false;
     std::string full{};                                   // said when he wants more than that
     Value chosen{};                                       // before: the first ones if there are none
+    bool forGood = true;                                  // given away: only what is plain is chosen beforehand
     std::function<void(const Value& chosen)> callback{};  // when he confirms
 };
 

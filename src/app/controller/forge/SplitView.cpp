@@ -102,6 +102,7 @@ void SplitView::openChoice() {
                         .several = !mode_.reborn,
                         .full = mode_.reborn ? "" : I18N(limit),
                         .chosen = chosen_,
+                        .forGood = !mode_.reborn,
                         .callback = scope().wrap([this](const Value& chosen) { take(chosen); })}));
     };
     if (mode_.reborn)

@@ -10,6 +10,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/world/MapGeometry.h"
 #include "constant/I18N.h"
+#include "constant/isPlain.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
@@ -23,7 +24,7 @@ namespace {
 
 constexpr Size kWindow{850, 500};
 constexpr float kRow = 140, kInfo = 290;
-constexpr std::size_t kInRow = 2;
+constexpr std::size_t kInRow = 2, kNobody = static_cast<std::size_t>(-1);
 
 }  // namespace
 
@@ -41,6 +42,9 @@ HeroReplaceCtrl::HeroReplaceCtrl(HeroReplaceOptions options)
                     Rows{.height = kRow,
                          .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); },
                          .lastShown = [this] { load(heroes_.ticket(), heroes_.nextPage()); }});
+    hint_ = place(*content_, qvdisplay::newLabel2(I18N("请选择一位英雄"), gameSys::fontSize20, gameSys::darkColor),
+                  {kInfo / 2, kWindow.h / 2});
+    hint_->setVisible(false);
     if (!options_.classTabs) chooseClass(1);
 }
 
@@ -69,6 +73,10 @@ void HeroReplaceCtrl::show(int ticket, const Value& data) {
     Value page = Value::record({{"page", data["page"]}, {"page_num", data["page_num"]}});
     page.set("hero_list", data["hero_list"].present() ? data["hero_list"] : data["list"]);
     if (!heroes_.accept(ticket, page)) return;
+    // Whoever goes for good is not chosen by the game, unless nobody would miss him.
+    if (const Value first = heroes_.items().at(0);
+        heroes_.page() <= 1 && purposeOf(first) == kAsMaterial && !isPlain(first))
+        chosen_ = kNobody;
     list_->refresh((heroes_.items().size() + kInRow - 1) / kInRow);
     showNotices(data["info"]);
     showChosen();
@@ -106,6 +114,7 @@ void HeroReplaceCtrl::showChosen() {
     if (info_) info_->remove();
     info_ = nullptr;
     const Value hero = heroes_.items().at(chosen_);
+    hint_->setVisible(chosen_ == kNobody);
     if (!hero.present()) return;
     info_ = place<HeroChoiceView>(*content_, {10, kWindow.h / 2}, kByLeft, hero,
                                   HeroChoiceOptions{.buttonTitle = I18N(options_.buttonTitle),

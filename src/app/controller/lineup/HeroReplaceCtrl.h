@@ -52,7 +52,7 @@ private:
     PagedList heroes_;
     std::size_t chosen_ = 0;
     int class_ = 0;
-    Node *content_ = nullptr, *notices_ = nullptr;
+    Node *content_ = nullptr, *notices_ = nullptr, *hint_ = nullptr;
     HeroChoiceView* info_ = nullptr;
     List* list_ = nullptr;
 };

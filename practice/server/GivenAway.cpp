@@ -1,0 +1,62 @@
+#include "practice/server/GivenAway.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "constant/isPlain.h"
+#include "practice/server/Gains.h"
+#include "practice/server/army/Teams.h"
+#include "practice/server/gear/Gear.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Marches.h"
+
+namespace qv {
+namespace {
+
+void poorestFirst(std::vector<Value>& cards) {
+    std::ranges::stable_sort(cards, {}, [](const Value& card) {
+        const double worth = card["sort"].num() * 100 + card["star"].num() * 40 + card["level"].num();
+        return std::tuple(card["used_msg"].present(), card["office"].present(), !isPlain(card), worth);
+    });
+}
+
+}  // namespace
+
+std::vector<Value> heroesToGive(const Value& lord) {
+    std::vector<Value> cards;
+    for (const Value& hero : heroesOf(lord)) {
+        Value card = heroCard(lord, hero);
+        if (const std::string office = officeOf(lord, hero); !office.empty())
+            card.merge({{"office", office}, {"info", {{"title", "现任" + office}}}});
+        if (isInTeam(lord, hero["bid"])) card.set("used_msg", "已上阵");
+        if (isAway(lord, hero)) card.set("used_msg", "出征中");
+        cards.push_back(card);
+    }
+    poorestFirst(cards);
+    return cards;
+}
+
+std::vector<Value> gearToGive(const Value& lord, int slot) {
+    std::vector<Value> cards;
+    for (const Value& piece : gearFor(lord, slot, 0)) cards.push_back(gearRecord(piece));
+    poorestFirst(cards);
+    return cards;
+}
+
+void Returned::addPiece(const Value& piece) {
+    for (Value step = piece.copy(); step["level"].num() > 1;) {
+        step.set("level", step["level"].num() - 1);
+        gold += strengtheningPrice(step);
+    }
+    for (const std::string& place : piece["stones"].keys()) ++goods[piece["stones"][place].integer()];
+}
+
+Value Returned::list() const {
+    Value list = Value::list();
+    for (const auto& [cid, number] : goods)
+        if (number > 0) list.push(Value::list({cid, number}));
+    if (gold > 0) list.push(Value::list({"1", gold}));
+    return list;
+}
+
+}  // namespace qv

@@ -1,0 +1,24 @@
+// What a lord gives away for good: for a star, or to be broken up. It is offered the poorest first, and what had been
+// put into it comes back.
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "practice/server/Server.h"
+
+namespace qv {
+
+// Cards as the client draws them. A hero's tells his `office`, and as `used_msg` why he cannot go; those come last.
+std::vector<Value> heroesToGive(const Value& lord);
+std::vector<Value> gearToGive(const Value& lord, int slot = 0);  // that nobody wears; slot 0: of all
+
+struct Returned {
+    std::map<int, int> goods{};  // by `cid`
+    double gold = 0;
+
+    void addPiece(const Value& piece);  // the gold of its levels, and its gems
+    Value list() const;                 // as awards are written
+};
+
+}  // namespace qv
