@@ -100,7 +100,7 @@ public:
     Value lastLord() const { return lastLord_; }  // who has sent the last request
     void finished(Call&, std::string_view queueType, const Value& entry);
 
-    double now() const { return static_cast<double>(clock_.wallMs()) / 1000 + world_.ahead(); }
+    double now() { return world_.now(static_cast<double>(clock_.wallMs()) / 1000); }
     const Settings& settings() const { return settings_; }
     World& world() { return world_; }
     const std::vector<Update>& updates() const { return updates_; }  // oldest first

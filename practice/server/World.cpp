@@ -38,6 +38,13 @@ std::int64_t World::number(const char* name) {
     return next;
 }
 
+double World::now(double clock) {
+    const double latest = data_["latest"].num();
+    if (clock + ahead() < latest) data_.set("ahead", latest - clock);
+    data_.set("latest", clock + ahead());
+    return data_["latest"].num();
+}
+
 void World::save() {
     if (!file_.empty() && !writeWholeFile(file_, data_.json(), Readers::OnlyUser))
         warDebug_errorlog("the practice world cannot be saved to " + file_ + ": is the disk full?");

@@ -23,7 +23,10 @@ public:
     Value lordNamed(const std::string& nickname) const;
     std::int64_t number(const char* name);  // the next of a sequence
 
-    double ahead() const { return data_["ahead"].num(); }  // seconds by which this world's time runs ahead
+    // The moment in this world, which may run ahead of the clock. It never goes back, even when somebody sets the
+    // clock.
+    double now(double clock);
+    double ahead() const { return data_["ahead"].num(); }
     void skip(double seconds) { data_.set("ahead", ahead() + seconds); }
 
     void save();  // nothing without a file

@@ -61,7 +61,7 @@ std::optional<std::string> readWholeFile(const std::filesystem::path& path) {
 }
 
 bool writeWholeFile(const std::filesystem::path& path, std::string_view content, Readers readers) {
-    const std::filesystem::path draft = path.string() + "." + std::to_string(::getpid()) + ".new";
+    const std::filesystem::path draft = path.string() + ".new";  // one name: a draft that was cut short is replaced
     std::error_code ignored;
     std::filesystem::create_directories(path.parent_path(), ignored);
     std::filesystem::remove(draft, ignored);

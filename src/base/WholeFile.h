@@ -1,5 +1,5 @@
 // Files read and written in one piece. A file that is written this way is either the old one or the new one, never
-// half, even when the machine loses power.
+// half, even when the machine loses power. One file has one writer at a time.
 #pragma once
 
 #include <filesystem>

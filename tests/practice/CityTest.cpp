@@ -119,3 +119,17 @@ TEST_CASE("every level of every building can be paid, shown and built") {
     const Value map = visitor.ask(serverApi::main_index)["homemap"];
     for (const char* id : {"1", "2", "3", "8", "10", "11", "12"}) CHECK(map[id]["level"].is(30));
 }
+
+TEST_CASE("a clock that is set back takes no goods and makes no work longer") {
+    Visitor visitor;
+    visitor.begin();
+    const Value castle = visitor.ask("/building/start", ids({{"build_id", 2}, {"pos", 0}}))["queue"]["1"]["2_0"];
+    REQUIRE(castle["time"].num() > 5);
+    const double had = food(visitor);
+    visitor.clock.advance(-8 * 3600);
+    CHECK(food(visitor) == had);
+    visitor.clock.advance(5);
+    const Value left = visitor.ask(serverApi::main_index)["queue"]["1"]["2_0"]["time"];
+    CHECK(left.num() == castle["time"].num() - 5);
+    CHECK(food(visitor) >= had);
+}

@@ -258,6 +258,7 @@ void arena(Server& server) {
     server.on(serverApi::top_rank_list, ranking);
     server.on(serverApi::arena_arena_tips, rules);
     server.on(serverApi::show_arena_reset_time, [](Call& call) {
+        if (call.lord["arena"]["rests"].num() <= call.now) return Value();  // over already
         if (!pay(call.lord, moneySys::kGems, 5)) return refuse("晶石不足");
         call.lord["arena"].erase("rests");
         tell(call, "花费5晶石，马上可以再战");

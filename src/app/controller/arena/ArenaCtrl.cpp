@@ -6,17 +6,17 @@
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
-#include "constant/timeSys.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Countdown.h"
 #include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/Veil.h"
 #include "kit/face/UnitFigure.h"
-#include "kit/qvTimeManager.h"
+#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -216,21 +216,14 @@ void ArenaCtrl::addCooldown(const Value& seconds) {
                                                                          serverApi::show_arena_reset_time, {},
                                                                          [this](const Value&) { removeTime(); });
                                                                  }});
-    gqvTimeManager().add(timeSys::KEY_ARENA_TIME,
-                         {.countdownTime = seconds.integer(),
-                          .perCallback = [time](const std::string& left) { time->setText(left); },
-                          .endCallback = [this] { removeTime(); },
-                          .totalTime = seconds.integer()});
+    everySecond(*layer, [this, time, rest = Countdown(seconds.num())] {
+        time->setText(qvdisplay::formatTime(rest.left()));
+        if (rest.over()) removeTime();
+    });
 }
 
 void ArenaCtrl::removeTime() {
-    gqvTimeManager().remove(timeSys::KEY_ARENA_TIME);
     if (cooldown_) cooldown_.get()->remove();
-}
-
-void ArenaCtrl::freeMemory() {
-    PageCtrl::freeMemory();
-    gqvTimeManager().remove(timeSys::KEY_ARENA_TIME);
 }
 
 }  // namespace qv

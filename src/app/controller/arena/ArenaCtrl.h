@@ -12,7 +12,6 @@ class qvButton;
 class ArenaCtrl : public PageCtrl {
 public:
     ArenaCtrl();
-    void freeMemory() override;
 
 private:
     void createView(const Value& data);

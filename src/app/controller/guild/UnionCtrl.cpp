@@ -173,12 +173,12 @@ void UnionCtrl::openBoss() {
 }
 
 void UnionCtrl::openSettings() {
-    gqvLayerManager().push(std::make_unique<UnionSet>([this](const Value& changed) {
+    gqvLayerManager().push(std::make_unique<UnionSet>(scope().wrap([this](const Value& changed) {
         emblem_->setFlagTexture(changed["flag"]);
         emblem_->setLogoTexture(changed["logo"]);
         if (changed["union_name"].present()) guild_.set("fmt_name", changed["union_name"]);
         showName(guild_["fmt_name"].text());
-    }));
+    })));
 }
 
 }  // namespace qv

@@ -155,6 +155,7 @@ void WorldBZCtrl::select(int slot) {
 }
 
 void WorldBZCtrl::chooseHero(int slot) {
+    if (ordered_) return;
     select(slot);
     if (team_.hero(slot).present()) return;
     Value parm = Value{{"type", target_["type"]}, {"position", slot + 1}, {"id", target_["id"]}},
@@ -337,12 +338,13 @@ void WorldBZCtrl::addButtons(Node& content) {
 }
 
 void WorldBZCtrl::send() {
+    if (std::exchange(ordered_, true)) return;
     Value parm = Value::record();
     for (const std::string& field : target_.keys())
         if (const Value value = target_[field]; value.isNumber() || value.isText()) parm.set(field, value);
     for (int slot = 0; slot < MarchTeam::kSlots; ++slot) parm.set("team" + std::to_string(slot + 1), team_.text(slot));
     parm.set("mass_time", massTime_);
-    sendRequest(serverApi::world_build_team, parm, [this](const Value& reply) {
+    const auto sentOff = [this](const Value& reply) {
         if (type() == QUEUE_TYPE_ATK_NPC || type() == QUEUE_TYPE_ATK_PLAYER)
             gqvSoundManager().playEffect(qvSoundManager::kEFFECT_ATTACK);
         const bool trots = type() == QUEUE_TYPE_COLLECT || type() == QUEUE_TYPE_SUPPORT;
@@ -351,7 +353,8 @@ void WorldBZCtrl::send() {
         const Action hooves = call([] { gqvSoundManager().playEffect(qvSoundManager::kEFFECT_HORSE); });
         if (BaseCtrl* below = gqvLayerManager().topLayer(); trots && below) below->run(seq(hooves, wait(0.4), hooves));
         if (sent) sent(reply);
-    });
+    };
+    sendRequest(serverApi::world_build_team, parm, sentOff, [this](const Value&) { ordered_ = false; });
 }
 
 }  // namespace qv

@@ -123,14 +123,14 @@ void WorldButtonView::addColumn() {
 
 void WorldButtonView::openPlaces() {
     gqvLayerManager().push(std::make_unique<CollectionCtrl>(
-        [this](const Value& place) { page_.jumpMapTargetPosition({place["id"].integer()}); }));
+        page_.scope().wrap([this](const Value& place) { page_.jumpMapTargetPosition({place["id"].integer()}); })));
 }
 
 void WorldButtonView::openWar() { pushScreen(USER_DATA["gid"].num() > 0 ? "UnionWar" : "UnionList"); }
 
 void WorldButtonView::addTop() {
     auto* lord = add<HeroInfoView>(HeroInfoView::Where::World);
-    const auto goTo = [this](SIdx place) { page_.setMapPosition(place, WorldMap::Pace::Quickly); };
+    const auto goTo = page_.scope().wrap([this](SIdx place) { page_.setMapPosition(place, WorldMap::Pace::Quickly); });
     const auto search = [goTo] { gqvLayerManager().push(std::make_unique<SearchPage>(worldSys::get().map, goTo)); };
     const Vec2 middle{size().w / 2 + 14, size().h - 28};
     auto* bar = add<qvButton>(middle, ButtonOptions{.size = Size{236, 38}, .isScale = false, .clickCallback = search});
