@@ -52,7 +52,7 @@ TEST_CASE("all things of a tab can be reached") {
         return Value();
     });
     openBag(player);
-    for (int i = 0; i < 12; ++i) player.drag({750, 450}, {750, 150});
+    for (int i = 0; i < 12; ++i) player.drag({750, 150}, {750, 450});
     player.wait(1);
     player.tap("card_3_109");  // shards come after all pieces
     CHECK(player.sees("合成"));
