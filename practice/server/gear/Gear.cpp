@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/isPlain.h"
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"
 #include "practice/server/gear/Gems.h"
@@ -71,7 +72,7 @@ Value gearRecord(const Value& piece) {
                  {"sort", kind.at(2)},
                  {"num", 1},
                  {"level", piece["level"]},
-                 {"level_max", 30},
+                 {"level_max", kMostGearLevel},
                  {"star", piece["star"]},
                  {"stone_list", gemPlaces(piece)},
                  {"base", lines}};
@@ -112,6 +113,19 @@ double goldToStrengthen(const Value& lord, const Value& hero) {
     return gold;
 }
 
-int highestGearLevel(const Value& lord) { return std::min(30, lord["userdata"]["v_level"].integer() + 5); }
+int highestGearLevel(const Value& lord) { return std::min(kMostGearLevel, lord["userdata"]["v_level"].integer() + 5); }
+
+double goldForStar(const Value& piece) { return 1500 * (piece["star"].num() + 1); }
+
+// A star counts when nobody would miss the piece that goes for it.
+Value gearHints(const Value& lord, const Value& piece) {
+    const double gold = moneyOf(lord, moneySys::kGold);
+    const bool grows = piece["level"].num() < highestGearLevel(lord) && gold >= strengtheningPrice(piece);
+    const bool rises = piece["star"].num() < kMostGearStars && gold >= goldForStar(piece) &&
+                       std::ranges::any_of(gearFor(lord, slotOf(piece), 0), [&](const Value& other) {
+                           return !other.same(piece) && isPlain(gearRecord(other));
+                       });
+    return Value{{"level_up", grows ? 1 : 0}, {"star_up", rises ? 1 : 0}, {"stone", gemHints(lord, piece)}};
+}
 
 }  // namespace qv

@@ -8,7 +8,7 @@
 
 namespace qv {
 
-inline constexpr int kSlots = 6;
+inline constexpr int kSlots = 6, kMostGearLevel = 30, kMostGearStars = 5;
 
 Value gearKind(int cid);  // [number, name, quality, class]; absent: there is none
 int slotOf(const Value& piece);
@@ -23,6 +23,8 @@ Value gearRecord(const Value& piece);                                    // as t
 std::vector<Value> gearFor(const Value& lord, int slot, int heroClass);  // not worn, the best first
 int strengtheningPrice(const Value& piece);
 int highestGearLevel(const Value& lord);
+double goldForStar(const Value& piece);
+Value gearHints(const Value& lord, const Value& piece);  // red dots: levels, stars and gems that he could give it now
 double goldToStrengthen(const Value& lord, const Value& hero);  // all that he wears, as far as it goes
 
 }  // namespace qv

@@ -13,8 +13,6 @@
 namespace qv {
 namespace {
 
-constexpr int kMostStars = 5;
-
 int classOf(const Value& hero) { return heroKind(hero["cid"].integer()).heroClass; }
 
 void wear(const Value& lord, const Value& hero, Value piece) {
@@ -91,21 +89,20 @@ void withWearer(const Call& call, const Value& piece, Value data) {
 
 Value detail(Call& call, Value piece) {
     Value card = gearRecord(piece);
-    const bool affordable = moneyOf(call.lord, moneySys::kGold) >= strengtheningPrice(piece) &&
-                            piece["level"].num() < highestGearLevel(call.lord);
     card.merge(Value::record(
-        {{"remind", {{"level_up", affordable ? 1 : 0}, {"star_up", 0}, {"stone", gemHints(call.lord, piece)}}},
+        {{"remind", gearHints(call.lord, piece)},
          {"list", Value::list({Value{{"title", "基础属性"}, {"type", 1}, {"data", card["base"].copy()}}})}}));
     return reply({{"card_info", card}, {"type", 1}});
 }
 
 Value strengthPanel(const Call& call, const Value& piece) {
     Value card = gearRecord(piece), next = piece.copy(), gains = Value::list();
+    const bool full = piece["level"].num() >= kMostGearLevel;
     next.set("level", next["level"].num() + 1);
     const Value given = practiceData("gear")["slots"][std::to_string(slotOf(piece))]["values"];
     for (const Value& row : given.rows())
         gains.push(gearGives(next, row.at(0).text()) - gearGives(piece, row.at(0).text()));
-    card.merge({{"up_base", gains}, {"need_money1", strengtheningPrice(piece)}});
+    if (!full) card.merge({{"up_base", gains}, {"need_money1", strengtheningPrice(piece)}});
     Value data = Value{{"card_info", card}};
     withWearer(call, piece, data);
     return data;
@@ -115,7 +112,8 @@ constexpr const char* kTooHigh = "装备最多比领主高5级";
 
 void tellPrice(Call& call, double goldBefore, const Value& piece) {
     std::string told = "共花费" + numberText(goldBefore - moneyOf(call.lord, moneySys::kGold)) + "金币";
-    if (piece["level"].num() >= highestGearLevel(call.lord)) told.append("，").append(kTooHigh);
+    if (piece["level"].num() >= highestGearLevel(call.lord) && piece["level"].num() < kMostGearLevel)
+        told.append("，").append(kTooHigh);
     tell(call, told);
 }
 
@@ -155,6 +153,7 @@ Value askFirst(Call& call, std::string_view path, const std::vector<Value>& piec
 }
 
 Value strengthenOne(Call& call, Value piece) {
+    if (piece["level"].num() >= kMostGearLevel) return refuse("已强化到最高等级");
     if (piece["level"].num() >= highestGearLevel(call.lord)) return refuse(kTooHigh);
     const double gold = moneyOf(call.lord, moneySys::kGold);
     const bool all = call.parm["auto"].sameText("1");
@@ -192,13 +191,13 @@ Value strengthenWorn(Call& call) {
 Value starPanel(const Call& call, const Value& piece) {
     Value data = Value{{"card_info", gearRecord(piece)}};
     withWearer(call, piece, data);
-    if (piece["star"].num() >= kMostStars) {
+    if (piece["star"].num() >= kMostGearStars) {
         data.set("info", "已达到最高星级");
         return data;
     }
     Value next = piece.copy();
     next.set("star", next["star"].num() + 1);
-    const double gold = 1500 * (piece["star"].num() + 1);
+    const double gold = goldForStar(piece);
     data.merge(Value::record(
         {{"card_info_next", gearRecord(next)},
          {"stuff",
@@ -218,10 +217,10 @@ Value materials(Call& call, Value piece) {
 
 Value rise(Call& call, Value piece) {
     const Value used = findGear(call.lord, call.parm["stuff_bid"]);
-    if (piece["star"].num() >= kMostStars) return refuse("已达到最高星级");
+    if (piece["star"].num() >= kMostGearStars) return refuse("已达到最高星级");
     if (!used.present() || used.same(piece) || used["on"].present() || slotOf(used) != slotOf(piece))
         return refuse("请选择一件同部位装备");
-    if (!pay(call.lord, moneySys::kGold, 1500 * (piece["star"].num() + 1))) return refuse("金币不足");
+    if (!pay(call.lord, moneySys::kGold, goldForStar(piece))) return refuse("金币不足");
     Returned returned;
     returned.addPiece(used);
     call.lord["gear"].erase(used["bid"].text());

@@ -20,6 +20,7 @@ namespace qv {
 namespace {
 
 constexpr int kOpen = 15, kCombinePages = 103;  // what a button of the bag asks for
+constexpr int kMostBought = 9999;               // at once
 
 // The army of the request, while it is on its way.
 Value marchOf(const Call& call) {
@@ -101,8 +102,9 @@ Value useGoods(Call& call) {
     const int cid = static_cast<int>(parm["bid"].num(parm["item_id"].num(parm["shop_id"].num())));
     const int number = parm["num"].integer(1);
     const Value thing = item(cid);
-    if (!thing.present() || number < 1 || number > 9999) return refuse("没有这件物品");
     const bool buys = parm["is_pay"].sameText("1");
+    if (!thing.present() || number < 1) return refuse("没有这件物品");
+    if (buys && number > kMostBought) return refuse("一次最多购买" + std::to_string(kMostBought) + "个");
     const double price = thing["price"].at(1).num() * number;
     if (!buys && itemsOf(call.lord, cid) < number) return refuse("数量不足");
     if (buys && (price <= 0 || moneyOf(call.lord, thing["price"].at(0).text()) < price)) return refuse("晶石不足");

@@ -143,7 +143,7 @@ void fillStalls(Call& call) {
             return false;
         };
         while (isThere(offers) || isThere(kept)) row = (row + 1) % static_cast<int>(stalls()[kind].size());
-        offers.push(Value{{"kind", kind}, {"row", row}, {"lock", 0}});
+        offers.push(Value{{"id", call.server.world().number("offer")}, {"kind", kind}, {"row", row}, {"lock", 0}});
     }
     call.lord["market"].set("offers", offers);
     call.lord["market"].set("until", call.now + stalls()["hours"].num() * 3600);
@@ -159,7 +159,7 @@ Value market(Call& call) {
     const Value table = call.lord["market"];
     for (std::size_t i = 0; i < table["offers"].size(); ++i) {
         const Value offer = table["offers"].at(i), row = rowOf(offer);
-        const int sold = offer["sold"].present() ? 1 : 0, number = static_cast<int>(i) + 1;
+        const int sold = offer["sold"].present() ? 1 : 0;
         if (offer["kind"].text() == "packs") {
             rows.push({{"type", 2},
                        {"data",
@@ -168,7 +168,7 @@ Value market(Call& call) {
                          {"is_buy", sold},
                          {"lock", offer["lock"]},
                          {"star", 3},
-                         {"shop_id", number},
+                         {"shop_id", offer["id"]},
                          {"productid", row.at(2)},
                          {"title", row.at(0)},
                          {"body", ""},
@@ -182,7 +182,7 @@ Value market(Call& call) {
                      {"exchange", sold},
                      {"lock", offer["lock"]},
                      {"reach", moneyOf(call.lord, money) >= row.at(3).num() ? 1 : 0},
-                     {"shop_id", number},
+                     {"shop_id", offer["id"]},
                      {"money", {{"type", std::stoi(money)}, {"num", row.at(3)}}}});
         rows.push({{"type", 1}, {"data", thing}});
     }
@@ -205,20 +205,23 @@ Value refresh(Call& call) {
     return market(call);
 }
 
-Value stallOf(const Call& call) {
-    return call.lord["market"]["offers"].at(static_cast<std::size_t>(call.parm["pos"].num(call.parm["shop_id"].num())) -
-                                            1);
+// What the player has touched: another offer may lie in its place by now.
+Value touched(const Call& call) {
+    const Value offers = call.lord["market"]["offers"];
+    for (const Value& offer : offers.rows())
+        if (offer["id"].sameText(call.parm["shop_id"])) return offer;
+    return {};
 }
 
 Value lock(Call& call) {
-    Value offer = stallOf(call);
+    Value offer = touched(call);
     if (!offer.present()) return refuse("这个摊位已经收了");
     offer.set("lock", offer["lock"].is(1) ? 0 : 1);
     return reply({{"lock", offer["lock"]}});
 }
 
 Value barter(Call& call) {
-    Value offer = stallOf(call);
+    Value offer = touched(call);
     if (!offer.present() || offer["sold"].present() || offer["kind"].text() != "barter")
         return refuse("这件商品已经换走了");
     const Value row = rowOf(offer);

@@ -6,9 +6,9 @@
 
 namespace qv {
 
-// Details, all of them optional: `data`, the answer's own data, whose `stuff_bid` lists heroes that were used up;
-// `tab`, the training tab that asked; `up_msgs`, what each strengthened piece of equipment has to tell;
-// `keepEquipSuitView`, the piece of equipment that is looked at stays open.
+// Without a card only the details count. These are, all of them optional: `data`, the answer's own data, whose
+// `stuff_bid` lists heroes that were used up; `tab`, the training tab that asked; `up_msgs`, what each strengthened
+// piece of equipment has to tell; `keepEquipSuitView`, the piece of equipment that is looked at stays open.
 void announceHero(const Value& card, const Value& details = {});
 
 }  // namespace qv

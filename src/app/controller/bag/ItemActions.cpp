@@ -135,7 +135,7 @@ void setGem(BagContentCtrl& bag, const Value& item) {
     putThere(bag, item, "stone_bid", [details = bag.choice()["details"]](const Value& data) {
         Value told = details.present() ? details.copy() : Value::record();
         told.set("data", data);
-        if (data["hero_data"].present()) announceHero(data["hero_data"], told);
+        announceHero(data["hero_data"], told);
     });
 }
 

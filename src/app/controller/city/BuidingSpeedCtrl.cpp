@@ -114,6 +114,7 @@ void BuidingSpeedCtrl::updateQueueBtnText() {
     gems_->setTouchEnabled(queue.running);
     gems_->setDarkEnabled(!queue.running);
     price_->setString(speedUpPrice(queue.running ? queue.left : 0));
+    need_.set("finish_time", queue.running ? queue.left : 0);
     if (!queue.running) {
         tips_->setText(I18N("已完成,无需加速"));
         if (gqvLayerManager().findByName(name()) == this) closeAndTell(Value{{"type", 3}});

@@ -133,8 +133,7 @@ void EquipFunctionCtrl::choose(int slot) {
 void EquipFunctionCtrl::heroChanged(const Value& change) {
     const Value hero = change["CARDDATA"], card = change["EXTDATA"]["data"]["card_info"];
     heroes_->updateHeroData(hero);
-    if (!heroes_->getCurHeroData()["bid"].sameText(hero["bid"])) return;
-    showHero(slot_);
+    if (hero.present() && heroes_->getCurHeroData()["bid"].sameText(hero["bid"])) showHero(slot_);
     if (tab_ == kGems && card["bid"].present() && card["bid"].sameText(piece()["bid"])) draw(change["EXTDATA"]["data"]);
 }
 
@@ -154,14 +153,12 @@ void EquipFunctionCtrl::showPiece() {
                 {}, {.isOverride = 1});
 }
 
-void EquipFunctionCtrl::draw(const Value& data) {
-    right_->removeChildren();
+void EquipFunctionCtrl::draw(const Value& data, bool strengthened) {
     const Value card = data["card_info"];
     if (!card.present()) return;
+    right_->removeChildren();
     if (tab_ == kStrengthen) {
-        const bool shines = strengthened_.present() && strengthened_.sameText(card["bid"]);
-        if (shines) strengthened_ = {};
-        view_ = Weak<EquipView>(right_->add<StrengthenView>(*this, card, shines));
+        view_ = Weak<EquipView>(right_->add<StrengthenView>(*this, card, strengthened));
     } else if (tab_ == kStars) {
         view_ = Weak<EquipView>(right_->add<EquipStarView>(*this, data));
     } else {
@@ -171,17 +168,14 @@ void EquipFunctionCtrl::draw(const Value& data) {
 
 void EquipFunctionCtrl::act(std::string_view path, const Value& parm) {
     const bool strengthens = path == serverApi::do_upequip;
-    const auto done = [page = Weak(this), ticket = shown_](const Value& reply) {
+    const auto done = [page = Weak(this), ticket = shown_, strengthens](const Value& reply) {
         const Value data = reply["data"];
         if (data["hero_data"].present()) announceHero(data["hero_data"]);
         if (!page) return;
-        if (page.get()->latest_.is(ticket)) page.get()->draw(data);
+        if (page.get()->latest_.is(ticket)) page.get()->draw(data, strengthens);
         page.get()->exeTaskNext();
     };
-    const auto failed = [page = Weak(this), strengthens](const Value&) {
-        if (page && strengthens) page.get()->strengthened_ = {};
-    };
-    if (gqvHttpRequestManager().send(0, path, parm, done, failed) && strengthens) strengthened_ = parm["bid"];
+    gqvHttpRequestManager().send(0, path, parm, done);
 }
 
 Node* EquipFunctionCtrl::getTaskButton(int step, const Value& task) {

@@ -30,14 +30,13 @@ private:
     void showHero(int slot);
     void choose(int slot);
     void showPiece();
-    void draw(const Value& data);
+    void draw(const Value& data, bool strengthened = false);
     void heroChanged(const Value& change);
     Value piece() const;
 
     Value arguments_;
     int tab_, slot_ = 0;  // 0: nothing is chosen
     int starHints_ = 0;
-    Value strengthened_;  // the piece whose next view is to shine
     HeroSwitchCtrl* heroes_ = nullptr;
     Node *content_ = nullptr, *right_ = nullptr, *left_ = nullptr;
     Weak<Node> mark_;

@@ -86,7 +86,7 @@ void StoneFunctionCtrl::change(std::string_view path, const Value& parm) {
         const Value data = reply["data"];
         Value told = details.present() ? details.copy() : Value::record();
         told.set("data", data);
-        if (data["hero_data"].present()) announceHero(data["hero_data"], told);
+        announceHero(data["hero_data"], told);
     };
     gqvHttpRequestManager().send(0, path, parm, changed);
 }

@@ -71,23 +71,26 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
 
     const double owned = item["num"].num();
     const bool buys = owned == 0, several = owned > 1 && item["is_single"].num() == 0;
+    constexpr float kUpper = 100, kLower = 44;  // "使 用" keeps its place under the finger
     const auto button = [&](const char* text, float y, std::function<void()> press) {
-        return cell.add<qvButton>(
-            Vec2{size.w - 86, y},
-            ButtonOptions{.normalPath = several && y < 75 ? "home/btn_y_3.png" : "home/btn_y_1.png",
-                          .text = I18N(text),
-                          .fontsize = gameSys::fontSize22,
-                          .swallowTouches = false,
-                          .boxNode = table_,
-                          .clickCallback = std::move(press)});
+        return cell.add<qvButton>(Vec2{size.w - 86, y},
+                                  ButtonOptions{.normalPath = y == kLower ? "home/btn_y_3.png" : "home/btn_y_1.png",
+                                                .text = I18N(text),
+                                                .fontsize = gameSys::fontSize22,
+                                                .swallowTouches = false,
+                                                .boxNode = table_,
+                                                .clickCallback = std::move(press)});
     };
-    button(buys ? "购买使用" : "使 用", several ? 104 : buys ? 88 : 75, [this, item] { useOne(item); })->setName("use");
-    if (several) button("批量使用", 46, [this, item] { useMany(item); });
+    const auto use = [this, item, buys] {
+        if (!buys || ranOut_.over()) useOne(item);
+    };
+    button(buys ? "购买使用" : "使 用", kUpper, use)->setName("use");
+    if (several) button("批量使用", kLower, [this, item] { useMany(item); });
     if (buys) {
         place(cell,
               createMoneyText(item["money"]["type"], item["money"]["num"],
                               {.fontSize = gameSys::fontSize18, .iconScale = 0.6f}),
-              {size.w - 86, 46});
+              {size.w - 86, kLower + 8});
     }
 }
 
@@ -123,6 +126,7 @@ void PropsListCtrl::takeItem(const Value& item) {
     const auto row = rowOf(rows_, item);
     if (!row) return;
     const bool gone = item["num"].num() == 0 && rows_.at(*row)["shop_id"].num() == 0;
+    if (item["num"].num() == 0 && rows_.at(*row)["num"].num() > 0) ranOut_ = Countdown(1);
     gone ? rows_.eraseAt(*row) : rows_.setAt(*row, item);
 }
 

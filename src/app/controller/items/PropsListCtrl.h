@@ -7,6 +7,7 @@
 #include "app/controller/items/BatchFunctionCtrl.h"
 #include "base/Value.h"
 #include "engine/Node.h"
+#include "kit/Countdown.h"
 
 namespace qv {
 
@@ -35,6 +36,7 @@ private:
 
     PropsListOptions options_;
     Value rows_;
+    Countdown ranOut_;  // until the finger that used the last piece has left the button that sells more
     List* table_;
 };
 

@@ -65,6 +65,7 @@ void UnionBoxSpeedCtrl::setTimes(const Value& whole, const Value& left) {
 void UnionBoxSpeedCtrl::tick() {
     time_->updateLabelTime(end_.left());
     bar_->setPercent(percent(whole_ - end_.left(), whole_));
+    need_.set("finish_time", end_.left());
     if (end_.over()) closeSelf();
 }
 
