@@ -1,5 +1,7 @@
 #include "base/TextTools.h"
 
+#include <algorithm>
+
 namespace qv {
 
 std::vector<std::string> split(std::string_view text, std::string_view separator) {
@@ -24,6 +26,12 @@ std::string replaceAll(std::string text, std::string_view what, std::string_view
     if (what.empty()) return text;
     for (std::size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size())
         text.replace(at, what.size(), with);
+    return text;
+}
+
+std::string oneLine(std::string text) {
+    std::erase(text, '\r');
+    std::ranges::replace_if(text, [](char sign) { return sign >= 0 && sign < ' '; }, ' ');
     return text;
 }
 

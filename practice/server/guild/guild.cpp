@@ -2,11 +2,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/TextTools.h"
 #include "base/Utf8.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Lists.h"
+#include "practice/server/Names.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
@@ -17,6 +19,7 @@ namespace qv {
 namespace {
 
 constexpr int kLeader = 5;
+constexpr std::size_t kLongestWords = 150;  // of notice and slogan
 
 const Value& rules() { return practiceData("guilds"); }
 
@@ -39,23 +42,44 @@ Value listed(Call& call) {
     return reply({{"list", data["list"]}, {"page_total", data["page_num"]}});
 }
 
-// What speaks against these names; a guild keeps its own.
-std::string faultOf(Call& call, const std::string& name, const std::string& shortName, const Value& own = {}) {
-    constexpr std::size_t kLongest = 16, kShort = 3;
-    if (name.empty() || shortName.empty()) return "公会需要名称和简称";
-    if (utf8Charlen(name) > kLongest) return "公会名称最多16个字符";
+std::string nameIn(const Value& field) { return std::string(trim(field.text())); }
+
+std::string lowered(std::string name) {
+    std::ranges::transform(name, name.begin(), [](unsigned char sign) { return std::tolower(sign); });
+    return name;
+}
+
+bool isTaken(Call& call, const char* field, const std::string& name) {
+    const Value own = ownGuild(call);
+    return std::ranges::any_of(allGuilds(call), [&](const Value& guild) {
+        return !guild.same(own) && lowered(guild[field].text()) == lowered(name);
+    });
+}
+
+// What speaks against a name. Its length is counted as in print, where a Chinese sign is as wide as two letters.
+std::string faultOf(Call& call, const std::string& name) {
+    constexpr int kLeast = 3, kMost = 16;
+    int width = 0;
+    for (const auto& [code, bytes] : Characters(name)) width += bytes.size() > 2 ? 2 : 1;
+    if (width < kLeast || width > kMost) return "公会名称需要3-16个字符，汉字算两个";
+    if (!isProperName(name)) return "公会名称含有非法字符";
+    return isTaken(call, "name", name) ? "这个名字已经有公会用了" : "";
+}
+
+std::string shortFaultOf(Call& call, const std::string& name) {
+    constexpr std::size_t kMost = 3;
     const auto plain = [](unsigned char sign) { return std::isalnum(sign) != 0; };
-    if (shortName.size() > kShort || !std::ranges::all_of(shortName, plain)) return "公会简称最多3个英文字符或数字";
-    for (const Value& guild : allGuilds(call))
-        if (!guild.same(own) && (guild["name"].text() == name || guild["short"].text() == shortName))
-            return "这个名字已经有公会用了";
-    return {};
+    if (name.size() > kMost || !std::ranges::all_of(name, plain)) return "公会简称最多3个英文字符或数字";
+    return isTaken(call, "short", name) ? "这个简称已经有公会用了" : "";
 }
 
 Value found(Call& call) {
-    const std::string name = call.parm["name"].text(), shortName = call.parm["short_name"].text();
+    const std::string name = nameIn(call.parm["name"]), shortName = nameIn(call.parm["short_name"]);
     if (call.lord["userdata"]["gid"].num() > 0) return refuse("你已经有公会了");
-    if (const std::string fault = faultOf(call, name, shortName); !fault.empty()) return refuse(fault);
+    if (const Value gate = guildGate(call.lord); gate.present()) return refuse(gate.text());
+    if (name.empty() || shortName.empty()) return refuse("公会需要名称和简称");
+    for (const std::string& fault : {faultOf(call, name), shortFaultOf(call, shortName)})
+        if (!fault.empty()) return refuse(fault);
     if (!pay(call.lord, moneySys::kGems, rules()["found"].num())) return refuse("晶石不足");
     const Value guild = foundGuild(call, name, shortName, call.parm["flag"].integer(1), call.parm["logo"].integer(1));
     enterGuild(call, guild, kLeader);
@@ -90,15 +114,23 @@ Value change(Call& call, Value guild) {
     if (rankOf(call, guild) != kLeader) return refuse("只有会长可以更改");
     const Value parm = call.parm;
     const bool renames = parm["guild_name"].present() || parm["guild_sname"].present();
-    const std::string name = parm["guild_name"].text(guild["name"].text()),
-                      shortName = parm["guild_sname"].text(guild["short"].text());
-    if (renames && name == guild["name"].text() && shortName == guild["short"].text()) return refuse("名字没有变化");
-    if (renames)
-        if (const std::string fault = faultOf(call, name, shortName, guild); !fault.empty()) return refuse(fault);
+    const std::string name = parm["guild_name"].present() ? nameIn(parm["guild_name"]) : guild["name"].text(),
+                      shortName = parm["guild_sname"].present() ? nameIn(parm["guild_sname"]) : guild["short"].text();
+    const bool longer = name != guild["name"].text(), shorter = shortName != guild["short"].text();
+    if (renames && !longer && !shorter) return refuse("名字没有变化");
+    if (name.empty() || shortName.empty()) return refuse("公会需要名称和简称");
+    if (longer && utf8Charlen(name) > 8) return refuse("公会名称最多八个字");
+    for (const std::string& fault :
+         {longer ? faultOf(call, name) : std::string(), shorter ? shortFaultOf(call, shortName) : std::string()})
+        if (!fault.empty()) return refuse(fault);
+    for (const char* words : {"notice", "kouhao"})
+        if (utf8Charlen(parm[words].text()) > kLongestWords) return refuse("不能超过150个字符");
     const std::vector<std::string> titles = parts(parm["grade_name"].text(), '|');
-    const auto fits = [](const std::string& title) { return !title.empty() && utf8Charlen(title) <= 6; };
+    const auto fits = [](const std::string& title) {
+        return !title.empty() && utf8Charlen(title) <= 6 && isProperName(title);
+    };
     if (parm["grade_name"].present() && (titles.size() != 5 || !std::ranges::all_of(titles, fits)))
-        return refuse("称号需要1-6个字符");
+        return refuse("称号需要1-6个字符，不能有空格和括号");
     if (!pay(call.lord, moneySys::kGems, parm["guild_name"].present() ? 200 : renames ? 100 : 0))
         return refuse("晶石不足");
 

@@ -73,7 +73,7 @@ Value join(Call& call) {
     const Value guild = guildOf(call, call.parm["gid"].integer());
     if (!guild.present()) return refuse("这个公会已经解散");
     if (call.lord["userdata"]["gid"].num() > 0) return refuse("你已经有公会了");
-    if (const Value gate = call.lord["homemap"]["22"]; gate["is_open"].is(0)) return refuse(gate["tips"].text());
+    if (const Value gate = guildGate(call.lord); gate.present()) return refuse(gate.text());
     if (isFull(guild)) return refuse("公会已满员");
     live(call, guild);
     const bool invited = isInvited(call.lord, guild), enters = invited || guild["open"].is(1);
@@ -186,6 +186,11 @@ Value invite(Call& call, Value guild) {
 }
 
 }  // namespace
+
+Value guildGate(const Value& lord) {
+    const Value building = lord["homemap"]["22"];
+    return building["is_open"].is(0) ? building["tips"] : Value();
+}
 
 void withdraw(Call& call) {
     if (const Value guild = guildOf(call, call.lord["applied"].integer()); guild.present())

@@ -1,13 +1,13 @@
 // Into the game: the login on a game server, a new lord, and the tables that the client starts with.
 #include <sodium.h>
 
-#include <algorithm>
 #include <cmath>
 
 #include "base/Utf8.h"
 #include "constant/serverApi.h"
 #include "native/Digest.h"
 #include "practice/server/Data.h"
+#include "practice/server/Names.h"
 #include "practice/server/Tables.h"
 #include "practice/server/features.h"
 
@@ -75,14 +75,7 @@ Value newLord(Call& call) {
 std::string nameFault(const World& world, const std::string& name) {
     const std::size_t length = utf8Charlen(name);
     if (length < 2 || length > 8) return "名字长度为2-8个字";
-    const auto isLetter = [](const auto& character) {  // that the game's font has
-        const char32_t code = character.code;
-        return !takesNoRoom(code) && !(code >= 0x0590 && code < 0x0E00) && code < 0x1F000;
-    };
-    const Characters letters(name);
-    if (name.find_first_of(" \t\r\n[]{}\"") != std::string::npos ||
-        !std::all_of(letters.begin(), letters.end(), isLetter))
-        return "名字含有非法字符";
+    if (!isProperName(name)) return "名字含有非法字符";
     if (world.lordNamed(name).present()) return "该名字已被使用";
     return {};
 }

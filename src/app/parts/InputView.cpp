@@ -4,6 +4,7 @@
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "base/Loop.h"
+#include "base/TextTools.h"
 #include "base/Utf8.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -38,7 +39,8 @@ InputView* InputView::show(Scope& owner, Done done, InputOptions options) {
     return view;
 }
 
-InputView::InputView(Done done, InputOptions options) : done_(std::move(done)), maxLength_(options.maxlength) {
+InputView::InputView(Done done, InputOptions options)
+    : done_(std::move(done)), maxLength_(options.maxlength), severalLines_(options.severalLines) {
     const Size view = Stage::get().view();
     setSize(view);
     setZ(gameSys::kUI_ZORDER_INPUT_99990);
@@ -71,6 +73,11 @@ InputView::InputView(Done done, InputOptions options) : done_(std::move(done)), 
                                                                 .clickCallback = [this] { finish(false); }});
 }
 
+std::string InputView::typed() const {
+    std::string text = readableText(box_->text());
+    return severalLines_ ? text : oneLine(std::move(text));
+}
+
 void InputView::changed() {
     std::string text = box_->text();
     if (text.ends_with('\n')) {
@@ -78,16 +85,15 @@ void InputView::changed() {
         box_->setText(text);
         return finish(false);
     }
-    if (utf8Charlen(readableText(text)) > maxLength_) finish(true);
+    if (utf8Charlen(typed()) > maxLength_) finish(true);
 }
 
 void InputView::finish(bool tooLong) {
     if (finished_) return;
     finished_ = true;
-    const std::string typed = readableText(box_->text());
-    const std::string text = getSubUtf8Str(typed, maxLength_);
+    const std::string whole = typed(), text = getSubUtf8Str(whole, maxLength_);
     box_->setText(text);
-    if (tooLong || text != typed)
+    if (tooLong || text != whole)
         gqvAlertManager().createAlertView0({.title = I18N("提示"),
                                             .content = I18N("最大输入字数%d个", maxLength_),
                                             .buttons = {{.name = I18N("确定")}}});

@@ -17,6 +17,7 @@ struct InputOptions {
     std::string text{};
     Colour textColor = kBlack;
     std::size_t maxlength = 1000;  // characters
+    bool severalLines = false;     // else pasted line breaks become blanks
 };
 
 class InputView : public Node {
@@ -35,8 +36,11 @@ private:
     void changed();
     void finish(bool tooLong);
 
+    std::string typed() const;
+
     Done done_;
     std::size_t maxLength_;
+    bool severalLines_;
     EditBox* box_ = nullptr;
     bool finished_ = false;
 };

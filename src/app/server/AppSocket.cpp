@@ -17,6 +17,7 @@ namespace qv {
 namespace {
 
 constexpr double kHeartbeat = 60, kBetweenTries = 1;
+constexpr double kShare = 0.004;  // of a frame, for what the server has sent
 
 void logPacket(const std::string& text, int direction) {
     if (settings().debug) devSys::addSocketData(maskSecrets(text), direction, Loop::get().clock.wallMs());
@@ -83,11 +84,12 @@ bool AppSocket::keepConnected() {
 
 void AppSocket::poll() {
     if (line_) reader_.add(line_->read());
-    if (const auto packet = reader_.next()) {  // one a frame, also what came just before the line broke
-        tell(connected_);
+    auto packet = reader_.next();  // what came just before the line broke counts, too
+    tell(packet ? connected_ : keepConnected());
+    const Clock& clock = Loop::get().clock;
+    for (const double start = clock.steady(); packet; packet = reader_.next()) {
         dispatch(*packet);
-    } else {
-        tell(keepConnected());
+        if (clock.steady() - start > kShare) break;  // the rest comes with the next frame
     }
 }
 

@@ -132,7 +132,7 @@ bool isSelf(const Value& message) {
 
 std::string senderName(const Value& message) {
     const Value user = message["user"];
-    return replaceAll(user["nickname"].text(user["face"]["nickname"].text()), "\n", " ");
+    return oneLine(user["nickname"].text(user["face"]["nickname"].text()));
 }
 
 std::string messageConvert(const Value& message, Look look) {
@@ -150,7 +150,7 @@ std::unique_ptr<QVRichText> createLine(const std::string& markup, float width, q
     auto line = qvdisplay::newRichText({width, 0}, "", std::move(options));
     line->setVerticalAlignment(AlignY::Middle);
     line->setMaxRows(1);
-    line->setString(replaceAll(markup, "\n", " "));
+    line->setString(oneLine(markup));
     return line;
 }
 

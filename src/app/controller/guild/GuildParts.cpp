@@ -1,6 +1,7 @@
 #include "app/controller/guild/GuildParts.h"
 
 #include "app/message/qvTipManager.h"
+#include "base/TextTools.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
@@ -23,9 +24,10 @@ TextField* addField(Node& parent, Vec2 middle, Size size, const std::string& hin
 std::string guildName(const std::string& shortName, const std::string& name) { return "[" + shortName + "]" + name; }
 
 std::unique_ptr<Label> guildNameLabel(const Value& name, float width) {
-    auto label = qvdisplay::newLabel2(name, gameSys::fontSize20);
+    const std::string line = oneLine(name.text());
+    auto label = qvdisplay::newLabel2(line, gameSys::fontSize20);
     if (label->size().w <= width) return label;
-    label = qvdisplay::newLabel2(name, gameSys::fontSize16);
+    label = qvdisplay::newLabel2(line, gameSys::fontSize16);
     label->setBox({width, 0});
     return label;
 }

@@ -9,6 +9,7 @@
 #include "app/parts/RedDots.h"
 #include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
+#include "base/TextTools.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -62,7 +63,7 @@ void UnionCtrl::addHeader() {
 }
 
 void UnionCtrl::showName(const std::string& name) {
-    name_->setString("[color=#FFFF00]" + RichText::plain(name) + "[/color][color=#E7C67F] Lv [/color]" +
+    name_->setString("[color=#FFFF00]" + RichText::plain(oneLine(name)) + "[/color][color=#E7C67F] Lv [/color]" +
                      guild_["v_lev"].text());
     fit(*name_, name_->parent()->size().w - 100);
 }

@@ -80,7 +80,7 @@ void SendEmail::addBody(Node& content) {
 
 void SendEmail::writeBody() {
     InputView::show(scope(), [this](const std::string& text) { showBody(text); },
-                    {.placeholder = I18N("请输入内容"), .text = body_});
+                    {.placeholder = I18N("请输入内容"), .text = body_, .severalLines = true});
 }
 
 void SendEmail::showBody(const std::string& text) {

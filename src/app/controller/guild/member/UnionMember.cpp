@@ -4,6 +4,7 @@
 #include "app/controller/guild/pop/UnionMemberPop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
+#include "base/TextTools.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
@@ -72,7 +73,7 @@ void UnionMember::addTitle(Node& cell, std::size_t group) {
     const float y = cell.size().h / 2;
     place(cell, qvdisplay::scale9BgCustom("home/gh_tbj_2.png", {}, {20, 20, 18, 18}, size), {cell.size().w / 2, y});
     place<Sprite>(cell, {46, y}, kByMiddle, "home/gh_hy_" + std::to_string(group + 1) + ".png");
-    place(cell, qvdisplay::newLabel2(rank["title"], fontSize22, darkColor), {90, y}, kByLeft);
+    place(cell, qvdisplay::newLabel2(oneLine(rank["title"].text()), fontSize22, darkColor), {90, y}, kByLeft);
     place<Sprite>(cell, {cell.size().w - 160, y}, kByMiddle, "home/ico_ghr.png");
     place(cell, qvdisplay::newLabel2(rank["num"], fontSize20), {cell.size().w - 132, y}, kByLeft);
     place<Sprite>(cell, {cell.size().w - 44, y}, kByMiddle, "home/btn_nextpage.png")
