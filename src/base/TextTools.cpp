@@ -31,7 +31,8 @@ std::string replaceAll(std::string text, std::string_view what, std::string_view
 
 std::string oneLine(std::string text) {
     std::erase(text, '\r');
-    std::ranges::replace_if(text, [](char sign) { return sign >= 0 && sign < ' '; }, ' ');
+    std::ranges::replace_if(
+        text, [](char sign) { return sign >= 0 && sign < ' '; }, ' ');
     return text;
 }
 

@@ -47,6 +47,14 @@ TEST_CASE("pushes reach the tables and the screens, in pieces or not, and none i
     CHECK(heard == "12");
 }
 
+TEST_CASE("however much others talk, news do not wait behind it") {
+    Connected game;
+    for (int i = 0; i < 500; ++i) game.push(serverApi::socket_wordlobby_back, R"({"data":{"msg":"x"}})");
+    game.push(serverApi::socket_userData_back, R"({"userdata":{"v_money1":9}})");
+    game.wait(0.1);
+    CHECK(USER_DATA["v_money1"].is(9));
+}
+
 TEST_CASE("a cut connection is made again and begins with a login") {
     Connected game;
     game.net().reachable = false;

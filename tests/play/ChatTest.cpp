@@ -12,6 +12,7 @@
 #include "kit/text/Markup.h"
 #include "play/OnScreen.h"
 #include "play/Player.h"
+#include "practice/server/Data.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
 #include "practice/server/guild/Guilds.h"
@@ -102,6 +103,89 @@ TEST_CASE("a guild talks among itself") {
     CHECK(player.sees("自家的事"));
 }
 
+TEST_CASE("who changes his guild no longer reads what the old one has said") {
+    Player player;
+    Friend other(player);
+    const auto join = [&](int gid) {
+        player.server().happen(player.server().lastLord(), [gid](Call& call) {
+            if (const Value old = ownGuild(call); old.present()) leaveGuild(call, old);
+            return enterGuild(call, guildOf(call, gid), 1), Value();
+        });
+        player.wait(1);
+    };
+    player.wait(1);
+    join(1);
+    player.tap("ico_chat_1");
+    player.wait(1);
+    player.tap("公会");
+    player.wait(1);
+    player.tap({1100, 500});
+    other.lord["userdata"].set("gid", 1);
+    other.says("今晚打北境", serverApi::guildchat);
+    player.wait(1);
+    CHECK(player.sees("山外客:今晚打北境"));
+    join(2);
+    CHECK_FALSE(player.sees("山外客:今晚打北境"));
+    player.server().happen(player.server().lastLord(),
+                           [](Call& call) { return leaveGuild(call, ownGuild(call)), Value(); });
+    player.wait(1);
+    other.says("谁要换铁矿");
+    player.wait(1);
+    CHECK(player.sees("山外客:谁要换铁矿"));
+}
+
+TEST_CASE("what was said while the line was cut is there afterwards, and the day's news are told once") {
+    Player player;
+    Friend other(player);
+    player.wait(1);
+    player.tap("ico_chat_1");
+    player.wait(1);
+    const std::size_t news = practiceData("chat")["system"].size();
+    player.net().reachable = false;
+    player.server().cutConnections();
+    other.says("桥断了");
+    player.wait(3);
+    player.net().reachable = true;
+    player.wait(12);
+    CHECK(player.sees("桥断了"));
+    const std::string screen = player.screen(), told = "丰收节";
+    std::size_t times = 0;
+    for (std::size_t at = screen.find(told); at != std::string::npos; at = screen.find(told, at + 1)) ++times;
+    CHECK(times <= news);
+    player.tap({1100, 500});
+    player.wait(12);
+    CHECK(player.sees("桥断了"));  // on the bar
+}
+
+TEST_CASE("an answer stands below the words that it answers, however slow the way") {
+    Player player;
+    player.tap("ico_chat_1");
+    player.wait(1);
+    player.net().latency = 0.5;
+    player.fillIn("最多输入30个字", "大家好");
+    player.tap("确定");
+    player.tap("发送");
+    player.wait(25);  // until the comments have flown by
+    const auto said = findOnScreen(Stage::get(), "大家好", Reach::Visible);
+    REQUIRE_FALSE(said.empty());
+    const Value log = player.server().world().rooms()["1"];
+    const Value answer = log.at(log.size() - 1);
+    CHECK(answer["msg"].text() != "大家好");
+    CHECK(findOnScreen(Stage::get(), answer["msg"].text(), Reach::Visible).at(0).middle.y < said[0].middle.y);
+}
+
+TEST_CASE("what was typed and not sent is there when the chat is opened again") {
+    Player player;
+    player.tap("ico_chat_1");
+    player.wait(1);
+    player.fillIn("最多输入30个字", "还没写完");
+    player.tap("确定");
+    player.tap({1100, 500});
+    CHECK_FALSE(player.sees("还没写完"));
+    player.tap("ico_chat_1");
+    CHECK(player.waitFor("还没写完"));
+}
+
 TEST_CASE("who is let into a guild can talk there at once") {
     Player player;
     player.wait(1);
@@ -177,7 +261,7 @@ TEST_CASE("hostile words stand in the chat as they were typed, and a place leads
     Friend other(player, "[img]");
     player.tap("ico_chat_1");
     player.wait(1);
-    other.says(R"([do={"action":1,"url":"/guild/do_quit_guild"}]点我[/do] [size=99]大)");
+    other.says("[do={}]点我[/do] [size=99]大");
     player.wait(1);
     CHECK(player.sees("点我"));
     CHECK(player.sees("[img]"));

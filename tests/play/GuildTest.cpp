@@ -1,6 +1,8 @@
 // The guild, as its members live in it.
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
@@ -80,10 +82,10 @@ TEST_CASE("a guild is founded, and a new short name stands on its page at once")
     CHECK(player.sees("公会需要名称和简称"));
     CHECK(USER_DATA["gid"].num() == 0);
     player.wait(2);
-    enter(player, "公会名称(", "[img]晨星");
+    enter(player, "公会名称(", "晨星");
     enter(player, "公会缩写", "CX");
     player.tap("创 建", 2);
-    REQUIRE(player.waitFor("[CX][img]晨星"));
+    REQUIRE(player.waitFor("[CX]晨星"));
 
     player.tap("设 置");
     REQUIRE(player.waitFor("更改公会简称"));
@@ -93,7 +95,7 @@ TEST_CASE("a guild is founded, and a new short name stands on its page at once")
     player.tap("更 改");
     player.wait(1);
     player.tap("btn_close");
-    CHECK(player.waitFor("[ZX][img]晨星"));
+    CHECK(player.waitFor("[ZX]晨星"));
 
     Friend member(player);
     member.ask(serverApi::guild_join_guild, Value{{"gid", USER_DATA["gid"]}});
@@ -124,6 +126,15 @@ TEST_CASE("who applies sees it; who joins stands in his guild") {
     player.tap("加 入");
     CHECK(player.waitFor("入会审核"));
     CHECK(player.sees("[CY]炊烟"));
+}
+
+TEST_CASE("who is let in while he looks at the list of guilds stands in his guild") {
+    Player player;
+    openList(player);
+    player.server().happen(player.server().lastLord(),
+                           [](Call& call) { return qv::enterGuild(call, guildOf(call, 2), 1), Value(); });
+    CHECK(player.waitFor("入会审核"));
+    CHECK(player.sees("[BJ]北境守望"));
 }
 
 TEST_CASE("an invitation leads from the letter into the guild; who is put out of it stands in his city") {
@@ -238,6 +249,28 @@ TEST_CASE("a leader lets one in, raises him, and changes what the guild says of 
     player.wait(1);
     CHECK(guild["notice"].text().ends_with("！[do=1]来[/do]"));
     CHECK(guild["slogan"].text() == "每晚八点，城门口集合");
+}
+
+TEST_CASE("ordinary members unfold into view, and a slip puts none of them out") {
+    Player player;
+    const Value guild = enterGuild(player, 5);
+    const std::vector<Rival> members = rivalsIn(guild);
+    const Rival last = *std::ranges::find(members, 1, [&](const Rival& rival) { return rankOfRival(guild, rival); });
+    player.tap("成 员");
+    REQUIRE(player.waitFor("公会成员"));
+    player.tap("会员");
+    REQUIRE(player.waitFor(last.name));
+    player.tap(last.name);
+    for (const char* answer : {"取消", "确定"}) {
+        CHECK(isIn(guild, last.number));
+        REQUIRE(player.waitFor("踢 出"));
+        player.tap("踢 出");
+        REQUIRE(player.waitFor("请出公会吗"));
+        player.tap(answer);
+        player.wait(1);
+    }
+    CHECK_FALSE(isIn(guild, last.number));
+    CHECK_FALSE(player.sees(last.name));
 }
 
 TEST_CASE("gifts make a science grow, and honour and the guild's credit fill and empty the shop") {
@@ -383,5 +416,6 @@ TEST_CASE("who joins a rally stands in its list at once, also before the eyes of
     const Value march = marches[marches.keys().front()];
     CHECK(march["status"].is(kWaiting));
     for (int i = 0; i < 10 && march["status"].is(kWaiting); ++i) player.wait(60);
+    CHECK(player.waitFor("这次集结已经结束", 600));
     CHECK(march["friends"].num() > 0);  // who has joined goes with the others, and fights beside them
 }

@@ -43,6 +43,7 @@ TEST_CASE("a text is handed over once, cut to its limit, without special spaces"
         {"一二三四五六七八九", "一二三四五六七八", true, true},
         {"一二\u2006三四\u2006五六七八", "一二三四五六七八", false, false},
         {"pasted\n", "pasted", true, false},
+        {"两\n行\t字", "两 行 字", false, false},
         {"", "", false, false},
     };
     for (const auto& [typed, got, atOnce, warned] : cases) {

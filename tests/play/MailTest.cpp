@@ -112,6 +112,22 @@ TEST_CASE("letters that arrive while one reads do not hide the older ones") {
     CHECK(player.sees("信10"));
 }
 
+TEST_CASE("a letter that arrives in the open tab can be opened there, and does not disturb who reads another") {
+    Player player;
+    player.tap("home_btn_12");
+    player.wait(0.5);
+    player.tap("报告");
+    REQUIRE(player.waitFor("没有信件"));
+    send(player, kReports, {"第一份"});
+    REQUIRE(player.waitFor("正文第一份"));
+    send(player, kReports, {"第二份"});
+    REQUIRE(player.waitFor("第二份"));
+    CHECK(player.sees("正文第一份"));
+    CHECK(player.server().lastLord()["mail"].at(0)["is_new"].is(1));
+    player.tap("第二份");
+    CHECK(player.waitFor("正文第二份"));
+}
+
 TEST_CASE("a letter reaches its lord word for word, and he answers") {
     Player player;
     const Value self = player.server().lastLord()["userdata"];

@@ -16,7 +16,7 @@ inline void visitMate(Player& player) {
         int mate = 1;
         for (int rival = 2; rival <= kRivals; ++rival)
             if (far(rival) < far(mate)) mate = rival;
-        call.lord["userdata"].set("gid", guildOfRival(mate));
+        call.lord["userdata"].set("gid", guildOfRival(call, mate));
         city = homeOf(call, {{}, mate});
         return Value();
     });

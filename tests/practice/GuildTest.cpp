@@ -124,6 +124,53 @@ TEST_CASE("a guild that asks for leave answers after a while; a founder leads hi
     CHECK(visitor.ask(serverApi::guild_member_list)["data"]["list"].at(4)["num"].num() > 3);
 }
 
+TEST_CASE("a guild's name breaks no line, passes for no other, and costs nothing when it is refused") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    Value(lord["userdata"]).set("v_money3", 500);
+    const std::pair<const char*, const char*> refused[] = {
+        {"  ", "CX"},
+        {"月", "CX"},
+        {"晨\n星", "CX"},
+        {"晨\u3000星", "CX"},
+        {"系统公告", "CX"},
+        {"银月 ", "CX"},
+        {"晨星", "Bj"},
+        {"晨星", ""},
+        {"晨星", "晨"},
+        {"[b]晨星", "CX"},
+        {"一二三四五六七八九", "CX"},
+    };
+    const auto found = [&](const char* name, const char* shortName) {
+        return visitor.ask(serverApi::guild_create_guild, Value::record({{"name", name}, {"short_name", shortName}}));
+    };
+    for (const auto& [name, shortName] : refused) {
+        CAPTURE(name);
+        CHECK(!found(name, shortName)["ok"].is(1));
+    }
+    CHECK(lord["userdata"]["v_money3"].is(500));
+    CHECK(found(" 晨星 ", "CX")["data"]["fmt_name"].text() == "[CX]晨星");
+    const auto change = [&](const char* field, const std::string& text) {
+        return visitor.ask(serverApi::guild_update_guild, Value{{field, text}})["ok"].is(1);
+    };
+    CHECK_FALSE(change("grade_name", "王|相|将\n军|兵|民"));
+    CHECK_FALSE(change("notice", std::string(151, 'a')));
+    CHECK(change("notice", std::string(150, 'a')));
+}
+
+TEST_CASE("who applies to two guilds is heard by both") {
+    Visitor visitor;
+    visitor.begin();
+    for (const int gid : {2, 5}) visitor.ask(serverApi::guild_apply_guild, Value::record({{"gid", gid}}));
+    const Value guilds = visitor.server.world().guilds();
+    for (const Value& row : visitor.ask(serverApi::guild_guild_list)["data"]["list"].rows())
+        CHECK(row["btn"].is(2) == (row["gid"].is(2) || row["gid"].is(5)));
+    Value(guilds["2"]["members"]).set("1", 5);  // he takes his time
+    visitor.clock.advance(60);
+    CHECK(visitor.ask(serverApi::randname)["userdata"]["gid"].is(5));
+}
+
 TEST_CASE("a leader who stays away hands over to the lord next to him") {
     Visitor visitor;
     visitor.begin();

@@ -41,6 +41,24 @@ TEST_CASE("what is said is kept and answered, and commands are obeyed") {
     CHECK(log().size() == before + 2);
 }
 
+TEST_CASE("who talks without a pause has to wait, and no line is longer than its field says") {
+    Visitor visitor;
+    visitor.begin();
+    const auto say = [&](const std::string& text) {
+        return visitor.ask(serverApi::roomworldchat, Value::record({{"msg", text}}))["ok"].is(1);
+    };
+    int heard = 0;
+    for (int i = 0; i < 50; ++i) heard += say("第" + std::to_string(i) + "句") ? 1 : 0;
+    CHECK(heard <= 5);
+    visitor.clock.advance(2);
+    CHECK(say("#12#13#14" + std::string(27, 'a')));  // each of its pictures is one sign
+    CHECK_FALSE(say(std::string(31, 'a')));
+    CHECK_FALSE(say(" \n "));
+    CHECK(say("两\n行"));
+    const Value log = visitor.ask(serverApi::roomlog, Value::record({{"chat_type", 1}}))["data"]["msg_log"];
+    CHECK(log.at(log.size() - 1)["msg"].text() == "两 行");
+}
+
 TEST_CASE("a hero in office speeds up the work, until he leaves it") {
     Visitor visitor;
     visitor.begin();

@@ -59,7 +59,15 @@ void begin(Call& call) {
 
 }  // namespace
 
-int guildOfRival(int rival) { return membershipOf(rival).gid; }
+int firstGuildOf(int rival) { return membershipOf(rival).gid; }
+
+int guildOfRival(Call& call, int rival) {
+    begin(call);
+    const Value guilds = call.server.world().guilds();
+    for (const std::string& gid : guilds.keys())
+        if (isIn(guilds[gid], rival)) return std::stoi(gid);
+    return 0;
+}
 
 Value guildOf(Call& call, int gid) {
     begin(call);
@@ -67,7 +75,7 @@ Value guildOf(Call& call, int gid) {
 }
 
 bool isIn(const Value& guild, int rival) {
-    const bool stays = guild["gid"].is(guildOfRival(rival));
+    const bool stays = guild["gid"].is(firstGuildOf(rival));
     return guild["moved"][std::to_string(rival)].num(stays ? 1 : 0) == 1;  // those who came and those who went
 }
 
@@ -94,7 +102,7 @@ std::vector<Rival> rivalsIn(const Value& guild) {
 int rankOfRival(const Value& guild, const Rival& rival) {
     // By his place on the ladder, until somebody changes it.
     const int place = membershipOf(rival.number).place;
-    const bool old = guild["gid"].is(guildOfRival(rival.number));
+    const bool old = guild["gid"].is(firstGuildOf(rival.number));
     const int usual = !old ? 1 : place == 0 ? 5 : place < 3 ? 4 : place < 8 ? 3 : place < 20 ? 2 : 1;
     return guild["ranks"][std::to_string(rival.uid())].integer(usual);
 }
@@ -150,6 +158,9 @@ Value foundGuild(Call& call, const std::string& name, const std::string& shortNa
 Value titlesOf(const Value& guild) { return guild["titles"].present() ? guild["titles"] : rules()["titles"]; }
 Value emblemOf(const Value& guild) { return Value{{"type", 200}, {"flag", guild["flag"]}, {"logo", guild["logo"]}}; }
 std::string shownName(const Value& guild) { return "[" + guild["short"].text() + "]" + guild["name"].text(); }
+std::string rankFrom(const Value& guild, int rank) {
+    return withoutBrackets(titlesOf(guild).at(static_cast<std::size_t>(5 - rank)).text()) + "以上会员";
+}
 std::string spokenName(const Value& guild) { return withoutBrackets(guild["name"].text()); }
 
 int guildLevel(const Value& guild) { return 1 + static_cast<int>(guild["exp"].num() / kGuildStep); }

@@ -18,9 +18,10 @@ Handler inGuild(Value (*handler)(Call&, Value guild));  // refuses who is in non
 double guildPower(Call&, const Value& guild);
 inline constexpr int kGuildStep = 500;  // experience for each level
 int guildLevel(const Value& guild);
-int guildScience(const Value& guild, int science);  // its level
-void guildGives(Call&, const AddGain&);             // to its members
-Value titlesOf(const Value& guild);                 // of its ranks, the leader's first
+int guildScience(const Value& guild, int science);   // its level
+void guildGives(Call&, const AddGain&);              // to its members
+Value titlesOf(const Value& guild);                  // of its ranks, the leader's first
+std::string rankFrom(const Value& guild, int rank);  // "长老以上会员", for what others may not do
 Value emblemOf(const Value& guild);
 std::string shownName(const Value& guild);
 std::string spokenName(const Value& guild);       // for texts with mark-up, where a name could act
@@ -32,8 +33,9 @@ bool hurtBeast(Call&, Value boss, double share);  // of all its life, by the lor
 // Members. Ranks go from 1 to 5, who leads; 0 is none.
 std::vector<Rival> rivalsIn(const Value& guild);  // the leading ones first
 int memberCount(const Value& guild);
-int placesIn(const Value& guild);          // for members
-int guildOfRival(int rival);               // at first
+int placesIn(const Value& guild);  // for members
+int firstGuildOf(int rival);
+int guildOfRival(Call&, int rival);        // now; 0: none
 bool isIn(const Value& guild, int rival);  // now
 bool isMate(Call&, const Owner&);          // in the lord's guild
 int rankOf(const Call&, const Value& guild);
@@ -42,7 +44,8 @@ void moveRival(Call&, const Value& guild, int rival);  // to this guild, whereve
 Value guildGate(const Value& lord);  // what he is told while his city has no door to guilds; absent: it is open
 void enterGuild(Call&, Value guild, int rank);
 void leaveGuild(Call&, Value guild);
-void withdraw(Call&);                                                  // what he has applied for
+bool hasApplied(const Value& lord, const Value& guild);
+void withdraw(Call&, const std::string& gid);                          // what he has applied for
 void tellMembers(Call&, const Value& guild, const std::string& news);  // all other lords, at once
 
 // The other members do their part: call it before anything of the guild is shown.

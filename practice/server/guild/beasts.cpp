@@ -46,15 +46,18 @@ Value info(Call& call, const Value& guild) {
     const Value rule = rules()["boss"];
     const double need = rule["need"].num();
     const bool ready = guild["offered"].num() >= need;
-    Value data = Value{{"type", ready ? 2 : 1},
-                       {"info_1", ready ? "它已经醒来，在世界地图上选一处地方，把它引出来。"
-                                        : "献上召唤卷轴，唤醒沉睡的首领。全体会员共同积累进度。"},
-                       {"info_2",
-                        {{"cur_num", std::min(guild["offered"].num(), need)},
-                         {"need_num", need},
-                         {"cool_time", restOf(call, guild)}}}};
+    Value data =
+        Value{{"type", ready ? 2 : 1},
+              {"info_1", ready ? std::string("它已经醒来，在世界地图上选一处地方，把它引出来。")
+                               : "献上召唤卷轴，唤醒沉睡的首领。全体会员共同积累进度。\n你有" +
+                                     std::to_string(itemsOf(call.lord, rule["offering"].integer())) + "张召唤卷轴。"},
+              {"info_2",
+               {{"cur_num", std::min(guild["offered"].num(), need)},
+                {"need_num", need},
+                {"cool_time", restOf(call, guild)}}}};
     if (ready) {
-        data.set("info_3", "[color=#FFD65A]IV阶以上会员[/color]可以选择首领，击败它的会员都有奖励。");
+        data.set("info_3",
+                 "[color=#FFD65A]" + rankFrom(guild, kMayCall) + "[/color]可以选择首领，击败它的会员都有奖励。");
         data.set("btn", Value{{"action", 2}});
         return data;
     }
@@ -113,7 +116,7 @@ Value awards(Call& call, Value) {
 // Why he may not call it now; empty: he may.
 std::string refusal(Call& call, const Value& guild, const Beast& beast) {
     if (beast.name.empty()) return "没有这样的首领";
-    if (rankOf(call, guild) < kMayCall) return "需要IV阶以上";
+    if (rankOf(call, guild) < kMayCall) return "需要" + rankFrom(guild, kMayCall);
     if (guildLevel(guild) < beast.needs) return "公会等级不足";
     if (restOf(call, guild) > 0) return "它还在休息";
     return guild["offered"].num() < rules()["boss"]["need"].num() ? "召唤进度不足" : "";

@@ -124,7 +124,7 @@ Value mark(Call& call, Value guild) {
 // The ranking ---------------------------------------------------------------------------------------------------------
 
 struct Donor {
-    Value face{}, name{};
+    Value face{}, name{}, uid{};
     double honour = 0;
 };
 enum Period { kToday, kWeek, kEver };
@@ -134,14 +134,14 @@ std::vector<Donor> donorsOf(Call& call, const Value& guild, int period, int week
     std::vector<Donor> donors;
     for (const Rival& rival : rivalsIn(guild)) {
         const double daily = rival.number % 7 * 10, weekly = daily * std::ceil(days);
-        donors.push_back({rivalFace(rival), rival.name,
+        donors.push_back({rivalFace(rival), rival.name, rival.uid(),
                           period == kToday  ? daily
                           : period == kWeek ? weekly
                                             : weekly + rival.level * 45});
     }
     for (const std::string& uid : guild["members"].keys()) {
         const Value lord = call.server.world().lord(std::stoi(uid)), user = lord["userdata"];
-        donors.push_back({user["face"].copy(), user["nickname"],
+        donors.push_back({user["face"].copy(), user["nickname"], user["uid"],
                           period == kToday  ? doneToday(lord, "honour", call.now)
                           : period == kWeek ? lord["donated"][std::to_string(week)].num()
                                             : done(lord, "honour")});
@@ -155,10 +155,16 @@ Value ranking(Call& call, Value guild) {
     constexpr std::size_t kShown = 30;
     const int week = weekOf(call.now);
     const double days = (call.now - kFirstSunday) / kDay - 7.0 * week;
-    Value list = Value::list();
-    for (const Donor& donor : donorsOf(call, guild, call.parm["type"].integer(), week, days))
+    Value list = Value::list(), own;
+    int place = 0;
+    for (const Donor& donor : donorsOf(call, guild, call.parm["type"].integer(), week, days)) {
+        ++place;
+        if (donor.uid.same(call.lord["userdata"]["uid"])) own = Value{{"rank", place}, {"hornor", donor.honour}};
         if (list.size() < kShown) list.push({{"face", donor.face}, {"name", donor.name}, {"hornor", donor.honour}});
-    return list.size() > 0 ? reply({{"list", list}}) : reply({{"list", list}, {"msg", "还没有人捐献"}});
+    }
+    Value data = Value{{"list", list}, {"own", own}};
+    if (list.size() == 0) data.set("msg", "还没有人捐献");
+    return reply(data);
 }
 
 // Prizes for the weeks that have ended come by letter.

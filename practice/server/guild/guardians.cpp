@@ -32,11 +32,13 @@ Value guardian(Call& call, Value guild) {
         levels.push({{"is_choose", row == level ? 1 : 0},
                      {"attr_info", givenAt(kind, row)},
                      {"tips", row <= level ? "已唤醒" : "需要公会信用" + numberText(priceOf(row))}});
-    Value info = Value{{"type", position}, {"max_attr", "最高等级：" + givenAt(kind, kHighest)}};
+    Value info = Value{{"type", position},
+                       {"max_attr", "最高等级：" + givenAt(kind, kHighest) + "\n公会信用：[color=#FFD65A]" +
+                                        numberText(guild["credit"].num()) + "[/color]"}};
     if (level == kHighest)
         info.set("btn_msg", "已经达到最高等级");
     else if (rankOf(call, guild) < kMayRaise)
-        info.set("btn_msg", "IV阶以上会员可以唤醒");
+        info.set("btn_msg", rankFrom(guild, kMayRaise) + "可以唤醒");
     else
         info.set("btn", Value{{"title", level == 0 ? "唤 醒" : "升 级"},
                               {"url", std::string(kRaise)},
@@ -48,7 +50,7 @@ Value raise(Call& call, Value guild) {
     const int position = call.parm["pos"].integer(), next = levelOf(guild, position) + 1;
     if (position < 1 || position > static_cast<int>(rules()["guardians"].size()) || next > kHighest)
         return refuse("不能再升级了");
-    if (rankOf(call, guild) < kMayRaise) return refuse("需要IV阶以上");
+    if (rankOf(call, guild) < kMayRaise) return refuse("需要" + rankFrom(guild, kMayRaise));
     if (guild["credit"].num() < priceOf(next)) return refuse("公会信用不足");
     guild.set("credit", guild["credit"].num() - priceOf(next));
     guild["guardians"].set(std::to_string(position), next);

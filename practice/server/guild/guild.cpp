@@ -116,12 +116,12 @@ Value change(Call& call, Value guild) {
     const bool renames = parm["guild_name"].present() || parm["guild_sname"].present();
     const std::string name = parm["guild_name"].present() ? nameIn(parm["guild_name"]) : guild["name"].text(),
                       shortName = parm["guild_sname"].present() ? nameIn(parm["guild_sname"]) : guild["short"].text();
-    const bool longer = name != guild["name"].text(), shorter = shortName != guild["short"].text();
-    if (renames && !longer && !shorter) return refuse("名字没有变化");
+    const bool renamed = name != guild["name"].text(), abbreviated = shortName != guild["short"].text();
+    if (renames && !renamed && !abbreviated) return refuse("名字没有变化");
     if (name.empty() || shortName.empty()) return refuse("公会需要名称和简称");
-    if (longer && utf8Charlen(name) > 8) return refuse("公会名称最多八个字");
+    if (renamed && utf8Charlen(name) > 8) return refuse("公会名称最多八个字");
     for (const std::string& fault :
-         {longer ? faultOf(call, name) : std::string(), shorter ? shortFaultOf(call, shortName) : std::string()})
+         {renamed ? faultOf(call, name) : std::string(), abbreviated ? shortFaultOf(call, shortName) : std::string()})
         if (!fault.empty()) return refuse(fault);
     for (const char* words : {"notice", "kouhao"})
         if (utf8Charlen(parm[words].text()) > kLongestWords) return refuse("不能超过150个字符");
@@ -142,6 +142,7 @@ Value change(Call& call, Value guild) {
     if (parm["need_apply"].present()) guild.set("open", parm["need_apply"].text() == "0" ? 1 : 0);
     if (parm["grade_name"].present()) guild.set("titles", Value::list({titles.begin(), titles.end()}));
     if (renames) tellMembers(call, guild, "公会改名为" + spokenName(guild));
+    if (parm["flag"].present() || parm["logo"].present()) tellMembers(call, guild, "公会换了新的微章");
     if (parm["notice"].present() || parm["kouhao"].present()) {
         guild.set("written", call.now);
         call.lord.set("guild_read", call.now);
@@ -178,7 +179,7 @@ Value leave(Call& call, Value guild) {
     return {};
 }
 
-Value authority(Call&) {
+Value authority(Call& call) {
     constexpr const char* rights[] = {"更改公会资料", "审核申请", "标记科技", "发送公会邮件", "捐献与购物"};
     Value rows = Value::list();
     for (int i = 0; i < 5; ++i) {
@@ -186,7 +187,7 @@ Value authority(Call&) {
         for (int rank = 5; rank >= 1; --rank) flags.push(rank >= 5 - i ? 1 : 0);
         rows.push({{"title", rights[i]}, {"content", flags}});
     }
-    return reply({{"authority", rows}});
+    return reply({{"authority", rows}, {"grade_name", titlesOf(ownGuild(call))}});
 }
 
 // Dots on the guild's buttons: whoever may judge sees that somebody waits, whoever may call it that the beast is awake,
@@ -205,7 +206,6 @@ void showDots(Call& call) {
 }  // namespace
 
 Value cardOf(Call& call, const Value& guild) {
-    const bool applied = call.lord["applied"].sameText(guild["gid"]);
     const Value leader = leaderOf(call, guild);
     return Value{{"gid", guild["gid"]},
                  {"face", emblemOf(guild)},
@@ -213,9 +213,10 @@ Value cardOf(Call& call, const Value& guild) {
                  {"num", memberCount(guild)},
                  {"total_num", placesIn(guild)},
                  {"t_atk", guildPower(call, guild)},
-                 {"btn", guild["open"].is(1) ? 3
-                         : applied           ? 2
-                                             : 1},
+                 {"btn", ownGuild(call).present()       ? 0
+                         : guild["open"].is(1)          ? 3
+                         : hasApplied(call.lord, guild) ? 2
+                                                        : 1},
                  {"owner_name", leader["nickname"]},
                  {"own_id", leader["uid"]},
                  {"kouhao", guild["notice"]}};
@@ -229,6 +230,9 @@ void guild(Server& server) {
         const Value guild = ownGuild(call);
         const std::string name = guild.present() ? guild["name"].text() : "";
         if (user["guild_name"].text() != name) user.set("guild_name", name);
+        Value shown = guild.present() ? emblemOf(guild) : Value::record();  // on the guild's page, while it is open
+        if (guild.present()) shown.set("fmt_name", shownName(guild));
+        if (user["guild_ico"].json() != shown.json()) user.set("guild_ico", shown);
     });
     server.on(serverApi::guild_index, inGuild([](Call&, Value guild) { return reply(guildPage(guild)); }));
     server.on(serverApi::guild_guild_list, listed);

@@ -47,7 +47,7 @@ Value trade(Call& call, Value guild) {
         const double price = offer.at(1).num() * number, left = guild["stock"][thing].num();
         if (guildLevel(guild) < offer.at(2).num()) return refuse("公会等级不足");
         if (provides) {
-            if (rankOf(call, guild) < kMayProvide) return refuse("需要IV阶以上");
+            if (rankOf(call, guild) < kMayProvide) return refuse("需要" + rankFrom(guild, kMayProvide));
             if (guild["credit"].num() < price) return refuse("公会信用不足");
             guild.set("credit", guild["credit"].num() - price);
         } else {

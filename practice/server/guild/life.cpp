@@ -47,7 +47,7 @@ void buy(Value guild, const Rival& member, int beat) {
 void apply(Value guild, int beat) {
     const int rival = 1 + mixed(beat, 13) % kRivals;
     Value waiting = guild["waiting"];
-    const bool known = guild["gid"].is(guildOfRival(rival)) || guild["moved"][std::to_string(rival)].present();
+    const bool known = guild["gid"].is(firstGuildOf(rival)) || guild["moved"][std::to_string(rival)].present();
     if (known || waiting.size() >= kWaiting) return;
     for (const Value& other : waiting.rows())
         if (other.is(rival)) return;

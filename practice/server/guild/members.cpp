@@ -21,10 +21,12 @@ Value actionTable() {
         return Value{
             {"icon", look}, {"name", name}, {"action", 0}, {"url", std::string(url)}, {"parm", Value::record()}};
     };
+    Value expel = act(2, "踢 出", kExpel);
+    expel.set("ask", "确定要把他请出公会吗？");
     return Value{{"1", {{"icon", 1}, {"name", "邮 件"}, {"action", 1}, {"type", 3}}},
                  {"2", act(1, "升 阶", kRise)},
                  {"3", act(2, "降 阶", kLower)},
-                 {"4", act(2, "踢 出", kExpel)},
+                 {"4", expel},
                  {"5", {{"icon", 1}, {"name", "援 助"}, {"action", 1}, {"type", 2}, {"url", std::string(kHelp)}}}};
 }
 

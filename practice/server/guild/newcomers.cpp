@@ -52,8 +52,8 @@ std::vector<Value> judgesOf(Call& call, const Value& guild) {
 
 void apply(Call& call, Value guild) {
     const Value user = call.lord["userdata"];
-    withdraw(call);
-    call.lord.merge({{"applied", guild["gid"]}, {"applied_until", call.now + kThinking}});
+    if (hasApplied(call.lord, guild)) return;
+    recordIn(call.lord, "applications").set(guild["gid"].text(), call.now + kThinking);
     const std::vector<Value> judges = judgesOf(call, guild);
     if (!judges.empty()) guild["waiting"].push(user["uid"]);
     for (const Value& judge : judges)
@@ -89,16 +89,21 @@ Value join(Call& call) {
 
 // Where a lord may judge, the applicant waits for him.
 void hearAnswer(Call& call) {
-    if (!call.lord["applied"].present() || call.lord["applied_until"].num() > call.now) return;
-    const Value guild = guildOf(call, call.lord["applied"].integer());
-    if (guild.present() && !judgesOf(call, guild).empty()) return;
-    const bool enters = guild.present() && !isFull(guild);
-    enters ? enterGuild(call, guild, kNewcomer) : withdraw(call);
-    tell(call, enters ? spokenName(guild) + "通过了你的申请" : "你申请的公会不再收人了");
+    const Value applications = call.lord["applications"];
+    for (const std::string& gid : applications.keys()) {
+        const Value guild = guildOf(call, std::stoi(gid));
+        if (applications[gid].num() > call.now || (guild.present() && !judgesOf(call, guild).empty())) continue;
+        const bool enters = guild.present() && !isFull(guild);
+        enters ? enterGuild(call, guild, kNewcomer) : withdraw(call, gid);
+        tell(call, enters ? spokenName(guild) + "通过了你的申请" : "你申请的公会不再收人了");
+        if (enters) return;
+    }
 }
 
 Value applicants(Call& call, Value guild) {
     Value rows = Value::list();
+    if (rankOf(call, guild) < kMayJudge)
+        return reply({{"list", rows}, {"msg", rankFrom(guild, kMayJudge) + "审核申请"}});
     for (const Value& number : guild["waiting"].rows()) rows.push(personRow(call, number.integer()));
     return rows.size() > 0 ? reply({{"list", rows}}) : reply({{"list", rows}, {"msg", "暂无申请记录"}});
 }
@@ -107,7 +112,7 @@ Value decide(Call& call, Value guild) {
     constexpr int kAccept = 35;
     const int number = numberOf(call.parm["to_uid"]);
     const bool accepts = call.parm["type"].integer() == kAccept;
-    if (rankOf(call, guild) < kMayJudge) return refuse("你的等阶不够");
+    if (rankOf(call, guild) < kMayJudge) return refuse("需要" + rankFrom(guild, kMayJudge));
     if (accepts && isFull(guild)) return refuse("公会已满员");
     if (!takeOut(guild["waiting"], number)) return refuse("他已经不在等候了");
     const Value lord = call.server.world().lord(number);
@@ -116,7 +121,7 @@ Value decide(Call& call, Value guild) {
         return {};
     }
     call.server.happen(lord, [&](Call& there) {
-        accepts ? enterGuild(there, guild, kNewcomer) : withdraw(there);
+        accepts ? enterGuild(there, guild, kNewcomer) : withdraw(there, guild["gid"].text());
         tell(there, spokenName(guild) + (accepts ? "通过了你的申请" : "婉拒了你的申请"));
         return Value();
     });
@@ -192,14 +197,16 @@ Value guildGate(const Value& lord) {
     return building["is_open"].is(0) ? building["tips"] : Value();
 }
 
-void withdraw(Call& call) {
-    if (const Value guild = guildOf(call, call.lord["applied"].integer()); guild.present())
+bool hasApplied(const Value& lord, const Value& guild) { return lord["applications"][guild["gid"].text()].present(); }
+
+void withdraw(Call& call, const std::string& gid) {
+    if (const Value guild = guildOf(call, std::stoi(gid)); guild.present())
         takeOut(guild["waiting"], call.lord["userdata"]["uid"].integer());
-    call.lord.erase("applied");
+    call.lord["applications"].erase(gid);
 }
 
 void enterGuild(Call& call, Value guild, int rank) {
-    withdraw(call);
+    for (const std::string& gid : call.lord["applications"].keys()) withdraw(call, gid);
     Value letters = Value::list();  // without those that have led him here
     for (const Value& letter : call.lord["mail"].rows())
         if (!letter["invites"].sameText(guild["gid"])) letters.push(letter);

@@ -198,12 +198,12 @@ Value rallyRecord(Call& call, const Value& guild, const Value& rally) {
 }
 
 // A member's city that somebody marches on, now and then.
-Value attackRecord(const Call& call, const Value& guild) {
+Value attackRecord(Call& call, const Value& guild) {
     constexpr double kMarches = 900;
     const int slot = static_cast<int>(call.now / kMarches);
     const std::vector<Rival> members = rivalsIn(guild);
     const Rival attacker = rivalOf(1 + mixed(slot, 21) % kRivals);
-    if (members.empty() || slot % 3 == 0 || guild["gid"].is(guildOfRival(attacker.number))) return {};
+    if (members.empty() || slot % 3 == 0 || guild["gid"].is(guildOfRival(call, attacker.number))) return {};
     const Rival victim = members[static_cast<std::size_t>(mixed(slot, 22)) % members.size()];
     const auto side = [](const Rival& rival, int attack, const char* colour) {
         Value face = rivalFace(rival);

@@ -5,7 +5,7 @@ namespace qv {
 void put(Call& call, Value letter) {
     letter.set("mid", "m" + std::to_string(call.server.world().number("mail")));
     letter.set("sent", call.now);
-    letter.set("is_new", 1);
+    letter.set("is_new", letter["tab"].is(kSent) ? 0 : 1);
     Value all = Value::list({letter});
     for (const Value& row : call.lord["mail"].rows()) all.push(row);
     call.lord.set("mail", all);

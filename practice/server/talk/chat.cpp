@@ -1,11 +1,15 @@
 // Chat: what is said in the world, in the guild and over battles. The other lords are talkative.
 #include <algorithm>
 #include <cmath>
+#include <regex>
 
+#include "base/TextTools.h"
+#include "base/Utf8.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"
+#include "practice/server/Names.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/talk/Letters.h"
@@ -15,7 +19,7 @@ namespace qv {
 namespace {
 
 constexpr int kWorld = 1, kGuild = 7, kSystem = 9;
-constexpr std::size_t kKept = 60;
+constexpr std::size_t kKept = 60, kLongestLine = 30;
 
 Value said(int channel, int type, const std::string& text, const Value& speaker, int colour, double moment) {
     Value who = speaker.copy();
@@ -37,7 +41,7 @@ bool isStage(int channel) { return channel >= 3 && channel <= 5; }
 
 Value herald() {
     Value herald = speaker(rivalOf(1));
-    herald.set("nickname", "系统");
+    herald.set("nickname", kHerald);
     return herald;
 }
 
@@ -62,7 +66,7 @@ std::string told(Call& call, std::string text) {
     const std::pair<std::string, std::string> names[] = {
         {"{lord}", withoutBrackets(rival.name)},
         {"{level}", std::to_string(rival.level)},
-        {"{guild}", spokenName(guildOf(call, guildOfRival(rival.number)))},
+        {"{guild}", spokenName(guildOf(call, guildOfRival(call, rival.number)))},
         {"{first}", withoutBrackets(rivalOf(ladderAt(call.now).front()).name)}};
     for (const auto& [place, name] : names)
         if (const std::size_t at = text.find(place); at != std::string::npos) text.replace(at, place.size(), name);
@@ -106,9 +110,11 @@ void add(Call& call, int channel, const Value& message) {
             call.server.send(user["uid"].integer(), serverApi::socket_ghmessagechat_back, pushed);
 }
 
-// Whoever comes in reads the news of the day at once.
+// Whoever comes in reads the news of the day at once, and not again when his line is made anew.
 void greet(Call& call) {
     constexpr int kQuietNews = 8;  // does not fly over the page
+    if (call.lord["greeted"].present()) return;
+    call.lord.set("greeted", 1);
     const Value news = practiceData("chat")["system"];
     for (const Value& row : news.rows())
         call.server.send(
@@ -140,10 +146,28 @@ std::string answerTo(const std::string& text) {
     return {};
 }
 
+// Who talks without a pause has to wait: nobody's words push aside what others should hear.
+constexpr const char* kBreathless = "说得太快了，先歇一歇";
+bool isOutOfBreath(Call& call) {
+    constexpr double kEach = 0.25, kAtOnce = 1;  // seconds
+    const double next = std::max(call.lord["spoken"].num(), call.now) + kEach;
+    if (next > call.now + kAtOnce) return true;
+    call.lord.set("spoken", next);
+    return false;
+}
+
+// In signs as they are shown, where "#12" is one picture.
+std::size_t shownLength(const std::string& text) {
+    static const std::regex emoji("#[0-9]{1,2}");
+    return utf8Charlen(std::regex_replace(text, emoji, "#"));
+}
+
 Value speak(Call& call, int channel) {
-    const std::string text = call.parm["msg"].text();
-    if (text.empty() || text.size() > 600) return refuse("说点什么吧");
+    const std::string text = oneLine(call.parm["msg"].text());
+    if (trim(text).empty()) return refuse("说点什么吧");
     if (isCommand(text)) return obey(call, text);
+    if (shownLength(text) > kLongestLine) return refuse("一句话最多30个字");
+    if (isOutOfBreath(call)) return refuse(kBreathless);
     if (channel == kGuild && !ownGuild(call).present()) return refuse("你还没有加入公会");
     const Value message =
         said(channel, channel, text, speaker(call.lord), call.parm["color"].integer(1), std::floor(call.now));
@@ -167,6 +191,8 @@ Value history(Call& call) {
 // The newest of the channel that the lord read last.
 void remember(Call& call) {
     constexpr std::size_t kShown = 2;
+    call.lord.erase("greeted");
+    if (call.parm["chat_type"].integer() == kGuild && !ownGuild(call).present()) call.parm.set("chat_type", kWorld);
     const Value log = history(call)["data"]["msg_log"];
     Value newest = Value::list();
     for (std::size_t i = log.size() - std::min(kShown, log.size()); i < log.size(); ++i) newest.push(log.at(i));
@@ -184,7 +210,8 @@ void showAll(Call& call, int kind, const std::string& words, const Value& link, 
 // A place, or a thing that others can look at.
 Value share(Call& call) {
     constexpr int kPlace = 204, kPlaceLine = 21, kOtherLine = 22, kShowPlace = 99, kShowTip = 205;
-    const std::string given = withoutBrackets(call.parm["name"].text());
+    if (isOutOfBreath(call)) return refuse(kBreathless);
+    const std::string given = getSubUtf8Str(withoutBrackets(oneLine(call.parm["name"].text())), kLongestLine);
     if (call.parm["share_type"].sameText(kPlace)) {
         const Point there = pointOf(call.parm["loc_id"].integer(1));
         showAll(call, kPlaceLine, given.empty() ? "来这里" : given,
@@ -203,6 +230,7 @@ Value shareReport(Call& call) {
     constexpr int kReportLine = 20;
     Value letter = letterOf(call.lord, call.parm["id"]);
     if (!letter["tab"].is(kReports)) return refuse("这份报告已经找不到了");
+    if (isOutOfBreath(call)) return refuse(kBreathless);
     letter.set("shared", 1);
     showAll(call, kReportLine, "请看这份报告",
             jump(gameSys::kJump_Action_203, Value{{"uid", call.lord["userdata"]["uid"]}, {"mid", letter["mid"]}}),

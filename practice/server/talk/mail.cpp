@@ -114,7 +114,8 @@ Value page(Call& call) {
     Value rows = Value::list();
     for (std::size_t i = known; i < std::min(letters.size(), known + kOnPage); ++i) rows.push(row(letters[i]));
     Value data = Value{{"list", rows}, {"message_num", static_cast<int>(letters.size())}, {"msg", "没有信件"}};
-    if (known < letters.size()) data.set("info", open(letters[known]));
+    // Who looks whether there is something new reads no letter by it.
+    if (known < letters.size() && !call.parm["look"].present()) data.set("info", open(letters[known]));
     return reply(data);
 }
 
@@ -183,7 +184,8 @@ Value write(Call& call) {
     const bool toGuild = call.parm["type"].text() == "1";
     if (text.empty()) return refuse("信里还没有写字");
     if (utf8Charlen(title) > kLongest || utf8Charlen(text) > kLongest) return refuse("信写得太长了");
-    if (toGuild && rankOf(call, ownGuild(call)) < kMayWriteToAll) return refuse("II阶以上会员才能给全体会员写信");
+    if (toGuild && rankOf(call, ownGuild(call)) < kMayWriteToAll)
+        return refuse(rankFrom(ownGuild(call), kMayWriteToAll) + "才能给全体会员写信");
     std::vector<Value> readers;
     for (const std::string& uid :
          toGuild ? ownGuild(call)["members"].keys() : std::vector<std::string>{call.parm["uid"].text()})

@@ -288,7 +288,7 @@ Value landRecord(Call& call, int place) {
                 {{"type", 104},
                  {"uid", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).uid()) : user["uid"]},
                  {"gid", mate                   ? call.lord["userdata"]["gid"]
-                         : land.owner.rival > 0 ? Value(guildOfRival(land.owner.rival))
+                         : land.owner.rival > 0 ? Value(guildOfRival(call, land.owner.rival))
                                                 : user["gid"]},
                  {"name", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).name) : user["nickname"]},
                  {"ico", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).undead ? 2 : 1) : user["race"]},

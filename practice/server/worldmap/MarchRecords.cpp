@@ -85,7 +85,7 @@ Value rivalMarches(Call& call, int place) {
         rides.push(Value::record(
             {{"uid", who.uid()},
              {"q", Value::list({900000 + rival, kHunting, back ? goal : home, back ? home : goal, begin, begin + half,
-                                back ? kReturning : kGoing, who.name, who.uid(), guildOfRival(rival),
+                                back ? kReturning : kGoing, who.name, who.uid(), guildOfRival(call, rival),
                                 who.undead ? 2 : 1, back ? 1 : 0, 0})},
              {"t",
               Value::list({Value::record({{"hero", who.leader},

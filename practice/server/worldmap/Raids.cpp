@@ -140,7 +140,7 @@ Value raidEntry(Call& call) {
     return Value{{"uid", rival.uid()},
                  {"q", Value::list({800000 + rival.number, 4, homeOf(call, {{}, rival.number}),
                                     homeOf(call, {call.lord, 0}), end - raid["lasts"].num(), end, 1, rival.name,
-                                    rival.uid(), guildOfRival(rival.number), rival.undead ? 2 : 1, 0, 0})},
+                                    rival.uid(), guildOfRival(call, rival.number), rival.undead ? 2 : 1, 0, 0})},
                  {"t", teams}};
 }
 

@@ -166,7 +166,7 @@ Value lord(Call& call, const Land& land, int place) {
     const Value user = land.owner.lord["userdata"];
     const Rival rival = rivalOf(std::max(1, land.owner.rival));
     const bool other = land.owner.rival > 0;
-    const Value guild = guildOf(call, other ? guildOfRival(rival.number) : user["gid"].integer());
+    const Value guild = guildOf(call, other ? guildOfRival(call, rival.number) : user["gid"].integer());
     Value shown = other ? rivalFace(rival) : user["face"].copy(), buttons = Value::list();
     shown.set("level", land.level);
     if (!land.owner.lord.same(call.lord)) buttons.push({{"func", 1}});

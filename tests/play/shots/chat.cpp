@@ -33,9 +33,9 @@ const Shot bar("ChatPaoPao", [](Player& player) {
 });
 const Shot page("ChatBgView", [](Player& player) {
     openChat(player);
-    say(player, "[do={\"action\":1}]点我[/do] 这行字只是字，在 120:45 见 #12");
+    say(player, "[do={}]点我[/do] 这只是字，120:45 见 #12");
     player.wait(0.5);
-    player.fillIn("最多输入30个字", "谁在路上看见一只会说话的羊，请告诉它：栅栏修好了，晚饭照旧，不必再绕去东岸 #3");
+    player.fillIn("最多输入30个字", "看见会说话的羊，请告诉它：栅栏修好了，不必绕去东岸 #3");
     player.tap("确定");
     player.tap("发送");
     player.wait(0.5);

@@ -28,6 +28,8 @@ qvButton* addClose(Node& panel, Vec2 at, const ChatCallback& callback) {
 }  // namespace
 
 void ChatPage::sent(const std::string& text) { bottom_->sent(text); }
+void ChatPage::write(const std::string& text) { bottom_->write(text); }
+std::string ChatPage::written() const { return bottom_->words(); }
 
 ChatBgView::ChatBgView(Size size, ChatCallback callback, const Value& channels) {
     setSize(size);
@@ -86,13 +88,15 @@ ChatViewGK::ChatViewGK(Size size, ChatCallback callback, const Value& channels) 
                                 .colour = {kFrame.w - 35, kFrame.h - 73},
                                 .settings = {40, 40},
                                 .emojiScale = 1};
+    const bool forStage = ChatUtil::isStage(channels.at(0)["chat_type"].integer());  // else all the world reads it
     setSize(size);
     onTouch({.began = [](const Touch&) { return true; }});
     Node* frame =
         place(*this, qvdisplay::create9Png("home/ver1_frame_0.png", {12, 12}, kFrame), {size.w / 2, size.h / 2});
     Node* title = place(*frame, qvdisplay::create9Png("home/pa_btframe_1.png", {60, 10}, {kFrame.w - 100, 44}),
                         {kFrame.w / 2, kFrame.h}, kByTop);
-    place(*title, qvdisplay::newLabel2(I18N("吐槽"), fontSize18), {title->size().w / 2, 22});
+    place(*title, qvdisplay::newLabel2(forStage ? I18N("吐槽") : I18N("对全世界说"), fontSize18),
+          {title->size().w / 2, 22});
     addClose(*frame, {kFrame.w - 20, kFrame.h - 8}, callback);
     bottom_ = frame->add<ChatBottomView>(kFrame, kLook, *this, channels, callback);
 }

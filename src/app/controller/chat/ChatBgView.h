@@ -16,6 +16,8 @@ public:
     virtual void showLog(const Value& /*lines*/) {}         // in place of messages, without a field to write in
     virtual void showInput() {}
     void sent(const std::string& text);
+    void write(const std::string& text);  // into the field, as if typed
+    std::string written() const;
 
 protected:
     ChatBottomView* bottom_ = nullptr;

@@ -84,6 +84,12 @@ void ChatBottomView::sent(const std::string& text) {
     showWords();
 }
 
+void ChatBottomView::write(const std::string& text) {
+    if (text.empty()) return;
+    field_->setText(text);
+    showWords();
+}
+
 void ChatBottomView::send() {
     if (const std::string text = words(); !text.empty()) callback_(kChatSend, text);
 }

@@ -23,8 +23,10 @@ public:
 
     void sent(const std::string& text);  // the field is empty again, unless something else was typed meanwhile
 
+    void write(const std::string& text);
+    std::string words() const;  // what is written, without blanks around it
+
 private:
-    std::string words() const;
     void showWords();
     void open(std::unique_ptr<Node> panel);
     void addEmoji(int number);

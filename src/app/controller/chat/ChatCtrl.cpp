@@ -9,6 +9,7 @@
 #include "app/navigation/PageCtrl.h"
 #include "app/parts/PlayerInfo.h"
 #include "app/player/PlayerTables.h"
+#include "app/server/AppSocket.h"
 #include "constant/devSys.h"
 #include "constant/eventSys.h"
 #include "constant/serverApi.h"
@@ -50,7 +51,11 @@ Value socketLog() {
 }  // namespace
 
 ChatCtrl::ChatCtrl(const Value& setUp)
-    : BaseCtrl("ChatCtrl"), channels_(setUp["param"]), forStage_(setUp["chatStyle"].is(kStagePanel)) {
+    : BaseCtrl("ChatCtrl"),
+      channels_(setUp["param"]),
+      guild_(USER_DATA["gid"].whole()),
+      wasConnected_(AppSocket::get().isLogined()),
+      forStage_(setUp["chatStyle"].is(kStagePanel)) {
     requestFinisTaskStatus = false;
     const Value first = channels_.at(ChatUtil::defaultPanelIndex(channels_));
     paopao_ = add<ChatPaoPao>(size(), setUp["paopaoStyle"].is(kBar), first["chat_type"].integer(),
@@ -60,19 +65,26 @@ ChatCtrl::ChatCtrl(const Value& setUp)
     for (const int type : {serverApi::socket_wordlobby_back, serverApi::socket_ghmessagechat_back,
                            serverApi::socket_sysmessgaechat_back})
         onPush(type, [this](const Value& body) { received(body["data"]); });
+    onPush(serverApi::socket_login_back, [this](const Value&) {
+        if (std::exchange(wasConnected_, true)) catchUp();
+    });
+    scope().on(eventSys::NAME_USERDATA, [this](const Value&) {
+        if (const std::int64_t guild = USER_DATA["gid"].whole(); std::exchange(guild_, guild) != guild) guildChanged();
+    });
     scope().on(eventSys::CLOSE_CHAT_PAGE, [this](const Value&) { closePage(); });
     if (forStage_) loadStageComments(channels_.at(0));
 }
 
 void ChatCtrl::openChatPage() {
     if (page_) return;
-    if (const auto* page = dynamic_cast<const PageCtrl*>(parent())) channels_ = page->getDanmuData()["param"];
+    channels_ = channelsNow();
     paopao_->setVisible(false);
     const ChatCallback callback = [this](int event, const Value& value) { happened(event, value); };
     if (forStage_) {
         chosen_ = channels_.at(0);
         page_ = place<ChatViewGK>(*this, {size().w / 2, size().h / 2}, kByMiddle, size(), callback, channels_);
         page_.get()->setZ(kAboveComments);
+        page_.get()->write(draft_);
         return;
     }
     constexpr float kBeside = 300;
@@ -80,11 +92,15 @@ void ChatCtrl::openChatPage() {
     auto page = std::make_unique<ChatBgView>(room, callback, channels_);
     page_ = place(*this, std::move(page), {room.w / 2 - 2, room.h / 2});
     page_.get()->setZ(kAboveComments);
+    page_.get()->write(draft_);
     chooseChannel(channels_.at(ChatUtil::defaultPanelIndex(channels_)));
 }
 
 void ChatCtrl::closePage() {
-    if (page_) page_.get()->remove();
+    if (page_) {
+        draft_ = page_.get()->written();
+        page_.get()->remove();
+    }
     chosen_ = {};
     paopao_->setVisible(true);
     paopao_->updateMessage();
@@ -108,6 +124,30 @@ void ChatCtrl::happened(int event, const Value& value) {
 
 // Channels -----------------------------------------------------------------------------------------------------------
 
+Value ChatCtrl::channelsNow() const {
+    const auto* page = dynamic_cast<const PageCtrl*>(parent());
+    return page ? page->getDanmuData()["param"] : channels_;
+}
+
+// What the old guild has said is no business of the new one, nor of a lord without any.
+void ChatCtrl::guildChanged() {
+    if (forStage_) return;
+    CHAT_DATA.erase(std::to_string(ChatUtil::CHAT_CHANNEL_GUILD));
+    channels_ = channelsNow();
+    paopao_->setPaoPaoChannel(channels_.at(ChatUtil::defaultPanelIndex(channels_))["chat_type"].integer());
+    paopao_->updateMessage();
+    if (!page_) return;
+    closePage();
+    openChatPage();
+}
+
+// While there was no line nobody could be heard.
+void ChatCtrl::catchUp() {
+    if (forStage_ || !shown()) return;
+    const Value first = channels_.at(ChatUtil::defaultPanelIndex(channels_));
+    load(page_ ? chosen_ : first);
+}
+
 bool ChatCtrl::isChosen(const Value& channel) const { return channel["chat_type"].same(chosen_["chat_type"]); }
 
 Value ChatCtrl::stageOf(const Value& channel) const {
@@ -125,6 +165,12 @@ void ChatCtrl::chooseChannel(const Value& channel) {
     if (type == ChatUtil::CHAT_CHANNEL_SOCKET) return page_.get()->showLog(socketLog());
     page_.get()->showInput();
     if (!again) page_.get()->messages()->setMessageData(messages_);
+    load(channel);
+}
+
+void ChatCtrl::load(const Value& channel) {
+    const int type = channel["chat_type"].integer();
+    if (type == ChatUtil::CHAT_CHANNEL_SOCKET) return;
     Value parm{{"chat_type", type}};
     parm.set("subtype", stageOf(channel));
     sendRequest(serverApi::roomlog, parm, [this, channel, known = messages_.size()](const Value& reply) {
@@ -136,6 +182,7 @@ void ChatCtrl::chooseChannel(const Value& channel) {
         for (std::size_t i = log.size() - std::min<std::size_t>(2, log.size()); i < log.size(); ++i)
             newest.push(log.at(i));
         ChatUtil::setPaneData(newest);
+        paopao_->updateMessage();
         if (!isShown) return;
         messages_ = log;
         page_.get()->messages()->setMessageData(messages_);
@@ -156,9 +203,24 @@ void ChatCtrl::sendMsgWithText(const std::string& text) {
         if (isMessage) danmu_->showMsgWithText(said);
         ChatView* view = page_ ? page_.get()->messages() : nullptr;
         if (!view || !isMessage || !isChosen(channel)) return;
-        messages_.push(said);
-        view->added();
+        insert(said);
     });
+}
+
+// An answer to the player's words may be here before them: the time puts them in order.
+void ChatCtrl::insert(const Value& message) {
+    const double moment = message["add_time"].num();
+    Value later = Value::list();
+    std::size_t place = messages_.size();
+    while (place > 0 && messages_.at(place - 1)["add_time"].num() > moment) --place;
+    while (messages_.size() > place) {
+        later.push(messages_.at(place));
+        messages_.eraseAt(place);
+    }
+    messages_.push(message);
+    for (const Value& other : later.rows()) messages_.push(other);
+    ChatView* view = page_.get()->messages();
+    later.size() > 0 ? view->setMessageData(messages_) : view->added();
 }
 
 // What the player himself has said came with the answer already.

@@ -2,6 +2,9 @@
 // say comes over the long connection.
 #pragma once
 
+#include <cstdint>
+#include <string>
+
 #include "app/controller/chat/ChatUtil.h"
 #include "app/navigation/BaseCtrl.h"
 
@@ -25,10 +28,18 @@ private:
     void loadStageComments(const Value& stage);
     void sendMsgWithText(const std::string& text);
     void received(const Value& message);
+    void insert(const Value& message);  // the player's own, to the open channel
     bool isChosen(const Value& channel) const;
     Value stageOf(const Value& channel) const;
+    Value channelsNow() const;  // a guild is joined and left
+    void guildChanged();
+    void catchUp();
+    void load(const Value& channel);
 
-    Value channels_, chosen_;  // as they are when the chat is opened: a guild is joined and left
+    Value channels_, chosen_;
+    std::int64_t guild_;
+    bool wasConnected_;
+    std::string draft_;  // typed and not sent when the chat was closed
     bool forStage_;
     Value messages_ = Value::list();  // of the chosen channel
     int colour_ = ChatUtil::kDefaultColour;

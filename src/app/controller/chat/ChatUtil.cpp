@@ -19,7 +19,7 @@ constexpr int kEmoji = 64;
 constexpr std::string_view kPanelKey = "CHAT_DEFAULT_TYPE", kCloseKey = "DANMU_CLOSESTATE_KEY";
 
 constexpr std::array<const char*, 20> kColours{
-    "#FFFFFF", "#FF0000", "#fd6662", "#A0FF23", "#27FFF2", "#52a228", "#2BCB41", "#5256F6", "#FFB578", "#FF1A94",
+    "#FFFFFF", "#E01E14", "#fd6662", "#A0FF23", "#27FFF2", "#52a228", "#2BCB41", "#5256F6", "#FFB578", "#FF1A94",
     "#ff00ce", "#ff4ddd", "#ff81e7", "#ffa9ef", "#ffd0f7", "#75005e", "#85006b", "#9c007e", "#af008d", "#d300aa"};
 
 // The server's own words, with its own links; everything else was typed by somebody.

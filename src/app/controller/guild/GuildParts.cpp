@@ -1,7 +1,10 @@
 #include "app/controller/guild/GuildParts.h"
 
 #include "app/message/qvTipManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
 #include "base/TextTools.h"
+#include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
@@ -53,9 +56,16 @@ Node* addPerson(Node& cell, int column, const Value& record, List& list, Callbac
               {120, 92}, kByLeft);
     fit(*name, nameRoom);
     place<Sprite>(*tile, {120, 28}, kByLeft, "home/ico_zhan.png")->setScale(0.65f);
-    place(*tile, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(record["t_atk"]), gameSys::fontSize18), {154, 28},
-          kByLeft);
+    fit(*place(*tile, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(record["t_atk"]), gameSys::fontSize18),
+               {154, 28}, kByLeft),
+        nameRoom - 34);
     return tile;
+}
+
+void followIntoGuild(Scope& scope) {
+    scope.on(eventSys::NAME_USERDATA, [](const Value&) {
+        if (USER_DATA["gid"].num() > 0) gqvSceneManager().replaceSceneWithName("UnionScene");
+    });
 }
 
 void showWords(const Node& beside, const std::vector<std::string>& lines) {

@@ -29,6 +29,8 @@ inline constexpr Size kPersonTile{372, 120};
 Node* addPerson(Node& cell, int column, const Value& record, List& list, Callback<> tapped = {},
                 float nameRoom = kPersonTile.w - 130);
 
+void followIntoGuild(Scope&);  // whoever becomes a member while this is open is led to his guild's page
+
 void showWords(const Node& beside, const std::vector<std::string>& lines);  // until the next touch
 
 }  // namespace qv

@@ -46,8 +46,9 @@ UnionCtrl::UnionCtrl(const Value& guild) : PageCtrl("UnionCtrl"), guild_(guild) 
     addBottomRow();
     createGrooveView(guild_["guild_boss_groove"]);
     if (guild_["msg"].present()) gqvAlertManager().createAlert(guild_["msg"]);
-    scope().on(eventSys::NAME_USERDATA, [](const Value&) {  // he has left, was put out, or the guild is no more
-        if (USER_DATA["gid"].num() == 0) gqvSceneManager().replaceSceneWithName("HomeScene");
+    scope().on(eventSys::NAME_USERDATA, [this](const Value&) {  // he has left, was put out, or the guild is no more
+        if (USER_DATA["gid"].num() == 0) return gqvSceneManager().replaceSceneWithName("HomeScene"), void();
+        if (const Value now = USER_DATA["guild_ico"]; now["fmt_name"].present()) showEmblem(now);  // others change it
     });
 }
 
@@ -151,7 +152,7 @@ void UnionCtrl::raiseGuardian(const Value& button) {
     if (!button["url"].present()) return;
     sendRequest(button["url"].text(), button["parm"], [this](const Value& reply) {
         if (guardian_) guardian_.get()->remove();
-        createGrooveView(reply["data"]["guild_boss_groove"]);
+        if (const Value grooves = reply["data"]["guild_boss_groove"]; grooves.present()) createGrooveView(grooves);
     });
 }
 
@@ -175,11 +176,15 @@ void UnionCtrl::openBoss() {
 
 void UnionCtrl::openSettings() {
     gqvLayerManager().push(std::make_unique<UnionSet>(scope().wrap([this](const Value& changed) {
-        emblem_->setFlagTexture(changed["flag"]);
-        emblem_->setLogoTexture(changed["logo"]);
-        if (changed["union_name"].present()) guild_.set("fmt_name", changed["union_name"]);
-        showName(guild_["fmt_name"].text());
+        showEmblem(Value{{"flag", changed["flag"]}, {"logo", changed["logo"]}, {"fmt_name", changed["union_name"]}});
     })));
+}
+
+void UnionCtrl::showEmblem(const Value& guild) {
+    emblem_->setFlagTexture(guild["flag"]);
+    emblem_->setLogoTexture(guild["logo"]);
+    if (guild["fmt_name"].present()) guild_.set("fmt_name", guild["fmt_name"]);
+    showName(guild_["fmt_name"].text());
 }
 
 }  // namespace qv

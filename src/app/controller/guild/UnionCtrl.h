@@ -20,6 +20,7 @@ private:
 
     void addHeader();
     void showName(const std::string& name);
+    void showEmblem(const Value& guild);  // `flag`, `logo` and perhaps `fmt_name`
     void addTopRow();
     void addBottomRow();
     qvButton* addEntry(const Entry&, Vec2 at);

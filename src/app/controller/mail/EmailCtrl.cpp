@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 #include <unordered_set>
+#include <utility>
 
 #include "app/controller/mail/EmailCell.h"
 #include "app/controller/mail/EmailDetail.h"
@@ -10,6 +11,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/RedDots.h"
 #include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "kit/Backs.h"
@@ -29,6 +31,11 @@ constexpr Size kDetail{485, 480}, kText{485, 425};
 constexpr int kSentTab = 4;
 constexpr int kAwardWaits = 1, kAwardTaken = 2;
 
+int unreadIn(int tab) {
+    constexpr std::string_view kDots[] = {kREDDOT_MESSAGE_SYSTEM, kREDDOT_MESSAGE_REPORT, kREDDOT_MESSAGE_LETTER};
+    return tab >= 1 && tab < kSentTab ? remindCount(kDots[tab - 1]) : 0;
+}
+
 }  // namespace
 
 EmailCtrl::EmailCtrl(int tab) : TabPopup("EmailCtrl") {
@@ -40,6 +47,10 @@ EmailCtrl::EmailCtrl(int tab) : TabPopup("EmailCtrl") {
     bindRedDots(scope(), {{tabs[0], kREDDOT_MESSAGE_SYSTEM, dot},
                           {tabs[1], kREDDOT_MESSAGE_REPORT, dot},
                           {tabs[2], kREDDOT_MESSAGE_LETTER, dot}});
+    scope().on(eventSys::NAME_USERDATA, [this](const Value&) {
+        const int unread = unreadIn(this->tab());
+        if (unread > std::exchange(unread_, unread)) lookForNew();
+    });
     const auto side = [&](float y, const char* picture, std::function<void()> pressed) {
         window.window->add<qvButton>(Vec2{window.window->size().w + 40, y},
                                      ButtonOptions{.normalPath = picture, .clickCallback = std::move(pressed)});
@@ -48,7 +59,8 @@ EmailCtrl::EmailCtrl(int tab) : TabPopup("EmailCtrl") {
     side(55, "home/home_btn_51.png", [this] { deleteRead(); });
 }
 
-void EmailCtrl::onTab(int, bool) {
+void EmailCtrl::onTab(int tab, bool) {
+    unread_ = unreadIn(tab);
     emailData_ = Value::list();
     messageNum_ = passed_ = 0;
     chosen_ = deleting_ = {};
@@ -85,6 +97,24 @@ void EmailCtrl::append(const Value& letters) {
     for (const Value& letter : letters.rows())
         if (known.insert(letter["mid"].text()).second) emailData_.push(letter);
     passed_ += static_cast<int>(letters.size());
+}
+
+// A letter has arrived in the open tab. It comes to the top, and whoever reads another one goes on reading.
+void EmailCtrl::lookForNew() {
+    if (!content_) return;  // the first page is on its way
+    if (emailData_.size() == 0) return onTab(tab(), false);
+    ask(serverApi::message_index, Value{{"curr_num", 0}, {"tag", tab()}, {"look", 1}}, [this](const Value& data) {
+        Value all = Value::list();
+        for (const Value& letter : data["list"].rows())
+            if (!find(letter["mid"]).present()) all.push(letter);
+        const std::size_t came = all.size();
+        if (!tableView_ || came == data["list"].size()) return onTab(tab(), false);  // perhaps there are more
+        for (const Value& mail : emailData_.rows()) all.push(mail);
+        emailData_ = all;
+        passed_ += static_cast<int>(came);
+        messageNum_ = data["message_num"].integer();
+        tableView_->refresh(emailData_.size());
+    });
 }
 
 std::size_t EmailCtrl::placeOf(const Value& mid) const {
@@ -207,10 +237,12 @@ void EmailCtrl::answered(const Value& info, int number, const Value& data) {
     if (info["type"].is(EMAIL_BUTTON_TYPE3)) {
         if (number == kRefuse) removeMail(info["mid"]);
         if (number != kAccept) return;
-        sendRequest(serverApi::guild_index, {}, [](const Value& reply) {
+        const auto enter = [](const Value& reply) {
             if (reply["data"]["id"].num() > 0)
                 gqvSceneManager().replaceSceneWithName("UnionScene", Value{{"data", reply["data"]}});
-        });
+        };
+        const auto stay = [this, mid = info["mid"]](const Value&) { removeMail(mid); };  // it has done its work
+        sendRequest(serverApi::guild_index, {}, enter, stay);
     } else if (info["type"].is(EMAIL_BUTTON_TYPE1)) {
         Value mail = find(data["info"]["mid"]);
         if (!mail.present()) return;

@@ -17,6 +17,7 @@ private:
     // The letters that are loaded
     void requestPage();
     void append(const Value& letters);
+    void lookForNew();
     Value find(const Value& mid) const;
     std::size_t placeOf(const Value& mid) const;  // behind the last one: it is not loaded
     void writeData(const Value& info);            // a letter's text has come
@@ -41,6 +42,7 @@ private:
     int passed_ = 0;      // of those: where the next page begins
     Value chosen_;        // one of emailData_
     Value deleting_;      // the letter whose deletion is under way
+    int unread_ = 0;      // in the tab, as its red dot tells
     Node *room_, *content_ = nullptr;
     Weak<Node> detail_;
     List* tableView_ = nullptr;

@@ -10,6 +10,7 @@
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/UnionLogo.h"
 #include "kit/list/List.h"
@@ -85,9 +86,10 @@ void FindGuildView::fill(Node& cell, std::size_t row) {
     const float y = cell.size().h / 2;
     place<UnionLogo>(cell, {56, y}, kByMiddle, guild["face"]["flag"], guild["face"]["logo"])->setScale(0.78f);
     place(cell, guildNameLabel(guild["fmt_name"], 220), {110, y}, kByLeft);
+    constexpr float kRoom = 95;
     const auto value = [&](float x, const char* picture, const std::string& text) {
         place<Sprite>(cell, {x, y}, kByMiddle, picture)->setScale(0.8f);
-        place(cell, qvdisplay::newLabel2(text, fontSize18), {x + 22, y}, kByLeft);
+        fit(*place(cell, qvdisplay::newLabel2(text, fontSize18), {x + 22, y}, kByLeft), kRoom);
     };
     value(355, "home/ico_ghr.png", guild["num"].text("0") + "/" + guild["total_num"].text("0"));
     value(485, "home/ico_ghz.png", qvdisplay::stringFormatUnit(guild["t_atk"]));

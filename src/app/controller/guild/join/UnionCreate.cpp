@@ -1,5 +1,6 @@
 #include "app/controller/guild/join/UnionCreate.h"
 
+#include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/join/FindGuildView.h"
 #include "app/controller/guild/join/FoundGuildView.h"
 #include "constant/I18N.h"
@@ -14,6 +15,7 @@ constexpr int kFind = 1, kFound = 2;
 }  // namespace
 
 UnionCreate::UnionCreate(const Value& options) : TabPopup("UnionCreate") {
+    followIntoGuild(scope());
     const bool founds = options["jump_type"].is(kFound);
     window_ = setTabs({I18N("加 入"), I18N("创 建")}, {.title = founds ? I18N("创建公会") : I18N("加入公会"),
                                                        .tabs = {.defaultTag = founds ? kFound : kFind}});

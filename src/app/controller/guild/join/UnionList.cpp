@@ -1,5 +1,6 @@
 #include "app/controller/guild/join/UnionList.h"
 
+#include "app/controller/guild/GuildParts.h"
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
 #include "engine/Sprite.h"
@@ -17,6 +18,7 @@ constexpr Size kWindow{660, 430}, kBoard{630, 320};
 }  // namespace
 
 UnionList::UnionList() : PopCtrl("UnionList", {.size = kWindow}) {
+    followIntoGuild(scope());
     Node& content = *setBackGroundType(2, {.title = I18N("加入公会")}).content;
     Node* board = place(content, qvdisplay::createScale9Back2(kBoard), {kWindow.w / 2, kWindow.h - 15}, kByTop);
     const std::string reasons[] = {I18N("集结战斗,协同防御,一同创造公会荣誉"), I18N("造访公会商店!换取独特实用的商品"),

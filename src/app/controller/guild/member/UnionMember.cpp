@@ -1,5 +1,7 @@
 #include "app/controller/guild/member/UnionMember.h"
 
+#include <algorithm>
+
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/pop/UnionMemberPop.h"
 #include "app/navigation/Screens.h"
@@ -91,6 +93,12 @@ void UnionMember::tapped(const Row& row) {
     if (row.kind != Kind::Title) return;
     open_[row.group] = !open_[row.group];
     reloadData(true);
+    if (!open_[row.group]) return;
+    const auto head = std::ranges::find_if(
+        rows_, [&](const Row& other) { return other.kind == Kind::Title && other.group == row.group; });
+    const auto below = static_cast<std::size_t>(head - rows_.begin()) + 1;
+    const Node* first = list_->cell(below);
+    if (!first || first->screenBox().y < list_->screenBox().y) list_->scrollTo(below - 1);
 }
 
 void UnionMember::openMember(const Value& member) {

@@ -1,6 +1,8 @@
 #include "app/controller/guild/pop/UnionMemberPop.h"
 
+#include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
+#include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
@@ -63,6 +65,19 @@ void UnionMemberPop::act(const Value& action) {
         return;
     }
     if (!action["url"].present()) return;
+    if (action["ask"].present()) {
+        const auto sure = [self = Weak(this), action = action.copy()](int tag) {
+            if (!self || tag != 1) return;
+            Value then = action;
+            then.erase("ask");
+            self.get()->act(then);
+        };
+        gqvAlertManager().createAlertView0({.title = action["name"].text(),
+                                            .content = action["ask"].text(),
+                                            .buttons = {{.name = I18N("确定")}, {.name = I18N("取消")}},
+                                            .pressed = sure});
+        return;
+    }
     Value parm = action["parm"].present() ? action["parm"].copy() : Value::record();
     parm.merge({{"to_uid", member_["uid"]}, {"gid", member_["gid"]}});
     if (action["action"].is(1) && action["type"].is(kAnswersScreen)) {

@@ -17,7 +17,7 @@ private:
 
     Value members_;
     List* list_;
-    Label* msg_;
+    Label *msg_, *own_;
 };
 
 }  // namespace qv

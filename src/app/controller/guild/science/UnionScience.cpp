@@ -1,7 +1,7 @@
 #include "app/controller/guild/science/UnionScience.h"
 
+#include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/science/SciencePanel.h"
-#include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -51,7 +51,7 @@ UnionScience::UnionScience(const Value& panel) : TabPopup("UnionScience", {.size
 // What stands above and below the sciences.
 void UnionScience::addBorder() {
     Node& content = *window_.content;
-    const auto link = [&](Vec2 at, const char* text, std::function<void()> pressed) {
+    const auto link = [&](Vec2 at, const char* text, Callback<qvButton&> pressed) {
         const Node* label = place(content, qvdisplay::newLabel2(I18N(text), fontSize18, darkColor), at, kByLeft);
         const float width = label->size().w + 44;
         content.add<qvButton>(
@@ -59,8 +59,8 @@ void UnionScience::addBorder() {
             ButtonOptions{.size = Size{width, 40}, .isScale = false, .clickCallback = std::move(pressed)});
         place<Sprite>(content, at + Vec2{label->size().w + 24, 0}, kByMiddle, "home/btn_info.png")->setScale(0.7f);
     };
-    link({22, kWindow.h - 25}, "捐献排行", [] { pushScreen("UnionDonateList"); });
-    link({kWindow.w - 140, 25}, "规则说明", [this] { gqvAlertManager().createAlertView1(panel_["tips"]); });
+    link({22, kWindow.h - 25}, "捐献排行", [](qvButton&) { pushScreen("UnionDonateList"); });
+    link({kWindow.w - 140, 25}, "规则说明", [this](qvButton& button) { showWords(button, {panel_["tips"].text()}); });
     info_ = place(content, qvdisplay::newRichText({}, panel_["info"], {.size = fontSize18}), {22, 25}, kByLeft);
 }
 

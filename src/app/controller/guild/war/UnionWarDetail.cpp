@@ -29,8 +29,8 @@ constexpr Size kWindow{860, 520}, kHead{836, 200}, kPlaces{836, 290};
 constexpr int kHelps = 9, kStarts = 13, kJoins = 14;  // `type` of answers that ask for an army
 constexpr int kAsks = 1, kOpens = 2, kArmySetup = 101;
 
-// What is left of the present step, with its name, on a bar that fills.
-void addTime(Node& parent, const Value& rally, Vec2 middle) {
+// What is left of the present step, with its name, on a bar that fills. At its end `over` is called, once.
+void addTime(Node& parent, const Value& rally, Vec2 middle, std::function<void()> over) {
     auto* bar = place<Progress>(parent, middle, kByMiddle, "home/load_num_0.png", "home/load_num_1.png");
     auto* time = place(parent, qvdisplay::newLabel2("", fontSize16), middle);
     const double whole = rally["total_time"].num(), use = rally["use_time"].num();
@@ -39,7 +39,10 @@ void addTime(Node& parent, const Value& rally, Vec2 middle) {
         bar->setPercent(percent(whole - left, whole));
     };
     if (whole <= 0 || use > whole) return show(use);
-    everySecond(*time, [show, end = Countdown(use)] { show(end.left()); });
+    everySecond(*time, [show, end = Countdown(use), over = use > 0 ? std::move(over) : nullptr]() mutable {
+        show(end.left());
+        if (end.over() && over) std::exchange(over, nullptr)();
+    });
 }
 
 }  // namespace
@@ -101,7 +104,7 @@ void UnionWarDetail::addHead(const Value& data) {
         place<Sprite>(*head, {kLines, y - 17}, kByLeft, "home/line_2.png");
         y -= 36;
     }
-    addTime(*head, data, {kLines + 160, 26});
+    addTime(*head, data, {kLines + 160, 26}, [this] { requestData(); });
 
     const Value buttons = data["btn"];
     float at = buttons.size() > 1 ? kHead.h / 2 + 35 : kHead.h / 2;
