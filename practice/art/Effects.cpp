@@ -65,14 +65,13 @@ Picture weapon(const Order& o) {
     if (hasIcon(kind)) {  // a thing of stone or metal, upright
         const Picture thing = emblem(kind, int((std::min(w, h) - 22) * (o.num("tilt") != 0 ? .8 : 1)),
                                      {.run = {t.white, t.light, t.middle}, .edge = t.dark});
-        const Picture upright = turned(thing, o.num("tilt"), thing.w / 2.0, thing.h / 2.0);
+        Picture upright(w, h);  // with room for its light
+        put(upright, turned(thing, o.num("tilt"), thing.w / 2.0, thing.h / 2.0), w / 2.0, h / 2.0);
         Picture glow = shadowOf(upright, 0, 0, 8, .9);
         for (std::size_t k = 0; k < glow.px.size(); k += 4)
             for (int i = 0; i < 3; i++) glow.px[k + i] = std::uint8_t(t.light >> (16 - 8 * i) & 255);
         over(glow, upright, 0, 0);
-        Picture out(w, h);
-        put(out, glow, w / 2.0, h / 2.0);
-        return out;
+        return glow;
     }
     if (kind == "arrow" || kind == "spear") {
         cairo_rectangle(p.c(), w * .06, m - h * .035, w * .76, h * .07);

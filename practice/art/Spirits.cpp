@@ -19,7 +19,8 @@ struct Outline {
         Canvas p(kSide, kSide);
         iconPath(p, icon, kSide / 2.0, kSide / 2.0, kSide * .74);
         p.flat(Colour(0xFFFFFF));
-        const Picture shape = p.picture();
+        Picture shape = p.picture();
+        if (icon.ends_with("head")) meltNeck(shape);
         sharp = alphas(shape), soft = alphas(blurred(shape, 5)), wide = alphas(blurred(shape, 17));
     }
 
@@ -34,6 +35,16 @@ struct Outline {
     }
 
 private:
+    // Where a head was cut off it melts away.
+    static void meltNeck(Picture& shape) {
+        constexpr int kBegins = kSide * 6 / 10, kEnds = kSide * 85 / 100;
+        for (int y = kBegins; y < kSide; y++)
+            for (int x = 0; x < kSide; x++) {
+                std::uint8_t& alpha = shape.px[(std::size_t(y) * kSide + std::size_t(x)) * 4 + 3];
+                alpha = std::uint8_t(float(alpha) * held(float(kEnds - y) / float(kEnds - kBegins)));
+            }
+    }
+
     static std::vector<float> alphas(const Picture& p) {
         std::vector<float> all(std::size_t(kSide) * kSide);
         for (std::size_t i = 0; i < all.size(); i++) all[i] = float(p.px[i * 4 + 3]) / 255;

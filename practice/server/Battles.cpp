@@ -43,9 +43,17 @@ Value heroUnit(const Fighter& fighter) {
     base.set("attack_speed", 1);
     if (fighter.chief) base.set("blood", base["blood"].num() * 2);
     const double power = skill["power"].num();
+    const Value rule = rules["attacks"][skill["attack"].text()];
     Value great = attack(skill["attack"].integer(), physical, power * 0.95, power * 1.05 + 1);
-    if (const Value aim = rules["aims"][skill["attack"].text()]; aim.present())
-        great.merge({{"attack_tag", aim.at(0)}, {"attack_num_min", 1}, {"attack_num_max", aim.at(1)}});
+    great.merge({{"attack_tag", rule.at(1)},
+                 {"attack_num_min", 1},
+                 {"attack_num_max", rule.at(2).num(1)},
+                 {"atkzone_w", rule.at(3).num()},
+                 {"atkzone_h", rule.at(4).num()}});
+    if (skill["heals"].is(1)) {  // by his whole great attack, which the share must be part of
+        great.set("attack_type", 3);
+        base.set("satk", std::round(base["satk"].num() * power / 100));
+    }
     great.set("name", skill["name"]);
     great.set("condition", Value{{"type", 2}, {"num", fighter.chief ? 2 : 4}});
     Value buffers = Value::list();
@@ -59,7 +67,7 @@ Value heroUnit(const Fighter& fighter) {
                  {"ani_scale", fighter.chief ? 1.7 : 1.6},  // above his soldiers
                  {"super", kind.quality >= 5 ? 1 : 0},
                  {"base", base},
-                 {"attack_1", attack(own["attack"].integer(), physical, 95, 106)},
+                 {"attack_1", attack(kind.shot, physical, 95, 106)},
                  {"attack_2", great},
                  {"skill", buffers}};
 }
@@ -80,7 +88,7 @@ Value troopUnit(const Fighter& fighter) {
                           {"race", kind.race},
                           {"level", fighter.hero["level"]},
                           {"base", base},
-                          {"attack_1", attack(kind.rules["attack"].integer(), kind.rules["physical"].is(1), 95, 106)},
+                          {"attack_1", attack(kind.shot, kind.rules["physical"].is(1), 95, 106)},
                           {"skill", Value::list()}});
 }
 

@@ -144,8 +144,15 @@ private:
         return {{}, node.width, node.height};
     }
 
+    // Strikes that start from the caster reach as far as his enemy: the places of the table are for one who stands off.
+    double reach(const FxShown& s) const {
+        if (s.sprite->on != FxSprite::Holder && s.sprite->on != FxSprite::Reference) return 1;
+        constexpr double kFarOff = 170, kPast = 40;
+        return std::clamp((distance(scene_.caster.centre, scene_.enemy.centre) + kPast) / kFarOff, 0.3, 1.0);
+    }
+
     Point at(const FxPlace& place, const Frame& frame, const FxShown& s) const {
-        return {frame.origin.x + place.fx * frame.width + turned(place.dx, s),
+        return {frame.origin.x + place.fx * frame.width + turned(place.dx, s) * reach(s),
                 frame.origin.y + place.fy * frame.height + place.dy};
     }
 

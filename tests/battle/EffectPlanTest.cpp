@@ -90,6 +90,21 @@ TEST_CASE("every change of a sprite is written down with its moment") {
     check(hammer[2], FxChange::Turn, 0.96, 0, 90);
 }
 
+TEST_CASE("a strike ends at the enemy, whether he stands close or far off") {
+    constexpr int kThrust = 2030;
+    for (const double away : {16.0, 60.0, 130.0}) {
+        FxScene duel = scene(1);
+        duel.enemy.centre.x = duel.caster.centre.x + away;
+        const FxPlan plan = planEffect(*findCast(kThrust), duel);
+        double furthest = 0;
+        for (const FxShown& shown : plan.sprites)
+            if (shown.sprite->layer == 'b') furthest = std::max(furthest, shown.from.x - duel.caster.width / 2);
+        CAPTURE(away);
+        CHECK(furthest > away / 2);
+        CHECK(furthest < away + 60);
+    }
+}
+
 TEST_CASE("every skill has a sound of its own or shares one") {
     for (const FxCast& cast : allCasts()) {
         CAPTURE(cast.id);

@@ -1,6 +1,10 @@
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "practice/Visitor.h"
+#include "practice/server/Data.h"
+#include "practice/server/heroes/Heroes.h"
 
 using namespace qv;
 
@@ -118,4 +122,22 @@ TEST_CASE_FIXTURE(Fixture, "red dots show what a lord has left undone, and go wh
     CHECK(seen("use_plus") == 0);
     visitor.clock.advance(10 * 3600);
     CHECK(seen("use_plus") == 1);
+}
+
+TEST_CASE("every great attack belongs to a hero, and healers heal those who have lost most") {
+    const Value attacks = practiceData("heroes")["attacks"], heroes = practiceData("../art/data/tables")["heroes"];
+    std::set<std::string> known;
+    int healers = 0;
+    for (const std::string& cid : heroes.keys()) {
+        const Value skill = heroSkill(Value{{"cid", cid}, {"star", 1}});
+        CAPTURE(cid);
+        CHECK(attacks[skill["attack"].text()].present());
+        CHECK(skill["power"].num() > 0);
+        known.insert(skill["attack"].text());
+        if (!skill["heals"].is(1)) continue;
+        ++healers;
+        CHECK(skill["info"].text().starts_with("为伤亡最重的友军恢复"));
+    }
+    CHECK(known.size() == attacks.size());
+    CHECK(healers > 0);
 }

@@ -22,6 +22,7 @@ TroopKind troopKind(int cid) {
     TroopKind kind{cid, row["army_type"].integer(), row["race"].integer(1), 0, row["name"].text(), {}};
     const std::string troopClass = std::to_string(kind.troopClass);
     kind.rules = rules()["classes"][troopClass];
+    kind.shot = kind.rules["attack"][std::to_string(kind.race)].integer();
     const Value ranks = rules()["ranks"][std::to_string(kind.race)][troopClass];
     for (std::size_t i = 0; i < ranks.size(); ++i)
         if (ranks.at(i).is(cid)) kind.rank = static_cast<int>(i);

@@ -13,6 +13,7 @@ struct TroopKind {
     int cid = 0, troopClass = 0, race = 1, rank = 0;  // class 0: there is no such soldier; ranks count from 0
     std::string name{};
     Value rules{};  // of his class
+    int shot = 0;   // of his people; 0: he strikes
 };
 
 TroopKind troopKind(int cid);

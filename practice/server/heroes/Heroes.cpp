@@ -17,7 +17,7 @@ namespace {
 
 const Value& rules() { return practiceData("heroes"); }
 HeroKind kindOf(const Value& hero) { return heroKind(hero["cid"].integer()); }
-bool isUndead(int cid) { return cid / 100 == 2; }
+constexpr int kHeals = 1020;  // the rule of great attacks for one's own
 
 bool isFixed(const Value& value) {
     for (const Value& row : rules()["fixed"].rows())
@@ -103,7 +103,9 @@ Value reminders(const Value& lord, const Value& hero) {
 
 HeroKind heroKind(int cid) {
     const Value row = practiceData("../art/data/tables")["heroes"][std::to_string(cid)];
-    return {cid, row["role_type"].integer(), row["sort"].integer(), row["name"].text()};
+    const Value shots = rules()["classes"][row["role_type"].text()]["attack"];
+    return {cid, row["role_type"].integer(), row["sort"].integer(), row["name"].text(),
+            shots[cid / 100 == 2 ? "undead" : "living"].integer()};
 }
 
 int aptitudeOf(const HeroKind& kind) { return 200 + 60 * kind.quality; }
@@ -216,24 +218,21 @@ Value heroCard(const Value& lord, const Value& hero) {
 
 Value heroSkill(const Value& hero) {
     const HeroKind kind = kindOf(hero);
-    const auto quality = static_cast<std::size_t>(kind.quality);
-    const Value lists = rules()["skills"][std::to_string(kind.heroClass)];
-    const int number = lists[isUndead(kind.cid) ? "undead" : "living"].at(quality).integer();
-    const Value aim = rules()["aims"][std::to_string(number)];
-    const std::string target = rules()["aimTexts"][aim.at(0).text("1001")].text();
-    // What hits many hits each a little less.
-    const double power = rules()["power"].at(quality).num() * (1 + 0.05 * hero["trained"].num()) *
-                         (aim.at(0).num(1001) > 1002 ? rules()["onSeveral"].num()
-                          : aim.present()            ? rules()["onArmy"].num()
-                                                     : 1);
-    Value shown = face(faceKind::kSkill, rules()["skillIcons"][std::to_string(number)].integer(), skillName(number),
-                       kind.quality);
-    shown.merge(Value::record(
-        {{"attack", number},
-         {"power", std::round(power)},
-         {"info", "对" + target + "造成" + numberText(std::round(power)) + "%绝技伤害"},
-         {"tips", "对" + target + "造成[color=#FFD65A]" + numberText(std::round(power)) + "%[/color]绝技伤害"},
-         {"skill_type", 1}}));
+    const Value number = rules()["greatAttacks"][std::to_string(kind.cid)];
+    const Value rule = rules()["attacks"][number.text()], aim = rules()["aims"][rule.at(1).text()];
+    // What reaches many gives each of them less.
+    const double power = std::round(rules()["power"].at(static_cast<std::size_t>(kind.quality)).num() *
+                                    (1 + 0.05 * hero["trained"].num()) * aim.at(1).num());
+    const bool heals = rule.at(1).num() == kHeals;
+    const std::string whom = (heals ? "为" : "对") + aim.at(0).text(), does = heals ? "恢复" : "造成",
+                      what = heals ? "绝技攻击的生命" : "绝技伤害", share = numberText(power) + "%";
+    Value shown = face(faceKind::kSkill, rule.at(0).integer(), skillName(number.integer()), kind.quality);
+    shown.merge({{"attack", number},
+                 {"power", power},
+                 {"info", whom + does + share + what},
+                 {"tips", whom + does + "[color=#FFD65A]" + share + "[/color]" + what},
+                 {"heals", heals ? 1 : 0},
+                 {"skill_type", 1}});
     return shown;
 }
 

@@ -13,6 +13,7 @@ namespace qv {
 struct HeroKind {
     int cid = 0, heroClass = 0, quality = 0;  // class 0: there is no such hero
     std::string name{};
+    int shot = 0;  // of his people; 0: he strikes
 };
 
 HeroKind heroKind(int cid);

@@ -51,7 +51,7 @@ Value marchEntry(const Call& call, const Value& march) {
         Value army = Value::list();
         for (const auto& [kind, number] : band.troops) {
             const TroopKind troop = troopKind(kind);
-            army.push(Value::list({kind, std::clamp(number / 5, 1, 4), troop.troopClass, troop.rules["attack"]}));
+            army.push(Value::list({kind, std::clamp(number / 5, 1, 4), troop.troopClass, troop.shot}));
         }
         teams.push({{"hero", band.hero["cid"]},
                     {"role_type", heroKind(band.hero["cid"].integer()).heroClass},

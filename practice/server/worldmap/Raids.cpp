@@ -134,7 +134,7 @@ Value raidEntry(Call& call) {
     Value teams = Value::list();
     for (const Fighter& fighter : fightersOf(rival)) {
         const TroopKind troop = troopKind(fighter.troop);
-        const Value group = Value::list({fighter.troop, 2, troop.troopClass, troop.rules["attack"]});
+        const Value group = Value::list({fighter.troop, 2, troop.troopClass, troop.shot});
         teams.push({{"hero", fighter.hero["cid"]}, {"role_type", troop.troopClass}, {"army", Value::list({group})}});
     }
     return Value{{"uid", rival.uid()},

@@ -160,10 +160,12 @@ void FieldUnit::mark(fight::Marker marker, bool on) {
         return;
     }
     const fight::MarkerLook& look = markerLook(marker);
+    constexpr float kAboveBar = 18;
     const Size box = figure_->size();
+    const float bar = bar_ ? bar_->size().h * bar_->scaleY() + kAboveBar : 0;  // which would hide what is behind it
     Node* sign = figure_->add(signOf(look));
     sign->setAnchor({static_cast<float>(look.anchorX), static_cast<float>(look.anchorY)});
-    sign->setPosition({box.w / 2, look.place == fight::MarkerLook::Head   ? box.h
+    sign->setPosition({box.w / 2, look.place == fight::MarkerLook::Head   ? std::max(box.h, figure_->headHeight() + bar)
                                   : look.place == fight::MarkerLook::Feet ? 0
                                                                           : box.h / 2});
     sign->setZ(1);
