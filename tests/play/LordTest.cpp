@@ -9,6 +9,7 @@
 #include "base/Settings.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
+#include "practice/server/Stock.h"
 
 using namespace qv;
 
@@ -130,4 +131,24 @@ TEST_CASE("several sacks at once fill the store") {
     CHECK_FALSE(player.sees("使用数量"));
     CHECK_FALSE(player.sees("批量使用"));
     CHECK(player.sees("购买使用"));
+}
+
+TEST_CASE("two quick taps on the last sack buy no other one") {
+    Player player;
+    const Value lord = player.server().lastLord();
+    addItems(lord, 9101, 1 - itemsOf(lord, 9101));
+    const double gems = moneyOf(lord, moneySys::kGems);
+    pushScreen("BuidingResListCtrl");
+    player.wait(0.5);
+    player.tap("btn_jia");
+    player.wait(0.5);
+    player.tap("使用");
+    player.wait(0.3);
+    player.tap("购买使用");  // where the other button was a moment ago
+    player.wait(0.5);
+    CHECK(moneyOf(lord, moneySys::kGems) == gems);
+    player.wait(1);
+    player.tap("购买使用");
+    player.wait(0.5);
+    CHECK(moneyOf(lord, moneySys::kGems) < gems);
 }

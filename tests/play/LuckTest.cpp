@@ -67,6 +67,18 @@ TEST_CASE("a turn shows what it costs, what it won and what the next one costs")
     CHECK(player.sees("免费"));
 }
 
+TEST_CASE("who leaves the turning wheel learns what he has won") {
+    Player player;
+    addItems(player.server().lastLord(), kDie, 20);
+    enter(player);
+    promise(player, 9, Value{{"award_data", {{"type", 1}, {"content", "金币十枚"}}}});
+    player.tap("zp_4");
+    SUBCASE("after the answer") { player.wait(1); }
+    SUBCASE("before it") {}
+    player.tap("btn_back");
+    CHECK(player.waitFor("金币十枚", 3));
+}
+
 TEST_CASE("who wants more dice finds them in front of the shop, and their new number on the page") {
     Player player;
     enter(player);
@@ -100,9 +112,13 @@ TEST_CASE("the cards are turned one by one until the player has enough") {
     player.wait(1);
     CHECK(player.sees("tlp_bg_1"));
     CHECK(lord["cards"]["turned"].size() == 1);
-    player.tap("重新洗牌");
+    player.tap("洗牌 2骰");
     player.wait(1.5);
     CHECK_FALSE(player.sees("tlp_bg_1"));
+    const int dice = itemsOf(lord, kDie);
+    player.tap("重新洗牌");  // nothing has been turned
+    player.wait(1.5);
+    CHECK(itemsOf(lord, kDie) == dice);
     player.tap("奖励一览");
     player.wait(0.5);
     CHECK(player.sees("奖励纪录"));

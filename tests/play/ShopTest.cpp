@@ -138,6 +138,18 @@ TEST_CASE("the merchant barters, keeps what is locked, and comes with new goods 
     CHECK(player.sees("05:59:5"));
 }
 
+TEST_CASE("the merchant does not barter for what has come in place of the touched thing") {
+    Player player;
+    Value lord = player.server().lastLord();
+    for (const char* money : {"1", "5", "6", "7", "8", "9"}) addMoney(lord, money, 1e6);
+    open(player, "MysteryShopCtrl");
+    lord["market"].set("until", player.server().now());  // new offers lie there, which he has not seen
+    player.tap("兑换");
+    player.wait(1);
+    CHECK(player.sees("这件商品已经换走了"));
+    for (const Value& offer : lord["market"]["offers"].rows()) CHECK_FALSE(offer["sold"].present());
+}
+
 TEST_CASE("what is paid with real money is credited once; refused or closed payments change nothing") {
     Player player;
     openTill();
@@ -192,6 +204,11 @@ TEST_CASE("the recharge screen can always be left") {
     Player player;
     player.server().trouble(serverApi::pay_pay_gift_list, Value{{"ok", 0}});
     open(player, "PayCtrl");
+    CHECK_FALSE(gqvLayerManager().findByName("PayCtrl"));
+    player.server().trouble(serverApi::pay_pay_gift_list, Trouble::NoAnswer);
+    open(player, "PayCtrl");
+    player.tap("btn_close");
+    player.wait(0.5);
     CHECK_FALSE(gqvLayerManager().findByName("PayCtrl"));
     for (const Value& list : {Value::list(), Value::list({Value{{"show_type", 9}, {"name", "?"}}})}) {
         player.server().trouble(serverApi::pay_pay_gift_list, Value{{"ok", 1}, {"data", {{"list", list}}}});

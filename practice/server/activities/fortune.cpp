@@ -69,6 +69,9 @@ void deal(Call& call) {
 
 double cardPrice(const Call& call) { return data()["cardPrice"].at(call.lord["cards"]["turned"].keys().size()).num(); }
 
+// Nobody pays for cards that he has not begun to turn.
+double shufflePrice(const Value& game) { return game["turned"].size() > 0 ? 2 : 0; }
+
 Value faceOf(const Value& table, std::size_t place) {
     const Value card = table["cards"].at(place);
     if (card.text() == "double") return Value{{"type", 91}, {"ico", 35}, {"sort", 4}, {"name", "奖励翻倍"}};
@@ -90,7 +93,9 @@ Value table(const Call& call) {
         card.set("state", turned || game["over"].is(1) ? 1 : 0);
         cards.push(card);
     }
-    Value shuffle = button("重新洗牌", request(kShuffle), 1), leave = button("收 手", request(kLeaveCards), 2);
+    const std::string price = numberText(shufflePrice(game));
+    Value shuffle = button(price == "0" ? "重新洗牌" : "洗牌 " + price + "骰", request(kShuffle), 1),
+          leave = button("收 手", request(kLeaveCards), 2);
     shuffle.set("action", 0);
     return Value{{"action", 1},
                  {"price", priceOf(call, cardPrice(call))},
@@ -209,7 +214,7 @@ void fortune(Server& server) {
     server.on(serverApi::room_zhanxing_info, record);
     server.on(kShuffle, [](Call& call) {
         if (!call.lord["cards"].present()) return refuse("牌已经收起来了");
-        if (!payDice(call, 2)) return refuse("星座骰不足");
+        if (!payDice(call, shufflePrice(call.lord["cards"]))) return refuse("星座骰不足");
         deal(call);
         return reply(table(call));
     });

@@ -57,30 +57,8 @@ Value shown(int cid) {
     return row;
 }
 
-Value forgeList(Call& call) {
-    const double slot = call.parm["sub_type"].num();
-    Value rows = Value::list(), later = Value::list();  // later: what materials are missing for
-    const Value kinds = practiceData("gear")["kinds"];
-    for (const Value& entry : kinds.rows()) {
-        const int cid = entry.at(0).integer();
-        const Recipe recipe = recipeOf(cid);
-        if (!recipe.kind.present() || (slot > 0 && slot != cid / 100)) continue;
-        Value row = shown(cid);
-        const bool ready = mostOf(call.lord, recipe) > 0;
-        row.set("status_forge", ready ? 1 : 0);
-        (ready || slot > 0 ? rows : later).push(row);
-    }
-    for (const Value& row : later.rows()) rows.push(row);
-    return reply({{"forge_data", rows}, {"msg", "铁匠还没有学会这一类"}});
-}
-
-std::string wearersOf(const Value& kind) {
-    constexpr const char* kClasses[] = {"所有英雄", "勇士", "射手", "骑士", "法师"};
-    return kClasses[kind.at(3).integer()];
-}
-
 // Its first value beside that of the best piece which the lord has for the same hands.
-std::string advantageOf(const Value& lord, int cid) {
+double advantageOf(const Value& lord, int cid) {
     const Value piece{{"cid", cid}, {"level", 1}, {"star", 0}}, wearer = gearKind(cid).at(3);
     const Value value = practiceData("gear")["slots"][std::to_string(cid / 100)]["values"].at(0).at(0);
     double best = 0;
@@ -88,8 +66,30 @@ std::string advantageOf(const Value& lord, int cid) {
         if (const Value own = lord["gear"][bid];
             slotOf(own) == slotOf(piece) && gearKind(own["cid"].integer()).at(3).same(wearer))
             best = std::max(best, gearGives(own, value.text()));
-    const double more = gearGives(piece, value.text()) - best;
-    return (more < 0 ? "" : "+") + numberText(more);
+    return gearGives(piece, value.text()) - best;
+}
+
+// Without a slot: what can be made now.
+Value forgeList(Call& call) {
+    const double slot = call.parm["sub_type"].num();
+    Value rows = Value::list();
+    const Value kinds = practiceData("gear")["kinds"];
+    for (const Value& entry : kinds.rows()) {
+        const int cid = entry.at(0).integer();
+        const Recipe recipe = recipeOf(cid);
+        if (!recipe.kind.present() || (slot > 0 && slot != cid / 100)) continue;
+        Value row = shown(cid);
+        const bool ready = mostOf(call.lord, recipe) > 0;
+        if (!ready && slot == 0) continue;
+        row.merge({{"status_forge", ready ? 1 : 0}, {"better", advantageOf(call.lord, cid) > 0 ? 1 : 0}});
+        rows.push(row);
+    }
+    return reply({{"forge_data", rows}, {"msg", "现在的材料还不够打造装备，其他页里写着需要什么"}});
+}
+
+std::string wearersOf(const Value& kind) {
+    constexpr const char* kClasses[] = {"所有英雄", "勇士", "射手", "骑士", "法师"};
+    return kClasses[kind.at(3).integer()];
 }
 
 Value forgeInfo(Call& call) {
@@ -98,7 +98,8 @@ Value forgeInfo(Call& call) {
     if (!recipe.kind.present()) return refuse("铁匠不会打造这件装备");
     Value conditions = Value::list(), card = shown(cid);
     card["base"].push({{"title", "适用"}, {"content", wearersOf(recipe.kind)}});
-    card["base"].push({{"title", "比现有"}, {"content", advantageOf(call.lord, cid)}});
+    const double more = advantageOf(call.lord, cid);
+    card["base"].push({{"title", "比现有"}, {"content", (more < 0 ? "" : "+") + numberText(more)}});
     if (castleLevel(call.lord) < recipe.castle) {
         Value row = face(faceKind::kBuilding, gameSys::kBUILD_ID_CHENGBAO, "城堡" + numberText(recipe.castle) + "级");
         row.merge({{"cost_num", recipe.castle}, {"own_num", castleLevel(call.lord)}, {"btn_invis", 1}});
@@ -136,7 +137,8 @@ Value forge(Call& call) {
                     {"shows", {{"building", ordered}}}});
     did(call, "forge");
     Value listed = piece.copy();
-    listed.set("status_forge", mostOf(call.lord, recipe) > 0 ? 1 : 0);
+    listed.merge(
+        {{"status_forge", mostOf(call.lord, recipe) > 0 ? 1 : 0}, {"better", advantageOf(call.lord, cid) > 0 ? 1 : 0}});
     return reply({{"cur_forge", listed}});
 }
 

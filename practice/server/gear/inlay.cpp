@@ -134,7 +134,8 @@ Value fuse(Call& call) {
     if (!gem(number).present() || number % 10 == 1) return refuse("这种宝石不能合成");
     if (itemsOf(call.lord, number - 1) < needed()) return refuse(gem(number - 1)["name"].text() + "不足");
     addItems(call.lord, number - 1, -needed());
-    giveGoods(call, Value::list({Value::list({number, 1})}));
+    addItems(call.lord, number, 1);
+    tell(call, "合成" + gem(number)["name"].text() + "×1");
     did(call, "fuse");
     return reply({{"my_stone", owned(call)}});
 }

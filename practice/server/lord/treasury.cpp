@@ -43,8 +43,7 @@ Value list(Call& call, std::string_view functions) {
     for (const Value& relic : unworn(call.lord, call.parm["equip_type"].integer())) {
         rows.push_back(relicRecord(relic));
         rows.back().set("func", std::string(functions));
-        if (functions == kSells)
-            rows.back()["base"].push(Value{{"title", "点头像，在“神器”页佩戴"}, {"title_color", "#B9A37A"}});
+        if (functions == kSells) rows.back().set("tips", "点头像，在“神器”页佩戴");
     }
     Value data = paged(rows, call.parm["page"], 25);
     data.set("msg", "还没有神器，去别处寻寻看");

@@ -2,6 +2,7 @@
 
 #include "app/message/award/AwardView.h"
 #include "app/message/qvAlertManager.h"
+#include "app/message/qvTipManager.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "constant/gameSys.h"
@@ -13,8 +14,10 @@ void showAward(const Value& award) {
     if (!award.present() || !scene) return;
     if (gqvAlertManager().dialogStands())  // would lie over it
         scene->run(seq(wait(0.1), call([award] { showAward(award); })));
-    else
+    else {
+        closeTip();  // it would lie over it, too
         scene->add<AwardView>(award)->setZ(gameSys::kUI_ZORDER_AWARD_22222);
+    }
 }
 
 }  // namespace qv

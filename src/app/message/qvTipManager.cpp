@@ -4,6 +4,8 @@
 #include <map>
 
 #include "app/message/alert/AlertParts.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
@@ -12,6 +14,8 @@
 namespace qv {
 
 namespace {
+
+constexpr const char* kLayer = "show_layer";
 
 std::map<int, TipBuilder> builders;  // of the program, not of a player
 
@@ -35,9 +39,14 @@ void qvTipManager::showTipWithRequest(const Value& parm, Node& node) {
     gqvHttpRequestManager().send(0, serverApi::cardinfo, parm, show);
 }
 
+void closeTip() {
+    const QVScene* scene = gqvSceneManager().getCurScene();
+    if (Node* open = scene ? scene->child(kLayer) : nullptr) open->remove();
+}
+
 Node* openTipLayer(int z, bool dragCloses) {
     constexpr float kDrag = 25;
-    Node* layer = alert::addLayer(z, "show_layer");
+    Node* layer = alert::addLayer(z, kLayer);
     if (!layer) return nullptr;
     layer->onTouch({.ended = [layer, dragCloses](const Touch& touch) {
         if (dragCloses || (touch.at - touch.start).length() <= kDrag) layer->remove();

@@ -39,5 +39,6 @@ qvTipManager& gqvTipManager();
 // Covers the scene until the next touch, or the next tap where a drag scrolls. One is open at a time, whoever made it;
 // null without a scene.
 Node* openTipLayer(int z, bool dragCloses = true);
+void closeTip();  // if one is open
 
 }  // namespace qv

@@ -58,6 +58,7 @@ void qvSceneManager::carryOut() {
         if (Files* files = Files::find()) files->forget();
     }
     if (const auto change = std::exchange(next_, nullptr)) {
+        leaving_ = true;
         guarded("a change of scene", change);
         changed_ = true;
         leaving_ = false;

@@ -50,7 +50,7 @@ private:
 
     Weak<QVScene> scene_;
     std::function<void()> next_;
-    bool leaving_ = false;  // behind the curtain
+    bool leaving_ = false;  // behind the curtain, or just being replaced
     std::vector<std::function<void()>> waiting_;
     bool changed_ = false;  // the scene, in the frame before
 };

@@ -1,4 +1,7 @@
 // Equipment made better: the workshop's three tabs, gems, and the lord's artifacts.
+#include <stdexcept>
+
+#include "engine/Stage.h"
 #include "play/Company.h"
 #include "play/Shots.h"
 #include "practice/server/gear/Gear.h"
@@ -44,8 +47,9 @@ const Shot gem("StoneFunctionCtrl", workshop({"强化", "镶嵌", "card_4_12"}))
 const Shot emptyPlace("BagContentCtrl_gems", workshop({"可镶嵌"}));
 const Shot gemAbove("StoneFunctionCtrl_detail", [](Player& player) {
     workshop({})(player);
-    player.tap("card_4_12", 8);  // below those on the faces of the equipment
+    player.tap(Vec2{Stage::get().view().w / 2 - 365, Stage::get().view().h / 2 - 127});  // its first gem
     player.wait(0.5);
+    if (!player.sees("替换高级")) throw std::runtime_error("no gem opened its window");
 });
 const Shot tip("EquipDetailCtrl_tip", [](Player& player) {
     workshop({})(player);

@@ -56,6 +56,12 @@ std::unique_ptr<Node> createArtifact(const Value& item) {
                                                            .contentOutline = 2}),
                    AlignX::Middle);
     }
+    if (item["tips"].present()) {
+        column.skip(kEdge);
+        column.add(qvdisplay::newRichText({kWidth - 2 * kEdge, 0}, item["tips"].text(),
+                                          {.size = fontSize16, .color = darkColor}),
+                   AlignX::Middle);
+    }
     return column.finish();
 }
 

@@ -5,6 +5,7 @@
 #include "constant/cacheSys.h"
 #include "constant/serverApi.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/list/List.h"
@@ -105,8 +106,9 @@ void ComposeStoneCtrl::addGem(Node& cell, const Value& gem, float x) {
     auto face = std::make_unique<FaceButton>(shown, FaceOptions{.boxNode = gemList_});
     face->setNumMethod(own["num"].num());
     place(cell, std::move(face), {x, cell.size().h - 52});
-    place(cell, qvdisplay::createNicknameLabel(gem["sort"].integer(), gem["name"], gameSys::fontSize16),
-          {x, cell.size().h - 112});
+    fit(*place(cell, qvdisplay::createNicknameLabel(gem["sort"].integer(), gem["name"], gameSys::fontSize16),
+               {x, cell.size().h - 112}),
+        cell.size().w / kInRow - 8);
     if (!state.is(kCanCompose) && !state.is(kLacks)) return;
     cell.add<qvButton>(Vec2{x, 28},
                        ButtonOptions{.normalPath = state.is(kCanCompose) ? "home/btn_y_2.png" : "home/btn_y_1.png",

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "app/controller/equip/EquipFunctionCtrl.h"
+#include "app/controller/hero/HeroParts.h"
 #include "base/Value.h"
 #include "engine/Node.h"
 
@@ -14,7 +15,7 @@ class qvButton;
 
 class EquipView : public Node {
 public:
-    explicit EquipView(EquipFunctionCtrl& page);
+    explicit EquipView(EquipFunctionCtrl& page) : page_(page) { setSize(kFunctionHalf); }
 
     virtual Node* getTaskButton(int /*step*/) { return nullptr; }
 

@@ -11,8 +11,6 @@
 
 namespace qv {
 
-EquipView::EquipView(EquipFunctionCtrl& page) : page_(page) { setSize(kFunctionHalf); }
-
 GemView::GemView(EquipFunctionCtrl& page, const Value& card) : EquipView(page) {
     constexpr Vec2 kCentre{kFunctionHalf.w / 2, 315};
     constexpr float kAside = 145, kAbove = 120, kGem = 82;

@@ -31,7 +31,7 @@ constexpr float kWorn = 148, kMaterial = kBoard.w - 148;  // middles of the pane
 constexpr std::size_t kMostLines = 6;
 enum Choice { kRestore = 1, kKeep };
 
-std::unique_ptr<Node> createLine(const Value& line) {
+std::unique_ptr<Node> createLine(const Value& line, float room) {
     auto row = std::make_unique<Node>();
     const Node* title = place(
         *row, qvdisplay::newLabel2(line["title"], fontSize18, qvdisplay::hexToRGB(line["title_color"], whiteColor)),
@@ -40,6 +40,7 @@ std::unique_ptr<Node> createLine(const Value& line) {
         *row, qvdisplay::newLabel2(line["content"], fontSize18, qvdisplay::hexToRGB(line["content_color"], whiteColor)),
         {title->size().w + 8, kRow / 2}, kByLeft);
     row->setSize({title->size().w + 8 + content->size().w, kRow});
+    fit(*row, room);
     return row;
 }
 
@@ -117,8 +118,9 @@ void SeniorEquipCtrl::addLines(Node& panel, const Value& piece, bool choosable) 
         const Value line = lines.at(i);
         Node* mark = row->add(createLight());
         mark->setVisible(false);
-        place(*row, createLine(line.present() ? line : Value{{"title", I18N("空")}}),
-              {choosable ? 34.f : 14.f, kRow / 2}, kByLeft);
+        const float left = choosable ? 34 : 14;
+        place(*row, createLine(line.present() ? line : Value{{"title", I18N("空")}}, row->size().w - left - 6),
+              {left, kRow / 2}, kByLeft);
         if (!choosable) continue;
         marks_.push_back(mark);
         place<Sprite>(*row, {18, kRow / 2}, kByMiddle, "home/checked.png")->setScale(0.45f);
@@ -203,7 +205,7 @@ void SeniorEquipCtrl::showResult(const Value& result) {
     Node* box = place(content, qvdisplay::createScale9Back2(kBox), {kWindow.w / 2, 170});
     const auto column = [&](float x, const char* title, const char* field) {
         place(*box, qvdisplay::newLabel2(I18N(title), fontSize18, darkColor), {x, kBox.h - 28});
-        place(*box, createLine(result[field]), {x, 36});
+        place(*box, createLine(result[field], kBox.w / 2 - 16), {x, 36});
     };
     column(kBox.w * 0.25f, "原属性", "old_attr");
     column(kBox.w * 0.75f, "新属性", "new_attr");

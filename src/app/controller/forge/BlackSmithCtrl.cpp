@@ -111,6 +111,11 @@ void BlackSmithCtrl::addPiece(Node& cell, const Value& piece, float left) {
     face->setNumVisibleMethod(false);
     if (!piece["status_forge"].is(1)) qvdisplay::darkNode(*face);
     place(*slot, std::move(face), kMiddle + Vec2{0, 4});
+    if (piece["better"].is(1)) {  // than what the lord has
+        auto* up = place<Sprite>(*slot, kMiddle + Vec2{50, 34}, kByMiddle, "home/arrow_2.png");
+        up->setRotation(-90);
+        up->setZ(1);
+    }
     Node* time = place(*slot, qvdisplay::createScale9Back1(kTime), {kMiddle.x, 22});
     auto* clock = place<Sprite>(*time, {18, kTime.h / 2}, kByMiddle, "home/icon_time.png");
     clock->setScale(22 / clock->size().h);

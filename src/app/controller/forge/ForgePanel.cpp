@@ -65,12 +65,22 @@ void ForgePanel::addPiece(Node& window, const Value& piece) {
     auto name = qvdisplay::createNicknameLabel(piece["sort"].integer(), piece["name"], fontSize22);
     fit(*place(window, std::move(name), {kTexts, kTop - 6}, kByLeft), kWindow.w - kTexts - 50);
     const Value lines = piece["base"];
-    for (std::size_t i = 0; i < lines.size(); ++i) {  // two below each other, further ones beside them
-        const Vec2 at{kTexts + 190 * static_cast<float>(i / 2), kTop - 40 - 30 * static_cast<float>(i % 2)};
+    const std::size_t below = lines.size() > 4 ? 3 : 2;  // each other; further ones stand beside them
+    const auto columns = static_cast<float>((lines.size() + below - 1) / below);
+    const float step = below == 2 ? 30 : 22,
+                width = std::min(190.f, (kWindow.w - kTexts - 20) / std::max(columns, 1.f));
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        auto line = std::make_unique<Node>();
         const Node* title =
-            place(window, qvdisplay::newLabel2(lines.at(i)["title"], fontSize18, darkColor), at, kByLeft);
-        place(window, qvdisplay::newLabel2(lines.at(i)["content"], fontSize18),
-              at + Vec2{std::max(90.f, title->size().w + 12), 0}, kByLeft);
+            place(*line, qvdisplay::newLabel2(lines.at(i)["title"], fontSize18, darkColor), {0, 12}, kByLeft);
+        const float value = std::max(90.f, title->size().w + 12);
+        const Node* content =
+            place(*line, qvdisplay::newLabel2(lines.at(i)["content"], fontSize18), {value, 12}, kByLeft);
+        line->setSize({value + content->size().w, 24});
+        fit(*line, width - 8);
+        place(window, std::move(line),
+              {kTexts + width * static_cast<float>(i / below), kTop - 40 - step * static_cast<float>(i % below)},
+              kByLeft);
     }
 }
 

@@ -31,7 +31,6 @@ void chooseFromBag(const std::string& title, const Value& wanted, const Value& w
                                        {"parm", wanted},
                                        {"wear", wear},
                                        {"title", title},
-                                       {"window", 2},
                                        {"details", details}});
 }
 

@@ -32,8 +32,14 @@ std::unique_ptr<Node> createLines(const Value& lines) {
         const Value line = lines.at(i);
         const auto colour = [&](const char* field) { return qvdisplay::hexToRGB(line[field], gameSys::WhiteColor); };
         const float below = kHead + kLine * static_cast<float>(i);
-        const auto* title = placeFromTop(*block, tips::text(line["title"], colour("title_color")), 24, below);
-        placeFromTop(*block, tips::text(line["content"], colour("content_color")), 24 + title->size().w + 10, below);
+        auto row = std::make_unique<Node>();
+        const auto* title = place(*row, tips::text(line["title"], colour("title_color")), {0, kLine / 2}, kByLeft);
+        const float value = title->size().w + 10;
+        const auto* content =
+            place(*row, tips::text(line["content"], colour("content_color")), {value, kLine / 2}, kByLeft);
+        row->setSize({value + content->size().w, kLine});
+        fit(*row, kWidth - 36);
+        placeFromTop(*block, std::move(row), 24, below);
     }
     return block;
 }
@@ -85,14 +91,15 @@ std::unique_ptr<Node> ArtifactCards::createHead(const ArtifactCard& card) {
     face->setNumVisibleMethod(false);
     face->setScale(0.9f);
     placeFromTop(*head, std::move(face), 10, 12);
-    const auto* name = placeFromTop(
-        *head, qvdisplay::createNicknameLabel(artifact["sort"].integer(), artifact["name"], gameSys::fontSize18),
-        kTexts, 12);
-    if (card.worn)
-        placeFromTop(*head, qvdisplay::newLabel2(I18N("(已装备)"), gameSys::fontSize14, gameSys::greenColor),
-                     kTexts + name->size().w + 4, 15);
-    const auto* title = placeFromTop(*head, tips::text(I18N("主属性"), gameSys::darkColor), kTexts, 44);
     constexpr float kLock = 52;  // at the right edge
+    auto worn = qvdisplay::newLabel2(card.worn ? I18N("(已装备)") : "", gameSys::fontSize14, gameSys::greenColor);
+    auto name = qvdisplay::createNicknameLabel(artifact["sort"].integer(), artifact["name"], gameSys::fontSize18);
+    const float room = kWidth - kLock - kTexts - worn->size().w - 4;
+    fit(*name, room);
+    const float end = kTexts + std::min(name->size().w, room);
+    placeFromTop(*head, std::move(name), kTexts, 12);
+    placeFromTop(*head, std::move(worn), end + 4, 15);
+    const auto* title = placeFromTop(*head, tips::text(I18N("主属性"), gameSys::darkColor), kTexts, 44);
     const auto rich = [&](const char* field, float left, float below) {
         auto text = qvdisplay::newRichText({}, artifact[field], {.size = gameSys::fontSize18});
         fit(*text, kWidth - kLock - left);

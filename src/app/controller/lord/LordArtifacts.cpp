@@ -21,11 +21,21 @@ enum Status { kEmpty = 1 };
 
 LordArtifacts::LordArtifacts(BaseCtrl& page, std::function<void()> changeHead)
     : page_(page), changeHead_(std::move(changeHead)) {
-    page.sendRequest(serverApi::main_master_info, {}, [this](const Value& reply) { showWorn(reply["data"]); });
+    requestWorn();
     page.scope().on(eventSys::SENIOR_EQUIP_REFRESH, [this](const Value& data) { changed(data); });
     page.scope().on(eventSys::SENIOR_EQUIP, [this](const Value& data) {
         if (bag_) bag_.get()->merge(data["list"]);
+        refined_ = true;
     });
+}
+
+void LordArtifacts::onEnter() {
+    Node::onEnter();
+    if (std::exchange(refined_, false)) requestWorn();
+}
+
+void LordArtifacts::requestWorn() {
+    page_.sendRequest(serverApi::main_master_info, {}, [this](const Value& reply) { showWorn(reply["data"]); });
 }
 
 std::unique_ptr<Node> LordArtifacts::createBag(Size size) {
@@ -42,6 +52,7 @@ void LordArtifacts::changed(const Value& data) {
 }
 
 void LordArtifacts::showWorn(const Value& data) {
+    refined_ = false;
     places_ = data["equip"];
     worst_ = data["remind"];
     if (panel_) panel_->remove();

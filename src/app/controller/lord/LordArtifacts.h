@@ -21,8 +21,10 @@ public:
     LordArtifacts(BaseCtrl& page, std::function<void()> changeHead);
 
     std::unique_ptr<Node> createBag(Size);  // its own tab of the page
+    void onEnter() override;
 
 private:
+    void requestWorn();
     void changed(const Value& data);
     void showWorn(const Value& data);
     bool better(const Value& artifact) const;
@@ -36,6 +38,7 @@ private:
     BaseCtrl& page_;
     std::function<void()> changeHead_;
     Value places_, worst_;  // by kind: what is worn, and the quality that a better one must exceed
+    bool refined_ = false;  // by a screen above, which may not have told what came of it
     ArtifactPanel* panel_ = nullptr;
     Weak<ArtifactBag> bag_;
     Weak<ArtifactCards> cards_;

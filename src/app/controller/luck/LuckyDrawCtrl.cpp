@@ -6,6 +6,7 @@
 #include "app/controller/luck/LuckyWheel.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/serverApi.h"
@@ -17,6 +18,11 @@ namespace qv {
 namespace {
 
 constexpr int kWheel = 0, kCards = 1;  // what an answer leads to
+
+void tell(const Value& prize) {
+    if (!prize.present() || gqvSceneManager().afterChange([prize] { tell(prize); })) return;
+    gqvAlertManager().createAlert(prize);
+}
 
 }  // namespace
 
@@ -56,8 +62,17 @@ void LuckyDrawCtrl::createView(const Value& data) {
 }
 
 void LuckyDrawCtrl::spin() {
-    turning_ = sendRequest(
-        serverApi::act_luopan_go, {}, [this](const Value& reply) { turn(reply); }, [this](const Value&) { stand(); });
+    // Who has paid learns what he has won, also elsewhere.
+    const auto drawn = [page = Weak(this)](const Value& reply) {
+        if (page)
+            page.get()->turn(reply);
+        else
+            tell(reply["award_data"]);
+    };
+    const auto failed = [page = Weak(this)](const Value&) {
+        if (page) page.get()->stand();
+    };
+    turning_ = gqvHttpRequestManager().send(0, serverApi::act_luopan_go, {}, drawn, failed);
     wheel_->setReady(!turning_);
 }
 
@@ -65,19 +80,26 @@ void LuckyDrawCtrl::turn(const Value& reply) {
     const Value data = reply["data"];
     if (!data["rand_num"].present()) return stopped(reply);
     bought_ = false;
+    prize_ = reply["award_data"];
     showDice(data["price"]["num"]);
     wheel_->turnTo(data["rand_num"].integer(), [this, reply] { stopped(reply); });
 }
 
 void LuckyDrawCtrl::stopped(const Value& reply) {
     const Value data = reply["data"], award = reply["award_data"], price = data["price"];
-    if (award.present()) gqvAlertManager().createAlert(award);
+    prize_ = {};
+    tell(award);
     if (price["num"].present() && award["get_num"].num() != 0 && !bought_)
         showDice(price["num"].num() + award["get_num"].num());
     if (data["action"].is(kCards))
         sendRequest(data["url"].text(), data["param"], [this](const Value& game) { openCards(game["data"]); });
     if (price["need_num"].present()) wheel_->showCost(price["need_num"]);
     stand();
+}
+
+void LuckyDrawCtrl::freeMemory() {
+    FortunePage::freeMemory();
+    tell(std::exchange(prize_, {}));
 }
 
 void LuckyDrawCtrl::stand() {

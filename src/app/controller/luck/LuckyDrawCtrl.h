@@ -11,6 +11,8 @@ class LuckyDrawCtrl : public FortunePage {
 public:
     LuckyDrawCtrl();
 
+    void freeMemory() override;
+
 private:
     void requestData();
     void createView(const Value& data);
@@ -22,6 +24,7 @@ private:
     void diceBought(double number) override;
 
     LuckyWheel* wheel_ = nullptr;
+    Value prize_;               // what the turning wheel will show
     bool turning_ = false;      // from the touch until the prize is shown
     bool reloadWaits_ = false;  // until the wheel stands
     bool bought_ = false;       // dice, while the wheel turned: their number is newer than the turn's

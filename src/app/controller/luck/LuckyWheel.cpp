@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/controller/luck/PrizeLight.h"
+#include "app/controller/luck/TarotCard.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
@@ -100,7 +101,7 @@ void LuckyWheel::addButton(const Value& die, std::function<void()> pressed) {
 
 void LuckyWheel::setReady(bool ready) { button_->setTouchEnabled(ready); }
 
-void LuckyWheel::showCost(const Value& number) { cost_->setText(number.is(0) ? I18N("免费") : number.text()); }
+void LuckyWheel::showCost(const Value& number) { cost_->setText(diceText(number)); }
 
 void LuckyWheel::turnTo(int segment, std::function<void()> stopped) {
     const int turns = 5 + static_cast<int>(Loop::get().clock.wallMs() % 4);

@@ -27,16 +27,18 @@ constexpr int kProducts = 1, kPack = 2;
 
 }  // namespace
 
-PayCtrl::PayCtrl() : PopCtrl("PayCtrl") { requestData(Again::No); }
+PayCtrl::PayCtrl() : PopCtrl("PayCtrl") {
+    initView();
+    showView<ProductList>(Value::list());  // with its way out, however long the answer takes
+    requestData(Again::No);
+}
 
 void PayCtrl::requestData(Again again) {
-    const auto show = [this](const Value& reply) {
-        if (!left_) initView();
-        upDateTableView(reply["data"]);
-    };
-    sendRequest(serverApi::pay_pay_gift_list, {}, show, [this, again](const Value&) {
-        if (again == Again::No) closeSelf();  // nothing stands here yet, not even a way out
-    });
+    sendRequest(
+        serverApi::pay_pay_gift_list, {}, [this](const Value& reply) { upDateTableView(reply["data"]); },
+        [this, again](const Value&) {
+            if (again == Again::No) closeSelf();  // nothing can be bought here
+        });
 }
 
 void PayCtrl::initView() {
@@ -73,17 +75,15 @@ void PayCtrl::upDateTableView(const Value& data) {
 void PayCtrl::fillOffer(Node& cell, std::size_t row) {
     const Value offer = offers_.at(row);
     const Vec2 middle{kColumn / 2, kCell / 2};
+    const bool chosen = row == selected_;
     cell.add<qvButton>(middle, ButtonOptions{.normalPath = "home/vip_btn_" + offer["bg"].text() + ".png",
-                                             .text = offer["name"].text(),
-                                             .fontsize = fontSize18,
-                                             .fontcolor = yellowColor,
                                              .swallowTouches = false,
                                              .boxNode = column_,
                                              .isScale = false,
                                              .clickCallback = [this, row] { choose(row); }});
-    if (row != selected_) return;
-    place<Sprite>(cell, middle, kByMiddle, "home/vip_btn_0.png");
-    fit(*place(cell, qvdisplay::newLabel2(offer["name"], fontSize18), middle), kColumn - 12);
+    if (chosen) place<Sprite>(cell, middle, kByMiddle, "home/vip_btn_0.png");
+    auto name = qvdisplay::newLabel2(offer["name"], fontSize18, chosen ? whiteColor : yellowColor);
+    fit(*place(cell, std::move(name), middle), kColumn - 12);
 }
 
 void PayCtrl::choose(std::size_t row) {

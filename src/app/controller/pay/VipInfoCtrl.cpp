@@ -73,7 +73,8 @@ void VipInfoCtrl::addHeader(const Value& pieces) {
         else
             addBeside(*line, qvdisplay::newLabel2(content, fontSize18, yellowColor), 8);
     }
-    place(*board_, std::move(line), {kEdge + 5, board_->size().h - 28}, kByLeft);
+    fit(*place(*board_, std::move(line), {kEdge + 5, board_->size().h - 28}, kByLeft),
+        board_->size().w - 2 * kEdge - 10);
 }
 
 // The levels ---------------------------------------------------------------------------------------------------------
@@ -146,13 +147,14 @@ void VipInfoCtrl::createRightContent(const Value& data) {
 }
 
 void VipInfoCtrl::addPrivileges(Node& half, const Value& lines) {
-    constexpr float kLine = 25, kShown = 11;
-    const float height = kLine * static_cast<float>(lines.size());
-    Node& room = scrolling(half, {18, kHalf.h - 42 - kLine * kShown, kHalf.w - 36, kLine * kShown}, height);
-    float y = height - kLine / 2;
+    constexpr float kWidth = kHalf.w - 36, kHeight = 285, kWidest = 25, kClosest = 21;
+    const auto count = static_cast<float>(lines.size());
+    const float step = std::clamp(kHeight / std::max(count, 1.f), kClosest, kWidest);
+    Node& room = scrolling(half, {18, kHalf.h - 42 - kHeight, kWidth, kHeight}, step * count);
+    float y = step * (count - 0.5f);
     for (const Value& line : lines.rows()) {
-        place(room, qvdisplay::newLabel2(line, fontSize18, darkColor), {0, y}, kByLeft);
-        y -= kLine;
+        fit(*place(room, qvdisplay::newLabel2(line, fontSize18, darkColor), {0, y}, kByLeft), kWidth);
+        y -= step;
     }
 }
 
