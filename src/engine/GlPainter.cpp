@@ -23,6 +23,11 @@ void main() {
     vec4 c = texture2D(picture, at);
     gl_FragColor = vec4(vec3(min(0.4 * (c.r + c.g + c.b), c.a)), c.a);
 })";
+constexpr const char* kDarkGrey = R"(
+void main() {
+    vec4 c = texture2D(picture, at);
+    gl_FragColor = vec4(vec3(0.23 * (c.r + c.g + c.b)), c.a);
+})";
 constexpr const char* kBlur = R"(
 void main() {
     vec3 sum = vec3(0.0);
@@ -43,8 +48,8 @@ void main() {
     if (texture2D(picture, at).a * colour.a < 0.5) discard;
     gl_FragColor = vec4(1.0);
 })";
-constexpr std::array kFragments{kNormal, kGrey, kBlur, kShape, kMask};
-constexpr std::size_t kMaskProgram = 4;  // in the place of Halo, which is drawn as shapes
+constexpr std::array kFragments{kNormal, kGrey, kDarkGrey, kBlur, kShape, kMask};
+constexpr std::size_t kMaskProgram = 5;  // in the place of Halo, which is drawn as shapes
 
 }  // namespace
 

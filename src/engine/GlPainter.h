@@ -64,7 +64,7 @@ private:
 
     Layer layer_;
     std::vector<Layer> spare_;  // keep their memory
-    std::array<std::unique_ptr<GlProgram>, 5> programs_;
+    std::array<std::unique_ptr<GlProgram>, 6> programs_;
     const GlProgram* program_ = nullptr;
     std::size_t base_ = 0;  // the quad that the card counts from
     unsigned corners_ = 0, indices_ = 0, framebuffer_ = 0, stencil_ = 0;

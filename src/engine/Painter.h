@@ -10,10 +10,10 @@ namespace qv {
 
 class Texture;
 
-// Grey: each channel is 0.4 × (red + green + blue); tint and opacity do not show. Blur: opaque and soft.
-// Shape: the colour alone where the picture is. Halo: the same, two points wider on all sides. Light, for nodes: the
-// picture on its halo.
-enum class Program : std::uint8_t { Normal, Grey, Blur, Shape, Halo, Light };
+// Grey: each channel is 0.4 × (red + green + blue), DarkGrey: 0.23 ×; tint and opacity do not show. Blur: opaque and
+// soft. Shape: the colour alone where the picture is. Halo: the same, two points wider on all sides. Light, for nodes:
+// the picture on its halo.
+enum class Program : std::uint8_t { Normal, Grey, DarkGrey, Blur, Shape, Halo, Light };
 
 enum class Blend : std::uint8_t { Over, Add };
 

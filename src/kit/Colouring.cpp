@@ -28,6 +28,8 @@ void darkNode(Node& node, const std::vector<std::string_view>& leaveAlone) {
     }
 }
 
+void lockNode(Node& node) { drawTree(node, Program::DarkGrey); }
+
 void alphaSprite(Node& node) { node.setProgram(Program::Grey); }
 void lightNode(Node& node) { drawTree(node, Program::Normal); }
 void whiteLightNode(Node& node) { drawTree(node, Program::Light); }

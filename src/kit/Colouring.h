@@ -11,9 +11,10 @@ namespace qv::qvdisplay {
 
 void darkNode(Node&,
               const std::vector<std::string_view>& leaveAlone = {});  // names of direct children without own ones
-void alphaSprite(Node&);                                              // greys this node only
+void lockNode(Node&);     // greys and darkens: what is locked or disabled stands back behind what is not
+void alphaSprite(Node&);  // greys this node only
 
-void lightNode(Node&);       // back to normal, with the whole tree: undoes darkNode
+void lightNode(Node&);       // back to normal, with the whole tree: undoes darkNode and lockNode
 void whiteLightNode(Node&);  // a white outline around every picture of the tree
 void recoveryNode(Node&);    // back to normal, this node only
 

@@ -225,7 +225,7 @@ void qvButton::setDarkEnabled(bool on) {
     if (darkEnabled_ == on) return;
     darkEnabled_ = on;
     for (Node* picture : {normalSprite_, static_cast<Node*>(selectSprite_)})
-        if (picture) on ? qvdisplay::darkNode(*picture) : qvdisplay::lightNode(*picture);
+        if (picture) on ? qvdisplay::lockNode(*picture) : qvdisplay::lightNode(*picture);
 }
 
 void qvButton::setScale9SpriteDarkNode(bool on) {

@@ -69,6 +69,8 @@ TEST_CASE("sprites show their picture where they stand, turned, mirrored and fad
     sprite->setOpacity(255);
     sprite->setProgram(Program::Grey);
     CHECK(d.at(90, 100) == Colour{102, 102, 102, 255});
+    sprite->setProgram(Program::DarkGrey);
+    CHECK(d.at(90, 100) == Colour{59, 59, 59, 255});
 }
 
 TEST_CASE("opacity reaches the children only where a node passes it on, colour never") {

@@ -48,7 +48,7 @@ void SoldierTile::setChosen(bool chosen) { frame_->setVisible(chosen); }
 void SoldierTile::lock(const Value& reason) {
     const Vec2 middle{size().w / 2, size().h / 2};
     for (const auto& part : children())
-        if (part.get() != band_) qvdisplay::darkNode(*part);
+        if (part.get() != band_) qvdisplay::lockNode(*part);
     place<Sprite>(*this, middle + Vec2{0, 18}, kByMiddle, "home/lock.png");
     place(*this, qvdisplay::newLabel2(reason, gameSys::fontSize16, gameSys::yellowColor), middle - Vec2{0, 14});
 }

@@ -35,7 +35,7 @@ SoldierPanel::SoldierPanel(const Value& kind, std::function<void()> recruit) {
     addOwned(kind);
     Node* field = addField(kind);
     if (kind["status_recruit"].num() == 0) {
-        qvdisplay::darkNode(*field);
+        qvdisplay::lockNode(*field);
         place(*this, qvdisplay::newLabel2(kind["button_info"], fontSize20, redColor), {kMiddle, kFoot + 20});
         return;
     }

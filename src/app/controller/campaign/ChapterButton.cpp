@@ -98,7 +98,7 @@ void ChapterButton::addMist() {
     if (lock_ == ChapterLock::Far) return;
     auto* plate = qv::place<Sprite>(*this, name_, kByMiddle, "stage/bg_xx.png");
     qv::place<Sprite>(*plate, {plate->size().w / 2, plate->size().h / 2}, kByMiddle, "home/lock.png")->setScale(0.5f);
-    qvdisplay::darkNode(*plate);
+    qvdisplay::lockNode(*plate);
 }
 
 void ChapterButton::update() {

@@ -50,7 +50,7 @@ void EliteStages::fill(Node& cell, std::size_t row) {
                                    gameSys::fontSize16),
               {kText + caption->size().w + 6, 32}, kByLeft);
     } else {
-        qvdisplay::darkNode(*panel);
+        qvdisplay::lockNode(*panel);
         place(*panel, qvdisplay::newLabel2(I18N("未解锁"), gameSys::fontSize20, gameSys::grayColor), {kText, 50},
               kByLeft);
     }

@@ -56,7 +56,7 @@ void BuildingPlate::addName(const Value& record) {
     }
     name_->setSize({2 * std::ceil(width / 2), height});
     name_->setAnchor({0.5f, 0});
-    if (locked_) qvdisplay::darkNode(*name_);
+    if (locked_) qvdisplay::lockNode(*name_);
 }
 
 void BuildingPlate::addWork() {

@@ -79,7 +79,7 @@ void PostCard::addSkills(const Value& post) {
     for (const Value& skill : skills.rows()) {
         auto face = std::make_unique<FaceButton>(skill);
         face->setScale(side / face->size().w);
-        if (skill["light"].is(0)) qvdisplay::darkNode(*face);
+        if (skill["light"].is(0)) qvdisplay::lockNode(*face);
         place(*strip, std::move(face), {x, kStrip.h / 2}, kByLeft);
         x += side + 5;
     }

@@ -109,7 +109,7 @@ void BlackSmithCtrl::addPiece(Node& cell, const Value& piece, float left) {
     fit(*place(*slot, std::move(name), {kMiddle.x, kPiece.h - 22}), kPiece.w - 12);
     auto face = std::make_unique<FaceButton>(piece, FaceOptions{.noTips = true, .noLevel = true, .touchStatus = false});
     face->setNumVisibleMethod(false);
-    if (!piece["status_forge"].is(1)) qvdisplay::darkNode(*face);
+    if (!piece["status_forge"].is(1)) qvdisplay::lockNode(*face);
     place(*slot, std::move(face), kMiddle + Vec2{0, 4});
     if (piece["better"].is(1)) {  // than what the lord has
         auto* up = place<Sprite>(*slot, kMiddle + Vec2{50, 34}, kByMiddle, "home/arrow_2.png");

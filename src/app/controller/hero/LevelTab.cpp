@@ -100,7 +100,7 @@ void LevelTab::addCell(Node& panel, std::size_t kind, Vec2 middle) {
     place(*cell, qvdisplay::newLabel2("EXP +" + numberText(potion.experience), fontSize16), {kFace / 2, -13});
     if (!known || potion.owned == 0 || potion.experience <= 0) {
         face->setCustomNumMethod("");
-        qvdisplay::darkNode(*cell);
+        qvdisplay::lockNode(*cell);
         return;
     }
     auto* minus = cell->add<qvButton>(

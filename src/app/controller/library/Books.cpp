@@ -42,7 +42,7 @@ Value Books::record(std::size_t number) const {
 std::unique_ptr<Node> Books::face(std::size_t number) const {
     const Value record = books_[number].record;
     auto face = std::make_unique<FaceButton>(record, FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
-    if (record["light"].is(0)) qvdisplay::darkNode(*face);
+    if (record["light"].is(0)) qvdisplay::lockNode(*face);
     return face;
 }
 

@@ -40,7 +40,7 @@ void SkillBookView::addBook(const Value& book, const SkillBookCalls& calls) {
     fit(*place(*this, qvdisplay::newLabel2(book["name"], fontSize24, yellowColor), {kBook, 340}), 300);
     auto face = std::make_unique<FaceButton>(book, FaceOptions{.noTips = true, .touchStatus = false});
     face->setScale(1.4f);
-    if (book["light"].is(0)) qvdisplay::darkNode(*face);
+    if (book["light"].is(0)) qvdisplay::lockNode(*face);
     place(*this, std::move(face), {kBook, kFace});
     for (const int way : {-1, 1}) {
         auto* arrow = add<qvButton>(Vec2{kBook + kAside * static_cast<float>(way), kFace},

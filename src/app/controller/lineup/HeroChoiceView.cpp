@@ -86,7 +86,7 @@ void HeroChoiceView::addSkills() {
         auto* face =
             place<FaceButton>(*back, {step * (static_cast<float>(i) + 0.5f), kSkillsHeight / 2}, kByMiddle, skill);
         face->setScale((step - 4) / std::max(1.0f, face->size().w));
-        if (purposeOf(hero_) == kForPost && skill["light"].is(0)) qvdisplay::darkNode(*face);
+        if (purposeOf(hero_) == kForPost && skill["light"].is(0)) qvdisplay::lockNode(*face);
     }
 }
 

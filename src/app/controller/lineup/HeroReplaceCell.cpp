@@ -74,7 +74,7 @@ std::unique_ptr<Node> createHeroCard(const Value& hero, bool chosen) {
     if (const int slot = hero["selectState"].integer(); slot > 0)
         place<Sprite>(*card, corner, kByMiddle, "world/ico_xy_" + std::to_string(slot) + ".png");
     if (const Value reason = hero["used_msg"]; reason.present()) {
-        qvdisplay::darkNode(*card);
+        qvdisplay::lockNode(*card);
         place<ColourBox>(*card, {kCard.w / 2, kCard.h / 2}, kByMiddle, Colour{0, 0, 0, 90}, kCard);
         place(*card, qvdisplay::newLabel2(reason, gameSys::fontSize20, gameSys::redColor), {kCard.w / 2, kCard.h / 2});
     }

@@ -38,7 +38,7 @@ void ResearchCtrl::createView(const Value& fields) {
         place<Sprite>(*button, {middle, 40}, kByMiddle, "home/pa_btframe_1.png");
         place(*button, qvdisplay::newLabel2(field["name"], gameSys::fontSize24, gameSys::yellowColor), {middle, 40});
         if (field["is_disable"].is(1)) {
-            qvdisplay::darkNode(*button);
+            qvdisplay::lockNode(*button);
             place<Sprite>(*button, {middle, button->size().h / 2 + 20}, kByMiddle, "home/lock.png");
         }
         scienceMap_[type] = button;

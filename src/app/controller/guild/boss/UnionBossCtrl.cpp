@@ -77,7 +77,7 @@ void UnionBossCtrl::createCellNode(Node& cell, std::size_t number) {
     place<Sprite>(*card, {middle, kCard.h / 2}, kByMiddle,
                   "cardRole/cardHero/card_1_" + boss["ico"].text() + "_bface.png")
         ->setScale(0.9f);
-    if (locked || boss["info_lev"].present()) qvdisplay::darkNode(*card);
+    if (locked || boss["info_lev"].present()) qvdisplay::lockNode(*card);
     place(*card, qvdisplay::newLabel2(boss["info_lev"], fontSize18, redColor), {middle, kCard.h - 24});
     Node* foot = place(*card, qvdisplay::createScale9Back2({kCard.w - 16, 62}), {middle, 10}, kByBottom);
     const float x = foot->size().w / 2;

@@ -25,7 +25,7 @@ bool isLocked(const Value& science) { return science["is_unlock"].is(0); }
 }  // namespace
 
 void lockScience(Node& face) {
-    qvdisplay::darkNode(face);
+    qvdisplay::lockNode(face);
     place<Sprite>(face, {face.size().w / 2, face.size().h / 2}, kByMiddle, "home/home_bbtn_lock.png")->setZ(10);
 }
 

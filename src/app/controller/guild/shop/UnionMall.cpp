@@ -119,7 +119,7 @@ void UnionMall::addCard(Node& cell, const Value& goods, float middle) {
                                    FaceOptions{.noTips = true, .touchStatus = false});
     if (tab() != kShop) face->setNumVisibleMethod(false);
     if (level["status"].is(1)) {
-        qvdisplay::darkNode(*back);
+        qvdisplay::lockNode(*back);
         place<Sprite>(*back, {kCard.w / 2, 94}, kByMiddle, "home/home_bbtn_lock.png")->setZ(10);
         place(*back, qvdisplay::newLabel2(level["msg"], fontSize18, redColor), {kCard.w / 2, 24});
     } else if (level["status"].is(0)) {
