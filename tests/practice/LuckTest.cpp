@@ -52,7 +52,12 @@ TEST_CASE("the treasure hunt leads over all its boards, and begins anew the next
     }
     CHECK(boards == 5);
     CHECK(!visitor.ask(serverApi::act_duobao_go)["ok"].is(1));
+    const Value finished = visitor.ask(serverApi::act_duobao)["data"];
+    CHECK(finished["times"].is(0));
+    const Value cells = finished["map"], last = cells.at(cells.size() - 1);
+    CHECK(finished["act_duobao"]["x"].same(last["x"]));
     visitor.clock.advance(86400);
+    CHECK(!visitor.ask(serverApi::act_duobao_go, Value{{"curr_day", finished["curr_day"]}})["ok"].is(1));
     CHECK(visitor.ask(serverApi::act_duobao)["data"]["act_duobao"]["current"].is(1));
 }
 

@@ -24,7 +24,9 @@ Value standing(Call& call) {
 
 std::size_t boardNumber(const Value& place) { return static_cast<std::size_t>(place["board"].num()); }
 Value boardOf(const Value& place) { return data()["boards"].at(std::min(boardNumber(place), boards() - 1)); }
+bool isOver(const Value& place) { return boardNumber(place) >= boards(); }  // for today
 int freeThrows(const Call& call) {
+    if (const Value place = call.lord["hunt"]; place["day"].is(dayOf(call.now)) && isOver(place)) return 0;
     return std::max(0, data()["throws"].integer() - doneToday(call.lord, "throw", call.now));
 }
 
@@ -66,7 +68,7 @@ Value page(Call& call) {
     Value prizes = Value::list(), shown = board(call, place);
     for (std::size_t i = 0; i < boards(); ++i) prizes.push(prizeFace(data()["boards"].at(i)["prize"]));
     shown.set("award", prizes);
-    if (boardNumber(place) >= boards()) shown.set("msg", "今天的星宫已经走完");
+    if (isOver(place)) shown.set("msg", "今天的星宫已经走完");
     return reply(shown);
 }
 
@@ -79,7 +81,9 @@ Value stageClear(const Value& place) {
 
 Value go(Call& call) {
     Value place = standing(call);
-    if (boardNumber(place) >= boards()) return refuse("今天的星宫已经走完，明日再来");
+    if (const Value day = call.parm["curr_day"]; day.present() && !day.sameText(place["day"]))
+        return refuse("新的一天，星宫已经重排");
+    if (isOver(place)) return refuse("今天的星宫已经走完，明日再来");
     const Value path = boardOf(place)["path"];
     const int last = static_cast<int>(path.size()) - 1, from = place["cell"].integer();
     Value answer = Value{{"t_times", data()["throws"]}};
@@ -118,15 +122,18 @@ Value go(Call& call) {
 
 Value claim(Call& call) {
     Value place = standing(call);
-    if (boardNumber(place) >= boards() || place["cell"].num() + 1 < static_cast<double>(boardOf(place)["path"].size()))
+    if (isOver(place) || place["cell"].num() + 1 < static_cast<double>(boardOf(place)["path"].size()))
         return refuse("终点还在前面");
     const Value prize = boardOf(place)["prize"];
     const Value won = Value::list({prize.at(static_cast<std::size_t>(randomBelow(static_cast<int>(prize.size()))))});
     addGoods(call, won);
-    place.merge({{"board", place["board"].num() + 1}, {"cell", 0}});
-    place.erase("taken");
+    place.set("board", place["board"].num() + 1);
+    if (!isOver(place)) {  // the last board stays as he has left it
+        place.set("cell", 0);
+        place.erase("taken");
+    }
     Value answer = Value{{"award_list", awardFaces(prize)}, {"my_award", awardFaces(won).at(0)}};
-    if (boardNumber(place) < boards())
+    if (!isOver(place))
         answer.set("next_stage", board(call, place));
     else
         answer.set("status", 2);

@@ -15,6 +15,7 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Colouring.h"
 #include "kit/Money.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
@@ -43,27 +44,40 @@ FindBoxCtrl::FindBoxCtrl() : PageCtrl("FindBoxCtrl") {
     add(qvdisplay::createFullScreenBitmapByName("home/bz_dj.png"));
     place<MoneyView>(*this, {view.w / 2, view.h - 5}, kByTop);
     addWayHome(*this);
-    sendRequest(serverApi::act_duobao, {}, [this](const Value& reply) {
+    load();
+}
+
+// Again, when the day or a lost answer may have led the player elsewhere.
+void FindBoxCtrl::load() {
+    const auto show = [this](const Value& reply) {
         createLeftView(reply["data"]);
         createRightData(reply["data"]);
-    });
+    };
+    const auto stay = [this](const Value&) {
+        if (throw_) throw_->setTouchEnabled(true);
+    };
+    sendRequest(serverApi::act_duobao, {}, show, stay);
 }
 
 // The prizes of the day
 
 void FindBoxCtrl::createLeftView(const Value& data) {
     const Size view = Stage::get().view();
+    if (left_) left_->remove();
+    left_ = add<Node>();
+    left_->setSize(view);
     prizes_ = data["award"];
     stage_ = static_cast<std::size_t>(std::max(0, data["act_duobao"]["current"].integer())) +
              (data["msg"].present() ? 1 : 0);
-    place(*this,
+    place(*left_,
           qvdisplay::scale9BgCustom("home/shop_back.png", {0, 0, 22, 22}, {8, 8, 6, 6}, {kListWidth, view.h + 30}),
           {0, view.h / 2}, kByLeft);
-    list_ = add<List>(Size{kListWidth, view.h},
-                      Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { fillPrize(cell, row); }});
+    list_ =
+        left_->add<List>(Size{kListWidth, view.h},
+                         Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { fillPrize(cell, row); }});
     list_->show(prizes_.size());
     showStage();
-    place(*this, qvdisplay::newLabel2(data["reset"], fontSize16, darkColor), {view.w - 15, 18}, kByRight);
+    place(*left_, qvdisplay::newLabel2(data["reset"], fontSize16, darkColor), {view.w - 15, 18}, kByRight);
 }
 
 void FindBoxCtrl::fillPrize(Node& cell, std::size_t row) {
@@ -88,10 +102,10 @@ void FindBoxCtrl::createRightData(const Value& data) {
     if (content_) content_->remove();
     content_ = add<Node>();
     content_->setSize(view);
-    place(*content_, qvdisplay::createScale9Back10({700, 500}),
-          {kListWidth + (view.w - kListWidth - 246) / 2 + 8, view.h / 2 - 34});
-    board_ = place<HuntBoard>(*content_, {kListWidth + (view.w - kListWidth - 246) / 2 + 8, view.h / 2 + 58}, kByMiddle,
-                              data["map"], data["act_duobao"]);
+    const Vec2 middle{kListWidth + (view.w - kListWidth - 246) / 2 + 8, view.h / 2 - 34};
+    place(*content_, qvdisplay::createScale9Back10({700, 500}), middle);
+    board_ = place<HuntBoard>(*content_, middle, kByMiddle, data["map"], data["act_duobao"]);
+    board_->setPosition(middle + Vec2{0, board_->size().h / 2 - board_->middleOfWay()});
     addDicePanel(data);
 }
 
@@ -106,6 +120,10 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
                                   ButtonOptions{.normalPath = "home/btn_bz_1.png",
                                                 .text = I18N("投     掷"),
                                                 .clickCallback = [this, day = data["curr_day"]] { throwDice(day); }});
+    if (data["msg"].present()) {  // nothing is left to be done today
+        throw_->setTouchEnabled(false);
+        qvdisplay::darkNode(*throw_);
+    }
     dice_ = place<Sprite>(*panel, kDice, kByMiddle, "register/dice1.png");
     dice_->setScale(1.1f);
     dice_->setZ(1);
@@ -120,20 +138,17 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
 }
 
 void FindBoxCtrl::throwDice(const Value& day) {
-    const auto ready = [button = Weak<qvButton>(throw_)] {
-        if (button) button.get()->setTouchEnabled(true);
-    };
     const bool sent = sendRequest(
         serverApi::act_duobao_go, Value{{"curr_day", day}},
-        [this, ready](const Value& reply) {
-            if (reply["msg"].present()) return ready();  // refused, and the player has been told why
+        [this](const Value& reply) {
+            if (reply["msg"].present()) return load();  // refused, and the player has been told why
             const Value data = reply["data"];
             times_->setText(timesText(data));
             if (data["const_money3"].num() > 0) showCost(data["const_money3"]);
             roll(data["rand_num"].integer(1),
                  [this, data] { board_->walk(data["line"], [this, data] { arrived(data); }); });
         },
-        [ready](const Value&) { ready(); });
+        [this](const Value&) { load(); });
     if (sent) throw_->setTouchEnabled(false);
 }
 
@@ -175,14 +190,9 @@ void FindBoxCtrl::arrived(const Value& data) {
 }
 
 void FindBoxCtrl::upDataContentView(const Value& next) {
-    if (!next.present()) return throw_->setTouchEnabled(true);
-    if (next["status"].is(kFinished)) {
-        throw_->setTouchEnabled(true);
-        ++stage_;
-    } else {
-        stage_ = static_cast<std::size_t>(std::max(0, next["stage_id"].integer()));
-        createRightData(next);
-    }
+    if (!next.present() || next["status"].is(kFinished)) return load();
+    stage_ = static_cast<std::size_t>(std::max(0, next["stage_id"].integer()));
+    createRightData(next);
     showStage();
 }
 

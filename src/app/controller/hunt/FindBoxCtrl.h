@@ -17,6 +17,7 @@ public:
     FindBoxCtrl();
 
 private:
+    void load();
     void createLeftView(const Value& data);
     void fillPrize(Node& cell, std::size_t row);
     void showStage();  // in the list
@@ -31,6 +32,7 @@ private:
 
     Value prizes_ = Value::list();
     std::size_t stage_ = 0;  // where the player is, from 1 on; one more than there are when the day is done
+    Node* left_ = nullptr;
     List* list_ = nullptr;
     Node* content_ = nullptr;  // the board and its dice, anew for each stage
     HuntBoard* board_ = nullptr;

@@ -1,5 +1,6 @@
 #include "app/controller/hunt/HuntBoard.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/controller/hunt/Prize.h"
@@ -42,8 +43,12 @@ HuntBoard::HuntBoard(const Value& cells, const Value& here) {
     place(*marker_, std::move(face), {0, 10});
 }
 
+float HuntBoard::middleOfWay() const { return (lowest_ + highest_) / 2; }
+
 void HuntBoard::addCell(const Value& cell, bool goal) {
     const Vec2 at = centre(cell);
+    lowest_ = std::min(lowest_, at.y);
+    highest_ = std::max(highest_, at.y);
     place<Sprite>(*this, at, kByMiddle, goal ? "home/stone_0.png" : "home/stone.png");
     if (goal) place<Sprite>(*this, at, kByMiddle, "home/stone_2.png")->run(forever(rotateBy(360, 1)));
     const Value award = cell["award"];

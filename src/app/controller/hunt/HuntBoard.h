@@ -12,11 +12,13 @@ public:
 
     void walk(const Value& line, std::function<void()> arrived);
     void markTaken(const Value& cell);
+    float middleOfWay() const;  // its height on the board, of which most ways take only a part
 
 private:
     void addCell(const Value& cell, bool goal);
 
     Node* marker_;
+    float lowest_ = 1000, highest_ = 0;  // of the cells
 };
 
 }  // namespace qv
