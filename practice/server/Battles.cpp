@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "battle/BattleSim.h"
 #include "constant/gameSys.h"
@@ -9,6 +10,7 @@
 #include "native/Cipher.h"
 #include "native/Digest.h"
 #include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
@@ -142,6 +144,7 @@ Value receive(Call& call) {
     call.lord.erase("battle");
     const std::string kind = battle["kind"].text();
     if (kind != "arena" && kind != kSeenAgain) countFallen(call, fight["data"]["dead"].text());  // nobody is hurt there
+    if (fight["result"].is(1)) did(call, kKilled, battle["foes"].integer());
     call.parm.set("won", fight["result"].is(1) ? 1 : 0);
     call.parm.set("skipped", skipped ? 1 : 0);
     call.parm.set("stars", skipped ? battle["about"]["star"].num(3) : starsFor(fight["data"]));
@@ -182,7 +185,20 @@ std::vector<Fighter> fightersOf(const Value& lord, const std::string& team) {
     return fighters;
 }
 
+void settleBattle(Call& call) {
+    const Value battle = call.lord["battle"];
+    if (!battle.present()) return;
+    call.lord.erase("battle");
+    const std::string kind = battle["kind"].text();
+    if (kind == kSeenAgain) return;
+    tell(call, "中途离开的战斗按战败计算");
+    const Value asked = std::exchange(call.parm, Value{{"about", battle["about"]}});
+    call.server.passOn(reportPath(kind), call);
+    call.parm = asked;
+}
+
 Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
+    settleBattle(call);
     const std::vector<Fighter> own = plan.own.empty() ? fightersOf(call.lord, team) : plan.own;
     if (own.empty()) return refuse("请先安排上阵的英雄");
     const int scrolls = itemsOf(call.lord, kSkipScroll);
@@ -200,7 +216,10 @@ Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
             if (plan.buffer.present()) row["hero"].set("skill", Value::list({plan.buffer}));
         }
     }
-    return sent(call, record, Value{{"kind", plan.kind}, {"about", plan.about}, {"skip", maySkip ? 1 : 0}});
+    int foes = 0;
+    for (const Fighter& foe : plan.foes) foes += foe.number;
+    return sent(call, record,
+                Value{{"kind", plan.kind}, {"about", plan.about}, {"skip", maySkip ? 1 : 0}, {"foes", foes}});
 }
 
 Fought fightAfar(const Call& call, const BattlePlan& plan) {
@@ -220,6 +239,7 @@ Fought fightAfar(const Call& call, const BattlePlan& plan) {
 }
 
 Value showBattle(Call& call, const Value& fought) {
+    settleBattle(call);
     return sent(call, fought,
                 Value{{"kind", kSeenAgain}, {"about", {{"won", fought["won"]}, {"award", fought["award"]}}}});
 }
@@ -248,6 +268,7 @@ Value spoils(Call& call, const Report& report, int mostStars, int experience, in
 }
 
 void battles(Server& server) {
+    server.atLogin(settleBattle);
     server.on(serverApi::fight_result, receive);
     onReport(server, kSeenAgain, [](Call& call, const Report& report) {
         const Report then{.won = report.about["won"].is(1), .stars = report.stars};

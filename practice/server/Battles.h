@@ -17,6 +17,8 @@ struct Fighter {
 
 inline constexpr double kThreeStars = 0.6, kTwoStars = 0.3;  // of the army that a winner brings home
 
+inline constexpr const char* kKilled = "killed";  // the deed: enemies in battles that were won
+
 struct BattlePlan {
     std::string kind;  // who takes the report: see onReport
     Value about{};     // for him, such as the stage
@@ -42,6 +44,10 @@ struct Fought {
 };
 Fought fightAfar(const Call&, const BattlePlan&);
 Value showBattle(Call&, const Value& record);  // the reply's fields
+
+// A battle that was begun and never reported is a lost one: whoever leaves has no gain by it, and pays no more than who
+// stays. Called where none can be going on.
+void settleBattle(Call&);
 
 struct Report {
     bool won = false, skipped = false;

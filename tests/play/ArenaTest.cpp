@@ -32,6 +32,13 @@ TEST_CASE("who has lost in the arena rests, or pays") {
     CHECK_FALSE(player.sees("冷却时间"));
     CHECK(player.sees("5/5"));
     player.tap("btn_info_jia");
+    REQUIRE(player.waitFor("花费20晶石"));
+    player.tap("取消");
+    player.wait(1);
+    CHECK(player.sees("5/5"));
+    player.tap("btn_info_jia");
+    REQUIRE(player.waitFor("花费20晶石"));
+    player.tap("确定");
     CHECK(player.waitFor("6/6"));
 
     lord["arena"].set("rests", player.server().now() + 3);
@@ -107,6 +114,20 @@ TEST_CASE("a whole board of the treasure hunt, up to the next one") {
     player.tap("投掷");
     player.wait(6);
     CHECK(player.sees("第二宫"));
+}
+
+TEST_CASE("after midnight the treasure hunt shows the new day's board before anything moves") {
+    Player player;
+    enter(player, "FindBoxScene");
+    player.server().lastLord()["hunt"].merge({{"board", 2}, {"cell", 3}});
+    player.tap("btn_back");
+    player.wait(2);
+    enter(player, "FindBoxScene");
+    REQUIRE(player.sees("第三宫"));
+    player.server().world().skip(86400);
+    player.tap("投掷");
+    CHECK(player.waitFor("第一宫"));
+    CHECK(player.sees("3/3"));
 }
 
 TEST_CASE("a prize of the hunt that is refused holds nobody") {

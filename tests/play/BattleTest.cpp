@@ -40,7 +40,7 @@ TEST_CASE("a battle opens wherever its answer comes, is fought, reported once, a
     CHECK(scene() != "FightingScene");
 }
 
-TEST_CASE("who leaves a battle reports nothing; who pauses it loses no time") {
+TEST_CASE("who leaves a battle has lost it; who pauses it loses no time") {
     Player player;
     fight(player);
     player.wait(2);
@@ -57,9 +57,9 @@ TEST_CASE("who leaves a battle reports nothing; who pauses it loses no time") {
     player.tap("取消");
     player.tap("btn_fight_tc");
     player.tap("确定");
-    player.wait(120);
+    CHECK(player.waitFor("按战败计算"));
     CHECK(scene() != "FightingScene");
-    CHECK(awaitsReport(player));
+    CHECK_FALSE(awaitsReport(player));
 }
 
 TEST_CASE("a result that the server did not take is sent again, or left behind") {

@@ -1,4 +1,5 @@
 #include <cmath>
+#include <functional>
 #include <set>
 
 #include "practice/Campaigner.h"
@@ -143,6 +144,74 @@ TEST_CASE("a battle counts once, and only with its own report") {
     CHECK(soldiers() == 57);
     player.clock.advance(60);
     CHECK(soldiers() == 60);
+}
+
+TEST_CASE("a battle that was left counts as lost, once its lord is elsewhere, and not before") {
+    Campaigner player;
+    player.begin();
+    Value lord = player.server.world().lordNamed("云中客");
+    const auto stamina = [&] { return lord["userdata"]["ap1"]["value"].num(); };
+    const double before = stamina();
+    const Value battle = player.battleOf(player.ask(serverApi::fight_stage_normal, id(101)));
+    for (const std::string_view meanwhile : {serverApi::main_index, serverApi::roomlog, serverApi::fight_skip})
+        player.ask(meanwhile);
+    CHECK(stamina() < before);
+    player.ask(serverApi::stage_index);
+    CHECK(stamina() == before);
+    CHECK(!player.report(battle, player.fought(battle))["ok"].is(1));
+
+    const Value page = player.ask(serverApi::arena_index)["data"];
+    const int rival = page["list"].at(0)["id"].integer();
+    const double score = page["arena_data"]["rank_score"].num();
+    const auto challenge = [&] { return player.ask(serverApi::fight_arena_fight, id(rival)); };
+    const std::function<void()> elsewhere[] = {[&] { player.ask(serverApi::arena_index); }, [&] { player.login(); },
+                                               [&] { player.ask(serverApi::fight_stage_normal, id(101)); },
+                                               [&] { challenge(); }};
+    double lost = 0;
+    for (const auto& go : elsewhere) {
+        REQUIRE(challenge()["fight"].present());
+        CHECK(lord["arena"]["score"].num() == score - lost);
+        go();
+        lost += 6;
+        CHECK(lord["arena"]["score"].num() == score - lost);
+        CHECK(!challenge()["fight"].present());  // who has lost rests
+        player.clock.advance(31);
+    }
+}
+
+TEST_CASE("boxes are those of their own campaign") {
+    Campaigner player;
+    player.begin();
+    Value lord = player.server.world().lordNamed("云中客");
+    lord.set("campaign", Value{{"10103", 3}, {"108", 3}});
+    for (const char* chapter : {"101", "99999999999999", "-5", "0"})
+        CHECK(!player.ask(serverApi::award_get_star_award, Value{{"id", chapter}, {"aid", 1}})["ok"].is(1));
+    for (const char* chapter : {"1", "99999999999999"})
+        CHECK(!player.ask(serverApi::award_get_copy_award_once, Value{{"id", chapter}})["ok"].is(1));
+    CHECK(player.ask(serverApi::award_get_copy_award_once, Value{{"id", 101}})["ok"].is(1));
+}
+
+TEST_CASE("each ranking of the arena is sorted by its own value, and tells a lord his own place in it") {
+    Campaigner player;
+    player.begin();
+    Value lord = player.server.world().lordNamed("云中客");
+    const std::pair<int, const char*> tabs[] = {{1, "rank_score"}, {2, "t_atk"}, {3, "kill_nums"}};
+    for (const auto& [type, field] : tabs) {
+        CAPTURE(type);
+        const Value data = player.ask(serverApi::top_rank_list, Value{{"type", type}})["data"];
+        const Value list = data["list"];
+        REQUIRE(list.size() == 30);
+        for (std::size_t i = 1; i < list.size(); ++i) CHECK(list.at(i - 1)[field].num() >= list.at(i)[field].num());
+        CHECK(data["arena_data"][field].num() < list.at(29)[field].num());
+        CHECK(data["arena_data"]["my_rank"].num() != 31);
+        for (const Value& row : list.rows()) CHECK_FALSE(row["isme"].present());
+    }
+    REQUIRE(player.conquer(101));
+    CHECK(player.ask(serverApi::top_rank_list, Value{{"type", 3}})["data"]["arena_data"]["kill_nums"].num() > 0);
+    lord["arena"].set("score", 100000);
+    const Value best = player.ask(serverApi::top_rank_list, Value{{"type", 1}})["data"];
+    CHECK(best["list"].at(0)["isme"].is(1));
+    CHECK(best["arena_data"]["my_rank"].is(1));
 }
 
 TEST_CASE("on every stage each foe stands once and in a place of his own, and nobody stands alone for long") {

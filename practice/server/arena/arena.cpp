@@ -79,7 +79,8 @@ Value page(Call& call) {
                       {"my_rank", rankOf(call)},
                       {"award_time", "每日21:00"},
                       {"lock_time", std::max(0.0, std::ceil(arena["rests"].num() - call.now))},
-                      {"refresh_money", {{"type", 1}, {"num", kRefreshGold}}}};
+                      {"refresh_money", {{"type", 1}, {"num", kRefreshGold}}},
+                      {"buy_money", {{"type", 3}, {"num", kPriceOfOne}}}};
     own.merge(times(call));
     return reply({{"arena_data", own}, {"list", rows}});
 }
@@ -90,9 +91,12 @@ Value refresh(Call& call) {
     return page(call);
 }
 
+int killedBy(const Rival& rival) { return 60 + rival.level * rival.level * 9 + rival.number % 17 * 5; }
+
 Value buyOne(Call& call) {
     if (!pay(call.lord, moneySys::kGems, kPriceOfOne)) return refuse("晶石不足");
     did(call, "arena bought");
+    tell(call, "花费" + std::to_string(kPriceOfOne) + "晶石，今天多挑战一次");
     return reply(times(call));
 }
 
@@ -104,6 +108,7 @@ Value opponentOf(const Call& call) {
 }
 
 Value challenge(Call& call) {
+    settleBattle(call);  // first, since who has lost rests
     const Value opponent = opponentOf(call);
     if (!opponent.present() || opponent["status"].is(1)) return refuse("他已经离开了擂台");
     if (call.lord["arena"]["rests"].num() > call.now) return refuse("冷却时间还没有结束");
@@ -171,37 +176,43 @@ Value heroOf(Call& call) {
     return refuse("没有这位英雄");
 }
 
-// 1 by score, 2 by power, 3 by victories.
+// 1 by score, 2 by power, 3 by enemies killed.
 Value ranking(Call& call) {
+    constexpr std::size_t kShown = 30;
+    constexpr int kOwn = 0;  // the lord's number among the rivals
     const std::string type = call.parm["type"].text("1");
     const char* field = type == "2" ? "t_atk" : type == "3" ? "kill_nums" : "rank_score";
-    const double own = type == "2"   ? call.lord["userdata"]["t_atk"].num()
-                       : type == "3" ? done(call.lord, "arena won")
-                                     : scoreOf(call.lord);
-    std::vector<Value> rows;
-    std::vector<int> best = ladderAt(call.now);
-    best.resize(30);
-    for (const int number : best) {
+    const auto valueOf = [&](int number) -> double {
+        if (number == kOwn)
+            return type == "2"   ? call.lord["userdata"]["t_atk"].num()
+                   : type == "3" ? done(call.lord, kKilled)
+                                 : scoreOf(call.lord);
         const Rival rival = rivalOf(number);
-        const double value = type == "2"   ? powerOf(rival)
-                             : type == "3" ? std::max(3, 900 - 23 * number)
-                                           : scoreAt(rival, call.now);
-        rows.push_back(Value::record(
-            {{"face", rivalFace(rival)}, {"nickname", rival.name}, {"uid", rival.uid()}, {field, value}}));
+        return type == "2" ? powerOf(rival) : type == "3" ? killedBy(rival) : scoreAt(rival, call.now);
+    };
+    std::vector<std::pair<double, int>> all;
+    for (int number = kRivals; number >= kOwn; --number) all.emplace_back(valueOf(number), number);
+    std::ranges::stable_sort(all, std::greater(), &std::pair<double, int>::first);
+    const auto own = std::ranges::find(all, kOwn, &std::pair<double, int>::second);
+    const auto place = static_cast<int>(own - all.begin()) + 1;
+
+    const Value user = call.lord["userdata"];
+    Value rows = Value::list();
+    for (const auto& [value, number] : all) {
+        if (rows.size() == kShown) break;
+        Value row = number == kOwn
+                        ? Value{{"face", user["face"].copy()}, {"nickname", user["nickname"]}, {"uid", user["uid"]}}
+                        : Value{{"face", rivalFace(rivalOf(number))},
+                                {"nickname", rivalOf(number).name},
+                                {"uid", rivalOf(number).uid()}};
+        row.merge(Value::record({{"no", static_cast<int>(rows.size()) + 1}, {field, value}}));
+        if (number == kOwn) row.set("isme", 1);
+        rows.push(row);
     }
-    Value me = Value{{"face", call.lord["userdata"]["face"].copy()},
-                     {"nickname", call.lord["userdata"]["nickname"]},
-                     {"uid", call.lord["userdata"]["uid"]},
-                     {"isme", 1},
-                     {field, own}};
-    rows.push_back(me);
-    std::ranges::stable_sort(rows, std::greater(), [field](const Value& row) { return row[field].num(); });
-    for (std::size_t i = 0; i < rows.size(); ++i) rows[i].set("no", static_cast<int>(i) + 1);
-    const int place = me["no"].num() <= 30 ? me["no"].integer() : rankOf(call);
-    return reply(
-        {{"list", Value::list(rows)},
-         {"arena_data", {{"my_rank", place}, {field, own}}},
-         {"tips", Value::list({Value{{"title", "荣誉之墙"}, {"txt", "每晚九点，前三十名的名字会被刻上去"}}})}});
+    return reply({{"list", rows},
+                  {"arena_data", {{"my_rank", place > kRivals ? 0 : place}, {field, own->first}}},
+                  {"tips", Value::list({Value{{"title", "荣誉之墙"},
+                                              {"txt", "每张榜列出最强的三十位领主，你自己的名次写在下面"}}})}});
 }
 
 void payPrizes(Call& call) {
@@ -248,7 +259,7 @@ void arena(Server& server) {
         draw(call);
     });
     server.afterTime(payPrizes);
-    server.on(serverApi::arena_index, page);
+    server.on(serverApi::arena_index, [](Call& call) { return settleBattle(call), page(call); });
     server.on(serverApi::arena_do_refresh_arena, refresh);
     server.on(serverApi::buy_arena_fight_once, buyOne);
     server.on(serverApi::fight_arena_fight, challenge);

@@ -278,6 +278,7 @@ void heedTutorial(Value lord) {
 }
 
 Value fight(Call& call, int id, const char* kind) {
+    settleBattle(call);  // first, since it gives stamina back
     const Stage stage = stageFor(call.lord, id);
     if (!stage.about.present() || !isOpen(call.lord, stage)) return refuse("请先通过前面的关卡");
     if (stage.elite && doneToday(call.lord, triesDeed(id), call.now) >= kTriesADay) return refuse("今日挑战次数已用完");
@@ -357,8 +358,12 @@ Value sweep(Call& call) {
 }
 
 // The boxes for stars, and those for an elite chapter once it is passed.
+constexpr const char* kNoChapter = "没有这一章";
+bool isChapter(int id, bool elite) { return chapterOf(id).present() && (id > 100) == elite; }
+
 Value boxInfo(Call& call) {
     const int chapter = call.parm["id"].integer(), box = std::clamp(call.parm["aid"].integer(), 1, 3);
+    if (!isChapter(chapter, false)) return refuse(kNoChapter);
     return reply({{"award_list", awardFaces(boxGoods(chapter, box))},
                   {"star", std::to_string(kBoxStars[box - 1])},
                   {"button_status", static_cast<int>(boxOf(call.lord, chapter, box).state())}});
@@ -366,6 +371,7 @@ Value boxInfo(Call& call) {
 
 Value takeBox(Call& call) {
     const int chapter = call.parm["id"].integer(), box = call.parm["aid"].integer();
+    if (!isChapter(chapter, false)) return refuse(kNoChapter);
     if (box < 1 || box > 3) return refuse("没有这只宝箱");
     const Value refusal = claim(call, boxOf(call.lord, chapter, box));
     return refusal.present() ? refusal : reply({{"star_award", boxes(call.lord, chapter)}});
@@ -373,12 +379,14 @@ Value takeBox(Call& call) {
 
 Value eliteBoxInfo(Call& call) {
     const int chapter = call.parm["id"].integer();
+    if (!isChapter(chapter, true)) return refuse(kNoChapter);
     const Claim box = eliteBoxOf(call.lord, chapter);
     return reply({{"award_list", awardFaces(box.goods)}, {"button_status", static_cast<int>(box.state())}});
 }
 
 Value takeEliteBox(Call& call) {
     const int chapter = call.parm["id"].integer();
+    if (!isChapter(chapter, true)) return refuse(kNoChapter);
     const Value refusal = claim(call, eliteBoxOf(call.lord, chapter));
     if (refusal.present()) return refusal;
     return reply({{"id", chapter}, {"box_ico", 1 + (chapter - 101) % 3}});
@@ -391,7 +399,10 @@ void campaign(Server& server) {
         also(call, "data_version", Value{{"stage_normal", edition()}, {"stage_copy", edition()}});
     });
     server.afterRequest(showProgress);
-    server.on(serverApi::stage_index, [](Call& call) { return Value{{"stagedata", call.lord["stagedata"].copy()}}; });
+    server.on(serverApi::stage_index, [](Call& call) {
+        settleBattle(call);
+        return Value{{"stagedata", call.lord["stagedata"].copy()}};
+    });
     server.on(serverApi::stage_normal_list, normalChapters);
     server.on(serverApi::stage_copy_list, eliteChapters);
     server.on(serverApi::stage_normal_sub_list, stages);

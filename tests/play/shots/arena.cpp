@@ -27,7 +27,15 @@ const Shot resting("ArenaCtrl_resting", [](Player& player) {
 });
 const Shot rankings("ArenaRankListCtrl", enter("ArenaScene", {"ac_fight_btn_4"}));
 const Shot power("ArenaRankListCtrl_power", enter("ArenaScene", {"ac_fight_btn_4", "战力榜"}));
+const Shot aboutRankings("ArenaRankListCtrl_rules", enter("ArenaScene", {"ac_fight_btn_4", "btn_info.png"}));
 const Shot hunt("FindBoxCtrl", enter("FindBoxScene"));
+const Shot finished("FindBoxCtrl_finished", [](Player& player) {
+    enter("FindBoxScene")(player);
+    player.server().lastLord()["hunt"].merge({{"board", 5}, {"cell", 16}});
+    player.tap("btn_back");
+    player.wait(2);
+    enter("FindBoxScene")(player);
+});
 const Shot thrown("FindBoxCtrl_walking", [](Player& player) {
     enter("FindBoxScene")(player);
     player.tap("投掷");

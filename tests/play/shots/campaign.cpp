@@ -32,6 +32,13 @@ Journey chapter(int number) {
 
 const Shot map("StageMapCtrl", enter(3));
 const Shot eliteMap("StageMapCtrl_elite", enter(3, {"home_btn_18"}));
+const Shot eliteBox("StageMapCtrl_box", [](Player& player) {
+    conquer(player, 3, {3});
+    player.server().lastLord()["campaign"].merge({{"10101", 3}, {"10102", 3}, {"10103", 3}});
+    enterCampaign(player);
+    player.tap("home_btn_18");
+    player.wait(2);
+});
 const Shot chapters[] = {{"StageListCtrl_1", chapter(1)}, {"StageListCtrl_2", chapter(2)},
                          {"StageListCtrl_3", chapter(3)}, {"StageListCtrl_4", chapter(4)},
                          {"StageListCtrl_5", chapter(5)}, {"StageListCtrl_6", chapter(6)},
@@ -45,6 +52,8 @@ const Shot book("StageListCtrl_book", [](Player& player) {
 const Shot cleared("StageListCtrl_cleared", [](Player& player) {
     enter(3)(player);
     MAGIC_DATA = 1;
+    player.drag({400, 500}, {1100, 500});  // to the first chapters, which narrow screens do not show with the newest
+    player.wait(1);
     player.tap("list_map_2.png");
     player.wait(1.5);
 });

@@ -1,5 +1,6 @@
 #include "app/controller/arena/ArenaCtrl.h"
 
+#include "app/message/qvAlertManager.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/WayHome.h"
@@ -166,10 +167,8 @@ void ArenaCtrl::addStanding(const Value& arena) {
     times_ =
         place(*view_, qvdisplay::newLabel2(timesText(arena), fontSize18), {middle - 100 + left->size().w, 86}, kByLeft);
     view_->add<qvButton>(Vec2{middle - 65 + left->size().w + times_->size().w, 86},
-                         ButtonOptions{.normalPath = "home/btn_info_jia.png", .clickCallback = [this] {
-                                           sendRequest(serverApi::buy_arena_fight_once, {},
-                                                       [this](const Value& reply) { showTimes(reply["data"]); });
-                                       }});
+                         ButtonOptions{.normalPath = "home/btn_info_jia.png",
+                                       .clickCallback = [this, price = arena["buy_money"]] { buyFight(price); }});
     const Node* score = line(I18N("我的积分"), 56);
     place(*view_, qvdisplay::newLabel2(arena["rank_score"], fontSize18), {middle - 100 + score->size().w, 56}, kByLeft);
     const Node* rank = line(I18N("当前排名"), 24);
@@ -178,6 +177,18 @@ void ArenaCtrl::addStanding(const Value& arena) {
         place(*view_, qvdisplay::newLabelAtals(arena["my_rank"], "icon/numatk_1.png", {22, 30}), at, kByLeft);
     else
         place(*view_, qvdisplay::newLabel2(I18N("无排名"), fontSize18), at, kByLeft);
+}
+
+void ArenaCtrl::buyFight(const Value& price) {
+    const auto buy = [this] {
+        sendRequest(serverApi::buy_arena_fight_once, {}, [this](const Value& reply) { showTimes(reply["data"]); });
+    };
+    if (!price.present()) return buy();
+    gqvAlertManager().createAlertView0({.content = I18N("花费%d晶石，今天多挑战一次？", price["num"].integer()),
+                                        .buttons = {{I18N("确定")}, {I18N("取消")}},
+                                        .pressed = [buy](int tag) {
+                                            if (tag == 1) buy();
+                                        }});
 }
 
 void ArenaCtrl::addRefresh(const Value& price) {

@@ -20,6 +20,7 @@ private:
     void addHeader(const Value& arena);
     void addStanding(const Value& arena);
     void addWays();
+    void buyFight(const Value& price);
     void addRefresh(const Value& price);
     void addCooldown(const Value& seconds);
 

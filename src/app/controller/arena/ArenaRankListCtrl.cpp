@@ -167,7 +167,7 @@ void ArenaRankListCtrl::showRules() {
         Vec2{size().w / 2, size().h / 2},
         ButtonOptions{.size = size(), .isScale = false, .silent = true, .clickCallback = [layer] { layer->remove(); }});
     auto text = column.finish();
-    Node* back = place(*layer, qvdisplay::scale9BgCustom("home/ver1_frame_0.png", {}, {20, 20, 20, 20}, text->size()),
+    Node* back = place(*layer, qvdisplay::createScale9Back11(text->size()),
                        layer->fromScreen(window_->toScreen({60, window_->size().h - 40})), kByTopLeft);
     place(*back, std::move(text), {0, 0}, kByBottomLeft);
 }

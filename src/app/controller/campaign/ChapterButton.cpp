@@ -121,14 +121,16 @@ void ChapterButton::showBox(const Value& award) {
     boxPicture_ = picture;
     shine_ = nullptr;
     const bool ready = status.is(kBoxReady);
-    box_ = add<qvButton>(name_ + Vec2{kBeside, -kBelow},
+    box_ = add<qvButton>(name_ + Vec2{ready ? kBeside + 26 : kBeside, -kBelow},
                          ButtonOptions{.normalPath = boxPicture(picture, status.is(kBoxTaken)),
-                                       .scale = 0.4f,
+                                       .scale = ready ? 0.6f : 0.4f,
                                        .touchStatus = ready,
                                        .isScale = false,
                                        .silent = true,
                                        .clickCallback = [this] { boxTapped(); }});
     if (!ready) return;
+    box_->showRedDot(1, {.offset = {-10, -10}, .scale = 1.0f});  // like the chests for stars
+    box_->run(forever(seq(wait(0.9), moveBy({0, 12}, 0.12, ease::out), moveBy({0, -12}, 0.12, ease::in))));
     shine_ = qv::place<Sprite>(*box_, {box_->size().w / 2, box_->size().h / 2}, kByMiddle);
     shine_->setScale(0.6f);
     shine_->setZ(-1);
@@ -139,6 +141,7 @@ void ChapterButton::openBox(const Value& picture) {
     if (!box_) return;
     box_->setNormalTexture(boxPicture(picture, true));
     box_->setTouchEnabled(false);
+    box_->updateRedDot(0);
     if (shine_) shine_->setVisible(false);
 }
 

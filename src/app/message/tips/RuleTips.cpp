@@ -4,6 +4,7 @@
 
 #include "app/message/tips/TipParts.h"
 #include "engine/Sprite.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/RichTexts.h"
@@ -49,7 +50,7 @@ std::unique_ptr<Node> createUnionBossAward(const Value& data) {
     column.add(heading(ranks["title"], kWidth));
     for (const Value& rank : ranks["content"].rows()) {
         auto row = createIcons(rank["content"], kWidth, 75, 3);
-        place(*row, text(rank["title"], darkColor), {15, row->size().h - kIcon / 2}, kByLeft);
+        fit(*place(*row, text(rank["title"], darkColor), {15, row->size().h - kIcon / 2}, kByLeft), 56);
         column.add(std::move(row));
     }
     column.skip(std::max(5.f, kLeast - column.height()));
