@@ -52,7 +52,6 @@ void BattleSim::stop() {
 bool BattleSim::decided() const { return battle_->decided; }
 const std::optional<Outcome>& BattleSim::outcome() const { return battle_->outcome; }
 bool BattleSim::over() const { return battle_->decided && !battle_->ticking; }
-double BattleSim::secondsLeft() const { return std::max(fight::secondsLeft(*battle_), 0); }
 double BattleSim::now() const { return battle_->now; }
 
 double BattleSim::bloodShare(Side side) const {
@@ -67,11 +66,6 @@ FxScene BattleSim::castScene(int number) const { return fight::castScene(*battle
 
 const std::vector<UnitState>& BattleSim::units() const { return battle_->unitStates; }
 const std::vector<ArmyState>& BattleSim::armies() const { return battle_->armyStates; }
-
-std::string BattleSim::unitName(UnitId id) const {
-    const Unit& u = battle_->units.at(static_cast<std::size_t>(id));
-    return u.hero ? u.record->name : u.record->name + "_" + std::to_string(u.number);
-}
 
 Outcome fightOut(const BattleSetup& setup) {
     BattleSim battle(setup);

@@ -65,16 +65,14 @@ public:
     bool decided() const;                           // a side is down or the time is up
     const std::optional<Outcome>& outcome() const;  // set once
     bool over() const;                              // nothing moves any more, the winners stand in their places
-    double secondsLeft() const;
-    double now() const;             // seconds since the start
-    double bloodShare(Side) const;  // 0 to 100
+    double now() const;                             // seconds since the start
+    double bloodShare(Side) const;                  // 0 to 100
 
     std::vector<Event> takeEvents();              // since the last call, in order of time
     const Cast& cast(int number) const;           // good as long as the battle
     FxScene castScene(int number) const;          // as everybody stands now; see EffectPlan.h for when to ask
     const std::vector<UnitState>& units() const;  // as the last of the calls above has left them
     const std::vector<ArmyState>& armies() const;
-    std::string unitName(UnitId) const;  // the hero's, or the troop's with the soldier's number
 
 private:
     std::unique_ptr<struct Battle> battle_;

@@ -210,7 +210,7 @@ Rect Figure::bounds(float scale) {
 void Figure::draw(Painter& painter) {
     if (!plan_) return;
     pose();
-    const float scale = std::hypot(world().c, world().d);
+    const float scale = detail_ > 0 ? detail_ : std::hypot(world().c, world().d);
     for (std::size_t i = 0; i < plan_->slots.size(); ++i) {
         const FigurePlan::Drawing* shown = drawing(i, scale);
         if (!shown || pose_.slots[i].alpha <= 0) continue;

@@ -16,6 +16,8 @@ public:
 
     bool empty() const { return !plan_; }  // its files are missing: draws nothing, bears every call
     void setSkin(std::string_view name);   // an unknown one changes nothing
+    // Has it drawn as for this scale, however close one looks; 0: as for its scale on the screen.
+    void setDetail(float scale) { detail_ = scale; }
 
     // Tracks count from 0. Several play at once; where they move the same thing, the higher one counts. An animation
     // that does not loop holds its end. What no track moves stands as it was drawn.
@@ -62,6 +64,7 @@ private:
     std::vector<Playing> playing_;  // by track
     std::function<void(std::string_view)> onEvent_;
     bool paused_ = false;
+    float detail_ = 0;
 
     Pose pose_, before_;             // before_: where the change to the present animation began
     double settling_ = 0;            // seconds until that change is over

@@ -69,9 +69,10 @@ void UnitFigure::addHero() {
     shift_ = points(row.ox + row.w / 2 - row.oc);
     hero_ = add(std::move(figure));
     hero_->setSkin(options_.enemy ? "red" : "blue");
+    hero_->setDetail(options_.detail);
     hero_->setScale(options_.scale);
     hero_->setPosition({size().w / 2 + shift_, points(row.oy + row.h / 2)});
-    const Rect seen = hero_->bounds(options_.scale);
+    const Rect seen = hero_->bounds(options_.detail > 0 ? options_.detail : options_.scale);
     top_ = hero_->position().y + points(seen.y + seen.h);
     if (look_.turned) setDirection(2);
     addShadow(row.fx, row.fw);

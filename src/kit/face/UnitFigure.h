@@ -30,6 +30,7 @@ struct UnitOptions {
     bool super = false;   // an elite soldier, on a glow
     bool enemy = false;   // in the other side's colours
     bool shadow = false;  // on the ground below
+    float detail = 0;     // of a hero: drawn as for this scale, however close one looks
 };
 
 class UnitFigure : public Node {

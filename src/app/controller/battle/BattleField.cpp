@@ -87,9 +87,9 @@ BattleField::BattleField(const fight::BattleSetup& setup)
     moving_ = add<Node>();
     moving_->setSize(kLand);
     addLand(setup.record ? setup.record->info.bg : 1);
-    for (Node** layer : {&ground_, &armies_, &air_}) *layer = moving_->add<Node>();
+    for (Node** layer : {&ground_, &armies_}) *layer = moving_->add<Node>();
     signs_ = moving_->add<FieldSigns>(battle_);
-    for (Node* layer : {ground_, armies_, air_, static_cast<Node*>(signs_)}) {
+    for (Node* layer : {ground_, armies_, static_cast<Node*>(signs_)}) {
         layer->setSize({fight::kFieldWidth, fight::kFieldHeight});
         layer->setPosition({0, kBelowField});
     }
@@ -122,7 +122,7 @@ void BattleField::start() {
 
 void BattleField::setSpeed(int speed) {
     speed_ = speed;
-    for (Node* layer : {night_, ground_, armies_, air_}) layer->setPace(static_cast<float>(speed));
+    for (Node* layer : {night_, ground_, armies_}) layer->setPace(static_cast<float>(speed));
 }
 
 void BattleField::advance(double seconds) {

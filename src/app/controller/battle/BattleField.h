@@ -34,7 +34,6 @@ public:
     // Where effects belong. What stands among the armies has setZ(fight::getZOrder(y of its foot)).
     Node& ground() { return *ground_; }
     Node& armies() { return *armies_; }
-    Node& air() { return *air_; }
     Node& signs() { return *signs_; }  // bars and numbers
     // A figure carries what moves with it: its foot is the middle of its lower edge, its size the figure's box, and its
     // scale the depth. It stays until the battle ends; the fallen are invisible.
@@ -56,7 +55,7 @@ private:
     fight::BattleSim battle_;
     int speed_ = 1;
     Node* moving_ = nullptr;  // everything, when it shakes
-    Node *ground_ = nullptr, *armies_ = nullptr, *air_ = nullptr, *night_ = nullptr;
+    Node *ground_ = nullptr, *armies_ = nullptr, *night_ = nullptr;
     FieldSigns* signs_ = nullptr;
     std::vector<std::unique_ptr<FieldUnit>> units_;
     std::unique_ptr<FieldEffects> effects_;

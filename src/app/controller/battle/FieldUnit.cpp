@@ -46,9 +46,10 @@ std::unique_ptr<Sprite> signOf(const fight::MarkerLook& look) {
 FieldUnit::FieldUnit(const fight::UnitState& unit, bool enemy, Node& armies, Node& signs)
     : unit_(unit), enemy_(enemy), from_(onField(unit.at)), to_(from_), at_(from_) {
     const fight::UnitRecord& record = *unit.record;
+    const auto scale = static_cast<float>(unit.figureScale);
     figure_ = armies.add<UnitFigure>(
         unit.hero ? Unit::Hero : Unit::Soldier, lookOf(record),
-        UnitOptions{.scale = static_cast<float>(unit.figureScale), .super = record.super, .enemy = enemy});
+        UnitOptions{.scale = scale, .super = record.super, .enemy = enemy, .detail = record.big_pic ? 1 : scale});
     figure_->setAnchor({0.5f, 0});
     figure_->setPhase(unit.index * 0.382);
     if (unit.hero && !record.blood_disable) addBar(signs, enemy);

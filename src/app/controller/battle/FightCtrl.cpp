@@ -5,6 +5,7 @@
 #include "app/controller/battle/BattleField.h"
 #include "app/controller/battle/FightBar.h"
 #include "app/controller/battle/FightOverCtrl.h"
+#include "app/controller/battle/SpeedButton.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/message/award/StoryView.h"
 #include "app/message/qvAlertManager.h"
@@ -21,7 +22,6 @@
 #include "constant/I18N.h"
 #include "constant/serverApi.h"
 #include "engine/ScrollView.h"
-#include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
 #include "kit/Veil.h"
@@ -44,8 +44,10 @@ std::shared_ptr<const fight::FightRecord> readRecord() {
 // What decided it: how much is left of the winners, and for a loser, who would have done better.
 std::string courseOf(const fight::BattleSim& battle, bool won) {
     using fight::Kind, fight::Side;
-    const auto left = [&](Side side) { return static_cast<int>(battle.bloodShare(side)); };
-    if (won) return I18N("我方剩余兵力%d%%", left(Side::Left));
+    if (won) {  // rounded down, as the stars are counted
+        const fight::Outcome& outcome = *battle.outcome();
+        return I18N("我方剩余兵力%d%%", static_cast<int>(100 * outcome.curBlood / std::max(1.0, outcome.totalBlood)));
+    }
     constexpr const char* kTroops[] = {"步兵", "弓兵", "骑兵", "法师"};
     constexpr Kind kKinds[] = {Kind::Infantry, Kind::Archers, Kind::Cavalry, Kind::Mages};
     double blood[std::size(kKinds)] = {};
@@ -82,11 +84,6 @@ void leaveBattle(int stageType) {
 FightCtrl::FightCtrl() : PageCtrl("FightCtrl"), record_(readRecord()) {
     setSize(Stage::get().view());
     qvGuideManager::get().clear();
-    speed_ = qvDataManager::getFightTimeScale();
-    if (record_->info.speed_show && speed_ > record_->info.speed_limit) {
-        speed_ = 1;
-        qvDataManager::saveFightTimeScale(speed_);
-    }
     addField();
     bar_ = place<FightBar>(*this, {size().w / 2, size().h}, kByTop, record_->info);
     addButtons();
@@ -112,7 +109,7 @@ void FightCtrl::addField() {
         .record = record_, .seed = static_cast<std::uint32_t>(seed().num(Loop::get().clock.steady() * 1000))});
     const Size whole{field->size().w, view.h};
     field_ = place(scroll->inner(), std::move(field), {whole.w / 2, whole.h / 2});
-    field_->setSpeed(speed_);
+    field_->setSpeed(qvDataManager::getFightTimeScale());
     scroll->setInnerSize(whole);
     scroll->setBounces(false);
     scroll->setGlide(0.8f, 0.4f);
@@ -129,28 +126,10 @@ void FightCtrl::addButtons() {
     add<qvButton>(
         Vec2{size().w - 50, size().h - 80},
         ButtonOptions{.normalPath = "home/btn_bag_zt.png", .scale = 0.5f, .clickCallback = [this] { pause(); }});
-    if (record_->info.speed_show) addSpeedButton();
+    if (record_->info.speed_show)
+        place<SpeedButton>(*this, {54, kLowButtons}, kByMiddle, *field_, record_->info.speed_limit,
+                           SpeedButton::Hint::Arrow);
     if (record_->info.skip_show) addSkipButton();
-}
-
-void FightCtrl::addSpeedButton() {
-    speedButton_ = add<qvButton>(Vec2{54, kLowButtons}, ButtonOptions{.normalPath = "fight/speed_1.png",
-                                                                      .clickCallback = [this] { changeSpeed(); }});
-    speedHint_ = place<Sprite>(*this, {122, kLowButtons - 6}, kByMiddle, "home/ts_point_2.png");
-    speedHint_->run(forever(seq(moveBy({0, 15}, 0.5), moveBy({0, -15}, 0.5))));
-    showSpeed();
-}
-
-void FightCtrl::showSpeed() {
-    speedButton_->setNormalSprite("fight/speed_" + std::to_string(speed_) + ".png");
-    speedHint_->setVisible(speed_ < record_->info.speed_limit);
-}
-
-void FightCtrl::changeSpeed() {
-    speed_ = speed_ < record_->info.speed_limit ? speed_ + 1 : 1;
-    qvDataManager::saveFightTimeScale(speed_);
-    field_->setSpeed(speed_);
-    showSpeed();
 }
 
 void FightCtrl::addSkipButton() {
@@ -235,9 +214,7 @@ void FightCtrl::pause() {
         gqvAlertManager().createAlertView0({.content = I18N("确定要退出战斗?"),
                                             .buttons = {{I18N("确定")}, {I18N("取消")}},
                                             .pressed = [this](int tag) {
-                                                if (tag != 1) return;
-                                                field_->battle().stop();
-                                                leaveBattle(record_->stage_type);
+                                                if (tag == 1) leaveBattle(record_->stage_type);
                                             }});
     });
     addChoice(135, "home/btn_fight_jx.png", "继续战斗", [this] { resume(); });

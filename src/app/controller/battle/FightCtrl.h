@@ -14,7 +14,6 @@ namespace qv {
 class BattleField;
 class FightBar;
 class Label;
-class qvButton;
 
 class FightCtrl : public PageCtrl {
 public:
@@ -29,11 +28,8 @@ private:
     bool covered() const;
     void addField();
     void addButtons();
-    void addSpeedButton();
     void addSkipButton();
     void start();
-    void showSpeed();
-    void changeSpeed();
     void skip();
     void pause();
     void resume();
@@ -45,12 +41,9 @@ private:
     std::shared_ptr<const fight::FightRecord> record_;
     BattleField* field_ = nullptr;
     FightBar* bar_ = nullptr;
-    qvButton* speedButton_ = nullptr;
-    Node* speedHint_ = nullptr;
     Label* scrolls_ = nullptr;
     Node* pauseView_ = nullptr;
     std::optional<FightReport> report_;  // once the battle is over
-    int speed_ = 1;
     bool skipped_ = false, scrollUsed_ = false;
 };
 

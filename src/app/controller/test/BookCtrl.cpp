@@ -48,6 +48,7 @@ void BookCtrl::createView(const Value& list) {
     if (contentNode_) contentNode_->remove();
     contentNode_ = window_.content->add<Node>();
     const Size room = window_.content->size();
+    contentNode_->setSize(room);
     const Size box{room.w / kPerRow, kRow};
     auto* rows =
         contentNode_->add<List>(room, Rows{.height = kRow, .fill = [this, list, box](Node& cell, std::size_t row) {

@@ -2,6 +2,7 @@
 
 #include "app/controller/battle/BattleField.h"
 #include "app/controller/battle/FightBar.h"
+#include "app/controller/battle/SpeedButton.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
@@ -62,6 +63,8 @@ void FightSkillCtrl::addField(const Value& fight) {
         if (event.kind == fight::Event::SideBlood) bar_->setBlood(event.side, event.share);
         if (event.kind == fight::Event::Clock) bar_->setTime(event.id);
     });
+    if (record->info.speed_show)
+        place<SpeedButton>(*this, {54, 40}, kByMiddle, *field_, record->info.speed_limit, SpeedButton::Hint::None);
     field_->start();
 }
 
