@@ -23,21 +23,17 @@ double smooth(double from, double to, double x) {
 // What is further away is smaller.
 double depth(double y, int h) { return .42 + .58 * std::clamp((y - kHorizon) / (h - kHorizon), 0.0, 1.0); }
 
-struct Soil {
-    Grade grade;
+struct Land {
     Colour road;
     const char* trees[3];
 };
-Soil soilOf(const std::string& name) {
-    if (name == "sand") return {{.warm = 4, .colour = .5, .light = 1.02}, 0xFFF0CC, {"d_rocks", "d_rocks", "d_rocks"}};
-    if (name == "snow")
-        return {{.warm = -1.4, .colour = .16, .light = 1.62}, 0x9DA9BC, {"d_trees2", "d_rocks", "d_trees2"}};
-    if (name == "ash")
-        return {{.warm = -.6, .colour = .34, .light = .70}, 0x8A8292, {"d_trees2", "d_rocks", "d_trees1"}};
-    if (name == "red") return {{.warm = 8, .colour = .62, .light = .84}, 0xE0A078, {"d_rocks", "d_rocks", "d_trees2"}};
-    if (name == "stone")
-        return {{.warm = .2, .colour = .42, .light = 1.02}, 0xC0B7A4, {"d_rocks", "d_trees2", "d_rocks"}};
-    return {{.warm = 1, .colour = .95, .light = 1}, 0xD2B47E, {"d_trees2", "d_trees1", "d_trees2"}};
+Land landOf(const std::string& soil) {
+    if (soil == "sand") return {0xFFF0CC, {"d_rocks", "d_rocks", "d_rocks"}};
+    if (soil == "snow") return {0x9DA9BC, {"d_trees2", "d_rocks", "d_trees2"}};
+    if (soil == "ash") return {0x8A8292, {"d_trees2", "d_rocks", "d_trees1"}};
+    if (soil == "red") return {0xE0A078, {"d_rocks", "d_rocks", "d_trees2"}};
+    if (soil == "stone") return {0xC0B7A4, {"d_rocks", "d_trees2", "d_rocks"}};
+    return {0xD2B47E, {"d_trees2", "d_trees1", "d_trees2"}};
 }
 
 struct Spot {
@@ -103,24 +99,24 @@ Picture chapterPainting(const Order& o) {
     const Picture& all = store.get(std::to_string(chapter), [&] {
         const int w = o.w * 2, h = o.h;
         const bool undead = o.num("undead") != 0;
-        const Soil soil = soilOf(o.text("soil"));
+        const Grade soil = soilOf(o.text("soil"));
+        const Land land = landOf(o.text("soil"));
         Picture out(w, h);
         Picture far = covering(o.text("source"), w, int(w * .75), 0);
         over(out, far, 0, -o.num("top", 60));
         Picture ground = crop(openLand("g_field1"), {90, 0, w, h - kHorizon});
         plantMeadow(ground, o.text("soil").empty() ? 900 : 200, undead, unsigned(chapter));
-        grade(ground, soil.grade);
+        grade(ground, soil);
         for (int y = 0; y < 26; y++)  // no hard edge on the horizon
             for (int x = 0; x < w; x++) ground.at(x, y)[3] = std::uint8_t(ground.at(x, y)[3] * smooth(-4, 26, y));
         over(out, ground, 0, kHorizon);
         const std::vector<Spot> spots = roadOf(chapter, h);
-        treadRoad(out, spots, soil.road, unsigned(chapter) * 7 + 1);
+        treadRoad(out, spots, land.road, unsigned(chapter) * 7 + 1);
 
         std::vector<Thing> things;
         const auto add = [&](const std::string& plan, double x, double y, double scale) {
             Picture p = scaled(solid(plan, undead), scale * depth(y, h));
-            if (!o.text("soil").empty())
-                grade(p, {.warm = soil.grade.warm * .35, .colour = (1 + soil.grade.colour) / 2});
+            if (!o.text("soil").empty()) grade(p, {.warm = soil.warm * .35, .colour = (1 + soil.colour) / 2});
             haze(p, .3 * (1 - depth(y, h)));
             things.push_back({std::move(p), x, y});
         };
@@ -131,7 +127,7 @@ Picture chapterPainting(const Order& o) {
             const bool clear = i < 24 || std::ranges::all_of(spots, [&](const Spot& s) {
                                    return std::abs(s.x - x) > 105 || std::abs(s.y - y) > 60;
                                });
-            if (clear) add(soil.trees[dice() % 3], x, y, i < 24 ? pick(.5, .8) : pick(.42, .66));
+            if (clear) add(land.trees[dice() % 3], x, y, i < 24 ? pick(.5, .8) : pick(.42, .66));
         }
         const Value sites = o.how["sites"];
         for (std::size_t i = 0; i < spots.size() && i < sites.size(); i++) {

@@ -35,6 +35,7 @@ Picture landscape(const std::string& source, int w, int h);
 // Covering the frame; what is cut off goes more from below than from above.
 Picture covering(const std::string& source, int w, int h, double lift = .35);
 void vignette(Picture&, double strength);  // dark corners
+Grade soilOf(const std::string& name);     // turns green land into sand, snow, ash, red earth, stone or mire
 
 Chapter panelRecipes();
 Chapter lordPanelRecipes();
@@ -48,6 +49,7 @@ Chapter faceRecipes();
 Chapter figureRecipes();
 Chapter solidRecipes();
 Chapter sceneRecipes();
+Chapter battlefieldRecipes();
 Chapter campaignRecipes();
 Chapter lifeRecipes();
 Chapter shineRecipes();

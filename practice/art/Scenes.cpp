@@ -77,6 +77,16 @@ Picture covering(const std::string& source, int w, int h, double lift) {
     return fit(crop(all, {(all.w - cw) / 2, int((all.h - ch) * lift), cw, ch}), w, h);
 }
 
+Grade soilOf(const std::string& name) {
+    if (name == "sand") return {.warm = 4, .colour = .5, .light = 1.02};
+    if (name == "snow") return {.warm = -1.4, .colour = .16, .light = 1.62};
+    if (name == "ash") return {.warm = -.6, .colour = .34, .light = .70};
+    if (name == "red") return {.warm = 8, .colour = .62, .light = .84};
+    if (name == "stone") return {.warm = .2, .colour = .42, .light = 1.02};
+    if (name == "mire") return {.warm = -.4, .colour = .62, .light = .66};
+    return {.warm = 1, .colour = .95, .light = 1};
+}
+
 namespace {
 
 // Dark corners alone, to lie over a page.
@@ -139,68 +149,6 @@ Picture panorama(const Order& o) {
         return out;
     });
     return crop(all, {(o.number(0) - 1) * o.w, 0, o.w, o.h});
-}
-
-// Sky of a painting, trees along the horizon, trampled ground with lost weapons; two halves of 700.
-Picture battlefield(const Order& o) {
-    static Store store;
-    const std::string sky = o.text("sky"), tint = o.text("tint", "green");
-    const Picture& all = store.get(sky + tint, [&] {
-        constexpr int kWidth = 1400, kHeight = 936, kGround = 262;
-        Picture out(kWidth, kHeight);
-        const Picture& wide = landscape(sky, kWidth, 1050);
-        Picture far = fit(wide, kWidth, double(kWidth) * wide.h / wide.w);
-        grade(far, {.warm = 1.3, .colour = .78, .light = 1.05});
-        haze(far, o.num("haze", .16));
-        const int top = int(far.h * o.num("top", .12));  // the horizon comes to lie behind the ground's edge
-        over(out, crop(far, {0, top, kWidth, kGround + 60}), 0, 0);
-        Picture ground = openLand(o.text("land"));
-        plantMeadow(ground, 2600, false, seedOf(sky));
-        if (tint == "dry") grade(ground, {.warm = 2.2, .colour = .8, .light = 1.08});
-        if (tint == "dark") grade(ground, {.warm = -1, .colour = .7, .light = .78});
-        if (tint == "red") grade(ground, {.warm = 4, .colour = .75, .light = .9});
-        if (tint == "snow") grade(ground, {.warm = -1.2, .colour = .22, .light = 1.5});
-        over(out, ground, 0, kGround);
-        std::mt19937 dice(seedOf(sky) | 1);
-        auto pick = [&](int a, int b) { return a + int(dice() % unsigned(b - a + 1)); };
-        struct Tree {
-            int y, x, kind;
-            double scale;
-        };
-        std::vector<Tree> trees;
-        for (int i = 0; i < 40; i++)
-            trees.push_back({pick(286, 318), pick(0, kWidth), pick(0, 2), pick(28, 50) / 100.0});
-        std::ranges::sort(trees, {}, &Tree::y);
-        const char* scenery[] = {"d_trees2", "d_trees1", "d_rocks"};
-        for (const Tree& t : trees) {
-            Picture p = scaled(solid(scenery[t.kind], tint == "dark"), t.scale);
-            haze(p, .22);
-            if (tint == "snow") grade(p, {.warm = -1, .colour = .4, .light = 1.25});
-            over(out, p, t.x - p.w / 2.0, t.y - p.h * .75);
-        }
-        const char* lost[] = {"items/spear.png", "items/sword.png", "items/buckler.png",
-                              "items/axe.png",   "items/bones.png", "scenery/rubble.png"};
-        for (int i = 0; i < 26; i++) {
-            const Picture& thing = packaged(lost[pick(0, 5)]);
-            const int x = pick(420, 980), y = pick(430, 850), turn = pick(0, 359);
-            if (thing) put(out, turned(fit(thing, 44, 44), turn), x, y, .7);
-        }
-        for (int y = kGround; y < kHeight; y++) {  // late sun on the foreground, cool air before the horizon
-            const double near = double(y - kGround) / (kHeight - kGround), grown = std::min(1.0, near * 9);
-            const double air = .2 * grown * std::max(0.0, 1 - near * 2.2);
-            const double tone[3] = {1 + grown * (.16 * near - .04), 1 + grown * (.07 * near - .03),
-                                    1 + grown * (.04 - .16 * near)};
-            const double sky[3] = {176, 200, 214};
-            for (int x = 0; x < kWidth; x++)
-                for (int i = 0; i < 3; i++) {
-                    std::uint8_t& part = out.at(x, y)[i];
-                    part = std::uint8_t(std::clamp(part * tone[i] * (1 - air) + sky[i] * air, 0.0, 255.0));
-                }
-        }
-        vignette(out, .5);
-        return out;
-    });
-    return crop(all, {o.part(o.parts.size() - 1) == "1" ? o.w : 0, 0, o.w, o.h});
 }
 
 // Painted hills far away: in the late sun, or in the undead's violet night.
@@ -315,8 +263,7 @@ Chapter sceneRecipes() {
              {"farmland", farmland},
              {"panorama", panorama},
              {"yard", yard},
-             {"shrine", shrine},
-             {"battlefield", battlefield}}};
+             {"shrine", shrine}}};
 }
 
 }  // namespace art

@@ -108,6 +108,37 @@ void wildPlans(Plans& m) {
                        s.round(.2f, 0, .1f, .09f, .06f, 4.2f, wood);
                        s.hip(.2f, .1f, 1, 2.6f, .14f, 2.9f, .4f, .1f, P(Cloth, 0xE9DFC4, 0xD8CBA8), 0);
                    }};
+    m["d_brokenbridge"] = {
+        440, 300, 26, 220, 180, [](Site& s) {  // stands on both banks; its middle has fallen
+            auto& k = s.k;
+            for (int side : {-1, 1}) {
+                for (int i = 0; i < 3; i++) {
+                    const float x = side * (8.2f - 2.3f * i);
+                    s.box(x, 0, 0, 1.1f, 2.7f, 1.9f, k.stone2);
+                    s.box(x - side * .4f, 0, 1.9f, 2.4f, 3, .5f, k.stone);
+                    for (float edge : {-1.4f, 1.4f})
+                        s.box(x - side * .4f, edge, 2.4f, 2.4f, .3f, .35f + .5f * hash(i, side + 3), k.stone);
+                }
+                for (int i = 0; i < 5; i++)
+                    s.box(side * (2.1f + .8f * hash(i, side + 5)), -1.2f + .6f * i, 1.9f, 1.1f, .6f, .5f, k.stone,
+                          .1f * i);
+            }
+            for (int i = 0; i < 6; i++)
+                s.rock(-1.8f + .7f * i, 1.2f - hash(i, 7) * 2.4f, 0, .5f + .3f * hash(i, 2), .6f, i, k.rock);
+        }};
+    m["d_ropebridge"] = {440, 300, 26, 220, 180, [](Site& s) {  // hangs between two rocks
+                             auto& k = s.k;
+                             const Paint rope = P(Plain, 0x6A5232);
+                             const auto sag = [](float x) { return 1.5f + 1.3f * x * x / 64; };
+                             for (float x = -8; x <= 8; x += .42f)
+                                 s.box(x, 0, sag(x), .3f, 1.7f, .12f, k.plank, .05f * hash(int(x * 9), 1));
+                             for (float edge : {-.9f, .9f}) {
+                                 for (float x = -8; x <= 8; x += .2f) s.ball(x, edge, sag(x) + 1, .09f, rope);
+                                 for (float x = -7.6f; x <= 8; x += 1.9f) s.round(x, edge, sag(x), .05f, .05f, 1, rope);
+                                 for (int side : {-1, 1}) s.round(side * 8.2f, edge, 0, .24f, .2f, 4.4f, k.plank);
+                             }
+                             for (int side : {-1, 1}) s.rock(side * 9, 0, 0, 1.6f, 2.4f, 3 + side, k.rock);
+                         }};
     m["d_skerry"] = {200, 130, 20, 100, 84, [](Site& s) {
                          s.rock(0, 0, 0, 1.5f, 1.3f, 3, s.k.rock);
                          s.rock(1.8f, -1.3f, 0, .9f, .7f, 7, s.k.rock);

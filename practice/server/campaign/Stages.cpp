@@ -169,6 +169,11 @@ std::vector<Fighter> foesOf(const Stage& stage, int shift) {
 
 int shiftFor(const Value& lord, const Stage& stage) { return std::min(0, 1 - done(lord, lossesAt(stage.id))); }
 
+int fieldOf(const Stage& stage) {
+    const Value fields = stage.about["fields"];
+    return fields.at(std::min(fields.size(), static_cast<std::size_t>(stage.place)) - 1).integer(1);
+}
+
 int goldOf(const Stage& stage) {
     return static_cast<int>(data()["gold"].at(0).num() + data()["gold"].at(1).num() * stage.number()) *
            (stage.elite ? 2 : 1);

@@ -35,6 +35,7 @@ std::vector<Fighter> foesOf(const Stage&, int shift = 0);  // levels that they a
 
 // Each defeat there after the first one finds them a level lower.
 int shiftFor(const Value& lord, const Stage&);
+int fieldOf(const Stage&);  // the battlefield's picture
 int goldOf(const Stage&);
 int experienceOf(const Stage&);
 Value potionOf(const Stage&);  // what heroes can drink of its spoils

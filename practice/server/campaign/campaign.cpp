@@ -292,7 +292,7 @@ Value fight(Call& call, int id, const char* kind) {
                                 .about = Value{{"id", id}, {"star", starsOf(call.lord, id)}},
                                 .stageType = stage.elite ? 2 : 1,
                                 .stageId = id,
-                                .background = 1 + (stage.elite ? stage.chapter : stage.chapter - 1) % 4,
+                                .background = fieldOf(stage),
                                 .enemy = stage.name(),
                                 .foes = foesOf(stage, shiftFor(call.lord, stage)),
                                 .maySkip = starsOf(call.lord, id) > 0});

@@ -59,7 +59,8 @@ std::string courseOf(const fight::BattleSim& battle, bool won) {
     const auto better =
         std::ranges::find_if(kKinds, [&](Kind kind) { return fight::checkRestrainByType(kind, kKinds[strongest]); });
     const bool late = battle.outcome() && battle.outcome()->end == fight::Outcome::TimeOut;
-    const std::string lost = (late ? I18N("时间已到") + "  " : "") + I18N("敌方剩余兵力%d%%", left(Side::Right));
+    const std::string lost = (late ? I18N("时间已到") + "  " : "") +
+                             I18N("敌方剩余兵力%d%%", static_cast<int>(battle.bloodShare(Side::Right)));
     if (better == std::end(kKinds)) return lost;
     return lost + "  " + I18N("%s克%s", I18N(kTroops[better - std::begin(kKinds)]), I18N(kTroops[strongest]));
 }

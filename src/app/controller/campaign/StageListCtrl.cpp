@@ -8,7 +8,7 @@
 #include "app/controller/campaign/StageFigure.h"
 #include "app/controller/campaign/StageMapCtrl.h"
 #include "app/controller/campaign/StarAwardCtrl.h"
-#include "app/controller/campaign/Weather.h"
+#include "app/parts/Weather.h"
 #include "app/guide/Tutorial.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"

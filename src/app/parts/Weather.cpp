@@ -1,4 +1,4 @@
-#include "app/controller/campaign/Weather.h"
+#include "app/parts/Weather.h"
 
 #include <cmath>
 #include <numbers>
@@ -76,6 +76,11 @@ void addWeather(Node& painting, const Value& map) {
         auto* specks = painting.add<Specks>(painting.size(), kind);
         specks->setZ(painting.size().h + 1);  // before all that stands there
     }
+}
+
+void addFieldWeather(Node& land, int background) {
+    const Value map = qvDataManager::readJsonFromFile("config/fieldWeather.json")[std::to_string(background)];
+    if (map.present()) addWeather(land, map);
 }
 
 Colour mistOver(const Value& map) { return qvdisplay::hexToRGB(airOf(map)["mist"], kWhite); }

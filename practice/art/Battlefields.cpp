@@ -1,0 +1,140 @@
+// The places where armies meet: a strip of sky, what stands along the horizon, and ground on which one can fight.
+#include <algorithm>
+#include <cmath>
+#include <random>
+
+#include "Glow.h"
+#include "Recipes.h"
+#include "Solids.h"
+#include "Store.h"
+
+namespace art {
+
+namespace {
+
+constexpr int kWidth = 1400, kHeight = 936, kGround = 262;
+
+double smooth(double from, double to, double x) {
+    const double k = std::clamp((x - from) / (to - from), 0.0, 1.0);
+    return k * k * (3 - 2 * k);
+}
+
+// Flat water with ragged banks, or a chasm when its tone is dark enough. Each pool is its middle, half its width and
+// half its height; a river is one that leaves the picture on both sides.
+void flood(Picture& land, const Value& pools, Colour tone, unsigned seed) {
+    const Noise bank(seed, 64), wave(seed + 5, 64);
+    const double parts[] = {tone.r, tone.g, tone.b};
+    for (const Value& pool : pools.rows()) {
+        const double cx = pool.at(0).num(), cy = pool.at(1).num(), rx = pool.at(2).num(), ry = pool.at(3).num();
+        for (int y = std::max(0, int(cy - ry * 1.3)); y < std::min(land.h, int(cy + ry * 1.3)); y++)
+            for (int x = std::max(0, int(cx - rx * 1.3)); x < std::min(land.w, int(cx + rx * 1.3)); x++) {
+                const double far =
+                    std::hypot((x - cx) / rx, (y - cy) / ry) + .9 * (bank.clouded(float(x) / 46, float(y) / 17) - .5);
+                const double wet = 1 - smooth(.8, .92, far), muddy = 1 - smooth(.86, 1.1, far);
+                if (muddy <= 0) continue;
+                const double shine = .72 + .75 * std::pow(wave.clouded(float(x) / 80, float(y) / 7), 2);
+                std::uint8_t* s = land.at(x, y);
+                for (int i = 0; i < 3; i++) {
+                    const double mud = s[i] * (1 - .3 * muddy);
+                    s[i] = std::uint8_t(std::clamp(mud * (1 - wet) + 255 * parts[i] * shine * wet, 0.0, 255.0));
+                }
+            }
+    }
+}
+
+struct Thing {
+    Picture picture;
+    double x, y;  // where it stands
+};
+
+// `soil`, `water` with its `tone`, `trees` along the horizon (`wood` of them), `things` with their places, `lost`
+// weapons the colour of its `earth` and the hour make one place differ from the other.
+Picture field(const Order& o) {
+    const unsigned seed = o.parts.size() > 1 ? unsigned(o.number(0)) * 97 + 13 : 5;  // the same for both halves
+    const std::string soil = o.text("soil");
+    Picture out(kWidth, kHeight);
+    const Picture wide = landscape(o.text("sky"), kWidth, 1050);
+    Picture far = fit(wide, kWidth, double(kWidth) * wide.h / wide.w);
+    grade(far, {.warm = o.num("skyWarm", 1.3), .colour = .78, .light = o.num("skyLight", 1.05)});
+    const std::uint32_t air = std::uint32_t(std::stoul(o.text("air", "C4D4DE"), nullptr, 16));
+    haze(far, o.num("haze", .32), air);
+    const int top = int(far.h * o.num("top", .12));  // the horizon comes to lie behind the ground's edge
+    over(out, crop(far, {0, top, kWidth, kGround + 60}), 0, 0);
+
+    Picture ground = openLand("g_field1");
+    plantMeadow(ground, int(o.num("meadow", soil.empty() ? 2600 : 260)), false, seed);
+    if (!soil.empty()) grade(ground, soilOf(soil));
+    if (o.num("dust")) haze(ground, o.num("dust"), std::uint32_t(std::stoul(o.text("earth"), nullptr, 16)));
+    over(out, ground, 0, kGround);
+    flood(out, o.how["water"], o.colour("tone", 0x5E92A8), seed);
+
+    std::vector<Thing> things;
+    std::mt19937 dice(seed);
+    const auto pick = [&](int a, int b) { return a + int(dice() % unsigned(b - a + 1)); };
+    const auto add = [&](const std::string& plan, double x, double y, double scale) {
+        Picture p = scaled(solid(plan), scale);
+        if (!soil.empty()) {
+            const Grade earth = soilOf(soil);
+            grade(p, {.warm = earth.warm * .35,
+                      .colour = (1 + earth.colour) / 2,
+                      .light = std::min(1.0, (1 + earth.light) / 2)});
+        }
+        haze(p, .22 * (1 - smooth(kGround, 500, y)), air);
+        things.push_back({std::move(p), x, y});
+    };
+    const Value trees = o.how["trees"].present() ? o.how["trees"] : Value::list({"d_trees2", "d_trees1", "d_rocks"});
+    const double tall = o.num("tall", 1);
+    for (int i = 0; i < int(o.num("wood", 40)); i++)
+        add(trees.at(std::size_t(pick(0, 99)) % trees.size()).text(), pick(0, kWidth), pick(286, 318),
+            tall * pick(28, 50) / 100.0);
+    for (const Value& thing : o.how["things"].rows())
+        add(thing.at(0).text(), thing.at(1).num(), thing.at(2).num(), thing.at(3).num(1));
+    std::ranges::stable_sort(things, {}, &Thing::y);
+    for (const Thing& t : things) over(out, t.picture, t.x - t.picture.w / 2.0, t.y - t.picture.h * .75);
+
+    const char* lost[] = {"items/spear.png", "items/sword.png", "items/buckler.png",
+                          "items/axe.png",   "items/bones.png", "scenery/rubble.png"};
+    for (int i = 0; i < int(o.num("lost", 26)); i++) {
+        const Picture& thing = packaged(lost[pick(0, 5)]);
+        const int x = pick(420, 980), y = pick(430, 850), turn = pick(0, 359);
+        if (thing) put(out, turned(fit(thing, 44, 44), turn), x, y, .7);
+    }
+    return out;
+}
+
+// Late sun on the foreground, cool air before the horizon.
+void lightUp(Picture& out, double haze, Colour air) {
+    const double sky[3] = {air.r * 255, air.g * 255, air.b * 255};
+    for (int y = kGround; y < kHeight; y++) {
+        const double near = double(y - kGround) / (kHeight - kGround), grown = std::min(1.0, near * 9);
+        const double thick = haze * grown * std::max(0.0, 1 - near * 2.2);
+        const double tone[3] = {1 + grown * (.16 * near - .04), 1 + grown * (.07 * near - .03),
+                                1 + grown * (.04 - .16 * near)};
+        for (int x = 0; x < kWidth; x++)
+            for (int i = 0; i < 3; i++) {
+                std::uint8_t& part = out.at(x, y)[i];
+                part = std::uint8_t(std::clamp(part * tone[i] * (1 - thick) + sky[i] * thick, 0.0, 255.0));
+            }
+    }
+}
+
+Picture battlefield(const Order& o) {
+    static Store store;
+    const Picture& all = store.get(o.name.substr(0, o.name.size() - 1), [&] {
+        Picture out = field(o);
+        lightUp(out, o.num("mist", .2), o.colour("mistTone", 0xB0C8D6));
+        grade(out, {.warm = o.num("warm"), .colour = o.num("colour", 1), .light = o.num("light", 1)});
+        vignette(out, .5);
+        return out;
+    });
+    return crop(all, {o.part(o.parts.size() - 1) == "1" ? o.w : 0, 0, o.w, o.h});
+}
+
+}  // namespace
+
+Chapter battlefieldRecipes() {
+    return {{"Battlefields.cpp", "Scenes.cpp", "Solids.cpp", "Glow.cpp", "Noise.cpp", "solids"},
+            {{"battlefield", battlefield}}};
+}
+
+}  // namespace art
