@@ -2,6 +2,7 @@
 #include "app/navigation/Screens.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/serverApi.h"
+#include "play/Conquest.h"
 #include "play/Shots.h"
 #include "practice/server/Server.h"
 
@@ -21,6 +22,19 @@ const std::vector<Shot> course = [] {
     std::vector<Shot> shots;
     for (const int second : {0, 1, 2, 3, 4, 5, 6, 8, 10, 13, 16, 20})
         shots.emplace_back("FightCtrl_" + std::to_string(second / 10) + std::to_string(second % 10), battle(second));
+    return shots;
+}();
+
+// On the ground that a stage's name promises.
+const std::vector<Shot> places = [] {
+    std::vector<Shot> shots;
+    for (const int stage : {102, 103, 104, 107, 201, 202, 203, 301, 401, 501, 601, 701, 801, 901, 1001})
+        shots.emplace_back("FightCtrl_at_" + std::to_string(stage), [stage](Player& player) {
+            conquer(player, 10);
+            gqvHttpRequestManager().send(0, serverApi::fight_stage_normal, Value{{"id", stage}});
+            player.waitFor("vs_1");
+            for (int step = 0; step < 6; ++step) player.wait(0.5);
+        });
     return shots;
 }();
 
