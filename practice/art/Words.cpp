@@ -89,7 +89,7 @@ Picture logo(const Order& o) {
 
 Picture qualityWord(const Order& o) {
     const double w = o.w, h = o.h;
-    const int q = std::clamp(o.number(1), 0, 5);
+    const int q = std::clamp(o.number(0), 0, 5);
     const Colour k = tone::quality[q];
     Canvas p(o.w, o.h);
     p.cutRect(3, 4, w - 6, h - 8, h * .26);

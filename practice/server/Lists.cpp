@@ -17,16 +17,17 @@ std::vector<std::string> parts(std::string_view text, char between) {
 }
 
 std::vector<Amount> amounts(std::string_view text, char between, char inside) {
+    constexpr double kMost = 1e6;  // of each thing
     std::vector<Amount> list;
     for (const std::string& part : parts(text, between)) {
         const std::vector<std::string> pair = parts(part, inside);
         const double number = pair.size() == 2 ? Value(pair[1]).num() : 0;
-        if (number < 1 || number > 1e6) continue;
+        if (number < 1 || number > kMost) continue;
         const auto known = std::ranges::find(list, pair[0], &Amount::what);
         if (known == list.end())
             list.push_back({pair[0], static_cast<int>(number)});
         else
-            known->number += static_cast<int>(number);
+            known->number = static_cast<int>(std::min(kMost, known->number + number));
     }
     return list;
 }

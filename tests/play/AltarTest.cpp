@@ -7,6 +7,7 @@
 #include "play/Player.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
+#include "practice/server/Stock.h"
 
 using namespace qv;
 
@@ -65,6 +66,28 @@ TEST_CASE("nobody is woken in place of one who is about to go") {
     player.tap("招募");
     closeAward(player);
     CHECK(player.server().lastLord()["heroes"].size() == heroes + 1);
+}
+
+TEST_CASE("who lacks souls is led to the shop, and the altar shows what he has bought") {
+    Player player;
+    const Value lord = player.server().lastLord();
+    for (const int soul : {9601, 9602, 9603, 9604}) addItems(lord, soul, -itemsOf(lord, soul));
+    openAltar(player);
+    player.tap("招募");
+    player.wait(0.5);
+    player.tap("去购买");
+    REQUIRE(player.waitFor("之魂"));
+    player.wait(0.5);
+    player.tap("之魂");
+    player.wait(1);
+    for (int i = 0; i < 6; ++i) player.tap("btn_jia.png");
+    player.tap("购买");
+    player.wait(1);
+    player.tap("btn_close");
+    player.wait(0.5);
+    player.tap("btn_close");
+    player.wait(0.5);
+    CHECK(player.sees("7"));
 }
 
 TEST_CASE("the preview turns to the altar's next level and back") {

@@ -12,6 +12,7 @@
 #include "play/Newcomer.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
+#include "practice/server/army/Teams.h"
 #include "practice/server/heroes/Heroes.h"
 
 using namespace qv;
@@ -58,6 +59,20 @@ TEST_CASE("heroes change places, and the change lasts once it is saved") {
     player.drag(kFirst, kFourth);  // as before
     player.tap("btn_back");
     CHECK(player.waitFor("lord_bar"));
+}
+
+TEST_CASE("who changes his mind while the team is being saved is asked before he leaves") {
+    Player player;
+    openPage(player);
+    player.server().trouble(serverApi::game_do_team_swap, Trouble::Late);
+    player.drag(kFirst, kFourth);
+    player.tap(kSave);
+    player.drag(kFirst, kFourth);  // as before
+    player.tap("btn_back");
+    CHECK(player.sees(kUnsaved));
+    player.tap("取消");
+    player.wait(5);
+    CHECK(player.sees(kSave));
 }
 
 TEST_CASE("a tap sends a hero's soldiers away, the next one chooses new ones") {
@@ -339,8 +354,14 @@ TEST_CASE("the arena takes over the home team, and keeps it once it is saved") {
     player.tap(kSave);
     player.wait(0.5);
     CHECK_FALSE(player.sees(kSave));
-    const Value teams = player.server().lastLord()["teams"];
+    const Value lord = player.server().lastLord(), teams = lord["teams"];
     CHECK(teams["2"]["1"].json() == teams["1"]["1"].json());
+
+    const Value first = cellOf(lord, "2", 1).hero;  // a larger team at home changes nothing here
+    Value home = teams["1"];
+    home.set("5", home["1"]);
+    home.set("1", home["4"]);
+    CHECK(cellOf(lord, "2", 1).hero.same(first));
 }
 
 TEST_CASE("a rival's hero is looked at, then the rival is challenged") {

@@ -4,6 +4,7 @@
 
 #include "practice/Visitor.h"
 #include "practice/server/Data.h"
+#include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
 
 using namespace qv;
@@ -60,6 +61,13 @@ TEST_CASE_FIXTURE(Fixture, "equipment makes a hero stronger and is worn by one a
     CHECK(stronger["hero_data"]["t_atk"].num() > dressed["t_atk"].num());
     CHECK(ask(serverApi::card_do_off_equip_auto, {{"hero_bid", bid}})["data"]["hero_data"]["t_atk"].num() ==
           hero["t_atk"].num());
+    Value(lord["gear"][sword.text()]).set("level", 20);  // far better now than one of a finer make
+    visitor.server.happen(lord, [](Call& call) {
+        addGear(call, 125);
+        return Value();
+    });
+    const Value best = ask(serverApi::card_do_active_equip_auto, {{"hero_bid", bid}})["data"]["hero_data"];
+    CHECK(best["equip"]["1"]["bid"].same(sword));
 }
 
 TEST_CASE_FIXTURE(Fixture, "a line-up holds only what the lord has") {

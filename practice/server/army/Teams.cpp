@@ -25,7 +25,7 @@ int mostTroops(const Value& lord, const Value& hero, const TroopKind& kind) {
 
 Cell cellOf(const Value& lord, const std::string& team, int cell) {
     const Value teams = lord["teams"];
-    const Value held = teams[teams[team].size() < teams["1"].size() ? "1" : team][std::to_string(cell)];
+    const Value held = teams[teams[team].present() ? team : "1"][std::to_string(cell)];
     if (!held.present()) return {};
     const int number = held.at(2).integer();
     return {findHero(lord, held.at(0)), held.at(1).integer(), number, held.at(3).integer(number)};

@@ -1,5 +1,5 @@
 // Line-ups: nine cells in which heroes lead soldiers. A lord has one for his city and campaign (1) and one for the
-// arena (2), which is the first one while that has more heroes. They stand in his record under `teams` as
+// arena (2), which is the first one until he has saved one for it. They stand in his record under `teams` as
 // {cell: [hero, soldiers' kind, how many are there, and should be]}.
 #pragma once
 

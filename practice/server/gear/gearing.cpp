@@ -1,4 +1,5 @@
 // Wearing and strengthening equipment.
+#include <algorithm>
 
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
@@ -50,8 +51,8 @@ Value putOnBest(Call& call) {
     for (int slot = 1; slot <= kSlots; ++slot) {
         const std::vector<Value> pieces = gearFor(call.lord, slot, classOf(hero));
         const Value worn = wornBy(call.lord, hero, slot);
-        if (!pieces.empty() && (!worn.present() || worth(pieces.front()) > worth(worn)))
-            wear(call.lord, hero, pieces.front());
+        const auto best = std::ranges::max_element(pieces, {}, worth);
+        if (best != pieces.end() && (!worn.present() || worth(*best) > worth(worn))) wear(call.lord, hero, *best);
     }
     did(call, "wear");
     return heroReply(call, hero);

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/faceKind.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -26,7 +27,7 @@ int priceOf(const HeroKind& kind) {
 }
 int opensAt(std::size_t place) { return place < 2 ? 1 : 2; }
 
-int bestQuality(const Value& lord) { return std::min(5, 2 + (altarLevel(lord) + 1) / 3); }
+int bestQuality(int level) { return std::min(5, 2 + (level + 1) / 3); }  // that an altar of this level calls
 double freeHeroWalks(const Value& lord) { return done(lord, "wake") < 3 ? kFirstFree : kFreeHero; }
 
 // Or is on his way.
@@ -41,8 +42,9 @@ void drawOffers(Call& call) {
     const Value old = call.lord["altar"]["offers"],
                 first = practiceData("heroes")["firstOffers"][call.lord["userdata"]["race"].text("1")];
     std::vector<int> kinds = heroKinds(call.lord["userdata"]["race"].is(2));
-    std::erase_if(kinds,
-                  [&](int cid) { return heroKind(cid).quality > bestQuality(call.lord) || first.at(0).is(cid); });
+    const int best = bestQuality(altarLevel(call.lord));
+    const bool awaited = call.lord["guide"]["recruit_hero"].present() && !serves(call.lord, first.at(0));
+    std::erase_if(kinds, [&](int cid) { return heroKind(cid).quality > best || (awaited && first.at(0).is(cid)); });
     for (const Value& offer : old.rows())
         if (offer["status"].is(Kept)) std::erase(kinds, offer["cid"].integer());
     // Those whom he has or has just seen bring nothing new, as long as there are others.
@@ -54,7 +56,7 @@ void drawOffers(Call& call) {
     for (std::size_t i = 0; i < kOffers; ++i) {
         if (old.at(i)["status"].is(Kept)) {
             offers.push(old.at(i));
-        } else if (!old.present() || (i == 0 && !serves(call.lord, first.at(0)))) {
+        } else if (!old.present() || (i == 0 && awaited)) {
             offers.push({{"cid", first.at(i)}, {"status", Offered}});
         } else {
             const auto chosen = kinds.begin() + randomBelow(static_cast<int>(kinds.size()));
@@ -98,20 +100,22 @@ Value panel(Call& call) {
     const double wait = std::max(0.0, std::ceil(altar["free_refresh"].num() - call.now));
     Value need = Value{{"button_type", 1}};
     if (wait > 0) need = Value{{"button_type", 2}, {"type", 9}, {"ico", item(kScroll)["ico"]}, {"num", 1}};
-    Value data = Value::record(
-        {{"u_data",
-          {{"level", altarLevel(lord)},
-           {"max_level", kMostAltarLevel},
-           {"exp", done(lord, "wake") % kWakesPerLevel},
-           {"total_exp", kWakesPerLevel},
-           {"msg", "祭坛等级越高，越强的英雄会听见召唤"}}},
-         {"recruit_data", offers},
-         {"refresh",
-          {{"need", need},
-           {"own_num",
-            {{"type", 9}, {"ico", item(kScroll)["ico"]}, {"num", "x" + std::to_string(itemsOf(lord, kScroll))}}},
-           {"next_refresh_time", wait}}},
-         {"soul", souls}});
+    Value data = Value::record({{"u_data",
+                                 {{"level", altarLevel(lord)},
+                                  {"max_level", kMostAltarLevel},
+                                  {"exp", done(lord, "wake") % kWakesPerLevel},
+                                  {"total_exp", kWakesPerLevel},
+                                  {"msg", "祭坛等级越高，越强的英雄会听见召唤"}}},
+                                {"recruit_data", offers},
+                                {"refresh",
+                                 {{"need", need},
+                                  {"own_num",
+                                   {{"type", 9},
+                                    {"ico", item(kScroll)["ico"]},
+                                    {"cid", kScroll},
+                                    {"num", "x" + std::to_string(itemsOf(lord, kScroll))}}},
+                                  {"next_refresh_time", wait}}},
+                                {"soul", souls}});
     if (const Value coming = altar["free"]; coming.present()) {
         Value hero = heroFace(heroKind(coming["cid"].integer()));
         hero.merge(Value::record({{"time_need", coming["walks"]},
@@ -134,12 +138,21 @@ Value offerOf(const Call& call) {
     return altarLevel(call.lord) < opensAt(place) ? Value() : call.lord["altar"]["offers"].at(place);
 }
 
+// Nobody has enough of it, and the shop has more.
+Value lacking(int thing) {
+    const Value wanted = Value{{"type", faceKind::kItem}, {"cid", thing}}, none = Value::record();
+    const Value buttons =
+        Value::list({button("去购买", request(serverApi::shop_click_add_guide_source, wanted)), button("取 消", none)});
+    return Value{{"ok", 0},
+                 {"msg", {{"type", 0}, {"content", item(thing)["name"].text() + "不足"}, {"button", buttons}}}};
+}
+
 Value recruit(Call& call) {
     Value offer = offerOf(call);
     if (!offer.present() || offer["status"].is(Woken)) return refuse("这位英雄已经离开了");
     const HeroKind kind = heroKind(offer["cid"].integer());
     const int soul = soulOf(kind.heroClass);
-    if (itemsOf(call.lord, soul) < priceOf(kind)) return refuse(item(soul)["name"].text() + "不足");
+    if (itemsOf(call.lord, soul) < priceOf(kind)) return lacking(soul);
     addItems(call.lord, soul, -priceOf(kind));
     offer.set("status", Woken);
     wake(call, kind.cid);
@@ -170,7 +183,7 @@ Value refresh(Call& call) {
     if (call.lord["altar"]["free_refresh"].num() <= call.now) {
         call.lord["altar"].set("free_refresh", call.now + kFreeEvery);
     } else {
-        if (itemsOf(call.lord, kScroll) < 1) return refuse("召唤卷轴不足");
+        if (itemsOf(call.lord, kScroll) < 1) return lacking(kScroll);
         addItems(call.lord, kScroll, -1);
     }
     drawOffers(call);
@@ -206,20 +219,21 @@ Value about(Call& call) {
 }
 
 Value preview(Call& call) {
-    const auto cards = [&](int from, int to, std::size_t most) {
+    const auto cards = [&](int from, int to) {
         Value list = Value::list();
         for (const int cid : heroKinds(call.lord["userdata"]["race"].is(2)))
-            if (const HeroKind kind = heroKind(cid); kind.quality >= from && kind.quality <= to && list.size() < most)
+            if (const HeroKind kind = heroKind(cid); kind.quality >= from && kind.quality <= to)
                 list.push(heroFace(kind));
         return list;
     };
-    const int best = bestQuality(call.lord), level = altarLevel(call.lord),
+    const int level = altarLevel(call.lord), best = bestQuality(level), next = bestQuality(level + 1),
               missing = kWakesPerLevel - done(call.lord, "wake") % kWakesPerLevel;
-    return reply({{"level", level},
-                  {"msg", level == kMostAltarLevel ? "祭坛已升至最高级"
-                                                   : "再唤醒" + std::to_string(missing) + "位英雄，祭坛升级"},
-                  {"curr_cards", cards(0, best, 15)},
-                  {"next_cards", cards(best + 1, 5, 7)}});
+    Value data{{"level", level},
+               {"msg", level == kMostAltarLevel ? "祭坛已升至最高级"
+                                                : "再唤醒" + std::to_string(missing) + "位英雄，祭坛升级"},
+               {"curr_cards", cards(0, best)}};
+    if (level < kMostAltarLevel && next > best) data.set("next_cards", cards(best + 1, next));
+    return reply(data);
 }
 
 Value rules(Call&) {

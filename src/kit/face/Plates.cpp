@@ -33,7 +33,7 @@ std::unique_ptr<Node> heroPlate(const Value& hero) {
     const int quality = hero["sort"].integer();
     fit(*put(*plate, qvdisplay::createNicknameLabel(quality, hero["name"], gameSys::fontSize24), plate->size().w / 2),
         plate->size().w - 2 * kSigns);
-    put(*plate, std::make_unique<Sprite>("cardBg/name_face_gl_" + std::to_string(quality) + "_0.png"), -6);
+    put(*plate, gradeBadge(quality), -6);
     return plate;
 }
 
@@ -51,6 +51,10 @@ std::unique_ptr<Node> levelBadge(const Value& level) {
     const float width = badge->size().w;
     fit(*put(*badge, qvdisplay::createLvLabelAtals(level), width / 2), width - 16);
     return badge;
+}
+
+std::unique_ptr<Node> gradeBadge(const Value& quality) {
+    return std::make_unique<Sprite>("cardBg/name_face_gl_" + quality.text("0") + "_0.png");
 }
 
 }  // namespace qv

@@ -11,5 +11,6 @@ namespace qv {
 std::unique_ptr<Node> heroPlate(const Value& hero);  // class, name in its quality's colour, quality
 std::unique_ptr<Node> powerPlate(const Value& power, const Value& level = {});  // absent levels show none
 std::unique_ptr<Node> levelBadge(const Value& level);
+std::unique_ptr<Node> gradeBadge(const Value& quality);  // from ordinary to legendary
 
 }  // namespace qv

@@ -1,6 +1,5 @@
 #include "app/controller/altar/AltarPanel.h"
 
-#include "app/parts/RedDots.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
@@ -66,7 +65,7 @@ void AltarPanel::addRefresh(const Value& refresh) {
     const Value need = refresh["need"], scrolls = refresh["own_num"];
     refresh_ = content_->add<qvButton>(Vec2{kRefreshX, 68},
                                        ButtonOptions{.normalPath = "home/btn_sx.png", .clickCallback = pressed_});
-    refresh_->showRedDot(remindCount(gameSys::kREDDOT_RECRUIT_HERO), {.offset = {-8, -8}});
+    refresh_->showRedDot(0, {.offset = {-8, -8}});
     setPrice(need);
 
     const Node* title =
@@ -75,8 +74,8 @@ void AltarPanel::addRefresh(const Value& refresh) {
     Node* icon =
         place<Sprite>(*content_, title->position() + Vec2{title->size().w + 4, 0}, kByLeft, pictureOf(scrolls));
     icon->setScale(0.32f);
-    place(*content_, qvdisplay::newLabel2(scrolls["num"].text("x0"), gameSys::fontSize16),
-          icon->position() + Vec2{icon->size().w * 0.32f + 4, 0}, kByLeft);
+    scrolls_ = place(*content_, qvdisplay::newLabel2(scrolls["num"].text("x0"), gameSys::fontSize16),
+                     icon->position() + Vec2{icon->size().w * 0.32f + 4, 0}, kByLeft);
 
     const int wait = refresh["next_refresh_time"].integer(), kind = need["button_type"].integer();
     if (wait <= 0 || (kind != kItem && kind != kMoney)) return;
@@ -88,11 +87,16 @@ void AltarPanel::addRefresh(const Value& refresh) {
     });
 }
 
+void AltarPanel::showScrolls(const Value& number) {
+    if (scrolls_) scrolls_->setText("x" + number.text());
+}
+
 void AltarPanel::setPrice(const Value& need) {
     if (price_) price_->remove();
     price_ = refresh_->add<Node>();
     const Vec2 middle{refresh_->size().w / 2, refresh_->size().h / 2};
     const int kind = need["button_type"].integer();
+    refresh_->updateRedDot(kind == kFree ? 1 : 0);
     if (kind == kFree) place(*price_, qvdisplay::newLabel2(I18N("免费刷新"), gameSys::fontSize24), middle);
     if (kind != kItem && kind != kMoney) return;
     auto word = qvdisplay::newLabel2(I18N("刷新"), gameSys::fontSize24);

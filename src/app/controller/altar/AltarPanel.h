@@ -8,6 +8,7 @@
 
 namespace qv {
 
+class Label;
 class qvButton;
 
 class AltarPanel : public Node {
@@ -15,6 +16,7 @@ public:
     explicit AltarPanel(std::function<void()> refresh);
 
     void show(const Value& panel);
+    void showScrolls(const Value& number);
     qvButton* refreshButton() const { return refresh_; }  // null: nothing has been shown yet
 
 private:
@@ -25,6 +27,7 @@ private:
     std::function<void()> pressed_;
     Node *content_ = nullptr, *price_ = nullptr;
     qvButton* refresh_ = nullptr;
+    Label* scrolls_ = nullptr;  // how many there are
 };
 
 }  // namespace qv

@@ -179,6 +179,8 @@ void RecruitHeroCtrl::bought(const Value& purchase) {
     for (Value soul : panel_["soul"].rows())
         if (soul["ico"].sameText(purchase["info"]["cid"])) soul.set("num", purchase["mynum"].text());
     showSouls();
+    const Value scrolls = panel_["refresh"]["own_num"]["cid"];
+    if (scrolls.present() && scrolls.sameText(purchase["info"]["cid"])) altar_->showScrolls(purchase["mynum"]);
 }
 
 // The hero whom a task wants. While he is not on offer: the souls for which he would come, and the call for others.

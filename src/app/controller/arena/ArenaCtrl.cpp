@@ -16,6 +16,7 @@
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/Veil.h"
+#include "kit/face/Plates.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
@@ -80,9 +81,7 @@ void ArenaCtrl::addRival(const Value& rival, float left) {
                           AmountLook{.fontSize = fontSize18, .color = yellowColor, .iconScale = 0.6f});
     }
     if (rival["nickname"].present()) {
-        auto* level = place<Sprite>(*card, {24, 70}, kByMiddle, "home/pa_lv_bg.png");
-        place(*level, qvdisplay::newLabel2(rival["v_level"], fontSize14, yellowColor),
-              {level->size().w / 2, level->size().h / 2});
+        place(*card, levelBadge(rival["v_level"]), {24, 70});
         constexpr float kName = 46, kRoom = kCard.w - kName - 8;
         Node* name = place(*card, qvdisplay::newLabel2(rival["nickname"], fontSize18), {kName, 70}, kByLeft);
         fit(*name, kRoom);

@@ -6,6 +6,7 @@
 #include "engine/Sprite.h"
 #include "kit/AniSprite.h"
 #include "kit/Place.h"
+#include "kit/face/Plates.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 
@@ -65,10 +66,8 @@ void FieldBuilding::show(const Value& record) {
     record_ = record;
     button_->setNormalTexture(pictureOf(record));
     if (badge_) badge_->remove();
-    badge_ = place<Sprite>(*this, {44, size().h - 54}, kByMiddle, "home/pa_lv_bg.png");
+    badge_ = place(*this, levelBadge(record["level"]), {44, size().h - 54});
     badge_->setScale(0.8f);
-    const Vec2 middle{badge_->size().w / 2, badge_->size().h / 2};
-    place(*badge_, qvdisplay::newLabel2(record["level"], gameSys::fontSize20), middle);
 }
 
 void FieldBuilding::celebrate() {

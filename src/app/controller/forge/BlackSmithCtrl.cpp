@@ -112,8 +112,9 @@ void BlackSmithCtrl::addPiece(Node& cell, const Value& piece, float left) {
     if (!piece["status_forge"].is(1)) qvdisplay::lockNode(*face);
     place(*slot, std::move(face), kMiddle + Vec2{0, 4});
     if (piece["better"].is(1)) {  // than what the lord has
-        auto* up = place<Sprite>(*slot, kMiddle + Vec2{50, 34}, kByMiddle, "home/arrow_2.png");
+        auto* up = place<Sprite>(*slot, kMiddle + Vec2{32, -22}, kByMiddle, "home/arrow_2.png");
         up->setRotation(-90);
+        up->setScale(1.3f);
         up->setZ(1);
     }
     Node* time = place(*slot, qvdisplay::createScale9Back1(kTime), {kMiddle.x, 22});

@@ -6,6 +6,7 @@
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
+#include "kit/face/Plates.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -47,9 +48,7 @@ void HeroPanel::addPortrait(const Value& hero) {
 void HeroPanel::addNames(const Value& hero) {
     constexpr float kDigits = 0.6f, line = kSize.h - 22, right = kSize.w - 54;
     const int quality = hero["sort"].integer();
-    place(*this, std::make_unique<Sprite>("cardBg/name_face_gl_" + std::to_string(quality) + "_0.png"),
-          {kSize.w - 8, kSize.h - 6}, kByTopRight)
-        ->setScale(0.65f);
+    place(*this, gradeBadge(quality), {kSize.w - 8, kSize.h - 6}, kByTopRight)->setScale(0.65f);
     auto* power = place(*this, qvdisplay::newLabelAtals(hero["t_atk"].text("0"), "icon/numatk_1.png", {22, 30}),
                         {right, line}, kByRight);
     power->setScale(kDigits);

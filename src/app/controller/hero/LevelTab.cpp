@@ -137,7 +137,7 @@ void LevelTab::setCount(std::size_t kind, int count) {
 }
 
 void LevelTab::take(std::size_t kind) {
-    if (kind >= cells_.size() || !cells_[kind].face) return say(I18N("您当前没有经验瓶，商店可以购买！"));
+    if (kind >= cells_.size() || !cells_[kind].face) return;
     if (levels_.sum(counts_) >= levels_.usable()) {
         if (!std::exchange(warned_, true)) say(data_["limit_msg"]);  // once, however long he presses
         return;

@@ -7,6 +7,7 @@
 #include "kit/Fit.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
+#include "kit/face/Plates.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
@@ -87,10 +88,9 @@ void HeroShelf::fill(Node& cell, const Value& hero) const {
     auto* name = place(*card, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize16),
                        {kMiddle, 16});
     fit(*name, kWidth - 50);
-    place<Sprite>(*card, {14, 16}, kByMiddle, "cardBg/name_face_gl_" + number(hero["sort"]) + "_0.png")->setScale(0.5f);
-    Node* level = place<Sprite>(*card, {kWidth - 16, 16}, kByMiddle, "home/pa_lv_bg.png");
+    place(*card, gradeBadge(hero["sort"]), {14, 16})->setScale(0.5f);
+    Node* level = place(*card, levelBadge(hero["level"]), {kWidth - 16, 16});
     level->setScale(0.6f);
-    place(*level, qvdisplay::createLvLabelAtals(hero["level"]), {level->size().w / 2, level->size().h / 2});
     if (special == "1")
         place<Sprite>(*level, {level->size().w / 2, level->size().h / 2}, kByMiddle, "cardBg/card_bg_pat_3.png");
     if (isFree(hero)) return;

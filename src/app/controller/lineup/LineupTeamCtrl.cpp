@@ -133,7 +133,7 @@ void LineupTeamCtrl::showHint() {
 void LineupTeamCtrl::edited() {
     attack_->show(team_.attack());
     if (best_) best_->showRedDot(team_.canImprove() ? 1 : 0, {.offset = kDot});
-    save_->setVisible(taken_ || team_.changed());
+    save_->setVisible(saving_ ? team_.saveText() != sent_ : taken_ || team_.changed());
 }
 
 void LineupTeamCtrl::drop(Vec2 screen, const Value& hero) {
@@ -194,8 +194,13 @@ void LineupTeamCtrl::save() {
         }
         Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);
     };
-    const Value parm{{"team_index", team_.saveText()}, {"team_type", teamType_}};
-    if (sendRequest(serverApi::game_do_team_swap, parm, use, [this](const Value&) { saving_ = false; })) saving_ = true;
+    const auto refused = [this](const Value&) {
+        saving_ = false;
+        edited();
+    };
+    sent_ = team_.saveText();
+    saving_ =
+        sendRequest(serverApi::game_do_team_swap, {{"team_index", sent_}, {"team_type", teamType_}}, use, refused);
 }
 
 void LineupTeamCtrl::takeHomeTeam() {

@@ -51,6 +51,7 @@ private:
     Weak<Node> hint_;
     bool hinted_ = false;
     bool saving_ = false;
+    std::string sent_;     // the team that is being saved
     bool taken_ = false;   // the home team, for the arena: new there as it is
     Weak<Node> hand_;      // of the tutorial
     bool placed_ = false;  // its hero stands

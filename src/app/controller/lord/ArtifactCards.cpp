@@ -94,7 +94,7 @@ std::unique_ptr<Node> ArtifactCards::createHead(const ArtifactCard& card) {
     constexpr float kLock = 52;  // at the right edge
     auto worn = qvdisplay::newLabel2(card.worn ? I18N("(已装备)") : "", gameSys::fontSize14, gameSys::greenColor);
     auto name = qvdisplay::createNicknameLabel(artifact["sort"].integer(), artifact["name"], gameSys::fontSize18);
-    const float room = kWidth - kLock - kTexts - worn->size().w - 4;
+    const float room = kWidth - kTexts - worn->size().w - 12;  // above the lock
     fit(*name, room);
     const float end = kTexts + std::min(name->size().w, room);
     placeFromTop(*head, std::move(name), kTexts, 12);

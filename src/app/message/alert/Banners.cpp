@@ -7,6 +7,7 @@
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
+#include "kit/face/Plates.h"
 #include "kit/text/Colours.h"
 #include "kit/text/Labels.h"
 #include "kit/text/RichTexts.h"
@@ -183,7 +184,7 @@ void RecruitRoleTypeManager(const Value& grade) {
     band->passOpacity(true);
     constexpr float kBase = 90;
     place(*band, std::make_unique<Sprite>("home/bg_zb.png"), {view.w / 2, 110});
-    auto stage = std::make_unique<Sprite>("cardBg/name_face_gl_" + grade.text() + "_0.png");
+    auto stage = gradeBadge(grade);
     const float between = stage->size().w + 10;
     const Rect word =
         place(*band, std::make_unique<Sprite>("home/word_jt.png"), {(view.w - between) / 2, kBase}, kByBottom)->box();

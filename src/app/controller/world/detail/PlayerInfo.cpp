@@ -12,6 +12,7 @@
 #include "kit/face/Bodies.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/FacePictures.h"
+#include "kit/face/Plates.h"
 #include "kit/list/List.h"
 #include "kit/text/Labels.h"
 #include "kit/text/RichTexts.h"
@@ -35,10 +36,7 @@ void addName(Node& left, const Value& base) {
     const Value face = base["face"];
     auto* band = place(left, createNameBand(250), {middle, y});
     place(left, qvdisplay::newLabel2(base["name"], fontSize20), {middle + 38, y});
-    auto* badge = place<Sprite>(*band, {14, band->size().h / 2}, kByMiddle, "home/pa_lv_bg.png");
-    place(*badge, qvdisplay::newLabelAtals(face["level"].integer(1), "home/num_lv_1.png", {13, 21}),
-          {badge->size().w / 2, badge->size().h / 2})
-        ->setScale(0.9f);
+    place(*band, levelBadge(face["level"].integer(1)), {14, band->size().h / 2});
     if (face["vip"].present())
         place<Sprite>(*band, {40, band->size().h / 2}, kByLeft, "icon/ico_vip" + face["vip"].text() + ".png")
             ->setScale(0.8f);
