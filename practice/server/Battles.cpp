@@ -23,7 +23,8 @@ namespace qv {
 namespace {
 
 constexpr int kSkipScroll = 9620;
-constexpr double kHealAtOnce = 0.7;  // of the fallen; the others need the infirmary
+constexpr double kHealAtOnce = 0.7;    // of the fallen; the others need the infirmary
+constexpr double kSpecialGives = 0.2;  // more blood and attack than the others of their kind
 constexpr const char* kSeenAgain = "seen again";
 
 std::string reportPath(const std::string& kind) { return "report of " + kind; }
@@ -79,7 +80,10 @@ Value troopUnit(const Fighter& fighter) {
     const TroopKind kind = troopKind(fighter.troop);
     Value base = troopValues(fighter.lord, kind), form = kind.rules["form"];
     const int shown = std::min(fighter.number, form.at(0).integer() * form.at(1).integer());
-    for (const char* name : {"blood", "natk"}) base.set(name, base[name].num() * fighter.number / std::max(1, shown));
+    const double special = static_cast<double>(std::min(fighter.number, specialsHeld(fighter.lord, kind.cid))) /
+                           std::max(1, fighter.number);
+    for (const char* name : {"blood", "natk"})
+        base.set(name, base[name].num() * fighter.number / std::max(1, shown) * (1 + kSpecialGives * special));
     base.set("attack_speed", 1);
     return Value::record({{"army_type", kind.troopClass},
                           {"bid", kind.cid},
@@ -88,6 +92,7 @@ Value troopUnit(const Fighter& fighter) {
                           {"form", {{"row", form.at(0)}, {"col", form.at(1)}}},
                           {"ico", kind.cid},
                           {"race", kind.race},
+                          {"super", special >= 0.5 ? 1 : 0},
                           {"level", fighter.hero["level"]},
                           {"base", base},
                           {"attack_1", attack(kind.shot, kind.rules["physical"].is(1), 95, 106)},

@@ -11,6 +11,7 @@
 #include "constant/serverApi.h"
 #include "play/OnTheMap.h"
 #include "play/Wounded.h"
+#include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 
@@ -38,7 +39,8 @@ TEST_CASE("recruits are paid for, trained, and counted without leaving the barra
     player.tap("招募");
     player.wait(1);
     CHECK(player.sees("01:3"));  // it runs
-    CHECK(player.waitFor("普通 84", 100));
+    CHECK(player.waitFor("普通 83", 100));
+    CHECK(player.sees("特种 1"));  // one of them stands out
     CHECK(player.waitFor("空闲中"));
 }
 
@@ -139,6 +141,21 @@ TEST_CASE("the wounded are healed in time, and the list and the page behind it f
         CHECK_FALSE(player.sees("正在治疗"));
         CHECK(player.sees("26/200"));
     }
+}
+
+TEST_CASE("beds are empty on the page too when the list was closed before its answer came") {
+    Player player;
+    wound(player, {{"101", 20}});
+    gqvSceneManager().replaceSceneWithName("HospitalScene");
+    player.wait(1);
+    player.tap("home_btn_25");
+    player.wait(0.5);
+    player.tap("全部");
+    player.net().latency = 1.5;
+    player.tap("治疗");
+    player.tap("btn_close");
+    player.wait(5);
+    CHECK_FALSE(player.sees("x20"));
 }
 
 TEST_CASE("the wounded can be healed at once for the gems that were named, or sent away") {

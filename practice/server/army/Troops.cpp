@@ -58,6 +58,14 @@ void addTroops(Value lord, int cid, int number) {
     recordIn(lord, "troops").set(std::to_string(cid), left > 0 ? Value(left) : Value());
 }
 
+int specialsHeld(const Value& lord, int cid) {
+    return std::min(lord["specials"][std::to_string(cid)].integer(), troopsHeld(lord, cid));
+}
+
+void addSpecials(Value lord, int cid, int number) {
+    recordIn(lord, "specials").set(std::to_string(cid), specialsHeld(lord, cid) + number);
+}
+
 Value troopValues(const Value& lord, const TroopKind& kind) {
     Value values = kind.rules["base"].copy();
     for (const std::string& name : values.keys()) {

@@ -19,6 +19,7 @@ namespace qv {
 namespace {
 
 constexpr std::string_view kStopHealing = "/army/stop_cure";
+constexpr int kOneOf = 20;  // of so many who are trained together one turns out special
 
 int barracksLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_BINGYING, 0, {}}); }
 int opensAt(const TroopKind& kind) {
@@ -36,14 +37,21 @@ double secondsFor(const Value& lord, const TroopKind& kind) {
     return hundredths(kind.rules["time"].num() * std::pow(1.4, kind.rank) / (1 + gain(lord, "train")));
 }
 
+// As the barracks tell it: the plain ones and the special ones.
+Value cardOf(const Value& lord, const TroopKind& kind) {
+    const int specials = specialsHeld(lord, kind.cid);
+    Value card = troopRecord(lord, kind, troopsHeld(lord, kind.cid) - specials);
+    card.set("num_super", specials);
+    return card;
+}
+
 Value list(Call& call) {
     Value rows = Value::list();
     for (const int cid : troopsOf(raceOf(call.lord))) {
         const TroopKind kind = troopKind(cid);
         const bool open = barracksLevel(call.lord) >= opensAt(kind);
-        Value row = troopRecord(call.lord, kind, troopsHeld(call.lord, cid));
-        row.merge(Value::record({{"num_super", 0},
-                                 {"status_recruit", open ? 1 : 0},
+        Value row = cardOf(call.lord, kind);
+        row.merge(Value::record({{"status_recruit", open ? 1 : 0},
                                  {"build_time", secondsFor(call.lord, kind)},
                                  {"info", "每人统帅" + kind.rules["command_need"].text()}}));
         if (!open) {
@@ -66,9 +74,7 @@ Value info(Call& call) {
         row.merge({{"cid", std::stoi(money)}, {"cost_num", priceOf(kind, money)}});
         conditions.push(row);
     }
-    Value card = troopRecord(call.lord, kind, troopsHeld(call.lord, kind.cid));
-    card.set("num_super", 0);
-    return reply({{"card_info", card},
+    return reply({{"card_info", cardOf(call.lord, kind)},
                   {"condition", conditions},
                   {"build_time", secondsFor(call.lord, kind)},
                   {"num_select_limit", std::min(mostAtOnce(call.lord), std::max(1, roomForTroops(call.lord)))}});
@@ -207,7 +213,7 @@ Value heal(Call& call, bool atOnce) {
     }
     if (patients.size() == 0) return refuse("请选择要治疗的士兵");
     if (atOnce ? !pay(call.lord, moneySys::kGems, gemsFor(mithril, seconds))
-               : !pay(call.lord, moneySys::kMithril, mithril))
+               : !pay(call.lord, moneySys::kMithril, std::floor(mithril)))  // as his page shows it
         return refuse(atOnce ? "晶石不足" : "秘银不足");
     for (const std::string& cid : patients.keys()) {
         const double left = call.lord["wounded"][cid].num() - patients[cid].num();
@@ -234,7 +240,7 @@ Value stopHealing(Call& call) {
     if (work.type != "7") return refuse("该队列已完成");
     for (const std::string& cid : work.entry["patients"].keys())
         call.lord["wounded"].set(cid, call.lord["wounded"][cid].num() + work.entry["patients"][cid].num());
-    addMoney(call.lord, moneySys::kMithril, std::floor(work.entry["mithril"].num() / 2));
+    addMoney(call.lord, moneySys::kMithril, std::floor(std::floor(work.entry["mithril"].num()) / 2));
     endWork(call.lord, work);
     return reply(ward(call));
 }
@@ -257,13 +263,17 @@ void barracks(Server& server) {
             addTroops(call.lord, troopFor(raceOf(call.lord), std::stoi(troopClass), 0), first[troopClass].integer());
     });
     server.whenDone("2", [](Call& call, const Value& entry) {
-        addTroops(call.lord, entry["cid"].integer(), entry["num"].integer());
+        const int cid = entry["cid"].integer(), number = entry["num"].integer(), specials = number / kOneOf;
+        addTroops(call.lord, cid, number);
+        addSpecials(call.lord, cid, specials);
         did(call, "drilled");
-        did(call, "drilled " + std::to_string(troopKind(entry["cid"].integer()).troopClass));
+        did(call, "drilled " + std::to_string(troopKind(cid).troopClass));
         also(call, "queue_finish",
              Value::record(
-                 {{"2", Value::record({{"army", {{"cid", entry["cid"]}, {"num", entry["num"]}, {"num_super", 0}}}})}}));
-        tell(call, entry["num"].text() + "名" + entry["name"].text() + "列队完毕");
+                 {{"2",
+                   Value::record({{"army", {{"cid", cid}, {"num", number - specials}, {"num_super", specials}}}})}}));
+        tell(call, entry["num"].text() + "名" + entry["name"].text() + "列队完毕" +
+                       (specials > 0 ? "，其中特种" + std::to_string(specials) + "名" : ""));
     });
     server.whenDone("7", [](Call& call, const Value& entry) {
         for (const std::string& cid : entry["patients"].keys())

@@ -58,8 +58,8 @@ Value node(const Value& lord, const Value& kind, int map, const Value& next) {
         for (const Value& entry : row["needs"].rows())
             if (entry.at(0).sameText(kind["id"])) lines.push(row["id"]);
     const int level = scienceLevel(lord, kind["id"].integer());
-    const bool ready =
-        level < kind["max"].num() && !workOn(lord, kind).present() && conditionsOf(lord, kind, level).met;
+    const bool ready = level < kind["max"].num() && freePlaces(lord, "4") > 0 && !workOn(lord, kind).present() &&
+                       conditionsOf(lord, kind, level).met;
     return Value{{"tree_id", kind["id"]},
                  {"sid", kind["id"]},
                  {"type", 102},

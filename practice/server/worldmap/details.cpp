@@ -134,7 +134,6 @@ Value army(Call& call) {
             troops += troopKind(kind).name + "[color=#FFD65A] x" + std::to_string(number) + "[/color]  ";
         bands.push(Value::record({{"type", kText}, {"title", hero.name}, {"content", troops}}));
     }
-    const bool stays = march["type"].is(kRecruiting) && marchAt(call.lord, march["target"].integer()).present();
     const std::string place = std::to_string(there.x) + ":" + std::to_string(there.y);
     return reply(
         {{"type", kArmyScreen},
@@ -144,7 +143,7 @@ Value army(Call& call) {
            {"title", "出征部队"},
            {"content", Value::list({line("目标", march["about"].text() + " [color=#FFD65A]" + place + "[/color]")})}}},
          {"info", bands},
-         {"btn", stays ? Value::list({34, 40}) : Value::list({40})}});
+         {"btn", Value::list({40})}});
 }
 
 // Lords --------------------------------------------------------------------------------------------------------------

@@ -265,13 +265,14 @@ Value send(Call& call) {
     return reply(Value::record());
 }
 
-Handler ofMarch(void (*handler)(Call&, Value march)) {
-    return [handler](Call& call) {
-        const Value march = call.lord["marches"][call.parm["queue_id"].text()];
-        if (!march.present()) return refuse("这支队伍已经回城");
-        handler(call, march);
-        return reply(Value::record());
-    };
+Value recall(Call& call) {
+    const Value march = call.lord["marches"][call.parm["queue_id"].text()];
+    if (!march.present()) return refuse("这支队伍已经回城");
+    turnBack(call, march);
+    constexpr const char* kTold = "部队已经掉头回城";
+    if (call.parm["closes"].num() == 1) return reply({{"msg", kTold}});  // the army's own window
+    tell(call, kTold);
+    return reply(Value::record());
 }
 
 // The client counts too, and may be a little ahead. It also asks for the army against the fiend, which is a dream.
@@ -299,10 +300,7 @@ void marching(Server& server) {
     server.on(serverApi::worldteam_choose_auto, chooseBest);
     server.on(serverApi::world_build_team, send);
     server.on(serverApi::world_arrived_team, countedDown);
-    server.on(kRecall, ofMarch([](Call& call, Value march) {
-                  turnBack(call, march);
-                  tell(call, "部队已经掉头回城");
-              }));
+    server.on(kRecall, recall);
 }
 
 }  // namespace qv

@@ -49,7 +49,7 @@ Value events() {
                  {"13", event("集 结", 14, kSetOut, type(kRallying))},
                  {"19", event("队伍详情", 18, kArmy, {})},
                  {"34", event("招 募", 34, kRecruit, {})},
-                 {"40", event("召 回", 40, kRecall, {})},
+                 {"40", event("召 回", 40, kRecall, Value{{"closes", 1}})},
                  {"41", event("加 速", 41, kHurry, {})},
                  {"90", {{"title", "迁 城"}, {"ico", 90}, {"action", 0}}}};
 }

@@ -54,8 +54,6 @@ const Shot spells("TurfPopCtrl_spell", [](Player& player) {
     gqvLayerManager().popByName("HomeMapCtrl");
     player.tap("home_btn_46");
     player.wait(1);
-    player.drag(Vec2{500, 200}, Vec2{500, 500});
-    player.wait(1);
 });
 const Shot sending("SendResCtrl", [](Player& player) {
     onTheMap::visitMate(player);

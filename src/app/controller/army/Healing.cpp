@@ -6,9 +6,9 @@ namespace qv {
 
 namespace {
 
-int gemsFor(double amount, const Value& rule) {
+double gemsFor(double amount, const Value& rule) {
     const double price = rule.at(0).num() * std::pow(amount, rule.at(1).num()) + rule.at(2).num();
-    return std::isfinite(price) ? static_cast<int>(std::floor(price + 0.5)) : 0;
+    return std::isfinite(price) ? std::floor(price + 0.5) : 0;
 }
 
 }  // namespace

@@ -9,7 +9,7 @@ namespace qv {
 
 struct HealingCost {
     double goods = 0, seconds = 0;
-    int gems = 0;
+    double gems = 0;
 };
 
 // `troops` carry `choose_num`; `cardinal` holds the factor, exponent and base of the gems for the goods and for time.

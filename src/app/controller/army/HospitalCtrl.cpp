@@ -6,7 +6,10 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/QueueButton.h"
 #include "app/parts/WayHome.h"
+#include "app/player/PlayerTables.h"
+#include "base/Entries.h"
 #include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "engine/ScrollView.h"
@@ -29,10 +32,27 @@ constexpr float kStrip = 600, kColumn = 230, kSlant = 50, kRow = 162;  // each r
 constexpr float kFirstX = 150, kFirstY = 416, kLastRoom = 180;
 constexpr Size kBed{210, 110};
 
+std::string treatment() {  // under way
+    const std::vector<Value> all = entriesOf(QUEUE_DATA[kBUILD_QUEUE_TYPE7]);
+    return all.empty() ? "" : all.front()["id"].text();
+}
+
 }  // namespace
 
 HospitalCtrl::HospitalCtrl() : PageCtrl("HospitalCtrl") {
     addFrame();
+    load();
+    // Whoever is being treated, or healed, lies no longer here.
+    scope().on(
+        eventSys::NAME_QUENEDATA,
+        [this](const Value&) {
+            if (treatment() != treatment_) load();
+        },
+        Hear::WhileShown);
+}
+
+void HospitalCtrl::load() {
+    treatment_ = treatment();
     sendRequest(serverApi::army_cure_panel, {}, [this](const Value& reply) { show(reply["data"]["armys_data"]); });
 }
 

@@ -15,10 +15,12 @@ public:
 
 private:
     void addFrame();
+    void load();
     void show(const Value& troops);
     void addTroop(Vec2 middle, const Value& troop);
     void openList();
 
+    std::string treatment_{};  // under way when the beds were last looked at
     ScrollView* strip_ = nullptr;
     qvButton* heal_ = nullptr;
 };

@@ -96,7 +96,8 @@ void HospitalPopCtrl::requestData() {
 
 void HospitalPopCtrl::take(const Value& panel) {
     if (!panel.present()) return;
-    panel_ = panel;
+    panel_.merge(panel);
+    if (!panel["cur_data"].present()) panel_.erase("cur_data");
     for (Value troop : panel["armys_data"].rows()) {
         troop.set("choose_num", 0);
         for (const Value& healed : panel["cur_data"]["list"].rows())

@@ -139,8 +139,7 @@ void FieldMap::pointAt(const Value& number) {
     constexpr double kHalf = 0.35;
     centre(*target);
     clearTapIcon();
-    auto* arrow = place<Sprite>(*plots_, target->position() + Vec2{0, target->size().h / 2 + kAbove}, kByBottomLeft,
-                                "home/toguild.png");
+    auto* arrow = place<Sprite>(*plots_, target->position(), kByBottomLeft, "home/toguild.png");  // its tip is there
     arrow->setScale(0.7f);
     arrow->setZ(kSegment.h * 2);
     arrow->run(forever(seq(moveBy({0, kAbove}, kHalf), moveBy({0, -kAbove}, kHalf))));

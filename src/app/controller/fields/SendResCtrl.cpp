@@ -25,7 +25,7 @@ using namespace gameSys;
 namespace {
 
 constexpr Size kGoods{575, 460}, kReceiver{195, 460};
-constexpr float kRow = 92, kEdge = 10, kAmount = 66;
+constexpr float kRow = 92, kEdge = 10, kAmount = 66, kColumn = 150;
 
 }  // namespace
 
@@ -101,6 +101,7 @@ void SendResCtrl::showAmounts() {
     }
     tax_->setText((load_.taxed() > 0 ? "-" : "") + std::to_string(load_.taxed()));
     arriving_->setText(std::to_string(load_.arriving()) + "/" + std::to_string(capacity_));
+    fit(*arriving_, kColumn);
 }
 
 void SendResCtrl::send() {

@@ -104,9 +104,7 @@ void WallPopCtrl::count() {
         row.set("use_time", arrival->second.left());
         arrived = arrived || arrival->second.over();
     }
-    if (!arrived) return;
-    arrivals_.clear();
-    requestData();
+    if (arrived) requestData();  // again, as long as it is not told where they are
 }
 
 void WallPopCtrl::unfold(const Value& troop) {

@@ -13,6 +13,7 @@ class List;
 class MiddleArmyQueue : public PopCtrl {
 public:
     MiddleArmyQueue();
+    void topCallback() override { requestData(); }  // an army may have been called back
 
 private:
     struct Army {
