@@ -162,15 +162,15 @@ TEST_CASE("an answer stands below the words that it answers, however slow the wa
     player.tap("ico_chat_1");
     player.wait(1);
     player.net().latency = 0.5;
-    player.fillIn("最多输入30个字", "大家好");
+    player.fillIn("最多输入30个字", "有人吗");
     player.tap("确定");
     player.tap("发送");
     player.wait(25);  // until the comments have flown by
-    const auto said = findOnScreen(Stage::get(), "大家好", Reach::Visible);
+    const auto said = findOnScreen(Stage::get(), "有人吗", Reach::Visible);
     REQUIRE_FALSE(said.empty());
     const Value log = player.server().world().rooms()["1"];
     const Value answer = log.at(log.size() - 1);
-    CHECK(answer["msg"].text() != "大家好");
+    CHECK(answer["msg"].text() != "有人吗");
     CHECK(findOnScreen(Stage::get(), answer["msg"].text(), Reach::Visible).at(0).middle.y < said[0].middle.y);
 }
 
