@@ -26,6 +26,7 @@ std::vector<Value> heroesToGive(const Value& lord) {
     std::vector<Value> cards;
     for (const Value& hero : heroesOf(lord)) {
         Value card = heroCard(lord, hero);
+        card.set("info", Value{{"title", "战力"}, {"content", card["t_atk"]}});
         if (const std::string office = officeOf(lord, hero); !office.empty())
             card.merge({{"office", office}, {"info", {{"title", "现任" + office}}}});
         if (isInTeam(lord, hero["bid"])) card.set("used_msg", "已上阵");

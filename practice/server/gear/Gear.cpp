@@ -93,6 +93,15 @@ std::vector<Value> gearFor(const Value& lord, int slot, int heroClass) {
     return pieces;
 }
 
+Value betterThanWorn(const Value& lord, const Value& hero, int slot, int heroClass) {
+    const Value first = practiceData("gear")["slots"][std::to_string(slot)]["values"].at(0).at(0);
+    const auto worth = [&](const Value& piece) { return gearGives(piece, first.text()); };
+    const std::vector<Value> pieces = gearFor(lord, slot, heroClass);
+    const auto best = std::ranges::max_element(pieces, {}, worth);
+    const Value worn = wornBy(lord, hero, slot);
+    return best == pieces.end() || (worn.present() && worth(*best) <= worth(worn)) ? Value() : *best;
+}
+
 int strengtheningPrice(const Value& piece) {
     const auto quality = static_cast<std::size_t>(gearKind(kindNumber(piece)).at(2).num());
     return static_cast<int>(std::round(practiceData("gear")["price"].at(quality).num() * piece["level"].num()));

@@ -1,6 +1,4 @@
 // Wearing and strengthening equipment.
-#include <algorithm>
-
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -41,18 +39,12 @@ Value takeOff(Call& call) {
     return heroReply(call, hero);
 }
 
-double worth(const Value& piece) {
-    return gearGives(piece, practiceData("gear")["slots"][std::to_string(slotOf(piece))]["values"].at(0).at(0).text());
-}
-
 Value putOnBest(Call& call) {
     const Value hero = findHero(call.lord, call.parm["hero_bid"]);
     if (!hero.present()) return refuse("没有这位英雄");
     for (int slot = 1; slot <= kSlots; ++slot) {
-        const std::vector<Value> pieces = gearFor(call.lord, slot, classOf(hero));
-        const Value worn = wornBy(call.lord, hero, slot);
-        const auto best = std::ranges::max_element(pieces, {}, worth);
-        if (best != pieces.end() && (!worn.present() || worth(*best) > worth(worn))) wear(call.lord, hero, *best);
+        if (const Value better = betterThanWorn(call.lord, hero, slot, classOf(hero)); better.present())
+            wear(call.lord, hero, better);
     }
     did(call, "wear");
     return heroReply(call, hero);

@@ -72,17 +72,17 @@ Value reminders(const Value& lord, const Value& hero) {
     int wearable = 0;
     for (int slot = 1; slot <= kSlots; ++slot) {
         const Value worn = wornBy(lord, hero, slot);
+        const bool can = betterThanWorn(lord, hero, slot, kindOf(hero).heroClass).present();
+        wearable += can ? 1 : 0;
         if (worn.present()) {
             Value hints = gearHints(lord, worn);
             const Value gems = hints["stone"];
-            const bool any = hints["level_up"].is(1) || hints["star_up"].is(1) ||
+            const bool any = can || hints["level_up"].is(1) || hints["star_up"].is(1) ||
                              std::ranges::any_of(gems.keys(), [&](const auto& place) { return gems[place].is(1); });
             hints.set("remind", any ? 1 : 0);
             list.set(std::to_string(slot), hints);
             continue;
         }
-        const bool can = !gearFor(lord, slot, kindOf(hero).heroClass).empty();
-        wearable += can ? 1 : 0;
         list.set(std::to_string(slot), Value{{"remind", can ? 1 : 0}, {"level_up", 0}, {"star_up", 0}});
     }
     const bool grows = shouldDrink(lord, hero);

@@ -6,6 +6,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "engine/Stage.h"
+#include "play/Company.h"
 #include "play/Newcomer.h"
 #include "play/Shots.h"
 #include "practice/server/army/Troops.h"
@@ -99,6 +100,16 @@ const Shot chooser("HeroReplaceCtrl", [](Player& player) {
                     .classTabs = false,
                     .api = std::string(serverApi::master_appoint_hero),
                     .parm = {{"pid", 1}}});
+});
+const Shot material("HeroReplaceCtrl_material", [](Player& player) {
+    gather(player, 6);
+    Value lord = player.server().lastLord();
+    const Value hero = heroesOf(lord).front(), minister = heroesOf(lord).back();
+    lord.set("posts", Value{{"council", {{"1", minister["bid"]}}}});
+    choose(player, {.title = "选择英雄",
+                    .classTabs = false,
+                    .api = std::string(serverApi::card_evolve_choose_stuff),
+                    .parm = {{"type", 1}, {"bid", hero["bid"]}}});
 });
 const Shot marcher("HeroReplaceCtrl_march", [](Player& player) {
     choose(player,

@@ -39,6 +39,7 @@ void HeroStation::clear() {
     content_ = nullptr;
     figure_ = nullptr;
     recruit_ = lock_ = nullptr;
+    price_ = nullptr;
     hero_ = {};
 }
 
@@ -95,7 +96,8 @@ void HeroStation::addPrice() {
                                    FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
     icon->setNumVisibleMethod(false);
     icon->setScale(0.5f);
-    place(*content_, qvdisplay::newLabel2("x" + soul["num"].text("0"), gameSys::fontSize20), {x + 2, kPrice}, kByLeft);
+    price_ = place(*content_, qvdisplay::newLabel2("x" + soul["num"].text("0"), gameSys::fontSize20), {x + 2, kPrice},
+                   kByLeft);
     const bool paid = hero_["free_status"].num() == 1;
     recruit_ = button(paid ? "招 募" : "免 费", paid ? "home/btn_y_1.png" : "home/btn_y_2.png", x, Recruit::ForSouls);
     if (wait <= 0) return;
@@ -103,6 +105,13 @@ void HeroStation::addPrice() {
     place<TimeNode>(*content_, {kMiddle + kAside, kPrice}, kByMiddle, Value())
         ->updateLabelTime(wait, TimeNode::Form::Hours);
     button("免 费", "home/btn_y_2.png", kMiddle + kAside, Recruit::ForTime);
+}
+
+void HeroStation::showSouls(const Value& owned) {
+    const Value soul = hero_["soul"];
+    for (const Value& own : owned.rows())
+        if (price_ && own["cid"].sameText(soul["cid"]))
+            price_->setTextColour(own["num"].num() < soul["num"].num() ? gameSys::redColor : gameSys::WhiteColor);
 }
 
 void HeroStation::setKept(bool kept) {

@@ -9,6 +9,7 @@
 namespace qv {
 
 class qvButton;
+class Label;
 class UnitFigure;
 
 // The state of an offer, as the server counts.
@@ -30,8 +31,9 @@ public:
     void clear();
     void showOffer(const Value& offer);
     void showFreeHero(const Value& hero);
-    void setKept(bool);             // shows it on the lock
-    void arrive(double after = 0);  // whoever stands here comes out of light
+    void setKept(bool);                  // shows it on the lock
+    void showSouls(const Value& owned);  // in red when they are too few for him
+    void arrive(double after = 0);       // whoever stands here comes out of light
 
     const Value& hero() const { return hero_; }
     qvButton* recruitButton() const { return recruit_; }  // null: nobody to be woken here
@@ -48,6 +50,7 @@ private:
     Node* content_ = nullptr;
     UnitFigure* figure_ = nullptr;
     qvButton *recruit_ = nullptr, *lock_ = nullptr;
+    Label* price_ = nullptr;
 };
 
 }  // namespace qv

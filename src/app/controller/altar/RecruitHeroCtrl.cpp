@@ -67,6 +67,7 @@ void RecruitHeroCtrl::showOffers() {
         const Value offer = offers.at(i);
         if (refreshed_ && offer["status"].integer() == kOfferKept) continue;
         stations_[i]->showOffer(offer);
+        stations_[i]->showSouls(panel_["soul"]);
     }
 }
 
@@ -179,6 +180,7 @@ void RecruitHeroCtrl::bought(const Value& purchase) {
     for (Value soul : panel_["soul"].rows())
         if (soul["ico"].sameText(purchase["info"]["cid"])) soul.set("num", purchase["mynum"].text());
     showSouls();
+    for (HeroStation* station : stations_) station->showSouls(panel_["soul"]);
     const Value scrolls = panel_["refresh"]["own_num"]["cid"];
     if (scrolls.present() && scrolls.sameText(purchase["info"]["cid"])) altar_->showScrolls(purchase["mynum"]);
 }

@@ -65,6 +65,18 @@ std::unique_ptr<Node> createArtifact(const Value& item) {
     return column.finish();
 }
 
+std::unique_ptr<Node> createHeroLines(const Value& hero) {
+    Value lines = hero["base_info"].copy();
+    if (hero["office"].present()) lines.push({{"title", I18N("现任")}, {"content", hero["office"]}});
+    Column column(kWidth);
+    column.add(
+        std::make_unique<TextRows>(
+            lines, kWidth - 36,
+            TextRowsLook{.udPadding = 5, .titleColor = kInk, .contentColor = inkOfQuality(1), .contentPositionX = 130}),
+        AlignX::Middle, 12);
+    return column.finish();
+}
+
 std::unique_ptr<Node> createContent(ItemLook::Body body, const Value& item) {
     switch (body) {
         case ItemLook::Body::Tips:
@@ -79,6 +91,8 @@ std::unique_ptr<Node> createContent(ItemLook::Body body, const Value& item) {
             return createGemSections(item, kWidth);
         case ItemLook::Body::Product:
             return createProduct(item["base"]);
+        case ItemLook::Body::Hero:
+            return createHeroLines(item);
         default:
             return createArtifact(item);
     }
@@ -91,15 +105,15 @@ ItemPanel::ItemPanel(const Value& item, const ItemLook& look, const std::vector<
     : item_(item) {
     constexpr float kPrice = 40;
     setSize(kSize);
-    addHead(look.line, std::move(share));
+    addHead(look, std::move(share));
     addBody(look.body, kStrip + (look.price ? kPrice : 0));
     if (look.price) addPrice(kStrip + kPrice / 2 - 2);
     addButtons(buttons);
 }
 
-void ItemPanel::addHead(ItemLook::Line line, std::function<void()> share) {
+void ItemPanel::addHead(const ItemLook& look, std::function<void()> share) {
     constexpr float kFace = 86;
-    const bool gains = line == ItemLook::Line::MainGain || line == ItemLook::Line::MainGainAndMost;
+    const bool gains = look.line == ItemLook::Line::MainGain || look.line == ItemLook::Line::MainGainAndMost;
     const Size size{kWidth, gains ? 140.f : 108.f};
     Node* head = place(*this, qvdisplay::createScale9Back10(size), {kMiddle, kSize.h - 4}, kByTop);
     top_ = kSize.h - 4 - size.h;
@@ -111,15 +125,16 @@ void ItemPanel::addHead(ItemLook::Line line, std::function<void()> share) {
     const float room = size.w - kTexts - 12;
     fit(*name, room);
     place(*head, std::move(name), {kTexts, size.h - 27}, kByLeft);
-    addLine(*head, line);
+    addLine(*head, look);
     if (share)
         head->add<qvButton>(
             Vec2{size.w - 25, 22},
             ButtonOptions{.normalPath = "home/btn_sx_5.png", .scale = 0.7f, .clickCallback = [share] { share(); }});
 }
 
-void ItemPanel::addLine(Node& head, ItemLook::Line line) {
+void ItemPanel::addLine(Node& head, const ItemLook& look) {
     using Line = ItemLook::Line;
+    const Line line = look.line;
     const bool gains = line == Line::MainGain || line == Line::MainGainAndMost;
     const float size = gains ? fontSize18 : fontSize20;
     const auto pair = [&](const char* title, const std::string& value) {
@@ -137,6 +152,7 @@ void ItemPanel::addLine(Node& head, ItemLook::Line line) {
     if (line == Line::Owned) pair("拥有", item_["num"].text("0"));
     if (line == Line::Strength) pair("强化等级", level);
     if (line == Line::Level) pair("等级", level);
+    if (line == Line::Chosen) pair("选中数量", look.chosen);
     if (!gains) return;
     const float x = pair("主属性", "");
     if (line == Line::MainGainAndMost) rich("main_attr_max", {x, head.size().h - 44}, kWidth - x - 8);

@@ -1,5 +1,5 @@
-// One thing of the bag beside the grid: its face and name, what it gives, what it is worth, and what can be done with
-// it.
+// One thing of the bag, or of a choice, beside the grid: its face and name, what it gives, what it is worth, and what
+// can be done with it.
 #pragma once
 
 #include <functional>
@@ -14,11 +14,12 @@ namespace qv {
 class qvButton;
 
 struct ItemLook {
-    enum class Line : std::uint8_t { None, Owned, Strength, Level, MainGain, MainGainAndMost };
-    enum class Body : std::uint8_t { Tips, Description, Equipment, HerosEquipment, Gem, Product, Artifact };
+    enum class Line : std::uint8_t { None, Owned, Strength, Level, MainGain, MainGainAndMost, Chosen };
+    enum class Body : std::uint8_t { Tips, Description, Equipment, HerosEquipment, Gem, Product, Artifact, Hero };
     Line line = Line::None;  // below the name
     Body body = Body::Tips;
     bool price = false;
+    std::string chosen{};  // how many, of how many: "2/4"
 };
 
 struct ItemButton {
@@ -37,8 +38,8 @@ public:
     qvButton* mainButton() const { return main_; }
 
 private:
-    void addHead(ItemLook::Line, std::function<void()> share);
-    void addLine(Node& head, ItemLook::Line);
+    void addHead(const ItemLook&, std::function<void()> share);
+    void addLine(Node& head, const ItemLook&);
     void addBody(ItemLook::Body, float bottom);
     void addPrice(float y);
     void addButtons(const std::vector<ItemButton>&);

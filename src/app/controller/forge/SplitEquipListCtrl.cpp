@@ -2,20 +2,15 @@
 
 #include <algorithm>
 
-#include "app/controller/hero/InfoSections.h"
-#include "app/controller/items/ThingSections.h"
+#include "app/controller/bag/ItemPanel.h"
 #include "app/message/qvAlertManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/isPlain.h"
-#include "engine/ScrollView.h"
-#include "kit/Backs.h"
-#include "kit/Fit.h"
+#include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/ItemGrid.h"
-#include "kit/list/Column.h"
 #include "kit/text/Labels.h"
-#include "kit/text/TextRows.h"
 
 namespace qv {
 
@@ -23,23 +18,12 @@ using namespace gameSys;
 
 namespace {
 
-constexpr Size kContent{800, 500}, kGrid{490, 485}, kDetail{300, 490};
-constexpr float kWidth = 282;
+constexpr Size kContent{800, 500}, kGrid{490, 485};
 
 int placeIn(const Value& list, const Value& thing) {  // below 0: it is not there
     for (std::size_t i = 0; i < list.size(); ++i)
         if (list.at(i)["bid"].sameText(thing["bid"])) return static_cast<int>(i);
     return -1;
-}
-
-std::unique_ptr<Node> createHeroLines(const Value& lines) {
-    Column column(kWidth);
-    column.add(
-        std::make_unique<TextRows>(
-            lines, kWidth - 36,
-            TextRowsLook{.udPadding = 5, .titleColor = kInk, .contentColor = inkOfQuality(1), .contentPositionX = 130}),
-        AlignX::Middle, 12);
-    return column.finish();
 }
 
 }  // namespace
@@ -55,7 +39,7 @@ SplitEquipListCtrl::SplitEquipListCtrl(ThingChoice choice)
     }
     chooseFirst();
     detail_ = place<Node>(content, {4, 5}, kByBottomLeft);
-    detail_->setSize(kDetail);
+    detail_->setSize(ItemPanel::kSize);
     place<ColourBox>(content, {305, kContent.h / 2}, kByMiddle, Colour{52, 75, 94}, Size{1, kContent.h - 20});
     addGrid(content);
     showDetail(things.at(0));
@@ -103,43 +87,17 @@ bool SplitEquipListCtrl::take(const Value& thing) {
 }
 
 void SplitEquipListCtrl::showDetail(const Value& thing) {
-    constexpr Size kHead{kWidth, 108};
-    constexpr float kMiddle = kDetail.w / 2, kTexts = 112, kStrip = 62, kInset = 8;
-    detail_->removeChildren();
-    Node* head = place(*detail_, qvdisplay::createScale9Back10(kHead), {kMiddle, kDetail.h - 4}, kByTop);
-    if (thing.present()) {
-        auto face = std::make_unique<FaceButton>(thing);
-        face->setNumVisibleMethod(false);
-        face->setScale(86 / face->size().w);
-        place(*head, std::move(face), {11, kHead.h / 2}, kByLeft);
-    }
-    auto name = qvdisplay::createNicknameLabel(thing["sort"].integer(), thing["name"], fontSize22);
-    fit(*name, kWidth - kTexts - 12);
-    place(*head, std::move(name), {kTexts, 74}, kByLeft);
-    const Node* title =
-        place(*head, qvdisplay::newLabel2(I18N("选中数量"), fontSize20, darkColor), {kTexts, 38}, kByLeft);
-    place(*head, qvdisplay::newLabel2(std::to_string(chosen_.size()) + "/" + std::to_string(choice_.most), fontSize20),
-          {kTexts + title->size().w + 8, 38}, kByLeft);
-
-    const Size paper{kWidth, kDetail.h - 4 - kHead.h - kStrip - 6};
-    const Vec2 middle{kMiddle, kStrip + paper.h / 2};
-    place(*detail_, qvdisplay::createScale9Back5(paper), middle);
-    Value lines = thing["base_info"].copy();
-    if (thing["office"].present()) lines.push({{"title", I18N("现任")}, {"content", thing["office"]}});
-    place(*detail_,
-          createScroll({kWidth, paper.h - 2 * kInset},
-                       lines.present() ? createHeroLines(lines) : createThingSections(thing, kWidth)),
-          middle);
     const auto confirm = [this] {
         const auto callback = choice_.callback;
         const Value chosen = chosen_;
         closeSelf();
         if (callback) callback(chosen);
     };
-    detail_->add<qvButton>(
-        Vec2{kMiddle, kStrip / 2 - 2},
-        ButtonOptions{
-            .normalPath = "home/btn_bz_1.png", .scale = 0.84f, .text = I18N("确定"), .clickCallback = confirm});
+    const ItemLook look{.line = ItemLook::Line::Chosen,
+                        .body = thing["base_info"].present() ? ItemLook::Body::Hero : ItemLook::Body::Equipment,
+                        .chosen = std::to_string(chosen_.size()) + "/" + std::to_string(choice_.most)};
+    detail_->removeChildren();
+    detail_->add<ItemPanel>(thing, look, std::vector<ItemButton>{{I18N("确定"), confirm}}, nullptr);
 }
 
 }  // namespace qv
