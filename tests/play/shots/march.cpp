@@ -86,6 +86,13 @@ const Shot seenAgain{"FightCtrl_raid", [](Player& player) {
                          player.waitFor("vs_1", 20);
                          player.wait(6);
                      }};
+const Shot talk{"ChatViewGK_raid", [](Player& player) {
+                    reportOf("攻击", "出征", "战争返回")(player);
+                    player.tap("观 战");
+                    player.waitFor("vs_1", 20);
+                    player.tap("home_bbtn_2");
+                    player.wait(0.5);
+                }};
 const Shot seenEnd{"FightOverCtrl_raid", [](Player& player) {
                        reportOf("攻击", "出征", "战争返回")(player);
                        player.tap("观 战");
