@@ -11,7 +11,8 @@ namespace {
 
 class DirectTcp : public Tcp {
 public:
-    DirectTcp(const DirectNet& net, std::shared_ptr<Line> line) : net_(net), line_(std::move(line)) {}
+    DirectTcp(const DirectNet& net, Server& server, std::shared_ptr<Line> line)
+        : net_(net), server_(server), line_(std::move(line)) {}
     ~DirectTcp() override { line_->close(); }
 
     bool connected() override { return net_.reachable && line_->isOpen(); }
@@ -20,11 +21,13 @@ public:
         if (connected()) line_->receive(bytes);
     }
     std::string read() override {
+        server_.pass();
         return net_.reachable ? line_->take() : "";  // also what was sent just before the end
     }
 
 private:
     const DirectNet& net_;
+    Server& server_;
     std::shared_ptr<Line> line_;
 };
 
@@ -68,7 +71,7 @@ int DirectNet::download(std::string url, std::string file, std::function<void(in
 }
 
 std::unique_ptr<Tcp> DirectNet::connect(std::string, int) {
-    return std::make_unique<DirectTcp>(*this, server_.connect());
+    return std::make_unique<DirectTcp>(*this, server_, server_.connect());
 }
 
 }  // namespace qv

@@ -119,6 +119,7 @@ void Server::finished(Call& call, std::string_view type, const Value& entry) {
 }
 
 void Server::afterRequest(std::function<void(Call&)> step) { afterRequest_.push_back(std::move(step)); }
+void Server::eachSecond(std::function<void(Server&)> step) { eachSecond_.push_back(std::move(step)); }
 void Server::atLogin(std::function<void(Call&)> step) { atLogin_.push_back(std::move(step)); }
 std::string Server::host() const { return "127.0.0.1:" + std::to_string(settings_.httpPort); }
 
@@ -207,6 +208,12 @@ Value Server::givenBefore(const std::string& lord, const std::string& request) c
     if (given == given_.end()) return {};
     const auto found = std::ranges::find(given->second, request, &Given::request);
     return found == given->second.end() ? Value() : found->answer.copy();
+}
+
+void Server::pass() {
+    if (now() - passed_ < 1) return;
+    passed_ = now();
+    for (const auto& step : eachSecond_) step(*this);
 }
 
 void Server::happen(const Value& lord, const Handler& handler) {

@@ -73,9 +73,11 @@ public:
     void afterTime(std::function<void(Call&)>);      // what else has come about since the request before
     void whenDone(std::string_view queueType, std::function<void(Call&, const Value& entry)>);  // a queue ran out
     void afterRequest(std::function<void(Call&)>);                                              // what follows from it
+    void eachSecond(std::function<void(Server&)>);  // also while nobody asks for anything
 
     Answer answer(std::string_view url, std::string_view body);  // behind sockets and direct line alike
     std::shared_ptr<Line> connect();                             // the long connection
+    void pass();  // what time brings; whoever carries the bytes calls it, as often as he likes
 
     void send(int uid, int type, const Value& body);  // to a lord who is connected; 0: to all
     bool isConnected(int uid) const;
@@ -130,6 +132,8 @@ private:
     std::map<int, std::function<void(Call&)>> packets_;
     std::vector<std::function<void(Call&)>> beforeRequest_, afterTime_, afterRequest_, atLogin_;
     std::map<std::string, std::function<void(Call&, const Value&)>, std::less<>> whenDone_;
+    std::vector<std::function<void(Server&)>> eachSecond_;
+    double passed_ = 0;
     std::vector<Update> updates_;
     std::map<std::string, std::string, std::less<>> files_;  // by path, to be downloaded
     Troubles troubles_;

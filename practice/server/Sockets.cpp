@@ -90,6 +90,7 @@ void Sockets::serve(const std::atomic<bool>& stop) {
             watched.push_back({peer.socket, static_cast<short>(writes ? POLLIN | POLLOUT : POLLIN), 0});
         }
         ::poll(watched.data(), watched.size(), kRoundMs);
+        server_.pass();
         auto watch = watched.begin() + 2;
         for (Peer& peer : peers_) {
             if ((watch++->revents & ~POLLOUT) != 0) readFrom(peer);

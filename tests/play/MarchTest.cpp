@@ -10,6 +10,8 @@
 #include "play/OnTheMap.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Marches.h"
 
@@ -37,6 +39,20 @@ struct Marshal : Player {
     }
     bool allHome() const { return worldSys::get().world_queue().size() == 0; }
 };
+
+// Another lord of the same server sends soldiers; gives the march.
+Value sendFrom(Player& player, const Value& lord, int type, SIdx place) {
+    constexpr int kSoldiers = 400;
+    Value march;
+    player.server().happen(lord, [&](Call& call) {
+        const Value hero = addHero(call, heroKinds(false).front());
+        const int kind = troopsLed(call.lord, heroKind(hero["cid"].integer()).heroClass).front();
+        addTroops(call.lord, kind, kSoldiers);
+        march = sendMarch(call, type, place.v, {Band{hero, {{kind, kSoldiers}}}});
+        return Value();
+    });
+    return march;
+}
 
 }  // namespace
 
@@ -194,6 +210,70 @@ TEST_CASE("an army of which the server says nothing any more does not stand on t
     CHECK(onTheMap::page().getMap().marches().find(march) == nullptr);
 }
 
+TEST_CASE("another lord's army is seen beside the player's city: it comes, fights, and what it has beaten is gone") {
+    Marshal player;
+    const SIdx monster = onTheMap::goTo(player, TILED_TYPE_MONSTER);
+    const Value other = player.server().createLord("other", "晚风", 1, 102);
+    const Value march = sendFrom(player, other, kHunting, monster);
+    player.wait(1);
+    const MarchLayer& armies = onTheMap::page().getMap().marches();
+    REQUIRE(armies.find(march) != nullptr);
+    const auto status = [&] {
+        const WorldBing* army = armies.find(march);
+        return army ? army->march()["status"].integer() : 0;
+    };
+    SUBCASE("with the map open all the time") {}
+    SUBCASE("also when the player has looked elsewhere meanwhile") {
+        for (int i = 0; i < 4; ++i) player.drag({900, 450}, {200, 200});
+        player.wait(5);
+        onTheMap::page().setMapPosition(monster);
+        player.wait(1);
+        REQUIRE(armies.find(march) != nullptr);
+    }
+    for (int seconds = 0; seconds < 300 && status() == QUEUE_STATUS_GO; ++seconds) player.wait(1);
+    CHECK(status() == QUEUE_STATUS_EXE_TASK);
+    CHECK(onTheMap::page().mapData().has(monster));
+    player.wait(6);
+    CHECK(status() == QUEUE_STATUS_BACK);
+    CHECK_FALSE(onTheMap::page().mapData().has(monster));
+    player.wait(300);
+    CHECK(armies.find(march) == nullptr);
+    CHECK(other["marches"].size() == 0);
+}
+
+TEST_CASE("a field where another lord gathers is marked as his, and holds less when he leaves") {
+    Marshal player;
+    const SIdx field = onTheMap::goTo(player, TILED_TYPE_RES);
+    const double held = onTheMap::page().mapData().at(field)["num"].num();
+    const Value other = player.server().createLord("other", "晚风", 1, 102);
+    const Value march = sendFrom(player, other, kGathering, field);
+    for (int seconds = 0; seconds < 300 && march["status"].is(kGoing); ++seconds) player.wait(1);
+    player.wait(2);
+    CHECK(onTheMap::page().mapData().at(field)["status"].is(1));
+    CHECK(onTheMap::page().mapData().at(field)["uid"].same(other["userdata"]["uid"]));
+    player.server().happen(other, [&](Call& call) { return turnBack(call, march), Value(); });
+    player.wait(2);
+    CHECK(onTheMap::page().mapData().at(field)["num"].num() < held);
+    CHECK_FALSE(onTheMap::page().mapData().at(field)["status"].present());
+    CHECK(onTheMap::page().getMap().marches().find(march) != nullptr);
+}
+
+TEST_CASE("the neighbours ride out though nobody moves the map") {
+    Marshal player;
+    const MarchLayer& armies = onTheMap::page().getMap().marches();
+    const auto riding = [&armies] {
+        for (int rival = 1; rival <= kRivals; ++rival)
+            if (armies.find(Value{{"id", kRideIds + rival}})) return true;
+        return false;
+    };
+    for (int ride = 0; ride < 3; ++ride) {
+        for (int seconds = 0; seconds < 240 && riding(); ++seconds) player.wait(1);
+        CHECK_FALSE(riding());
+        for (int seconds = 0; seconds < 240 && !riding(); ++seconds) player.wait(1);
+        CHECK(riding());
+    }
+}
+
 TEST_CASE("a rally that another lord calls against a city can be joined from the war list") {
     Marshal player(Marshal::In::Guild);
     const SIdx city = onTheMap::goTo(player, TILED_TYPE_USER);
@@ -220,18 +300,25 @@ TEST_CASE("a rally that another lord calls against a city can be joined from the
     CHECK(player.allHome());
 }
 
-TEST_CASE("whoever called a rally can call it off in its detail; his army is home again") {
+TEST_CASE("whoever called a rally can call it off in its detail; all who had joined are home again") {
     Marshal player(Marshal::In::Guild);
+    Value friendly = player.server().createLord("friend", "晚风", 1, 102);
+    friendly["userdata"].set("gid", 1);
+    player.server().world().guilds()["1"]["members"].set(friendly["userdata"]["uid"].text(), 1);
     onTheMap::tapPlace(player, TILED_TYPE_USER);
     player.tap("集结");
     player.wait(1);
     player.tap("确 定");
     player.wait(0.5);
     player.setOut("集结");
+    const Value rally = worldSys::get().world_queue()[worldSys::get().world_queue().keys().front()];
+    sendFrom(player, friendly, kHunting, {rally["to"].integer()});
+    player.server().happen(friendly, [&](Call& call) { return joinRally(call, rally["id"]), Value(); });
     player.tap("home_btn_45");
     REQUIRE(player.waitFor("由你发起"));
     player.tap("btn_nextpage");
     REQUIRE(player.waitFor("集结详情"));
+    CHECK(player.sees("晚风"));
     player.tap("解 散");
     player.wait(1);
     CHECK_FALSE(player.sees("集结详情"));
@@ -239,6 +326,7 @@ TEST_CASE("whoever called a rally can call it off in its detail; his army is hom
     player.tap("btn_close");
     player.wait(20);
     CHECK(player.allHome());
+    CHECK(friendly["marches"].size() == 0);
 }
 
 TEST_CASE("an errand leads to the nearest place where it can be done") {

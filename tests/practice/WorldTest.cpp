@@ -154,3 +154,31 @@ TEST_CASE("wherever a lord settles, errands can lead him to a monster, a field a
         });
     }
 }
+
+TEST_CASE("requests that no button sends change nothing on the map") {
+    Visitor visitor;
+    visitor.begin("neighbour", "晚风");
+    const Value city = visitor.server.world().lordNamed("晚风")["userdata"]["world_loc"];
+    visitor.begin();
+    const Value monster = nearest(visitor.ask(serverApi::world_init_map)["data"]["map"], 1, 30);
+    const auto stands = [&] {
+        return visitor.ask(serverApi::world_refresh, at(monster["id"]))["data"]["info"].present();
+    };
+    CHECK(stands());
+    visitor.server.happen(visitor.server.world().lordNamed("云中客"),
+                          [&](Call& call) { return clearLand(call, monster["id"].integer(), 600), Value(); });
+    visitor.ask(serverApi::World_delete_gboss, at(monster["id"]));
+    CHECK_FALSE(stands());
+
+    const Value team = visitor.ask(serverApi::worldteam_choose_auto)["data"]["team1"];
+    const std::string band = team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_10|";
+    const auto sends = [&](int type, const Value& place) {
+        return visitor.ask(serverApi::world_build_team, Value{{"type", type}, {"id", place}, {"team1", band}});
+    };
+    for (const int type : {3, 4, 13, 14}) {
+        CAPTURE(type);
+        CHECK_FALSE(sends(type, city)["ok"].is(1));  // he lives in peace
+        CHECK_FALSE(sends(type, 99999999)["ok"].is(1));
+    }
+    CHECK(visitor.server.world().lordNamed("云中客")["marches"].size() == 0);
+}

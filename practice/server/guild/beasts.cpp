@@ -10,6 +10,7 @@
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/talk/Letters.h"
+#include "practice/server/worldmap/Onlookers.h"
 
 namespace qv {
 namespace {

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "constant/serverApi.h"
 #include "practice/art/Terrain.h"
 #include "practice/server/Data.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/worldmap/Camps.h"
+#include "practice/server/worldmap/Onlookers.h"
 
 namespace qv {
 namespace {
@@ -169,7 +169,7 @@ double distance(int from, int to) {
     return 100 * std::hypot(here.x - there.x, here.y - there.y);
 }
 
-int placeNamed(const Call& call) { return call.parm["id"].integer(); }
+int placeNamed(const Call& call) { return placeAt(pointOf(call.parm["id"].integer())); }
 
 int homeOf(Call& call, const Owner& owner) {
     if (owner.rival > 0) return lot(lotOfRival(owner.rival));
@@ -300,15 +300,6 @@ Value landRecord(Call& call, int place) {
         default:
             return {};
     }
-}
-
-void showToOthers(Call& call, int place) {
-    const Value now = landRecord(call, place);
-    const Value change = now.present() ? Value{{"new_build", now}} : Value{{"remove_id", place}};
-    for (const std::string& key : call.server.world().lords().keys())
-        if (const Value lord = call.server.world().lords()[key]; !lord.same(call.lord))
-            call.server.send(lord["userdata"]["uid"].integer(), serverApi::socket_worldmovehome_back,
-                             Value{{"data", change}});
 }
 
 void clearLand(Call& call, int place, double seconds) {

@@ -13,7 +13,7 @@ struct Point {
 Point pointOf(int place);
 int placeAt(Point);  // 0 outside the map
 double distance(int from, int to);
-int placeNamed(const Call&);  // by the request
+int placeNamed(const Call&);  // by the request; 0 outside the map
 
 struct Owner {
     Value lord{};  // absent: a rival or nobody
@@ -33,9 +33,8 @@ struct Land {
 };
 Value rulesOf(const Land&);  // its row
 Land landAt(Call&, int place);
-int nearest(Call&, LandKind);         // to the lord's city, though not at its very gate; 0: none within reach
-Value landRecord(Call&, int place);   // as the map draws it; absent for plain ground
-void showToOthers(Call&, int place);  // who look at the map, as it is now
+int nearest(Call&, LandKind);        // to the lord's city, though not at its very gate; 0: none within reach
+Value landRecord(Call&, int place);  // as the map draws it; absent for plain ground
 void clearLand(Call&, int place, double seconds);
 void takeFrom(Call&, int place, double amount);  // of a field, which is empty for a while when nothing is left
 

@@ -5,6 +5,7 @@
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Onlookers.h"
 
 namespace qv {
 namespace {
@@ -60,13 +61,32 @@ Value marchEntry(const Call& call, const Value& march) {
     return Value{{"q", values}, {"t", teams}, {"uid", record["uid"]}};
 }
 
+Value marchesNear(Call& call, int place) {
+    Value entries = Value::list();
+    const Value lords = call.server.world().lords();
+    for (const std::string& key : lords.keys()) {
+        const Call there = call.server.callOf(lords[key]);
+        for (const std::string& id : there.lord["marches"].keys())
+            if (const Value march = there.lord["marches"][id];
+                isMoving(march["status"].integer()) &&
+                (there.lord.same(call.lord) || passes(march["from"].integer(), march["to"].integer(), place)))
+                entries.push(marchEntry(there, march));
+    }
+    return entries;
+}
+
 // Every two minutes some of the neighbours ride to a monster near their city, and back.
-Value rivalMarches(Call& call, int place) {
+Value rivalMarches(Call& call, int place, double since) {
     constexpr int kEvery = 120, kRides = 8, kNear = 2600;
     Value rides = Value::list();
     const auto round = static_cast<std::int64_t>(call.now) / kEvery;
     for (int rival = 1; rival <= kRivals && rides.size() < kRides; ++rival) {
         if ((round + rival) % 4 != 0) continue;
+        const std::int64_t start = round * kEvery + rival % 9, half = (kEvery - 20) / 2;
+        const bool back = static_cast<double>(start + half) <= call.now;
+        const std::int64_t begin = back ? start + half : start;
+        const auto began = static_cast<double>(begin);
+        if (began <= since || began > call.now || began + half <= call.now) continue;
         const int home = homeOf(call, {{}, rival});
         if (distance(home, place) > kNear || ownerOf(call, home).rival != rival) continue;
         const Point city = pointOf(home);
@@ -78,13 +98,9 @@ Value rivalMarches(Call& call, int place) {
         if (goal == 0) continue;
         const Rival who = rivalOf(rival);
         const int heroClass = heroKind(who.leader).heroClass;
-        const std::int64_t start = round * kEvery + rival % 9, half = (kEvery - 20) / 2;
-        const bool back = static_cast<double>(start + half) <= call.now;
-        const std::int64_t begin = back ? start + half : start;
-        if (static_cast<double>(begin + half) <= call.now) continue;
         rides.push(Value::record(
             {{"uid", who.uid()},
-             {"q", Value::list({900000 + rival, kHunting, back ? goal : home, back ? home : goal, begin, begin + half,
+             {"q", Value::list({kRideIds + rival, kHunting, back ? goal : home, back ? home : goal, begin, begin + half,
                                 back ? kReturning : kGoing, who.name, who.uid(), guildOfRival(call, rival),
                                 who.undead ? 2 : 1, back ? 1 : 0, 0})},
              {"t",

@@ -13,6 +13,7 @@
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/worldmap/Camps.h"
+#include "practice/server/worldmap/Onlookers.h"
 #include "practice/server/worldmap/Reports.h"
 
 namespace qv {
@@ -37,6 +38,19 @@ void goHome(const Call& call, Value march, double seconds) {
 double wayHome(Call& call, const Value& march) {
     return distance(march["target"].integer(), homeOf(call, {call.lord, 0})) /
            speedOf(call.lord, bandsOf(call.lord, march));
+}
+
+void tellOthers(Call& call, const Value& march) {
+    const Value entry = marchEntry(call, march);
+    tellOnlookers(call, march["from"].integer(), march["to"].integer(), [&entry](Call&) {
+        return Value{{"march", entry}};
+    });
+}
+
+// To its lord, and to whoever looks on.
+void tellAll(Call& call, const Value& march) {
+    also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
+    tellOthers(call, march);
 }
 
 void takeLoot(Value march, const std::string& money, double amount) {
@@ -161,6 +175,12 @@ void comeOut(Call& call, Value march, const Land& land, Battle battle) {
     else if (boss || (battle.won && land.kind == LandKind::Monster))
         shown.set("remove_id", place);
     also(call, "world", Value{{"fight", shown}});
+    tellOnlookers(call, march["from"].integer(), march["to"].integer(), [&](Call& there) {
+        Value seen = Value{{"id", march["id"]}, {"march", shown["march"]}};
+        if (shown["remove_id"].present()) seen.set("remove_id", place);
+        if (shown["new_build"].present()) seen.set("new_build", landRecord(there, place));
+        return Value{{"fight", seen}};
+    });
 }
 
 Value companyOf(Call& call, const Value& march, const std::vector<Ally>& allies) {
@@ -201,6 +221,7 @@ void fight(Call& call, Value march) {
 void showPlace(Call& call, int place) {
     const Value left = landRecord(call, place);
     also(call, "world", left.present() ? Value{{"new_build", left}} : Value{{"remove_id", place}});
+    showToOthers(call, place);
 }
 
 // Who has gathered takes along what he has got by now.
@@ -275,6 +296,18 @@ void comeHome(Call& call, Value march) {
     call.lord["marches"].erase(march["id"].text());
 }
 
+// Without the lord who called it a rally is over for all.
+void disband(Call& call, const Value& march) {
+    for (const std::string& id : march["armies"].keys())
+        if (const Value lord = call.server.world().lord(march["armies"][id].integer()); lord["marches"][id].present())
+            call.server.happen(lord, [&](Call& there) {
+                turnBack(there, lord["marches"][id]);
+                tell(there, "集结已经解散，部队回城了");
+                return Value();
+            });
+    rallyChanged(call, march["id"]);
+}
+
 }  // namespace
 
 int helpersAt(const Call& call, int place) {
@@ -305,13 +338,13 @@ Value sendMarch(Call& call, int type, int place, const std::vector<Band>& bands,
         step(call, march, kGoing, std::ceil(distance(home, place) / speedOf(call.lord, bands)));
     recordIn(call.lord, "marches").set(std::to_string(id), march);
     did(call, "march");
-    also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
+    tellAll(call, march);
     return march;
 }
 
 void waitWithOthers(Call& call, Value march, double until) {
     march.merge({{"type", kJoining}, {"status", kWaiting}, {"time", std::ceil(until)}});
-    also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
+    tellAll(call, march);
 }
 
 void sendToFiend(Call& call, const std::vector<Band>& bands) {
@@ -339,7 +372,8 @@ void arrive(Call& call, Value march) {
         stopWorking(call, march);
     else
         comeHome(call, march);
-    if (call.more["world"]["fight"].present()) return;  // it brings the march itself
+    if (call.more["world"]["fight"]["id"].same(march["id"])) return;  // it brings the march itself
+    if (!march["status"].is(kOver)) tellOthers(call, march);
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}});
     if (march["status"].is(kReturning) || march["status"].is(kRallyGoing))
         also(call, "world", Value{{"march", marchEntry(call, march)}});
@@ -347,17 +381,18 @@ void arrive(Call& call, Value march) {
 
 void turnBack(Call& call, Value march) {
     const int status = march["status"].integer();
+    if (march["type"].is(kRallying) && !march["is_back"].is(1)) disband(call, march);
     if (status == kWaiting) march.set("to", march["from"]);
     if (status == kWorking)
         stopWorking(call, march);
     else if (status != kReturning)
         goHome(call, march, status == kWaiting ? 1 : call.now - march["begintime"].num());
-    also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
+    tellAll(call, march);
 }
 
 void hurryMarch(Call& call, Value march, double share) {
     march.set("time", std::ceil(call.now + (march["time"].num() - call.now) * (1 - share)));
-    also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
+    tellAll(call, march);
 }
 
 }  // namespace qv

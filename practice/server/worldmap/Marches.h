@@ -39,6 +39,9 @@ int helpersAt(const Call&, int place);  // the lord's soldiers who help to defen
 
 Value marchRecord(const Call&, const Value& march);  // for its owner
 Value marchEntry(const Call&, const Value& march);   // as it is drawn on the map
-Value rivalMarches(Call&, int place);                // what the others are about, near a place
+Value marchesNear(Call&, int place);                 // of all lords, his own among them
+// Rides of the computer's lords near a place; with `since` only those that have begun or turned back after it.
+Value rivalMarches(Call&, int place, double since = 0);
+inline constexpr int kRideIds = 900000;  // with the rival's number they have their ids
 
 }  // namespace qv

@@ -43,6 +43,13 @@ bool fits(int type, Call& call, const Land& land) {
     }
 }
 
+// Why no such army can go there; empty: it can.
+std::string refusal(int type, Call& call, const Land& land) {
+    if (!fits(type, call, land)) return "那里已经变了样";
+    if (type == kRallying && call.lord["userdata"]["gid"].num() <= 0) return "先加入一个公会";
+    return (type == kRaiding || type == kRallying) && land.owner.lord.present() ? "对方处于和平保护之中" : "";
+}
+
 constexpr int kRallyMinutes[] = {5, 10, 30, 60};
 
 Value rallyTerms() {
@@ -124,9 +131,7 @@ Value setOut(Call& call) {
         return reply({{"type", kHunting}, {"id", homeOf(call, {call.lord, 0}) + kSteps}});
     }
     const Land land = landAt(call, place);
-    if (!fits(type, call, land)) return refuse("那里已经变了样");
-    if (type == kRallying && call.lord["userdata"]["gid"].num() <= 0) return refuse("先加入一个公会");
-    if ((type == kRaiding || type == kRallying) && land.owner.lord.present()) return refuse("对方处于和平保护之中");
+    if (const std::string why = refusal(type, call, land); !why.empty()) return refuse(why);
     if (type == kSupporting) return transport(call, land, place);
     if (type == kHelping && !call.parm["chosen"].present()) return quarters(call, land, place);
     Value data = Value{{"type", type}, {"id", place}};
@@ -248,7 +253,7 @@ Value send(Call& call) {
     const int place = placeNamed(call), type = call.parm["type"].integer();
     const bool fiend = call.lord["sees_fiend"].present();
     if (type == kSupporting) return sendGoods(call, place);
-    if (!fiend && !fits(type, call, landAt(call, place))) return refuse("那里已经变了样");
+    if (const std::string why = fiend ? "" : refusal(type, call, landAt(call, place)); !why.empty()) return refuse(why);
     std::vector<Band> bands;
     for (const char* team : {"team1", "team2"})
         if (Band band = bandOf(call.lord, call.parm[team].text()); band.hero.present()) bands.push_back(band);
@@ -287,7 +292,45 @@ Value countedDown(Call& call) {
 
 }  // namespace
 
+// Armies of lords who have left the game arrive all the same: others may look on.
+void leadOn(Server& server) {
+    const Value lords = server.world().lords();
+    for (const std::string& key : lords.keys()) {
+        const Value lord = lords[key], marches = lord["marches"];
+        const auto isDue = [&marches](const std::string& id, double now) {
+            return marches[id].present() && marches[id]["time"].num() <= now;
+        };
+        const std::vector<std::string> ids = marches.keys();
+        if (std::ranges::none_of(ids, [&](const std::string& id) { return isDue(id, server.now()); }) ||
+            server.isConnected(lord["userdata"]["uid"].integer()))
+            continue;
+        server.happen(lord, [&](Call& call) {
+            for (const std::string& id : ids)
+                if (isDue(id, call.now)) arrive(call, marches[id]);
+            return Value();
+        });
+    }
+}
+
+// The neighbours ride whether somebody moves his map or not.
+void showRides(Server& server, double since) {
+    const Value lords = server.world().lords();
+    for (const std::string& key : lords.keys()) {
+        Call call = server.callOf(lords[key]);
+        const int uid = call.lord["userdata"]["uid"].integer();
+        if (!call.lord["looks_at"].present() || call.lord["sees_fiend"].present() || !server.isConnected(uid)) continue;
+        const Value rides = rivalMarches(call, call.lord["looks_at"].integer(), since);
+        if (rides.size() > 0)
+            server.send(uid, serverApi::socket_worldqueue_back, Value{{"data", Value{{"marchs", rides}}}});
+    }
+}
+
 void marching(Server& server) {
+    server.eachSecond([since = 0.0](Server& now) mutable {
+        leadOn(now);
+        if (since > 0) showRides(now, since);
+        since = now.now();
+    });
     server.afterTime([](Call& call) {
         for (const std::string& id : call.lord["marches"].keys())  // what the client has not asked for in time
             for (Value march = call.lord["marches"][id];

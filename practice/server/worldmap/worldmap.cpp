@@ -9,6 +9,7 @@
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Onlookers.h"
 #include "practice/server/worldmap/Raids.h"
 
 namespace qv {
@@ -64,8 +65,7 @@ Value ownMarches(const Call& call) {
 Value allEntries(Call& call, int place) {
     Value entries = rivalMarches(call, place);
     if (const Value raid = raidEntry(call); raid.present()) entries.push(raid);
-    for (const std::string& id : call.lord["marches"].keys())
-        if (!call.lord["marches"][id]["status"].is(3)) entries.push(marchEntry(call, call.lord["marches"][id]));
+    for (const Value& march : marchesNear(call, place).rows()) entries.push(march);
     return entries;
 }
 
@@ -105,6 +105,7 @@ Value open(Call& call) {
     const int orders = rules()["moving"].integer();
     if (isFirstLook(call)) return fiendWorld(call);
     call.lord.erase("sees_fiend");
+    lookAt(call, place);
     return Value::record(
         {{"data",
           {{"event", events()},
@@ -123,13 +124,16 @@ Value leaveFiend(Call& call) {
     call.lord.erase("sees_fiend");
     call.lord.set("knows_world", 1);
     also(call, "world", Value{{"queue", ownMarches(call)}});
-    return reply({{"map", around(call, homeOf(call, {call.lord, 0}))}});
+    const int home = homeOf(call, {call.lord, 0});
+    lookAt(call, home);
+    return reply({{"map", around(call, home)}});
 }
 
 Value look(Call& call) {
     if (call.lord["sees_fiend"].present())
         return reply({{"map", fiendCells()}, {"loc", call.parm["loc"].integer()}, {"march", Value::list()}});
     const int place = call.parm["loc"].integer();
+    lookAt(call, place);
     return reply({{"map", around(call, place)}, {"loc", place}, {"march", allEntries(call, place)}});
 }
 
@@ -143,8 +147,8 @@ Value moveHome(Call& call) {
     if (itemsOf(call.lord, order) < 1) return refuse("需要" + item(order)["name"].text());
     addItems(call.lord, order, -1);
     call.lord["userdata"].set("world_loc", place);
-    call.server.send(0, serverApi::socket_worldmovehome_back,
-                     Value{{"data", {{"remove_id", old}, {"new_build", landRecord(call, place)}}}});
+    showToOthers(call, old);
+    showToOthers(call, place);
     return reply({{"old_id", old}});
 }
 
@@ -214,9 +218,10 @@ void worldMap(Server& server) {
         return reply({{"id", placeNamed(call)}, {"info", landRecord(call, placeNamed(call))}});
     });
     server.on(serverApi::world_movehome, moveHome);
-    server.on(serverApi::World_delete_gboss, [](Call& call) {
-        if (landAt(call, placeNamed(call)).kind == LandKind::None)
-            call.server.world().lands().erase(std::to_string(placeNamed(call)));
+    server.on(serverApi::World_delete_gboss, [](Call& call) {  // its time has run out
+        Value lands = call.server.world().lands();
+        const std::string place = std::to_string(placeNamed(call));
+        if (lands[place]["boss"].present() && landAt(call, placeNamed(call)).kind == LandKind::None) lands.erase(place);
         return reply(Value::record());
     });
     server.on(serverApi::world_map, [](Call& call) { return reply({{"map", friends(call)}}); });

@@ -226,11 +226,15 @@ void WorldCtrl::updateTiledWithData(const Value& world) {
     if (world["go_home"].num() > 0) goHome();
 }
 
-// With the army on the map its battle is seen first; the marches bring the result afterwards. Else it counts at once,
-// and what can be heard or moves the view does not come again.
+// With the army on the map its battle is seen first; if it is the player's, the marches bring the result afterwards.
+// Else it counts at once, and what can be heard or moves the view does not come again.
 void WorldCtrl::fights(const Value& result) {
     const Value id = result["id"].present() ? result["id"] : result["mass_id"];
-    if (map_->marches().find(Value{{"id", id}})) return;
+    if (WorldBing* army = map_->marches().find(Value{{"id", id}})) {
+        if (worldSys::get().findMarch(id).present()) return;
+        map_->marches().fight(*army);
+        return scope().after(MarchBook::kBattleShown, [this, result] { updateTiledWithData(result); });
+    }
     updateTiledWithData(result);
     Value told = result;
     told.set("told", 1);

@@ -49,7 +49,7 @@ void MarchLayer::personMoveUpdate(const Value& march) { update(march, {}); }
 
 void MarchLayer::update(const Value& march, const Value& entry) {
     const int status = march["status"].integer();
-    if (status == QUEUE_STATUS_FINISH) return removeBingNode(march);
+    if (status == QUEUE_STATUS_FINISH || status == QUEUE_STATUS_WAIT) return removeBingNode(march);
     addLine(march);
     WorldBing* army = find(march);
     const double left = getQueueDownTime(march);
@@ -68,6 +68,12 @@ void MarchLayer::update(const Value& march, const Value& entry) {
         else if (queueNeedATK(march))
             tiled->attack(*army);
     }
+}
+
+void MarchLayer::fight(WorldBing& army) {
+    Value march = army.march().copy();
+    march.merge({{"status", QUEUE_STATUS_EXE_TASK}, {"is_fight", 1}});
+    update(march, {});
 }
 
 void MarchLayer::addLine(const Value& march) {

@@ -17,6 +17,7 @@ public:
 
     void otherPersonMoveStart(const Value& entry);  // one army is made a frame
     void personMoveUpdate(const Value& march);      // a march of the player's own
+    void fight(WorldBing&);                         // of another lord: it has reached what it attacks
     void removeBingNode(const Value& march);        // with its track
     void removeLost();                              // armies of the player's own whose marches are over
     void updateLine();                              // the tracks of the player's own marches

@@ -22,6 +22,7 @@ constexpr Size kSize{150, 80};                      // where it can be tapped
 constexpr double kHeroScale = 1.6;                  // he stands out, as in line-ups
 constexpr int kRows = 3, kMost = 12, kInGroup = 5;  // soldiers
 constexpr double kVanishes = 0.6, kAppears = 0.5, kWalksRound = 0.5, kReloads = 0.7;  // seconds
+constexpr double kHeardOf = 30;              // seconds: then the server would have told how another's battle ended
 constexpr double kPace = 0.4;                // of missiles: the way is shorter than on a battlefield
 constexpr float kFront = 65, kBehind = 125;  // from where the army is to the middle of its first team; to the next one
 constexpr float kRowsBelow = -24;            // the track runs through the middle of the rows
@@ -178,7 +179,10 @@ void WorldBing::frameUpdate() {
         setOpacity(static_cast<int>(255 * move_.left(time) / kVanishes));
 }
 
-bool WorldBing::over() const { return !fighting_ && !queueNeedATK(march_) && move_.left(now()) <= 0; }
+bool WorldBing::over() const {
+    const bool forgotten = getRel(march_) != Relation::Own && now() > march_["time"].num() + kHeardOf;
+    return forgotten || (!fighting_ && !queueNeedATK(march_) && move_.left(now()) <= 0);
+}
 
 bool WorldBing::covers(Vec2 onMap) const {
     const Vec2 away = onMap - middle();
