@@ -5,6 +5,7 @@
 #include "app/navigation/Screens.h"
 #include "app/player/ServerTime.h"
 #include "constant/serverApi.h"
+#include "kit/text/Formats.h"
 #include "play/OnTheMap.h"
 #include "practice/server/Server.h"
 
@@ -166,4 +167,64 @@ TEST_CASE("a long list of what neutral soldiers ask for can be pulled, and goes 
     CHECK(player.sees("/60"));
     player.tap("btn_jian");
     CHECK(player.sees("/54"));
+}
+
+TEST_CASE("on the small map the names of places lead there too") {
+    Scout player;
+    const MapGeometry& map = onTheMap::page().getMap().geometry();
+    for (const auto& [name, place] :
+         {std::pair{"我的城堡", USER_DATA["world_loc"].integer()}, {"影牙奇观要塞", 170506}}) {
+        CAPTURE(name);
+        player.tap("world_btn_3");
+        player.wait(0.5);
+        player.tap(name);
+        player.wait(1);
+        const GridXY there = map.sIdxToSxy({place});
+        CHECK(player.sees("X:" + std::to_string(there.x) + " Y:" + std::to_string(there.y)));
+    }
+}
+
+TEST_CASE("the scout is there when his window said so") {
+    Scout player;
+    onTheMap::tapPlace(player, TILED_TYPE_USER);
+    player.tap("侦查");
+    player.wait(1);
+    const std::string window = player.screen();
+    player.tap("侦 查");
+    player.wait(0.1);
+    const Value marches = player.server().lastLord()["marches"], march = marches[marches.keys().front()];
+    const int way = static_cast<int>(march["time"].num() - march["begintime"].num());
+    CHECK(window.find(qvdisplay::formatTime(way)) != std::string::npos);
+}
+
+TEST_CASE("a place whose mark was changed can be forgotten, and open ground has a picture") {
+    Scout player;
+    onTheMap::page().addFavActionRequest(Value{{"id", USER_DATA["world_loc"].integer() + 11 * 1024}});
+    player.wait(1);
+    CHECK(player.sees("ground_64"));
+    CHECK_FALSE(player.sees("Lv0"));
+    player.tap("确 定");
+    player.tap("gh_ico_ck_1");
+    player.wait(1);
+    CHECK(player.sees("空地"));
+    player.tap("btn_sx_4");
+    player.wait(1);
+    player.tap("ico_collect_3");
+    player.tap("确 定");
+    player.wait(1);
+    player.tap("btn_sx_3");
+    player.wait(1);
+    player.tap("敌人");
+    player.wait(1);
+    CHECK_FALSE(player.sees("空地"));
+}
+
+TEST_CASE("an answer of the map that comes late opens nothing over what the player reads meanwhile") {
+    Scout player;
+    onTheMap::tapPlace(player, TILED_TYPE_RES);
+    player.server().trouble("/world/set_out", Trouble::Late);
+    player.tap("采集");
+    player.tap("home_btn_52");
+    player.wait(5);
+    CHECK(isTop("HospitalPopCtrl"));
 }

@@ -14,6 +14,8 @@
 #include "practice/server/Data.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
+#include "practice/server/lord/Lord.h"
+#include "practice/server/worldmap/Lands.h"
 
 using namespace qv;
 
@@ -205,6 +207,57 @@ TEST_CASE("the city is called to a far place that the player has jumped to") {
     const SIdx fresh{USER_DATA["world_loc"].integer()};
     CHECK(fresh != old);
     CHECK(page.mapData().at(fresh)["name"].text() == "云中客");
+}
+
+TEST_CASE(
+    "who has no order for moving his city buys one and goes on where he was; however often he taps, he pays once") {
+    Traveller player;
+    const int order = practiceData("world")["moving"].integer();
+    Value lord = player.server().lastLord();
+    addItems(lord, order, -itemsOf(lord, order));
+    const SIdx old{USER_DATA["world_loc"].integer()};
+    player.page().mapEventMgr().open(90, Value{{"parm", Value{{"id", old.v + 30 * 1024}}}}, {});
+    player.wait(1);
+    const auto settle = [&] {
+        for (int tries = 0; tries < 12 && player.sees("movingitem_0"); ++tries)
+            player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
+    };
+    settle();
+    player.tap("传送");
+    player.wait(1);
+    CHECK(gqvLayerManager().topLayer()->name() == "ShopCtrl");
+    player.server().happen(lord, [&](Call& call) { return addItems(call.lord, order, 2), Value(); });
+    player.tap("btn_close");
+    player.wait(1);
+    CHECK(player.sees("1/2"));
+    player.server().trouble(serverApi::world_movehome, Trouble::Late);
+    player.tap("传送");
+    player.drag({568, 320}, {400, 300});
+    player.tap("传送");
+    player.wait(5);
+    CHECK_FALSE(player.sees("movingitem"));
+    CHECK(USER_DATA["world_loc"].integer() != old.v);
+    CHECK(itemsOf(lord, order) == 1);
+}
+
+TEST_CASE("a city that another lord has moved, and the own one's new level, are seen as they are") {
+    Traveller player;
+    const SIdx home{USER_DATA["world_loc"].integer()};
+    const Value other = player.server().createLord("other", "晚风", 1, 102);
+    player.server().happen(other, [&](Call& call) {
+        addItems(call.lord, practiceData("world")["moving"].integer(), 1);
+        for (int place = home.v + 6; place < home.v + 200 && !isFree(call, place); place += 2)
+            call.parm.set("id", place + 2);
+        return call.server.passOn(serverApi::world_movehome, call);
+    });
+    player.wait(1);
+    const Value city = player.page().mapData().at(SIdx{other["userdata"]["world_loc"].integer()});
+    CHECK(city["name"].text() == "晚风");
+    CHECK(city["btn"].size() > 1);  // not only what its own lord can do there
+    player.server().happen(player.server().lastLord(), [](Call& call) { return gainExperience(call, 3000), Value(); });
+    player.wait(1);
+    CHECK(USER_DATA["v_level"].num() > 1);
+    CHECK(player.page().mapData().at(home)["lev"].same(USER_DATA["v_level"]));
 }
 
 namespace {

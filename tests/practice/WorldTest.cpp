@@ -182,3 +182,18 @@ TEST_CASE("requests that no button sends change nothing on the map") {
     }
     CHECK(visitor.server.world().lordNamed("云中客")["marches"].size() == 0);
 }
+
+TEST_CASE("fields are richer from belt to belt towards the middle, as the small map tells") {
+    Visitor visitor;
+    visitor.begin();
+    const auto levels = [&](int x, int y) {
+        std::pair<double, double> found{99, 0};
+        const Value map = visitor.ask(serverApi::world_move, Value{{"loc", placeAt({x, y})}})["data"]["map"];
+        for (const std::string& id : map.keys())
+            if (map[id]["type"].is(103))
+                found = {std::min(found.first, map[id]["lev"].num()), std::max(found.second, map[id]["lev"].num())};
+        return found;
+    };
+    CHECK(levels(120, 120) == std::pair(1.0, 3.0));
+    CHECK(levels(512, 560) == std::pair(5.0, 7.0));
+}

@@ -105,6 +105,16 @@ int levelAt(int place) {
     return std::clamp(static_cast<int>((far - 24) / 8), 0, 24) + 1 + static_cast<int>(mixed(place, 7) % 6);
 }
 
+// Fields are richer from belt to belt towards the middle of the world, as the small map tells.
+int fieldLevelAt(int place) {
+    constexpr double kMiddle = kSide / 2.0, kTips = 503;  // from there to the outermost belt's tips
+    const Point here = pointOf(place);
+    const double far = (std::abs(here.x - kMiddle) + std::abs(here.y - kMiddle)) / kTips;
+    int belt = 1;
+    for (const Value& edge : rules()["belts"].rows()) belt += far <= edge.num();
+    return belt + static_cast<int>(mixed(place, 7) % 3);
+}
+
 // Other lords build too: a level every few hours since the first look at the map.
 int grownLevel(Call& call, int rival) {
     constexpr double kLevelTime = 7200;
@@ -224,6 +234,7 @@ Land landAt(Call& call, int place) {
     const Value change = changed(call, place);
     if (change["until"].num() > call.now) return {};
     Land land{.kind = kindAt(place, thrown), .level = levelAt(place)};
+    if (land.kind == LandKind::Field) land.level = fieldLevelAt(place);
     land.row = static_cast<int>(mixed(place, 3) % rowsOf(land.kind).size());
     if (land.kind == LandKind::Field || land.kind == LandKind::Ruin)
         land.amount = std::max(0.0, rulesOf(land).at(2).num() * land.level - change["taken"].num());

@@ -261,6 +261,7 @@ void reachTarget(Call& call, Value march) {
         step(call, march, kWorking, load / rules()["gathering"].num());
         return showPlace(call, place);
     }
+    if (type == kHelping) did(call, "help");
     if (type == kHelping)
         return tell(call, "援军已进驻" + march["about"].text() + "的城"), step(call, march, kWorking, kStay);
     if (type == kSupporting) {
@@ -270,6 +271,7 @@ void reachTarget(Call& call, Value march) {
         return goHome(call, march, back);
     }
     reportScouted(call, march, land);
+    did(call, "scout");
     goHome(call, march, back);
 }
 
@@ -285,6 +287,7 @@ void setOutTogether(Call& call, Value march) {
     step(call, march, kRallyGoing,
          distance(march["from"].integer(), march["target"].integer()) / speedOf(call.lord, bandsOf(call.lord, march)));
     rallyChanged(call, march["id"]);
+    did(call, "rally");
 }
 
 void comeHome(Call& call, Value march) {

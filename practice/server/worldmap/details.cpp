@@ -82,7 +82,11 @@ Value field(const Call& call, const Land& land, int place, const Value& base) {
     } else {
         buttons.push(march("采 集", kGathering));
     }
-    lines.push({{"title", "剩余储量"}, {"cur_value", std::floor(land.amount)}, {"spd", 0}});
+    const Value taken = base["collect"];  // by whoever gathers there now
+    const double gone = (call.now - taken["start"].num(call.now)) * taken["spd"].num();
+    lines.push({{"title", "剩余储量"},
+                {"cur_value", std::max(0.0, std::floor(land.amount - gone))},
+                {"spd", taken["spd"].num()}});
     return Value::record({{"map_type", 5}, {"base", base}, {"attr", lines}, {"btn", buttons}});
 }
 

@@ -4,6 +4,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/features.h"
+#include "practice/server/guild/Guilds.h"
 #include "practice/server/worldmap/Lands.h"
 
 namespace qv {
@@ -34,11 +35,31 @@ void showErrand(Call& call) {
                         {"btn", done ? button("领 取", request(kTakeAward)) : button("前 往", request(kShowWay))}});
 }
 
-// To the nearest place where it can be done.
+int nearestCity(Call& call, bool ofMate) {
+    const int home = homeOf(call, {call.lord, 0});
+    int found = 0;
+    for (int rival = 1; rival <= kRivals; ++rival) {
+        const int city = homeOf(call, {{}, rival});
+        const bool fits = isMate(call, {{}, rival}) == ofMate && ownerOf(call, city).rival == rival;
+        if (fits && (found == 0 || distance(home, city) < distance(home, found))) found = city;
+    }
+    return found;
+}
+
+int placeFor(Call& call, const std::string& deed) {
+    if (deed == "scout" || deed == "rally") return nearestCity(call, false);
+    if (deed == "help") return nearestCity(call, true);
+    return nearest(call, deed == "gather" ? LandKind::Field : deed == "camp" ? LandKind::Camp : LandKind::Monster);
+}
+
+// To the nearest place where it can be done. Some things need a guild first.
 Value showWay(Call& call) {
     const std::string deed = present(call.lord)["goal"].at(1).text();
-    const LandKind kind = deed == "gather" ? LandKind::Field : deed == "camp" ? LandKind::Camp : LandKind::Monster;
-    const Point there = pointOf(nearest(call, kind));
+    if ((deed == "rally" || deed == "help") && call.lord["userdata"]["gid"].num() <= 0) {
+        also(call, "c_action", jump(gameSys::kJump_Action_106));
+        return reply(Value::record());
+    }
+    const Point there = pointOf(placeFor(call, deed));
     also(call, "c_action", jump(gameSys::kJump_Action_99, Value{{"x", there.x}, {"y", there.y}}));
     return reply(Value::record());
 }

@@ -151,7 +151,7 @@ Value heroChoice(Call& call) {
         if (placed || isAway(call.lord, hero) || (wanted > 0 && heroKind(hero["cid"].integer()).heroClass != wanted))
             continue;
         Value card = heroCard(call.lord, hero);
-        card["base"].set("marching_speed", speedOf(call.lord, {Band{hero, {}}}));
+        card.set("base", Value{{"marching_speed", speedOf(call.lord, {Band{hero, {}}})}});
         card.merge(
             {{"func", call.parm["type"].num() == kSpying ? 4 : 3}, {"skill_info", Value::list({heroSkill(hero)})}});
         rows.push_back(card);

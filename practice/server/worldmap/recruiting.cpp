@@ -105,6 +105,7 @@ Value recruiters(Call& call) {
                                       line("兵种", troopKind(camp.soldier).name)})},
              {"now_time", std::floor(call.now)},
              {"next_time", std::floor(call.now) + camp.next},
+             {"total_time", camp.every},
              {"btn1", 19},
              {"btn2", 34},
              {"btn3", 40}}));

@@ -1,4 +1,5 @@
 // The world map: looking about, sending armies, moving the city, and places to remember.
+#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"
@@ -100,23 +101,44 @@ Value fiendWorld(Call& call) {
                           {"world", {{"queue", Value::record()}, {"guide", 1}}}});
 }
 
+// What moving the city costs, and what he has.
+Value movingPrice(const Call& call) {
+    const int order = rules()["moving"].integer();
+    return Value{
+        {"ico", item(order)["ico"]}, {"type", 91}, {"show_num", "1/" + std::to_string(itemsOf(call.lord, order))}};
+}
+
+// He may buy one while he looks for a place.
+void tellMovingPrice(Call& call) {
+    const Value price = movingPrice(call);
+    if (!call.lord["looks_at"].present() || price["show_num"].same(call.lord["moving_price"])) return;
+    call.lord.set("moving_price", price["show_num"]);
+    also(call, "world", Value{{"movehome_tips", price}});
+}
+
+// The city's badge tells its lord's level.
+void showNewLevel(Call& call) {
+    const Value level = call.lord["userdata"]["v_level"], shown = call.lord["level_shown"];
+    if (!call.lord["looks_at"].present() || call.more["world"]["new_build"].present()) return;  // there is room for one
+    call.lord.set("level_shown", level);
+    if (!shown.present() || shown.same(level)) return;
+    const int home = homeOf(call, {call.lord, 0});
+    also(call, "world", Value{{"new_build", landRecord(call, home)}});
+    showToOthers(call, home);
+}
+
 Value open(Call& call) {
     const int home = homeOf(call, {call.lord, 0}), place = placeNamed(call) > 0 ? placeNamed(call) : home;
-    const int orders = rules()["moving"].integer();
     if (isFirstLook(call)) return fiendWorld(call);
     call.lord.erase("sees_fiend");
     lookAt(call, place);
-    return Value::record(
-        {{"data",
-          {{"event", events()},
-           {"map", around(call, place)},
-           {"march", allEntries(call, place)},
-           {"area", {{"w", kWidth}, {"h", kHeight}}},
-           {"mass_type", Value::list({13, 14})}}},
-         {"world",
-          {{"queue", ownMarches(call)},
-           {"movehome_tips",
-            {{"ico", item(orders)["ico"]}, {"type", 91}, {"show_num", itemsOf(call.lord, orders)}}}}}});
+    return Value::record({{"data",
+                           {{"event", events()},
+                            {"map", around(call, place)},
+                            {"march", allEntries(call, place)},
+                            {"area", {{"w", kWidth}, {"h", kHeight}}},
+                            {"mass_type", Value::list({13, 14})}}},
+                          {"world", {{"queue", ownMarches(call)}, {"movehome_tips", movingPrice(call)}}}});
 }
 
 // Who comes here for the first time meets a fiend before his city settles.
@@ -144,7 +166,10 @@ Value moveHome(Call& call) {
     if (call.lord["marches"].size() > 0) return refuse("等所有队伍回城再迁移");
     if (place == old) return refuse("你的城就在这里");
     if (!isFree(call, place, old)) return refuse("这里放不下一座城");
-    if (itemsOf(call.lord, order) < 1) return refuse("需要" + item(order)["name"].text());
+    if (itemsOf(call.lord, order) < 1) {  // the marker waits while he buys one
+        also(call, "c_action", jump(gameSys::kJump_Action_1));
+        return refuse("需要" + item(order)["name"].text());
+    }
     addItems(call.lord, order, -1);
     call.lord["userdata"].set("world_loc", place);
     showToOthers(call, old);
@@ -188,9 +213,13 @@ void forgetPlace(Call& call, const char* field, const Value& value) {
 }
 
 Value remember(Call& call) {
+    Value number;
+    for (const Value& row : call.lord["places"].rows())
+        if (row["id"].sameText(call.parm["id"])) number = row["fid"];
     forgetPlace(call, "id", call.parm["id"]);  // it is of one kind only
     Value record = placeRecord(call);
-    record.merge({{"fid", call.server.world().number("place")}, {"fav_type", call.parm["fav_type"].num(1)}});
+    record.merge({{"fid", number.present() ? number : Value(call.server.world().number("place"))},
+                  {"fav_type", call.parm["fav_type"].num(1)}});
     if (!call.lord["places"].present()) call.lord.set("places", Value::list());
     call.lord["places"].push(record);
     tell(call, "已经记在地图上");
@@ -210,6 +239,8 @@ Value placeCard(Call& call) {
 
 void worldMap(Server& server) {
     server.atLogin([](Call& call) { homeOf(call, {call.lord, 0}); });
+    server.afterRequest(tellMovingPrice);
+    server.afterRequest(showNewLevel);
     server.on(serverApi::world_init_map, open);
     server.on(serverApi::up_world_guide_step, leaveFiend);
     server.on(serverApi::world_move, look);

@@ -14,7 +14,10 @@ namespace {
 constexpr float kFoot = 32;  // armies leave and reach a place below its middle
 
 // Rows of `width` places, counted from 1.
-GridXY inRows(int index, int width) { return {(index - 1) % width + 1, (index - 1) / width + 1}; }
+GridXY inRows(int index, int width) {
+    if (index <= 0) return {0, 0};
+    return {(index - 1) % width + 1, (index - 1) / width + 1};
+}
 
 }  // namespace
 

@@ -1,9 +1,11 @@
 #include "app/controller/army/UserCenterCtrl.h"
 
 #include "app/controller/mail/EmailDetail.h"
+#include "app/controller/world/WorldBZCtrl.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -29,7 +31,8 @@ constexpr float kWidth = 525, kHead = 105, kBorder = 30;
 
 }  // namespace
 
-UserCenterCtrl::UserCenterCtrl(Value record) : PopCtrl("UserCenterCtrl"), record_(std::move(record)) {}
+UserCenterCtrl::UserCenterCtrl(Value record, std::function<void(const Value&)> sent)
+    : PopCtrl("UserCenterCtrl"), record_(std::move(record)), sent_(std::move(sent)) {}
 
 void UserCenterCtrl::onQVEnter() {
     constexpr int kSupport = 9;
@@ -138,8 +141,9 @@ void UserCenterCtrl::showSupport() {
     const auto lead = [this, button] {
         if (!button["url"].present()) return;
         sendRequest(button["url"].text(), button["parm"], [this](const Value& reply) {
+            const auto sent = sent_;
             closeSelf();
-            pushScreen("WorldBZCtrl", reply["data"]);  // who goes there
+            gqvLayerManager().push(std::make_unique<WorldBZCtrl>(reply["data"], sent));  // who goes there
         });
     };
     content.add<qvButton>(

@@ -1,13 +1,16 @@
 // An army on the map with what can be done about it, or room for troops that help a place.
 #pragma once
 
+#include <functional>
+
 #include "app/navigation/PopCtrl.h"
 
 namespace qv {
 
 class UserCenterCtrl : public PopCtrl {
 public:
-    explicit UserCenterCtrl(Value record);  // as the server describes it; anything else closes at once
+    // As the server describes it; anything else closes at once. `sent`: troops that help are on their way.
+    explicit UserCenterCtrl(Value record, std::function<void(const Value& reply)> sent = {});
     void onQVEnter() override;
 
 private:
@@ -17,6 +20,7 @@ private:
     void showSupport();
 
     Value record_;
+    std::function<void(const Value&)> sent_;
 };
 
 }  // namespace qv

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/controller/army/UserCenterCtrl.h"
 #include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/controller/world/WorldBZCtrl.h"
 #include "app/controller/world/WorldButtonView.h"
@@ -29,10 +30,6 @@ const char* screenOf(int code) {
     switch (code) {
         case 6:
             return "SendResCtrl";
-        case 9:
-        case 18:
-        case 19:
-            return "UserCenterCtrl";
         case 10:
             return "UserInfoCtrl";
         case 33:
@@ -53,14 +50,29 @@ Value ownCity(const MapStore& cells) {
 
 }  // namespace
 
+Value eventFor(const Value& march, const Value& event) {
+    Value action = event.copy(), parm = event["parm"].copy();
+    if (!parm.present()) parm = Value::record();
+    parm.set("queue_id", march["id"]);
+    action.set("parm", parm);
+    return action;
+}
+
 void MapEventMgr::exeAction(const Value& event, const Value& id, Done done) {
     Value action = event.copy(), parm = event["parm"].copy();
     if (!parm.present()) parm = Value::record();
     if (id.present()) parm.set("id", id);
     action.set("parm", parm);
     if (event["action"].is(1)) {
-        page_.sendRequestURl(event["url"].text(), parm,
-                             [this, done](const Value& reply) { open(reply["data"]["type"].integer(), reply, done); });
+        page_.sendRequestURl(
+            event["url"].text(), parm,
+            [this, done](const Value& reply) {
+                if (gqvLayerManager().topLayer() == &page_) open(reply["data"]["type"].integer(), reply, done);
+            },
+            [this, parm](const Value& refusal) {  // the place may have changed since the map heard of it
+                if (refusal.present() && parm["id"].present() && !parm["queue_id"].present())
+                    page_.askPlace({parm["id"].integer()});
+            });
         return;
     }
     if (!open(event["eventAction"].integer(-1), action, done)) executeAction(action, {.ok = done});
@@ -79,6 +91,11 @@ bool MapEventMgr::open(int code, const Value& reply, const Done& done) {
         case 15:
         case 26:
             return showBZHeroPage(reply["data"], done), true;
+        case 9:
+        case 18:
+        case 19:
+            gqvLayerManager().push(std::make_unique<UserCenterCtrl>(reply["data"], page_.scope().wrap(done)));
+            return true;
         case 11:
         case 20:
         case 30:
@@ -122,12 +139,13 @@ void MapEventMgr::showMoveHomePage(const Value& place) {
     const SIdx start = map.around4Indexs({place.integer()})[kBelow];
     showMarker(ownCity(page_.mapData()), start,
                {.price = worldSys::get().moveHomeTips(), .chosen = [this](SIdx chosen) {
-                    page_.sendRequestURl(serverApi::world_movehome, Value{{"id", chosen.v}},
-                                         [this](const Value& reply) {
-                                             if (Node* marker = page_.child(kMarker)) marker->remove();
-                                             page_.updateHomePosition(reply);
-                                             page_.getMap().setMapScale(worldSys::kMapDefaultScale, kZooms);
-                                         });
+                    page_.sendRequestURl(
+                        serverApi::world_movehome, Value{{"id", chosen.v}},
+                        [this](const Value& reply) {
+                            removeMarker();
+                            page_.updateHomePosition(reply);
+                        },
+                        [this](const Value&) { goOn(); });
                 }});
 }
 
@@ -138,18 +156,33 @@ void MapEventMgr::showAddBossPage(const Value& boss) {
     start.x = std::min(start.x + kBesideCity, 2 * map.w);
     Value cell = boss.copy();
     cell.set("type", TILED_TYPE_GHBoss);
-    page_.buttonView().mainButtonClick(true);
     showMarker(cell, map.sXYToSidx(start),
                {.confirm = "召唤", .ableUsePosition = false, .chosen = [this, boss](SIdx chosen) {
                     const Value parm{{"sub_type", boss["sub_type"]}, {"card_id", boss["card_id"]}, {"id", chosen.v}};
-                    page_.sendRequestURl(serverApi::guildboss_call, parm, [this](const Value&) {
-                        if (Node* marker = page_.child(kMarker)) marker->remove();
-                    });
+                    page_.sendRequestURl(
+                        serverApi::guildboss_call, parm, [this](const Value&) { removeMarker(); },
+                        [this](const Value&) { goOn(); });
                 }});
 }
 
+void MapEventMgr::removeMarker() {
+    if (Node* marker = page_.child(kMarker)) static_cast<MovingHome*>(marker)->leave();
+}
+
+void MapEventMgr::goOn() {
+    if (Node* marker = page_.child(kMarker)) static_cast<MovingHome*>(marker)->goOn();
+}
+
 void MapEventMgr::showMarker(const Value& cell, SIdx start, MovingHomeOptions options) {
-    if (Node* marker = page_.child(kMarker)) marker->remove();
+    removeMarker();
+    WorldButtonView& buttons = page_.buttonView();
+    options.gone = [this, open = buttons.isOpen()] {  // as it was before
+        if (open && !page_.buttonView().isOpen())
+            page_.buttonView().mainButtonClick();
+        else
+            page_.getMap().setMapScale(worldSys::kMapDefaultScale, kZooms);
+    };
+    buttons.mainButtonClick(true);
     page_.getMap().setMapScale(worldSys::kMapMinScale);
     auto* marker = page_.add<MovingHome>(page_.getMap(), cell, start, std::move(options));
     marker->setName(kMarker);

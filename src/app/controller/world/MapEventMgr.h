@@ -12,6 +12,8 @@ namespace qv {
 
 class WorldCtrl;
 
+Value eventFor(const Value& march, const Value& event);  // a button's template, meant for that march
+
 class MapEventMgr {
 public:
     using Done = std::function<void(const Value& reply)>;  // what the last screen's request brought
@@ -23,12 +25,14 @@ public:
     bool open(int code, const Value& reply, const Done&);  // the screen of that number; false: there is none
 
     void showAddBossPage(const Value& boss);  // his card: where the guild wants him to appear
+    void removeMarker();                      // the one that waits for a place
 
 private:
     void showSpyHeroPage(const Value& reply, const Done&);
     void showNpcInfoPage(const Value& data, const Done&);
     void showBZHeroPage(const Value& data, const Done&);
     void showMoveHomePage(const Value& place);
+    void goOn();  // the marker, whose place was refused
     void showMarker(const Value& cell, SIdx start, MovingHomeOptions);
 
     WorldCtrl& page_;

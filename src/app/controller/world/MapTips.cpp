@@ -54,7 +54,7 @@ double amountNow(const Value& cell) {
 
 }  // namespace
 
-MapTips::MapTips(const Value& record, float mapZoom) : data_(record) {
+MapTips::MapTips(const Value& record, float mapZoom) : data_(record), zoom_(mapZoom) {
     place<Sprite>(*this, {0, 0}, kByMiddle, "world/paopao.png");
     setScale(0.1f);
     run(scaleTo(1 / mapZoom, kOpens, ease::backOut));
@@ -64,6 +64,7 @@ void MapTips::keepSize(float mapZoom) {
     if (scaleX() == 1 / mapZoom) return;
     stopActions();
     setScale(1 / mapZoom);
+    if (bar_) bar_->setPosition({0, barY_ * std::max(1.0f, mapZoom)});
 }
 
 void MapTips::addButtons(const Value& ids, const Run& run) {
@@ -86,8 +87,10 @@ qvButton* MapTips::createButton(const Value& event, const Run& run) {
 }
 
 void MapTips::dropBar(Node& bar, float y) {
+    bar_ = &bar;
+    barY_ = y;
     bar.setScale(0);
-    bar.run(together(scaleTo(1, kGrows), moveTo({0, y}, kOpens, ease::backOut)));
+    bar.run(together(scaleTo(1, kGrows), moveTo({0, y * std::max(1.0f, zoom_)}, kOpens, ease::backOut)));
 }
 
 MapTiledTips::MapTiledTips(const Value& record, float mapZoom, TiledTipActions actions) : MapTips(record, mapZoom) {
@@ -116,9 +119,8 @@ void MapTiledTips::addInfoNode(std::function<void()> remember) {
 
 void MapTiledTips::addMoneyInfo(Node& bar) {
     constexpr int kFirstMoney = 4;  // fields are numbered from wood on, which is money 5
-    auto* line =
-        place(bar, createMoneyText(data()["ico"].integer() + kFirstMoney, 0, {.fontSize = 18, .iconScale = 0.6f}),
-              {bar.size().w / 2, bar.size().h - 20});
+    auto* line = place(bar, createMoneyText(data()["ico"].num() + kFirstMoney, 0, {.fontSize = 18, .iconScale = 0.6f}),
+                       {bar.size().w / 2, bar.size().h - 20});
     everySecond(*line, [this, line] { line->setString(numberText(amountNow(data()))); });
 }
 

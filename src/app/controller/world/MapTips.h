@@ -10,7 +10,6 @@
 
 namespace qv {
 
-class AmountLine;
 class qvButton;
 
 class MapTips : public Node {
@@ -24,13 +23,15 @@ public:
 protected:
     MapTips(const Value& record, float mapZoom);
     void addButtons(const Value& ids, const Run&);
-    void dropBar(Node& bar, float y);  // it falls out of the middle
+    void dropBar(Node& bar, float y);  // it falls out of the middle; below what the map draws there
 
 private:
     qvButton* createButton(const Value& event, const Run&);
 
     Value data_;
     std::vector<qvButton*> tipButtons_;
+    Node* bar_ = nullptr;
+    float barY_ = 0, zoom_;
 };
 
 struct TiledTipActions {

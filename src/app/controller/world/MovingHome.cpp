@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <utility>
 
 #include "app/controller/world/WorldMap.h"
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Countdown.h"
@@ -22,6 +24,11 @@ namespace {
 constexpr float kWidth = 2 * TiledBase::kWidth, kHeight = 2 * TiledBase::kHeight, kTap = 10;
 constexpr float kSide = 216, kLow = 260, kHigh = 160;  // from the screen's edges: there the map moves instead
 
+Vec2 inBand(Vec2 at) {
+    const Size view = Stage::get().view();
+    return {std::clamp(at.x, kSide, view.w - kSide), std::clamp(at.y, kLow, view.h - kHigh)};
+}
+
 }  // namespace
 
 MovingHome::MovingHome(WorldMap& map, const Value& cell, SIdx start, MovingHomeOptions options)
@@ -35,27 +42,49 @@ MovingHome::MovingHome(WorldMap& map, const Value& cell, SIdx start, MovingHomeO
     picture->standAt({kWidth / 2, kHeight / 2});
     addButtons();
     initTouch();
-    setPosition(map_.toScreen(map_.geometry().sIdxToGLXY(start)));
+    const Vec2 wanted = map_.toScreen(map_.geometry().sIdxToGLXY(start)), kept = inBand(wanted);
+    map_.scrollBy(kept - wanted);
+    setPosition(kept);
     fitPosition();
     everySecond(*this, [this] { updateSpriteState(); });  // the land below may come late, and others settle too
 }
 
 void MovingHome::addButtons() {
-    add<qvButton>(
-        Vec2{kWidth / 2 - 115, -25},
-        ButtonOptions{.normalPath = "home/btn_bz_3.png", .text = I18N("取消"), .clickCallback = [this] { remove(); }});
-    confirm_ =
-        add<qvButton>(Vec2{kWidth / 2 + 115, -25}, ButtonOptions{.normalPath = "home/btn_bz_2.png",
-                                                                 .text = I18N(options_.confirm),
-                                                                 .clickCallback = [this] { options_.chosen(place_); }});
+    add<qvButton>(Vec2{kWidth / 2 - 115, -25},
+                  ButtonOptions{.normalPath = "home/btn_bz_3.png", .text = I18N("取消"), .clickCallback = [this] {
+                                    if (!waits_) leave();
+                                }});
+    confirm_ = add<qvButton>(Vec2{kWidth / 2 + 115, -25}, ButtonOptions{.normalPath = "home/btn_bz_2.png",
+                                                                        .text = I18N(options_.confirm),
+                                                                        .clickCallback = [this] { confirm(); }});
     if (options_.price.present()) addPrice(options_.price, {kWidth / 2 + 115, -75});
+}
+
+void MovingHome::confirm() {
+    if (std::exchange(waits_, true)) return;
+    updateSpriteState();
+    options_.chosen(place_);
+}
+
+void MovingHome::leave() {
+    const auto gone = options_.gone;
+    remove();
+    if (gone) gone();
+}
+
+void MovingHome::goOn() {
+    waits_ = false;
+    updateSpriteState();
 }
 
 void MovingHome::addPrice(const Value& price, Vec2 at) {
     const bool item = price["type"].num() >= faceKind::kItem;
     const std::string picture = item ? getCardPathByType(faceKind::kItem, price) : moneyPicture(price["ico"]);
-    place<AmountLine>(*this, at, kByMiddle, picture, price["show_num"],
-                      AmountLook{.fontSize = 20, .iconScale = item ? 0.4f : 0.8f});
+    auto* line = place<AmountLine>(*this, at, kByMiddle, picture, price["show_num"],
+                                   AmountLook{.fontSize = 20, .iconScale = item ? 0.4f : 0.8f});
+    scope().on(eventSys::WORLD_UPDATE, [line](const Value& world) {
+        if (const Value now = world["movehome_tips"]; now.present()) line->setString(now["show_num"]);
+    });
 }
 
 // It takes every touch while it stands and follows the last finger; a tap beside it gives up.
@@ -68,22 +97,21 @@ void MovingHome::initTouch() {
                  },
              .moved =
                  [this](const Touch& touch) {
-                     if (touch.finger == finger_) moved(touch);
+                     if (touch.finger == finger_ && !waits_) moved(touch);
                  },
              .ended =
                  [this](const Touch& touch) {
-                     if (touch.finger != finger_) return;
+                     if (touch.finger != finger_ || waits_) return;
                      const bool tap = (touch.at - touch.start).length() < kTap;
-                     if (tap && !contains(touch.at)) return remove();
+                     if (tap && !contains(touch.at)) return leave();
                      fitPosition();
                  }});
 }
 
 void MovingHome::moved(const Touch& touch) {
-    const Size view = Stage::get().view();
     const float step = (touch.at - touch.before).length();
     const Vec2 wanted = began_ + touch.at - touch.start;
-    const Vec2 kept{std::clamp(wanted.x, kSide, view.w - kSide), std::clamp(wanted.y, kLow, view.h - kHigh)};
+    const Vec2 kept = inBand(wanted);
     const auto way = [](float beyond, float by) { return beyond < 0 ? by : beyond > 0 ? -by : 0; };
     setPosition(kept);
     map_.scrollBy({way(wanted.x - kept.x, step), way(wanted.y - kept.y, step / 2)});
@@ -135,7 +163,7 @@ void MovingHome::updateSpriteState() {
         quarters_[i]->setPicture(taken ? "world/movingitem_0.png" : "world/movingitem_1.png");
         blocked = blocked || taken;
     }
-    confirm_->setDarkEnabled(blocked);
+    confirm_->setDarkEnabled(blocked || waits_);
 }
 
 bool MovingHome::contains(Vec2 screen) const {

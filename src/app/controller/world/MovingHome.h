@@ -21,14 +21,18 @@ struct MovingHomeOptions {
     bool ableUsePosition = true;  // the city's own ground counts as free
     Value price{};                // absent: none is shown
     std::function<void(SIdx)> chosen{};
+    std::function<void()> gone{};  // it was taken away, or the player gave up
 };
 
 class MovingHome : public Node {
 public:
     MovingHome(WorldMap&, const Value& cell, SIdx start, MovingHomeOptions);
+    void leave();
+    void goOn();  // the chosen place was refused; until then it waits where it is
 
 private:
     void addButtons();
+    void confirm();
     void addPrice(const Value& price, Vec2 at);
     void initTouch();
     void moved(const Touch&);
@@ -42,6 +46,7 @@ private:
     MovingHomeOptions options_;
     std::array<Sprite*, 4> quarters_{};  // up, down, left, right
     qvButton* confirm_ = nullptr;
+    bool waits_ = false;
     SIdx place_;
     Vec2 began_;
     int finger_ = 0;

@@ -9,6 +9,8 @@
 
 namespace qv {
 
+inline constexpr int kSharesPlace = 204;  // the kind of a link in the chat that leads to a place
+
 std::string placeText(const Value& id);  // "K:3 X:10 Y:20": the player's world and the place in it
 
 // As the map draws it, fitted into a box and standing on its lower edge.

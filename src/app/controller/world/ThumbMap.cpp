@@ -73,8 +73,10 @@ void ThumbMap::addTouch() {
 void ThumbMap::addHome() {
     const SIdx home{USER_DATA["world_loc"].integer()};
     if (home.v <= 0) return;
+    constexpr Rect kName{-10, -26, 70, 26};  // below the sign, which is 50 points wide
     auto* button = bg_->add<qvButton>(
         pointOf(home), ButtonOptions{.normalPath = "world/ico_collect_0_" + USER_DATA["race"].text("1") + ".png",
+                                     .forceTouchRect = kName,
                                      .clickCallback = [this, home] { choose(home); }});
     button->setZ(2);
     constexpr std::array<Vec2, 4> kWays{{{0, 1}, {0, -1}, {-1, 0}, {1, 0}}};
@@ -93,11 +95,15 @@ void ThumbMap::addHome() {
 void ThumbMap::addSites() {
     for (std::size_t i = 0; i < YaoSaiData.size(); ++i) {
         const FixedSite& site = YaoSaiData[i];
-        auto* button =
-            bg_->add<qvButton>(Vec2{kSites[i].x, bg_->size().h - kSites[i].y},
-                               ButtonOptions{.normalPath = "world/yiji/ico_yiji_" + std::to_string(site.ico) + ".png",
-                                             .clickCallback = [this, &site] { choose(site.id); }});
-        place(*button, qvdisplay::newLabel2(I18N(site.name), 14, gameSys::redYellowColor), {button->size().w / 2, -2});
+        constexpr float kSign = 60, kNameY = -2;
+        auto name = qvdisplay::newLabel2(I18N(site.name), 14, gameSys::redYellowColor);
+        const Size text = name->size();
+        auto* button = bg_->add<qvButton>(
+            Vec2{kSites[i].x, bg_->size().h - kSites[i].y},
+            ButtonOptions{.normalPath = "world/yiji/ico_yiji_" + std::to_string(site.ico) + ".png",
+                          .forceTouchRect = Rect{(kSign - text.w) / 2, kNameY - text.h / 2, text.w, text.h},
+                          .clickCallback = [this, &site] { choose(site.id); }});
+        place(*button, std::move(name), {button->size().w / 2, kNameY});
     }
 }
 

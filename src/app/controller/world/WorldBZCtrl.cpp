@@ -122,6 +122,7 @@ void WorldBZCtrl::addHeroCells(Node& content) {
         cell.command = place(*button, qvdisplay::newLabel2("", 16), {kHero.w - 16, kHero.h - 112}, kByRight);
         cell.bar = place<Progress>(*button, {kHero.w / 2, 24}, kByMiddle, "home/load_num_0.png", "home/load_num_1.png");
         cell.bar->setScale((kHero.w - 32) / cell.bar->size().w);
+        cell.share = place(*button, qvdisplay::newLabel2("", 16), {kHero.w / 2, 24});
     }
 }
 
@@ -146,6 +147,7 @@ void WorldBZCtrl::refreshHero(int slot) {
     cell.led->setText(hero.present() ? std::to_string(team_.led(slot)) : "-");
     cell.command->setText(hero.present() ? numberText(std::ceil(used)) + "/" + numberText(command) : "-");
     cell.bar->setPercent(percent(used, command));
+    cell.share->setText(hero.present() ? numberText(std::ceil(percent(used, command))) + "%" : "");
 }
 
 void WorldBZCtrl::select(int slot) {
@@ -257,17 +259,22 @@ void WorldBZCtrl::addInfo(Node& content) {
     const Value room =
         target_["help_army_num_real"].present() ? target_["help_army_num_real"] : target_["mass_army_num_real"];
     if (type() == QUEUE_TYPE_HELP || isMass(type())) {
-        rows_.push_back({"可派遣数量", [room] { return room.text("0"); }});
+        rows_.push_back({"可派遣数量", [room] { return room.text("0"); }, "home/ico_ld_2.png"});
     } else {
         rows_.push_back({"行军速度", [this] { return amount(team_.speed()); }});
         if (type() != QUEUE_TYPE_ATK_NPC && type() != QUEUE_TYPE_ATK_PLAYER)
             rows_.push_back({"载重", [this] { return amount(team_.load()); }});
         if (type() == QUEUE_TYPE_COLLECT)
-            rows_.push_back({"资源", [this] { return amount(target_["source"]["num"].num()); }});
+            rows_.push_back({"资源", [this] { return amount(target_["source"]["num"].num()); },
+                             "home/ico_money_" + target_["source"]["type"].text() + ".png"});
     }
     float y = kInfo.h - 26;
     for (InfoRow& row : rows_) {
-        place(*panel, qvdisplay::newLabel2(I18N(row.title), 18, yellowColor2), {18, y}, kByLeft);
+        const Node* title = place(*panel, qvdisplay::newLabel2(I18N(row.title), 18, yellowColor2), {18, y}, kByLeft);
+        if (!row.picture.empty()) {
+            auto* sign = place<Sprite>(*panel, {18 + title->size().w + 22, y}, kByMiddle, row.picture);
+            sign->setScale(28 / std::max(1.0f, sign->size().h));
+        }
         row.label = place(*panel, qvdisplay::newLabel2("", 18), {kInfo.w - 18, y}, kByRight);
         y -= 30;
     }
@@ -330,7 +337,10 @@ void WorldBZCtrl::addButtons(Node& content) {
         ButtonOptions{.normalPath = "home/btn_y_2.png", .clickCallback = [this] { quickOrClear(); }});
     confirm_ = content.add<qvButton>(Vec2{right, y}, ButtonOptions{.normalPath = "home/btn_y_1.png",
                                                                    .text = I18N(verb(type())),
+                                                                   .offset = {13, 0},
                                                                    .clickCallback = [this] { send(); }});
+    const char* sign = type() == QUEUE_TYPE_COLLECT ? "home/ico_c.png" : "home/ico_f.png";
+    place<Sprite>(*confirm_, {22, confirm_->size().h / 2 + 2}, kByMiddle, sign)->setScale(0.75f);
     if (!target_["need_ap2"].present()) return;
     const std::string cost = I18N("行动力消耗") + "[img=30*30]world/ico_xd_0.png[/img][color=#00FF00]" +
                              target_["need_ap2"].text() + "[/color]";

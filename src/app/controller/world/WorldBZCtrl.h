@@ -27,10 +27,12 @@ private:
         Node *box = nullptr, *face = nullptr, *frame = nullptr;
         Label *name = nullptr, *led = nullptr, *command = nullptr;
         Progress* bar = nullptr;
+        Label* share = nullptr;  // of his command
     };
     struct InfoRow {
         const char* title;
         std::function<std::string()> value;
+        std::string picture{};
         Label* label = nullptr;
     };
 

@@ -20,6 +20,7 @@ public:
 
     void setPositionLabelValue(GridXY);  // what the map's middle shows
     void updateIconReturnState(bool wanted);
+    bool isOpen() const { return open_; }
     void mainButtonClick(bool onlyFold = false);
     qvButton* homeBt() const { return homeBt_; }
 

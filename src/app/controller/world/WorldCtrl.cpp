@@ -136,7 +136,7 @@ void WorldCtrl::frame() {
 // The view --------------------------------------------------------------------------------------------------------
 
 void WorldCtrl::setMapPosition(SIdx place, WorldMap::Pace pace, std::function<void()> done) {
-    if (Node* marker = child("moveNode")) marker->remove();
+    events_.removeMarker();
     map_->stopFollowing();
     map_->setMapPositon(place, pace, std::move(done));
 }
@@ -194,14 +194,17 @@ void WorldCtrl::responseMapData(const Value& data) {
 }
 
 void WorldCtrl::refresh(SIdx place) {
-    sendRequestURl(serverApi::world_refresh, Value{{"id", place.v}}, [this, place](const Value& reply) {
-        if (Value cell = reply["data"]["info"]; cell.present()) {
-            cell.erase("refresh");
+    askPlace(place, [this, place] { map_->refreshed(place); });
+}
+
+void WorldCtrl::askPlace(SIdx place, std::function<void()> done) {
+    sendRequestURl(serverApi::world_refresh, Value{{"id", place.v}}, [this, place, done](const Value& reply) {
+        if (const Value cell = reply["data"]["info"]; cell.present())
             store_.put(cell, now());
-        } else {
+        else
             store_.erase(place);
-        }
-        map_->refreshed(place);
+        updatePlace(place);
+        if (done) done();
     });
 }
 

@@ -10,6 +10,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/navigation/qvTransitSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/ServerTime.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "constant/serverApi.h"
@@ -62,14 +63,18 @@ void WorldGuide::marched() {
     hold_.lay();
     page_.run(seq(wait(std::max(0.0, getQueueDownTime(march))), call([this, march] {
                       WorldBing* army = page_.getMap().marches().find(march);
-                      TiledBase* fiend = page_.getMap().tiles().getTiled(target_);
-                      if (army && fiend) fiend->attack(*army);
+                      if (!army) return;
+                      page_.getMap().marches().fight(*army);
+                      Value fighting = army->march().copy();  // its row says so, and offers no haste any more
+                      const double now = qvdisplay::serverTime();
+                      fighting.merge({{"begintime", now}, {"time", now + kBattle}, {"qbtn", 0}});
+                      worldSys::get().updateQueue(Value{{"queue_info", fighting}});
                   }),
                   wait(kBattle), call([this] { lost(); })));
 }
 
 void WorldGuide::lost() {
-    page_.getMap().marches().removeBingNode(Value{{"id", kArmy}});
+    worldSys::get().updateQueue(Value{{"queue_info", Value{{"id", kArmy}, {"status", QUEUE_STATUS_FINISH}}}});
     gqvGuideManager().createGuideView(kGUIDE_ID_262, {.callback = page_.scope().wrap([this] {
                                           hold_.lay();
                                           page_.mapData().erase(target_);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/controller/world/GroundLayer.h"
+#include "app/controller/world/MapEventMgr.h"
 #include "app/controller/world/march/MarchLayer.h"
 #include "app/controller/world/march/WorldBing.h"
 #include "app/world/March.h"
@@ -153,7 +154,6 @@ void WorldMap::mapClickIndex(SIdx place) {
 }
 
 void WorldMap::refreshed(SIdx place) {
-    tiles_->updateTiled(place);
     if (light_ && chosen_ == place) choose(place);
 }
 
@@ -248,10 +248,7 @@ void WorldMap::showMarchTips() {
                                        QueueTipActions{.run =
                                                            [this, march](const Value& event) {
                                                                stopFollowing();
-                                                               Value action = event.copy(), parm = event["parm"].copy();
-                                                               parm.set("queue_id", march["id"]);
-                                                               action.set("parm", parm);
-                                                               actions_.run(action, {});
+                                                               actions_.run(eventFor(march, event), {});
                                                            },
                                                        .showTarget =
                                                            [this, march] {

@@ -20,20 +20,16 @@ constexpr std::size_t kMostRows = 5;
 
 WorldMapExtView::WorldMapExtView(WorldCtrl& page) {
     setSize(Stage::get().view());
-    const WorldQueueActions actions{.tapped =
-                                        [&page](const Value& march) {
-                                            if (isMoving(march["status"].integer()))
-                                                page.getMap().showInfoQueue(march);
-                                            else
-                                                page.findQueueTiled(march);
-                                        },
-                                    .pressed =
-                                        [&page](const Value& event, const Value& march) {
-                                            Value action = event.copy(), parm = event["parm"].copy();
-                                            parm.set("queue_id", march["id"]);
-                                            action.set("parm", parm);
-                                            page.eventRequest(action, march["id"]);
-                                        }};
+    const WorldQueueActions actions{
+        .tapped =
+            [&page](const Value& march) {
+                if (isMoving(march["status"].integer()))
+                    page.getMap().showInfoQueue(march);
+                else
+                    page.findQueueTiled(march);
+            },
+        .pressed = [&page](const Value& event,
+                           const Value& march) { page.eventRequest(eventFor(march, event), march["id"]); }};
     list_ = place<List>(
         *this, {4, size().h - kTop}, kByTopLeft, Size{kRow.w, 0},
         Rows{.height = kRow.h,

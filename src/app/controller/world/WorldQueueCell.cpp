@@ -13,7 +13,8 @@ namespace qv {
 
 namespace {
 constexpr float kFace = 44, kButton = 60;
-}
+constexpr int kHurry = 41;  // this sign says enough without a word
+}  // namespace
 
 WorldQueueCell::WorldQueueCell(Size size, WorldQueueActions actions) : actions_(std::move(actions)) {
     setSize(size);
@@ -50,7 +51,7 @@ void WorldQueueCell::setRightButttonState() {
     rightbt_ = nullptr;
     const Value event = worldSys::get().events[queue_["qbtn"].text()];
     if (!event.present()) return;
-    const bool hurries = event["title"].text().find("速") != std::string::npos;
+    const bool hurries = event["ico"].is(kHurry);
     auto* button = add<qvButton>(Vec2{size().w - kButton / 2 - 2, size().h / 2},
                                  ButtonOptions{.size = Size{kButton, 40},
                                                .normalPath = hurries ? "world/word_bs_41.png" : "home/btn_y_2.png",

@@ -40,7 +40,7 @@ namespace {
 
 constexpr Size kLeft{300, 440}, kRight{500, 440};
 constexpr float kSide = 20, kButtons = 45;
-constexpr int kPlayer = 60, kCamp = 72, kSharesPlace = 204;
+constexpr int kPlayer = 60, kCamp = 72;
 
 constexpr TileKind kKinds[] = {
     {.mapType = 51, .figure = true, .share = false, .drops = true, .note = true, .closes = true, .value = plainValue},

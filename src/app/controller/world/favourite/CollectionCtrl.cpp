@@ -1,5 +1,6 @@
 #include "app/controller/world/favourite/CollectionCtrl.h"
 
+#include "app/controller/world/PlaceParts.h"
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -10,10 +11,6 @@
 #include "kit/text/Labels.h"
 
 namespace qv {
-
-namespace {
-constexpr int kSharesPlace = 204;
-}
 
 CollectionCtrl::CollectionCtrl(Callback<const Value&> visit) : TabPopup("CollectionCtrl") {
     const Window window = setTabs({"全部", "标记", "朋友", "敌人"}, {.title = I18N("收 藏")});

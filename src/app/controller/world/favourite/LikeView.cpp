@@ -31,7 +31,7 @@ LikeView::LikeView(Value data) : PopCtrl("LikeView", {.size = kWindow}), data_(s
 
 void LikeView::addPlace(Node& content) {
     constexpr Size kPicture{190, 140};
-    constexpr float kTexts = 225, kTop = kWindow.h - 55, kLine = 36;
+    constexpr float kTexts = 225, kTop = kWindow.h - 46, kLine = 34;
     const Value info = data_["info"];
     place(content, placePicture(info, kPicture, 0.8f), {115, kWindow.h - 165}, kByBottom);
     const auto text = [&](const std::string& words, int line, Colour colour) {
@@ -39,8 +39,9 @@ void LikeView::addPlace(Node& content) {
                      {kTexts, kTop - kLine * static_cast<float>(line)}, kByLeft);
     };
     text(info["name"].text(), 0, qvdisplay::nickNameColor(kPurple));
-    text("Lv" + info["lev"].text("1"), 1, whiteColor);
-    text(placeText(info["id"]), 2, whiteColor);
+    if (info["lev"].num(1) > 0) text("Lv" + info["lev"].text("1"), 1, whiteColor);
+    text(I18N("坐标"), 2, darkColor);
+    text(placeText(info["id"]), 3, whiteColor);
 }
 
 void LikeView::addKinds(Node& content) {

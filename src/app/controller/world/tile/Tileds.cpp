@@ -1,5 +1,7 @@
 #include "app/controller/world/tile/Tileds.h"
 
+#include <algorithm>
+
 #include "app/controller/world/MapPlates.h"
 #include "app/controller/world/tile/TiledAvator.h"
 #include "app/controller/world/tile/TiledMonster.h"
@@ -17,6 +19,7 @@ constexpr float kWidth = TiledBase::kWidth, kHeight = TiledBase::kHeight;
 constexpr Vec2 kMiddle{kWidth / 2, kHeight / 2}, kFoot{kWidth / 2, 0};
 constexpr Vec2 kLight{kWidth / 2, 74};  // around the ruins on the ground
 constexpr int kBurning = 4;
+constexpr int kTrees[] = {94, 95, 98, 99, 101};
 
 }  // namespace
 
@@ -60,8 +63,10 @@ void TiledRuIns::update() {
 }
 
 TiledShu::TiledShu(const Value& cell, Node* badges) : TiledBase(cell, badges) {
-    const std::string id = cell["id"].text();
-    showPicture(id == "64" ? "world/ground/ground_64.png" : "world/worldres/shu_" + id + ".png", kMiddle, kByMiddle);
+    const int tree = cell["id"].integer();
+    const bool known = std::ranges::find(kTrees, tree) != std::end(kTrees);  // else a place: open ground
+    showPicture(known ? "world/worldres/shu_" + std::to_string(tree) + ".png" : "world/ground/ground_64.png", kMiddle,
+                kByMiddle);
 }
 
 TiledYaosai::TiledYaosai(const Value& cell, Node* badges) : TiledBase(cell, badges) {
