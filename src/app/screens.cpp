@@ -4,7 +4,7 @@
 #include "app/controller/altar/screens.h"
 #include "app/controller/arena/screens.h"
 #include "app/controller/army/screens.h"
-#include "app/controller/award/screens.h"
+#include "app/parts/award/screens.h"
 #include "app/controller/bag/screens.h"
 #include "app/controller/battle/screens.h"
 #include "app/controller/campaign/screens.h"

@@ -1,7 +1,7 @@
 // Arranging teams: on their own page, and on the way to a fight.
 #include <doctest/doctest.h>
 
-#include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"

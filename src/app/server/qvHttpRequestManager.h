@@ -22,7 +22,7 @@ using Reply = std::function<void(const Value& reply)>;
 
 struct RequestOptions {
     // An identical open request of the owner: 0 stays and this one is dropped, 1 is replaced, 2 stays beside this one.
-    int isOverride = 0;
+    int isOverride = Same::Keep;
     bool isLoading = true;      // counts for the loading overlay
     bool silent = false;        // failures show nothing
     bool noCommonParm = false;  // without token, versions and signature

@@ -43,7 +43,7 @@ void worldSys::worldQueueCheck() {
     for (const Value& march : due.arrived)
         gqvHttpRequestManager().send(0, serverApi::world_arrived_team,
                                      Value{{"queue_id", march["id"]}, {"status", march["status"]}}, {}, {},
-                                     {.isOverride = 1, .isLoading = false, .silent = true});  // it is asked again
+                                     {.isOverride = Same::Replace, .isLoading = false, .silent = true});  // it is asked again
 }
 
 }  // namespace qv

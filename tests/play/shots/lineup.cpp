@@ -1,5 +1,5 @@
 // Teams and who stands in them.
-#include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"

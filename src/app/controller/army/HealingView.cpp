@@ -1,6 +1,6 @@
 #include "app/controller/army/HealingView.h"
 
-#include "app/controller/city/ServerButtons.h"
+#include "app/parts/ServerButtons.h"
 #include "app/parts/QueueView.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"

@@ -4,7 +4,7 @@
 #include "app/controller/army/HealingView.h"
 #include "app/controller/army/HospitalCell.h"
 #include "app/controller/army/SackView.h"
-#include "app/controller/city/SpeedUp.h"
+#include "app/parts/SpeedUp.h"
 #include "app/message/qvAlertManager.h"
 #include "app/parts/Capacity.h"
 #include "constant/I18N.h"

@@ -9,7 +9,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/MoneyView3.h"
 #include "app/parts/QueueButton.h"
-#include "app/parts/SoldierTile.h"
+#include "app/parts/army/SoldierTile.h"
 #include "app/parts/WayHome.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/controller/army/CostTable.h"
-#include "app/controller/army/SoldierHead.h"
+#include "app/parts/army/CostTable.h"
+#include "app/parts/army/SoldierHead.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/controller/lineup/FormationParts.h"
+#include "app/parts/army/FormationParts.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"

@@ -1,6 +1,6 @@
 #include "app/controller/army/UserCenterCtrl.h"
 
-#include "app/controller/mail/EmailDetail.h"
+#include "app/parts/letter/EmailDetail.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"

@@ -1,7 +1,7 @@
 #include "app/controller/bag/ItemPanel.h"
 
-#include "app/controller/hero/InfoSections.h"
-#include "app/controller/items/ThingSections.h"
+#include "app/parts/hero/InfoSections.h"
+#include "app/parts/items/ThingSections.h"
 #include "constant/I18N.h"
 #include "constant/moneySys.h"
 #include "engine/ScrollView.h"

@@ -1,6 +1,6 @@
 #include "app/controller/campaign/StageMapCtrl.h"
 
-#include "app/controller/award/PublicPopCtrl.h"
+#include "app/parts/award/PublicPopCtrl.h"
 #include "app/controller/campaign/StageDetailCtrl.h"
 #include "app/controller/campaign/StageListCtrl.h"
 #include "app/message/qvAlertManager.h"

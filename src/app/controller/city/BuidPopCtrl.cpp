@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/controller/city/Parts.h"
-#include "app/controller/city/ServerButtons.h"
-#include "app/controller/city/SpeedUp.h"
+#include "app/parts/ServerButtons.h"
+#include "app/parts/SpeedUp.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/ServerAction.h"

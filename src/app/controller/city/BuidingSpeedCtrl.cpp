@@ -2,8 +2,8 @@
 
 #include "app/controller/city/BuildingPictures.h"
 #include "app/controller/city/Parts.h"
-#include "app/controller/city/SpeedUp.h"
-#include "app/controller/items/PropsListCtrl.h"
+#include "app/parts/SpeedUp.h"
+#include "app/parts/items/PropsListCtrl.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/guide/Tutorial.h"
 #include "app/navigation/qvLayerManager.h"

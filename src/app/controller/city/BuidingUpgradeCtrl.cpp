@@ -1,7 +1,7 @@
 #include "app/controller/city/BuidingUpgradeCtrl.h"
 
 #include "app/controller/city/ConditionList.h"
-#include "app/controller/city/SpeedUp.h"
+#include "app/parts/SpeedUp.h"
 #include "app/controller/city/UpgradeItem.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/QueueView.h"

@@ -4,7 +4,7 @@
 
 #include "app/controller/city/CityState.h"
 #include "app/controller/city/HomeQueueCell.h"
-#include "app/controller/city/SpeedUp.h"
+#include "app/parts/SpeedUp.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/controller/city/Parts.h"
-#include "app/controller/city/ServerButtons.h"
-#include "app/controller/city/SpeedUp.h"
+#include "app/parts/ServerButtons.h"
+#include "app/parts/SpeedUp.h"
 #include "app/parts/QueueView.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"

@@ -1,7 +1,7 @@
 #include "app/controller/city/UpgradeItem.h"
 
 #include "app/controller/city/BuildingPictures.h"
-#include "app/controller/city/ServerButtons.h"
+#include "app/parts/ServerButtons.h"
 #include "app/parts/QueueView.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"

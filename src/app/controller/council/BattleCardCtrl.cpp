@@ -1,7 +1,7 @@
 #include "app/controller/council/BattleCardCtrl.h"
 
 #include "app/controller/council/PostCard.h"
-#include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/WayHome.h"
 #include "constant/I18N.h"

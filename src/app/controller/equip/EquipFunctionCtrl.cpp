@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/controller/equip/EquipView.h"
-#include "app/controller/hero/HeroParts.h"
-#include "app/controller/hero/HeroSwitchCtrl.h"
-#include "app/parts/HeroChange.h"
+#include "app/parts/hero/HeroParts.h"
+#include "app/parts/hero/HeroSwitchCtrl.h"
+#include "app/parts/hero/HeroChange.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -150,7 +150,7 @@ void EquipFunctionCtrl::showPiece() {
                 [this, ticket = shown_](const Value& reply) {
                     if (latest_.is(ticket)) draw(reply["data"]);
                 },
-                {}, {.isOverride = 1});
+                {}, {.isOverride = Same::Replace});
 }
 
 void EquipFunctionCtrl::draw(const Value& data, bool strengthened) {

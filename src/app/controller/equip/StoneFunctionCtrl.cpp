@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/controller/hero/HeroParts.h"
-#include "app/parts/HeroChange.h"
+#include "app/parts/hero/HeroParts.h"
+#include "app/parts/hero/HeroChange.h"
 #include "constant/I18N.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"

@@ -1,6 +1,6 @@
 #include "app/controller/forge/SplitView.h"
 
-#include "app/controller/forge/SplitEquipListCtrl.h"
+#include "app/parts/items/SplitEquipListCtrl.h"
 #include "app/controller/forge/SplitItemsListCtrl.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"

@@ -4,7 +4,7 @@
 
 #include "app/controller/hero/AptitudeRow.h"
 #include "app/controller/hero/HeroFunctionCtrl.h"
-#include "app/controller/hero/HeroParts.h"
+#include "app/parts/hero/HeroParts.h"
 #include "app/message/qvTipManager.h"
 #include "constant/I18N.h"
 #include "constant/serverApi.h"

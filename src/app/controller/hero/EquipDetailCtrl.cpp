@@ -1,10 +1,10 @@
 #include "app/controller/hero/EquipDetailCtrl.h"
 
-#include "app/controller/equip/GemPlace.h"
-#include "app/controller/hero/HeroParts.h"
-#include "app/controller/hero/InfoSections.h"
+#include "app/parts/items/GemPlace.h"
+#include "app/parts/hero/HeroParts.h"
+#include "app/parts/hero/InfoSections.h"
 #include "app/navigation/Screens.h"
-#include "app/parts/HeroChange.h"
+#include "app/parts/hero/HeroChange.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -44,7 +44,7 @@ EquipDetailCtrl::EquipDetailCtrl(Value piece, Value hero, Value heroes, std::fun
 
 void EquipDetailCtrl::requestCardInfo() {
     sendRequest(serverApi::cardinfo, Value{{"type", faceKind::kEquip}, {"bid", piece_["bid"]}},
-                [this](const Value& reply) { createView(reply["data"]["card_info"]); }, {}, {.isOverride = 1});
+                [this](const Value& reply) { createView(reply["data"]["card_info"]); }, {}, {.isOverride = Same::Replace});
 }
 
 void EquipDetailCtrl::createView(const Value& card) {

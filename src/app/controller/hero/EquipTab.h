@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "app/controller/hero/HeroParts.h"
+#include "app/parts/hero/HeroParts.h"
 #include "app/controller/hero/HeroTab.h"
 
 namespace qv {

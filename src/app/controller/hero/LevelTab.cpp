@@ -1,7 +1,7 @@
 #include "app/controller/hero/LevelTab.h"
 
 #include "app/controller/hero/HeroFunctionCtrl.h"
-#include "app/controller/hero/HeroParts.h"
+#include "app/parts/hero/HeroParts.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
 #include "constant/I18N.h"

@@ -1,8 +1,8 @@
 #include "app/controller/hero/StarTab.h"
 
 #include "app/controller/hero/HeroFunctionCtrl.h"
-#include "app/controller/hero/HeroParts.h"
-#include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/parts/hero/HeroParts.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"

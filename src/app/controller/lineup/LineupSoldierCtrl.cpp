@@ -5,7 +5,7 @@
 #include "app/controller/lineup/TeamModel.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
-#include "app/parts/SoldierTile.h"
+#include "app/parts/army/SoldierTile.h"
 #include "constant/I18N.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"

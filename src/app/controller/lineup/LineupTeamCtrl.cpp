@@ -1,6 +1,6 @@
 #include "app/controller/lineup/LineupTeamCtrl.h"
 
-#include "app/controller/lineup/FormationParts.h"
+#include "app/parts/army/FormationParts.h"
 #include "app/controller/lineup/FormationView.h"
 #include "app/controller/lineup/HeroShelf.h"
 #include "app/controller/lineup/LineupSoldierCtrl.h"

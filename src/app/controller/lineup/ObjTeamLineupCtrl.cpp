@@ -1,6 +1,6 @@
 #include "app/controller/lineup/ObjTeamLineupCtrl.h"
 
-#include "app/controller/lineup/FormationParts.h"
+#include "app/parts/army/FormationParts.h"
 #include "app/controller/lineup/FormationView.h"
 #include "app/message/qvTipManager.h"
 #include "constant/I18N.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "app/controller/award/PublicPopCtrl.h"
+#include "app/parts/award/PublicPopCtrl.h"
 #include "app/controller/luck/TarotCard.h"
 #include "app/message/qvAlertManager.h"
 #include "app/sound/qvSoundManager.h"

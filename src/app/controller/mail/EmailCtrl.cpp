@@ -6,7 +6,7 @@
 #include <utility>
 
 #include "app/controller/mail/EmailCell.h"
-#include "app/controller/mail/EmailDetail.h"
+#include "app/parts/letter/EmailDetail.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/RedDots.h"

@@ -117,7 +117,7 @@ void VipInfoCtrl::choose(std::size_t row) {
         [this, row](const Value&) {
             if (selected_ == row) select(shown_);  // the chosen level cannot be touched again
         },
-        {.isOverride = 1});
+        {.isOverride = Same::Replace});
 }
 
 // The chosen one -----------------------------------------------------------------------------------------------------

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "app/controller/award/PublicPopCtrl.h"
-#include "app/controller/pay/Purchase.h"
+#include "app/parts/award/PublicPopCtrl.h"
+#include "app/parts/Purchase.h"
 #include "app/controller/shop/GemCounter.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/parts/MoneyView3.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/controller/items/Description.h"
 #include "app/controller/shop/GemCounter.h"
+#include "app/parts/items/Description.h"
 #include "app/economy/qvGlobalManager.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/controller/award/PublicPopCtrl.h"
+#include "app/parts/award/PublicPopCtrl.h"
 #include "app/controller/task/TaskCell.h"
 #include "app/controller/task/TaskJumps.h"
 #include "app/message/tips/TipParts.h"

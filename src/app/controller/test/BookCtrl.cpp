@@ -41,7 +41,7 @@ void BookCtrl::choose(int tab) {
                       [this, type = selType_](const Value& reply) {
                           if (type == selType_) createView(reply["data"]);
                       },
-                      {}, {.isOverride = 1, .noCommonParm = true});
+                      {}, {.isOverride = Same::Replace, .noCommonParm = true});
 }
 
 void BookCtrl::createView(const Value& list) {

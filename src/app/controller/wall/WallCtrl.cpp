@@ -1,6 +1,6 @@
 #include "app/controller/wall/WallCtrl.h"
 
-#include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/controller/wall/WallCell.h"
+#include "app/parts/army/WallCell.h"
 #include "app/message/qvAlertManager.h"
 #include "app/parts/Capacity.h"
 #include "constant/I18N.h"

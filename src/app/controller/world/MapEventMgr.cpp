@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/controller/world/WorldBZCtrl.h"
 #include "app/controller/world/WorldButtonView.h"
 #include "app/controller/world/WorldCtrl.h"

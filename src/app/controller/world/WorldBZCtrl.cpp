@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/controller/world/AssemView.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "app/controller/world/MapPlates.h"
+#include "app/world/MapPlates.h"
 #include "app/controller/world/SearchPage.h"
 #include "app/controller/world/ThumbMap.h"
 #include "app/controller/world/WorldCtrl.h"

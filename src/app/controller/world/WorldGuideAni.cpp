@@ -1,6 +1,6 @@
 #include "app/controller/world/WorldGuideAni.h"
 
-#include "app/controller/world/PlaceParts.h"
+#include "app/world/PlaceParts.h"
 #include "app/world/MapStore.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"

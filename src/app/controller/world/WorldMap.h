@@ -5,7 +5,7 @@
 #include <functional>
 
 #include "app/controller/world/MapTips.h"
-#include "app/controller/world/tile/ItemTiledLayer.h"
+#include "app/world/tile/ItemTiledLayer.h"
 #include "app/world/WorldLand.h"
 #include "engine/Node.h"
 

@@ -1,6 +1,6 @@
 #include "app/controller/world/WorldQueueCell.h"
 
-#include "app/controller/world/MapPlates.h"
+#include "app/world/MapPlates.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "kit/Countdown.h"

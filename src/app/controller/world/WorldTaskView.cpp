@@ -1,6 +1,6 @@
 #include "app/controller/world/WorldTaskView.h"
 
-#include "app/controller/world/MapPlates.h"
+#include "app/world/MapPlates.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/ServerAction.h"
 #include "app/player/PlayerTables.h"

@@ -3,7 +3,6 @@
 #include "app/controller/world/WorldBZCtrl.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/controller/world/WorldScene.h"
-#include "app/controller/world/WorldSkillBookCtrl.h"
 #include "app/controller/world/detail/NPCInfo.h"
 #include "app/controller/world/favourite/LikeView.h"
 #include "app/controller/world/recruit/MiddleArmyQueue.h"
@@ -45,7 +44,6 @@ void registerWorldScreens() {
     addScreen("LikeView", [](const Value& place) { return std::make_unique<LikeView>(place); });
     addScreen("MiddleArmyQueue", [](const Value&) { return std::make_unique<MiddleArmyQueue>(); });
     addScreen("RecruitMiddleArmy", [](const Value& offer) { return std::make_unique<RecruitMiddleArmy>(offer); });
-    addScreen("WorldSkillBookCtrl", [](const Value&) { return std::make_unique<WorldSkillBookCtrl>(); });
     onJump(gameSys::kJump_Action_99, showWorldPlace);
     onJump(gameSys::kJump_Action_101, [](const Value& parm) { pushScreen("WorldBZCtrl", parm); });
 }

@@ -61,7 +61,7 @@ void UnionJoin::request(int page) {
         [this, ticket = lords_.ticket()](const Value& reply) {
             if (lords_.accept(ticket, reply["data"])) show(reply["data"]);
         },
-        [this, ticket = lords_.ticket()](const Value&) { lords_.failed(ticket); }, {.isOverride = 1});
+        [this, ticket = lords_.ticket()](const Value&) { lords_.failed(ticket); }, {.isOverride = Same::Replace});
 }
 
 void UnionJoin::show(const Value& data) {

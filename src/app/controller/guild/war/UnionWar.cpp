@@ -1,7 +1,7 @@
 #include "app/controller/guild/war/UnionWar.h"
 
 #include "app/controller/guild/war/UnionWarDetail.h"
-#include "app/controller/world/WarInfoCell.h"
+#include "app/controller/guild/war/WarInfoCell.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -56,7 +56,7 @@ void UnionWar::topCallback() { requestData(); }
 
 void UnionWar::requestData() {
     sendRequest(serverApi::world_war_list, {}, [this](const Value& reply) { upDateTableView(reply["data"]); }, {},
-                {.isOverride = 1});
+                {.isOverride = Same::Replace});
 }
 
 void UnionWar::upDateTableView(const Value& data) {

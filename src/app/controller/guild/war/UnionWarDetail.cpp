@@ -1,7 +1,7 @@
 #include "app/controller/guild/war/UnionWarDetail.h"
 
-#include "app/controller/wall/WallCell.h"
-#include "app/controller/world/PlaceParts.h"
+#include "app/parts/army/WallCell.h"
+#include "app/world/PlaceParts.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/server/AppSocket.h"
@@ -68,7 +68,7 @@ void UnionWarDetail::freeMemory() {
 
 void UnionWarDetail::requestData() {
     sendRequest(serverApi::world_war_mass_list, Value{{"queue_id", rally_}},
-                [this](const Value& reply) { createView(reply["data"]); }, {}, {.isOverride = 1});
+                [this](const Value& reply) { createView(reply["data"]); }, {}, {.isOverride = Same::Replace});
 }
 
 void UnionWarDetail::createView(const Value& data) {

@@ -4,11 +4,11 @@
 #include <array>
 
 #include "app/controller/world/GroundLayer.h"
-#include "app/controller/world/PlaceParts.h"
+#include "app/world/PlaceParts.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/controller/world/detail/PlayerInfo.h"
 #include "app/controller/world/detail/TileValues.h"
-#include "app/controller/world/tile/TiledBase.h"
+#include "app/world/tile/TiledBase.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/DetailWindow.h"
 #include "app/player/ServerTime.h"

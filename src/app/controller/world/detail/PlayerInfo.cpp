@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/controller/world/MapPlates.h"
+#include "app/world/MapPlates.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
 #include "constant/gameSys.h"

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "app/controller/world/PlaceParts.h"
+#include "app/world/PlaceParts.h"
 #include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"

@@ -1,6 +1,6 @@
 #include "app/controller/world/favourite/LikeView.h"
 
-#include "app/controller/world/PlaceParts.h"
+#include "app/world/PlaceParts.h"
 #include "constant/I18N.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"

@@ -1,0 +1,145 @@
+#include "app/parts/items/SplitEquipListCtrl.h"
+
+#include <algorithm>
+
+#include "app/parts/hero/InfoSections.h"
+#include "app/parts/items/ThingSections.h"
+#include "app/message/qvAlertManager.h"
+#include "constant/I18N.h"
+#include "constant/gameSys.h"
+#include "constant/isPlain.h"
+#include "engine/ScrollView.h"
+#include "kit/Backs.h"
+#include "kit/Fit.h"
+#include "kit/Place.h"
+#include "kit/face/ItemGrid.h"
+#include "kit/list/Column.h"
+#include "kit/text/Labels.h"
+#include "kit/text/TextRows.h"
+
+namespace qv {
+
+using namespace gameSys;
+
+namespace {
+
+constexpr Size kContent{800, 500}, kGrid{490, 485}, kDetail{300, 490};
+constexpr float kWidth = 282;
+
+int placeIn(const Value& list, const Value& thing) {  // below 0: it is not there
+    for (std::size_t i = 0; i < list.size(); ++i)
+        if (list.at(i)["bid"].sameText(thing["bid"])) return static_cast<int>(i);
+    return -1;
+}
+
+std::unique_ptr<Node> createHeroLines(const Value& lines) {
+    Column column(kWidth);
+    column.add(
+        std::make_unique<TextRows>(
+            lines, kWidth - 36,
+            TextRowsLook{.udPadding = 5, .titleColor = kInk, .contentColor = inkOfQuality(1), .contentPositionX = 130}),
+        AlignX::Middle, 12);
+    return column.finish();
+}
+
+}  // namespace
+
+SplitEquipListCtrl::SplitEquipListCtrl(ThingChoice choice)
+    : PopCtrl("SplitEquipListCtrl", {.size = kContent}), choice_(std::move(choice)) {
+    const Window window = setBackGroundType(2, {.title = choice_.title});
+    Node& content = *window.content;
+    const Value reason = choice_.candidates["info"], things = choice_.candidates["list"];
+    if (reason.present()) {
+        place(content, qvdisplay::newLabel2(reason, fontSize22, darkColor), {kContent.w / 2, kContent.h / 2});
+        return;
+    }
+    chooseFirst();
+    detail_ = place<Node>(content, {4, 5}, kByBottomLeft);
+    detail_->setSize(kDetail);
+    place<ColourBox>(content, {305, kContent.h / 2}, kByMiddle, Colour{52, 75, 94}, Size{1, kContent.h - 20});
+    addGrid(content);
+    showDetail(things.at(0));
+}
+
+// Those chosen before that are still offered; else as many from the start as can be, and as nobody would miss.
+void SplitEquipListCtrl::chooseFirst() {
+    const Value things = choice_.candidates["list"], before = choice_.chosen;
+    for (const Value& thing : things.rows()) {
+        const bool isFirst = before.size() == 0 && chosen_.size() < static_cast<std::size_t>(choice_.most) &&
+                             (!choice_.forGood || isPlain(thing));
+        if (isFirst || placeIn(before, thing) >= 0) chosen_.push(thing);
+    }
+}
+
+void SplitEquipListCtrl::addGrid(Node& content) {
+    grid_ = place<ItemGrid>(
+        content, {kContent.w - 2, kContent.h / 2}, kByRight, kGrid,
+        ItemGridOptions{.counts = false,
+                        .tapped = [this](std::size_t number, const Value& thing) { touch(number, thing); },
+                        .checked = [this](const Value& thing) { return placeIn(chosen_, thing) >= 0; }});
+    grid_->show(choice_.candidates["list"]);
+}
+
+void SplitEquipListCtrl::touch(std::size_t number, const Value& thing) {
+    if (!take(thing)) return grid_->choose(looked_);
+    looked_ = number;
+    grid_->refresh();
+    showDetail(thing);
+}
+
+bool SplitEquipListCtrl::take(const Value& thing) {
+    const int at = placeIn(chosen_, thing);
+    if (!choice_.several) {
+        chosen_ = Value::list({thing});
+    } else if (at >= 0) {
+        chosen_.eraseAt(static_cast<std::size_t>(at));
+    } else if (!choice_.full.empty() && chosen_.size() >= static_cast<std::size_t>(choice_.most)) {
+        gqvAlertManager().createAlertView1(choice_.full);
+        return false;
+    } else {
+        chosen_.push(thing);
+    }
+    return true;
+}
+
+void SplitEquipListCtrl::showDetail(const Value& thing) {
+    constexpr Size kHead{kWidth, 108};
+    constexpr float kMiddle = kDetail.w / 2, kTexts = 112, kStrip = 62, kInset = 8;
+    detail_->removeChildren();
+    Node* head = place(*detail_, qvdisplay::createScale9Back10(kHead), {kMiddle, kDetail.h - 4}, kByTop);
+    if (thing.present()) {
+        auto face = std::make_unique<FaceButton>(thing);
+        face->setNumVisibleMethod(false);
+        face->setScale(86 / face->size().w);
+        place(*head, std::move(face), {11, kHead.h / 2}, kByLeft);
+    }
+    auto name = qvdisplay::createNicknameLabel(thing["sort"].integer(), thing["name"], fontSize22);
+    fit(*name, kWidth - kTexts - 12);
+    place(*head, std::move(name), {kTexts, 74}, kByLeft);
+    const Node* title =
+        place(*head, qvdisplay::newLabel2(I18N("选中数量"), fontSize20, darkColor), {kTexts, 38}, kByLeft);
+    place(*head, qvdisplay::newLabel2(std::to_string(chosen_.size()) + "/" + std::to_string(choice_.most), fontSize20),
+          {kTexts + title->size().w + 8, 38}, kByLeft);
+
+    const Size paper{kWidth, kDetail.h - 4 - kHead.h - kStrip - 6};
+    const Vec2 middle{kMiddle, kStrip + paper.h / 2};
+    place(*detail_, qvdisplay::createScale9Back5(paper), middle);
+    Value lines = thing["base_info"].copy();
+    if (thing["office"].present()) lines.push({{"title", I18N("现任")}, {"content", thing["office"]}});
+    place(*detail_,
+          createScroll({kWidth, paper.h - 2 * kInset},
+                       lines.present() ? createHeroLines(lines) : createThingSections(thing, kWidth)),
+          middle);
+    const auto confirm = [this] {
+        const auto callback = choice_.callback;
+        const Value chosen = chosen_;
+        closeSelf();
+        if (callback) callback(chosen);
+    };
+    detail_->add<qvButton>(
+        Vec2{kMiddle, kStrip / 2 - 2},
+        ButtonOptions{
+            .normalPath = "home/btn_bz_1.png", .scale = 0.84f, .text = I18N("确定"), .clickCallback = confirm});
+}
+
+}  // namespace qv
