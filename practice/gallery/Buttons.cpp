@@ -23,23 +23,23 @@ void addButtons(Board& board) {
         board.note({x + 4, y + 54}, note);
         return button;
     };
-    put(20, 46, common("home/btn_y_1.png", "升 级"), "主要操作");
-    put(160, 46, common("home/btn_y_2.png", "免 费"), "可立即进行");
-    put(300, 46, common("home/btn_y_3.png", "取 消"), "次要操作");
-    put(440, 46, common("home/btn_y_4.png", "进 攻"), "危险操作");
+    put(20, 46, common(Look::Main, "升 级"), "主要操作");
+    put(160, 46, common(Look::Go, "免 费"), "可立即进行");
+    put(300, 46, common(Look::Quiet, "取 消"), "次要操作");
+    put(440, 46, common(Look::Danger, "进 攻"), "危险操作");
 
-    put(20, 134, common("home/btn_y_1.png", "停 用"), "不可用")->setTouchEnabled(false);
-    put(160, 134, common("home/btn_y_1.png", "锁 定"), "变灰，文字清晰")->setDarkEnabled(true);
-    ButtonOptions glow = common("home/btn_y_3.png", "发 光");
+    put(20, 134, common(Look::Main, "停 用"), "不可用")->setTouchEnabled(false);
+    put(160, 134, common(Look::Main, "锁 定"), "变灰，文字清晰")->setDarkEnabled(true);
+    ButtonOptions glow = common(Look::Quiet, "发 光");
     glow.isLight = true;
     put(300, 134, glow, "按下时发光")->setLightEnable(true);
-    put(440, 134, common("home/btn_y_1.png", "领 奖"), "提醒")->showRedDot(3, {.offset = {-6, -6}, .numvis = true});
+    put(440, 134, common(Look::Main, "领 奖"), "提醒")->showRedDot(3, {.offset = {-6, -6}, .numvis = true});
 
     ButtonOptions held = common("home/btn_jia.png", "");
     held.longpress = true;
     held.clickCallback = [count = 0]() mutable { told->setText("按住不放：" + std::to_string(++count)); };
     put(20, 222, held, "按住连续");
-    ButtonOptions wide = common("home/btn_y_1.png", "拉伸按钮");
+    ButtonOptions wide = common(Look::Main, "拉伸按钮");
     wide.isScale9 = true;
     wide.scale9Rect = {16, 16, 74, 15};
     wide.scale9Size = {190, 56};
@@ -73,9 +73,9 @@ void addMore(Board& board) {
     words.fontcolor = {98, 218, 255};
     place(470, words);
     board.note({430, 122}, "没有图片");
-    ButtonOptions tinted = common("home/btn_y_1.png", "着 色");
+    ButtonOptions tinted = common(Look::Main, "着 色");
     place(610, tinted)->setColor3b({150, 190, 255});
-    ButtonOptions faint = common("home/btn_y_1.png", "半透明");
+    ButtonOptions faint = common(Look::Main, "半透明");
     place(750, faint)->setButtonOpacity(120);
 }
 

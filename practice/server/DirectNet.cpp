@@ -52,7 +52,7 @@ int DirectNet::post(std::string url, std::string body, std::function<void(HttpRe
     return request;
 }
 
-int DirectNet::get(std::string url, std::function<void(HttpReply)> done) {
+int DirectNet::fetch(std::string url, std::function<void(HttpReply)> done) {
     return post(std::move(url), {}, std::move(done));
 }
 

@@ -13,7 +13,7 @@ public:
     explicit DirectNet(Server& server) : server_(server) {}
 
     int post(std::string url, std::string body, std::function<void(HttpReply)>) override;
-    int get(std::string url, std::function<void(HttpReply)>) override;
+    int fetch(std::string url, std::function<void(HttpReply)>) override;
     void abort(int request) override;
     int download(std::string url, std::string file, std::function<void(int percent)>,
                  std::function<void(bool done)>) override;

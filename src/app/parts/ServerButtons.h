@@ -2,7 +2,6 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
 #include "base/Value.h"
 #include "engine/Geometry.h"
@@ -13,9 +12,7 @@ class BaseCtrl;
 class Node;
 class qvButton;
 
-std::string yellowButtonImage(const Value& type);  // 1 and 2; empty for others
-
-// `record`: {type, name, url, parm …}; `pressed` runs for a press.
+// `record`: {type, name, url, parm …}; `pressed` runs for a press. Types: 1 main, 2 quiet, others words alone.
 qvButton* addServerButton(Node& parent, Vec2 middle, const Value& record, std::function<void()> pressed,
                           Node* boxNode = nullptr);
 

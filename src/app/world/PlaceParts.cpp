@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/world/tile/TiledBase.h"
 #include "app/player/PlayerTables.h"
+#include "app/world/tile/TiledBase.h"
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"
 

@@ -44,8 +44,7 @@ void RecruitArmyPopCtrl::createView(const Value& data) {
                               });
     addCount(costs_->affordable());
     auto* ok = window_.content->add<qvButton>(
-        Vec2{kMiddle, 38},
-        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("招募"), .clickCallback = [this] { recruit(); }});
+        Vec2{kMiddle, 38}, ButtonOptions{.text = I18N("招募"), .clickCallback = [this] { recruit(); }});
     fileTaskButton(taskSys::RecruitArmyPopCtrl_ZM_ID, ok);
 }
 

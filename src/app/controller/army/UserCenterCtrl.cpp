@@ -1,9 +1,9 @@
 #include "app/controller/army/UserCenterCtrl.h"
 
-#include "app/parts/letter/EmailDetail.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
+#include "app/parts/letter/EmailDetail.h"
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -69,8 +69,7 @@ void UserCenterCtrl::showQueue() {
         constexpr std::size_t kTwoCharacters = 6;
         body.content->add<qvButton>(
             Vec2{x, 36},
-            ButtonOptions{.normalPath = "home/btn_y_1.png",
-                          .text = title,
+            ButtonOptions{.text = title,
                           .fontsize = static_cast<float>(title.size() > kTwoCharacters ? fontSize22 : fontSize24),
                           .clickCallback = [this, event] { press(event); }});
         x += kStep;
@@ -142,9 +141,8 @@ void UserCenterCtrl::showSupport() {
             pushScreen("WorldBZCtrl", reply["data"]);  // who goes there
         });
     };
-    content.add<qvButton>(
-        Vec2{kWindow.w / 2, 50},
-        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = button["title"].text(), .clickCallback = lead});
+    content.add<qvButton>(Vec2{kWindow.w / 2, 50},
+                          ButtonOptions{.text = button["title"].text(), .clickCallback = lead});
 }
 
 }  // namespace qv

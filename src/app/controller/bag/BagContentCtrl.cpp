@@ -84,7 +84,8 @@ void BagContentCtrl::ask(int page) {
     const auto come = [this, ticket](const Value& reply) {
         if (things_.accept(ticket, reply["data"])) accept(reply["data"]);
     };
-    sendRequest(api_, parm, come, [this, ticket](const Value&) { things_.failed(ticket); }, {.isOverride = Same::Replace});
+    sendRequest(api_, parm, come, [this, ticket](const Value&) { things_.failed(ticket); },
+                {.isOverride = Same::Replace});
 }
 
 void BagContentCtrl::accept(const Value& data) {

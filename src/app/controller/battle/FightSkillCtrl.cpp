@@ -70,8 +70,7 @@ void FightSkillCtrl::addField(const Value& fight) {
 
 void FightSkillCtrl::addChooser() {
     const auto button = [this](Vec2 at, const std::string& text, Callback<> pressed) {
-        return add<qvButton>(at,
-                             ButtonOptions{.normalPath = "home/btn_y_1.png", .text = text, .clickCallback = pressed});
+        return add<qvButton>(at, ButtonOptions{.text = text, .clickCallback = pressed});
     };
     const auto count = static_cast<int>(skills_.size());
     const float y = 40, middle = size().w / 2;

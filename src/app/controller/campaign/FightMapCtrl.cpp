@@ -41,8 +41,7 @@ void FightMapCtrl::addChooser() {
     for (std::size_t number = 1; number <= chapters_.size(); ++number)
         strip->inner()
             .add<qvButton>(Vec2{kApart * (static_cast<float>(number) - 0.5f), kHeight / 2},
-                           ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                         .text = std::to_string(number),
+                           ButtonOptions{.text = std::to_string(number),
                                          .boxNode = strip,
                                          .clickCallback = [this, number] { showChapter(number); }})
             ->setButtonOpacity(200);

@@ -1,7 +1,7 @@
 #include "app/controller/equip/EquipParts.h"
 #include "app/controller/equip/EquipView.h"
-#include "app/parts/items/GemPlace.h"
 #include "app/parts/hero/HeroParts.h"
+#include "app/parts/items/GemPlace.h"
 #include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"

@@ -67,9 +67,7 @@ BlackSmithCtrl::BlackSmithCtrl() : PageCtrl("BlackSmithCtrl") {
     queue_->onIdle([this] { exeTaskNext(); });
 }
 
-void BlackSmithCtrl::showJumpPage(int, const Value&) {
-    pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE3);
-}
+void BlackSmithCtrl::showJumpPage(int, const Value&) { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE3); }
 
 // The list ----------------------------------------------------------------------------------------------------------
 

@@ -1,8 +1,8 @@
 #include "app/controller/hero/HeroListCtrl.h"
 
 #include "app/controller/hero/HeroPanel.h"
-#include "app/parts/hero/HeroParts.h"
 #include "app/navigation/Screens.h"
+#include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/serverApi.h"

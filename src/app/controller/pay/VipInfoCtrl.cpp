@@ -180,9 +180,8 @@ void VipInfoCtrl::addAwards(Node& half, const Value& level) {
         fit(*name, kAcross - 3);
     }
     if (status.is(kTaken)) return;
-    half.add<qvButton>(Vec2{kHalf.w / 2, 38}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                            .text = I18N("领 取"),
-                                                            .clickCallback = [this, level] { claim(level); }})
+    half.add<qvButton>(Vec2{kHalf.w / 2, 38},
+                       ButtonOptions{.text = I18N("领 取"), .clickCallback = [this, level] { claim(level); }})
         ->setDarkEnabled(status.is(kGrey));
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/controller/world/WorldBZCtrl.h"
 #include "app/controller/world/WorldButtonView.h"
 #include "app/controller/world/WorldCtrl.h"
@@ -10,6 +9,7 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/player/PlayerTables.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"

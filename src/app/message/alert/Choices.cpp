@@ -82,7 +82,7 @@ void createAlertView10(const Value& message) {
             close();
         };
         const bool second = records.size() == 2 && i == 1;
-        buttons.push_back({.normalPath = second ? "home/btn_y_3.png" : "home/btn_y_1.png",
+        buttons.push_back({.look = second ? Look::Quiet : Look::Main,
                            .text = records.at(i)["name"].text(),
                            .fontname = std::string(gameSys::fontName_FZHuPo),
                            .offset = {0, 3},

@@ -49,8 +49,7 @@ WallCell::WallCell(Size size, const Value& row, WallCellCalls calls, Node* boxNo
 }
 
 void WallCell::addAction(const Value& action, Vec2 middle) {
-    add<qvButton>(middle, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                        .text = action["title"].text(),
+    add<qvButton>(middle, ButtonOptions{.text = action["title"].text(),
                                         .boxNode = box_,
                                         .clickCallback = [this, action] { calls_.act(action); }});
 }

@@ -46,9 +46,7 @@ void addClaim(PopCtrl& screen, Node& parent, Vec2 middle, const PublicPop& pop, 
                                          claimed(reply["data"].present() ? reply["data"] : Value::record());
                                      });
     };
-    parent
-        .add<qvButton>(middle,
-                       ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("领 取"), .clickCallback = press})
+    parent.add<qvButton>(middle, ButtonOptions{.text = I18N("领 取"), .clickCallback = press})
         ->setDarkEnabled(status.is(kTooEarly));
 }
 

@@ -1,8 +1,8 @@
 // What a box holds, and the button that takes it: boxes of stars and of the day's tasks, and of a finished campaign.
 #pragma once
 
-#include "app/parts/award/PublicPopCtrl.h"
 #include "app/navigation/PopCtrl.h"
+#include "app/parts/award/PublicPopCtrl.h"
 
 namespace qv {
 

@@ -86,11 +86,10 @@ void AwardGrid::addButtons(Node& window, const Value& buttons) {
             else if (button["action"].is(2))
                 executeAction(button);
         };
-        const Value type = button["type"];
-        const char* picture = type.is(1) ? "home/btn_y_1.png" : type.is(2) ? "home/btn_y_3.png" : "";
-        window.add<qvButton>(
-            i == 0 ? Vec2{kWindow.w / 2, 30} : Vec2{90, 30},
-            ButtonOptions{.normalPath = picture, .text = button["name"].text(), .clickCallback = press});
+        window.add<qvButton>(i == 0 ? Vec2{kWindow.w / 2, 30} : Vec2{90, 30},
+                             ButtonOptions{.look = button["type"].is(2) ? Look::Quiet : Look::Main,
+                                           .text = button["name"].text(),
+                                           .clickCallback = press});
     }
 }
 

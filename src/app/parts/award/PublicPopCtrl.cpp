@@ -1,11 +1,11 @@
 #include "app/parts/award/PublicPopCtrl.h"
 
+#include "app/navigation/qvLayerManager.h"
 #include "app/parts/award/AwardBox.h"
 #include "app/parts/award/AwardGrid.h"
 #include "app/parts/award/GoodsList.h"
 #include "app/parts/award/LevelTable.h"
 #include "app/parts/award/MysteryBox.h"
-#include "app/navigation/qvLayerManager.h"
 
 namespace qv {
 

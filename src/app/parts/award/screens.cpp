@@ -1,8 +1,8 @@
 #include "app/parts/award/screens.h"
 
-#include "app/parts/award/PublicPopCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
+#include "app/parts/award/PublicPopCtrl.h"
 #include "constant/gameSys.h"
 
 namespace qv {

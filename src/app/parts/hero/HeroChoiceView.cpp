@@ -120,14 +120,13 @@ void HeroChoiceView::addConfirm() {
         return;
     }
     const bool asPost = purpose == kForPost;
-    confirm_ = add<qvButton>(
-        Vec2{kMiddle, kConfirm},
-        ButtonOptions{.normalPath = asPost && button["type"].num() == 1 ? "home/btn_y_3.png" : "home/btn_y_1.png",
-                      .text = asPost                   ? button["name"].text()
-                              : purpose == kAsMaterial ? I18N("确 定")
-                              : purpose == kToLead     ? I18N("上 阵")
-                                                       : options_.buttonTitle,
-                      .clickCallback = options_.confirmed});
+    confirm_ = add<qvButton>(Vec2{kMiddle, kConfirm},
+                             ButtonOptions{.look = asPost && button["type"].num() == 1 ? Look::Quiet : Look::Main,
+                                           .text = asPost                   ? button["name"].text()
+                                                   : purpose == kAsMaterial ? I18N("确 定")
+                                                   : purpose == kToLead     ? I18N("上 阵")
+                                                                            : options_.buttonTitle,
+                                           .clickCallback = options_.confirmed});
 }
 
 }  // namespace qv

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/parts/hero/HeroChoiceView.h"
-#include "app/parts/hero/HeroReplaceCell.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
+#include "app/parts/hero/HeroChoiceView.h"
+#include "app/parts/hero/HeroReplaceCell.h"
 #include "app/player/PlayerTables.h"
 #include "app/world/MapGeometry.h"
 #include "constant/I18N.h"

@@ -60,8 +60,7 @@ BatchFunctionCtrl::BatchFunctionCtrl(const Value& item, BatchOptions options)
     if (!hasNeed) addText();
     addPicker(hasNeed ? 170 : 145);
     content_->add<qvButton>(Vec2{kMiddle, 42},
-                            ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                          .text = I18N(options_.from == BatchUse::Sell ? "出 售" : "使 用"),
+                            ButtonOptions{.text = I18N(options_.from == BatchUse::Sell ? "出 售" : "使 用"),
                                           .clickCallback = [this] { send(); }});
     changed(number_);
 }

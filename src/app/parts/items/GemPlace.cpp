@@ -1,7 +1,7 @@
 #include "app/parts/items/GemPlace.h"
 
-#include "app/parts/hero/HeroParts.h"
 #include "app/navigation/Screens.h"
+#include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/FacePictures.h"

@@ -1,7 +1,7 @@
 #include "app/parts/items/PropsListCtrl.h"
 
-#include "app/parts/items/Description.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/parts/items/Description.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
@@ -73,13 +73,12 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
     const bool buys = owned == 0, several = owned > 1 && item["is_single"].num() == 0;
     constexpr float kUpper = 100, kLower = 44;  // "使 用" keeps its place under the finger
     const auto button = [&](const char* text, float y, std::function<void()> press) {
-        return cell.add<qvButton>(Vec2{size.w - 86, y},
-                                  ButtonOptions{.normalPath = y == kLower ? "home/btn_y_3.png" : "home/btn_y_1.png",
-                                                .text = I18N(text),
-                                                .fontsize = gameSys::fontSize22,
-                                                .swallowTouches = false,
-                                                .boxNode = table_,
-                                                .clickCallback = std::move(press)});
+        return cell.add<qvButton>(Vec2{size.w - 86, y}, ButtonOptions{.look = y == kLower ? Look::Quiet : Look::Main,
+                                                                      .text = I18N(text),
+                                                                      .fontsize = gameSys::fontSize22,
+                                                                      .swallowTouches = false,
+                                                                      .boxNode = table_,
+                                                                      .clickCallback = std::move(press)});
     };
     const auto use = [this, item, buys] {
         if (!buys || ranOut_.over()) useOne(item);

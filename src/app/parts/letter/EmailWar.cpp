@@ -1,9 +1,9 @@
 // Scouts' and battle reports.
 #include <algorithm>
 
+#include "app/parts/PlayerInfo.h"
 #include "app/parts/letter/EmailBlocks.h"
 #include "app/world/tile/TiledBase.h"
-#include "app/parts/PlayerInfo.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"

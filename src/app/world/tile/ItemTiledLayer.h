@@ -5,8 +5,8 @@
 #include <set>
 #include <unordered_map>
 
-#include "app/world/tile/TiledBase.h"
 #include "app/world/WorldLand.h"
+#include "app/world/tile/TiledBase.h"
 
 namespace qv {
 

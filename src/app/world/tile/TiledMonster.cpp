@@ -3,10 +3,10 @@
 #include <array>
 #include <string>
 
-#include "app/world/MapPlates.h"
 #include "app/player/ServerTime.h"
 #include "app/player/qvDataManager.h"
 #include "app/sound/qvSoundManager.h"
+#include "app/world/MapPlates.h"
 #include "app/world/March.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"

@@ -1,9 +1,9 @@
 #include "app/world/tile/Tileds.h"
 
 #include "app/world/MapPlates.h"
+#include "app/world/March.h"
 #include "app/world/tile/TiledAvator.h"
 #include "app/world/tile/TiledMonster.h"
-#include "app/world/March.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"

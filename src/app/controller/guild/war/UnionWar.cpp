@@ -28,10 +28,10 @@ UnionWar::UnionWar(bool fromGuild) : PopCtrl("UnionWar", {.size = kWindow}) {
     if (!fromGuild)
         window.window->add<qvButton>(
             Vec2{110, window.window->size().h - 24},
-            ButtonOptions{.normalPath = "home/btn_y_3.png",
-                          .text = I18N("进入公会"),
-                          .fontsize = gameSys::fontSize20,
-                          .clickCallback = [] { gqvSceneManager().replaceSceneWithName("UnionScene"); }});
+            ButtonOptions{
+                .look = Look::Quiet, .text = I18N("进入公会"), .fontsize = gameSys::fontSize20, .clickCallback = [] {
+                    gqvSceneManager().replaceSceneWithName("UnionScene");
+                }});
     list_ = window.content->add<List>(
         Size{kWindow.w - 24, kWindow.h - 20},
         Rows{.fill = [this](Node& cell, std::size_t row) { fill(cell, row); },

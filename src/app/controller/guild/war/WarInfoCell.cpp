@@ -106,8 +106,7 @@ void WarInfoCell::addTarget(const Value& target, float width) {
     place(*content_, rich(target["gc"].text()), {middle, top - 164});
     const Value button = war_["btn"];
     if (button.present())
-        content_->add<qvButton>(Vec2{middle, 38}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                                .text = button["title"].text(),
+        content_->add<qvButton>(Vec2{middle, 38}, ButtonOptions{.text = button["title"].text(),
                                                                 .swallowTouches = false,
                                                                 .boxNode = actions_.boxNode,
                                                                 .clickCallback = [this] { actions_.act(war_); }});
