@@ -17,8 +17,8 @@ public:
         Board board(*this);
         detail_ = board.put({10, 10}, qvdisplay::createScale9Back10({282, 112}));
         rows_ = board.put({10, 130}, qvdisplay::createScale9Back5({282, 290}));
-        addButton({78, 46}, "home/btn_y_3.png", "卸 石");
-        addButton({224, 46}, "home/btn_y_1.png", "分 解");
+        addButton({78, 46}, Look::Quiet, "卸 石");
+        addButton({224, 46}, Look::Main, "分 解");
 
         board.put({302, 10}, qvdisplay::createScale9Back2({588, 480}));
         auto* grid = board.put<ItemGrid>(
@@ -31,12 +31,11 @@ public:
     }
 
 private:
-    void addButton(Vec2 middle, const char* picture, const char* text) {
-        add<qvButton>(middle, ButtonOptions{.normalPath = picture,
-                                            .isScale9 = true,
-                                            .scale9Rect = {16, 16, 74, 15},
-                                            .scale9Size = {130, 50},
-                                            .text = text});
+    void addButton(Vec2 middle, Look look, const char* text) {
+        add<qvButton>(
+            middle,
+            ButtonOptions{
+                .look = look, .isScale9 = true, .scale9Rect = {16, 16, 74, 15}, .scale9Size = {130, 50}, .text = text});
     }
 
     void tell(const Value& item) {

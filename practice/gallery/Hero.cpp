@@ -70,16 +70,15 @@ void addTraining(Board& board) {
     board.put<TitleAtt>({74, 384}, "home/ico_money_1.png", 1234567.0);
     board.put({278, 388}, qvdisplay::newLabel2("消耗", 18, kLabel));
     board.put<TitleAtt>({330, 384}, "home/ico_money_1.png", 38600.0);
-    const auto button = [&](float x, const char* picture, const char* text) {
-        auto* made = board.add<qvButton>(Vec2{x, 34}, ButtonOptions{.normalPath = picture,
-                                                                    .isScale9 = true,
-                                                                    .scale9Rect = {16, 16, 74, 15},
-                                                                    .scale9Size = {156, 52},
-                                                                    .text = text});
+    const auto button = [&](float x, Look look, const char* text) {
+        auto* made = board.add<qvButton>(
+            Vec2{x, 34},
+            ButtonOptions{
+                .look = look, .isScale9 = true, .scale9Rect = {16, 16, 74, 15}, .scale9Size = {156, 52}, .text = text});
         return made;
     };
-    button(170, "home/btn_y_2.png", "自动选择");
-    button(390, "home/btn_y_1.png", "升 级")->showRedDot(1, {.offset = {-6, -6}});
+    button(170, Look::Go, "自动选择");
+    button(390, Look::Main, "升 级")->showRedDot(1, {.offset = {-6, -6}});
 }
 
 const Page page(2, "英 雄", [](Board& board) {

@@ -42,29 +42,29 @@ void addFields(Board& board) {
 }
 
 void addAlerts(Board& board) {
-    const auto button = [&](int place, const char* text, const char* picture, std::function<void()> click) {
+    const auto button = [&](int place, const char* text, Look look, std::function<void()> click) {
         board.add<qvButton>(
             Vec2{115 + static_cast<float>(place % 2) * 200, board.size().h - 84 - static_cast<float>(place / 2) * 76},
-            ButtonOptions{.normalPath = picture,
+            ButtonOptions{.look = look,
                           .isScale9 = true,
                           .scale9Rect = {16, 16, 74, 15},
                           .scale9Size = {170, 54},
                           .text = text,
                           .clickCallback = std::move(click)});
     };
-    button(0, "提 示", "home/btn_y_3.png", [] { gqvAlertManager().createAlertView1("援军已出发"); });
-    button(1, "对话框", "home/btn_y_1.png", [] {
+    button(0, "提 示", Look::Quiet, [] { gqvAlertManager().createAlertView1("援军已出发"); });
+    button(1, "对话框", Look::Main, [] {
         gqvAlertManager().createAlertView0({.title = "提 示",
                                             .content = "花费[color=#FFFF00]300[/color]钻石立即完成升级？",
                                             .buttons = {{"确定"}, {"取消"}}});
     });
-    button(2, "倒计时", "home/btn_y_1.png", [] {
+    button(2, "倒计时", Look::Main, [] {
         gqvAlertManager().createAlertView0({.title = "邀 请",
                                             .content = "盟友邀你共赴[color=#00FFFF]北境[/color]",
                                             .time = 30,
                                             .buttons = {{"出征"}}});
     });
-    button(3, "未开放", "home/btn_y_4.png", [] { executeAction(Value::record({{"action", 2}, {"url", 1}})); });
+    button(3, "未开放", Look::Danger, [] { executeAction(Value::record({{"action", 2}, {"url", 1}})); });
 }
 
 const Page page(11, "对 话", [](Board& board) {

@@ -1,5 +1,7 @@
 #include "practice/server/DirectNet.h"
 
+#include <algorithm>
+
 #include "base/Form.h"
 #include "base/Guard.h"
 #include "base/Loop.h"
@@ -42,24 +44,30 @@ Answer DirectNet::repeated(std::string_view url, const std::string& body, Answer
 
 int DirectNet::post(std::string url, std::string body, std::function<void(HttpReply)> done) {
     const int request = ++lastRequest_;
-    open_->insert(request);
     constexpr double kSilence = 30;  // then real connections are given up
     Answer answer = reachable ? server_.answer(url, body) : Answer{};
     if (!answer.comes) answer = {.delay = kSilence};
     if (repeats) answer = repeated(url, body, std::move(answer));
-    const std::weak_ptr<std::set<int>> waiting = open_;
-    Loop::get().timers.after(latency + answer.delay, [waiting, request, reply = answer.reply, done = std::move(done)] {
+    const double wait = latency + answer.delay;
+    constexpr double kUsual = 0.2;
+    open_->emplace(request, Open{.late = wait > kUsual});
+    const std::weak_ptr waiting = open_;
+    Loop::get().timers.after(wait, [waiting, request, reply = answer.reply, done = std::move(done)] {
         const auto open = waiting.lock();
         if (open && open->erase(request) > 0) guarded("reply", [&] { done(reply); });
     });
     return request;
 }
 
-int DirectNet::get(std::string url, std::function<void(HttpReply)> done) {
+int DirectNet::fetch(std::string url, std::function<void(HttpReply)> done) {
     return post(std::move(url), {}, std::move(done));
 }
 
 void DirectNet::abort(int request) { open_->erase(request); }
+
+bool DirectNet::awaitsAnswer() const {
+    return std::ranges::any_of(*open_, [](const auto& request) { return !request.second.late; });
+}
 
 int DirectNet::download(std::string url, std::string file, std::function<void(int percent)> progress,
                         std::function<void(bool done)> done) {

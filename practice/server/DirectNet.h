@@ -1,7 +1,7 @@
 // The way to the practice server without sockets: answers come on the loop's clock, so a test decides when.
 #pragma once
 
-#include <set>
+#include <map>
 
 #include "engine/Net.h"
 #include "practice/server/Server.h"
@@ -13,11 +13,13 @@ public:
     explicit DirectNet(Server& server) : server_(server) {}
 
     int post(std::string url, std::string body, std::function<void(HttpReply)>) override;
-    int get(std::string url, std::function<void(HttpReply)>) override;
+    int fetch(std::string url, std::function<void(HttpReply)>) override;
     void abort(int request) override;
     int download(std::string url, std::string file, std::function<void(int percent)>,
                  std::function<void(bool done)>) override;
     std::unique_ptr<Tcp> connect(std::string host, int port) override;
+
+    bool awaitsAnswer() const;  // one that comes as fast as usual, not one that is late on purpose
 
     double latency = 0.05;  // seconds between a request and its answer
     bool reachable = true;  // false: as without a network, for requests and connections
@@ -27,7 +29,10 @@ private:
     Answer repeated(std::string_view url, const std::string& body, Answer first);
 
     Server& server_;
-    std::shared_ptr<std::set<int>> open_ = std::make_shared<std::set<int>>();  // answers may outlive this
+    struct Open {
+        bool late;
+    };
+    std::shared_ptr<std::map<int, Open>> open_ = std::make_shared<std::map<int, Open>>();  // answers may outlive this
     int lastRequest_ = 0;
 };
 

@@ -113,6 +113,7 @@ Value::Shared* Value::shared() const {
     return shared ? shared->get() : nullptr;
 }
 
+bool Value::same(const Value& other) const { return data_ == other.data_; }
 bool Value::sameText(const Value& other) const { return present() && other.present() && text() == other.text(); }
 bool Value::is(double number) const { return isNumber() && num() == number; }
 bool Value::isFalse() const { return data_ == decltype(data_)(false); }

@@ -41,10 +41,10 @@ public:
     std::string json() const;
 
     bool present() const { return data_.index() != 0; }
-    bool same(const Value& other) const { return data_ == other.data_; }  // the very same record, or an equal scalar
-    bool sameText(const Value&) const;                                    // 7 and "7"
-    bool is(double) const;                                                // strictly this number
-    bool isFalse() const;                                                 // strictly the JSON word false
+    bool same(const Value& other) const;  // the very same record, or an equal scalar
+    bool sameText(const Value&) const;    // 7 and "7"
+    bool is(double) const;                // strictly this number
+    bool isFalse() const;                 // strictly the JSON word false
     bool isNumber() const;
     bool isText() const;
     bool isRecord() const;  // an empty list passes

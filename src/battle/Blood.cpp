@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/Firing.h"
 #include "battle/Units.h"
 
 namespace qv::fight {

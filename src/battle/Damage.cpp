@@ -17,6 +17,12 @@ constexpr double kRatingBase = 2000, kRatingPerLevel = 400;
 // A factor made of modifiers never turns a hit around.
 double factor(double modifiers) { return std::max(1 + modifiers, 0.0); }
 
+// The value, and its words appear over those whom they concern.
+double told(Battle& b, const Compared& compared) {
+    for (std::size_t i = 0; i < compared.count; ++i) b.text(compared.words[i].over, compared.words[i].text);
+    return compared.value;
+}
+
 struct Roll {
     Battle& b;
     UnitId attacker, target;
@@ -37,7 +43,7 @@ struct Roll {
     bool dodged() const {
         const double rating = theirs().dodge - mine().hit;
         return convertToBooleanByPercent(b, convertValueToPercent(rating, b.unit(target).record->level) +
-                                                getRDodgeValue(b, target, attacker, great) -
+                                                told(b, getRDodgeValue(b, target, attacker, great)) -
                                                 b.effect(attacker).get(Mod::Hit));
     }
 
@@ -45,9 +51,9 @@ struct Roll {
     double critical() const {
         const double rating = getCritValue(b, attacker) - theirs().tenacity;
         const double chance = convertValueToPercent(rating, b.unit(attacker).record->level) +
-                              getRCritValue(b, attacker, target, great) - b.effect(target).get(Mod::Tenacity);
+                              told(b, getRCritValue(b, attacker, target, great)) - b.effect(target).get(Mod::Tenacity);
         if (!convertToBooleanByPercent(b, chance)) return 1;
-        const double more = kCritDamage + getRCritDemageValue(b, attacker, target, great);
+        const double more = kCritDamage + told(b, getRCritDemageValue(b, attacker, target, great));
         b.text(attacker, "crit");
         return factor(more);
     }
@@ -55,7 +61,7 @@ struct Roll {
     bool blocked() const {
         const double rating = theirs().block - mine().broken;
         return convertToBooleanByPercent(b, convertValueToPercent(rating, b.unit(attacker).record->level) +
-                                                getRBlockValue(b, target, attacker, great) -
+                                                told(b, getRBlockValue(b, target, attacker, great)) -
                                                 b.effect(attacker).get(Mod::Broken));
     }
 
@@ -100,14 +106,14 @@ DemageRecord getAttackDemage(Battle& b, UnitId attacker, UnitId target, bool gre
     const bool blocked = roll.blocked();
     if (blocked) hit *= 1 - kBlockDamage;
     hit = hit * factor(roll.mine().r_damage - roll.theirs().r_undamage) + roll.mine().damage - roll.theirs().undamage;
-    hit *= factor(getFinalDemagePercentValue(b, attacker, target, great, attack));
+    hit *= factor(told(b, getFinalDemagePercentValue(b, attacker, target, great, attack)));
     return {-std::max(hit, 1.0), blocked ? std::string_view("block") : std::string_view()};
 }
 
 void calculateAttackDemage(Battle& b, const Attack& attack) {
     if (!attack.targets.chosen || attack.enemy < 0) return;
     std::optional<double> first;
-    std::array<std::optional<DemageRecord>, 18> shared;  // by army: its soldiers have one roll in common
+    std::vector<std::optional<DemageRecord>> shared(b.armies.size());  // an army's soldiers have one roll in common
     const auto strike = [&](UnitId id) {
         if (b.unit(id).dead) return;
         const auto roll = [&] { return getAttackDemage(b, attack.attacker, id, attack.great, attack.number); };

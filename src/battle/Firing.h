@@ -27,6 +27,7 @@ void deactiveBuffer(Battle&, const Attack&);  // the marks of an attack end with
 // A timed state: raises or renews the marker. False when the unit is immune; the caller then changes nothing.
 bool startState(const Fired&, UnitId, Marker);
 void startDemageSeries(const Fired&, UnitId);
+void clearBufferByName(Battle&, UnitId, Marker);  // takes a marker off without its end step
 
 // Steps that have come due.
 void stateOver(Battle&, const Step&);

@@ -25,9 +25,6 @@ void setPositionWithDeltaXY(Battle&, UnitId, double dx, double dy);
 void stepTowards(Battle&, UnitId, Point, double step);
 double getStep(const Battle&, UnitId);  // of its own moves, one tick long
 
-// Takes a marker off without its end step.
-void clearBufferByName(Battle&, UnitId, Marker);
-
 // Steps that have come due.
 void startDelayOver(Battle&, const Step&);
 void attackAgain(Battle&, const Step&);

@@ -32,26 +32,33 @@ struct Matchup {
     Mod beheaded = Mod::None, backwater = Mod::None, suppress = Mod::None, brokenaxe = Mod::None;
 };
 
-double matchup(Battle& b, UnitId owner, UnitId opponent, bool great, const Matchup& bonus) {
-    if (!great) return 0;
+void match(Compared& sum, const Battle& b, UnitId owner, UnitId opponent, const Matchup& bonus) {
     const Effects& e = b.effect(owner);
-    const auto counted = [&](Mod mod, std::string_view text) {
-        if (mod != Mod::None && e.on(mod)) b.text(owner, text);
-        return mod == Mod::None ? 0 : e.get(mod);
+    const auto count = [&](Mod mod, std::string_view text) {
+        if (mod != Mod::None && e.on(mod)) sum.add(e.get(mod), owner, text);
     };
-    double sum = 0;
     if (bonus.beheaded != Mod::None) {
         const double mine = getAtkValue(b, owner, false), theirs = getAtkValue(b, opponent, false);
-        if (mine > theirs) sum += counted(bonus.beheaded, "beheaded");
-        if (mine < theirs) sum += counted(bonus.backwater, "backwater");
+        if (mine > theirs) count(bonus.beheaded, "beheaded");
+        if (mine < theirs) count(bonus.backwater, "backwater");
     }
     const double mine = b.unit(owner).maxBlood, theirs = b.unit(opponent).maxBlood;
-    if (mine > theirs) sum += counted(bonus.suppress, "suppress");
-    if (mine < theirs) sum += counted(bonus.brokenaxe, "brokenaxe");
+    if (mine > theirs) count(bonus.suppress, "suppress");
+    if (mine < theirs) count(bonus.brokenaxe, "brokenaxe");
+}
+
+Compared compare(const Battle& b, UnitId owner, UnitId opponent, bool great, double own, const Matchup& bonus) {
+    Compared sum{.value = own};
+    if (great) match(sum, b, owner, opponent, bonus);
     return sum;
 }
 
 }  // namespace
+
+void Compared::add(double more, UnitId over, std::string_view text) {
+    value += more;
+    words.at(count++) = {over, text};
+}
 
 double getOriginAtkValue(const Battle& b, UnitId id, bool great) {
     const Stats& base = b.unit(id).record->base;
@@ -89,55 +96,52 @@ double getAttackSpeedValue(const Battle& b, UnitId id) {
     return std::max(b.unit(id).record->base.attack_speed * (1 + b.effect(id).get(Mod::AttackSpeed)), 1.0);
 }
 
-double getRDodgeValue(Battle& b, UnitId id, UnitId opponent, bool great) {
-    const double own = b.effect(id).get(Mod::Dodge) + b.effect(id).get(Mod::SDodge);
-    return own + matchup(b, id, opponent, great, {.brokenaxe = Mod::Brokenaxe4Dodge});
+Compared getRDodgeValue(const Battle& b, UnitId id, UnitId opponent, bool great) {
+    return compare(b, id, opponent, great, b.effect(id).get(Mod::Dodge) + b.effect(id).get(Mod::SDodge),
+                   {.brokenaxe = Mod::Brokenaxe4Dodge});
 }
 
-double getRBlockValue(Battle& b, UnitId id, UnitId opponent, bool great) {
-    return b.effect(id).get(Mod::Block) +
-           matchup(b, id, opponent, great, {Mod::Beheaded4Block, Mod::Backwater4Block, Mod::Suppress4Block});
+Compared getRBlockValue(const Battle& b, UnitId id, UnitId opponent, bool great) {
+    return compare(b, id, opponent, great, b.effect(id).get(Mod::Block),
+                   {Mod::Beheaded4Block, Mod::Backwater4Block, Mod::Suppress4Block});
 }
 
-double getRCritValue(Battle& b, UnitId id, UnitId opponent, bool great) {
-    return b.unit(id).record->base.r_crit + b.effect(id).get(Mod::Crit) +
-           matchup(b, id, opponent, great,
+Compared getRCritValue(const Battle& b, UnitId id, UnitId opponent, bool great) {
+    return compare(b, id, opponent, great, b.unit(id).record->base.r_crit + b.effect(id).get(Mod::Crit),
                    {Mod::Beheaded2Crit, Mod::Backwater2Crit, Mod::Suppress2Crit, Mod::Brokenaxe2Crit});
 }
 
-double getRCritDemageValue(Battle& b, UnitId id, UnitId opponent, bool great) {
-    return b.unit(id).record->base.r_crit_damage + b.effect(id).get(Mod::CritDemage) +
-           matchup(b, id, opponent, great,
-                   {Mod::Beheaded3CritDemage, Mod::Backwater3CritDemage, Mod::Suppress3CritDemage,
-                    Mod::Brokenaxe3CritDemage});
+Compared getRCritDemageValue(const Battle& b, UnitId id, UnitId opponent, bool great) {
+    return compare(
+        b, id, opponent, great, b.unit(id).record->base.r_crit_damage + b.effect(id).get(Mod::CritDemage),
+        {Mod::Beheaded3CritDemage, Mod::Backwater3CritDemage, Mod::Suppress3CritDemage, Mod::Brokenaxe3CritDemage});
 }
 
-double getFinalDemagePercentValue(Battle& b, UnitId id, UnitId opponent, bool great, int attack) {
+Compared getFinalDemagePercentValue(const Battle& b, UnitId id, UnitId opponent, bool great, int attack) {
     const Effects& mine = b.effect(id);
     const Effects& theirs = b.effect(opponent);
-    double sum = mine.get(Mod::FinalDemage);
-    if (great) sum += mine.get(Mod::SuperAddFinalDemage);
+    Compared sum{.value = mine.get(Mod::FinalDemage)};
+    if (great) sum.value += mine.get(Mod::SuperAddFinalDemage);
 
     const bool aimed = mine.marked(Mark::Aim, attack).value != 0;
-    if (aimed) b.text(id, "aim");
+    if (aimed) sum.add(0, id, "aim");
     if (aimed || checkRestrainByType(b.unit(id).kind, b.unit(opponent).kind))
-        sum += kRestrainFinalDemage + mine.get(Mod::RestrainAddFinalDemage) - theirs.get(Mod::RestrainSubFinalDemage);
+        sum.value +=
+            kRestrainFinalDemage + mine.get(Mod::RestrainAddFinalDemage) - theirs.get(Mod::RestrainSubFinalDemage);
 
     if (great) {
-        sum -= theirs.get(Mod::SuperSubFinalDemage);
-        sum += matchup(
-            b, id, opponent, great,
+        sum.value -= theirs.get(Mod::SuperSubFinalDemage);
+        match(
+            sum, b, id, opponent,
             {Mod::BeheadedFinalDemage, Mod::BackwaterFinalDemage, Mod::SuppressFinalDemage, Mod::BrokenaxeFinalDemage});
         const auto against = [&](Marker marker, Mod bonus, std::string_view text) {
-            if (!theirs.carries(marker) || !mine.on(bonus)) return;
-            sum += mine.get(bonus);
-            b.text(opponent, text);
+            if (theirs.carries(marker) && mine.on(bonus)) sum.add(mine.get(bonus), opponent, text);
         };
         against(Marker::Fire, Mod::OilfireFinalDemage, "oilfire");
         against(Marker::Ice, Mod::FrosticeFinalDemage, "frostice");
     }
-    sum += mine.get(Mod::AddFinalDemage);
-    return sum - theirs.get(Mod::SubFinalDemage) - theirs.get(Mod::BlockShield);
+    sum.value += mine.get(Mod::AddFinalDemage) - theirs.get(Mod::SubFinalDemage) - theirs.get(Mod::BlockShield);
+    return sum;
 }
 
 bool checkRestrainByType(Kind attacker, Kind target) {

@@ -1,6 +1,7 @@
 // The combat values of a unit, worked out anew at every question from its record and its effects.
-// Values that compare two foes show a buffer text while they are asked, so ask each once per roll.
 #pragma once
+
+#include <array>
 
 #include "battle/Battle.h"
 
@@ -15,11 +16,23 @@ double getMDefValue(const Battle&, UnitId);
 double getCritValue(const Battle&, UnitId);
 double getAttackSpeedValue(const Battle&, UnitId);
 
-double getRDodgeValue(Battle&, UnitId, UnitId opponent, bool great);
-double getRBlockValue(Battle&, UnitId, UnitId opponent, bool great);
-double getRCritValue(Battle&, UnitId, UnitId opponent, bool great);
-double getRCritDemageValue(Battle&, UnitId, UnitId opponent, bool great);
-double getFinalDemagePercentValue(Battle&, UnitId, UnitId opponent, bool great, int attack);
+// What comes of comparing two foes, with the words that appear over them for the effects that counted.
+struct Compared {
+    struct Word {
+        UnitId over = 0;
+        std::string_view text{};
+    };
+    double value = 0;
+    std::array<Word, 5> words{};
+    std::size_t count = 0;
+
+    void add(double more, UnitId over, std::string_view text);
+};
+Compared getRDodgeValue(const Battle&, UnitId, UnitId opponent, bool great);
+Compared getRBlockValue(const Battle&, UnitId, UnitId opponent, bool great);
+Compared getRCritValue(const Battle&, UnitId, UnitId opponent, bool great);
+Compared getRCritDemageValue(const Battle&, UnitId, UnitId opponent, bool great);
+Compared getFinalDemagePercentValue(const Battle&, UnitId, UnitId opponent, bool great, int attack);
 
 // Infantry beats archers, archers cavalry, cavalry mages, mages infantry.
 bool checkRestrainByType(Kind attacker, Kind target);

@@ -12,6 +12,7 @@
 
 #include "base/Log.h"
 #include "base/Loop.h"
+#include "engine/Engine.h"
 #include "engine/Keyboard.h"
 #include "engine/Stage.h"
 
@@ -191,7 +192,7 @@ bool Display::handle(const SDL_Event& event, Stage& stage, Keyboard& keyboard) {
 
 void Display::setHidden(bool hidden) {
     if (std::exchange(hidden_, hidden) == hidden) return;
-    Loop::get().events.dispatch(hidden ? "applicationDidEnterBackground" : "applicationWillEnterForeground");
+    Loop::get().events.dispatch(hidden ? kToBackground : kToForeground);
 }
 
 void Display::press(const SDL_Event& event, Keyboard& keyboard) {

@@ -41,7 +41,7 @@ bool Engine::frame() {
     if (window && !window->read(stage, keyboard)) over_ = true;
     // After the machine has slept the player comes back to the game, though its window was there all the time.
     constexpr double kSlept = 30;
-    if (window && !window->hidden() && passed > kSlept) loop.events.dispatch("applicationWillEnterForeground");
+    if (window && !window->hidden() && passed > kSlept) loop.events.dispatch(kToForeground);
     loop.runPosted();
     loop.timers.advance(passed);
     stage.advance(passed);

@@ -6,6 +6,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "base/Loop.h"
@@ -20,6 +21,10 @@
 #include "engine/Workers.h"
 
 namespace qv {
+
+// What the loop tells when the player turns to another window, or the phone sleeps, and when he comes back.
+inline constexpr std::string_view kToBackground = "applicationDidEnterBackground";
+inline constexpr std::string_view kToForeground = "applicationWillEnterForeground";
 
 enum class Show { Window, OffScreen, Nothing };
 

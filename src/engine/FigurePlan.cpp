@@ -149,7 +149,7 @@ const FigurePlan::Animation* FigurePlan::animation(std::string_view name) const 
 
 FigurePlanRef FigurePlans::load(std::string_view folder) {
     const std::string name = std::string(folder) + "skeleton.json";
-    const auto path = Files::get().find(name);
+    const auto path = Files::get().pathOf(name);
     if (!path) {
         Textures::get().miss(name);
         return nullptr;

@@ -27,7 +27,7 @@ void Files::setFolders(std::vector<std::string> folders) {
 
 void Files::forget() { found_.clear(); }
 
-std::optional<std::string> Files::find(std::string_view name) const {
+std::optional<std::string> Files::pathOf(std::string_view name) const {
     if (const auto known = found_.find(name); known != found_.end()) return known->second;
     std::optional<std::string> hit;
     if (isInnerName(name)) {
@@ -43,7 +43,7 @@ std::optional<std::string> Files::find(std::string_view name) const {
 }
 
 std::optional<std::string> Files::read(std::string_view name) const {
-    const std::optional<std::string> path = find(name);
+    const std::optional<std::string> path = pathOf(name);
     return path ? readWholeFile(*path) : std::nullopt;
 }
 

@@ -17,14 +17,13 @@ bool isInnerName(std::string_view name);
 
 class Files : public Single<Files> {
 public:
-    using Single::find;
     Files(std::vector<std::string> folders, std::string writable);
 
     const std::vector<std::string>& folders() const { return folders_; }
     void setFolders(std::vector<std::string>);  // also forgets every look-up
     void forget();                              // look-ups; after files came or went
 
-    std::optional<std::string> find(std::string_view name) const;  // full path of the first hit
+    std::optional<std::string> pathOf(std::string_view name) const;  // full path of the first hit
     std::optional<std::string> read(std::string_view name) const;
     std::vector<std::string> list(std::string_view folder) const;  // files of all folders of that name, in byte order
 

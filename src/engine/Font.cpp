@@ -85,8 +85,8 @@ struct Font::Face {
 
 const Font& Font::named(std::string_view name) {
     static std::map<std::string, std::unique_ptr<Font>, std::less<>> fonts;  // by path: file contents, no state
-    if (const Files* files = name.empty() ? nullptr : Single<Files>::find()) {
-        if (const auto path = files->find(name)) {
+    if (const Files* files = name.empty() ? nullptr : Files::find()) {
+        if (const auto path = files->pathOf(name)) {
             auto& font = fonts[*path];
             if (!font) font.reset(new Font(*path));
             if (font->face_) return *font;

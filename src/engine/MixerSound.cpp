@@ -9,6 +9,7 @@
 
 #include "base/Log.h"
 #include "base/Loop.h"
+#include "engine/Engine.h"
 #include "engine/Files.h"
 
 namespace qv {
@@ -20,7 +21,7 @@ constexpr std::uint64_t kAtOnce = 12;                                       // m
 constexpr float kBends = 0.8f;                                              // of full scale
 
 SDL_RWops* openFile(std::string_view name) {
-    const auto path = Files::get().find(name);
+    const auto path = Files::get().pathOf(name);
     return path ? SDL_RWFromFile(path->c_str(), "rb") : nullptr;
 }
 
@@ -51,8 +52,8 @@ MixerSound::MixerSound() {
         Mix_MasterVolume(volume);
         Mix_VolumeMusic(volume);
     };
-    scope_.on("applicationDidEnterBackground", [setVolume](const Value&) { setVolume(0); });
-    scope_.on("applicationWillEnterForeground", [setVolume](const Value&) { setVolume(MIX_MAX_VOLUME); });
+    scope_.on(kToBackground, [setVolume](const Value&) { setVolume(0); });
+    scope_.on(kToForeground, [setVolume](const Value&) { setVolume(MIX_MAX_VOLUME); });
     scope_.every(2, [this] {
         if (lost_) openAgain();
     });

@@ -27,9 +27,8 @@ public:
 class Net : public Single<Net> {
 public:
     virtual ~Net() = default;
-    using Single::get;
     virtual int post(std::string url, std::string body, std::function<void(HttpReply)>) = 0;
-    virtual int get(std::string url, std::function<void(HttpReply)>) = 0;
+    virtual int fetch(std::string url, std::function<void(HttpReply)>) = 0;
     virtual void abort(int request) = 0;  // its callback never runs
     virtual int download(std::string url, std::string file, std::function<void(int percent)>,
                          std::function<void(bool done)>) = 0;

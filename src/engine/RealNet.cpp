@@ -204,7 +204,7 @@ int RealNet::post(std::string url, std::string body, std::function<void(HttpRepl
     return start(std::move(request));
 }
 
-int RealNet::get(std::string url, std::function<void(HttpReply)> done) {
+int RealNet::fetch(std::string url, std::function<void(HttpReply)> done) {
     return start(std::make_unique<Request>(url, std::move(done)));
 }
 

@@ -17,7 +17,7 @@ public:
     ~RealNet() override;
 
     int post(std::string url, std::string body, std::function<void(HttpReply)>) override;
-    int get(std::string url, std::function<void(HttpReply)>) override;
+    int fetch(std::string url, std::function<void(HttpReply)>) override;
     void abort(int request) override;
     int download(std::string url, std::string file, std::function<void(int percent)>,
                  std::function<void(bool done)>) override;

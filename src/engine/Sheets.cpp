@@ -73,7 +73,7 @@ SheetRef Sheets::read(const std::string& path, std::string_view texture) const {
 SheetRef Sheets::load(std::string_view name) { return load(name, {}); }
 
 SheetRef Sheets::load(std::string_view name, std::string_view texture) {
-    const auto path = Files::get().find(name);
+    const auto path = Files::get().pathOf(name);
     if (!path) {
         Textures::get().miss(name);
         return std::make_shared<Sheet>();
@@ -86,7 +86,7 @@ SheetRef Sheets::load(std::string_view name, std::string_view texture) {
 }
 
 SheetRef Sheets::loadApart(std::string_view name) const {
-    if (const auto path = Files::get().find(name)) return read(*path, {});
+    if (const auto path = Files::get().pathOf(name)) return read(*path, {});
     Textures::get().miss(name);
     return std::make_shared<Sheet>();
 }

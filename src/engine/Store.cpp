@@ -16,7 +16,7 @@ Store::Store(std::string file) : file_(std::move(file)), values_(Value::record()
         warDebug_errorlog("settings in " + file_ + " are unreadable and start empty: " + error);
 }
 
-Value Store::get(std::string_view key) const { return values_[key]; }
+Value Store::read(std::string_view key) const { return values_[key]; }
 
 void Store::set(std::string_view key, Value value) {
     if (value.present())

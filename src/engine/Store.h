@@ -10,11 +10,10 @@ namespace qv {
 
 class Store : public Single<Store> {
 public:
-    using Single::get;
-    explicit Store(std::string file);       // missing or broken: starts empty; without a name nothing lasts
-    Value get(std::string_view key) const;  // absent when never set
-    void set(std::string_view key, Value);  // an absent value takes the key out
-    bool flush();                           // true when everything is on disk
+    explicit Store(std::string file);        // missing or broken: starts empty; without a name nothing lasts
+    Value read(std::string_view key) const;  // absent when never set
+    void set(std::string_view key, Value);   // an absent value takes the key out
+    bool flush();                            // true when everything is on disk
 
 private:
     std::string file_;

@@ -161,7 +161,7 @@ Picture whitePixel() {
 Textures::Textures(bool drawn) : drawn_(drawn), white_(whitePixel()) {}
 
 TextureRef Textures::load(std::string_view name) {
-    const auto path = Files::get().find(name);
+    const auto path = Files::get().pathOf(name);
     if (path) return loadFile(*path);
     miss(name);
     return nullptr;

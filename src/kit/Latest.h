@@ -2,8 +2,8 @@
 //     const auto answered = [this, ticket = latest_.next()](const Value& reply) {
 //         if (latest_.is(ticket)) show(reply["data"]);
 //     };
-//     sendRequest(path, parm, answered, {}, {.isOverride = 1});
-// isOverride 1, because the same question may be open from before: its answer would count as late, and a second one
+//     sendRequest(path, parm, answered, {}, {.isOverride = Same::Replace});
+// Same::Replace, because the same question may be open from before: its answer would count as late, and a second one
 // would not be sent.
 #pragma once
 

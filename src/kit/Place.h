@@ -11,11 +11,13 @@ namespace qv {
 inline constexpr Vec2 kByMiddle{0.5f, 0.5f}, kByLeft{0, 0.5f}, kByRight{1, 0.5f}, kByTop{0.5f, 1}, kByBottom{0.5f, 0};
 inline constexpr Vec2 kByTopLeft{0, 1}, kByTopRight{1, 1}, kByBottomLeft{0, 0}, kByBottomRight{1, 0};
 
+void placeNode(Node& parent, std::unique_ptr<Node> part, Vec2 at, Vec2 point);
+
 template <class T>
 T* place(Node& parent, std::unique_ptr<T> part, Vec2 at, Vec2 point = kByMiddle) {
-    part->setAnchor(point);
-    part->setPosition(at);
-    return parent.add(std::move(part));
+    T* const placed = part.get();
+    placeNode(parent, std::move(part), at, point);
+    return placed;
 }
 
 // The same for a part that is made here: place<Sprite>(*panel, {44, 20}, kByLeft, "home/ico_ap.png");

@@ -1,7 +1,8 @@
 // The two kinds of windows on which all pop-ups are built. `content` is where a screen puts its parts: as large as was
 // asked for, the window around it being larger. What is too high for the screen is shown smaller as a whole.
-//     const Window window = createWindow2(*this, {800, 500}, {.title = I18N("背 包"), .callback = [this] { closeSelf();
-//     }}); window.content->add<List>(…);
+//     const auto close = [this] { closeSelf(); };
+//     const Window window = createWindow2(*this, {800, 500}, {.title = I18N("背 包"), .callback = close});
+//     window.content->add<List>(…);
 #pragma once
 
 #include <string>

@@ -19,6 +19,25 @@ constexpr float kClickDistance = 25;
 constexpr double kScaleTime = 0.1;
 constexpr double kLongpressDelay = 0.5, kLongpressInterval = 0.1;
 
+const char* pictureOf(Look look) {
+    switch (look) {
+        case Look::Go:
+            return "home/btn_y_2.png";
+        case Look::Quiet:
+            return "home/btn_y_3.png";
+        case Look::Danger:
+            return "home/btn_y_4.png";
+        default:
+            return "home/btn_y_1.png";
+    }
+}
+
+ButtonOptions withLook(ButtonOptions options) {
+    const bool standard = options.normalPath.empty() && options.selectPath.empty() && (options.look || !options.size);
+    if (standard) options.normalPath = pictureOf(options.look.value_or(Look::Main));
+    return options;
+}
+
 // Whether a screen point lies in the box that a node takes in its parent.
 bool boxHolds(const Node& node, Vec2 screen) {
     return node.parent() && node.box().contains(node.parent()->fromScreen(screen));
@@ -37,7 +56,8 @@ bool dragged(const Node& node) {
 
 }  // namespace
 
-qvButton::qvButton(Vec2 middle, ButtonOptions options) : options_(std::move(options)), boxNode_(options_.boxNode) {
+qvButton::qvButton(Vec2 middle, const ButtonOptions& options)
+    : options_(withLook(options)), boxNode_(options_.boxNode) {
     setAnchor({0.5f, 0.5f});
     setPosition(middle);
     passOpacity(true);
@@ -259,6 +279,8 @@ void qvButton::setNormalSprite(std::string_view picture) {
 void qvButton::setNormalTexture(std::string_view picture) {
     if (Sprite* sprite = dynamic_cast<Sprite*>(normalSprite_)) sprite->setPicture(picture);
 }
+
+void qvButton::setLook(Look look) { setNormalTexture(pictureOf(look)); }
 
 void qvButton::setSelectTexture(std::string_view picture) {
     if (selectSprite_) selectSprite_->setPicture(picture);

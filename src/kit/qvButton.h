@@ -1,10 +1,10 @@
 // The game's one button: every picture, text, face, cover and tab that can be pressed is one or lies under one.
-//     add<qvButton>(Vec2{200, 60}, ButtonOptions{.normalPath = "home/btn_y_1.png", .text = "升 级",
-//                                                .clickCallback = [this] { upgrade(); }});
+//     add<qvButton>(Vec2{200, 60}, ButtonOptions{.text = "升 级", .clickCallback = [this] { upgrade(); }});
 // A touch that ends inside, at most 25 points from where it began, is a click, unless it stopped or moved the list that
 // the button lies in. Of several fingers the first counts.
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string>
 
@@ -19,11 +19,15 @@ class Label;
 class Sprite;
 class qvButton;
 
+// Of the standard buttons: what a screen is for, what can be done at once, all else, and what cannot be taken back.
+enum class Look : std::uint8_t { Main, Go, Quiet, Danger };
+
 struct ButtonOptions {
     std::optional<Size> size{};  // else that of the picture, scaled; without a picture nothing to press
-    std::string normalPath{};
-    std::string selectPath{};  // shown while pressed, or for as long as setSelected() says
-    float scale = 1;           // of the pictures
+    std::string normalPath{};    // a picture of its own
+    std::optional<Look> look{};  // without one: Main, unless a size alone makes a clear place to press
+    std::string selectPath{};    // shown while pressed, or for as long as setSelected() says
+    float scale = 1;             // of the pictures
     std::optional<float> scaleX{}, scaleY{};
     bool isScale9 = false;  // the picture stretches to scale9Size, see Scale9
     Rect scale9OriginRect{}, scale9Rect{};
@@ -61,7 +65,7 @@ struct RedDotOptions {
 
 class qvButton : public Node {
 public:
-    explicit qvButton(Vec2 middle, ButtonOptions = {});
+    explicit qvButton(Vec2 middle, const ButtonOptions& = {});
 
     void setTouchEnabled(bool);  // off: still takes touches, gives way and sounds, but calls nobody
     bool getTouchEnabled() const { return touchEnabled_; }
@@ -84,6 +88,7 @@ public:
     void setFlippedX(bool);
     void setNormalSprite(std::string_view picture);  // a new one, unscaled
     void setNormalTexture(std::string_view picture);
+    void setLook(Look);
     void setSelectTexture(std::string_view picture);
     Node* normalSprite() const { return normalSprite_; }
 

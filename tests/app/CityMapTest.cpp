@@ -2,8 +2,8 @@
 #include <doctest/doctest.h>
 
 #include "app/controller/city/CityMap.h"
-#include "app/controller/city/SpeedUp.h"
-#include "app/controller/items/BatchFunctionCtrl.h"
+#include "app/parts/SpeedUp.h"
+#include "app/parts/items/BatchFunctionCtrl.h"
 #include "kit/PictureSizes.h"
 
 using namespace qv;

@@ -3,21 +3,57 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <string>
 #include <vector>
 
 namespace {
 
-// The rooms of the client, the lowest first. Those of one floor may know each other; nobody knows a higher one.
-const std::vector<std::vector<std::string>> kFloors = {
-    {"player"},  {"sound"}, {"server"},       {"navigation", "guide"},           {"economy"},
-    {"message"}, {"parts"}, {"sdk", "world"}, {"controller", "debug", "update"}, {""},  // what lies in src/app itself
+// What each room of the house may include, besides itself: the table of docs/developing.md.
+const std::map<std::string, std::vector<std::string>> kHouse = {
+    {"base", {}},
+    {"constant", {"base"}},
+    {"engine", {"base"}},
+    {"battle", {"base"}},
+    {"native", {"base"}},
+    {"kit", {"base", "constant", "engine", "battle"}},
+    {"app", {"base", "constant", "engine", "battle", "native", "kit"}},
+    {"practice/server", {"base", "constant", "engine", "battle", "native", "practice"}},
 };
 
-// Of a file named from src/app on.
+// The rooms of the client, the lowest first. Those of one floor may know each other; nobody knows a higher one.
+const std::vector<std::vector<std::string>> kFloors = {
+    {"player"},  {"sound"},        {"server"}, {"navigation", "guide"},           {"economy"},
+    {"message"}, {"sdk", "world"}, {"parts"},  {"controller", "debug", "update"}, {""},  // what lies in src/app itself
+};
+
+struct Include {
+    std::string file, header;  // both named from src on, or from the project's root
+};
+
+std::vector<Include> includesOf(const std::string& folder) {
+    std::vector<Include> found;
+    const std::string start = "#include \"";
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (!entry.is_regular_file()) continue;
+        std::string file = entry.path().string();
+        if (file.starts_with("src/")) file.erase(0, 4);
+        std::ifstream text(entry.path());
+        for (std::string line; std::getline(text, line);)
+            if (line.starts_with(start))
+                found.push_back({file, line.substr(start.size(), line.rfind('"') - start.size())});
+    }
+    return found;
+}
+
+// "server" of "app/server/AppSocket.h" with the prefix "app/"; empty for what lies in the folder itself.
+std::string roomIn(const std::string& prefix, const std::string& file) {
+    const std::size_t end = file.find('/', prefix.size());
+    return end == std::string::npos ? "" : file.substr(prefix.size(), end - prefix.size());
+}
+
 std::size_t floorOf(const std::string& file) {
-    const std::size_t end = file.find('/');
-    const std::string room = end == std::string::npos ? "" : file.substr(0, end);
+    const std::string room = roomIn("app/", file);
     const auto floor = std::ranges::find_if(kFloors, [&](auto& rooms) { return std::ranges::count(rooms, room) > 0; });
     CHECK_MESSAGE(floor != kFloors.end(), "a room without a floor: ", room);
     return static_cast<std::size_t>(floor - kFloors.begin());
@@ -25,17 +61,24 @@ std::size_t floorOf(const std::string& file) {
 
 }  // namespace
 
-TEST_CASE("no room of the client includes what stands above it") {
-    const std::string include = "#include \"app/";
-    int files = 0;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator("src/app")) {
-        if (!entry.is_regular_file()) continue;
-        const std::string file = std::filesystem::relative(entry.path(), "src/app").string();
-        std::ifstream text(entry.path());
-        for (std::string line; std::getline(text, line);)
-            if (line.starts_with(include))
-                CHECK_MESSAGE(floorOf(line.substr(include.size())) <= floorOf(file), file, ": ", line);
-        ++files;
+TEST_CASE("rooms include only what they need") {
+    for (const auto& [room, needs] : kHouse) {
+        const std::string folder = room.starts_with("practice") ? room : "src/" + room;
+        const std::vector<Include> includes = includesOf(folder);
+        CHECK(!includes.empty());
+        for (const Include& include : includes) {
+            const auto lies = [&](const std::string& in) { return include.header.starts_with(in + "/"); };
+            CHECK_MESSAGE((lies(room) || std::ranges::any_of(needs, lies)), include.file, " includes ", include.header);
+        }
     }
-    CHECK(files > 0);
+}
+
+TEST_CASE("no room of the client includes what stands above it, and no feature another") {
+    const std::string features = "app/controller/";
+    for (const auto& [file, header] : includesOf("src/app")) {
+        if (!header.starts_with("app/")) continue;
+        CHECK_MESSAGE(floorOf(header) <= floorOf(file), file, " includes ", header);
+        if (file.starts_with(features) && header.starts_with(features))
+            CHECK_MESSAGE(roomIn(features, file) == roomIn(features, header), file, " includes ", header);
+    }
 }

@@ -78,7 +78,7 @@ TEST_CASE("after the machine has slept the game is told that its player is back"
     ManualClock clock;
     Engine engine(clock, {.show = Show::OffScreen, .width = 568, .height = 320});
     int back = 0;
-    engine.loop.events.on("applicationWillEnterForeground", [&back](const Value&) { ++back; });
+    engine.loop.events.on(kToForeground, [&back](const Value&) { ++back; });
     for (const double passed : {0.1, 2.0, 3600.0, 0.1}) {
         clock.advance(passed);
         engine.frame();

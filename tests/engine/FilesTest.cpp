@@ -27,7 +27,7 @@ TEST_CASE("an earlier folder hides later ones, file by file") {
     put(home.path() / "packed/res/ico.png", "packed");
     Files files({home.path() / "own/res", home.path() / "packed/res/"}, home.path() / "own");
     CHECK(files.read("bg.png") == "packed");
-    CHECK_FALSE(files.find("new.png"));
+    CHECK_FALSE(files.pathOf("new.png"));
     CHECK_FALSE(files.read("../res/bg.png"));
 
     REQUIRE(files.write("res/bg.png", "updated"));
@@ -60,14 +60,14 @@ TEST_CASE("the store keeps what was flushed and survives a broken file") {
     }
     {
         Store store(file);
-        CHECK(store.get("offset").is(-1270));
-        CHECK(store.get("chapter").text() == "{\"name\":\"序章\"}");
-        CHECK(store.get("music_switch").isFalse());
-        CHECK_FALSE(store.get("effect_switch").present());
+        CHECK(store.read("offset").is(-1270));
+        CHECK(store.read("chapter").text() == "{\"name\":\"序章\"}");
+        CHECK(store.read("music_switch").isFalse());
+        CHECK_FALSE(store.read("effect_switch").present());
     }
     std::ofstream(file) << "{\"offset\": 7";
     Store store(file);
-    CHECK_FALSE(store.get("offset").present());
+    CHECK_FALSE(store.read("offset").present());
     store.set("offset", 8);
     CHECK(store.flush());
 }

@@ -70,11 +70,11 @@ struct Fixture {
 TEST_CASE_FIXTURE(Fixture, "replies tell apart no answer, a status and an empty text") {
     std::map<std::string, HttpReply> replies;
     const auto keep = [&](const std::string& name) { return [&, name](HttpReply reply) { replies[name] = reply; }; };
-    for (const char* path : {"/zip", "/empty", "/cut", "/none"}) net.get(server.url(path), keep(path));
+    for (const char* path : {"/zip", "/empty", "/cut", "/none"}) net.fetch(server.url(path), keep(path));
     net.post(server.url("/echo"), "a=1&b=中文", keep("/echo"));
-    net.get("http://127.0.0.1:1/", keep("refused"));
-    net.get("file:///etc/passwd", keep("file"));
-    net.abort(net.get(server.url("/zip"), keep("aborted")));
+    net.fetch("http://127.0.0.1:1/", keep("refused"));
+    net.fetch("file:///etc/passwd", keep("file"));
+    net.abort(net.fetch(server.url("/zip"), keep("aborted")));
     REQUIRE(waitFor([&] { return replies.size() == 7; }));
     CHECK(replies.count("aborted") == 0);
 
@@ -136,9 +136,9 @@ TEST_CASE_FIXTURE(Fixture, "while a name server keeps silent the game goes on, a
     nameServerIsSilent = true;
     const double start = clock.steady();
     int answers = 0;
-    const int lost = net.get("http://nowhere.test/", [&](const HttpReply&) { answers += 100; });
+    const int lost = net.fetch("http://nowhere.test/", [&](const HttpReply&) { answers += 100; });
     auto line = net.connect("nowhere.test", 80);
-    net.get(server.url("/empty"), [&](const HttpReply&) { ++answers; });
+    net.fetch(server.url("/empty"), [&](const HttpReply&) { ++answers; });
     CHECK(waitFor([&] { return answers != 0; }));
     CHECK(answers == 1);
     CHECK_FALSE(line->failed());

@@ -35,7 +35,7 @@ TEST_CASE("accounts are kept in the order of their use, passwords apart from the
     CHECK(names(accounts) == "a:a b:b c:c ");
     accounts.remember(account("a", {}));  // no longer to be remembered
     CHECK(names(accounts) == "c:c b:b a:- ");
-    CHECK(Store::get().get("key_user_acccout").text().find("password") == std::string::npos);
+    CHECK(Store::get().read("key_user_acccout").text().find("password") == std::string::npos);
 
     accounts.changePassword("a", "new");
     accounts.changePassword("unknown", "new");
@@ -57,8 +57,8 @@ TEST_CASE("passwords that older clients wrote in clear are read, and hidden at t
     accounts.saveProposal(accounts.proposal());
     CHECK(names(accounts) == "old:clear new:x ");
     CHECK(accounts.proposal().password == "clear2");
-    CHECK(Store::get().get("key_user_acccout").text().find("clear") == std::string::npos);
-    CHECK(Store::get().get("key_quickreg_password").text().empty());
+    CHECK(Store::get().read("key_user_acccout").text().find("clear") == std::string::npos);
+    CHECK(Store::get().read("key_quickreg_password").text().empty());
     accounts.clearProposal();
     CHECK(accounts.proposal().username.empty());
 }

@@ -1,8 +1,8 @@
 // The bag: what is used, sold, combined and worn from it.
 #include <doctest/doctest.h>
 
-#include "app/controller/hero/HeroParts.h"
 #include "app/guide/qvGuideManager.h"
+#include "app/parts/hero/HeroParts.h"
 #include "app/player/PlayerTables.h"
 #include "play/Company.h"
 #include "practice/server/DirectNet.h"

@@ -1,10 +1,10 @@
 // Arranging teams: on their own page, and on the way to a fight.
 #include <doctest/doctest.h>
 
-#include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/player/PlayerTables.h"
 #include "constant/serverApi.h"
 #include "engine/Stage.h"

@@ -155,12 +155,21 @@ void Player::wait(double seconds) {
     }
 }
 
+bool Player::arriving() const {
+    return std::ranges::any_of(device_->engine.stage.root().children(),
+                               [](const auto& scene) { return scene->child(kArriving) != nullptr; });
+}
+
 void Player::look() {
-    const auto arriving = [this] {
-        return std::ranges::any_of(device_->engine.stage.root().children(),
-                                   [](const auto& scene) { return scene->child(kArriving) != nullptr; });
-    };
     for (int frames = 0; frames < 30 && arriving(); ++frames) frame(kFrame);
+}
+
+void Player::seeAnswer() {
+    constexpr int kMost = 150, kQuiet = 3;  // frames; an answer may lead to the next question
+    for (int frames = 0, quiet = 0; frames < kMost && quiet < kQuiet; ++frames) {
+        quiet = net().awaitsAnswer() || arriving() ? 0 : quiet + 1;
+        if (quiet < kQuiet) frame(kFrame);
+    }
 }
 
 void Player::tap(Vec2 at) {
@@ -171,6 +180,7 @@ void Player::tap(Vec2 at) {
     frame(kFrame);
     device_->engine.stage.touchEnded(kFinger, at);
     wait(0.3);
+    seeAnswer();
 }
 
 void Player::tap(std::string_view wanted, int nth) {

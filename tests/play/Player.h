@@ -41,6 +41,8 @@ public:
 
     // Texts are matched without their blanks, by a part if none is the whole; pictures by a part of their names.
     // The n-th counts as one reads: from the top, from the left. What a pop-up covers cannot be tapped.
+    // He then looks at what comes of it: until no answer is under way, except those that are late on purpose, and all
+    // that was opened stands there.
     void tap(std::string_view textOrPicture, int nth = 1);
     void tap(Vec2 screen);
     void drag(Vec2 from, Vec2 to, double seconds = 0.3);
@@ -72,7 +74,9 @@ private:
     struct Device;
 
     void frame(double seconds);
-    void look();  // at what has just appeared: nobody taps it before
+    bool arriving() const;  // a page that cannot be touched yet
+    void look();            // at what has just appeared: nobody taps it before
+    void seeAnswer();
     void enterEmptyScene();
 
     std::string fault_;  // of a callback of the client

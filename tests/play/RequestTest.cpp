@@ -66,7 +66,7 @@ TEST_CASE("an owner asks the same thing once at a time, unless he says otherwise
 
     int replaced = 0;
     city->sendRequest("/ask", {}, [&](const Value&) { ++replaced; });
-    CHECK(city->sendRequest("/ask", {}, count, {}, {.isOverride = 1}));
+    CHECK(city->sendRequest("/ask", {}, count, {}, {.isOverride = Same::Replace}));
     game.wait(1);
     CHECK(answers == 4);
     CHECK(replaced == 0);

@@ -25,8 +25,8 @@ struct Fixture {
 
     HttpReply get(const std::string& path) {
         std::optional<HttpReply> reply;
-        net.get("http://127.0.0.1:" + std::to_string(settings.httpPort) + path,
-                [&](const HttpReply& arrived) { reply = arrived; });
+        net.fetch("http://127.0.0.1:" + std::to_string(settings.httpPort) + path,
+                  [&](const HttpReply& arrived) { reply = arrived; });
         waitFor([&] { return reply.has_value(); });
         return reply.value_or(HttpReply{.status = -1});
     }

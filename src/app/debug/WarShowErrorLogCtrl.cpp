@@ -47,11 +47,10 @@ void WarShowErrorLogCtrl::createView() {
     scroll->inner().adopt(std::move(text));
     scroll->setInnerSize(whole, true);
 
-    window.content->add<qvButton>(
-        Vec2{room.w - 100, room.h - 50},
-        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = "clear", .clickCallback = [this] {
-                          if (Files::get().erase(file_)) createView();
-                      }});
+    window.content->add<qvButton>(Vec2{room.w - 100, room.h - 50},
+                                  ButtonOptions{.text = "clear", .clickCallback = [this] {
+                                                    if (Files::get().erase(file_)) createView();
+                                                }});
 }
 
 }  // namespace qv

@@ -15,6 +15,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "constant/timeSys.h"
+#include "engine/Engine.h"
 #include "kit/qvTimeManager.h"
 
 namespace qv {
@@ -89,7 +90,7 @@ void qvGlobalManager::init() {
                                    [this](const Value& body) { guildRally(body); });
 
     listen(eventSys::NAME_QUENEDATA, [this](const Value&) { rebuildQueueingTimeMap(); });
-    listen("applicationWillEnterForeground", [this](const Value&) { enterForeground(); });
+    listen(kToForeground, [this](const Value&) { enterForeground(); });
 }
 
 // ---- queues

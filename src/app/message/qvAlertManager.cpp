@@ -50,9 +50,8 @@ void addButtons(Node& window, Node& overlay, const Dialog& dialog) {
             if (pressed) pressed(tag);
             executeAction(action, {.ok = ok, .fail = fail, .close = close});
         };
-        buttons.push_back({.normalPath = count == 2 && i == 1 ? "home/btn_y_3.png" : "home/btn_y_1.png",
-                           .text = button.name,
-                           .clickCallback = press});
+        buttons.push_back(
+            {.look = count == 2 && i == 1 ? Look::Quiet : Look::Main, .text = button.name, .clickCallback = press});
     }
     alert::addButtonRow(window, 60, std::move(buttons));
 }

@@ -56,7 +56,7 @@ void QueueBar::refresh() {
 void showFree(qvButton& speed, const QueueView& queue) {
     if (!queue.freeFinish) return;
     speed.setButtonText(I18N("免费"));
-    speed.setNormalTexture("home/btn_y_2.png");
+    speed.setLook(Look::Go);
 }
 
 }  // namespace qv

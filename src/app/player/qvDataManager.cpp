@@ -20,14 +20,14 @@ std::string getKeyByUid(std::string_view key) {
 }
 
 int readIntegerData(std::string_view key, int otherwise) {
-    return Store::get().get(getKeyByUid(key)).integer(otherwise);
+    return Store::get().read(getKeyByUid(key)).integer(otherwise);
 }
 
 double readFloatData(std::string_view key, double otherwise) {
-    return Store::get().get(getKeyByUid(key)).num(otherwise);
+    return Store::get().read(getKeyByUid(key)).num(otherwise);
 }
 
-std::string readStringData(std::string_view key) { return Store::get().get(getKeyByUid(key)).text(); }
+std::string readStringData(std::string_view key) { return Store::get().read(getKeyByUid(key)).text(); }
 void saveIntegerData(std::string_view key, int number) { Store::get().set(getKeyByUid(key), number); }
 void saveFloatData(std::string_view key, double number) { Store::get().set(getKeyByUid(key), number); }
 void saveStringData(std::string_view key, std::string_view text) {

@@ -75,7 +75,7 @@ bool AppSocket::keepConnected() {
         reader_ = {};
         connected_ = false;
         const std::string host = USER_DATA["socket_host"].text();
-        if (!host.empty()) line_ = Single<Net>::get().connect(host, USER_DATA["socket_port"].integer());
+        if (!host.empty()) line_ = Net::get().connect(host, USER_DATA["socket_port"].integer());
     }
     const bool was = std::exchange(connected_, line_ && line_->connected());
     if (connected_ && !was) login();

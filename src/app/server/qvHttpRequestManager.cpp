@@ -70,8 +70,8 @@ bool qvHttpRequestManager::exeRequest(unsigned owner, Request request) {
 
     const std::string key = keyOf(request.url, request.parm);
     const auto same = [&](const Open& open) { return owner != 0 && open.owner == owner && open.key == key; };
-    if (request.options.isOverride == 0 && std::ranges::any_of(open_, same)) return false;
-    if (request.options.isOverride == 1) {
+    if (request.options.isOverride == Same::Keep && std::ranges::any_of(open_, same)) return false;
+    if (request.options.isOverride == Same::Replace) {
         for (const Open& open : open_)
             if (same(open)) Net::get().abort(open.posted);
         std::erase_if(open_, same);
@@ -161,7 +161,7 @@ void qvHttpRequestManager::resend(bool again) {
     const bool wereThere = hasUnsent();
     for (Request& request : std::exchange(unsent_, {})) {
         if (again) {
-            request.options.isOverride = 2;  // each of them has somebody who waits for its answer
+            request.options.isOverride = Same::Beside;  // each of them has somebody who waits for its answer
             exeRequest(0, std::move(request));
         } else if (request.fail) {
             request.fail({});
@@ -173,7 +173,7 @@ void qvHttpRequestManager::resend(bool again) {
 // Whether the server has acted on a request without a readable answer nobody knows. The tables tell.
 void qvHttpRequestManager::askForTables() {
     if (USER_DATA["uid"].present())
-        send(0, serverApi::main_index, {}, {}, {}, {.isOverride = 1, .isLoading = false, .silent = true});
+        send(0, serverApi::main_index, {}, {}, {}, {.isOverride = Same::Replace, .isLoading = false, .silent = true});
 }
 
 void qvHttpRequestManager::forget(unsigned owner) {

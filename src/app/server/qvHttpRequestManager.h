@@ -3,6 +3,7 @@
 // their way wait together until the player lets them be sent again.
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -20,9 +21,15 @@ struct HttpReply;
 // After a failure without a usable answer the reply is absent.
 using Reply = std::function<void(const Value& reply)>;
 
+// What becomes of an identical request that its owner has still open.
+enum class Same : std::uint8_t {
+    Keep,     // it stays, the new one is dropped
+    Replace,  // its answer no longer counts
+    Beside,   // both are asked
+};
+
 struct RequestOptions {
-    // An identical open request of the owner: 0 stays and this one is dropped, 1 is replaced, 2 stays beside this one.
-    int isOverride = 0;
+    Same isOverride = Same::Keep;
     bool isLoading = true;      // counts for the loading overlay
     bool silent = false;        // failures show nothing
     bool noCommonParm = false;  // without token, versions and signature

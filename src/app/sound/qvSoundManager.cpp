@@ -11,7 +11,7 @@ namespace {
 constexpr std::string_view kMUSIC_SWITCH = "music_switch", kEFFECT_SWITCH = "effect_switch";
 
 bool isOn(std::string_view key) {
-    const Value stored = Store::get().get(key);
+    const Value stored = Store::get().read(key);
     return !stored.present() || stored.is(1) || stored.same(true);
 }
 

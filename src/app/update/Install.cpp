@@ -23,7 +23,7 @@ namespace {
 constexpr const char* kPackage = "key_war_old_client_version";
 
 std::string stored(std::string_view key, std::string_view otherwise) {
-    const std::string text = Store::get().get(key).text();
+    const std::string text = Store::get().read(key).text();
     return text.empty() ? std::string(otherwise) : text;
 }
 
@@ -60,7 +60,7 @@ void installArchive(const Value& archive, std::function<void(int percent)> progr
             done(sound);
         });
     };
-    Single<Net>::get().download(archive["update_url"].text(), file, std::move(progress), [=](bool arrived) {
+    Net::get().download(archive["update_url"].text(), file, std::move(progress), [=](bool arrived) {
         if (arrived)
             Workers::get().run(unpack);
         else
@@ -73,7 +73,7 @@ std::string installedClientVersion() { return stored(versionSys::KEY_CODEVERSION
 
 void clearOldDownloads() {
     Store& store = Store::get();
-    if (store.get(kPackage).text() == device::packageVersion) return;
+    if (store.read(kPackage).text() == device::packageVersion) return;
     const std::string folder = getDownloadDir(Files::get().writable());
     // What cannot be removed now hides newer files: it is tried again at the next start.
     if (!folder.empty() && !Files::get().eraseFolder(std::filesystem::path(folder).filename().string())) return;

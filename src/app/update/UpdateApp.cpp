@@ -102,8 +102,8 @@ void UpdateApp::requestCheckVer() {
         if (!data) return sayAndRepeat("数据错误，请重试");
         checkClient((*data)["system"]["client"], (*data)["system"]["res"]);
     };
-    request_ = Single<Net>::get().post(settings().base + std::string(serverApi::init_check_ver), formBody(fields),
-                                       scope_.wrap(answered));
+    request_ = Net::get().post(settings().base + std::string(serverApi::init_check_ver), formBody(fields),
+                               scope_.wrap(answered));
 }
 
 // A newer game is offered, or demanded.

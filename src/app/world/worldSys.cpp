@@ -41,9 +41,9 @@ void worldSys::worldQueueCheck() {
     }
     if (due.changed) updateQueue();
     for (const Value& march : due.arrived)
-        gqvHttpRequestManager().send(0, serverApi::world_arrived_team,
-                                     Value{{"queue_id", march["id"]}, {"status", march["status"]}}, {}, {},
-                                     {.isOverride = 1, .isLoading = false, .silent = true});  // it is asked again
+        gqvHttpRequestManager().send(
+            0, serverApi::world_arrived_team, Value{{"queue_id", march["id"]}, {"status", march["status"]}}, {}, {},
+            {.isOverride = Same::Replace, .isLoading = false, .silent = true});  // it is asked again
 }
 
 }  // namespace qv

@@ -9,7 +9,7 @@ MapScroll::MapScroll(Size view, MapScrollOptions options)
     setBounces(false);
     setInnerSize(options.contents);
     const Store* store = place_.empty() ? nullptr : Store::find();
-    const Value kept = store ? store->get(place_) : Value();
+    const Value kept = store ? store->read(place_) : Value();
     if (kept.present())
         setOffset({static_cast<float>(kept.at(0).num()), static_cast<float>(kept.at(1).num())});
     else

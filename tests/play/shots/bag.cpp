@@ -1,5 +1,5 @@
 // The bag, a tab for each kind of things, and its choosers.
-#include "app/controller/hero/HeroParts.h"
+#include "app/parts/hero/HeroParts.h"
 #include "play/Company.h"
 #include "play/Shots.h"
 

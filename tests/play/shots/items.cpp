@@ -1,7 +1,7 @@
 // Goods on offer inside other pop-ups, and how many of them to use or to sell.
-#include "app/controller/items/BatchFunctionCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/parts/items/BatchFunctionCtrl.h"
 #include "play/Shots.h"
 
 namespace qv {

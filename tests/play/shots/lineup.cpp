@@ -1,7 +1,7 @@
 // Teams and who stands in them.
-#include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/player/PlayerTables.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"

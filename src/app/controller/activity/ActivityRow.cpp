@@ -43,11 +43,9 @@ void ActivityRow::addPrizes(const Value& things, float between) {
 }
 
 qvButton* ActivityRow::addButton(const std::string& text, Callback<> pressed) {
-    return add<qvButton>(right(), ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                .text = text,
-                                                .swallowTouches = false,
-                                                .boxNode = list_,
-                                                .clickCallback = std::move(pressed)});
+    return add<qvButton>(
+        right(),
+        ButtonOptions{.text = text, .swallowTouches = false, .boxNode = list_, .clickCallback = std::move(pressed)});
 }
 
 void ActivityRow::addDone(const std::string& text) {

@@ -1,7 +1,7 @@
 #include "app/controller/activity/CardOffers.h"
 
 #include "app/controller/activity/ActivityRow.h"
-#include "app/controller/pay/Purchase.h"
+#include "app/parts/Purchase.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/gameSys.h"
 #include "kit/Backs.h"

@@ -60,9 +60,7 @@ void GrowthFund::addPurchase() {
             list_->refresh();
         });
     };
-    purchase_
-        ->add<qvButton>(Vec2{},
-                        ButtonOptions{.normalPath = "home/btn_y_2.png", .text = I18N("购 买"), .clickCallback = buy})
+    purchase_->add<qvButton>(Vec2{}, ButtonOptions{.look = Look::Go, .text = I18N("购 买"), .clickCallback = buy})
         ->setDarkEnabled(state.is(kShut));
     if (const Value price = data_["title"]["price"]; price.present())
         place(*purchase_, createMoneyText(moneySys::kGems, price, {.fontSize = fontSize18, .iconScale = 0.6f}), kPrice);

@@ -84,11 +84,11 @@ void HeroStation::addPrice() {
     const auto frame = [this](float middle) {
         place(*content_, qvdisplay::createScale9Back2({112, 34}), {middle, kPrice});
     };
-    const auto button = [this](const char* text, const char* picture, float middle, Recruit how) {
+    const auto button = [this](const char* text, Look look, float middle, Recruit how) {
         return content_->add<qvButton>(Vec2{middle, kButton},
-                                       ButtonOptions{.normalPath = picture,
-                                                     .text = I18N(text),
-                                                     .clickCallback = [this, how] { actions_.recruit(hero_, how); }});
+                                       ButtonOptions{.look = look, .text = I18N(text), .clickCallback = [this, how] {
+                                                         actions_.recruit(hero_, how);
+                                                     }});
     };
     const Value soul = hero_["soul"];
     frame(x);
@@ -99,12 +99,12 @@ void HeroStation::addPrice() {
     price_ = place(*content_, qvdisplay::newLabel2("x" + soul["num"].text("0"), gameSys::fontSize20), {x + 2, kPrice},
                    kByLeft);
     const bool paid = hero_["free_status"].num() == 1;
-    recruit_ = button(paid ? "招 募" : "免 费", paid ? "home/btn_y_1.png" : "home/btn_y_2.png", x, Recruit::ForSouls);
+    recruit_ = button(paid ? "招 募" : "免 费", paid ? Look::Main : Look::Go, x, Recruit::ForSouls);
     if (wait <= 0) return;
     frame(kMiddle + kAside);
     place<TimeNode>(*content_, {kMiddle + kAside, kPrice}, kByMiddle, Value())
         ->updateLabelTime(wait, TimeNode::Form::Hours);
-    button("免 费", "home/btn_y_2.png", kMiddle + kAside, Recruit::ForTime);
+    button("免 费", Look::Go, kMiddle + kAside, Recruit::ForTime);
 }
 
 void HeroStation::showSouls(const Value& owned) {
@@ -145,9 +145,9 @@ void HeroStation::addWaiting(int seconds, double whole) {
     place(*waiting, qvdisplay::newLabel2(I18N("*倒计时结束后即可领取"), gameSys::fontSize14, gameSys::darkColor),
           {kMiddle, kPrice - 14});
     waiting->add<qvButton>(Vec2{kMiddle, kButton},
-                           ButtonOptions{.normalPath = "home/btn_y_3.png",
-                                         .text = I18N("取 消"),
-                                         .clickCallback = [this] { actions_.freeHero(false); }});
+                           ButtonOptions{.look = Look::Quiet, .text = I18N("取 消"), .clickCallback = [this] {
+                                             actions_.freeHero(false);
+                                         }});
     everySecond(*waiting, [this, waiting, bar, time, whole, end = Countdown(seconds + 1.0)] {
         if (end.over()) {
             waiting->remove();
@@ -163,9 +163,9 @@ void HeroStation::addWaiting(int seconds, double whole) {
 
 void HeroStation::welcome() {
     const Vec2 at{kMiddle, kButton};
-    content_->add<qvButton>(at, ButtonOptions{.normalPath = "home/btn_y_2.png",
-                                              .text = I18N("领 取"),
-                                              .clickCallback = [this] { actions_.freeHero(true); }});
+    content_->add<qvButton>(at, ButtonOptions{.look = Look::Go, .text = I18N("领 取"), .clickCallback = [this] {
+                                                  actions_.freeHero(true);
+                                              }});
     place<Sprite>(*content_, at, kByMiddle, "")->run(forever(playFrames("animation/home/ani_free_time.plist", 0.1)));
 }
 

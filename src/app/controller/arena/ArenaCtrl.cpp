@@ -90,9 +90,8 @@ void ArenaCtrl::addRival(const Value& rival, float left) {
         place<Sprite>(*card, {kMiddle, kCard.h / 2}, kByMiddle, "fight/ico_win.png");
         return;
     }
-    card->add<qvButton>(Vec2{kMiddle, 30}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                         .text = I18N("挑 战"),
-                                                         .clickCallback = [=, this] { challenge(rival); }});
+    card->add<qvButton>(Vec2{kMiddle, 30},
+                        ButtonOptions{.text = I18N("挑 战"), .clickCallback = [=, this] { challenge(rival); }});
 }
 
 void ArenaCtrl::addRivalFigure(Node& card, const Value& rival) {
@@ -196,12 +195,13 @@ void ArenaCtrl::addRefresh(const Value& price) {
         *view_,
         createMoneyText(price["type"], price["num"], {.fontSize = fontSize18, .color = yellowColor, .iconScale = 0.7f}),
         {x, 84});
-    view_->add<qvButton>(
-        Vec2{x, 42}, ButtonOptions{.normalPath = "home/btn_y_2.png", .text = I18N("刷新"), .clickCallback = [this] {
-                                       sendRequest(serverApi::arena_do_refresh_arena, {}, [this](const Value& reply) {
-                                           if (reply["data"].present()) createView(reply["data"]);
-                                       });
-                                   }});
+    view_->add<qvButton>(Vec2{x, 42}, ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = [this] {
+                                                        sendRequest(serverApi::arena_do_refresh_arena, {},
+                                                                    [this](const Value& reply) {
+                                                                        if (reply["data"].present())
+                                                                            createView(reply["data"]);
+                                                                    });
+                                                    }});
 }
 
 // Takes every touch but those on the way back.
@@ -218,14 +218,11 @@ void ArenaCtrl::addCooldown(const Value& seconds) {
     const Node* caption =
         place(*panel, qvdisplay::newLabel2(I18N("冷却时间"), fontSize24, yellowColor), {230, 62}, kByLeft);
     auto* time = place(*panel, qvdisplay::newLabel2("", fontSize24), {250 + caption->size().w, 62}, kByLeft);
-    panel->add<qvButton>(Vec2{kPanel.w - 240, 62}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                                 .text = I18N("消除时间"),
-                                                                 .fontsize = fontSize20,
-                                                                 .clickCallback = [this] {
-                                                                     sendRequest(
-                                                                         serverApi::show_arena_reset_time, {},
-                                                                         [this](const Value&) { removeTime(); });
-                                                                 }});
+    panel->add<qvButton>(Vec2{kPanel.w - 240, 62},
+                         ButtonOptions{.text = I18N("消除时间"), .fontsize = fontSize20, .clickCallback = [this] {
+                                           sendRequest(serverApi::show_arena_reset_time, {},
+                                                       [this](const Value&) { removeTime(); });
+                                       }});
     everySecond(*layer, [this, time, rest = Countdown(seconds.num())] {
         time->setText(qvdisplay::formatTime(rest.left()));
         if (rest.over()) removeTime();

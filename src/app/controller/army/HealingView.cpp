@@ -1,7 +1,7 @@
 #include "app/controller/army/HealingView.h"
 
-#include "app/controller/city/ServerButtons.h"
 #include "app/parts/QueueView.h"
+#include "app/parts/ServerButtons.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"

@@ -4,9 +4,9 @@
 #include "app/controller/army/HealingView.h"
 #include "app/controller/army/HospitalCell.h"
 #include "app/controller/army/SackView.h"
-#include "app/controller/city/SpeedUp.h"
 #include "app/message/qvAlertManager.h"
 #include "app/parts/Capacity.h"
+#include "app/parts/SpeedUp.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -73,13 +73,13 @@ void HospitalPopCtrl::addFrame() {
 
 void HospitalPopCtrl::addButtons() {
     Node& content = *window_.content;
-    const auto button = [&](float x, const char* picture, const std::string& text, std::function<void()> press) {
+    const auto button = [&](float x, Look look, const std::string& text, std::function<void()> press) {
         buttons_.push_back(content.add<qvButton>(
-            Vec2{x, kButtons}, ButtonOptions{.normalPath = picture, .text = text, .clickCallback = std::move(press)}));
+            Vec2{x, kButtons}, ButtonOptions{.look = look, .text = text, .clickCallback = std::move(press)}));
     };
-    button(110, "home/btn_y_2.png", I18N("全 部"), [this] { chooseAll(); });
-    button(kAtOnce, "home/btn_y_3.png", I18N("立即治疗"), [this] { heal(true); });
-    button(kInTime, "home/btn_y_1.png", I18N("治 疗"), [this] { heal(false); });
+    button(110, Look::Go, I18N("全 部"), [this] { chooseAll(); });
+    button(kAtOnce, Look::Quiet, I18N("立即治疗"), [this] { heal(true); });
+    button(kInTime, Look::Main, I18N("治 疗"), [this] { heal(false); });
     const auto price = [&](float x, int money) {
         place(content, qvdisplay::newLabel2(I18N("消耗"), fontSize18, darkColor), {x - 14, kPrices}, kByRight);
         return place(content, createMoneyText(money, 0, {.fontSize = fontSize18, .iconScale = 0.5f}), {x - 8, kPrices},

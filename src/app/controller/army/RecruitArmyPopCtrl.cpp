@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/controller/army/CostTable.h"
-#include "app/controller/army/SoldierHead.h"
+#include "app/parts/army/CostTable.h"
+#include "app/parts/army/SoldierHead.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
@@ -44,8 +44,7 @@ void RecruitArmyPopCtrl::createView(const Value& data) {
                               });
     addCount(costs_->affordable());
     auto* ok = window_.content->add<qvButton>(
-        Vec2{kMiddle, 38},
-        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("招募"), .clickCallback = [this] { recruit(); }});
+        Vec2{kMiddle, 38}, ButtonOptions{.text = I18N("招募"), .clickCallback = [this] { recruit(); }});
     fileTaskButton(taskSys::RecruitArmyPopCtrl_ZM_ID, ok);
 }
 

@@ -46,7 +46,7 @@ SackView::SackView(Size size, const Value& troop, std::function<void(int)> confi
                                               .defaultNum = 1,
                                               .changed = [count](int now) { count->setText(std::to_string(now)); }});
     window.add<qvButton>(Vec2{kWindow.w / 2, 42},
-                         ButtonOptions{.normalPath = "home/btn_y_4.png",
+                         ButtonOptions{.look = Look::Danger,
                                        .text = I18N("遣 散"),
                                        .clickCallback = [confirmed, picker] { confirmed(picker->count()); }});
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/controller/lineup/FormationParts.h"
+#include "app/parts/army/FormationParts.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
@@ -40,9 +40,8 @@ SoldierPanel::SoldierPanel(const Value& kind, std::function<void()> recruit) {
         return;
     }
     place<TimeNode>(*this, {kMiddle, kFoot + 42}, kByMiddle, kind["build_time"], 4.0f);
-    recruit_ = add<qvButton>(
-        Vec2{kMiddle, kFoot},
-        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("招募"), .clickCallback = std::move(recruit)});
+    recruit_ =
+        add<qvButton>(Vec2{kMiddle, kFoot}, ButtonOptions{.text = I18N("招募"), .clickCallback = std::move(recruit)});
 }
 
 void SoldierPanel::addOwned(const Value& kind) {

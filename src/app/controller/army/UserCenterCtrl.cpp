@@ -1,11 +1,11 @@
-#include "app/controller/army/UserCenterCtrl.h"
+#include "app/controller/world/detail/UserCenterCtrl.h"
 
-#include "app/controller/mail/EmailDetail.h"
 #include "app/controller/world/WorldBZCtrl.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/parts/letter/EmailDetail.h"
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -72,8 +72,7 @@ void UserCenterCtrl::showQueue() {
         constexpr std::size_t kTwoCharacters = 6;
         body.content->add<qvButton>(
             Vec2{x, 36},
-            ButtonOptions{.normalPath = "home/btn_y_1.png",
-                          .text = title,
+            ButtonOptions{.text = title,
                           .fontsize = static_cast<float>(title.size() > kTwoCharacters ? fontSize22 : fontSize24),
                           .clickCallback = [this, event] { press(event); }});
         x += kStep;
@@ -146,9 +145,8 @@ void UserCenterCtrl::showSupport() {
             gqvLayerManager().push(std::make_unique<WorldBZCtrl>(reply["data"], sent));  // who goes there
         });
     };
-    content.add<qvButton>(
-        Vec2{kWindow.w / 2, 50},
-        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = button["title"].text(), .clickCallback = lead});
+    content.add<qvButton>(Vec2{kWindow.w / 2, 50},
+                          ButtonOptions{.text = button["title"].text(), .clickCallback = lead});
 }
 
 }  // namespace qv

@@ -3,7 +3,6 @@
 #include "app/controller/army/HospitalCtrl.h"
 #include "app/controller/army/HospitalPopCtrl.h"
 #include "app/controller/army/RecruitArmyCtrl.h"
-#include "app/controller/army/UserCenterCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/PageScene.h"
 #include "constant/gameSys.h"
@@ -18,8 +17,6 @@ void registerArmyScreens() {
              [](const Value&) { return std::make_unique<PageScene>("HospitalScene", "HospitalCtrl"); });
     addScreen("HospitalCtrl", [](const Value&) { return std::make_unique<HospitalCtrl>(); });
     addScreen("HospitalPopCtrl", [](const Value&) { return std::make_unique<HospitalPopCtrl>(); });
-    addScreen("UserCenterCtrl", [](const Value& record) { return std::make_unique<UserCenterCtrl>(record); });
-    onJump(gameSys::kJump_Action_19, [] { pushScreen("UserCenterCtrl"); });
     onJump(gameSys::kJump_Action_93, [](const Value& parm) {
         onScene("RecruitArmyScene", [queue = parm["queue_status"].is(1)] {
             if (queue) showPage("RecruitArmyCtrl", 0);

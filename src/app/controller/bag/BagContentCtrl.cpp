@@ -1,7 +1,7 @@
 #include "app/controller/bag/BagContentCtrl.h"
 
 #include "app/controller/bag/ItemActions.h"
-#include "app/controller/bag/ItemPanel.h"
+#include "app/parts/items/ItemPanel.h"
 #include "app/guide/Tutorial.h"
 #include "constant/gameSys.h"
 #include "constant/taskSys.h"
@@ -84,7 +84,8 @@ void BagContentCtrl::ask(int page) {
     const auto come = [this, ticket](const Value& reply) {
         if (things_.accept(ticket, reply["data"])) accept(reply["data"]);
     };
-    sendRequest(api_, parm, come, [this, ticket](const Value&) { things_.failed(ticket); }, {.isOverride = 1});
+    sendRequest(api_, parm, come, [this, ticket](const Value&) { things_.failed(ticket); },
+                {.isOverride = Same::Replace});
 }
 
 void BagContentCtrl::accept(const Value& data) {

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "app/controller/bag/BagContentCtrl.h"
-#include "app/controller/bag/ItemPanel.h"
-#include "app/controller/equip/ComposeStoneCtrl.h"
-#include "app/controller/items/BatchFunctionCtrl.h"
+#include "app/controller/bag/ComposeStoneCtrl.h"
+#include "app/parts/items/ItemPanel.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
-#include "app/parts/HeroChange.h"
+#include "app/parts/hero/HeroChange.h"
+#include "app/parts/items/BatchFunctionCtrl.h"
 #include "app/player/PlayerTables.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"

@@ -2,6 +2,7 @@
 
 #include "app/controller/battle/FightCtrl.h"
 #include "app/controller/battle/FightOverCtrl.h"
+#include "app/controller/battle/FightSkillCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
@@ -24,6 +25,7 @@ public:
 void registerBattleScreens() {
     addScene("FightingScene", [](const Value&) { return std::make_unique<FightingScene>(); });
     addScreen("FightOverCtrl", [](const Value& spoils) { return std::make_unique<FightOverCtrl>(spoils); });
+    addScreen("FightSkillCtrl", [](const Value& index) { return std::make_unique<FightSkillCtrl>(index.integer()); });
 }
 
 }  // namespace qv

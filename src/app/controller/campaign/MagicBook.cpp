@@ -69,10 +69,9 @@ void showMagicBook(BaseCtrl& page, const Value& book) {
     const Node* state = place(*panel, text(280, kYellow + I18N("魔书说明") + "[/color]" + book["status"].text()),
                               {kText, 205}, kByTopLeft);
     place(*panel, text(280, book["content"].text()), {kText, 195 - state->size().h}, kByTopLeft);
-    panel->add<qvButton>(Vec2{kText + 140, 52}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                              .text = I18N("去图书馆"),
-                                                              .fontsize = gameSys::fontSize20,
-                                                              .clickCallback = goToLibrary});
+    panel->add<qvButton>(
+        Vec2{kText + 140, 52},
+        ButtonOptions{.text = I18N("去图书馆"), .fontsize = gameSys::fontSize20, .clickCallback = goToLibrary});
 }
 
 void showChapterCleared(BaseCtrl& page, const Value& book, std::function<void()> closed) {

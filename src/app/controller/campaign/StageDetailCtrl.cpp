@@ -95,11 +95,9 @@ void StageDetailCtrl::initView() {
     right_ = window.right;
 }
 
-qvButton* StageDetailCtrl::addButton(Vec2 middle, const char* picture, const std::string& text,
-                                     std::function<void()> pressed) {
+qvButton* StageDetailCtrl::addButton(Vec2 middle, Look look, const std::string& text, std::function<void()> pressed) {
     return (content_ ? content_ : right_)
-        ->add<qvButton>(middle,
-                        ButtonOptions{.normalPath = picture, .text = text, .clickCallback = std::move(pressed)});
+        ->add<qvButton>(middle, ButtonOptions{.look = look, .text = text, .clickCallback = std::move(pressed)});
 }
 
 // The line-up goes on from the record of the list: it knows the kind of stage.
@@ -113,7 +111,7 @@ void StageDetailCtrl::createEasyStage(const Value& data) {
     addSweepBox(data);
     constexpr float kMiddle = kRight.w / 2, kFight = 80;
     addCost(*right_, {kMiddle - 110, kFight}, I18N("体力消耗"), "home/ico_ap.png", data["ap"]);
-    fightBtn_ = addButton({kMiddle + 90, kFight}, "home/btn_y_1.png", I18N("挑 战"), [this] { fight(defStageData_); });
+    fightBtn_ = addButton({kMiddle + 90, kFight}, Look::Main, I18N("挑 战"), [this] { fight(defStageData_); });
     fileTaskButton(taskSys::StageDetailCtrl_TZ_ID, fightBtn_.get());
     fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, fightBtn_.get());
 }
@@ -162,7 +160,7 @@ void StageDetailCtrl::addSweepBox(const Value& data) {
           kByLeft);
     const auto addWay = [&](float y, int diff, const std::string& text) {
         return box->add<qvButton>(Vec2{kBox.w - 80, y},
-                                  ButtonOptions{.normalPath = "home/btn_y_2.png",
+                                  ButtonOptions{.look = Look::Go,
                                                 .scale = 0.9f,
                                                 .text = text,
                                                 .clickCallback = [this, diff, id = data["id"]] { sweep(id, diff); }});
@@ -230,15 +228,14 @@ void StageDetailCtrl::showStage(const Value& stage) {
     const bool sweeps = stage["sweep"].is(kSweeps);
     const float middle = kRight.w / 2, fight = sweeps ? middle + 115 : middle;
     addCost(*content_, {fight, kButtons + 40}, I18N("消耗"), "home/ico_ap.png", stage["need_ap"]);
-    fightBtn_ =
-        addButton({fight, kButtons - 10}, "home/btn_y_1.png", I18N("挑 战"), [this, stage] { fightElite(stage); });
+    fightBtn_ = addButton({fight, kButtons - 10}, Look::Main, I18N("挑 战"), [this, stage] { fightElite(stage); });
     fileTaskButton(taskSys::StageDetailCtrl_TZ1_ID, fightBtn_.get());
     fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, fightBtn_.get());
     sweepBtn_ = {};
     if (sweeps) {
         addCost(*content_, {middle - 115, kButtons + 40}, I18N("消耗"), "home/gh_hz.png", "1");
-        sweepBtn_ = addButton({middle - 115, kButtons - 10}, "home/btn_y_2.png", I18N("扫 荡"),
-                              [this, stage] { sweepElite(stage); });
+        sweepBtn_ =
+            addButton({middle - 115, kButtons - 10}, Look::Go, I18N("扫 荡"), [this, stage] { sweepElite(stage); });
     }
     fileTaskButton(taskSys::StageDetailCtrl_SD_ID, sweepBtn_.get());
 }

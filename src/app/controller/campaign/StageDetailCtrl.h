@@ -8,6 +8,7 @@ namespace qv {
 
 class EliteStages;
 class Label;
+enum class Look : std::uint8_t;
 
 class StageDetailCtrl : public PopCtrl {
 public:
@@ -30,7 +31,7 @@ private:
     void sweepElite(const Value& stage);
     void fightElite(Value stage);
 
-    qvButton* addButton(Vec2 middle, const char* picture, const std::string& text, std::function<void()> pressed);
+    qvButton* addButton(Vec2 middle, Look look, const std::string& text, std::function<void()> pressed);
     void fight(const Value& stage);
 
     Value defStageData_, parmData_;

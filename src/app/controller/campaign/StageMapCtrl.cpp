@@ -1,12 +1,12 @@
 #include "app/controller/campaign/StageMapCtrl.h"
 
-#include "app/controller/award/PublicPopCtrl.h"
 #include "app/controller/campaign/StageDetailCtrl.h"
 #include "app/controller/campaign/StageListCtrl.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/MoneyView.h"
+#include "app/parts/award/PublicPopCtrl.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
 #include "app/sound/qvSoundManager.h"

@@ -1,6 +1,6 @@
 #include "app/controller/campaign/StarAwardCtrl.h"
 
-#include "app/controller/award/PublicPopCtrl.h"
+#include "app/parts/award/PublicPopCtrl.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"

@@ -59,7 +59,7 @@ void SweepCtrl::createContentView(const Value& data) {
           {kMiddle - 34 + caption->size().w, 88}, kByLeft);
     for (const int diff : {kOnce, kTenTimes})
         content_->add<qvButton>(Vec2{kMiddle + (diff == kOnce ? -90.f : 90.f), 40},
-                                ButtonOptions{.normalPath = diff == kOnce ? "home/btn_y_1.png" : "home/btn_y_2.png",
+                                ButtonOptions{.look = diff == kOnce ? Look::Main : Look::Go,
                                               .text = diff == kOnce ? I18N("扫荡") : I18N("扫荡x10"),
                                               .fontsize = fontSize20,
                                               .clickCallback = [this, diff] { requestData(diff); }});

@@ -1,5 +1,6 @@
 #include "app/controller/campaign/screens.h"
 
+#include "app/controller/campaign/FightMapCtrl.h"
 #include "app/controller/campaign/StageDetailCtrl.h"
 #include "app/controller/campaign/StageListCtrl.h"
 #include "app/controller/campaign/StageMapCtrl.h"
@@ -33,6 +34,7 @@ void registerCampaignScreens() {
     withStage<StageDetailCtrl>("StageDetailCtrl");
     addScreen("SweepCtrl",
               [](const Value& sweep) { return std::make_unique<SweepCtrl>(sweep["data"], sweep["stage"]); });
+    addScreen("FightMapCtrl", [](const Value&) { return std::make_unique<FightMapCtrl>(); });
     onJump(gameSys::kJump_Action_40, toChapter(gameSys::STAGE_TYPE_NORMAL));
     onJump(gameSys::kJump_Action_41, toChapter(gameSys::STAGE_TYPE_COPY));
 }

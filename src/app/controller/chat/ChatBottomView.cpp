@@ -31,9 +31,8 @@ ChatBottomView::ChatBottomView(Size size, ChatBarLook look, Node& page, Value ch
         look.emoji, "home/btn_emoji.png",
         [this, width] { open(std::make_unique<EmojiView>(width, [this](int emoji) { addEmoji(emoji); })); },
         look.emojiScale);
-    add<qvButton>(
-        look.send,
-        ButtonOptions{.normalPath = "home/btn_y_2.png", .text = I18N("发送"), .clickCallback = [this] { send(); }});
+    add<qvButton>(look.send,
+                  ButtonOptions{.look = Look::Go, .text = I18N("发送"), .clickCallback = [this] { send(); }});
     colourButton_ = button(look.colour, "home/btn_tc_text_1.png", [this, width] {
         open(std::make_unique<ChatColorView>(width, [this](int colour) { setFontColor(colour); }));
     });

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "app/controller/city/Parts.h"
-#include "app/controller/city/ServerButtons.h"
-#include "app/controller/city/SpeedUp.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/ServerAction.h"
 #include "app/parts/QueueView.h"
+#include "app/parts/ServerButtons.h"
+#include "app/parts/SpeedUp.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"

@@ -2,12 +2,12 @@
 
 #include "app/controller/city/BuildingPictures.h"
 #include "app/controller/city/Parts.h"
-#include "app/controller/city/SpeedUp.h"
-#include "app/controller/items/PropsListCtrl.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/guide/Tutorial.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/QueueView.h"
+#include "app/parts/SpeedUp.h"
+#include "app/parts/items/PropsListCtrl.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -72,7 +72,7 @@ void BuidingSpeedCtrl::addQueue() {
 
 void BuidingSpeedCtrl::addGems() {
     gems_ =
-        content_->add<qvButton>(Vec2{kTexts + 62, kPicture.y - 34}, ButtonOptions{.normalPath = "home/btn_y_3.png",
+        content_->add<qvButton>(Vec2{kTexts + 62, kPicture.y - 34}, ButtonOptions{.look = Look::Quiet,
                                                                                   .text = I18N("晶石加速"),
                                                                                   .fontsize = gameSys::fontSize20,
                                                                                   .clickCallback = [this] { buy(); }});

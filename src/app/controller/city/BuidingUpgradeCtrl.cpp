@@ -1,10 +1,10 @@
 #include "app/controller/city/BuidingUpgradeCtrl.h"
 
 #include "app/controller/city/ConditionList.h"
-#include "app/controller/city/SpeedUp.h"
 #include "app/controller/city/UpgradeItem.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/QueueView.h"
+#include "app/parts/SpeedUp.h"
 #include "base/Entries.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"

@@ -16,11 +16,11 @@ namespace qv {
 
 namespace {
 
-struct Look {
+struct RowLook {
     const char *icon = "", *doing = "";
 };
 
-Look lookOf(const std::string& type) {
+RowLook lookOf(const std::string& type) {
     if (type == gameSys::kBUILD_QUEUE_TYPE1) return {"home/ico_zt_jz.png", "建造中..."};
     if (type == gameSys::kBUILD_QUEUE_TYPE2) return {"home/ico_zt_bb.png", "招募中..."};
     if (type == gameSys::kBUILD_QUEUE_TYPE3) return {"home/ico_zt_dz.png", "锻造中..."};

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/controller/city/Parts.h"
-#include "app/controller/city/ServerButtons.h"
-#include "app/controller/city/SpeedUp.h"
 #include "app/parts/QueueView.h"
+#include "app/parts/ServerButtons.h"
+#include "app/parts/SpeedUp.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"

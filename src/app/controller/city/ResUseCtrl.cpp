@@ -1,8 +1,8 @@
 #include "app/controller/city/ResUseCtrl.h"
 
 #include "app/controller/city/Parts.h"
-#include "app/controller/items/PropsListCtrl.h"
 #include "app/economy/qvGlobalManager.h"
+#include "app/parts/items/PropsListCtrl.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"

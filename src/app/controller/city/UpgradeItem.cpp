@@ -1,8 +1,8 @@
 #include "app/controller/city/UpgradeItem.h"
 
 #include "app/controller/city/BuildingPictures.h"
-#include "app/controller/city/ServerButtons.h"
 #include "app/parts/QueueView.h"
+#include "app/parts/ServerButtons.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/ScrollView.h"

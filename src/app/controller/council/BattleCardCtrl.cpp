@@ -1,9 +1,9 @@
 #include "app/controller/council/BattleCardCtrl.h"
 
 #include "app/controller/council/PostCard.h"
-#include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/WayHome.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/controller/equip/EquipView.h"
-#include "app/controller/hero/HeroParts.h"
-#include "app/controller/hero/HeroSwitchCtrl.h"
-#include "app/parts/HeroChange.h"
+#include "app/parts/hero/HeroChange.h"
+#include "app/parts/hero/HeroParts.h"
+#include "app/parts/hero/HeroSwitchCtrl.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -134,7 +134,8 @@ void EquipFunctionCtrl::heroChanged(const Value& change) {
     const Value hero = change["CARDDATA"], card = change["EXTDATA"]["data"]["card_info"];
     heroes_->updateHeroData(hero);
     if (hero.present() && heroes_->getCurHeroData()["bid"].sameText(hero["bid"])) showHero(slot_);
-    if (tab_ == kGems && card["bid"].present() && card["bid"].sameText(piece()["bid"])) draw(change["EXTDATA"]["data"]);
+    if (tab_ == kGems && card["bid"].present() && card["bid"].sameText(piece()["bid"]))
+        drawTab(change["EXTDATA"]["data"]);
 }
 
 // The piece ---------------------------------------------------------------------------------------------------------
@@ -148,12 +149,12 @@ void EquipFunctionCtrl::showPiece() {
     if (!bid.present()) return;
     sendRequest(kQuestions[tab_ - 1], Value{{"type", faceKind::kEquip}, {"bid", bid}},
                 [this, ticket = shown_](const Value& reply) {
-                    if (latest_.is(ticket)) draw(reply["data"]);
+                    if (latest_.is(ticket)) drawTab(reply["data"]);
                 },
-                {}, {.isOverride = 1});
+                {}, {.isOverride = Same::Replace});
 }
 
-void EquipFunctionCtrl::draw(const Value& data, bool strengthened) {
+void EquipFunctionCtrl::drawTab(const Value& data, bool strengthened) {
     const Value card = data["card_info"];
     if (!card.present()) return;
     right_->removeChildren();
@@ -172,7 +173,7 @@ void EquipFunctionCtrl::act(std::string_view path, const Value& parm) {
         const Value data = reply["data"];
         if (data["hero_data"].present()) announceHero(data["hero_data"]);
         if (!page) return;
-        if (page.get()->latest_.is(ticket)) page.get()->draw(data, strengthens);
+        if (page.get()->latest_.is(ticket)) page.get()->drawTab(data, strengthens);
         page.get()->exeTaskNext();
     };
     gqvHttpRequestManager().send(0, path, parm, done);

@@ -30,7 +30,7 @@ private:
     void showHero(int slot);
     void choose(int slot);
     void showPiece();
-    void draw(const Value& data, bool strengthened = false);
+    void drawTab(const Value& data, bool strengthened = false);
     void heroChanged(const Value& change);
     Value piece() const;
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "app/controller/equip/EquipFunctionCtrl.h"
-#include "app/controller/hero/HeroParts.h"
+#include "app/parts/hero/HeroParts.h"
 #include "base/Value.h"
 #include "engine/Node.h"
 

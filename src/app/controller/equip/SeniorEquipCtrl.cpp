@@ -214,13 +214,13 @@ void SeniorEquipCtrl::showResult(const Value& result) {
         place(content, qvdisplay::newLabel2(I18N("恢复消耗"), fontSize18, darkColor), {50, 88}, kByLeft);
     place(content, createMoneyText(price["type"], price["num"].text("0"), {.fontSize = fontSize18, .iconScale = 0.7f}),
           {60 + title->size().w, 88}, kByLeft);
-    const auto button = [&](float x, const char* picture, const char* text, Choice choice) {
-        content.add<qvButton>(Vec2{x, 40}, ButtonOptions{.normalPath = picture,
-                                                         .text = I18N(text),
-                                                         .clickCallback = [this, choice] { decide(choice); }});
+    const auto button = [&](float x, Look look, const char* text, Choice choice) {
+        content.add<qvButton>(
+            Vec2{x, 40},
+            ButtonOptions{.look = look, .text = I18N(text), .clickCallback = [this, choice] { decide(choice); }});
     };
-    button(kWindow.w / 2 - 100, "home/btn_y_3.png", "恢 复", kRestore);
-    button(kWindow.w / 2 + 100, "home/btn_y_1.png", "确 定", kKeep);
+    button(kWindow.w / 2 - 100, Look::Quiet, "恢 复", kRestore);
+    button(kWindow.w / 2 + 100, Look::Main, "确 定", kKeep);
 }
 
 void SeniorEquipCtrl::decide(int kind) {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/controller/hero/HeroParts.h"
-#include "app/parts/HeroChange.h"
+#include "app/parts/hero/HeroChange.h"
+#include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
@@ -28,20 +28,20 @@ StoneFunctionCtrl::StoneFunctionCtrl(const Value& gem)
     placeBeside(*window.window);
     addGem(*window.content);
     const Value bid = gem_["stone"]["bid"];
-    const auto button = [&](float x, const char* picture, const char* text, std::function<void()> press) {
-        return window.content->add<qvButton>(Vec2{x, 44}, ButtonOptions{.normalPath = picture,
+    const auto button = [&](float x, Look look, const char* text, std::function<void()> press) {
+        return window.content->add<qvButton>(Vec2{x, 44}, ButtonOptions{.look = look,
                                                                         .text = I18N(text),
                                                                         .fontsize = gameSys::fontSize20,
                                                                         .clickCallback = [press] { press(); }});
     };
-    button(66, "home/btn_y_3.png", "卸 下", [this, bid] {
+    button(66, Look::Quiet, "卸 下", [this, bid] {
         change(serverApi::card_do_off, Value{{"type", faceKind::kStone}, {"bid", bid}});
     });
-    button(kWindow.w / 2, "home/btn_y_3.png", "更 换", [this, gem] {
+    button(kWindow.w / 2, Look::Quiet, "更 换", [this, gem] {
         closeSelf();
         chooseFromBag(I18N("更换宝石"), gem["parm"], gem["wear"], gem["details"]);
     });
-    button(kWindow.w - 66, "home/btn_y_1.png", "替换高级", [this, bid] {
+    button(kWindow.w - 66, Look::Main, "替换高级", [this, bid] {
         change(serverApi::do_stone_better, Value{{"bid", bid}});
     })->showRedDot(gem_["better"].integer());
 }

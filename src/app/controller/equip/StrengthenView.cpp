@@ -1,6 +1,6 @@
 #include "app/controller/equip/EquipParts.h"
 #include "app/controller/equip/EquipView.h"
-#include "app/controller/hero/HeroParts.h"
+#include "app/parts/hero/HeroParts.h"
 #include "app/sound/qvSoundManager.h"
 #include "constant/I18N.h"
 #include "constant/moneySys.h"

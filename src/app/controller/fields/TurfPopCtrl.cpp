@@ -90,8 +90,7 @@ void TurfPopCtrl::addBonus(Node& row, const Value& bonus) {
                                             gqvTipManager().showTips(button, tips, qvTipManager::kTurfTips);
                                         }});
     if (const Value button = bonus["button"]; button.present())
-        row.add<qvButton>(Vec2{right - 120, middle}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                                   .text = button["title"].text(),
+        row.add<qvButton>(Vec2{right - 120, middle}, ButtonOptions{.text = button["title"].text(),
                                                                    .boxNode = list_,
                                                                    .clickCallback = [this, button] { press(button); }});
 }

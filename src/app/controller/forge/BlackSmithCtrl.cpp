@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/controller/city/QueuePopCtrl.h"
 #include "app/controller/forge/ForgePanel.h"
 #include "app/guide/Tutorial.h"
 #include "app/navigation/Screens.h"
@@ -68,9 +67,7 @@ BlackSmithCtrl::BlackSmithCtrl() : PageCtrl("BlackSmithCtrl") {
     queue_->onIdle([this] { exeTaskNext(); });
 }
 
-void BlackSmithCtrl::showJumpPage(int, const Value&) {
-    gqvLayerManager().push(std::make_unique<QueuePopCtrl>(std::string(kBUILD_QUEUE_TYPE3)));
-}
+void BlackSmithCtrl::showJumpPage(int, const Value&) { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE3); }
 
 // The list ----------------------------------------------------------------------------------------------------------
 
@@ -81,7 +78,7 @@ void BlackSmithCtrl::requestData(int tab) {
                 [this, ticket = shown_](const Value& reply) {
                     if (latest_.is(ticket)) showList(reply["data"]);
                 },
-                {}, {.isOverride = 1});
+                {}, {.isOverride = Same::Replace});
 }
 
 void BlackSmithCtrl::showList(const Value& data) {

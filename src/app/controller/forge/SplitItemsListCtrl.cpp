@@ -22,14 +22,13 @@ SplitItemsListCtrl::SplitItemsListCtrl(Bargain bargain)
     place(content, qvdisplay::newLabel2(bargain_.info, gameSys::fontSize22, gameSys::darkColor),
           {kWindow.w / 2, kWindow.h - 34});
     addYield(content);
-    const auto button = [&](float x, const char* picture, const char* text, std::function<void()> press) {
-        content.add<qvButton>(
-            Vec2{x, 40},
-            ButtonOptions{.normalPath = picture, .text = I18N(text), .clickCallback = [press] { press(); }});
+    const auto button = [&](float x, Look look, const char* text, std::function<void()> press) {
+        content.add<qvButton>(Vec2{x, 40},
+                              ButtonOptions{.look = look, .text = I18N(text), .clickCallback = [press] { press(); }});
     };
-    button(kWindow.w / 2 - 110, "home/btn_y_3.png", "取消", [this] { closeSelf(); });
+    button(kWindow.w / 2 - 110, Look::Quiet, "取消", [this] { closeSelf(); });
     // What has been given away is gone also for a player who did not wait for the answer.
-    button(kWindow.w / 2 + 110, "home/btn_y_1.png", "确定", [this] {
+    button(kWindow.w / 2 + 110, Look::Main, "确定", [this] {
         if (bargain_.api.empty()) return;
         const auto done = [preview = Weak(this), done = bargain_.done](const Value&) {
             if (preview) preview.get()->closeSelf();

@@ -1,9 +1,9 @@
 #include "app/controller/forge/SplitView.h"
 
-#include "app/controller/forge/SplitEquipListCtrl.h"
 #include "app/controller/forge/SplitItemsListCtrl.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/parts/items/SplitEquipListCtrl.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"

@@ -56,8 +56,7 @@ void GuardianView::addEmblem(Node& panel, const Value& info, std::function<void(
     place(panel, qvdisplay::newRichText({kLeft - 40, 0}, info["max_attr"], {.size = fontSize20}), {kMiddle, 185});
     const Value button = info["btn"];
     if (button.present())
-        panel.add<qvButton>(Vec2{kMiddle, 70}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                             .text = button["title"].text(),
+        panel.add<qvButton>(Vec2{kMiddle, 70}, ButtonOptions{.text = button["title"].text(),
                                                              .clickCallback = [pressed, button] { pressed(button); }});
     else
         place(panel, qvdisplay::newRichText({kLeft - 40, 0}, info["btn_msg"], {.size = fontSize18}), {kMiddle, 75});

@@ -4,8 +4,8 @@
 
 #include "app/controller/hero/AptitudeRow.h"
 #include "app/controller/hero/HeroFunctionCtrl.h"
-#include "app/controller/hero/HeroParts.h"
 #include "app/message/qvTipManager.h"
+#include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
@@ -43,12 +43,12 @@ void AptitudeTab::show(const Value& data) {
     spread_ = 0;
     gains_ = Value::record();
     if (data.present())
-        draw(data);
+        drawTab(data);
     else
-        requestInfo(serverApi::card_qty_info, [this](const Value& answer) { draw(answer); });
+        requestInfo(serverApi::card_qty_info, [this](const Value& answer) { drawTab(answer); });
 }
 
-void AptitudeTab::draw(const Value& data) {
+void AptitudeTab::drawTab(const Value& data) {
     constexpr float kFirst = kTop - 100, kRow = 72;
     const Value card = data["card_info"];
     attributes_ = place<AttributeBox>(*left(), {kHeroHalf.w / 2, 15}, kByBottom, card["base_info"]);

@@ -17,7 +17,7 @@ public:
     void show(const Value& data) override;
 
 private:
-    void draw(const Value& data);
+    void drawTab(const Value& data);
     void addHead(const Value& data);
     void addTraining(const Value& data);
     void addChoice();

@@ -1,10 +1,10 @@
 #include "app/controller/hero/EquipDetailCtrl.h"
 
-#include "app/controller/equip/GemPlace.h"
-#include "app/controller/hero/HeroParts.h"
-#include "app/controller/hero/InfoSections.h"
 #include "app/navigation/Screens.h"
-#include "app/parts/HeroChange.h"
+#include "app/parts/hero/HeroChange.h"
+#include "app/parts/hero/HeroParts.h"
+#include "app/parts/hero/InfoSections.h"
+#include "app/parts/items/GemPlace.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -44,7 +44,8 @@ EquipDetailCtrl::EquipDetailCtrl(Value piece, Value hero, Value heroes, std::fun
 
 void EquipDetailCtrl::requestCardInfo() {
     sendRequest(serverApi::cardinfo, Value{{"type", faceKind::kEquip}, {"bid", piece_["bid"]}},
-                [this](const Value& reply) { createView(reply["data"]["card_info"]); }, {}, {.isOverride = 1});
+                [this](const Value& reply) { createView(reply["data"]["card_info"]); }, {},
+                {.isOverride = Same::Replace});
 }
 
 void EquipDetailCtrl::createView(const Value& card) {
@@ -92,15 +93,15 @@ float EquipDetailCtrl::addGems(const Value& card) {
 // What can be done --------------------------------------------------------------------------------------------------
 
 void EquipDetailCtrl::addButtons(const Value& remind) {
-    const auto button = [this](int number, const char* picture, const char* text, std::function<void()> press) {
+    const auto button = [this](int number, Look look, const char* text, std::function<void()> press) {
         const Vec2 at{kHeroHalf.w * (number % 2 == 0 ? 0.27f : 0.73f), number < 2 ? 90.f : 34.f};
         return content_->add<qvButton>(
-            at, ButtonOptions{.normalPath = picture, .text = I18N(text), .clickCallback = [press] { press(); }});
+            at, ButtonOptions{.look = look, .text = I18N(text), .clickCallback = [press] { press(); }});
     };
-    upgrade_ = button(0, "home/btn_y_1.png", "强 化", [this] { openWorkshop(kUpgrade); });
-    star_ = button(1, "home/btn_y_1.png", "升 星", [this] { openWorkshop(kStars); });
-    button(2, "home/btn_y_3.png", "更 换", [this] { chooseEquipment(I18N("更换装备"), hero_, piece_); });
-    button(3, "home/btn_y_3.png", "卸 下", [this] { requestEquipOff(); });
+    upgrade_ = button(0, Look::Main, "强 化", [this] { openWorkshop(kUpgrade); });
+    star_ = button(1, Look::Main, "升 星", [this] { openWorkshop(kStars); });
+    button(2, Look::Quiet, "更 换", [this] { chooseEquipment(I18N("更换装备"), hero_, piece_); });
+    button(3, Look::Quiet, "卸 下", [this] { requestEquipOff(); });
     upgrade_->showRedDot(remind[kREDDOT_HERO_LEVELUP].integer());
     star_->showRedDot(remind[kREDDOT_HERO_STARTUP].integer());
 }

@@ -43,18 +43,18 @@ void EquipTab::show(const Value&) {
         const Value card = data["card_info"];
         if (!card.present()) return;
         page_.updateHeroData(card);
-        draw(card);
+        drawTab(card);
     });
 }
 
 void EquipTab::heroChanged(const Value& hero, const Value& details) {
     hero_ = hero;
     startAnew();
-    draw(hero);
+    drawTab(hero);
     playStrengthening(details["up_msgs"]);
 }
 
-void EquipTab::draw(const Value& hero) {
+void EquipTab::drawTab(const Value& hero) {
     hero_ = hero;
     page_.showRedDot(hero["remind"]);
     auto* ring = place<Sprite>(*right(), {kFunctionHalf.w / 2, kTop - 245}, kByMiddle, "home/g_jn.png");

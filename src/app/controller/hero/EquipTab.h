@@ -3,8 +3,8 @@
 
 #include <array>
 
-#include "app/controller/hero/HeroParts.h"
 #include "app/controller/hero/HeroTab.h"
+#include "app/parts/hero/HeroParts.h"
 
 namespace qv {
 
@@ -22,7 +22,7 @@ public:
 
 private:
     void startAnew();
-    void draw(const Value& hero);
+    void drawTab(const Value& hero);
     void addSlot(const Value& hero, int slot);
     void addButtons(const Value& hero);
     void tapSlot(int slot);

@@ -1,7 +1,7 @@
 #include "app/controller/hero/HeroDetailCtrl.h"
 
-#include "app/controller/hero/HeroParts.h"
-#include "app/controller/hero/InfoSections.h"
+#include "app/parts/hero/HeroParts.h"
+#include "app/parts/hero/InfoSections.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
 #include "constant/serverApi.h"

@@ -1,8 +1,8 @@
 #include "app/controller/hero/HeroListCtrl.h"
 
 #include "app/controller/hero/HeroPanel.h"
-#include "app/controller/hero/HeroParts.h"
 #include "app/navigation/Screens.h"
+#include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/serverApi.h"
@@ -74,7 +74,7 @@ void HeroListCtrl::requestData(int page) {
             list_->tellLastAgain();
             refresh();
         },
-        [this, ticket](const Value&) { heroes_.failed(ticket); }, {.isOverride = 1});
+        [this, ticket](const Value&) { heroes_.failed(ticket); }, {.isOverride = Same::Replace});
 }
 
 void HeroListCtrl::refresh() { list_->refresh((heroes_.items().size() + 1) / 2); }

@@ -1,6 +1,6 @@
 #include "app/controller/hero/HeroPanel.h"
 
-#include "app/controller/hero/HeroParts.h"
+#include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "kit/Fit.h"

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "app/controller/hero/HeroFunctionCtrl.h"
-#include "app/controller/hero/HeroParts.h"
+#include "app/parts/hero/HeroParts.h"
 #include "kit/Place.h"
 
 namespace qv {

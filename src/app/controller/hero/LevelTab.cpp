@@ -1,9 +1,9 @@
 #include "app/controller/hero/LevelTab.h"
 
 #include "app/controller/hero/HeroFunctionCtrl.h"
-#include "app/controller/hero/HeroParts.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
+#include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
 #include "constant/serverApi.h"
 #include "constant/taskSys.h"
@@ -41,12 +41,12 @@ void LevelTab::show(const Value& data) {
     cells_.clear();
     autoBtn_ = upgradeBtn_ = nullptr;
     if (data.present())
-        draw(data);
+        drawTab(data);
     else
-        requestInfo(serverApi::card_upgrade_info, [this](const Value& answer) { draw(answer); });
+        requestInfo(serverApi::card_upgrade_info, [this](const Value& answer) { drawTab(answer); });
 }
 
-void LevelTab::draw(const Value& data) {
+void LevelTab::drawTab(const Value& data) {
     data_ = data;
     levels_ = Levels(data);
     counts_.assign(levels_.potions().size(), 0);
@@ -72,7 +72,7 @@ void LevelTab::addHead() {
     place(half, qvdisplay::newLabel2(I18N("点击选择经验药水"), fontSize18, darkColor), {kEdge, kPrompt}, kByLeft);
     half.add<qvButton>(Vec2{kFunctionHalf.w - kEdge - 46, kPrompt},
                        ButtonOptions{.size = Size{92, 38},
-                                     .normalPath = "home/btn_y_3.png",
+                                     .look = Look::Quiet,
                                      .scale = 0.76f,
                                      .text = I18N("重 置"),
                                      .fontsize = fontSize20,

@@ -21,7 +21,7 @@ public:
     Node* getTaskButton(int step, const Value& task) override;
 
 private:
-    void draw(const Value& data);
+    void drawTab(const Value& data);
     void addHead();
     void addCells();
     void addCell(Node& panel, std::size_t kind, Vec2 middle);

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "app/controller/hero/HeroFunctionCtrl.h"
-#include "app/controller/hero/HeroParts.h"
+#include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
 #include "constant/serverApi.h"
 #include "engine/Frames.h"

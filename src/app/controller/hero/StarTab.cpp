@@ -1,10 +1,10 @@
 #include "app/controller/hero/StarTab.h"
 
 #include "app/controller/hero/HeroFunctionCtrl.h"
-#include "app/controller/hero/HeroParts.h"
-#include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/parts/hero/HeroParts.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
 #include "constant/serverApi.h"
@@ -33,9 +33,9 @@ void StarTab::show(const Value& data) {
     newRight();
     companion_ = {};
     if (data.present())
-        draw(data);
+        drawTab(data);
     else
-        requestInfo(serverApi::card_evolve_info, [this](const Value& answer) { draw(answer); });
+        requestInfo(serverApi::card_evolve_info, [this](const Value& answer) { drawTab(answer); });
 }
 
 void StarTab::heroChanged(const Value& hero, const Value& details) {
@@ -50,7 +50,7 @@ void StarTab::heroChanged(const Value& hero, const Value& details) {
     risen->setZ(200);
 }
 
-void StarTab::draw(const Value& data) {
+void StarTab::drawTab(const Value& data) {
     const Value now = data["card_info"], next = data["card_info_next"], stuff = data["stuff"];
     place<AttributeBox>(*left(), {kHeroHalf.w / 2, 15}, kByBottom, now["base_info"]);
     page_.showRedDot(now["remind"]);

@@ -15,7 +15,7 @@ public:
     void heroChanged(const Value& hero, const Value& details) override;
 
 private:
-    void draw(const Value& data);
+    void drawTab(const Value& data);
     void addChange(const Value& now, const Value& next);
     void addMessage(const Value& data);
     void addMaterials(const Value& needed);

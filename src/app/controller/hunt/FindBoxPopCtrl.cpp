@@ -44,8 +44,7 @@ FindBoxPopCtrl::FindBoxPopCtrl(Value stageClear, std::function<void(const Value&
     prize_->setScale(0.9f);
     button_ =
         panel_->add<qvButton>(Vec2{kPanel.w / 2, 70},
-                              ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                            .text = stageClear_["button"].is(kChest) ? I18N("打开宝箱") : I18N("领 取"),
+                              ButtonOptions{.text = stageClear_["button"].is(kChest) ? I18N("打开宝箱") : I18N("领 取"),
                                             .fontsize = gameSys::fontSize20,
                                             .clickCallback = [this] { press(); }});
 }
@@ -107,7 +106,7 @@ void FindBoxPopCtrl::roll(const Value& data) {
 void FindBoxPopCtrl::showPrize(const Value& data) {
     if (data["msg"].present()) showHuntMessage(data["msg"]);
     if (!data["next_stage"].present()) return button_->setButtonText(I18N("确定"));
-    button_->setNormalTexture("home/btn_y_2.png");
+    button_->setLook(Look::Go);
     button_->setButtonText(I18N("进入下一宫>>"));
 }
 

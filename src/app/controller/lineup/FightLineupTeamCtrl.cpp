@@ -1,9 +1,9 @@
 #include "app/controller/lineup/FightLineupTeamCtrl.h"
 
-#include "app/controller/lineup/FormationParts.h"
 #include "app/controller/lineup/FormationView.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/Screens.h"
+#include "app/parts/army/FormationParts.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -93,7 +93,7 @@ void FightLineupTeamCtrl::load() {
     };
     const auto failed = [this](const Value&) { window_.close->setTouchEnabled(true); };
     sendRequest(serverApi::game_team, {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"id", stage_["id"]}}, use, failed,
-                {.isOverride = 1});
+                {.isOverride = Same::Replace});
 }
 
 void FightLineupTeamCtrl::show() {

@@ -5,7 +5,7 @@
 #include "app/controller/lineup/TeamModel.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
-#include "app/parts/SoldierTile.h"
+#include "app/parts/army/SoldierTile.h"
 #include "constant/I18N.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
@@ -68,9 +68,8 @@ void LineupSoldierCtrl::addCount() {
         CountPickerOptions{.maxNum = 0, .minNum = 0, .defaultNum = 0, .changed = [this](int count) {
                                countText_->setText(std::to_string(count) + "/" + std::to_string(most_));
                            }});
-    auto* ok = content_->add<qvButton>(
-        Vec2{kWindow.w - 100, kBar},
-        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("确定"), .clickCallback = [this] { confirm(); }});
+    auto* ok = content_->add<qvButton>(Vec2{kWindow.w - 100, kBar},
+                                       ButtonOptions{.text = I18N("确定"), .clickCallback = [this] { confirm(); }});
     fileTaskButton(kDoIt, ok);
     place(*content_,
           qvdisplay::newLabel2(I18N("*上阵数量=英雄统率力/兵号令值，且每个英雄携带士兵数量上限为20个"),

@@ -1,6 +1,5 @@
 #include "app/controller/lineup/LineupTeamCtrl.h"
 
-#include "app/controller/lineup/FormationParts.h"
 #include "app/controller/lineup/FormationView.h"
 #include "app/controller/lineup/HeroShelf.h"
 #include "app/controller/lineup/LineupSoldierCtrl.h"
@@ -8,6 +7,7 @@
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/parts/army/FormationParts.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"

@@ -40,7 +40,7 @@ void ArtifactBag::askFor(int page) {
         [this, ticket](const Value& reply) {
             if (list_.accept(ticket, reply["data"])) refresh();
         },
-        [this, ticket](const Value&) { list_.failed(ticket); }, {.isOverride = 1});
+        [this, ticket](const Value&) { list_.failed(ticket); }, {.isOverride = Same::Replace});
 }
 
 void ArtifactBag::merge(const Value& changed) {

@@ -131,7 +131,7 @@ std::unique_ptr<Node> ArtifactCards::createButtons(const std::vector<ArtifactCar
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         const float share = buttons.size() == 1 ? 0.5f : i == 0 ? 0.25f : 0.75f;
         auto* button = row->add<qvButton>(Vec2{kWidth * share, 26},
-                                          ButtonOptions{.normalPath = i == 0 ? "home/btn_y_1.png" : "home/btn_y_3.png",
+                                          ButtonOptions{.look = i == 0 ? Look::Main : Look::Quiet,
                                                         .text = buttons[i].text,
                                                         .clickCallback = [this, press = buttons[i].press] {
                                                             close();

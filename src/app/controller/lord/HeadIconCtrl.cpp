@@ -30,12 +30,11 @@ HeadIconCtrl::HeadIconCtrl() : PopCtrl("HeadIconCtrl", {.size = kWindow}) {
     preview_ = place<Node>(content, {kWindow.w / 2, y}, kByMiddle);
     showPreview(USER_DATA["face"]["ico"]);
     addChoice(content);
-    content.add<qvButton>(
-        Vec2{kWindow.w / 2, 38},
-        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("确 定"), .clickCallback = [this] {
-                          sendRequest(serverApi::main_update_user_info, Value{{"ico", chosen_}},
-                                      [this](const Value&) { closeSelf(); });
-                      }});
+    content.add<qvButton>(Vec2{kWindow.w / 2, 38}, ButtonOptions{.text = I18N("确 定"), .clickCallback = [this] {
+                                                                     sendRequest(serverApi::main_update_user_info,
+                                                                                 Value{{"ico", chosen_}},
+                                                                                 [this](const Value&) { closeSelf(); });
+                                                                 }});
 
     sendRequest(serverApi::main_update_user_info, Value{{"is_disp", 1}}, [this](const Value& reply) {
         icons_ = reply["data"]["all_ico"];

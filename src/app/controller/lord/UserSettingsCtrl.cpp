@@ -59,7 +59,7 @@ UserSettingsCtrl::UserSettingsCtrl() : PopCtrl("UserSettingsCtrl", {.size = kWin
     if (!SYSTEM_DATA["gift_code_disable"].is(1)) addGifts(section("礼品包"));
     content.add<qvButton>(
         Vec2{kWindow.w / 2, 40},
-        ButtonOptions{.normalPath = "home/btn_y_4.png", .text = I18N("注 销"), .clickCallback = [] { logoutGame(); }});
+        ButtonOptions{.look = Look::Danger, .text = I18N("注 销"), .clickCallback = [] { logoutGame(); }});
 }
 
 Node& UserSettingsCtrl::addSection(Node& content, const std::string& title, float top) {
@@ -87,9 +87,7 @@ void UserSettingsCtrl::addGifts(Node& section) {
     const float y = (kSection.h - kHead) / 2;
     code_ = section.add<TextField>(Vec2{178, y}, fieldLook(Size{316, 52}, gameSys::fontSize20),
                                    TextFieldOptions{.hint = I18N("请输入礼包码")});
-    section.add<qvButton>(
-        Vec2{402, y},
-        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("领 取"), .clickCallback = [this] { redeem(); }});
+    section.add<qvButton>(Vec2{402, y}, ButtonOptions{.text = I18N("领 取"), .clickCallback = [this] { redeem(); }});
 }
 
 void UserSettingsCtrl::redeem() {

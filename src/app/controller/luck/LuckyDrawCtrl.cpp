@@ -46,7 +46,7 @@ void LuckyDrawCtrl::requestData() {
                     if (data["action"].is(kCards)) return openCards(data);
                     if (data["action"].num(kWheel) == kWheel) createView(data);
                 },
-                {}, {.isOverride = 1});
+                {}, {.isOverride = Same::Replace});
 }
 
 void LuckyDrawCtrl::createView(const Value& data) {

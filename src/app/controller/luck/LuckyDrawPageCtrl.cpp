@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <array>
 
-#include "app/controller/award/PublicPopCtrl.h"
 #include "app/controller/luck/TarotCard.h"
 #include "app/message/qvAlertManager.h"
+#include "app/parts/award/PublicPopCtrl.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
@@ -75,8 +75,7 @@ void LuckyDrawPageCtrl::addButtons(const Value& buttons) {
     const std::vector<float> places = buttonPlaces(count);
     for (std::size_t i = 0; i < count; ++i) {
         auto* button = table_->add<qvButton>(
-            Vec2{places[i], 25}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                               .fontsize = gameSys::fontSize20,
+            Vec2{places[i], 25}, ButtonOptions{.fontsize = gameSys::fontSize20,
                                                .clickCallback = [this](qvButton& self) { press(self.getData()); }});
         showButton(*button, buttons.at(i));
         buttons_.push_back(button);
@@ -84,11 +83,11 @@ void LuckyDrawPageCtrl::addButtons(const Value& buttons) {
 }
 
 void LuckyDrawPageCtrl::showButton(qvButton& button, const Value& record) {
-    constexpr std::array<const char*, 3> kLooks{"home/btn_y_1.png", "home/btn_y_3.png", "home/btn_y_2.png"};
+    constexpr std::array<Look, 3> kLooks{Look::Main, Look::Quiet, Look::Go};
     button.setData(record);
     button.setButtonText(record["name"].text());
     if (const int look = record["type"].integer(); look >= 1 && look <= static_cast<int>(kLooks.size()))
-        button.setNormalTexture(kLooks[static_cast<std::size_t>(look - 1)]);
+        button.setLook(kLooks[static_cast<std::size_t>(look - 1)]);
 }
 
 void LuckyDrawPageCtrl::press(const Value& record) {

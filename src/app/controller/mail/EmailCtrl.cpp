@@ -6,10 +6,10 @@
 #include <utility>
 
 #include "app/controller/mail/EmailCell.h"
-#include "app/controller/mail/EmailDetail.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/RedDots.h"
+#include "app/parts/letter/EmailDetail.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -206,16 +206,16 @@ void EmailCtrl::addButtons(Node& panel, const Value& info) {
     constexpr float kMiddle = 26, kBetween = 130;
     const Value buttons = info["btn"];
     float x = kDetail.w / 2 - kBetween * static_cast<float>(buttons.size()) / 2;
-    const auto add = [&](const char* picture, const std::string& text, std::function<void()> click) {
+    const auto add = [&](Look look, const std::string& text, std::function<void()> click) {
         auto* button = panel.add<qvButton>(
-            Vec2{x, kMiddle}, ButtonOptions{.normalPath = picture, .text = text, .clickCallback = std::move(click)});
+            Vec2{x, kMiddle}, ButtonOptions{.look = look, .text = text, .clickCallback = std::move(click)});
         button->setScale(0.85f);
         x += kBetween;
     };
-    add("home/btn_y_3.png", I18N("删 除"), [this, mid = info["mid"]] { deleteMail(mid); });
+    add(Look::Quiet, I18N("删 除"), [this, mid = info["mid"]] { deleteMail(mid); });
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         const Value button = buttons.at(i);
-        add(button["type"].is(2) ? "home/btn_y_3.png" : "home/btn_y_1.png", button["name"].text(),
+        add(button["type"].is(2) ? Look::Quiet : Look::Main, button["name"].text(),
             [this, info, button, number = static_cast<int>(i) + 1] { pressed(info, button, number); });
     }
 }

@@ -36,13 +36,12 @@ SendEmail::SendEmail(const Value& letter)
     Node* content = setBackGroundType(1, {}).content;
     addHead(*content);
     addBody(*content);
-    const auto button = [&](float x, const char* picture, const char* text, std::function<void()> pressed) {
-        content->add<qvButton>(
-            Vec2{x, kButtons},
-            ButtonOptions{.normalPath = picture, .text = I18N(text), .clickCallback = std::move(pressed)});
+    const auto button = [&](float x, Look look, const char* text, std::function<void()> pressed) {
+        content->add<qvButton>(Vec2{x, kButtons},
+                               ButtonOptions{.look = look, .text = I18N(text), .clickCallback = std::move(pressed)});
     };
-    button(kWindow.w / 2 - 100, "home/btn_y_3.png", "取 消", [this] { closeSelf(); });
-    button(kWindow.w / 2 + 100, "home/btn_y_1.png", "发 送", [this] { send(); });
+    button(kWindow.w / 2 - 100, Look::Quiet, "取 消", [this] { closeSelf(); });
+    button(kWindow.w / 2 + 100, Look::Main, "发 送", [this] { send(); });
 }
 
 void SendEmail::addHead(Node& content) {

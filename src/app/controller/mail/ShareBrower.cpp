@@ -1,6 +1,6 @@
 #include "app/controller/mail/ShareBrower.h"
 
-#include "app/controller/mail/EmailDetail.h"
+#include "app/parts/letter/EmailDetail.h"
 #include "constant/I18N.h"
 #include "constant/serverApi.h"
 #include "kit/Place.h"

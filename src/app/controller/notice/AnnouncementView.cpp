@@ -39,13 +39,12 @@ AnnouncementView::AnnouncementView(const std::string& address) : PopCtrl("Announ
         read(panel, address);
     else if (!address.empty())
         offerBrowser(panel, address);
-    board.add<qvButton>(Vec2{middle, 40}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                        .text = I18N("确定"),
-                                                        .clickCallback = [this] { closeSelf(); }});
+    board.add<qvButton>(Vec2{middle, 40},
+                        ButtonOptions{.text = I18N("确定"), .clickCallback = [this] { closeSelf(); }});
 }
 
 void AnnouncementView::read(Node& panel, const std::string& address) {
-    Net::get().get(address, scope().wrap([&panel, address](const HttpReply& reply) {
+    Net::get().fetch(address, scope().wrap([&panel, address](const HttpReply& reply) {
         if (reply.status == 200 && reply.body)
             showText(panel, *reply.body);
         else

@@ -37,12 +37,11 @@ ClientWorldNotifyCtrl::ClientWorldNotifyCtrl(NoticeKind kind, std::function<void
     const bool support = kind == NoticeKind::Support;
     const Window window = setBackGroundType(2, {.title = I18N(support ? "支 援" : "警 告"), .greenTitle = support});
     Node& board = *window.content;
-    board.add<qvButton>(
-        Vec2{kWindow.w / 2, 50},
-        ButtonOptions{.normalPath = "home/btn_y_3.png", .text = I18N("关闭提示"), .clickCallback = [=, this] {
-                          closeSelf();
-                          if (silence) silence();
-                      }});
+    board.add<qvButton>(Vec2{kWindow.w / 2, 50},
+                        ButtonOptions{.look = Look::Quiet, .text = I18N("关闭提示"), .clickCallback = [=, this] {
+                                          closeSelf();
+                                          if (silence) silence();
+                                      }});
     Node* back =
         place(board, qvdisplay::createScale9Back2({kWindow.w - 30, 380}), {kWindow.w / 2, kWindow.h - 20}, kByTop);
     const Vec2 middle{back->size().w / 2, back->size().h / 2};

@@ -13,31 +13,31 @@ namespace qv {
 
 namespace {
 
-struct Look {
+struct AlarmLook {
     NoticeKind kind;
     const char *button, *animation, *flash;
     bool* silenced;
 };
 
-const Look kAttack{NoticeKind::Warning, "home/btn_zc_tz.png", "animation/home/ani_home_zc.plist",
-                   "animation/home/zc_tb_00.png", &PK_SOS};
-const Look kScouts{NoticeKind::Warning, "home/btn_zc_tz.png", "animation/home/ani_home_jg.plist",
-                   "animation/home/jg_tb_00.png", &PK_SOS};
-const Look kHelp{NoticeKind::Support, "home/btn_yunshu_tz.png", "animation/home/ani_res_green.plist",
-                 "animation/home/zy_tb_00.png", &RES_SOS};
+const AlarmLook kAttack{NoticeKind::Warning, "home/btn_zc_tz.png", "animation/home/ani_home_zc.plist",
+                        "animation/home/zc_tb_00.png", &PK_SOS};
+const AlarmLook kScouts{NoticeKind::Warning, "home/btn_zc_tz.png", "animation/home/ani_home_jg.plist",
+                        "animation/home/jg_tb_00.png", &PK_SOS};
+const AlarmLook kHelp{NoticeKind::Support, "home/btn_yunshu_tz.png", "animation/home/ani_res_green.plist",
+                      "animation/home/zy_tb_00.png", &RES_SOS};
 
 class Alarm : public Node {
 public:
-    Alarm(const Look&, Size view);
+    Alarm(const AlarmLook&, Size view);
 
 private:
     void openNotices();
 
-    const Look& look_;
+    const AlarmLook& look_;
     Node* flash_ = nullptr;
 };
 
-Alarm::Alarm(const Look& look, Size view) : look_(look) {
+Alarm::Alarm(const AlarmLook& look, Size view) : look_(look) {
     constexpr Vec2 kButton{55, 200};
     if (!*look.silenced) {
         flash_ = add<Sprite>(look.flash);
@@ -81,7 +81,7 @@ void NotificationCtrl::update() {
     take(warning_, USER_DATA["war_warning"], 2);
     take(support_, USER_DATA["war_support"], 1);
     if (alarm_) alarm_->remove();
-    const Look* look = warning_ == 2 ? &kAttack : warning_ == 1 ? &kScouts : support_ == 1 ? &kHelp : nullptr;
+    const AlarmLook* look = warning_ == 2 ? &kAttack : warning_ == 1 ? &kScouts : support_ == 1 ? &kHelp : nullptr;
     alarm_ = look ? add<Alarm>(*look, size()) : nullptr;
 }
 

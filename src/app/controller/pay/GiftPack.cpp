@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/controller/award/PublicPopCtrl.h"
 #include "app/controller/pay/Offers.h"
-#include "app/controller/pay/Purchase.h"
+#include "app/parts/Purchase.h"
+#include "app/parts/award/PublicPopCtrl.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"

@@ -18,8 +18,7 @@ int periodLeft(double left, double whole, double passed) {
 }
 
 qvButton* addBuyButton(Node& parent, Vec2 middle, const Value& price, Callback<> pressed, Node* list) {
-    auto* button = parent.add<qvButton>(middle, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                              .scale = 1.5f,
+    auto* button = parent.add<qvButton>(middle, ButtonOptions{.scale = 1.5f,
                                                               .text = I18N("购 买"),
                                                               .fontsize = gameSys::fontSize18,
                                                               .offset = {0, -10},

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/controller/pay/Offers.h"
-#include "app/controller/pay/Purchase.h"
+#include "app/parts/Purchase.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "kit/Fit.h"

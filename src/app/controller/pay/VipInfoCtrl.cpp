@@ -117,7 +117,7 @@ void VipInfoCtrl::choose(std::size_t row) {
         [this, row](const Value&) {
             if (selected_ == row) select(shown_);  // the chosen level cannot be touched again
         },
-        {.isOverride = 1});
+        {.isOverride = Same::Replace});
 }
 
 // The chosen one -----------------------------------------------------------------------------------------------------
@@ -180,9 +180,8 @@ void VipInfoCtrl::addAwards(Node& half, const Value& level) {
         fit(*name, kAcross - 3);
     }
     if (status.is(kTaken)) return;
-    half.add<qvButton>(Vec2{kHalf.w / 2, 38}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                            .text = I18N("领 取"),
-                                                            .clickCallback = [this, level] { claim(level); }})
+    half.add<qvButton>(Vec2{kHalf.w / 2, 38},
+                       ButtonOptions{.text = I18N("领 取"), .clickCallback = [this, level] { claim(level); }})
         ->setDarkEnabled(status.is(kGrey));
 }
 

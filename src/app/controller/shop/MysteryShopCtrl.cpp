@@ -2,11 +2,11 @@
 
 #include <utility>
 
-#include "app/controller/award/PublicPopCtrl.h"
-#include "app/controller/pay/Purchase.h"
 #include "app/controller/shop/GemCounter.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/parts/MoneyView3.h"
+#include "app/parts/Purchase.h"
+#include "app/parts/award/PublicPopCtrl.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -129,9 +129,8 @@ void MysteryShopCtrl::addBarter(Node& card, const Value& offer, int pos) {
         price->setTextColor(gqvGlobalManager().getResValueByCid(money["type"]) >= money["num"].num() ? whiteColor
                                                                                                      : redColor);
     });
-    card.add<qvButton>(Vec2{kOffer.w - 75, 36}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                              .text = I18N("兑 换"),
-                                                              .clickCallback = [=, this] { barter(offer, pos); }});
+    card.add<qvButton>(Vec2{kOffer.w - 75, 36},
+                       ButtonOptions{.text = I18N("兑 换"), .clickCallback = [=, this] { barter(offer, pos); }});
 }
 
 void MysteryShopCtrl::barter(const Value& offer, int pos) {
@@ -156,8 +155,7 @@ void MysteryShopCtrl::addPack(Node& card, const Value& offer, int pos) {
     place(card, qvdisplay::newLabel2(I18N("%d元", offer["price"].integer()), fontSize24, redColor), {kBeside, 92},
           kByLeft);
     const auto buy = [this, offer] { buyWithMoney(*this, offer, [this] { requestData(Fresh::No); }); };
-    card.add<qvButton>(Vec2{kOffer.w - 75, 36},
-                       ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("购 买"), .clickCallback = buy});
+    card.add<qvButton>(Vec2{kOffer.w - 75, 36}, ButtonOptions{.text = I18N("购 买"), .clickCallback = buy});
 }
 
 void MysteryShopCtrl::addLock(Node& card, const Value& offer, int pos) {
@@ -199,10 +197,9 @@ void MysteryShopCtrl::addRefresh(const Value& state) {
         place<Sprite>(*box, {22, 16}, kByMiddle, moneyPicture(cost["type"]))->setScale(0.65f);
     }
     place(*box, qvdisplay::newLabel2(amount, fontSize18), {120, 16}, kByRight);
-    view_->add<qvButton>(Vec2{view_->size().w - 80, kLine},
-                         ButtonOptions{.normalPath = "home/btn_y_2.png", .text = I18N("刷新"), .clickCallback = [this] {
-                                           requestData(Fresh::Paid);
-                                       }});
+    view_->add<qvButton>(
+        Vec2{view_->size().w - 80, kLine},
+        ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = [this] { requestData(Fresh::Paid); }});
 }
 
 // A second after it shows zero the merchant has new offers. If they do not come, he is asked again.

@@ -3,9 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/controller/items/Description.h"
 #include "app/controller/shop/GemCounter.h"
+#include "app/parts/items/Description.h"
 #include "app/economy/qvGlobalManager.h"
+#include "app/parts/items/Description.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -62,8 +63,7 @@ void ShopBuyCtrl::updateContentView(const Value& data, int count) {
     addGoods(info, data["mynum"]);
     if (info["limit_status"].num() == 0) addCount(data, count);
     content_->add<qvButton>(Vec2{kMiddle, 40},
-                            ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                          .text = I18N(data["from"].is(kExchange) ? "兑 换" : "购 买"),
+                            ButtonOptions{.text = I18N(data["from"].is(kExchange) ? "兑 换" : "购 买"),
                                           .clickCallback = [this] { buy(); }});
 }
 

@@ -43,8 +43,7 @@ void fillTaskCell(Node& cell, const Value& task, Callback<const Value&> go) {
     place(cell, createPanel(task), {size.w / 2, middle});
     const Vec2 end{size.w - margin, middle};
     if (task["status"].is(0))
-        cell.add<qvButton>(end, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                              .text = I18N("前 往"),
+        cell.add<qvButton>(end, ButtonOptions{.text = I18N("前 往"),
                                               .swallowTouches = false,
                                               .clickCallback = [go, button = task["btn"]] { go(button); }});
     else if (task["status"].is(1))

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/controller/award/PublicPopCtrl.h"
 #include "app/controller/task/TaskCell.h"
 #include "app/controller/task/TaskJumps.h"
 #include "app/message/tips/TipParts.h"
 #include "app/parts/RedDots.h"
+#include "app/parts/award/PublicPopCtrl.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"

@@ -41,7 +41,7 @@ void BookCtrl::choose(int tab) {
                       [this, type = selType_](const Value& reply) {
                           if (type == selType_) createView(reply["data"]);
                       },
-                      {}, {.isOverride = 1, .noCommonParm = true});
+                      {}, {.isOverride = Same::Replace, .noCommonParm = true});
 }
 
 void BookCtrl::createView(const Value& list) {
@@ -105,13 +105,12 @@ void BookCtrl::createShowBoard(const Value& item, bool hero) {
     figure->onEvent([told](std::string_view event) { told->setText(event.empty() ? "nil" : std::string(event)); });
     const char* actions[] = {"stand", "run", "attack", "dead"};
     for (int i = 0; i < (hero ? 4 : 3); ++i)
-        page.add<qvButton>(Vec2{70 + 120 * static_cast<float>(i), 40},
-                           ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                         .text = I18N(actions[i]),
-                                         .clickCallback = [told, figure, action = actions[i], hero] {
-                                             if (hero) told->setText("nil");
-                                             figure->play(action);
-                                         }});
+        page.add<qvButton>(
+            Vec2{70 + 120 * static_cast<float>(i), 40},
+            ButtonOptions{.text = I18N(actions[i]), .clickCallback = [told, figure, action = actions[i], hero] {
+                              if (hero) told->setText("nil");
+                              figure->play(action);
+                          }});
 }
 
 }  // namespace qv

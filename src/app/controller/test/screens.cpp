@@ -1,17 +1,13 @@
 #include "app/controller/test/screens.h"
 
 #include "app/controller/test/BookCtrl.h"
-#include "app/controller/test/FightMapCtrl.h"
-#include "app/controller/test/FightSkillCtrl.h"
 #include "app/controller/test/SpinCtrl.h"
 #include "app/navigation/Screens.h"
 
 namespace qv {
 
 void registerTestScreens() {
-    addScreen("FightSkillCtrl", [](const Value& index) { return std::make_unique<FightSkillCtrl>(index.integer()); });
     addScreen("BookCtrl", [](const Value&) { return std::make_unique<BookCtrl>(); });
-    addScreen("FightMapCtrl", [](const Value&) { return std::make_unique<FightMapCtrl>(); });
     addScreen("SpinCtrl", [](const Value& hero) { return std::make_unique<SpinCtrl>(hero.integer(1001)); });
 }
 

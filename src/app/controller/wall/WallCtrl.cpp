@@ -1,12 +1,12 @@
 #include "app/controller/wall/WallCtrl.h"
 
-#include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/RedDots.h"
 #include "app/parts/WayHome.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -92,11 +92,10 @@ void WallCtrl::addStrength() {
     auto* badge = place<Sprite>(*bar_, {4, middle}, kByMiddle, "home/pa_lv_bg.png");
     badge->setScale(1.5f);
     level_ = place(*bar_, qvdisplay::newLabel2("", fontSize18), {4, middle});
-    putOut_ =
-        add<qvButton>(Vec2{size().w - (size().w - bar.w) / 4, kHeight},
-                      ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("灭火"), .clickCallback = [this] {
-                                        sendRequest(serverApi::master_put_out_fire, {{"from", 1}});
-                                    }});
+    putOut_ = add<qvButton>(Vec2{size().w - (size().w - bar.w) / 4, kHeight},
+                            ButtonOptions{.text = I18N("灭火"), .clickCallback = [this] {
+                                              sendRequest(serverApi::master_put_out_fire, {{"from", 1}});
+                                          }});
     putOut_->showRedDot(0, {.scale = 0.75f});
 }
 

@@ -12,7 +12,7 @@ namespace qv {
 
 // An update may have brought other texts.
 void WelcomeScene::onEnter() {
-    const auto table = [](const char* name) { return Files::get().find(name).value_or(""); };
+    const auto table = [](const char* name) { return Files::get().pathOf(name).value_or(""); };
     loadTexts(table("text/document.json"), table("text/markup.json"), settings().debug);
     QVScene::onEnter();
     if (!update_) update_ = add<UpdateApp>(afterUpdate_, [this](bool changed) { updated(changed); });

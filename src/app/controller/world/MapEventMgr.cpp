@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "app/controller/army/UserCenterCtrl.h"
-#include "app/controller/lineup/HeroReplaceCtrl.h"
+#include "app/controller/world/detail/UserCenterCtrl.h"
 #include "app/controller/world/WorldBZCtrl.h"
 #include "app/controller/world/WorldButtonView.h"
 #include "app/controller/world/WorldCtrl.h"
@@ -11,6 +10,7 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/player/PlayerTables.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"

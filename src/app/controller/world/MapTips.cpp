@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <array>
 
-#include "app/controller/world/MapPlates.h"
 #include "app/player/ServerTime.h"
+#include "app/world/MapPlates.h"
 #include "app/world/MapStore.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"

@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "app/controller/lineup/HeroReplaceCtrl.h"
 #include "app/controller/world/AssemView.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
 #include "app/world/March.h"
@@ -332,13 +332,11 @@ void WorldBZCtrl::showSkills() {
 
 void WorldBZCtrl::addButtons(Node& content) {
     const float y = 46, right = 3 * kGap + kHero.w + kSoldiers.w + kInfo.w / 2;
-    quick_ = content.add<qvButton>(
-        Vec2{2 * kGap + kHero.w + kSoldiers.w / 2, y},
-        ButtonOptions{.normalPath = "home/btn_y_2.png", .clickCallback = [this] { quickOrClear(); }});
-    confirm_ = content.add<qvButton>(Vec2{right, y}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                                   .text = I18N(verb(type())),
-                                                                   .offset = {13, 0},
-                                                                   .clickCallback = [this] { send(); }});
+    quick_ = content.add<qvButton>(Vec2{2 * kGap + kHero.w + kSoldiers.w / 2, y},
+                                   ButtonOptions{.look = Look::Go, .clickCallback = [this] { quickOrClear(); }});
+    confirm_ = content.add<qvButton>(
+        Vec2{right, y},
+        ButtonOptions{.text = I18N(verb(type())), .offset = {13, 0}, .clickCallback = [this] { send(); }});
     const char* sign = type() == QUEUE_TYPE_COLLECT ? "home/ico_c.png" : "home/ico_f.png";
     place<Sprite>(*confirm_, {22, confirm_->size().h / 2 + 2}, kByMiddle, sign)->setScale(0.75f);
     if (!target_["need_ap2"].present()) return;

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <numbers>
 
-#include "app/controller/world/MapPlates.h"
 #include "app/controller/world/SearchPage.h"
 #include "app/controller/world/ThumbMap.h"
 #include "app/controller/world/WorldCtrl.h"
@@ -18,6 +17,7 @@
 #include "app/parts/HeroInfoView.h"
 #include "app/parts/RedDots.h"
 #include "app/player/PlayerTables.h"
+#include "app/world/MapPlates.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "base/Loop.h"

@@ -17,6 +17,7 @@
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/serverApi.h"
+#include "engine/Engine.h"
 #include "engine/Stage.h"
 #include "kit/list/MapScroll.h"
 #include "kit/qvButton.h"
@@ -83,8 +84,7 @@ void WorldCtrl::listen() {
         store_.erase({id.integer()});
         updatePlace({id.integer()}, true);
     });
-    scope().on("applicationWillEnterForeground",
-               [this](const Value&) { askArea(serverApi::world_sync_init_map, Value::record()); });
+    scope().on(kToForeground, [this](const Value&) { askArea(serverApi::world_sync_init_map, Value::record()); });
     onPush(serverApi::socket_worldqueue_back, [](const Value& packet) { worldSys::get().updateQueue(packet["data"]); });
     onPush(serverApi::socket_worldmovehome_back, [this](const Value& packet) { placeMoved(packet["data"]); });
     onPush(serverApi::socket_worldupStatus_back, [this](const Value& packet) {

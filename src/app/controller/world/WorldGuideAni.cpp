@@ -1,7 +1,7 @@
 #include "app/controller/world/WorldGuideAni.h"
 
-#include "app/controller/world/PlaceParts.h"
 #include "app/world/MapStore.h"
+#include "app/world/PlaceParts.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"

@@ -5,8 +5,8 @@
 #include <functional>
 
 #include "app/controller/world/MapTips.h"
-#include "app/controller/world/tile/ItemTiledLayer.h"
 #include "app/world/WorldLand.h"
+#include "app/world/tile/ItemTiledLayer.h"
 #include "engine/Node.h"
 
 namespace qv {

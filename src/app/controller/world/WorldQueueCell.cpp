@@ -1,6 +1,6 @@
 #include "app/controller/world/WorldQueueCell.h"
 
-#include "app/controller/world/MapPlates.h"
+#include "app/world/MapPlates.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "kit/Countdown.h"
@@ -54,7 +54,8 @@ void WorldQueueCell::setRightButttonState() {
     const bool hurries = event["ico"].is(kHurry);
     auto* button = add<qvButton>(Vec2{size().w - kButton / 2 - 2, size().h / 2},
                                  ButtonOptions{.size = Size{kButton, 40},
-                                               .normalPath = hurries ? "world/word_bs_41.png" : "home/btn_y_2.png",
+                                               .normalPath = hurries ? "world/word_bs_41.png" : "",
+                                               .look = Look::Go,
                                                .scale = hurries ? 0.36f : 0.55f,
                                                .text = hurries ? "" : event["title"].text(),
                                                .fontsize = 16,

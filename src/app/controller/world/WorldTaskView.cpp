@@ -1,9 +1,9 @@
 #include "app/controller/world/WorldTaskView.h"
 
-#include "app/controller/world/MapPlates.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/ServerAction.h"
 #include "app/player/PlayerTables.h"
+#include "app/world/MapPlates.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"

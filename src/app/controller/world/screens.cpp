@@ -3,8 +3,8 @@
 #include "app/controller/world/WorldBZCtrl.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/controller/world/WorldScene.h"
-#include "app/controller/world/WorldSkillBookCtrl.h"
 #include "app/controller/world/detail/NPCInfo.h"
+#include "app/controller/world/detail/UserCenterCtrl.h"
 #include "app/controller/world/favourite/LikeView.h"
 #include "app/controller/world/recruit/MiddleArmyQueue.h"
 #include "app/controller/world/recruit/RecruitMiddleArmy.h"
@@ -37,6 +37,8 @@ void showWorldPlace(const Value& parm) {
 }  // namespace
 
 void registerWorldScreens() {
+    addScreen("UserCenterCtrl", [](const Value& record) { return std::make_unique<UserCenterCtrl>(record); });
+    onJump(gameSys::kJump_Action_19, [] { pushScreen("UserCenterCtrl"); });
     addScene("WorldScene", serverApi::world_init_map,
              [](const Value& init) { return std::make_unique<WorldScene>(init); });
     addScreen("WorldCtrl", [](const Value& init) { return std::make_unique<WorldCtrl>(init); });
@@ -45,7 +47,6 @@ void registerWorldScreens() {
     addScreen("LikeView", [](const Value& place) { return std::make_unique<LikeView>(place); });
     addScreen("MiddleArmyQueue", [](const Value&) { return std::make_unique<MiddleArmyQueue>(); });
     addScreen("RecruitMiddleArmy", [](const Value& offer) { return std::make_unique<RecruitMiddleArmy>(offer); });
-    addScreen("WorldSkillBookCtrl", [](const Value&) { return std::make_unique<WorldSkillBookCtrl>(); });
     onJump(gameSys::kJump_Action_99, showWorldPlace);
     onJump(gameSys::kJump_Action_101, [](const Value& parm) { pushScreen("WorldBZCtrl", parm); });
 }

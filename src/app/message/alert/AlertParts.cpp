@@ -127,7 +127,7 @@ std::unique_ptr<Node> createButtonList(const Value& records, ButtonListOptions o
         auto* button = list->add<qvButton>(
             Vec2{kWidth / 2, 35 + step * place},
             ButtonOptions{
-                .normalPath = "home/btn_y_1.png",
+                .look = Look::Main,
                 .isScale9 = true,
                 .scale9OriginRect = {0, 0, 106, 47},
                 .scale9Rect = {28, 16, 50, 15},

@@ -82,7 +82,7 @@ void createAlertView10(const Value& message) {
             close();
         };
         const bool second = records.size() == 2 && i == 1;
-        buttons.push_back({.normalPath = second ? "home/btn_y_3.png" : "home/btn_y_1.png",
+        buttons.push_back({.look = second ? Look::Quiet : Look::Main,
                            .text = records.at(i)["name"].text(),
                            .fontname = std::string(gameSys::fontName_FZHuPo),
                            .offset = {0, 3},
@@ -129,12 +129,11 @@ void addUnionAlertManager(const Value& message, const Reply& ok, const Reply& fa
     line("title", gameSys::yellowColor, 92);
     line("info", gameSys::WhiteColor, 64);
     for (std::size_t i = 0; i < records.size(); ++i)
-        bar->add<qvButton>(Vec2{kFirstButton - kBetween * static_cast<float>(i), 60},
-                           ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                         .text = records.at(i)["name"].text(),
-                                         .clickCallback = [=, record = records.at(i)] {
-                                             executeAction(record, {.ok = ok, .fail = fail, .close = close});
-                                         }});
+        bar->add<qvButton>(
+            Vec2{kFirstButton - kBetween * static_cast<float>(i), 60},
+            ButtonOptions{.text = records.at(i)["name"].text(), .clickCallback = [=, record = records.at(i)] {
+                              executeAction(record, {.ok = ok, .fail = fail, .close = close});
+                          }});
 }
 
 }  // namespace qv::alert

@@ -31,7 +31,7 @@ bool keepSecret(const std::string& name, const Value& secret) {
 }  // namespace
 
 Value Accounts::list() const {
-    const Value stored = Value::parse(Store::get().get(KEY_USER_ACCOUNT).text()).value_or(Value());
+    const Value stored = Value::parse(Store::get().read(KEY_USER_ACCOUNT).text()).value_or(Value());
     Value list = Value::list();
     for (const Value& row : stored.rows()) {
         Value account = row.copy();
@@ -92,13 +92,13 @@ void Accounts::changePassword(const std::string& username, const std::string& pa
 }
 
 Accounts::Proposal Accounts::proposal() const {
-    const std::string username = Store::get().get(KEY_QUICKREG_USERNAME).text();
-    const std::string old = Store::get().get(KEY_QUICKREG_PASSWORD).text();
+    const std::string username = Store::get().read(KEY_QUICKREG_USERNAME).text();
+    const std::string old = Store::get().read(KEY_QUICKREG_PASSWORD).text();
     return {username, SecretStore::get().read(proposalSecret(username)).value_or(old)};
 }
 
 void Accounts::saveProposal(const Proposal& proposed) {
-    const std::string before = Store::get().get(KEY_QUICKREG_USERNAME).text();
+    const std::string before = Store::get().read(KEY_QUICKREG_USERNAME).text();
     if (!before.empty() && before != proposed.username) keepSecret(proposalSecret(before), {});
     if (!proposed.username.empty()) keepSecret(proposalSecret(proposed.username), proposed.password);
     Store::get().set(KEY_QUICKREG_USERNAME, proposed.username);

@@ -57,9 +57,8 @@ void UnionBossCtrl::createView(const Value& record) {
                                   .way = Way::Horizontal});
     list_->setPosition({10, 5});
     list_->show(record["list"].size());
-    content_->add<qvButton>(
-        Vec2{kWindow.w - 110, 55},
-        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("召 唤"), .clickCallback = [this] { summon(); }});
+    content_->add<qvButton>(Vec2{kWindow.w - 110, 55},
+                            ButtonOptions{.text = I18N("召 唤"), .clickCallback = [this] { summon(); }});
     const double cool = record["time_info"]["cool_time"].num();
     if (cool <= 0) return;
     auto* time = place(*content_, qvdisplay::newLabel2("", fontSize20, redColor), {30, 55}, kByLeft);

@@ -43,8 +43,7 @@ void UnionBossPopCtrl::createView(const Value& info) {
     Node* foot = place(*content_, qvdisplay::createScale9Back2(kFoot), {kWindow.w / 2, 12}, kByBottom);
     place(*foot, qvdisplay::newRichText({kFoot.w - 60, 0}, info["info_3"], {.size = fontSize20}), {kFoot.w / 2, 112});
     foot->add<qvButton>(Vec2{kFoot.w / 2, 42},
-                        ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                      .text = I18N("前往召唤"),
+                        ButtonOptions{.text = I18N("前往召唤"),
                                       .fontsize = fontSize22,
                                       .clickCallback = [this, button = info["btn"]] { press(button); }});
 }
@@ -81,8 +80,7 @@ void UnionBossPopCtrl::addOffering(const Value& reward, const Value& button) {
     }
     constexpr Size kButton{250, 84};
     auto* offer =
-        foot->add<qvButton>(Vec2{kFoot.w / 2, 58}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                                 .isScale9 = true,
+        foot->add<qvButton>(Vec2{kFoot.w / 2, 58}, ButtonOptions{.isScale9 = true,
                                                                  .scale9Rect = {30, 18, 46, 11},
                                                                  .scale9Size = kButton,
                                                                  .text = button["name"].text(),

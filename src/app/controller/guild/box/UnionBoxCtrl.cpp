@@ -78,10 +78,10 @@ void UnionBoxCtrl::addTime(Node& board, const Value& panel) {
     auto* bar = place<Progress>(board, {30, kLine}, kByLeft, "home/load_num_0.png", "home/load_num_1.png");
     bar->setScale(250 / bar->size().w, 1);
     auto* time = place(board, qvdisplay::newLabel2("", fontSize18), {155, kLine - 30});
-    board.add<qvButton>(Vec2{kLeft.w - 70, kLine - 10}, ButtonOptions{.normalPath = "home/btn_y_2.png",
-                                                                      .text = I18N("加 速"),
-                                                                      .fontsize = fontSize20,
-                                                                      .clickCallback = [this] { speedUp(); }});
+    board.add<qvButton>(
+        Vec2{kLeft.w - 70, kLine - 10},
+        ButtonOptions{
+            .look = Look::Go, .text = I18N("加 速"), .fontsize = fontSize20, .clickCallback = [this] { speedUp(); }});
     const double whole = panel["wait_time"].num();
     const double left = panel["finish_time"].num();  // zero is shown for a second
     everySecond(*bar,

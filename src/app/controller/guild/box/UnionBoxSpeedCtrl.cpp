@@ -1,7 +1,7 @@
 #include "app/controller/guild/box/UnionBoxSpeedCtrl.h"
 
 #include "app/controller/guild/box/UnionBoxCtrl.h"
-#include "app/controller/items/PropsListCtrl.h"
+#include "app/parts/items/PropsListCtrl.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "kit/Place.h"

@@ -32,9 +32,8 @@ FindGuildView::FindGuildView(Size size) {
     const float line = size.h - kTop;
     place(*this, qvdisplay::newLabel2(I18N("公会名称或简称"), fontSize20, darkColor), {30, line}, kByLeft);
     field_ = addField(*this, {370, line}, {340, 50}, I18N("请点击输入"));
-    add<qvButton>(
-        Vec2{size.w - 100, line},
-        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("查 找"), .clickCallback = [this] { search(); }});
+    add<qvButton>(Vec2{size.w - 100, line},
+                  ButtonOptions{.text = I18N("查 找"), .clickCallback = [this] { search(); }});
     const Size board{size.w - 30, size.h - 2 * kTop - 10};
     Node* back = place(*this, qvdisplay::createScale9Back2(board), {size.w / 2, 15}, kByBottom);
     list_ = back->add<List>(Size{board.w - 10, board.h - 10},
@@ -78,7 +77,7 @@ void FindGuildView::request(int page) {
         if (guilds_.accept(ticket, data)) list_->refresh(guilds_.items().size());
     };
     ask(*this, name_.empty() ? serverApi::guild_guild_list : serverApi::guild_find_guild, parm, answered,
-        [this, ticket = guilds_.ticket()](const Value&) { guilds_.failed(ticket); }, {.isOverride = 1});
+        [this, ticket = guilds_.ticket()](const Value&) { guilds_.failed(ticket); }, {.isOverride = Same::Replace});
 }
 
 void FindGuildView::fill(Node& cell, std::size_t row) {
@@ -98,17 +97,17 @@ void FindGuildView::fill(Node& cell, std::size_t row) {
 
 void FindGuildView::addButton(Node& cell, const Value& guild) {
     const Vec2 at{cell.size().w - 75, cell.size().h / 2};
-    const auto button = [&](const char* text, const char* picture, const char* way) {
-        cell.add<qvButton>(at, ButtonOptions{.normalPath = picture,
-                                             .text = I18N(text),
-                                             .boxNode = list_,
-                                             .clickCallback = [this, guild, way] { enter(way, guild); }});
+    const auto button = [&](const char* text, Look look, const char* way) {
+        cell.add<qvButton>(
+            at, ButtonOptions{.look = look, .text = I18N(text), .boxNode = list_, .clickCallback = [this, guild, way] {
+                                  enter(way, guild);
+                              }});
     };
     switch (guild["btn"].integer()) {
         case kMayApply:
-            return button("申 请", "home/btn_y_1.png", serverApi::guild_apply_guild.data());
+            return button("申 请", Look::Main, serverApi::guild_apply_guild.data());
         case kMayJoin:
-            return button("加 入", "home/btn_y_2.png", serverApi::guild_join_guild.data());
+            return button("加 入", Look::Go, serverApi::guild_join_guild.data());
         case kApplied:
             place(cell, qvdisplay::newLabel2(I18N("已申请"), fontSize20, yellowColor), at);
             break;

@@ -55,9 +55,7 @@ FoundGuildView::FoundGuildView(Size size, const Value& price) : flag_(anyEmblem(
             place(*this, qvdisplay::createScale9Back2({150, 44}), {size.w / 2 - 235 + label->size().w, y}, kByLeft);
         place(*box, createMoneyText(moneySys::kGems, price, {.fontSize = fontSize22, .iconScale = 0.75f}), {75, 22});
     }
-    add<qvButton>(
-        Vec2{x, y},
-        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("创 建"), .clickCallback = [this] { found(); }});
+    add<qvButton>(Vec2{x, y}, ButtonOptions{.text = I18N("创 建"), .clickCallback = [this] { found(); }});
 }
 
 void FoundGuildView::addEmblem(Node& panel) {

@@ -37,18 +37,18 @@ UnionList::UnionList() : PopCtrl("UnionList", {.size = kWindow}) {
 
 void UnionList::addWay(Node& content, float x, const char* text, const char* picture, int tab) {
     constexpr Size kButton{240, 56};
-    auto* button = content.add<qvButton>(Vec2{x, 48},
-                                         ButtonOptions{.normalPath = tab == 1 ? "home/btn_y_2.png" : "home/btn_y_1.png",
-                                                       .isScale9 = true,
-                                                       .scale9Rect = {30, 18, 46, 11},
-                                                       .scale9Size = kButton,
-                                                       .text = I18N(text),
-                                                       .fontsize = gameSys::fontSize22,
-                                                       .offset = {16, 0},
-                                                       .clickCallback = [this, tab] {
-                                                           closeSelf();
-                                                           pushScreen("UnionCreate", Value{{"jump_type", tab}});
-                                                       }});
+    auto* button =
+        content.add<qvButton>(Vec2{x, 48}, ButtonOptions{.look = tab == 1 ? Look::Go : Look::Main,
+                                                         .isScale9 = true,
+                                                         .scale9Rect = {30, 18, 46, 11},
+                                                         .scale9Size = kButton,
+                                                         .text = I18N(text),
+                                                         .fontsize = gameSys::fontSize22,
+                                                         .offset = {16, 0},
+                                                         .clickCallback = [this, tab] {
+                                                             closeSelf();
+                                                             pushScreen("UnionCreate", Value{{"jump_type", tab}});
+                                                         }});
     place<Sprite>(*button, {34, kButton.h / 2 + 2}, kByMiddle, picture)->setScale(0.8f);
 }
 

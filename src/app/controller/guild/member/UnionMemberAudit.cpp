@@ -39,15 +39,15 @@ void UnionMemberAudit::show() { list_->refresh((applicants_.size() + 1) / 2); }
 
 void UnionMemberAudit::addApplicant(Node& cell, const Value& applicant, int column) {
     Node* tile = addPerson(cell, column, applicant, *list_, {}, kPersonTile.w - 250);
-    const auto button = [&](float y, const char* text, const char* picture, int answer) {
+    const auto button = [&](float y, const char* text, Look look, int answer) {
         tile->add<qvButton>(Vec2{kPersonTile.w - 68, y},
-                            ButtonOptions{.normalPath = picture,
+                            ButtonOptions{.look = look,
                                           .text = I18N(text),
                                           .boxNode = list_,
                                           .clickCallback = [this, applicant, answer] { decide(applicant, answer); }});
     };
-    button(87, "同 意", "home/btn_y_1.png", kAccept);
-    button(33, "拒 绝", "home/btn_y_3.png", kRefuse);
+    button(87, "同 意", Look::Main, kAccept);
+    button(33, "拒 绝", Look::Quiet, kRefuse);
 }
 
 void UnionMemberAudit::decide(const Value& applicant, int answer) {

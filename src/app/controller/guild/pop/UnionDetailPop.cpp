@@ -30,10 +30,10 @@ UnionDetailPop::UnionDetailPop(const Value& guild, std::function<void(const Valu
     standing_ = content.add<Node>();
     addStanding();
     const auto button = [&](float x, const char* text, std::function<void()> pressed) {
-        content.add<qvButton>(Vec2{x, 48}, ButtonOptions{.normalPath = "home/btn_y_3.png",
-                                                         .text = I18N(text),
-                                                         .fontsize = fontSize22,
-                                                         .clickCallback = std::move(pressed)});
+        content.add<qvButton>(
+            Vec2{x, 48},
+            ButtonOptions{
+                .look = Look::Quiet, .text = I18N(text), .fontsize = fontSize22, .clickCallback = std::move(pressed)});
     };
     button(kWindow.w / 2, "公会成员", [this] { showMembers(); });
     button(kWindow.w / 2 + 190, "联系会长", [this] { pushScreen("SendEmail", Value{{"type", 2}, {"data", guild_}}); });
@@ -62,15 +62,14 @@ void UnionDetailPop::addFacts(Node& content) {
 void UnionDetailPop::addStanding() {
     standing_->removeChildren();
     const Vec2 at{kWindow.w / 2 - 190, 48};
-    const auto button = [&](const char* text, const char* picture, std::function<void()> pressed) {
-        standing_->add<qvButton>(at, ButtonOptions{.normalPath = picture,
-                                                   .text = I18N(text),
-                                                   .fontsize = fontSize22,
-                                                   .clickCallback = std::move(pressed)});
+    const auto button = [&](const char* text, Look look, std::function<void()> pressed) {
+        standing_->add<qvButton>(
+            at, ButtonOptions{
+                    .look = look, .text = I18N(text), .fontsize = fontSize22, .clickCallback = std::move(pressed)});
     };
     const Value standing = guild_["btn"];
-    if (standing.is(kMayApply)) button("立即申请", "home/btn_y_1.png", [this] { apply(); });
-    if (standing.is(kMayJoin)) button("加 入", "home/btn_y_2.png", [this] { join(); });
+    if (standing.is(kMayApply)) button("立即申请", Look::Main, [this] { apply(); });
+    if (standing.is(kMayJoin)) button("加 入", Look::Go, [this] { join(); });
     if (standing.is(kApplied)) place(*standing_, qvdisplay::newLabel2(I18N("已申请"), fontSize22, yellowColor), at);
 }
 

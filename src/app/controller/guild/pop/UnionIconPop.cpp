@@ -27,12 +27,12 @@ UnionIconPop::UnionIconPop(int flag, int logo, std::function<void(int, int)> cho
     preview_->setScale(1.3f);
     logos_ = addChoice(content, 238, "标志", "flag/flag_logo_", logo_);
     flags_ = addChoice(content, 134, "微章", "flag/flag_", flag_);
-    const auto button = [&](float x, const char* text, const char* picture, std::function<void()> pressed) {
-        content.add<qvButton>(
-            Vec2{x, 44}, ButtonOptions{.normalPath = picture, .text = I18N(text), .clickCallback = std::move(pressed)});
+    const auto button = [&](float x, const char* text, Look look, std::function<void()> pressed) {
+        content.add<qvButton>(Vec2{x, 44},
+                              ButtonOptions{.look = look, .text = I18N(text), .clickCallback = std::move(pressed)});
     };
-    button(kWindow.w / 2 - 110, "取 消", "home/btn_y_3.png", [this] { closeSelf(); });
-    button(kWindow.w / 2 + 110, "确 定", "home/btn_y_1.png", [this] {
+    button(kWindow.w / 2 - 110, "取 消", Look::Quiet, [this] { closeSelf(); });
+    button(kWindow.w / 2 + 110, "确 定", Look::Main, [this] {
         const auto chosenNow = chosen_;
         const int flagNow = flag_, logoNow = logo_;
         closeSelf();

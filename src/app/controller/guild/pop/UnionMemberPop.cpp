@@ -51,10 +51,9 @@ void UnionMemberPop::addActions(Node& box, const Value& actions) {
         const Value action = actions[id.text()];
         const Vec2 at{kActions.w / 2 + (number % 2 == 0 ? -kColumn : kColumn) / 2,
                       kActions.h - 48 - kLine * static_cast<float>(number / 2)};
-        box.add<qvButton>(at,
-                          ButtonOptions{.normalPath = action["icon"].is(2) ? "home/btn_y_3.png" : "home/btn_y_1.png",
-                                        .text = action["name"].text(),
-                                        .clickCallback = [this, action] { act(action); }});
+        box.add<qvButton>(at, ButtonOptions{.look = action["icon"].is(2) ? Look::Quiet : Look::Main,
+                                            .text = action["name"].text(),
+                                            .clickCallback = [this, action] { act(action); }});
         ++number;
     }
 }

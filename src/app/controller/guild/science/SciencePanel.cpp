@@ -89,7 +89,7 @@ void SciencePanel::addDonation(const Value& offer, const Value& count, bool spec
     constexpr Size kButton{170, 54};
     auto* button =
         back->add<qvButton>(Vec2{middle, box.h - 74},
-                            ButtonOptions{.normalPath = special ? "home/btn_y_2.png" : "home/btn_y_1.png",
+                            ButtonOptions{.look = special ? Look::Go : Look::Main,
                                           .isScale9 = true,
                                           .scale9Rect = {30, 18, 46, 11},
                                           .scale9Size = kButton,

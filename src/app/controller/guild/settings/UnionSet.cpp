@@ -54,7 +54,6 @@ const Section& sectionOf(int number) { return kSections.at(static_cast<std::size
 constexpr Size kWindow{840, 500}, kLeft{240, 470}, kRight{560, 470};
 constexpr float kHead = 70, kGap = 10;
 constexpr int kTitles = 10, kRanks = 5;
-constexpr const char *kPlain = "home/btn_y_3.png", *kMain = "home/btn_y_1.png";
 
 }  // namespace
 
@@ -79,14 +78,14 @@ void UnionSet::createLeftView() {
     const Value badge = guild_["guild_ico"];
     badge_ = place<UnionLogo>(*board, {middle, 310}, kByMiddle, badge["flag"].integer(1), badge["logo"].integer(1));
     badge_->setScale(1.5f);
-    const auto button = [&](float y, const char* text, const char* picture, std::function<void()> pressed) {
-        board->add<qvButton>(Vec2{middle, y}, ButtonOptions{.normalPath = picture,
+    const auto button = [&](float y, const char* text, Look look, std::function<void()> pressed) {
+        board->add<qvButton>(Vec2{middle, y}, ButtonOptions{.look = look,
                                                             .text = text ? I18N(text) : std::string(),
                                                             .fontsize = fontSize22,
                                                             .clickCallback = std::move(pressed)});
     };
     if (may(kBadge)) {
-        button(190, "自定义", kMain, [this] { chooseBadge(); });
+        button(190, "自定义", Look::Main, [this] { chooseBadge(); });
     } else {
         const auto fact = [&](float y, const char* title, const Value& text) {
             place(*board, qvdisplay::newLabel2(I18N(title), fontSize20, darkColor), {32, y}, kByLeft);
@@ -99,7 +98,8 @@ void UnionSet::createLeftView() {
            may(kDisband) ? "解散公会"
            : may(kLeave) ? "退出公会"
                          : nullptr,
-           kPlain, [this] { sendRequest(serverApi::guild_do_quit_guild); });  // the guild's page sees that he is out
+           Look::Quiet,
+           [this] { sendRequest(serverApi::guild_do_quit_guild); });  // the guild's page sees that he is out
 }
 
 void UnionSet::createRightView() {
@@ -122,7 +122,7 @@ void UnionSet::addNoRights(Node& board) {
           {kRight.w / 2, kRight.h / 2 + 30});
     board.add<qvButton>(
         Vec2{kRight.w / 2, kRight.h / 2 - 40},
-        ButtonOptions{.normalPath = kMain, .text = I18N("查看权限"), .fontsize = fontSize22, .clickCallback = [this] {
+        ButtonOptions{.text = I18N("查看权限"), .fontsize = fontSize22, .clickCallback = [this] {
                           sendRequest(serverApi::guild_get_guild_authority_table, {},
                                       [](const Value& reply) { pushScreen("UnionLevelChmodList", reply["data"]); });
                       }});
@@ -172,9 +172,7 @@ void UnionSet::setTitle(Node& cell, int section) {
 }
 
 void UnionSet::addSend(Node& cell, Vec2 at, const char* text, std::function<void()> pressed) {
-    cell.add<qvButton>(
-        at,
-        ButtonOptions{.normalPath = kMain, .text = I18N(text), .boxNode = list_, .clickCallback = std::move(pressed)});
+    cell.add<qvButton>(at, ButtonOptions{.text = I18N(text), .boxNode = list_, .clickCallback = std::move(pressed)});
 }
 
 void UnionSet::updateUnionName(Node& cell, int section) {

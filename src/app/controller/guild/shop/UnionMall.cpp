@@ -63,9 +63,9 @@ void UnionMall::addBalance(Node& content) {
     Node* box = place(content, createAmountPlate({170, 38}), {140, y}, kByLeft);
     balance_ =
         place<AmountLine>(*box, {14, 19}, kByLeft, "", Value(), AmountLook{.fontSize = fontSize20, .iconScale = 0.75f});
-    log_ = content.add<qvButton>(Vec2{kWindow.w - 100, y}, ButtonOptions{.normalPath = "home/btn_y_3.png",
-                                                                         .fontsize = fontSize20,
-                                                                         .clickCallback = [this] { showLog(); }});
+    log_ = content.add<qvButton>(
+        Vec2{kWindow.w - 100, y},
+        ButtonOptions{.look = Look::Quiet, .fontsize = fontSize20, .clickCallback = [this] { showLog(); }});
 }
 
 void UnionMall::onTab(int tab, bool) {

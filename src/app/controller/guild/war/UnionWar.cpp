@@ -1,7 +1,7 @@
 #include "app/controller/guild/war/UnionWar.h"
 
 #include "app/controller/guild/war/UnionWarDetail.h"
-#include "app/controller/world/WarInfoCell.h"
+#include "app/controller/guild/war/WarInfoCell.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -28,10 +28,10 @@ UnionWar::UnionWar(bool fromGuild) : PopCtrl("UnionWar", {.size = kWindow}) {
     if (!fromGuild)
         window.window->add<qvButton>(
             Vec2{110, window.window->size().h - 24},
-            ButtonOptions{.normalPath = "home/btn_y_3.png",
-                          .text = I18N("进入公会"),
-                          .fontsize = gameSys::fontSize20,
-                          .clickCallback = [] { gqvSceneManager().replaceSceneWithName("UnionScene"); }});
+            ButtonOptions{
+                .look = Look::Quiet, .text = I18N("进入公会"), .fontsize = gameSys::fontSize20, .clickCallback = [] {
+                    gqvSceneManager().replaceSceneWithName("UnionScene");
+                }});
     list_ = window.content->add<List>(
         Size{kWindow.w - 24, kWindow.h - 20},
         Rows{.fill = [this](Node& cell, std::size_t row) { fill(cell, row); },
@@ -56,7 +56,7 @@ void UnionWar::topCallback() { requestData(); }
 
 void UnionWar::requestData() {
     sendRequest(serverApi::world_war_list, {}, [this](const Value& reply) { upDateTableView(reply["data"]); }, {},
-                {.isOverride = 1});
+                {.isOverride = Same::Replace});
 }
 
 void UnionWar::upDateTableView(const Value& data) {

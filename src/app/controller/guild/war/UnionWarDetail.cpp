@@ -1,10 +1,10 @@
 #include "app/controller/guild/war/UnionWarDetail.h"
 
-#include "app/controller/wall/WallCell.h"
-#include "app/controller/world/PlaceParts.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
+#include "app/parts/army/WallCell.h"
 #include "app/server/AppSocket.h"
+#include "app/world/PlaceParts.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -68,7 +68,7 @@ void UnionWarDetail::freeMemory() {
 
 void UnionWarDetail::requestData() {
     sendRequest(serverApi::world_war_mass_list, Value{{"queue_id", rally_}},
-                [this](const Value& reply) { createView(reply["data"]); }, {}, {.isOverride = 1});
+                [this](const Value& reply) { createView(reply["data"]); }, {}, {.isOverride = Same::Replace});
 }
 
 void UnionWarDetail::createView(const Value& data) {
@@ -109,8 +109,7 @@ void UnionWarDetail::addHead(const Value& data) {
     const Value buttons = data["btn"];
     float at = buttons.size() > 1 ? kHead.h / 2 + 35 : kHead.h / 2;
     for (const Value& action : buttons.rows()) {
-        head->add<qvButton>(Vec2{kHead.w - 84, at}, ButtonOptions{.normalPath = "home/btn_y_1.png",
-                                                                  .text = action["title"].text(),
+        head->add<qvButton>(Vec2{kHead.w - 84, at}, ButtonOptions{.text = action["title"].text(),
                                                                   .clickCallback = [this, action] { press(action); }});
         at -= 70;
     }

@@ -4,14 +4,14 @@
 #include <array>
 
 #include "app/controller/world/GroundLayer.h"
-#include "app/controller/world/PlaceParts.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/controller/world/detail/PlayerInfo.h"
 #include "app/controller/world/detail/TileValues.h"
-#include "app/controller/world/tile/TiledBase.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/DetailWindow.h"
 #include "app/player/ServerTime.h"
+#include "app/world/PlaceParts.h"
+#include "app/world/tile/TiledBase.h"
 #include "constant/I18N.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
@@ -201,12 +201,12 @@ void NPCInfo::addButtons(const TileKind& kind) {
                    : std::array{aside, count == 2 ? kRight.w - aside : middle, kRight.w - aside};
     for (std::size_t i = 0; i < count; ++i) {
         const Value button = buttons.at(i);
-        const char* picture = button["type"].is(1)   ? "home/btn_y_1.png"
-                              : button["type"].is(2) ? "home/btn_y_3.png"
-                                                     : "";
+        std::optional<Look> look;  // else words alone
+        if (button["type"].is(1)) look = Look::Main;
+        if (button["type"].is(2)) look = Look::Quiet;
         right_->add<qvButton>(Vec2{places[i], kButtons},
                               ButtonOptions{.size = Size{130, 54},
-                                            .normalPath = picture,
+                                            .look = look,
                                             .text = button["name"].text(),
                                             .clickCallback = [this, button] { press(button); }});
     }

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "app/controller/world/MapPlates.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
+#include "app/world/MapPlates.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"

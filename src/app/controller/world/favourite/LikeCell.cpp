@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "app/controller/world/PlaceParts.h"
+#include "app/world/PlaceParts.h"
 #include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
@@ -47,7 +47,7 @@ LikeCell::LikeCell(float width, const Value& record, const LikeActions& actions)
     button(kSigns, "home/btn_sx_3.png", actions.forget);
     button(kSigns - kBetween, "home/btn_sx_4.png", actions.edit);
     button(kSigns - 2 * kBetween, "home/btn_sx_5.png", actions.share);
-    button(80, "home/btn_y_1.png", actions.visit, I18N("查 看"));
+    button(80, "", actions.visit, I18N("查 看"));
 }
 
 }  // namespace qv

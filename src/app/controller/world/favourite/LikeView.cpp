@@ -1,6 +1,6 @@
 #include "app/controller/world/favourite/LikeView.h"
 
-#include "app/controller/world/PlaceParts.h"
+#include "app/world/PlaceParts.h"
 #include "constant/I18N.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
@@ -23,9 +23,8 @@ LikeView::LikeView(Value data) : PopCtrl("LikeView", {.size = kWindow}), data_(s
     const Window window = setBackGroundType(1, {});
     addPlace(*window.content);
     addKinds(*window.content);
-    window.content->add<qvButton>(
-        Vec2{kWindow.w / 2, 42},
-        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("确 定"), .clickCallback = [this] { save(); }});
+    window.content->add<qvButton>(Vec2{kWindow.w / 2, 42},
+                                  ButtonOptions{.text = I18N("确 定"), .clickCallback = [this] { save(); }});
     choose(selectedType_);
 }
 

@@ -94,14 +94,14 @@ void MiddleArmyQueue::addButton(Node& cell, Button which, const Value& army) {
     if (!event.present()) return;
     const float right = cell.size().w;
     const Vec2 places[] = {{right - 160, kRow / 2}, {right - 75, kRow / 2 + 27}, {right - 75, kRow / 2 - 27}};
-    const char* pictures[] = {"home/btn_info.png", "home/btn_y_1.png", "home/btn_y_3.png"};
     const auto press = [this, which, event, army] {
         if (!event["action"].is(1) || event["url"].text().empty()) return;
         Value parm = event["parm"].present() ? event["parm"].copy() : Value::record();
         parm.merge({{"queue_id", army["queue_id"]}, {"id", army["id"]}});
         sendRequest(event["url"].text(), parm, [this, which](const Value& reply) { answered(which, reply); });
     };
-    cell.add<qvButton>(places[which - 1], ButtonOptions{.normalPath = pictures[which - 1],
+    cell.add<qvButton>(places[which - 1], ButtonOptions{.normalPath = which == kDetails ? "home/btn_info.png" : "",
+                                                        .look = which == kRecruit ? Look::Main : Look::Quiet,
                                                         .text = which == kDetails ? "" : event["title"].text(),
                                                         .swallowTouches = false,
                                                         .boxNode = list_,

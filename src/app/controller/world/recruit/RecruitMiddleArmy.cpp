@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/controller/army/CostTable.h"
-#include "app/controller/army/SoldierHead.h"
+#include "app/parts/army/CostTable.h"
+#include "app/parts/army/SoldierHead.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -43,9 +43,8 @@ void RecruitMiddleArmy::initRecruitArmyView() {
     addSoldierHead(*view_, soldierData_["card_info"]);
     costs_ = place<CostTable>(*view_, {kMiddle, 192}, kByBottom, kCosts, soldierData_["condition"]);
     addCount(*view_);
-    view_->add<qvButton>(
-        Vec2{kMiddle, 38},
-        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("招募"), .clickCallback = [this] { recruit(); }});
+    view_->add<qvButton>(Vec2{kMiddle, 38},
+                         ButtonOptions{.text = I18N("招募"), .clickCallback = [this] { recruit(); }});
 }
 
 void RecruitMiddleArmy::addCount(Node& view) {

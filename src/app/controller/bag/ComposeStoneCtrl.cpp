@@ -1,0 +1,131 @@
+#include "app/controller/bag/ComposeStoneCtrl.h"
+
+#include "app/player/qvCacheManager.h"
+#include "constant/I18N.h"
+#include "constant/cacheSys.h"
+#include "constant/serverApi.h"
+#include "kit/Backs.h"
+#include "kit/Fit.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/list/List.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+using namespace cacheSys;
+
+namespace {
+
+constexpr Size kContent{800, 500}, kKinds{160, 465}, kGems{600, 425};
+constexpr std::size_t kInRow = 4;
+enum Button { kNone, kCanCompose, kLacks };  // `btn_status`
+
+}  // namespace
+
+ComposeStoneCtrl::ComposeStoneCtrl(std::function<void()> composed)
+    : PopCtrl("ComposeStoneCtrl", {.size = kContent}), composed_(std::move(composed)) {}
+
+void ComposeStoneCtrl::onQVEnter() {
+    const Window window = setBackGroundType(2, {.title = I18N("宝石融合")});
+    Node& content = *window.content;
+    constexpr Vec2 kInset{8, 8};
+    const auto panel = [&](Size size, float left) {
+        place(content, qvdisplay::createScale9Back2(size), {left, kContent.h - 16}, kByTopLeft);
+        return Vec2{left + kInset.x, kContent.h - 16 - kInset.y};
+    };
+    kindList_ =
+        place<List>(content, panel(kKinds, 14), kByTopLeft, Size{kKinds.w - 2 * kInset.x, kKinds.h - 2 * kInset.y},
+                    Rows{.height = 65, .fill = [this](Node& cell, std::size_t row) { addKind(cell, row); }});
+    gemList_ = place<List>(content, panel(kGems, 186), kByTopLeft, Size{kGems.w - 2 * kInset.x, kGems.h - 2 * kInset.y},
+                           Rows{.height = 170, .fill = [this](Node& cell, std::size_t row) { addGems(cell, row); }});
+    info_ = place<Node>(content, {186 + kGems.w / 2, 36}, kByMiddle);
+    requestData();
+}
+
+void ComposeStoneCtrl::popCallback() {
+    if (hasComposed_ && composed_) composed_();
+}
+
+void ComposeStoneCtrl::requestData() {
+    const auto kept = qvCacheManager::readDataWithVersion(KEY_CARD_STONE_VERSION, KEY_CARD_STONE_TEXT);
+    sendRequest(serverApi::stone, Value{{"cli_ver", kept.version}}, [this, kept](const Value& reply) {
+        Value data = reply["data"];
+        if (data["ser_ver"].present() && data["list"].present())
+            qvCacheManager::saveDataWithVersion(Value{{"ser_ver", data["ser_ver"]}, {"list", data["list"]}},
+                                                KEY_CARD_STONE_VERSION, KEY_CARD_STONE_TEXT);
+        kinds_ = data["list"].present() ? data["list"] : kept.data["list"];
+        accept(data);
+    });
+}
+
+void ComposeStoneCtrl::accept(const Value& data) {
+    owned_ = data["my_stone"];
+    place(*info_, qvdisplay::newLabel2(data["info"], gameSys::fontSize18, gameSys::darkColor), {});
+    chosen_ = 0;
+    kindList_->show(kinds_.size());
+    gemList_->show((gems().size() + kInRow - 1) / kInRow);
+}
+
+void ComposeStoneCtrl::refresh() {
+    kindList_->refresh();
+    gemList_->refresh((gems().size() + kInRow - 1) / kInRow);
+}
+
+void ComposeStoneCtrl::addKind(Node& cell, std::size_t row) {
+    const Value kind = kinds_.at(row);
+    int ready = 0;
+    for (const Value& gem : kind["right"].rows()) ready += owned(gem)["btn_status"].is(kCanCompose) ? 1 : 0;
+    auto* button =
+        cell.add<qvButton>(Vec2{cell.size().w / 2, cell.size().h / 2},
+                           ButtonOptions{.normalPath = row == chosen_ ? "home/btn_bbl_1.png" : "home/btn_bbl_0.png",
+                                         .text = kind["info"].text(),
+                                         .fontsize = gameSys::fontSize18,
+                                         .swallowTouches = false,
+                                         .boxNode = kindList_,
+                                         .clickCallback = [this, row] {
+                                             if (row == chosen_) return;
+                                             chosen_ = row;
+                                             kindList_->refresh();
+                                             gemList_->show((gems().size() + kInRow - 1) / kInRow);
+                                         }});
+    button->showRedDot(ready, {.offset = {-10, -8}, .scale = 0.75f});
+}
+
+void ComposeStoneCtrl::addGems(Node& cell, std::size_t row) {
+    const Value gems = this->gems();
+    const float step = cell.size().w / kInRow;
+    for (std::size_t i = 0; i < kInRow && row * kInRow + i < gems.size(); ++i)
+        addGem(cell, gems.at(row * kInRow + i), step * (static_cast<float>(i) + 0.5f));
+}
+
+void ComposeStoneCtrl::addGem(Node& cell, const Value& gem, float x) {
+    const Value own = owned(gem), state = own["btn_status"];
+    Value shown = gem.copy();
+    shown.set("num", own["num"].num());
+    auto face = std::make_unique<FaceButton>(shown, FaceOptions{.boxNode = gemList_});
+    face->setNumMethod(own["num"].num());
+    place(cell, std::move(face), {x, cell.size().h - 52});
+    fit(*place(cell, qvdisplay::createNicknameLabel(gem["sort"].integer(), gem["name"], gameSys::fontSize16),
+               {x, cell.size().h - 112}),
+        cell.size().w / kInRow - 8);
+    if (!state.is(kCanCompose) && !state.is(kLacks)) return;
+    cell.add<qvButton>(Vec2{x, 28}, ButtonOptions{.look = state.is(kCanCompose) ? Look::Go : Look::Main,
+                                                  .scale = 0.85f,
+                                                  .text = I18N("合 成"),
+                                                  .fontsize = gameSys::fontSize22,
+                                                  .swallowTouches = false,
+                                                  .boxNode = gemList_,
+                                                  .clickCallback = [this, gem] { compose(gem); }});
+}
+
+void ComposeStoneCtrl::compose(const Value& gem) {
+    hasComposed_ = true;
+    sendRequest(serverApi::stone_combin, Value{{"cid", gem["cid"]}}, [this](const Value& reply) {
+        if (!reply["data"]["my_stone"].present()) return;
+        owned_ = reply["data"]["my_stone"];
+        refresh();
+    });
+}
+
+}  // namespace qv

@@ -1,0 +1,22 @@
+#include "app/parts/Purchase.h"
+
+#include "app/message/qvAlertManager.h"
+#include "app/sdk/SDKManager.h"
+#include "constant/I18N.h"
+
+namespace qv {
+
+void buyWithMoney(Node& screen, const Value& product, std::function<void()> paid) {
+    const auto ended = [paid = std::move(paid)](const Value& status, const Value& extra) {
+        if (!status.sameText(1)) {
+            const Value error = extra["error"];
+            gqvAlertManager().createAlertView1(error.isText() ? error : Value(I18N("充值失败，请重试")));
+            return;
+        }
+        gqvAlertManager().createAlertView0({.content = extra["name"].text(), .buttons = {{I18N("确定")}}});
+        if (paid) paid();
+    };
+    SDKManager::get().pay(product, screen.scope().wrap(ended));
+}
+
+}  // namespace qv

@@ -1,0 +1,85 @@
+#include "app/parts/hero/HeroReplaceCell.h"
+
+#include <algorithm>
+
+#include "engine/Sprite.h"
+#include "kit/Backs.h"
+#include "kit/Colouring.h"
+#include "kit/Fit.h"
+#include "kit/Place.h"
+#include "kit/face/FaceButton.h"
+#include "kit/face/FacePictures.h"
+#include "kit/face/UnitFigure.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr Size kCard = kHeroCardSize;
+constexpr float kText = 112;  // from here on
+
+void addGear(Node& card, const Value& worn) {
+    constexpr float kIcon = 30, kStep = 34;
+    for (int slot = 0; slot < 6; ++slot) {
+        const Value piece = worn[std::to_string(slot + 1)];
+        const Value shown = piece.present() ? piece : Value{{"type", faceKind::kEquip}, {"status", 1}};
+        auto face =
+            std::make_unique<FaceButton>(shown, FaceOptions{.noTips = true,
+                                                            .touchStatus = false,
+                                                            .defaultIndex = piece["equip_type"].integer(slot + 1),
+                                                            .defaultSmall = true,
+                                                            .noPlus = true});
+        face->setScale(kIcon / std::max(1.0f, face->size().w));
+        place(card, std::move(face),
+              {kText + kIcon / 2 + kStep * static_cast<float>(slot % 3), 52 - kStep * static_cast<float>(slot / 3)});
+    }
+}
+
+void addStars(Node& card, int stars) {
+    constexpr float kWidth = 22, kStep = 8;
+    for (int i = 0; i < std::min(stars, 10); ++i) {
+        auto* star = place<Sprite>(card, {100 - kStep * static_cast<float>(i), 14}, kByRight, "home/star_1.png");
+        star->setScale(kWidth / std::max(1.0f, star->size().w));
+    }
+}
+
+}  // namespace
+
+std::unique_ptr<Node> createHeroCard(const Value& hero, bool chosen) {
+    auto card = std::make_unique<Node>();
+    card->setSize(kCard);
+    place(*card, qvdisplay::createScale9Back4(kCard), {kCard.w / 2, kCard.h / 2});
+    auto* window = place<Clip>(*card, {3, 3}, kByBottomLeft, Size{kText, kCard.h - 6});
+    place<UnitFigure>(*window, {53, -20}, kByBottom, Unit::Hero, hero, UnitOptions{.scale = 0.4f});
+    place(*card, qvdisplay::createLvLabelAtals(hero["level"]), {10, kCard.h - 16}, kByLeft);
+    if (const int branch = hero["role_type"].integer(); branch > 0)
+        place<Sprite>(*card, {20, 20}, kByMiddle, "cardBg/arm_" + std::to_string(branch) + ".png")->setScale(0.8f);
+    addStars(*card, hero["star"].integer());
+    fit(*place(*card, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize18),
+               {kText, kCard.h - 18}, kByLeft),
+        kCard.w - kText - 10);
+    if (const Value line = hero["info"]; line.present()) {
+        const float y = kCard.h - 44, end = kCard.w - 10;
+        const Node* title = place(*card, qvdisplay::newLabel2(line["title"], gameSys::fontSize14, gameSys::darkColor),
+                                  {kText, y}, kByLeft);
+        fit(*place(*card, qvdisplay::newLabel2(line["content"], gameSys::fontSize14), {end, y}, kByRight),
+            end - kText - title->size().w - 4);
+    }
+    addGear(*card, hero["equip"]);
+
+    const Vec2 corner{kCard.w - 22, kCard.h - 22};
+    if (hero["func"].num() == 1 && hero["op_status"].num() == 1)
+        place<Sprite>(*card, corner, kByMiddle, "home/ico_rm.png");
+    if (const int slot = hero["selectState"].integer(); slot > 0)
+        place<Sprite>(*card, corner, kByMiddle, "world/ico_xy_" + std::to_string(slot) + ".png");
+    if (const Value reason = hero["used_msg"]; reason.present()) {
+        qvdisplay::lockNode(*card);
+        place<ColourBox>(*card, {kCard.w / 2, kCard.h / 2}, kByMiddle, Colour{0, 0, 0, 90}, kCard);
+        place(*card, qvdisplay::newLabel2(reason, gameSys::fontSize20, gameSys::redColor), {kCard.w / 2, kCard.h / 2});
+    }
+    if (chosen) place(*card, qvdisplay::createScale9Back6(kCard), {kCard.w / 2, kCard.h / 2});
+    return card;
+}
+
+}  // namespace qv

@@ -1,0 +1,55 @@
+#include "app/parts/items/GemPlace.h"
+
+#include "app/navigation/Screens.h"
+#include "app/parts/hero/HeroParts.h"
+#include "constant/I18N.h"
+#include "kit/face/FaceButton.h"
+#include "kit/face/FacePictures.h"
+
+namespace qv {
+
+namespace {
+
+constexpr int kSet = 0, kEmpty = 1;  // states of a place
+
+void open(const FaceButton& face, const Value& piece, int place, int better) {
+    const Value slot = piece["stone_list"][std::to_string(place)], bid = piece["bid"];
+    const Value wanted = Value{{"position", place}, {"bid", bid}, {"type", faceKind::kStone}},
+                wear = Value{{"type", faceKind::kStone}, {"position", bid}, {"sub_position", place}},
+                details = Value{{"keepEquipSuitView", 1}};  // the piece stays open
+    if (slot["status"].num() == kSet) {
+        const Rect box = face.screenBox();
+        pushScreen("StoneFunctionCtrl", Value{{"stone", slot["stone_data"].present() ? slot["stone_data"] : slot},
+                                              {"parm", wanted},
+                                              {"wear", wear},
+                                              {"details", details},
+                                              {"better", better},
+                                              {"x", box.middle().x},
+                                              {"top", box.y + box.h},
+                                              {"bottom", box.y}});
+    } else if (slot["status"].is(kEmpty)) {
+        chooseFromBag(I18N("宝石镶嵌"), wanted, wear, details);
+    }
+}
+
+}  // namespace
+
+std::unique_ptr<FaceButton> createGemPlace(const Value& piece, int place) {
+    const std::string key = std::to_string(place);
+    const Value slot = piece["stone_list"][key];
+    if (!slot.present()) return nullptr;
+    const int better = piece["remind"]["stone"][key].integer();
+    Value shown = (slot["stone_data"].present() ? slot["stone_data"] : slot).copy();
+    shown.set("title", slot["title"]);
+    if (!shown["type"].present()) shown.set("type", faceKind::kStone);
+    auto face = std::make_unique<FaceButton>(
+        shown, FaceOptions{.callback = [=](const FaceButton& face) { open(face, piece, place, better); },
+                           .noTips = true,
+                           .circle = true,
+                           .plusSplash = true,
+                           .smallPlus = SmallPlus::UpperRight});
+    face->showRedDotMethod(better);
+    return face;
+}
+
+}  // namespace qv

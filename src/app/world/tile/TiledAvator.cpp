@@ -1,0 +1,87 @@
+#include "app/world/tile/TiledAvator.h"
+
+#include <algorithm>
+
+#include "app/world/MapPlates.h"
+#include "app/world/March.h"
+#include "engine/Frames.h"
+#include "engine/Sprite.h"
+#include "kit/Place.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+enum CityState { kShield = 3, kBurning = 4, kBlessed = 6 };
+constexpr float kPlateY = -30;
+
+struct Light {  // of a blessed city: the one behind it is larger
+    float behind, before, y;
+};
+Light lightOf(int level) {
+    if (level <= 20) return {1.6f, 1, -10};
+    if (level <= 34) return {2, 1.4f, -80};
+    return {2.4f, 1.8f, -100};
+}
+
+}  // namespace
+
+TiledAvator::TiledAvator(const Value& cell, Node* badges) : TiledBase(cell, badges) {
+    showPicture("world/city/city_" + cell["ico"].text("1") + "_" +
+                    std::to_string(std::clamp(cell["lev"].integer(1), 1, 60)) + ".png",
+                {kWidth / 2, -kHeight / 2}, kByBottom);
+    if (addBadge() && !cell["name"].text().empty()) addNamePlate();
+    update();
+}
+
+void TiledAvator::addNamePlate() {
+    frame_ = place(*badge_, createNameBand(100), {kWidth / 2, kPlateY});
+    name_ = place(*badge_, qvdisplay::newLabel2("", 18), {kWidth / 2, kPlateY});
+    addLevelInfo({kWidth / 2, kPlateY});
+    placeNamePlate();
+}
+
+void TiledAvator::placeNamePlate() {
+    name_->setText(cell()["name"].text());
+    name_->setTextColour(getNameColor(cell()));
+    frame_->setSize({name_->size().w + 90, 30});
+    level_->setPosition({kWidth / 2 - name_->size().w / 2 - 25, kPlateY});
+}
+
+void TiledAvator::update() {
+    if (name_) placeNamePlate();
+    const Vec2 above{kWidth / 2, kHeight / 2 + 20}, roofs{kWidth / 2, kHeight / 2 - 25};
+    if (stateOf(kBurning).present())
+        addState(kBurning, "world/city_state_ani_4.plist", roofs, kByBottom);
+    else if (stateOf(kShield).present())
+        addState(kShield, "world/city_state_ani_3.plist", above, kByMiddle);
+    if (!stateOf(kBlessed).present()) return;
+    const Light light = lightOf(cell()["lev"].integer());
+    if (auto* behind = addState(kBlessed, "world/city_state_ani_6_1.plist", {kWidth / 2, light.y}, kByBottom)) {
+        behind->setScale(light.behind);
+        behind->setZ(-1);
+    }
+    if (auto* before = addState(kBlessed, "world/city_state_ani_6_2.plist", {kWidth / 2, light.y}, kByBottom))
+        before->setScale(light.before);
+}
+
+void TiledAvator::showAction(std::function<void()> done) {
+    texture_->setOpacity(0);
+    if (badge_) badge_->setVisible(false);
+    const auto play = [this](const char* sheet) {
+        auto* ring = place<Sprite>(*this, {kWidth / 2, 0}, kByMiddle);
+        ring->setZ(-1);
+        ring->setScale(1.6f);
+        ring->run(seq(playFrames(sheet), qv::removeSelf()));
+    };
+    const double first = playFrames("world/city_show1_ani.plist").length();
+    play("world/city_show1_ani.plist");
+    run(seq(wait(first), call([play] { play("world/city_show2_ani.plist"); }), wait(0.1), on(texture_, fadeIn(0.3)),
+            call([this, done = std::move(done)] {
+                if (badge_) badge_->setVisible(true);
+                if (done) done();
+            })));
+}
+
+}  // namespace qv

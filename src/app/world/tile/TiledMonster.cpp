@@ -1,0 +1,178 @@
+#include "app/world/tile/TiledMonster.h"
+
+#include <array>
+#include <string>
+
+#include "app/player/ServerTime.h"
+#include "app/player/qvDataManager.h"
+#include "app/sound/qvSoundManager.h"
+#include "app/world/MapPlates.h"
+#include "app/world/March.h"
+#include "base/Loop.h"
+#include "constant/eventSys.h"
+#include "engine/Frames.h"
+#include "engine/Sprite.h"
+#include "kit/Countdown.h"
+#include "kit/FxPlayer.h"
+#include "kit/Place.h"
+#include "kit/Progress.h"
+#include "kit/face/UnitFigure.h"
+#include "kit/text/Formats.h"
+#include "kit/text/Labels.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float kMonsterScale = 0.31f, kBossScale = 0.7f;
+constexpr float kPace = 6, kStep = 40;  // points a second; how far a monster strolls
+constexpr double kReturn = 0.5, kBetweenFires = 3;
+constexpr int kFiend = 6004;
+constexpr float kFiendScale = 1.3f;
+
+}  // namespace
+
+TiledMonster::TiledMonster(const Value& cell, Node* badges)
+    : TiledMonster(cell, badges, {kMonsterScale, {kWidth / 2, 30}}) {
+    if (!badges) return;
+    badge_ = add<Node>();  // walks with him
+    badge_->setSize(size());
+    addLevelInfo({kWidth / 2 - 44, 34});
+}
+
+TiledMonster::TiledMonster(const Value& cell, Node* badges, Look look)
+    : TiledBase(cell, badges), dice_(static_cast<std::uint64_t>(cell["id"].whole())) {
+    auto* shadow = place<Sprite>(*this, look.foot, kByMiddle, "world/card_role_shadow.png");
+    shadow->setZ(-1);
+    shadow->setScale(2 * look.scale);
+    figure_ = place<UnitFigure>(*this, look.foot, kByBottom, Unit::Hero, cell, UnitOptions{.scale = look.scale});
+}
+
+Size TiledMonster::getTextureSize() const { return figure_->size(); }
+
+Rect TiledMonster::pictureBox() const { return figure_->box(); }
+
+bool TiledMonster::covers(Vec2 onMap) const {
+    return figure_->box().contains(onMap - position() + Vec2{kWidth / 2, kHeight / 2});
+}
+
+void TiledMonster::runDefaultAction() {
+    if (strolls_) return;
+    strolls_ = true;
+    stopActions();
+    if (defaultPoint_ == Vec2{}) defaultPoint_ = position();
+    walk();
+}
+
+void TiledMonster::walk() {
+    const bool rests = dice_.randNumber(2) == 0;
+    constexpr std::array<Vec2, 4> kWays{{{-kStep, -kStep}, {kStep, -kStep}, {kStep, kStep}, {-kStep, kStep}}};
+    const Vec2 goal = rests ? defaultPoint_ : defaultPoint_ + kWays[static_cast<std::size_t>(dice_.randNumber(4))];
+    if (rests) figure_->play("stand");
+    run(seq(wait(rests ? 3 + dice_.randNumber(3) : 0), call([this, goal] {
+                figure_->play("run");
+                updateDirection(goal);
+            }),
+            moveTo(goal, static_cast<double>((goal - position()).length() / kPace)), call([this] { walk(); })));
+}
+
+void TiledMonster::updateDirection(Vec2 goal) { figure_->setDirection(goal.x < position().x ? 1 : 2); }
+
+void TiledMonster::attack(Node& army) {
+    if (defaultPoint_ == Vec2{}) defaultPoint_ = position();
+    strolls_ = false;
+    stopActions();
+    updateDirection(army.position());
+    figure_->play("run");
+    run(seq(moveTo(defaultPoint_, kReturn), call([this] { figure_->play("attack"); })));
+    figure_->onEvent([this](std::string_view event) {
+        if (event != "attack_frame" || skill_) return;
+        skill_ = previewSkill(*this, cell()["skill_id"].integer());
+        if (skill_) skill_.get()->setPace(static_cast<float>(qvDataManager::getFightTimeScale()));
+    });
+}
+
+TiledGHBoss::TiledGHBoss(const Value& cell, Node* badges) : TiledMonster(cell, badges, {kBossScale, {kWidth / 2, 0}}) {
+    if (addBadge()) addBars();
+}
+
+void TiledGHBoss::runDefaultAction() {
+    stopActions();
+    figure_->play("stand");
+}
+
+void TiledGHBoss::addBars() {
+    place(*badge_, createNameBand(230), {kWidth / 2, -24});
+    place(*badge_,
+          qvdisplay::newLabel2("Lv" + cell()["lev"].text("1") + " " + cell()["name"].text(), 16, getNameColor(cell())),
+          {kWidth / 2, -24});
+    const auto bar = [this](float y, const char* fill, Label*& text) {
+        auto* made = place<Progress>(*badge_, {kWidth / 2, y}, kByMiddle, "home/load_exp_0.png", fill);
+        made->setScale(0.8f);
+        text = place(*badge_, qvdisplay::newLabel2("", 13), {kWidth / 2, y});
+        return made;
+    };
+    blood_ = bar(-47, "home/load_exp_6.png", bloodText_);
+    time_ = bar(-65, "home/load_exp_3.png", timeText_);
+    place<Sprite>(*badge_, {kWidth / 2 - time_->size().w * 0.4f - 16, -65}, kByMiddle, "home/icon_time.png")
+        ->setScale(0.7f);
+    everySecond(*badge_, [this] { update(); });
+}
+
+void TiledGHBoss::update() {
+    if (!blood_) return;
+    const double blood = cell()["blood"].num(100), now = qvdisplay::serverTime(), left = cell()["endTime"].num() - now;
+    blood_->setPercent(percent(blood, 100));
+    bloodText_->setText(numberText(blood) + "%");
+    time_->setPercent(percent(left, cell()["total_time"].num()));
+    timeText_->setText(qvdisplay::formatTime(std::max(0.0, left), qvdisplay::Hours::Always));
+    if (left > 0 || removing_ || !cell()["endTime"].present()) return;
+    removing_ = true;
+    Loop::get().events.dispatch(eventSys::WORLD_BOSS_REMOVE, cell()["id"]);
+}
+
+namespace {
+
+Value fiend(const Value& cell) {
+    Value record = cell.copy();
+    record.set("ico", kFiend);
+    return record;
+}
+
+}  // namespace
+
+TiledGuideBoss::TiledGuideBoss(const Value& cell, Node* badges)
+    : TiledMonster(fiend(cell), badges, {kFiendScale, {kWidth / 2, 10}}) {}
+
+void TiledGuideBoss::runDefaultAction() {
+    figure_->play("stand");
+    run(forever(seq(wait(kBetweenFires), call([this] {
+                        figure_->play("attack", false);
+                        addFire("world/guidebossatk/guide_boss_ph.plist", {kWidth / 2 + 230, 130}, 1.2f);
+                        gqvSoundManager().playEffect("sound/bboss_penghuo.mp3");
+                    }),
+                    wait(1), call([this] { figure_->play("stand"); }))));
+}
+
+void TiledGuideBoss::addFire(const char* sheet, Vec2 at, float scale) {
+    auto* fire = place<Sprite>(*this, at, kByMiddle);
+    fire->setScale(scale);
+    fire->run(seq(playFrames(sheet), qv::removeSelf()));
+}
+
+void TiledGuideBoss::attack(Node& army) {
+    stopActions();
+    updateDirection(army.position());
+    figure_->play("attack");
+    const Vec2 way = army.position() - position();
+    gqvSoundManager().playEffect("sound/dabossskill.mp3");
+    run(repeat(
+        3, seq(call([this, way] {
+                   addFire("world/guidebossatk/guide_boss_atk_0.plist", way + Vec2{kWidth / 2, kHeight / 2 + 40}, 1.6f);
+               }),
+               wait(1.1))));
+    if (Node* page = parent()->parent())  // the ground shakes
+        page->run(seq(wait(1.1), repeat(3, seq(moveBy({10, -10}, 0.1), moveBy({-10, 10}, 0.1)))));
+}
+
+}  // namespace qv

@@ -1,0 +1,69 @@
+// What can be attacked and fights back: monsters, which stroll around their place, and the bosses that guilds summon,
+// which wait there until their time is over.
+#pragma once
+
+#include "app/world/tile/TiledBase.h"
+#include "base/Random.h"
+
+namespace qv {
+
+class FxPlayer;
+class Label;
+class Progress;
+class UnitFigure;
+
+class TiledMonster : public TiledBase {
+public:
+    TiledMonster(const Value& cell, Node* badges);
+
+    Size getTextureSize() const override;
+    Rect pictureBox() const override;
+    bool covers(Vec2 onMap) const override;
+    void runDefaultAction() override;  // strolls
+    void attack(Node& army) override;
+
+protected:
+    struct Look {
+        float scale;
+        Vec2 foot;
+    };
+    TiledMonster(const Value& cell, Node* badges, Look);
+    void updateDirection(Vec2 goal);
+
+    UnitFigure* figure_ = nullptr;
+
+private:
+    void walk();
+
+    Weak<FxPlayer> skill_;  // that he shows
+    Vec2 defaultPoint_;
+    Random dice_;
+    bool strolls_ = false;
+};
+
+class TiledGHBoss : public TiledMonster {
+public:
+    TiledGHBoss(const Value& cell, Node* badges);
+    void runDefaultAction() override;  // stands
+
+private:
+    void addBars();
+    void update() override;
+
+    Progress *blood_ = nullptr, *time_ = nullptr;
+    Label *bloodText_ = nullptr, *timeText_ = nullptr;
+    bool removing_ = false;
+};
+
+// The fiend of the tutorial, which nobody beats.
+class TiledGuideBoss : public TiledMonster {
+public:
+    TiledGuideBoss(const Value& cell, Node* badges);
+    void runDefaultAction() override;  // breathes fire now and then
+    void attack(Node& army) override;
+
+private:
+    void addFire(const char* sheet, Vec2 at, float scale);
+};
+
+}  // namespace qv
