@@ -43,6 +43,7 @@ int DirectNet::post(std::string url, std::string body, std::function<void(HttpRe
     constexpr double kSilence = 30;  // then real connections are given up
     Answer answer = reachable ? server_.answer(url, body) : Answer{};
     if (!answer.comes) answer = {.delay = kSilence};
+    if (loses && loses()) answer = {};
     if (repeats) answer = repeated(url, body, std::move(answer));
     const std::weak_ptr<std::set<int>> waiting = open_;
     Loop::get().timers.after(latency + answer.delay, [waiting, request, reply = answer.reply, done = std::move(done)] {

@@ -6,6 +6,21 @@
 
 using namespace qv;
 
+TEST_CASE("a new player gets through the whole tutorial although every eighth answer does not reach him") {
+    Player player({.tutorial = true});
+    Newcomer newcomer(player);
+    const auto lord = [&] { return player.server().lastLord(); };
+    constexpr Trouble kLost[] = {Trouble::Cut, Trouble::Empty, Trouble::Junk};
+    for (int i = 0; i < 600; ++i) {
+        player.server().trouble("*", Trouble::None, 7);
+        player.server().trouble("*", kLost[i % 3]);
+    }
+    for (int i = 0; i < 2500 && lord()["deeds"]["strengthen"].num() == 0; ++i) newcomer.goOn();
+    INFO(newcomer.lately());
+    for (const char* deed : {"train", "drilled", "lineup", "wear", "elite", "forge", "strengthen"})
+        CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, deed);
+}
+
 TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, wins it, and goes out into the world") {
     Player player({.tutorial = true});
     Newcomer newcomer(player);

@@ -1,6 +1,7 @@
 // Pages show after an act what they show when they are opened anew. The last test is for people, not for every run: it
 // looks at all screens and tells what differs, some of it for a good reason.
 //     FROM=BagCtrl DEPTH=2 build/check/test_play --no-skip -tc="all pages*"
+// With LOST=1 the answers to all acts are lost, and the player does not want to send anything again.
 #include <doctest/doctest.h>
 
 #include <cstdlib>
@@ -12,8 +13,8 @@ using namespace qv;
 
 namespace {
 
-int lookAt(const std::string& way, int depth) {
-    const SecondLook seen = lookTwice(way, depth);
+int lookAt(const std::string& way, int depth, Answers answers = Answers::Come) {
+    const SecondLook seen = lookTwice(way, depth, answers);
     MESSAGE(way << ": " << seen.acts << " acts");
     for (const Lie& lie : seen.lies)
         FAIL_CHECK(lie.page << " after " << lie.act << "\n  stood:  " << lie.stood << "\n  stands: " << lie.stands);
@@ -27,8 +28,38 @@ TEST_CASE("whoever buys, sells, fuses or studies sees at once what came of it") 
         CHECK(lookAt(way, 1) > 0);
 }
 
+TEST_CASE("an act whose answer is lost is paid once, and its page shows what came of it, whatever the player says") {
+    constexpr struct {
+        const char *way, *button;
+    } kActs[] = {
+        {"HeroFunctionCtrl_level", "btn_bz_1"},
+        {"RecruitHeroCtrl", "btn_y_2"},
+        {"RecruitArmyPopCtrl", "招募"},
+        {"HospitalPopCtrl", "治 疗"},
+        {"ShopBuyCtrl", "购 买"},
+        {"BlackSmithCtrl_forge", "锻 造"},
+        {"UnionScience", "捐 献"},
+        {"ArenaCtrl", "刷新"},
+        {"FindBoxCtrl", "投掷"},
+        {"BuidingUpgradeCtrl", "升 级"},
+        {"MysteryShopCtrl", "兑 换"},
+    };
+    for (const auto& [way, button] : kActs) {
+        INFO(way << " " << button);
+        std::string owned;
+        CHECK_NOTHROW(owned = actOnce(way, button, Answers::Come).owned);
+        for (const Answers answers : {Answers::LostAndAgreed, Answers::LostAndRefused}) {
+            CAPTURE(static_cast<int>(answers));
+            const OneAct act = actOnce(way, button, answers);
+            CHECK(act.owned == owned);
+            for (const Lie& lie : act.lies)
+                FAIL_CHECK(lie.page << "\n  stood:  " << lie.stood << "\n  stands: " << lie.stands);
+        }
+    }
+}
+
 TEST_CASE("all pages tell the truth" * doctest::skip()) {
     const char *from = std::getenv("FROM"), *depth = std::getenv("DEPTH");
     for (const std::string& way : shotNames(from ? std::vector<std::string>{from} : std::vector<std::string>{}))
-        lookAt(way, depth ? std::atoi(depth) : 1);
+        lookAt(way, depth ? std::atoi(depth) : 1, std::getenv("LOST") ? Answers::LostAndRefused : Answers::Come);
 }

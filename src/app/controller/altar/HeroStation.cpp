@@ -59,7 +59,7 @@ void HeroStation::showOffer(const Value& offer) {
     lock_ = content_->add<qvButton>(
         Vec2{kMiddle + 108, kFeet + 46},
         ButtonOptions{.normalPath = "home/open_lock.png", .clickCallback = [this] { actions_.keep(hero_); }});
-    setKept(status == kOfferKept);
+    setStatus(status);
 }
 
 void HeroStation::addClosed() {
@@ -105,8 +105,9 @@ void HeroStation::addPrice() {
     button("免 费", "home/btn_y_2.png", kMiddle + kAside, Recruit::ForTime);
 }
 
-void HeroStation::setKept(bool kept) {
-    if (lock_) lock_->setNormalTexture(kept ? "home/lock.png" : "home/open_lock.png");
+void HeroStation::setStatus(int status) {
+    hero_.set("status", status);
+    if (lock_) lock_->setNormalTexture(status == kOfferKept ? "home/lock.png" : "home/open_lock.png");
 }
 
 void HeroStation::arrive(double after) {

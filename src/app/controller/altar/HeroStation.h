@@ -30,7 +30,7 @@ public:
     void clear();
     void showOffer(const Value& offer);
     void showFreeHero(const Value& hero);
-    void setKept(bool);             // shows it on the lock
+    void setStatus(int);            // kept or open: shows it on the lock
     void arrive(double after = 0);  // whoever stands here comes out of light
 
     const Value& hero() const { return hero_; }

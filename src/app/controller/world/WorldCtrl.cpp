@@ -83,8 +83,7 @@ void WorldCtrl::listen() {
         store_.erase({id.integer()});
         updatePlace({id.integer()}, true);
     });
-    scope().on("applicationWillEnterForeground",
-               [this](const Value&) { askArea(serverApi::world_sync_init_map, Value::record()); });
+    scope().on("applicationWillEnterForeground", [this](const Value&) { showAnew(); });
     onPush(serverApi::socket_worldqueue_back, [](const Value& packet) { worldSys::get().updateQueue(packet["data"]); });
     onPush(serverApi::socket_worldmovehome_back, [this](const Value& packet) { placeMoved(packet["data"]); });
     onPush(serverApi::socket_worldupStatus_back, [this](const Value& packet) {
@@ -186,6 +185,8 @@ void WorldCtrl::askArea(std::string_view path, Value parm) {
             if (area_.is(ticket)) asked_ = before;
         });
 }
+
+void WorldCtrl::showAnew() { askArea(serverApi::world_sync_init_map, Value::record()); }
 
 void WorldCtrl::responseMapData(const Value& data) {
     store_.mergeArea(data["map"], {data["loc"].integer()}, areaW_, areaH_, now());
