@@ -140,7 +140,8 @@ public:
 
     void walk(const std::string& way, const std::function<void()>& then);
     void explore(int depth);
-    std::string act(const std::string& button);
+    std::string act(const std::vector<std::string>& buttons);
+    Vec2 find(const std::string& button) const;
     std::size_t pressed() const { return tried_.size() + static_cast<std::size_t>(seen.acts); }
 
 private:
@@ -332,16 +333,19 @@ void Doubter::explore(int depth) {
     }
 }
 
-std::string Doubter::act(const std::string& button) {
+Vec2 Doubter::find(const std::string& button) const {
     const std::vector<Found> found = findOnScreen(Stage::get(), button, Reach::Touchable);
-    if (found.empty()) {
-        std::string all;
-        for (const Found& one : findButtons(Stage::get())) all += "\n  " + one.content;
-        throw std::runtime_error("nobody can press " + button + ", only:" + all);
-    }
-    const std::size_t before = lord();
-    const Tap act = tryOut(found.front().middle);
-    if (lord() == before) throw std::runtime_error(button + " did nothing: " + player_->screen());
+    if (!found.empty()) return found.front().middle;
+    std::string all;
+    for (const Found& one : findButtons(Stage::get())) all += "\n  " + one.content;
+    throw std::runtime_error("nobody can press " + button + ", only:" + all);
+}
+
+std::string Doubter::act(const std::vector<std::string>& buttons) {
+    for (std::size_t i = 0; i + 1 < buttons.size(); ++i) press(find(buttons[i]));
+    const std::size_t before = this->lord();
+    const Tap act = tryOut(find(buttons.back()));
+    if (this->lord() == before) throw std::runtime_error(buttons.back() + " did nothing: " + player_->screen());
     const Value lord = player_->server().lastLord();
     Value owned = lord["bag"].copy();
     for (const std::string& field : lord["userdata"].keys())
@@ -398,10 +402,10 @@ SecondLook lookTwice(const std::string& way, int depth, Answers answers) {
     return doubter.seen;
 }
 
-OneAct actOnce(const std::string& way, const std::string& button, Answers answers) {
+OneAct actOnce(const std::string& way, const std::vector<std::string>& buttons, Answers answers) {
     Doubter doubter(answers);
     std::string owned;
-    doubter.walk(way, [&] { owned = doubter.act(button); });
+    doubter.walk(way, [&] { owned = doubter.act(buttons); });
     return {doubter.seen, owned};
 }
 

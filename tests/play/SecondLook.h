@@ -23,10 +23,10 @@ enum class Answers { Come, LostAndAgreed, LostAndRefused };
 // Goes to a screen (its name in Shots.h) and presses there, and on what opens, so many things one after another.
 SecondLook lookTwice(const std::string& way, int depth, Answers = Answers::Come);
 
-// The same for one button. `owned` is what the lord has then, money and goods.
+// The same for the last of these buttons. `owned` is what the lord has then, money and goods.
 struct OneAct : SecondLook {
     std::string owned{};
 };
-OneAct actOnce(const std::string& way, const std::string& button, Answers);
+OneAct actOnce(const std::string& way, const std::vector<std::string>& buttons, Answers);
 
 }  // namespace qv

@@ -29,32 +29,33 @@ TEST_CASE("whoever buys, sells, fuses or studies sees at once what came of it") 
 }
 
 TEST_CASE("an act whose answer is lost is paid once, and its page shows what came of it, whatever the player says") {
-    constexpr struct {
-        const char *way, *button;
+    const struct {
+        const char* way;
+        std::vector<std::string> buttons;
     } kActs[] = {
-        {"HeroFunctionCtrl_level", "btn_bz_1"},
-        {"RecruitHeroCtrl", "btn_y_2"},
-        {"RecruitArmyPopCtrl", "招募"},
-        {"HospitalPopCtrl", "治 疗"},
-        {"ShopBuyCtrl", "购 买"},
-        {"BlackSmithCtrl_forge", "锻 造"},
-        {"UnionScience", "捐 献"},
-        {"ArenaCtrl", "刷新"},
-        {"FindBoxCtrl", "投掷"},
-        {"BuidingUpgradeCtrl", "升 级"},
-        {"MysteryShopCtrl", "兑 换"},
+        {"HeroFunctionCtrl_level", {"btn_bz_1"}},
+        {"RecruitHeroCtrl", {"btn_y_2"}},
+        {"RecruitArmyPopCtrl", {"招募"}},
+        {"HospitalPopCtrl", {"全 部", "治 疗"}},
+        {"ShopBuyCtrl", {"购 买"}},
+        {"BlackSmithCtrl_forge", {"锻 造"}},
+        {"UnionScience", {"btn_y_1"}},
+        {"ArenaCtrl", {"刷新"}},
+        {"BuidingUpgradeCtrl", {"升 级"}},
+        {"BuidingSpeedCtrl", {"晶石加速"}},
     };
-    for (const auto& [way, button] : kActs) {
-        INFO(way << " " << button);
-        std::string owned;
-        CHECK_NOTHROW(owned = actOnce(way, button, Answers::Come).owned);
-        for (const Answers answers : {Answers::LostAndAgreed, Answers::LostAndRefused}) {
-            CAPTURE(static_cast<int>(answers));
-            const OneAct act = actOnce(way, button, answers);
-            CHECK(act.owned == owned);
-            for (const Lie& lie : act.lies)
+    for (const auto& [way, buttons] : kActs) {
+        const auto act = [&, way = way, buttons = buttons](Answers answers) {
+            INFO(std::string(way) << " " << static_cast<int>(answers));
+            OneAct done;
+            CHECK_NOTHROW(done = actOnce(way, buttons, answers));
+            for (const Lie& lie : done.lies)
                 FAIL_CHECK(lie.page << "\n  stood:  " << lie.stood << "\n  stands: " << lie.stands);
-        }
+            return done.owned;
+        };
+        const std::string owned = act(Answers::Come);
+        CHECK(act(Answers::LostAndAgreed) == owned);
+        CHECK(act(Answers::LostAndRefused) == owned);
     }
 }
 

@@ -73,6 +73,7 @@ void qvSceneManager::carryOut() {
 }
 
 void qvSceneManager::enterAnew() {
+    if (!hasScene(getCureSceneName())) return;
     replaceSceneWithName(getCureSceneName(), entered_.argument, {.parm = entered_.parm});
 }
 

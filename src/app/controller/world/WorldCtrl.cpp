@@ -186,7 +186,11 @@ void WorldCtrl::askArea(std::string_view path, Value parm) {
         });
 }
 
-void WorldCtrl::showAnew() { askArea(serverApi::world_sync_init_map, Value::record()); }
+// The tutorial's own world has no other way back to what was pointed at than its beginning.
+void WorldCtrl::showAnew() {
+    if (guide_.running()) return gqvSceneManager().enterAnew();
+    askArea(serverApi::world_sync_init_map, Value::record());
+}
 
 void WorldCtrl::responseMapData(const Value& data) {
     store_.mergeArea(data["map"], {data["loc"].integer()}, areaW_, areaH_, now());
