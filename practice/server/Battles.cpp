@@ -139,7 +139,8 @@ double starsFor(const Value& report) {
 Value receive(Call& call) {
     const auto text = decryptData(call.parm["sdata"].text(), call.server.settings().cipherKey);
     const Value report = text ? Value::parse(*text).value_or(Value()) : Value();
-    const Value battle = call.lord["battle"], fight = report["fight"];
+    const Value battle = call.lord["battle"], fight = report["fight"], told = call.lord["told battle"];
+    if (told.present() && told["flag"].sameText(report["flag"])) return told["answer"].copy();  // it has been lost
     if (!battle.present() || !battle["flag"].sameText(report["flag"])) return refuse("战斗数据已失效");
     const std::string digest = getMd5Value(call.lord["token"].text() + call.server.settings().fightMd5Key +
                                            battle["flag"].text() + (fight["result"].is(1) ? "1" : "0"));
@@ -154,7 +155,9 @@ Value receive(Call& call) {
     call.parm.set("skipped", skipped ? 1 : 0);
     call.parm.set("stars", skipped ? battle["about"]["star"].num(3) : starsFor(fight["data"]));
     call.parm.set("about", battle["about"]);
-    return call.server.passOn(reportPath(kind), call);
+    const Value answer = call.server.passOn(reportPath(kind), call);
+    call.lord.set("told battle", Value{{"flag", battle["flag"]}, {"answer", answer.copy()}});
+    return answer;
 }
 
 Value recordOf(const Call& call, const std::vector<Fighter>& own, const BattlePlan& plan) {

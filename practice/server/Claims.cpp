@@ -9,10 +9,10 @@ Claim::State Claim::state() const { return marks[name].is(day) ? Taken : reached
 
 Value marksOf(Value lord) { return recordIn(lord, "taken"); }
 
-Value claim(Call& call, const Claim& wanted) {
+Value claim(Call& call, Claim wanted) {
     if (wanted.state() == Claim::Taken) return refuse("奖励已经领过了");
     if (wanted.state() == Claim::Shut) return refuse("还不能领取这份奖励");
-    Value(wanted.marks).set(wanted.name, wanted.day);
+    wanted.marks.set(wanted.name, wanted.day);
     if (wanted.goods.size() > 0) giveGoods(call, wanted.goods);
     return {};
 }

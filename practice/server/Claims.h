@@ -19,7 +19,7 @@ struct Claim {
     State state() const;
 };
 
-Value marksOf(Value lord);         // for awards without a record of their own
-Value claim(Call&, const Claim&);  // gives and shows it, or refuses
+Value marksOf(Value lord);  // for awards without a record of their own
+Value claim(Call&, Claim);  // gives and shows it, or refuses
 
 }  // namespace qv

@@ -47,6 +47,7 @@ int DirectNet::post(std::string url, std::string body, std::function<void(HttpRe
     constexpr double kSilence = 30;  // then real connections are given up
     Answer answer = reachable ? server_.answer(url, body) : Answer{};
     if (!answer.comes) answer = {.delay = kSilence};
+    if (loses && loses()) answer = {};
     if (repeats) answer = repeated(url, body, std::move(answer));
     const double wait = latency + answer.delay;
     constexpr double kUsual = 0.2;

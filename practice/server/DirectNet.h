@@ -1,6 +1,7 @@
 // The way to the practice server without sockets: answers come on the loop's clock, so a test decides when.
 #pragma once
 
+#include <functional>
 #include <map>
 
 #include "engine/Net.h"
@@ -21,9 +22,10 @@ public:
 
     bool awaitsAnswer() const;  // one that comes as fast as usual, not one that is late on purpose
 
-    double latency = 0.05;  // seconds between a request and its answer
-    bool reachable = true;  // false: as without a network, for requests and connections
-    bool repeats = false;   // every answer is lost once, and asked for again
+    double latency = 0.05;          // seconds between a request and its answer
+    bool reachable = true;          // false: as without a network, for requests and connections
+    bool repeats = false;           // every answer is lost once, and asked for again
+    std::function<bool()> loses{};  // whether the answer that has just been given gets lost on its way
 
 private:
     Answer repeated(std::string_view url, const std::string& body, Answer first);

@@ -35,7 +35,7 @@ void join(Value answer, const Value& fields) {
         if (name == "msgs" && there.present())
             for (const Value& row : fields[name].rows()) there.push(row);
         else if (name == "award" && there["list"].present())
-            for (const Value& row : fields[name]["list"].rows()) there["list"].push(row);
+            for (const Value& row : fields[name]["list"].rows()) addTo(there["list"], row);
         else if (there.isRecord() && fields[name].isRecord() && name != "data")
             there.merge(fields[name]);
         else
@@ -157,7 +157,10 @@ Answer Server::answer(std::string_view url, std::string_view body) {
         warDebug_errorlog("practice server, " + std::string(path) + ": " + fault.what());
         return {{500, ""}};
     }
-    world_.save();
+    if (!world_.save()) {
+        const Value warning = Value{{"type", 1}, {"content", "磁盘已满，进度无法保存"}};
+        join(result, Value::record({{"msgs", Value::list({warning})}}));
+    }
     if (trouble == Trouble::Empty) return {{200, ""}};
     if (trouble == Trouble::Junk) return {{200, "{\"ok\":1,\"data\":"}};
     if (trouble == Trouble::Cut) return {{0, std::nullopt}};

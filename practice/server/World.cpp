@@ -1,6 +1,7 @@
 #include "practice/server/World.h"
 
 #include <stdexcept>
+#include <utility>
 
 #include "base/Log.h"
 #include "base/WholeFile.h"
@@ -45,9 +46,10 @@ double World::now(double clock) {
     return data_["latest"].num();
 }
 
-void World::save() {
-    if (!file_.empty() && !writeWholeFile(file_, data_.json(), Readers::OnlyUser))
-        warDebug_errorlog("the practice world cannot be saved to " + file_ + ": is the disk full?");
+bool World::save() {
+    const bool saved = file_.empty() || writeWholeFile(file_, data_.json(), Readers::OnlyUser);
+    if (!saved) warDebug_errorlog("the practice world cannot be saved to " + file_ + ": is the disk full?");
+    return std::exchange(saved_, saved) <= saved;
 }
 
 }  // namespace qv

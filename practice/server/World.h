@@ -29,11 +29,12 @@ public:
     double ahead() const { return data_["ahead"].num(); }
     void skip(double seconds) { data_.set("ahead", ahead() + seconds); }
 
-    void save();  // nothing without a file
+    bool save();  // false once when it begins to fail; nothing without a file
 
 private:
     std::string file_;
     Value data_;
+    bool saved_ = true;
 };
 
 }  // namespace qv

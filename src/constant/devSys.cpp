@@ -23,5 +23,6 @@ void addSocketData(std::string_view text, int direction, std::int64_t wallMs) {
 }
 
 const std::deque<std::string>& getSocketDataArray() { return packets; }
+void clearSocketData() { packets.clear(); }
 
 }  // namespace qv::devSys

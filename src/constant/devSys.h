@@ -14,5 +14,6 @@ inline constexpr std::size_t socketDataArrayMaxNum = 100;
 // Direction 1 is sent, 2 received. Callers mask tokens and passwords.
 void addSocketData(std::string_view text, int direction, std::int64_t wallMs);
 const std::deque<std::string>& getSocketDataArray();  // oldest first
+void clearSocketData();
 
 }  // namespace qv::devSys

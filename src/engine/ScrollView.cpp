@@ -62,7 +62,7 @@ bool ScrollView::dragged() const {
     return outer && outer->dragged();
 }
 
-bool ScrollView::gliding() const { return fingers_.empty() && speed_.length() > slowest_ * kFrames; }
+bool ScrollView::gliding() const { return fingers_.empty() && !wheeled_ && speed_.length() > slowest_ * kFrames; }
 
 void ScrollView::setGlide(float rate, float slowest) {
     rate_ = rate;
@@ -218,6 +218,7 @@ void ScrollView::ended(const Touch& touch) {
     pinchDistance_ = 0;
     if (!fingers_.empty()) return;  // the other finger goes on dragging
     hold_ = Hold::None;
+    wheeled_ = false;
     startGlide();
 }
 
@@ -234,6 +235,7 @@ bool ScrollView::turnWheel(Vec2 screen, float notches) {
         return true;
     }
     const float speed = kWheelWay * notches * kFrames * (1 - rate_);  // glides that far
+    wheeled_ = true;
     speed_ = speed_ + free(sideways ? Vec2{speed, 0} : Vec2{0, -speed});
     startGlide();
     return true;

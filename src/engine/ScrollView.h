@@ -27,7 +27,7 @@ public:
     bool draggable() const { return draggable_; }
     void setSwallows(bool on) { swallows_ = on; }  // off: what lies below gets the same touches as well
     bool dragged() const;  // the present touch has become a movement, here or in a view around this one
-    bool gliding() const;
+    bool gliding() const;  // after a finger has pushed it: the next one stops it and presses nothing
     static ScrollView* around(const Node&);  // the next one that a node lies in and that can be dragged
     void setBounces(bool bounces) { bounces_ = bounces; }
     void setGlide(float rate, float slowest);  // speed kept each frame; points a frame below which it stops
@@ -89,6 +89,7 @@ private:
     Hold hold_ = Hold::None;
     std::vector<Finger> fingers_;
     float pinchDistance_ = 0, pinchZoom_ = 1;  // at the pinch's start; 0: none yet
+    bool wheeled_ = false;                     // set in motion by the mouse's wheel
     Vec2 speed_, sinceFrame_;                  // points a second; dragged since the last frame
 };
 

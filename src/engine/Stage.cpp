@@ -99,6 +99,7 @@ bool Stage::stands(const Claim& claim) {
 
 void Stage::touchBegan(int finger, Vec2 at) {
     touchCancelled(finger);
+    ++touches_;
     std::vector<Claim> order;
     collect(*root_, at, order);
     Held& held = held_[finger];

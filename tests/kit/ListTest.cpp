@@ -110,6 +110,10 @@ TEST_CASE("a touch that stops or moves a list presses nothing in it") {
     CHECK(bought == 1);
     touch(0);
     CHECK(bought == 2);
+    stage.wheelTurned({150, 250}, -3);  // a mouse stops no list by clicking
+    stage.advance(0.1);
+    touch(0);
+    CHECK(bought == 3);
 }
 
 TEST_CASE_FIXTURE(Fixture, "beside the rows nothing is tapped") {

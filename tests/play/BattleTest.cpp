@@ -98,7 +98,7 @@ TEST_CASE("skipping costs one scroll, even when its report has to be sent twice"
     player.tap("fight_pass");
     player.wait(1);
     CHECK(player.sees("x4"));
-    player.tap("fight_pass");
+    player.tap("btn_fight_jx");
     REQUIRE(player.waitFor("t_win"));
     CHECK(bag[kSkipScroll].is(4));
 }

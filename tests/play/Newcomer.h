@@ -35,6 +35,7 @@ public:
 
 private:
     std::string next() {
+        if (sees("网络连接错误")) return tapOn("确定", "asks once more");
         const std::optional<Vec2> men = dotted("一键上兵");  // the tutorial may not let him
         if (!std::exchange(triedMen_, men.has_value()) && men) return tap(*men, "fills the ranks");
         if (sees("英雄考试") && canTap("btn_y_1")) return tapOn("btn_y_1", "answers the examiner");
@@ -85,16 +86,24 @@ private:
         {"btn_bz_bc", "btn_bz_bc"},      // saves a line-up
         {"需要的材料", "btn_bz_1.png"},  // for a star
         {"快速选择", "快速选择"},        // of generals
-        {"全部清除", "出 征"},          {"升级中", "btn_close"},
+        {"全部清除", "出 征"},
+        {"升级中", "btn_close"},
+        {"比现有", "锻 造"},  // what the smith shows him
+        {"可锻造", "card_3_"},
         {"升级条件", "前往"},  // what a building still lacks
-        {"材不足", "btn_close"},        {"升级条件", "升 级"},
+        {"材不足", "btn_close"},
+        {"升级条件", "升 级"},
         {"btn_jz_11", "btn_jz_11"},  // the infirmary's door
         {"btn_jz_0", "btn_jz_0"},    // to a higher level
-        {"病床都空着", "btn_close"},    {"正在治疗", "btn_close"},
-        {"00:00", "btn_y_2.png"},                                        // all of them
-        {"立即治疗", "治 疗"},          {"医疗所", "card_role_shadow"},  // the wounded
-        {"一键上兵", "战 斗"},          {"剩余挑战次数", "挑 战"},
-        {"守军战力", "攻 击"},          {"立即加入公会", "立即加入公会"},
+        {"病床都空着", "btn_close"},
+        {"正在治疗", "btn_close"},
+        {"00:00", "btn_y_2.png"},  // all of them
+        {"立即治疗", "治 疗"},
+        {"医疗所", "card_role_shadow"},  // the wounded
+        {"一键上兵", "战 斗"},
+        {"剩余挑战次数", "挑 战"},
+        {"守军战力", "攻 击"},
+        {"立即加入公会", "立即加入公会"},
         {"公会名称或简称", "btn_y_2"},  // one that takes anybody
     };
 

@@ -195,6 +195,7 @@ void Player::tap(std::string_view wanted, int nth) {
 
 void Player::drag(Vec2 from, Vec2 to, double seconds) {
     constexpr int kFinger = 1;
+    look();
     device_->engine.stage.touchBegan(kFinger, from);
     const int steps = std::max(1, static_cast<int>(std::lround(seconds / kFrame)));
     for (int i = 1; i <= steps; ++i) {

@@ -17,6 +17,7 @@
 #include "engine/Stage.h"
 #include "play/OnScreen.h"
 #include "play/Shots.h"
+#include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
 
 namespace qv {
@@ -134,14 +135,19 @@ using Way = std::vector<Tap>;
 
 class Doubter {
 public:
+    explicit Doubter(Answers answers) : answers_(answers) {}
     SecondLook seen;
 
-    void walk(const std::string& way, int depth);
+    void walk(const std::string& way, const std::function<void()>& then);
+    void explore(int depth);
+    std::string act(const std::vector<std::string>& buttons);
+    Vec2 find(const std::string& button) const;
     std::size_t pressed() const { return tried_.size() + static_cast<std::size_t>(seen.acts); }
 
 private:
     std::size_t lord() const;
     void press(Vec2);
+    Tap tryOut(Vec2);
     Page read();
 
     Way wayHere() const;
@@ -151,16 +157,16 @@ private:
 
     bool findUntried(Found& button);
     std::string kindOf(const Found& button) const;
-    void explore(int depth);
     void check(const Tap& act);
 
+    Answers answers_;
     Player* player_ = nullptr;
     Way touches_;  // since the player began, or came again
     std::set<std::string> tried_;
     std::map<std::string, int> acts_;  // of each kind
 };
 
-void Doubter::walk(const std::string& way, int depth) {
+void Doubter::walk(const std::string& way, const std::function<void()>& then) {
     touches_.clear();
     Player::Options options;
     options.beforeTap = [this](Player& player, Vec2 at) {
@@ -175,7 +181,7 @@ void Doubter::walk(const std::string& way, int depth) {
         [&](Player& player) {
             player_ = &player;
             player.wait(1.5);
-            explore(depth);
+            then();
         },
         options);
 }
@@ -190,6 +196,20 @@ std::size_t Doubter::lord() const {
 void Doubter::press(Vec2 at) {
     player_->tap(at);
     player_->wait(1.5);
+}
+
+// Presses it, and answers the question that follows if the server has acted and nobody hears of it.
+Tap Doubter::tryOut(Vec2 at) {
+    const std::size_t before = lord(), touch = touches_.size();
+    const auto acted = [this, before] { return lord() != before; };
+    if (answers_ != Answers::Come) player_->net().loses = acted;
+    press(at);
+    player_->net().loses = {};
+    if (player_->sees("网络连接错误")) {
+        player_->tap(answers_ == Answers::LostAndAgreed ? "确定" : "取消");
+        player_->wait(2);
+    }
+    return touches_.at(touch);
 }
 
 // What stands there for a while; nothing on pages that never rest.
@@ -296,9 +316,8 @@ void Doubter::explore(int depth) {
         const Page page = glance();
         const std::size_t before = lord();
         tried_.insert(kind);
-        press(button.middle);
+        const Tap act = tryOut(button.middle);
         if (lord() != before) {
-            const Tap act = touches_.back();
             if (place().ends_with(kCover)) press({20, 20});
             const int times = ++acts_[from + withoutNumbers(button.content)];
             if (times < kOften) tried_.erase(kind);
@@ -312,6 +331,28 @@ void Doubter::explore(int depth) {
         goBack(wayHere());
         comeAgain(here);
     }
+}
+
+Vec2 Doubter::find(const std::string& button) const {
+    const std::vector<Found> found = findOnScreen(Stage::get(), button, Reach::Touchable);
+    if (!found.empty()) return found.front().middle;
+    std::string all;
+    for (const Found& one : findButtons(Stage::get())) all += "\n  " + one.content;
+    throw std::runtime_error("nobody can press " + button + ", only:" + all);
+}
+
+std::string Doubter::act(const std::vector<std::string>& buttons) {
+    for (std::size_t i = 0; i + 1 < buttons.size(); ++i) press(find(buttons[i]));
+    const std::size_t before = this->lord();
+    const Tap act = tryOut(find(buttons.back()));
+    if (this->lord() == before) throw std::runtime_error(buttons.back() + " did nothing: " + player_->screen());
+    const Value lord = player_->server().lastLord();
+    Value owned = lord["bag"].copy();
+    for (const std::string& field : lord["userdata"].keys())
+        if (field.starts_with("v_money")) owned.set(field, lord["userdata"][field]);
+    if (place().ends_with(kCover)) press({20, 20});
+    check(act);
+    return owned.json();
 }
 
 // A page has told the truth if it stands again like this at some time while he comes back.
@@ -349,16 +390,23 @@ void Doubter::check(const Tap& act) {
 
 }  // namespace
 
-SecondLook lookTwice(const std::string& way, int depth) {
-    Doubter doubter;
+SecondLook lookTwice(const std::string& way, int depth, Answers answers) {
+    Doubter doubter(answers);
     for (std::size_t pressed = SIZE_MAX; pressed != doubter.pressed();) {
         pressed = doubter.pressed();
         try {
-            doubter.walk(way, depth);
+            doubter.walk(way, [&] { doubter.explore(depth); });
         } catch (const std::exception&) {  // an act may have closed the way: he begins anew with what is left to try
         }
     }
     return doubter.seen;
+}
+
+OneAct actOnce(const std::string& way, const std::vector<std::string>& buttons, Answers answers) {
+    Doubter doubter(answers);
+    std::string owned;
+    doubter.walk(way, [&] { owned = doubter.act(buttons); });
+    return {doubter.seen, owned};
 }
 
 }  // namespace qv

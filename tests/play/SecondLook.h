@@ -17,7 +17,16 @@ struct SecondLook {
     std::vector<Lie> lies{};
 };
 
+// What becomes of the answers to his acts, and what he says when he is asked whether to send them again.
+enum class Answers { Come, LostAndAgreed, LostAndRefused };
+
 // Goes to a screen (its name in Shots.h) and presses there, and on what opens, so many things one after another.
-SecondLook lookTwice(const std::string& way, int depth);
+SecondLook lookTwice(const std::string& way, int depth, Answers = Answers::Come);
+
+// The same for the last of these buttons. `owned` is what the lord has then, money and goods.
+struct OneAct : SecondLook {
+    std::string owned{};
+};
+OneAct actOnce(const std::string& way, const std::vector<std::string>& buttons, Answers);
 
 }  // namespace qv

@@ -1,6 +1,7 @@
 // Pages show after an act what they show when they are opened anew. The last test is for people, not for every run: it
 // looks at all screens and tells what differs, some of it for a good reason.
 //     FROM=BagCtrl DEPTH=2 build/check/test_play --no-skip -tc="all pages*"
+// With LOST=1 the answers to all acts are lost, and the player does not want to send anything again.
 #include <doctest/doctest.h>
 
 #include <cstdlib>
@@ -12,8 +13,8 @@ using namespace qv;
 
 namespace {
 
-int lookAt(const std::string& way, int depth) {
-    const SecondLook seen = lookTwice(way, depth);
+int lookAt(const std::string& way, int depth, Answers answers = Answers::Come) {
+    const SecondLook seen = lookTwice(way, depth, answers);
     MESSAGE(way << ": " << seen.acts << " acts");
     for (const Lie& lie : seen.lies)
         FAIL_CHECK(lie.page << " after " << lie.act << "\n  stood:  " << lie.stood << "\n  stands: " << lie.stands);
@@ -27,8 +28,39 @@ TEST_CASE("whoever buys, sells, fuses or studies sees at once what came of it") 
         CHECK(lookAt(way, 1) > 0);
 }
 
+TEST_CASE("an act whose answer is lost is paid once, and its page shows what came of it, whatever the player says") {
+    const struct {
+        const char* way;
+        std::vector<std::string> buttons;
+    } kActs[] = {
+        {"HeroFunctionCtrl_level", {"btn_bz_1"}},
+        {"RecruitHeroCtrl", {"btn_y_2"}},
+        {"RecruitArmyPopCtrl", {"招募"}},
+        {"HospitalPopCtrl", {"全 部", "治 疗"}},
+        {"ShopBuyCtrl", {"购 买"}},
+        {"BlackSmithCtrl_forge", {"锻 造"}},
+        {"UnionScience", {"btn_y_1"}},
+        {"ArenaCtrl", {"刷新"}},
+        {"BuidingUpgradeCtrl", {"升 级"}},
+        {"BuidingSpeedCtrl", {"晶石加速"}},
+    };
+    for (const auto& [way, buttons] : kActs) {
+        const auto act = [&, way = way, buttons = buttons](Answers answers) {
+            INFO(std::string(way) << " " << static_cast<int>(answers));
+            OneAct done;
+            CHECK_NOTHROW(done = actOnce(way, buttons, answers));
+            for (const Lie& lie : done.lies)
+                FAIL_CHECK(lie.page << "\n  stood:  " << lie.stood << "\n  stands: " << lie.stands);
+            return done.owned;
+        };
+        const std::string owned = act(Answers::Come);
+        CHECK(act(Answers::LostAndAgreed) == owned);
+        CHECK(act(Answers::LostAndRefused) == owned);
+    }
+}
+
 TEST_CASE("all pages tell the truth" * doctest::skip()) {
     const char *from = std::getenv("FROM"), *depth = std::getenv("DEPTH");
     for (const std::string& way : shotNames(from ? std::vector<std::string>{from} : std::vector<std::string>{}))
-        lookAt(way, depth ? std::atoi(depth) : 1);
+        lookAt(way, depth ? std::atoi(depth) : 1, std::getenv("LOST") ? Answers::LostAndRefused : Answers::Come);
 }

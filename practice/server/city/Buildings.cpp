@@ -138,8 +138,8 @@ std::vector<Need> needsOf(const Building& building, int level) {
 
 double givenAt(const Value& gift, int level) {
     if (level < 1) return 0;
-    if (gift.at(4).present()) return rounded(gift.at(1).num() * std::pow(gift.at(4).num(), level - 1));
-    return gift.at(1).num() + gift.at(2).num() * (level - 1);
+    if (gift.at(4).num() > 0) return rounded(gift.at(1).num() * std::pow(gift.at(4).num(), level - 1));
+    return std::min(gift.at(1).num() + gift.at(2).num() * (level - 1), gift.at(5).num(HUGE_VAL));
 }
 
 double limitOf(const Value& lord, std::string_view what) {

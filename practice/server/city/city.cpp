@@ -41,8 +41,9 @@ Value whatItBrings(const Building& building, int level) {
         const double now = givenAt(row, level), gain = givenAt(row, level + 1) - now;
         const std::string unit = row.at(3).text();
         const bool isRate = unit.rfind('/', 0) == 0;  // "an hour" is said once
-        lines.push(
-            Value::list({gainName(row.at(0)), numberText(now) + unit, "+" + numberText(gain) + (isRate ? "" : unit)}));
+        Value line = Value::list({gainName(row.at(0)), numberText(now) + unit});
+        if (gain != 0) line.push("+" + numberText(gain) + (isRate ? "" : unit));
+        lines.push(line);
     }
     return lines;
 }

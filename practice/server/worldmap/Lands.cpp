@@ -118,8 +118,8 @@ int fieldLevelAt(int place) {
 // Other lords build too: a level every few hours since the first look at the map.
 int grownLevel(Call& call, int rival) {
     constexpr double kLevelTime = 7200;
-    const Value lands = call.server.world().lands();
-    if (!lands["since"].present()) Value(lands).set("since", call.now);
+    Value lands = call.server.world().lands();
+    if (!lands["since"].present()) lands.set("since", call.now);
     const double levels = (call.now - lands["since"].num()) / (kLevelTime * (1 + rival % 4));
     return std::min(60, rivalOf(rival).level + static_cast<int>(levels));
 }

@@ -74,7 +74,7 @@ Value sides(const Call& call, const Value& march, const Land& land, const Value&
 
 }  // namespace
 
-void reportBattle(Call& call, const Value& march, const Value& before, const Land& land, const Battle& battle) {
+void reportBattle(Call& call, const Value& march, const Value& before, const Land& land, Battle battle) {
     Value result =
         block(kResult, battle.won ? "大获全胜" : "铩羽而归",
               Value::list({line("伤兵", battle.losses, "#FF8A70"),
@@ -83,7 +83,7 @@ void reportBattle(Call& call, const Value& march, const Value& before, const Lan
     result.set("face", heroFace(heroKind(bandsOf(call.lord, march).front().hero["cid"].integer())));
     Value blocks = Value::list({result});
     if (battle.won) blocks.push(block(kGoods, "获得资源", lootRows(march["loot"])));
-    if (battle.won && battle.fought.present()) Value(battle.fought).set("award", lootRows(march["loot"]));
+    if (battle.won && battle.fought.present()) battle.fought.set("award", lootRows(march["loot"]));
     if (land.owner.rival > 0) blocks.push(block(kSides, "双方兵力", sides(call, before, land, battle.company)));
     send(call, march, (battle.won ? "战胜" : "败给") + march["about"].text(), blocks, battle.fought);
 }

@@ -13,7 +13,7 @@ struct Battle {
     Value company = Value::list();  // everybody who attacked: `uid`, `name`, `soldiers`, `power`
 };
 
-void reportBattle(Call&, const Value& march, const Value& before, const Land&, const Battle&);  // before: as it came
+void reportBattle(Call&, const Value& march, const Value& before, const Land&, Battle);  // before: as it came
 void reportScouted(Call&, const Value& march, const Land&);
 void reportDelivery(Call&, const Value& march);
 void reportReceived(Call&, const std::string& sender, const Value& march);  // to the lord whom it reached

@@ -6,6 +6,7 @@
 #include "app/navigation/Leaving.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/ServerAction.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvResourceManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
@@ -16,6 +17,7 @@
 #include "constant/I18N.h"
 #include "constant/errorCode.h"
 #include "constant/serverApi.h"
+#include "engine/Stage.h"
 #include "native/Cipher.h"
 
 namespace qv {
@@ -65,7 +67,7 @@ Replies::Replies() {
         AppSocket::get().registerEvent(push, scope_.number(), merge);
     // Another dialog or scene may take the question's place: what waits is not forgotten by that.
     scope_.every(1, [this] {
-        if (gqvHttpRequestManager().hasUnsent() && !gqvAlertManager().dialogStands()) askToResend();
+        if (gqvHttpRequestManager().hasUnsent()) askToResend();
     });
 }
 
@@ -82,7 +84,7 @@ void Replies::sayFailed(std::string_view why) {
 }
 
 void Replies::askToResend() {
-    if (question_ || gqvAlertManager().dialogStands()) return;  // the next second asks again
+    if (question_ || !gqvAlertManager().mayAsk()) return;  // the next second asks again
     const bool guided = qvGuideManager::hasForceGuide(true);
     const auto pressed = [this](int tag) {
         question_ = {};
@@ -99,9 +101,25 @@ void Replies::askToResend() {
     question_ = gqvAlertManager().createAlertView0(std::move(dialog));
 }
 
-void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail) {
-    showAward(reply["award"]);
+// What a page asks by itself when it is opened anew changes nothing, and is no reason to open it once more.
+void Replies::doubt(unsigned touch) {
+    if (touch > shownAnew_) gqvLayerManager().doubt();
+    askForTables();
+}
 
+void Replies::askForTables() {
+    constexpr double kBetweenTries = 5;
+    if (!USER_DATA["uid"].present()) return;
+    const auto came = [this](const Value&) {
+        shownAnew_ = Stage::get().touches();
+        gqvLayerManager().heardAgain();
+    };
+    const auto failed = [this](const Value&) { scope_.after(kBetweenTries, [this] { askForTables(); }); };
+    gqvHttpRequestManager().send(0, serverApi::main_index, {}, scope_.wrap(came), scope_.wrap(failed),
+                                 {.isOverride = 1, .isLoading = false, .silent = true});
+}
+
+void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail) {
     const Value code = reply["ok"];
     if (code.is(errorCode::KSuccess)) {
         if (ok) ok(reply);
@@ -117,6 +135,7 @@ void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail) {
         if (fail) fail(reply);
     }
 
+    showAward(reply["award"]);  // in the scene to which the answer has led
     if (given(reply["fight"])) return startBattle(reply);
     if (given(reply["c_action"])) executeAction(reply["c_action"], {.data = reply["data"]});
     exeMsg(reply, ok, fail);

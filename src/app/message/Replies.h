@@ -17,8 +17,11 @@ private:
     void exeLogic(const Value& reply, const Reply& ok, const Reply& fail) override;
     void sayFailed(std::string_view why) override;
     void askToResend() override;
+    void doubt(unsigned touch) override;
+    void askForTables();
 
-    Weak<Node> question_;  // whether to send them again
+    Weak<Node> question_;     // whether to send them again
+    unsigned shownAnew_ = 0;  // all that was touched off before that touch
     Scope scope_;
 };
 

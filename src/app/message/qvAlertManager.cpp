@@ -49,6 +49,7 @@ void addButtons(Node& window, Node& overlay, const Dialog& dialog) {
             };
             if (pressed) pressed(tag);
             executeAction(action, {.ok = ok, .fail = fail, .close = close});
+            if (alert) gqvAlertManager().waits(*alert.get());
         };
         buttons.push_back(
             {.look = count == 2 && i == 1 ? Look::Quiet : Look::Main, .text = button.name, .clickCallback = press});
@@ -163,8 +164,8 @@ Node* qvAlertManager::createAlertView0(Dialog dialog) {
         };
     std::unique_ptr<Node> content;
     if (!dialog.content.empty())
-        content = qvdisplay::newRichText({330, 0}, dialog.content,
-                                         {.size = gameSys::fontSize18, .color = gameSys::darkColor});
+        content = alert::scrolled(qvdisplay::newRichText({330, 0}, dialog.content,
+                                                         {.size = gameSys::fontSize18, .color = gameSys::darkColor}));
     // The window grows with what it has to say.
     constexpr float kButtons = 92, kTitle = 46, kTime = 26, kMargin = 14;
     const float bottom = kButtons + (dialog.time > 0 ? kTime : 0), top = dialog.title.empty() ? kMargin : kTitle;
@@ -213,6 +214,12 @@ void qvAlertManager::createAlertView1(const Value& messageOrText, double seconds
 bool qvAlertManager::dialogStands() const {
     const QVScene* scene = gqvSceneManager().getCurScene();
     return scene && scene->child(kDialog);
+}
+
+bool qvAlertManager::mayAsk() const {
+    const QVScene* scene = gqvSceneManager().getCurScene();
+    const Node* stands = scene ? scene->child(kDialog) : nullptr;
+    return !stands || stands == waits_.get();
 }
 
 }  // namespace qv

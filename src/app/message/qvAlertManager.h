@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "app/server/qvHttpRequestManager.h"
+#include "engine/Node.h"
 
 namespace qv {
 
@@ -38,9 +39,13 @@ public:
     Node* createAlertView0(Dialog);  // replaces the one before; null without a scene
     void createAlertView1(const Value& messageOrText, double seconds = 1);  // a toast
     bool dialogStands() const;
+    void waits(Node& dialog) { waits_ = Weak<Node>(&dialog); }  // it has been answered, and what it does is under way
+    bool mayAsk() const;                                        // no dialog, or one that waits, stands in the way
 
 private:
     void createMessageDialog(const Value& message, const Reply& ok, const Reply& fail);
+
+    Weak<Node> waits_;
 };
 
 qvAlertManager& gqvAlertManager();

@@ -10,8 +10,9 @@
 namespace qv {
 
 void showAward(const Value& award) {
+    if (!award.present() || gqvSceneManager().afterChange([award] { showAward(award); })) return;
     QVScene* scene = gqvSceneManager().getCurScene();
-    if (!award.present() || !scene) return;
+    if (!scene) return;
     if (gqvAlertManager().dialogStands())  // would lie over it
         scene->run(seq(wait(0.1), call([award] { showAward(award); })));
     else {

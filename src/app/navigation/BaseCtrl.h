@@ -2,7 +2,9 @@
 // so callbacks may capture `this`. The name identifies the screen to the stack, to tasks and to jumps.
 #pragma once
 
+#include <functional>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -25,6 +27,11 @@ public:
     virtual void topCallback() {}    // it is the top again
     virtual void popCallback() {}
     virtual void freeMemory();  // overrides call the base first
+
+    // An answer was lost, and perhaps the server has acted. The screen shows what there is now: it is opened anew, or
+    // goes if what it was opened for may have changed. Overridden where the tables tell all, or words have been typed.
+    virtual void showAnew();
+    std::function<std::unique_ptr<BaseCtrl>()> again;  // makes it as it was opened; pushScreen sets it by itself
 
     // What jumps, tasks and the guide ask of a screen.
     virtual void showJumpPage(int /*mode*/, const Value& /*options*/) {}

@@ -30,17 +30,6 @@ void addPart(PageCtrl& page, const char* screen, const char* name, float z, cons
     page.adopt(std::move(part));
 }
 
-// The second tap of a double one was not meant for what has just appeared under the finger, guides included.
-void holdTouches(PageCtrl& page) {
-    constexpr double kUnseen = 0.3;
-    Node* veil = page.parent()->add<Node>();
-    veil->setName(kArriving);
-    veil->setSize(page.size());
-    veil->setZ(1e9f);
-    veil->onTouch({.began = [](const Touch&) { return true; }});
-    veil->run(seq(wait(kUnseen), removeSelf()));
-}
-
 }  // namespace
 
 PageCtrl::PageCtrl(std::string name) : BaseCtrl(std::move(name)) {}
@@ -49,7 +38,6 @@ void PageCtrl::onEnter() {
     BaseCtrl::onEnter();
     if (isOneOf(kWithTaskBar, name())) addPart(*this, "TaskView", "taskView", 100);
     if (!isOneOf(kWithoutChat, name())) addPart(*this, "ChatCtrl", "chatctrl", kOverChat - 1, getDanmuData());
-    holdTouches(*this);
 }
 
 Value PageCtrl::getDanmuData() const {

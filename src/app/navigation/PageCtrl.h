@@ -5,8 +5,7 @@
 
 namespace qv {
 
-constexpr float kOverChat = 100000;            // draw order of what covers a page with all that belongs to it
-constexpr const char* kArriving = "arriving";  // lies over the scene until the player can have seen a new page
+constexpr float kOverChat = 100000;  // draw order of what covers a page with all that belongs to it
 
 class PageCtrl : public BaseCtrl {
 public:

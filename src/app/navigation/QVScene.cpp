@@ -13,6 +13,17 @@ void QVScene::freeMemory() {
     scope().end();
 }
 
+void QVScene::holdTouches() {
+    constexpr double kUnseen = 0.3;
+    if (Node* before = child(kArriving)) before->remove();
+    Node* veil = add<Node>();
+    veil->setName(kArriving);
+    veil->setSize(size());
+    veil->setZ(1e9f);
+    veil->onTouch({.began = [](const Touch&) { return true; }});
+    veil->run(seq(wait(kUnseen), removeSelf()));
+}
+
 void QVScene::addTimer(std::string key, TimeEntry entry) {
     gqvTimeManager().add(key, std::move(entry));
     timerKeys_.insert(std::move(key));

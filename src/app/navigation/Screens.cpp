@@ -63,6 +63,9 @@ std::unique_ptr<QVScene> makeScene(std::string_view name, const Value& argument)
 
 BaseCtrl* pushScreen(std::string_view name, const Value& arguments) {
     auto screen = makeScreen(name, arguments);
+    // A record may tell how something was; a number or a name only says what to show.
+    if (screen && !arguments.isRecord() && !arguments.isList())
+        screen->again = [name = std::string(name), arguments] { return makeScreen(name, arguments); };
     return screen ? gqvLayerManager().push(std::move(screen)) : nullptr;
 }
 

@@ -75,6 +75,7 @@ std::vector<std::string> picturesOfFight(const Value& fight) {
 void qvResourceManager::loadFightRes(const Value& fight) {
     QVScene* scene = gqvSceneManager().getCurScene();
     if (!fight.present() || !scene) return;
+    gqvSceneManager().forgetWish();
     auto* view = scene->add<FightLoadingView>(fight["fight_tips"]);
     view->setZ(999);
 

@@ -21,12 +21,18 @@ qvSceneManager& gqvSceneManager() { return qvSceneManager::get(); }
 bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& argument, SceneOptions options) {
     if (!hasScene(name)) return makeScene(name) != nullptr;  // which says so
     if (const std::string_view endpoint = endpointOf(name); !endpoint.empty() && !argument.present()) {
-        const auto enter = [this, name = std::string(name), options](const Value& reply) {
-            replaceSceneWithName(name, reply.present() ? reply : Value::record(), options);
+        const unsigned ticket = wish_.next();
+        const auto enter = [this, ticket, name = std::string(name), options](const Value& reply) {
+            if (wish_.is(ticket)) replaceSceneWithName(name, reply.present() ? reply : Value::record(), options);
         };
-        gqvHttpRequestManager().send(0, endpoint, options.parm, enter);
+        const auto failed = [this, ticket](const Value&) {
+            if (wish_.is(ticket)) stay();
+        };
+        fetching_ = true;
+        gqvHttpRequestManager().send(0, endpoint, options.parm, enter, failed, {.isOverride = 1});
         return true;
     }
+    wish_.next();
     const auto replace = [this, name = std::string(name), argument, options] {
         next_ = [this, name, argument, options] {
             auto scene = makeScene(name, argument);
@@ -34,6 +40,7 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
             gqvLayerManager().reInit();
             freeMemory();
             setCurScene(std::move(scene), options);
+            entered_ = {endpointOf(name).empty() ? argument : Value(), options.parm};
         };
     };
     if (!options.sceneLoading || !getCurScene()) {
@@ -61,13 +68,27 @@ void qvSceneManager::carryOut() {
         leaving_ = true;
         guarded("a change of scene", change);
         changed_ = true;
-        leaving_ = false;
-        for (const auto& show : std::exchange(waiting_, {})) show();
+        stay();
     }
 }
 
+void qvSceneManager::enterAnew() {
+    if (!hasScene(getCureSceneName())) return;
+    replaceSceneWithName(getCureSceneName(), entered_.argument, {.parm = entered_.parm});
+}
+
+void qvSceneManager::forgetWish() {
+    wish_.next();
+    if (fetching_) stay();
+}
+
+void qvSceneManager::stay() {
+    leaving_ = fetching_ = false;
+    for (const auto& show : std::exchange(waiting_, {})) show();
+}
+
 bool qvSceneManager::afterChange(std::function<void()> show) {
-    if (!next_ && !leaving_) return false;
+    if (!next_ && !leaving_ && !fetching_) return false;
     waiting_.push_back(std::move(show));
     return true;
 }

@@ -11,6 +11,7 @@
 #include "base/Life.h"
 #include "base/Single.h"
 #include "base/Value.h"
+#include "kit/Latest.h"
 
 namespace qv {
 
@@ -29,6 +30,8 @@ public:
     // False when it is not open yet. A scene that shows an answer is entered with it; without one it is asked for
     // first, and the player stays where he is when that fails.
     bool replaceSceneWithName(std::string_view name, const Value& argument = {}, SceneOptions = {});
+    void enterAnew();                                               // with what it shows now
+    void forgetWish();                                              // the player has begun something else
     void setCurScene(std::unique_ptr<QVScene>, SceneOptions = {});  // at once
     QVScene* getCurScene() const { return scene_.get(); }
     std::string getCureSceneName() const;
@@ -47,10 +50,16 @@ public:
 
 private:
     LoadingView* loading() const;
+    void stay();  // here; what waited for a change can be shown
 
     Weak<QVScene> scene_;
     std::function<void()> next_;
-    bool leaving_ = false;  // behind the curtain, or just being replaced
+    bool leaving_ = false;   // behind the curtain, or just being replaced
+    bool fetching_ = false;  // what the next scene shows
+    Latest wish_;            // for a scene: the answer to an earlier one leads nowhere any more
+    struct {
+        Value argument{}, parm{};
+    } entered_;  // with what the present scene was
     std::vector<std::function<void()>> waiting_;
     bool changed_ = false;  // the scene, in the frame before
 };

@@ -1,5 +1,7 @@
 #include "app/player/PlayerTables.h"
 
+#include "constant/devSys.h"
+
 namespace qv {
 
 Value SELECT_SERVER_DATA, PUSH_DATA, USER_DATA, SYSTEM_DATA, WORLD_TASK, QUEUE_INDEX_DATA, QUEUE_DATA, HOMEMAP_DATA,
@@ -18,6 +20,7 @@ void clearTables() {
     MAGIC_DATA = 0;
     PK_SOS = RES_SOS = false;
     loginToken.clear();
+    devSys::clearSocketData();
 }
 
 }  // namespace qv

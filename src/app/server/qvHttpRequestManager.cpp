@@ -12,6 +12,7 @@
 #include "constant/versionSys.h"
 #include "engine/Net.h"
 #include "engine/Node.h"
+#include "engine/Stage.h"
 #include "native/Device.h"
 
 namespace qv {
@@ -67,6 +68,7 @@ bool qvHttpRequestManager::sendCustom(unsigned owner, std::string url, const Val
 
 bool qvHttpRequestManager::exeRequest(unsigned owner, Request request) {
     if (owner == 0) owner = ReplyHandler::get().sceneScope();
+    if (request.touch == 0) request.touch = Stage::get().touches();
 
     const std::string key = keyOf(request.url, request.parm);
     const auto same = [&](const Open& open) { return owner != 0 && open.owner == owner && open.key == key; };
@@ -154,12 +156,13 @@ void qvHttpRequestManager::failed(const Request& request, const std::string& log
     warDebug_errorlog(logLine);
     if (!request.options.silent) ReplyHandler::get().sayFailed(shown);
     if (request.fail) request.fail({});
-    if (!request.options.silent) askForTables();
+    if (!request.options.silent) ReplyHandler::get().doubt(request.touch);
 }
 
 void qvHttpRequestManager::resend(bool again) {
-    const bool wereThere = hasUnsent();
+    unsigned touch = 0;
     for (Request& request : std::exchange(unsent_, {})) {
+        touch = std::max(touch, request.touch);
         if (again) {
             request.options.isOverride = Same::Beside;  // each of them has somebody who waits for its answer
             exeRequest(0, std::move(request));
@@ -167,13 +170,7 @@ void qvHttpRequestManager::resend(bool again) {
             request.fail({});
         }
     }
-    if (wereThere) askForTables();
-}
-
-// Whether the server has acted on a request without a readable answer nobody knows. The tables tell.
-void qvHttpRequestManager::askForTables() {
-    if (USER_DATA["uid"].present())
-        send(0, serverApi::main_index, {}, {}, {}, {.isOverride = Same::Replace, .isLoading = false, .silent = true});
+    if (!again && touch > 0) ReplyHandler::get().doubt(touch);
 }
 
 void qvHttpRequestManager::forget(unsigned owner) {

@@ -44,6 +44,8 @@ public:
     virtual void exeLogic(const Value& reply, const Reply& ok, const Reply& fail) = 0;  // its tables are merged
     virtual void sayFailed(std::string_view why) = 0;
     virtual void askToResend() = 0;  // ends with resend()
+    // Nobody knows whether the server has acted on what the player wished with this touch.
+    virtual void doubt(unsigned touch) = 0;
 };
 
 class qvHttpRequestManager : public Single<qvHttpRequestManager> {
@@ -74,6 +76,7 @@ private:
         Value parm;
         Reply ok, fail;
         RequestOptions options;
+        unsigned touch = 0;      // the player's last one before it
         std::string firstTry{};  // its signature then: a server that has acted already tells the result once more
     };
     struct Open {
@@ -90,7 +93,6 @@ private:
     void read(const Request&, const std::string& text);
     void lost(const Request&, int status);
     void failed(const Request&, const std::string& logLine, std::string_view shown);
-    void askForTables();
     void updateLoadingIconStatus() const;
 
     std::string host_;

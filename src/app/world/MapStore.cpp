@@ -42,14 +42,13 @@ void MapStore::mergeArea(const Value& cells, SIdx middle, int w, int h, double n
     addSites(now);
 }
 
-void MapStore::put(const Value& cell, double now) {
+void MapStore::put(Value cell, double now) {
     const int id = cell["id"].integer();
     if (id < 1 || id > 2 * map_.w * map_.h) return;
     for (Value state : cell["status_data"].rows())
         if (!state["endTime"].present()) state.set("endTime", now + state["time"].num());
-    Value record = cell;
-    if (cell["time"].present() && !cell["endTime"].present()) record.set("endTime", now + cell["time"].num());
-    cells_[id] = record;
+    if (cell["time"].present() && !cell["endTime"].present()) cell.set("endTime", now + cell["time"].num());
+    cells_[id] = cell;
 }
 
 void MapStore::erase(SIdx s) { cells_.erase(s.v); }

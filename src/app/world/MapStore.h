@@ -44,7 +44,7 @@ public:
     void replace(const Value& cells, double now);  // all there was
     // An area's answer: what lies within `w` and `h` steps of the grid around its middle and is not listed is gone.
     void mergeArea(const Value& cells, SIdx middle, int w, int h, double now);
-    void put(const Value& cell, double now);  // under its `id`
+    void put(Value cell, double now);  // under its `id`
     void erase(SIdx);
 
     Value at(SIdx) const;          // absent: nothing there

@@ -60,7 +60,7 @@ void HeroStation::showOffer(const Value& offer) {
     lock_ = content_->add<qvButton>(
         Vec2{kMiddle + 108, kFeet + 46},
         ButtonOptions{.normalPath = "home/open_lock.png", .clickCallback = [this] { actions_.keep(hero_); }});
-    setKept(status == kOfferKept);
+    setStatus(status);
 }
 
 void HeroStation::addClosed() {
@@ -114,8 +114,9 @@ void HeroStation::showSouls(const Value& owned) {
             price_->setTextColour(own["num"].num() < soul["num"].num() ? gameSys::redColor : gameSys::WhiteColor);
 }
 
-void HeroStation::setKept(bool kept) {
-    if (lock_) lock_->setNormalTexture(kept ? "home/lock.png" : "home/open_lock.png");
+void HeroStation::setStatus(int status) {
+    hero_.set("status", status);
+    if (lock_) lock_->setNormalTexture(status == kOfferKept ? "home/lock.png" : "home/open_lock.png");
 }
 
 void HeroStation::arrive(double after) {

@@ -31,7 +31,7 @@ public:
     void clear();
     void showOffer(const Value& offer);
     void showFreeHero(const Value& hero);
-    void setKept(bool);                  // shows it on the lock
+    void setStatus(int);                 // kept or open: shows it on the lock
     void showSouls(const Value& owned);  // in red when they are too few for him
     void arrive(double after = 0);       // whoever stands here comes out of light
 

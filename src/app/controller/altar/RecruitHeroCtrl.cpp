@@ -155,9 +155,7 @@ void RecruitHeroCtrl::keep(const Value& offer) {
             for (Value row : panel_["recruit_data"].rows())
                 if (row["cid"].sameText(cid)) row.set("status", status);
             for (HeroStation* station : stations_) {
-                if (!station->hero()["cid"].sameText(cid)) continue;
-                Value(station->hero()).set("status", status);
-                station->setKept(status == kOfferKept);
+                if (station->hero()["cid"].sameText(cid)) station->setStatus(status);
             }
         });
 }

@@ -67,9 +67,10 @@ void useIt(BagContentCtrl& bag, const Value& item) {
     constexpr int kOpen = 15;  // the answer tells what has become of the things
     const bool atOnce = item["dis_panel"].present();
     if (!atOnce && !item["num"].is(1)) return choosePieces(bag, item, BatchUse::Props);
-    const auto used = [&bag, ticket = bag.ticket(), item = Value(item)](const Value&) mutable {
-        item.set("num", std::max(0.0, item["num"].num() - 1));
-        bag.replace(ticket, item);
+    const auto used = [&bag, ticket = bag.ticket(), item](const Value&) {
+        Value left = item.copy();
+        left.set("num", std::max(0.0, item["num"].num() - 1));
+        bag.replace(ticket, left);
     };
     bag.sendRequest(serverApi::bag_opt_bag,
                     Value{{"btn_type", item["attr"]}, {"bid", item["bid"]}, {"item_id", item["cid"]}, {"num", 1}},

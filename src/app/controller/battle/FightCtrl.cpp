@@ -174,10 +174,10 @@ void FightCtrl::sendReport() {
         std::make_unique<FightOverCtrl>(*report_, skipped_ ? std::string() : courseOf(field_->battle(), report_->won)));
 }
 
-// The report has not been taken: the player leaves, or goes on and sends it again. A skipped battle has its own button.
+// The report has not been taken: the player leaves, or goes on and sends it again.
 void FightCtrl::topCallback() {
     PageCtrl::topCallback();
-    if (report_ && !skipped_) pause();
+    if (report_) pause();
 }
 
 // A second finger may still hold a button when another has opened a screen.
@@ -226,7 +226,7 @@ void FightCtrl::resume() {
     pauseView_->remove();
     pauseView_ = nullptr;
     Stage::get().resumeAll();
-    if (report_ && !skipped_) sendReport();
+    if (report_) sendReport();
 }
 
 // The chat of a battle is about its stage.

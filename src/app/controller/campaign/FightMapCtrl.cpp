@@ -60,8 +60,8 @@ void FightMapCtrl::showChapter(std::size_t number) {
     place<Sprite>(*chapter_, {0, kChapter.h / 2}, kByLeft, picture + "0.png")->setZ(-1);
     place<Sprite>(*chapter_, {kChapter.w, kChapter.h / 2}, kByRight, picture + "1.png")->setZ(-1);
     for (const Value& row : chapters_.at(number - 1).rows()) {
-        const Value stage = row.copy();
-        Value(stage).merge({{"ico", 101}, {"type", 1}});
+        Value stage = row.copy();
+        stage.merge({{"ico", 101}, {"type", 1}});
         const Vec2 at{static_cast<float>(stage["stage_x"].num()), static_cast<float>(stage["stage_y"].num())};
         place<StageFigure>(*chapter_, at, kByBottom, stage, [](const Value&) {})->setZ(kChapter.h - at.y);
     }

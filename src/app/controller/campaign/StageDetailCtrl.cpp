@@ -75,6 +75,7 @@ std::string scrollText(const Value& data) { return "x" + data["skip_fight"].text
 
 StageDetailCtrl::StageDetailCtrl(Value defStageData, Value parmData)
     : PopCtrl("StageDetailCtrl"), defStageData_(std::move(defStageData)), parmData_(std::move(parmData)) {
+    again = [stage = defStageData_, parm = parmData_] { return std::make_unique<StageDetailCtrl>(stage, parm); };
     requestData();
 }
 

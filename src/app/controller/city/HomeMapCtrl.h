@@ -27,6 +27,7 @@ public:
     void clickTaskBtnCallback() override;
     void unTopCallback() override;
     void topCallback() override;
+    void showAnew() override {}  // the tables tell all
     void onExit() override;
     void freeMemory() override;
 

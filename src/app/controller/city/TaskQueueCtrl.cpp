@@ -114,15 +114,15 @@ void TaskQueueCtrl::fill(Node& cell, const Row& row) {
     face->setScale(0.4f);
     face->setAnchor({0.5f, 0.5f});
     face->setPosition({28, kRow / 2});
-    const std::string text = task["title"].text() + "\n(" + task["do_num"].text() + "/" + task["need_num"].text() + ")";
-    auto* label =
-        cell.add(qvdisplay::newLabel2(text, gameSys::fontSize16, done ? gameSys::greenColor : gameSys::whiteColor));
-    label->setAnchor({0, 0.5f});
-    label->setPosition({54, kRow / 2});
-    fit(*label, kBox.w - 54 - 8);
+    const auto line = [&](const std::string& text, float y) {
+        const Colour colour = done ? gameSys::greenColor : gameSys::whiteColor;
+        return place(cell, qvdisplay::newLabel2(text, gameSys::fontSize16, colour), {54, kRow / 2 + y}, kByLeft);
+    };
+    fit(*line(task["title"].text(), 10), kBox.w - 54 - 8);
+    line("(" + task["do_num"].text() + "/" + task["need_num"].text() + ")", -10);
     if (done)
-        place(cell, qvdisplay::newLabel2(I18N("领取"), gameSys::fontSize18, gameSys::yellowColor2),
-              {kBox.w - 10, kRow / 2 - 8}, kByRight);
+        place(cell, qvdisplay::newLabel2(I18N("领 取"), gameSys::fontSize18, gameSys::yellowColor2),
+              {kBox.w - 10, kRow / 2 - 10}, kByRight);
     if (row.line) {
         auto* line = cell.add<Sprite>("home/line0_4.png");
         line->setSize({kBox.w - 16, line->size().h});

@@ -1,5 +1,7 @@
 #include "app/controller/city/UpgradeItem.h"
 
+#include <algorithm>
+
 #include "app/controller/city/BuildingPictures.h"
 #include "app/parts/QueueView.h"
 #include "app/parts/ServerButtons.h"
@@ -117,7 +119,8 @@ void UpgradeItem::addActions(const Value& panel) {
             place(*this, qvdisplay::newLabel2(I18N(caption), gameSys::fontSize14, gameSys::darkColor), {x, kAbove + 12},
                   kByLeft);
             const Vec2 below{x, kAbove - 8}, beside{x + 60, kAbove + 12};
-            place<TimeNode>(*this, titled ? beside : below, kByLeft, seconds)->setScale(titled ? 0.7f : 0.9f);
+            auto* clock = place<TimeNode>(*this, titled ? beside : below, kByLeft, seconds);
+            clock->setScale(std::min(titled ? 0.7f : 0.9f, (titled ? 78 : 130) / clock->size().w));  // days are long
         };
         time("原始时间", panel["cfg_build_time"], titled ? 14 : 30);
         time("实际时间", panel["build_time"], titled ? 156 : 170);

@@ -52,8 +52,11 @@ void TurfPopCtrl::requestData() {
         groups_ = reply["data"]["list"];
         ends_.clear();
         for (const Value& group : groups_.rows())
-            for (const Value& bonus : group["content"].rows())
-                if (bonus["time"].present()) ends_.emplace_back(bonus["time"].num());
+            for (Value bonus : group["content"].rows()) {
+                if (!bonus["time"].present()) continue;
+                bonus.set("end", static_cast<int>(ends_.size()));
+                ends_.emplace_back(bonus["time"].num());
+            }
         list_->refresh(groups_.size());
     });
 }
@@ -105,7 +108,8 @@ void TurfPopCtrl::addTime(Node& row, const Value& bonus) {
     glow->setOpacity(0);
     glow->run(forever(seq(fadeIn(0.6), fadeTo(kGlow, 0.6))));
     auto* left = place(row, qvdisplay::newLabel2("", fontSize16), {bar->box().middle().x, kBonus / 2});
-    everySecond(*bar, [bar, left, end = Countdown(bonus["time"].num()), total = bonus["total_time"].num()] {
+    everySecond(*bar, [bar, left, end = ends_.at(static_cast<std::size_t>(bonus["end"].integer())),
+                       total = bonus["total_time"].num()] {
         bar->setPercent(percent(total - end.left(), total));
         left->setText(I18N("效果结束时间    ") + qvdisplay::formatTime(end.left()));
     });

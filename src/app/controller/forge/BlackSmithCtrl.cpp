@@ -72,21 +72,22 @@ void BlackSmithCtrl::showJumpPage(int, const Value&) { pushScreen("QueuePopCtrl"
 // The list ----------------------------------------------------------------------------------------------------------
 
 void BlackSmithCtrl::requestData(int tab) {
-    tab_ = tab;
+    const bool same = std::exchange(tab_, tab) == tab;
     shown_ = latest_.next();
     sendRequest(serverApi::build_forge_list_panel, Value{{"sub_type", tab - 1}},
-                [this, ticket = shown_](const Value& reply) {
-                    if (latest_.is(ticket)) showList(reply["data"]);
+                [this, same, ticket = shown_](const Value& reply) {
+                    if (latest_.is(ticket)) showList(reply["data"], same);
                 },
                 {}, {.isOverride = Same::Replace});
 }
 
-void BlackSmithCtrl::showList(const Value& data) {
+void BlackSmithCtrl::showList(const Value& data, bool stays) {
     message_->removeChildren();
     if (!data.present()) return;
     data_ = data;
     if (pieces().size() == 0) place(*message_, qvdisplay::newLabel2(data["msg"], fontSize22, darkColor), {});
-    list_->show((pieces().size() + kInRow - 1) / kInRow);
+    const std::size_t rows = (pieces().size() + kInRow - 1) / kInRow;
+    stays ? list_->refresh(rows) : list_->show(rows);
 }
 
 void BlackSmithCtrl::fillRow(Node& cell, std::size_t row) {
@@ -150,7 +151,7 @@ void BlackSmithCtrl::forge(const Value& recipe, int count, const Value& piece, V
                 done);
 }
 
-// The piece stays in the list as the server now describes it, or goes.
+// The piece stays in the list as the server now describes it, or goes. For others there may be no material left.
 void BlackSmithCtrl::forged(const Value& made, const Value& cid) {
     Value pieces = this->pieces();
     const Value wanted = made["cid"].present() ? made["cid"] : cid;
@@ -159,8 +160,8 @@ void BlackSmithCtrl::forged(const Value& made, const Value& cid) {
         made["cid"].present() ? pieces.setAt(i, made) : pieces.eraseAt(i);
         break;
     }
-    if (pieces.size() == 0) return showList(data_);
-    list_->refresh((pieces.size() + kInRow - 1) / kInRow);
+    showList(data_, true);
+    requestData(tab_);
 }
 
 // From its place in the list, which moves wholly into view, to the queue.

@@ -19,7 +19,7 @@ public:
 
 private:
     void requestData(int tab);
-    void showList(const Value& data);
+    void showList(const Value& data, bool stays = false);
     void fillRow(Node& cell, std::size_t row);
     void addPiece(Node& cell, const Value& piece, float left);
     void openPanel(const Value& piece, Vec2 middle);
@@ -28,7 +28,7 @@ private:
     void fly(const Value& piece, Vec2 from);
     Value pieces() const { return data_["forge_data"]; }
 
-    int tab_ = 1;
+    int tab_ = 0;
     Latest latest_;
     unsigned shown_ = 0;
     Value data_;

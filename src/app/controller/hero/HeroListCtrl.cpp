@@ -124,10 +124,8 @@ void HeroListCtrl::topCallback() {
 void HeroListCtrl::updateReminders() {
     sendRequest(serverApi::up_hero_remind, {}, [this](const Value& reply) {
         const Value reminders = reply["data"]["hero_list"];
-        for (const Value& row : heroes_.items().rows()) {
-            Value hero = row;
+        for (Value hero : heroes_.items().rows())
             if (const Value fresh = reminders[hero["bid"].text()]; fresh.present()) hero.set("remind", fresh);
-        }
         refresh();
     });
 }

@@ -99,7 +99,7 @@ void AramyInfoCtrl::addClasses(const Value& groups) {
     list_->show(groups.size());
 }
 
-void AramyInfoCtrl::fill(Node& cell, const Value& group) {
+void AramyInfoCtrl::fill(Node& cell, Value group) {
     constexpr Size kBar{472, 45};
     const Size size = cell.size();
     const float middle = size.h - kHeader / 2;
@@ -110,10 +110,11 @@ void AramyInfoCtrl::fill(Node& cell, const Value& group) {
     place<Sprite>(cell, {size.w / 2 - name->size().w / 2 - 10, middle}, kByRight, classPicture("cardBg/arm_", title));
     cell.add<qvButton>(
         Vec2{size.w / 2, middle},
-        ButtonOptions{.size = kBar, .swallowTouches = false, .boxNode = list_, .clickCallback = [this, group] {
-                          Value(group).set("open", isOpen(group) ? 0 : 1);
-                          list_->refresh();
-                      }});
+        ButtonOptions{
+            .size = kBar, .swallowTouches = false, .boxNode = list_, .clickCallback = [this, group]() mutable {
+                group.set("open", isOpen(group) ? 0 : 1);
+                list_->refresh();
+            }});
     if (!isOpen(group)) return;
     const Value kinds = group["content"];
     if (kinds.size() == 0)

@@ -27,6 +27,7 @@ constexpr Vec2 kDot{-6, -6};
 
 FightLineupTeamCtrl::FightLineupTeamCtrl(Value stage)
     : PopCtrl("FightLineupTeamCtrl", {.size = kWindow}), stage_(std::move(stage)) {
+    again = [stage = stage_] { return std::make_unique<FightLineupTeamCtrl>(stage); };
     window_ = setBackGroundType(2, {.board = false});
     addBoard();
     addButtons();

@@ -158,12 +158,12 @@ void MysteryShopCtrl::addPack(Node& card, const Value& offer, int pos) {
     card.add<qvButton>(Vec2{kOffer.w - 75, 36}, ButtonOptions{.text = I18N("购 买"), .clickCallback = buy});
 }
 
-void MysteryShopCtrl::addLock(Node& card, const Value& offer, int pos) {
+void MysteryShopCtrl::addLock(Node& card, Value offer, int pos) {
     const auto picture = [](const Value& lock) { return lock.is(1) ? "home/lock.png" : "home/open_lock.png"; };
     const auto turn = [this, offer, pos, picture](qvButton& button) {
         const Value parm{{"shop_id", offer["shop_id"]}, {"pos", pos}, {"lock", offer["lock"].num()}};
         sendRequest(serverApi::shop_war_market_lock, parm,
-                    [offer = offer, picture, lock = Weak(&button)](const Value& reply) mutable {
+                    [offer, picture, lock = Weak(&button)](const Value& reply) mutable {
                         offer.set("lock", reply["data"]["lock"]);
                         if (lock) lock.get()->setNormalTexture(picture(offer["lock"]));
                     });

@@ -18,7 +18,7 @@ private:
     void addOffer(const Value& slot, int pos);
     void addBarter(Node& card, const Value& offer, int pos);
     void addPack(Node& card, const Value& offer, int pos);
-    void addLock(Node& card, const Value& offer, int pos);
+    void addLock(Node& card, Value offer, int pos);
     void addRefresh(const Value& state);
     void addClock(Node& box, double seconds);
     void barter(const Value& offer, int pos);

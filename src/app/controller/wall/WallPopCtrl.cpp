@@ -107,17 +107,17 @@ void WallPopCtrl::count() {
     if (arrived) requestData();  // again, as long as it is not told where they are
 }
 
-void WallPopCtrl::unfold(const Value& troop) {
-    Value row = troop;
+void WallPopCtrl::unfold(Value row) {
     if (row["open"].is(1)) {
         row.erase("war_info");
         row.set("open", 0);
         return list_->refresh();
     }
-    sendRequest(serverApi::world_help_member_info, {{"queue_id", row["queue_id"]}}, [this, row](const Value& reply) {
-        Value(row).merge({{"war_info", reply["data"]}, {"open", 1}});
-        list_->refresh();
-    });
+    sendRequest(serverApi::world_help_member_info, {{"queue_id", row["queue_id"]}},
+                [this, row](const Value& reply) mutable {
+                    row.merge({{"war_info", reply["data"]}, {"open", 1}});
+                    list_->refresh();
+                });
 }
 
 void WallPopCtrl::act(const Value& action) {

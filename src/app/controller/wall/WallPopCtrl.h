@@ -22,7 +22,7 @@ private:
     void addFrame();
     void addButtons(const Value& buttons);
     void count();
-    void unfold(const Value& row);
+    void unfold(Value row);
     void act(const Value& action);
     void press(const Value& button);
 

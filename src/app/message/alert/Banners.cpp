@@ -109,14 +109,13 @@ void createAlertView4(const Value& message) {
 }
 
 void createAlertView7(const Value& message) {
-    constexpr float kHeight = 120;
-    auto plate = bannerPlate(kHeight);
-    auto* face = place<FaceButton>(*plate, {376, kHeight / 2}, kByRight, message["face"], FaceOptions{.noTips = true});
+    auto text =
+        qvdisplay::newRichText({446, 0}, message["title"].text(), {.size = gameSys::fontSize24, .verticalSpace = 5});
+    const float height = std::max(120.f, text->size().h + 40);
+    auto plate = bannerPlate(height);
+    auto* face = place<FaceButton>(*plate, {376, height / 2}, kByRight, message["face"], FaceOptions{.noTips = true});
     face->passOpacity(true);
-    place(*plate,
-          qvdisplay::newRichText({plate->size().w - 406 - 20, 0}, message["title"].text(),
-                                 {.size = gameSys::fontSize24, .verticalSpace = 5}),
-          {406, kHeight / 2}, kByLeft);
+    place(*plate, std::move(text), {406, height / 2}, kByLeft);
     const Vec2 centre = middle();
     if (message["type"].is(7))
         showBanner(std::move(plate), {centre.x, 0}, {0, centre.y});

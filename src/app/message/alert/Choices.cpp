@@ -7,6 +7,7 @@
 #include "app/navigation/ServerAction.h"
 #include "constant/I18N.h"
 #include "engine/Stage.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
@@ -62,16 +63,17 @@ void createAlertView3(const Value& message, const Reply& ok, const Reply& fail) 
 }
 
 void createAlertView10(const Value& message) {
-    constexpr float kHeight = 185;
     Node* overlay = addOverlay("");
     if (!overlay) return;
-    Node* plate = overlay->add(bannerPlate(kHeight));
+    auto text =
+        qvdisplay::newRichText({316, 0}, message["title"].text(), {.size = gameSys::fontSize18, .verticalSpace = 2});
+    constexpr float kButtons = 70, kEdge = 20;
+    const float words = std::max(95.f, text->size().h), line = kButtons + words / 2;
+    Node* plate = overlay->add(bannerPlate(kButtons + words + kEdge));
     plate->setPosition(middle());
-    auto* face = place<FaceButton>(*plate, {376, 125}, kByRight, message["face"], FaceOptions{.noTips = true});
+    auto* face = place<FaceButton>(*plate, {376, line}, kByRight, message["face"], FaceOptions{.noTips = true});
     face->passOpacity(true);
-    place(*plate,
-          qvdisplay::newRichText({316, 0}, message["title"].text(), {.size = gameSys::fontSize18, .verticalSpace = 2}),
-          {406, 125}, kByLeft);
+    place(*plate, std::move(text), {406, line}, kByLeft);
 
     Value records = message["button"];
     if (records.size() == 0) records = Value::list({Value{{"name", I18N("确定")}}});
@@ -100,10 +102,10 @@ Node* shareView(const Value& message) {
     const Value records = message["button"];
     auto list = scrolled(createButtonList(
         records, {.clicked = [close](qvButton&, const Value& record) { executeAction(record, {.close = close}); }}));
-    const Size size{505, list->size().h + 135};
+    auto question = qvdisplay::newRichText({340, 0}, message["content"].text(), {.size = gameSys::fontSize24});
+    const Size size{505, list->size().h + 100 + std::max(35.f, question->size().h)};
     Node& window = centred(createWindow1(*overlay, size, {.callback = close}));
-    place(window, qvdisplay::newRichText({340, 0}, message["content"].text(), {.size = gameSys::fontSize24}),
-          {size.w / 2, size.h - 50}, kByTop);
+    place(window, std::move(question), {size.w / 2, size.h - 50}, kByTop);
     window.add(std::move(list))->setPosition({size.w / 2, 40});
     return overlay;
 }
@@ -122,9 +124,8 @@ void addUnionAlertManager(const Value& message, const Reply& ok, const Reply& fa
     constexpr float kLeft = 150, kFirstButton = 495, kBetween = 112;
     const float last = kFirstButton - kBetween * static_cast<float>(records.size()) + kBetween;
     const auto line = [&](const char* field, Colour colour, float y) {
-        auto label = qvdisplay::newLabel(content[field], gameSys::fontSize18, colour);
-        label->setBox({last - 58 - kLeft, 0});
-        place(*bar, std::move(label), {kLeft, y}, kByTopLeft);
+        fit(*place(*bar, qvdisplay::newLabel(content[field], gameSys::fontSize18, colour), {kLeft, y}, kByTopLeft),
+            last - 58 - kLeft);
     };
     line("title", gameSys::yellowColor, 92);
     line("info", gameSys::WhiteColor, 64);

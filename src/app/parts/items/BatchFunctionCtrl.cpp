@@ -51,8 +51,8 @@ CountRange resourceItems(double lacking, double each, int owned) {
     return {static_cast<int>(std::min<double>(pieces, owned)), std::max(1, owned)};
 }
 
-BatchFunctionCtrl::BatchFunctionCtrl(const Value& item, BatchOptions options)
-    : PopCtrl("BatchFunctionCtrl", {.size = kWindow}), item_(item), options_(std::move(options)) {
+BatchFunctionCtrl::BatchFunctionCtrl(Value item, BatchOptions options)
+    : PopCtrl("BatchFunctionCtrl", {.size = kWindow}), item_(std::move(item)), options_(std::move(options)) {
     content_ = setBackGroundType(1, {}).content;
     const bool hasNeed = options_.from == BatchUse::Time || options_.from == BatchUse::Resource;
     if (hasNeed) addNeed();

@@ -28,7 +28,7 @@ CountRange resourceItems(double lacking, double each, int owned);
 
 class BatchFunctionCtrl : public PopCtrl {
 public:
-    BatchFunctionCtrl(const Value& item, BatchOptions);
+    BatchFunctionCtrl(Value item, BatchOptions);
 
 private:
     void addItem();

@@ -20,7 +20,7 @@ constexpr Rect kPaperMiddle{15, 15, 10, 10}, kBoardMiddle{20, 20, 30, 54};
 constexpr float kFirstLine = 150, kSecondLine = 210, kThirdLine = 270;  // below the top
 constexpr float kOnLine = 26;                                           // above it: the middle of what stands there
 constexpr Colour kInk{112, 84, 52};
-constexpr std::size_t kNameLength = 12, kPasswordLength = 8;  // that can be typed
+constexpr std::size_t kNameLength = 20, kPasswordLength = 8;  // that can be typed
 
 EditBoxOptions nameBox() { return {.hint = I18N("请输入昵称"), .maxLength = kNameLength}; }
 
@@ -129,7 +129,7 @@ void AccountView::createRegisterView(bool wasProposed) {
     password_ = form.addLine(kSecondLine, "icon_code1.png", passwordBox());
     username_->setNext(password_);
     password_->setNext(username_);
-    form.add(qvdisplay::newLabel(I18N("账号由3到12位字母或数字组成，密码最多8位"), gameSys::fontSize18, kInk))
+    form.add(qvdisplay::newLabel(I18N("账号为3到20位字母、数字、下划线、@或.，密码最多8位"), gameSys::fontSize18, kInk))
         ->setPosition({form.size().w / 2, 145});
     form.addButton({form.size().w / 2, 70}, 450, "btn_zc_1.png", I18N(wasProposed ? "确定" : "注册"),
                    [this, wasProposed] { platform_.exeRegister(username_->text(), password_->text(), wasProposed); });

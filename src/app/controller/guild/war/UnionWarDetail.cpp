@@ -134,8 +134,7 @@ void UnionWarDetail::addPlaces(const Value& data) {
         place(*board, qvdisplay::newLabel2(data["info2"], fontSize22), {kPlaces.w / 2, kPlaces.h / 2});
 }
 
-void UnionWarDetail::unfold(const Value& chosen) {
-    Value place = chosen;
+void UnionWarDetail::unfold(Value place) {
     if (place["open"].is(1)) {
         place.set("open", 0);
         place.erase("war_info");

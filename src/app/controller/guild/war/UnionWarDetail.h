@@ -23,7 +23,7 @@ private:
     void addPlaces(const Value& data);
     void press(const Value& action);  // of the head
     void act(const Value& action);    // of a place
-    void unfold(const Value& place);
+    void unfold(Value place);
     void openArmySetup(const Value& data, bool help);
 
     Value rally_, places_ = Value::list();

@@ -1,0 +1,64 @@
+// On the way from scene to scene, and from window to window, nothing is lost and nobody is led astray.
+#include <doctest/doctest.h>
+
+#include "app/navigation/PopCtrl.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
+#include "engine/Stage.h"
+#include "kit/qvButton.h"
+#include "play/Player.h"
+#include "practice/server/DirectNet.h"
+#include "practice/server/Server.h"
+
+using namespace qv;
+
+TEST_CASE("a gift is seen though the answer that brings it opens another scene") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        showAward(call, Value::list({face(9, 9001, "加速1分钟")}));
+        return Value();
+    });
+    gqvSceneManager().replaceSceneWithName("WallScene");
+    REQUIRE(player.waitFor("text_gxhd"));
+    player.wait(1);
+    CHECK(player.sees("text_gxhd"));
+    CHECK(gqvSceneManager().getCureSceneName() == "WallScene");
+}
+
+TEST_CASE("a scene that was asked for long ago throws nobody out of the one that he has chosen since") {
+    Player player;
+    player.net().latency = 3;
+    gqvSceneManager().replaceSceneWithName("WallScene");
+    player.wait(1);
+    player.net().latency = 0.05;
+    SUBCASE("") { gqvSceneManager().replaceSceneWithName("ArenaScene"); }
+    SUBCASE("") { gqvSceneManager().replaceSceneWithName("BattleCardScene"); }
+    player.wait(1);
+    const std::string chosen = gqvSceneManager().getCureSceneName();
+    CHECK(chosen != "HomeScene");
+    player.wait(4);
+    CHECK(gqvSceneManager().getCureSceneName() == chosen);
+}
+
+TEST_CASE("the second tap of a double one does not reach what lies under a window that it has closed") {
+    constexpr Vec2 kHere{568, 320};
+    Player player(Player::At::EmptyScene);
+    const auto open = [&](const char* name, std::function<void(PopCtrl&)> pressed) {
+        auto* window = static_cast<PopCtrl*>(gqvLayerManager().push(std::make_unique<PopCtrl>(name)));
+        window->add<qvButton>(kHere, ButtonOptions{.size = Size{90, 50}, .clickCallback = [=] { pressed(*window); }});
+    };
+    int below = 0;
+    open("Below", [&](PopCtrl&) { ++below; });
+    open("Above", [](PopCtrl& window) { window.closeSelf(); });
+    player.wait(1);
+    for (int tap = 0; tap < 2; ++tap) {
+        Stage::get().touchBegan(0, kHere);
+        player.wait(0.03);
+        Stage::get().touchEnded(0, kHere);
+        player.wait(0.1);
+    }
+    CHECK(gqvLayerManager().getCount() == 1);
+    CHECK(below == 0);
+    player.tap(kHere);
+    CHECK(below == 1);
+}
