@@ -86,6 +86,13 @@ float share(AlignY y) { return y == AlignY::Top ? 0 : y == AlignY::Middle ? 0.5f
 
 }  // namespace
 
+std::size_t boundToLineBefore(std::string_view text) {
+    if (text.empty() || kNotFirst.find(Characters(text).begin()->code) == kNotFirst.npos) return 0;
+    std::size_t bytes = 1;
+    while (bytes < text.size() && isInside(text[bytes])) ++bytes;
+    return bytes;
+}
+
 TextLayout layOutText(std::string_view text, const TextStyle& style) {
     TextLayout layout;
     const float edges = 2 * style.outline;

@@ -41,6 +41,9 @@ struct TextLayout {
     int lines = 0;
 };
 
+// Bytes of the sign at the text's start that no line may begin with, such as a comma or a per cent; 0: it may.
+std::size_t boundToLineBefore(std::string_view text);
+
 TextLayout layOutText(std::string_view text, const TextStyle&);
 Size textSize(std::string_view text, const TextStyle&);
 

@@ -6,6 +6,7 @@
 #include "constant/faceKind.h"
 #include "practice/server/Data.h"
 #include "practice/server/army/Troops.h"
+#include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
 
 namespace qv {
@@ -111,6 +112,28 @@ Value rivalFace(const Rival& rival) {
     return Value{{"type", faceKind::kMaster},
                  {"ico", (rival.undead ? 201 : 101) + rival.number % kLooks},
                  {"sort", heroKind(rival.leader).quality}};
+}
+
+Value wardrobeOf(const Rival& rival, const Value& hero) {
+    Value gear = Value::record();
+    const int best = std::clamp(rival.level / 9, 0, 5), heroClass = heroKind(hero["cid"].integer()).heroClass;
+    const Value kinds = practiceData("gear")["kinds"];
+    for (int slot = 1; slot <= kSlots; ++slot) {
+        int worn = 0, quality = -1;
+        for (const Value& kind : kinds.rows()) {
+            const bool fits = kind.at(0).integer() / 100 == slot && (kind.at(3).is(0) || kind.at(3).is(heroClass));
+            if (fits && kind.at(2).num() <= best && kind.at(2).num() > quality)
+                worn = kind.at(0).integer(), quality = kind.at(2).integer();
+        }
+        if (worn == 0 || (rival.number + slot) % 7 == 0) continue;  // nobody has everything
+        const std::string bid = std::to_string(slot);
+        gear.set(bid, Value{{"bid", bid},
+                            {"cid", worn},
+                            {"level", std::clamp(rival.level / 2, 1, kMostGearLevel)},
+                            {"star", std::clamp(rival.level / 20, 0, kMostGearStars)},
+                            {"on", hero["cid"]}});
+    }
+    return Value{{"gear", gear}};
 }
 
 }  // namespace qv

@@ -9,6 +9,7 @@
 #include "practice/server/arena/Rivals.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
+#include "practice/server/campaign/Stages.h"
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/talk/Letters.h"
@@ -18,6 +19,7 @@ namespace {
 
 constexpr int kADay = 5, kPriceOfOne = 20, kRefreshGold = 500, kWin = 24, kLoss = -6, kOpponents = 5;
 constexpr double kRest = 30;
+constexpr const char* kTeam = "2";
 
 // Gems for the best, every evening at nine in China.
 constexpr struct {
@@ -114,7 +116,7 @@ Value challenge(Call& call) {
     if (call.lord["arena"]["rests"].num() > call.now) return refuse("冷却时间还没有结束");
     if (times(call)["fight_times"].num() <= 0) return refuse("今日挑战次数已用完");
     const Rival rival = rivalOf(opponent["id"].integer());
-    Value answer = startBattle(call, "2",
+    Value answer = startBattle(call, kTeam,
                                {.kind = "arena",
                                 .about = Value{{"id", rival.number}},
                                 .stageType = 4,
@@ -142,19 +144,40 @@ Value ended(Call& call, const Report& report) {
     return reply({{"stage_type", 4}, {"result", spoils(call, report, 0, 15, 0)}, {"award", award}});
 }
 
+bool isOwn(const Call& call, const Value& uid) { return uid.sameText(call.lord["userdata"]["uid"]); }
+
+Value cellsOf(const std::vector<Fighter>& fighters) {
+    std::vector<Value> cells;
+    for (int cell = 1; cell <= kCells; ++cell) cells.push_back(Value{{"position", cell}, {"status", 1}});
+    for (const Fighter& fighter : fighters) {
+        Value slot = heroCard(fighter.lord, fighter.hero);
+        slot.merge({{"position", fighter.cell},
+                    {"bid", fighter.lord.present() ? fighter.hero["bid"] : fighter.hero["cid"]},
+                    {"army", troopRecord(fighter.lord, troopKind(fighter.troop), fighter.number)}});
+        cells[static_cast<std::size_t>(fighter.cell) - 1] = slot;
+    }
+    return Value::list(cells);
+}
+
+Value ownLineup(const Call& call) {
+    const Value user = call.lord["userdata"];
+    const std::vector<Fighter> team = fightersOf(call.lord, kTeam);
+    Value shown = user["face"].copy();
+    shown.merge({{"nickname", user["nickname"]}, {"t_atk", powerOf(team)}, {"v_level", user["v_level"]}});
+    int chapter = 1;
+    while (isPassed(call.lord, chapter)) ++chapter;
+    return reply({{"uid", user["uid"]},
+                  {"userdata", shown},
+                  {"arena_data", {{"my_rank", rankOf(call)}, {"rank_score", scoreOf(call.lord)}}},
+                  {"game_step", chapter > 1 ? "已通关第" + std::to_string(chapter - 1) + "章" : "刚刚启程"},
+                  {"team_data", cellsOf(team)}});
+}
+
 Value lineupOf(Call& call) {
+    if (isOwn(call, call.parm["uid"])) return ownLineup(call);
     const int number = rivalWithUid(call.parm["uid"]);
     if (number == 0) return refuse("找不到这位领主");
     const Rival rival = rivalOf(number);
-    std::vector<Value> cells;
-    for (int cell = 1; cell <= kCells; ++cell) cells.push_back(Value{{"position", cell}, {"status", 1}});
-    for (const Fighter& fighter : fightersOf(rival)) {
-        Value slot = heroCard({}, fighter.hero);
-        slot.merge(Value::record({{"position", fighter.cell},
-                                  {"bid", fighter.hero["cid"]},
-                                  {"army", troopRecord({}, troopKind(fighter.troop), fighter.number)}}));
-        cells[static_cast<std::size_t>(fighter.cell) - 1] = slot;
-    }
     const int score = scoreAt(rival, call.now);
     Value user = rivalFace(rival);
     user.merge({{"nickname", rival.name}, {"t_atk", powerOf(rival)}, {"v_level", rival.level}});
@@ -163,16 +186,23 @@ Value lineupOf(Call& call) {
                   {"userdata", user},
                   {"arena_data", {{"my_rank", placeFor(score, call.now)}, {"rank_score", score}}},
                   {"game_step", "已通关第" + std::to_string(1 + rival.level / 5) + "章"},
-                  {"team_data", Value::list(cells)}});
+                  {"team_data", cellsOf(fightersOf(rival))}});
 }
 
-// A hero of another lord's team; a rival has one of each kind.
+// A hero of such a team; a rival has one of each kind.
 Value heroOf(Call& call) {
+    if (isOwn(call, call.parm["uid"]))
+        if (const Value hero = findHero(call.lord, call.parm["bid"]); hero.present())
+            return reply({{"card_info", heroCard(call.lord, hero)}});
     const int number = rivalWithUid(call.parm["uid"]);
     if (number > 0)
         for (const Fighter& fighter : fightersOf(rivalOf(number)))
-            if (fighter.hero["cid"].sameText(call.parm["bid"]))
-                return reply({{"card_info", heroCard({}, fighter.hero)}});
+            if (fighter.hero["cid"].sameText(call.parm["bid"])) {
+                Value card = heroCard({}, fighter.hero), wearer = fighter.hero.copy();
+                wearer.set("bid", wearer["cid"]);
+                card.set("equip", heroCard(wardrobeOf(rivalOf(number), wearer), wearer)["equip"]);
+                return reply({{"card_info", card}});
+            }
     return refuse("没有这位英雄");
 }
 

@@ -265,6 +265,9 @@ void altar(Server& server) {
     server.on(serverApi::recruit_do_recruit_free, recruitFree);
     server.on(serverApi::recruit_do_recruit_free_get, welcome);
     server.on(serverApi::recruit_do_recruit_free_cancel, [](Call& call) {
+        const Value coming = call.lord["altar"]["free"];
+        for (Value offer : call.lord["altar"]["offers"].rows())  // she stands there again, for this or for souls
+            if (offer["cid"].same(coming["cid"]) && offer["status"].is(Woken)) offer.set("status", Offered);
         call.lord["altar"].erase("free");
         return reply(panel(call));
     });

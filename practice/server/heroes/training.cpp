@@ -221,12 +221,14 @@ Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
         ring.push(shown);
     }
     if (fresh) great.set("mark", 1);
-    return Value::record(
-        {{"skill_list", pages},
-         {"card_info", {{"skill_status", hero["star"].num() >= 2 ? 1 : 0}, {"attack_2", great}, {"skill", ring}}},
-         {"msg", "2星后可以修炼绝技"},
-         {"have_item_num", itemsOf(lord, kSkillNotes)},
-         {"need_item_num", kNotesNeeded}});
+    return Value::record({{"skill_list", pages},
+                          {"card_info",
+                           {{"skill_status", hero["star"].num() >= 2 && level <= kMostTraining ? 1 : 0},
+                            {"attack_2", great},
+                            {"skill", ring}}},
+                          {"msg", level > kMostTraining ? "绝技已臻化境" : "2星后可以修炼绝技"},
+                          {"have_item_num", itemsOf(lord, kSkillNotes)},
+                          {"need_item_num", kNotesNeeded}});
 }
 
 Value trainSkill(Call& call, Value hero) {

@@ -157,11 +157,9 @@ Value heroChoice(Call& call) {
         rows.push_back(card);
     }
     Value data = paged(rows, call.parm["page"], 6);
-    data.merge({{"hero_list", data["list"]},
-                {"type", call.parm["type"]},
-                {"id", call.parm["id"]},
-                {"info", "没有空闲的英雄"}});
+    data.merge({{"hero_list", data["list"]}, {"type", call.parm["type"]}, {"id", call.parm["id"]}});
     data.erase("list");
+    if (rows.empty()) data.set("info", Value::list({"没有空闲的英雄"}));
     return reply(data);
 }
 

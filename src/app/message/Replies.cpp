@@ -116,7 +116,7 @@ void Replies::askForTables() {
     };
     const auto failed = [this](const Value&) { scope_.after(kBetweenTries, [this] { askForTables(); }); };
     gqvHttpRequestManager().send(0, serverApi::main_index, {}, scope_.wrap(came), scope_.wrap(failed),
-                                 {.isOverride = 1, .isLoading = false, .silent = true});
+                                 {.isOverride = Same::Replace, .isLoading = false, .silent = true});
 }
 
 void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail) {

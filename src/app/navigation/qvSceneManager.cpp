@@ -29,7 +29,7 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
             if (wish_.is(ticket)) stay();
         };
         fetching_ = true;
-        gqvHttpRequestManager().send(0, endpoint, options.parm, enter, failed, {.isOverride = 1});
+        gqvHttpRequestManager().send(0, endpoint, options.parm, enter, failed, {.isOverride = Same::Replace});
         return true;
     }
     wish_.next();

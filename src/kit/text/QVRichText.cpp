@@ -83,6 +83,11 @@ void QVRichText::addRichLabel(const RichText::Piece& piece) {
         const float room = wrapSize_->w > 0 ? wrapSize_->w - pen_ : std::numeric_limits<float>::max();
         const auto [bytes, width] = fitText(rest, style, room);
         if (pen_ > 0 && (width > room || cutsWord(rest, bytes))) {  // the next row has more room
+            if (const std::size_t sign = boundToLineBefore(rest); sign > 0) {
+                addLine(std::string(rest.substr(0, sign)), piece);
+                rest.remove_prefix(sign);
+                if (rest.empty()) break;
+            }
             addNewLine();
             continue;
         }

@@ -1,8 +1,8 @@
 #include "app/controller/bag/BagContentCtrl.h"
 
 #include "app/controller/bag/ItemActions.h"
-#include "app/parts/items/ItemPanel.h"
 #include "app/guide/Tutorial.h"
+#include "app/parts/items/ItemPanel.h"
 #include "constant/gameSys.h"
 #include "constant/taskSys.h"
 #include "engine/Sprite.h"

@@ -70,16 +70,14 @@ void BattleCardCtrl::addGains(const Value& data) {
 }
 
 void BattleCardCtrl::chooseHero(const Value& post) {
-    const auto appointed = scope().wrap([this](const Value& data, int, HeroReplaceCtrl& chooser) {
-        chooser.closeSelf();
-        createView(data);
-    });
+    const auto appointed = [this](const Value& data) { createView(data); };
     gqvLayerManager().push(
         std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{.title = I18N("选择英雄"),
                                                              .classTabs = false,
                                                              .api = std::string(serverApi::master_appoint_hero),
                                                              .parm = Value{{"pid", post["position"]}},
-                                                             .callback = appointed}));
+                                                             .asker = this,
+                                                             .appointed = appointed}));
 }
 
 }  // namespace qv

@@ -1,5 +1,6 @@
 #include "app/controller/council/PostCard.h"
 
+#include "app/parts/hero/SkillFaces.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
@@ -67,22 +68,7 @@ void PostCard::addHolder(const Value& post, Callback<> choose) {
 
 void PostCard::addSkills(const Value& post) {
     constexpr Size kStrip{kSize.w - 20, 42};
-    constexpr float kFace = 38;
-    Node* strip = place(*this, qvdisplay::createScale9Back2(kStrip), {kMiddle, 8}, kByBottom);
-    const Value skills = post["skill_info"];
-    if (skills.size() == 0)
-        fit(*place(*strip, qvdisplay::newLabel2(post["skill_info_msg"], fontSize14), {kStrip.w / 2, kStrip.h / 2}),
-            kStrip.w - 12);
-    const float side =
-        std::min(kFace, (kStrip.w - 8) / static_cast<float>(std::max<std::size_t>(skills.size(), 1)) - 5);
-    float x = 6;
-    for (const Value& skill : skills.rows()) {
-        auto face = std::make_unique<FaceButton>(skill);
-        face->setScale(side / face->size().w);
-        if (skill["light"].is(0)) qvdisplay::lockNode(*face);
-        place(*strip, std::move(face), {x, kStrip.h / 2}, kByLeft);
-        x += side + 5;
-    }
+    addSkillFaces(*place(*this, qvdisplay::createScale9Back2(kStrip), {kMiddle, 8}, kByBottom), post, 38);
 }
 
 }  // namespace qv

@@ -7,6 +7,7 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/list/List.h"
@@ -86,7 +87,7 @@ void AramyInfoCtrl::addSums(const Value& data) {
     for (const Value& row : classes.rows()) {
         Node* icon = place<Sprite>(*sums_, {x, kIcons}, kByMiddle, classPicture("home/btn_js_", row));
         place(*icon, qvdisplay::createScale9Back2({66, 20}), {icon->size().w / 2, -8});
-        place(*icon, qvdisplay::newLabel2(counts(row), gameSys::fontSize14), {icon->size().w / 2, -8});
+        fit(*place(*icon, qvdisplay::newLabel2(counts(row), gameSys::fontSize14), {icon->size().w / 2, -8}), 60);
         x += kStep;
     }
 }

@@ -114,8 +114,11 @@ void LineupTeamCtrl::show() {
     showHint();
 }
 
-// Once, on the first free cell, or on the one that the tutorial wants filled: what it is for.
+// Once, on the first free cell, or on the one that the tutorial wants filled: what it is for, if somebody can come.
 void LineupTeamCtrl::showHint() {
+    bool somebody = false;
+    for (const Value& hero : team_.heroes().rows()) somebody = somebody || hero["active"].num() != 1;
+    if (!somebody) return;
     if (std::exchange(hinted_, true) || qvGuideManager::checkGuide(kGUIDE_ID_TEAM_ARMY)) return;
     const int wanted = qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"]["pos"].integer();
     for (int number = 1; number <= kTeamCells; ++number) {
@@ -210,7 +213,7 @@ void LineupTeamCtrl::takeHomeTeam() {
         bool alone = false;
         for (const Value& cell : team_.cells().rows())
             alone = alone || (cellKind(cell) == CellKind::Hero && soldiersOn(cell) == 0);
-        if (alone) gqvAlertManager().createAlertView1(I18N("有英雄的士兵正在城外，可点一键上兵补齐"));
+        if (alone) gqvAlertManager().createAlertView1(I18N("有英雄的士兵正在城外，可点他的位置补齐"));
     });
 }
 

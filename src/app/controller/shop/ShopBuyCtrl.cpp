@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "app/controller/shop/GemCounter.h"
-#include "app/parts/items/Description.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/parts/items/Description.h"
 #include "base/Loop.h"

@@ -172,16 +172,14 @@ void WallCtrl::addPost(const Value& post, Vec2 at) {
 }
 
 void WallCtrl::chooseHero(const Value& post) {
-    const auto appointed = scope().wrap([this](const Value& wall, int, HeroReplaceCtrl& chooser) {
-        chooser.closeSelf();
-        createView(wall);
-    });
+    const auto appointed = [this](const Value& wall) { createView(wall); };
     gqvLayerManager().push(std::make_unique<HeroReplaceCtrl>(
         HeroReplaceOptions{.title = I18N("选择英雄"),
                            .classTabs = false,
                            .api = std::string(serverApi::master_wall_choose_hero_panel),
                            .parm = Value{{"pid", post["position"]}},
-                           .callback = appointed}));
+                           .asker = this,
+                           .appointed = appointed}));
 }
 
 }  // namespace qv

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/controller/world/detail/UserCenterCtrl.h"
 #include "app/controller/world/WorldBZCtrl.h"
 #include "app/controller/world/WorldButtonView.h"
 #include "app/controller/world/WorldCtrl.h"
 #include "app/controller/world/detail/NPCInfo.h"
+#include "app/controller/world/detail/UserCenterCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"

@@ -7,6 +7,7 @@
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/hero/HeroReplaceCtrl.h"
+#include "app/parts/hero/SkillFaces.h"
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
 #include "app/world/March.h"
@@ -317,16 +318,10 @@ void WorldBZCtrl::showSkills() {
     for (int slot = 0; slot < MarchTeam::kSlots; ++slot, y -= 84) {
         const Value hero = team_.hero(slot);
         if (!hero.present()) continue;
-        if (hero["skill_info"].size() == 0) {
-            place(*skills_, qvdisplay::newLabel2(hero["skill_info_msg"], 16), {kInfo.w / 2, y + 40});
-            continue;
-        }
-        const float width = (kInfo.w - 20) / static_cast<float>(std::max<std::size_t>(4, hero["skill_info"].size()));
-        for (std::size_t i = 0; i < hero["skill_info"].size(); ++i) {
-            auto* face = place<FaceButton>(*skills_, {10 + width * (static_cast<float>(i) + 0.5f), y + 36}, kByMiddle,
-                                           hero["skill_info"].at(i));
-            face->setScale(0.72f);
-        }
+        Node* strip = skills_->add<Node>();
+        strip->setSize({kInfo.w, 72});
+        strip->setPosition({0, y});
+        addSkillFaces(*strip, hero, 72);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/parts/hero/SkillFaces.h"
 #include "constant/I18N.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
@@ -73,21 +74,10 @@ void HeroChoiceView::addAttributes(float bottom) {
 }
 
 void HeroChoiceView::addSkills() {
-    constexpr int kPlaces = 6;
+    constexpr float kPlaces = 6;
     const float bottom = kSkills - kSkillsHeight / 2;
-    Node* back = place(*this, qvdisplay::createScale9Back2({kView.w, kSkillsHeight}), {kMiddle, bottom}, kByBottom);
-    const Value skills = hero_["skill_info"];
-    if (skills.size() == 0)
-        place(*back, qvdisplay::newLabel2(hero_["skill_info_msg"], gameSys::fontSize16, gameSys::darkColor),
-              {kMiddle, kSkillsHeight / 2});
-    const float step = kView.w / kPlaces;
-    for (std::size_t i = 0; i < std::min<std::size_t>(kPlaces, skills.size()); ++i) {
-        const Value skill = skills.at(i);
-        auto* face =
-            place<FaceButton>(*back, {step * (static_cast<float>(i) + 0.5f), kSkillsHeight / 2}, kByMiddle, skill);
-        face->setScale((step - 4) / std::max(1.0f, face->size().w));
-        if (purposeOf(hero_) == kForPost && skill["light"].is(0)) qvdisplay::lockNode(*face);
-    }
+    addSkillFaces(*place(*this, qvdisplay::createScale9Back2({kView.w, kSkillsHeight}), {kMiddle, bottom}, kByBottom),
+                  hero_, kView.w / kPlaces - 4);
 }
 
 void HeroChoiceView::addArmyTypes() {

@@ -66,7 +66,11 @@ void HeroReplaceCtrl::load(int ticket, int page) {
     options_.parm.set("role_type", class_);
     sendRequest(
         options_.api, options_.parm.copy(), [this, ticket](const Value& reply) { show(ticket, reply["data"]); },
-        [this, ticket](const Value&) { heroes_.failed(ticket); }, {.isOverride = Same::Replace});
+        [this, ticket](const Value&) {
+            heroes_.failed(ticket);
+            list_->tellLastAgain();  // who pulls the list asks again
+        },
+        {.isOverride = Same::Replace});
 }
 
 void HeroReplaceCtrl::show(int ticket, const Value& data) {
@@ -135,19 +139,28 @@ std::string HeroReplaceCtrl::marchTime(const Value& hero) const {
 
 void HeroReplaceCtrl::confirm(const Value& hero) {
     const int purpose = purposeOf(hero);
-    if (purpose == kForPost) {
-        const Value button = hero["button"];
-        if (!button["url"].present()) return;
-        const auto use = [this](const Value& reply) { options_.callback(reply["data"], 0, *this); };
-        sendRequest(button["url"].text(), button["param"], use);
-        return;
-    }
+    if (purpose == kForPost) return appoint(hero["button"]);
     if (purpose == kAsMaterial && hero["used_msg"].present())
         return gqvAlertManager().createAlertView1(hero["used_msg"].text() + I18N("无法选择"));
     if (purpose != kAsMaterial && !options_.callback) return;
     const Weak<Node> self(this);
     options_.callback(hero, options_.armyType, *this);
     if (self && (purpose == kAsMaterial || options_.autoClose)) closeSelf();
+}
+
+// One at a time, or page and server would part.
+void HeroReplaceCtrl::appoint(const Value& button) {
+    if (!button["url"].present() || !options_.asker || std::exchange(appoints_, true)) return;
+    const Weak<HeroReplaceCtrl> self(this);
+    options_.asker->sendRequest(
+        button["url"].text(), button["param"],
+        [self, appointed = options_.appointed](const Value& reply) {
+            appointed(reply["data"]);
+            if (self) self.get()->closeSelf();
+        },
+        [self](const Value&) {
+            if (self) self.get()->appoints_ = false;
+        });
 }
 
 // Whom an army wants first, its second general being of another class; then the button that takes him.

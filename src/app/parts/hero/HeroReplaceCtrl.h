@@ -28,8 +28,11 @@ struct HeroReplaceOptions {
     int armyType = 1;       // 1: soldiers as usual, 2: the lowest ranks first
     bool autoClose = true;  // off: whoever opened it closes it, after a request of his own
 
-    // The hero, which soldiers he takes along, and this pop-up. For a post: the data of the reply to his appointment,
-    // and the pop-up stays until it is told to closeSelf().
+    // For a post: the page that has it, and what it does with the answer, also when this window has gone.
+    BaseCtrl* asker = nullptr;
+    std::function<void(const Value& data)> appointed{};
+
+    // Else: the hero, which soldiers he takes along, and this pop-up.
     Callback<const Value&, int, HeroReplaceCtrl&> callback{};
 };
 
@@ -47,10 +50,12 @@ private:
     void showChosen();
     std::string marchTime(const Value& hero) const;
     void confirm(const Value& hero);
+    void appoint(const Value& button);
 
     HeroReplaceOptions options_;
     PagedList heroes_;
     std::size_t chosen_ = 0;
+    bool appoints_ = false;  // and the answer is awaited
     int class_ = 0;
     Node *content_ = nullptr, *notices_ = nullptr, *hint_ = nullptr;
     HeroChoiceView* info_ = nullptr;
