@@ -61,10 +61,10 @@ TEST_CASE("all things of a tab can be reached") {
 TEST_CASE("answers for a tab that the player has left change nothing on the next one") {
     Player player;
     openBag(player, "宝箱");
-    player.net().latency = 1;
+    player.net().latency = 2;
     player.tap("使用");
     for (const char* tab : {"宝石", "材料", "宝石"}) player.tap(tab);
-    player.wait(3);
+    player.wait(6);
     CHECK(player.sees("card_4_11"));
     CHECK_FALSE(player.sees("card_9_100"));  // materials
     CHECK_FALSE(player.sees("card_9_54"));   // the box

@@ -193,9 +193,10 @@ TEST_CASE("two quick taps give a hero one star") {
     openFirstHero(player);
     player.tap("进阶");
     player.wait(0.5);
+    player.net().latency = 1;  // the second tap comes before the first one's answer
     player.tap("进阶", 2);
     player.tap(Vec2{738, 71});
-    player.wait(0.5);
+    player.wait(2);
     CHECK(training().getCurHeroData()["star"].is(2));
     CHECK(player.sees("upgrade_text"));
 }

@@ -310,7 +310,7 @@ TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an
     CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
 }
 
-TEST_CASE("the first look begins although its first answer was lost, and ends although its last one was refused") {
+TEST_CASE("the first look begins although its first answer was lost, and begins anew when its last one was refused") {
     Player player;
     player.server().world().lordNamed("云中客").erase("knows_world");
     player.server().trouble(serverApi::world_init_map, Trouble::Empty);
@@ -324,9 +324,5 @@ TEST_CASE("the first look begins although its first answer was lost, and ends al
     REQUIRE(player.waitFor("快撤", 30));
     player.server().trouble(serverApi::up_world_guide_step, Trouble::Refused);
     hear(player, 2);
-    player.wait(3);
-    player.tap("btn_back");
-    player.wait(2);
-    onTheMap::open(player);
-    CHECK(player.waitFor("城门外面", 15));
+    REQUIRE(player.waitFor("城门外面", 15));  // and begins once more
 }

@@ -132,7 +132,9 @@ TEST_CASE("a battle counts once, and only with its own report") {
     CHECK(won["data"]["result"]["star"].is(3));
     CHECK(won["data"]["award"].size() > 0);
     CHECK(won["userdata"]["v_money1"].num() == gold + won["data"]["result"]["v_money1"].num());
-    CHECK(!player.report(battle, outcome)["ok"].is(1));
+    const Value again = player.report(battle, outcome);  // its answer was lost: it is told once more
+    CHECK(again["data"]["result"]["star"].is(3));
+    CHECK(player.ask(serverApi::main_index)["userdata"]["v_money1"].num() == won["userdata"]["v_money1"].num());
 
     // Some of the fallen need the infirmary, which sends them back.
     const Value ward = player.ask(serverApi::army_cure_panel)["data"]["armys_data"];

@@ -1,6 +1,6 @@
 #include "app/controller/world/favourite/CollectionCtrl.h"
 
-#include "app/controller/world/PlaceParts.h"
+#include "app/world/PlaceParts.h"
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
