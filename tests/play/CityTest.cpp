@@ -134,6 +134,17 @@ TEST_CASE("the list of buildings offers an upgrade as soon as what was lacking i
     CHECK(player.sees("升级"));
 }
 
+TEST_CASE("the work that hourglasses have to finish is what is left of it now") {
+    Player player;
+    raiseCastle(player);
+    openCastle(player);
+    player.tap("加速");
+    player.wait(20);
+    player.tap("批量使用");
+    player.wait(0.5);
+    CHECK(player.sees("01:23/00:28"));  // 23 seconds are done, a glass gives sixty
+}
+
 TEST_CASE("an hourglass finishes an upgrade and closes only the screens that are done") {
     Player player;
     raiseCastle(player);

@@ -40,6 +40,10 @@ Journey workshop(std::vector<std::string> taps) {
 }
 
 const Shot strengthening("EquipFunctionCtrl", workshop({"强化"}));
+const Shot strengthened("EquipFunctionCtrl_strengthened", [](Player& player) {
+    Value(player.server().lastLord()["userdata"]).set("v_level", 30);  // which lets his equipment grow
+    workshop({"强化", "一键强化", "确定"})(player);
+});
 const Shot stars("EquipFunctionCtrl_stars", workshop({"升星"}));
 const Shot materials("SplitEquipListCtrl_stars", workshop({"升星", "选择"}));
 const Shot gems("EquipFunctionCtrl_gems", workshop({"强化", "镶嵌"}));
