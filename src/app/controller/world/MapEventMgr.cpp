@@ -136,7 +136,9 @@ void MapEventMgr::showBZHeroPage(const Value& data, const Done& done) {
 void MapEventMgr::showMoveHomePage(const Value& place) {
     const MapGeometry& map = page_.getMap().geometry();
     constexpr std::size_t kBelow = 1;
-    const SIdx start = map.around4Indexs({place.integer()})[kBelow];
+    const SIdx here{place.integer()};
+    const GridXY below = MapGeometry::around4Point(map.sIdxToSxy(here))[kBelow];
+    const SIdx start = map.inMap(below) ? map.sXYToSidx(below) : here;
     showMarker(ownCity(page_.mapData()), start,
                {.price = worldSys::get().moveHomeTips(), .chosen = [this](SIdx chosen) {
                     page_.sendRequestURl(

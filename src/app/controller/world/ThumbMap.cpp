@@ -21,7 +21,7 @@ namespace {
 constexpr float kSlip = 15;
 constexpr Vec2 kSites[] = {{389, 170}, {205, 80},  {411, 70}, {587, 80},
                            {185, 265}, {377, 295}, {617, 271}};                        // from above
-constexpr Vec2 kBelts[] = {{556, 40}, {466, 78}, {476, 118}, {453, 154}, {421, 187}};  // where no site lies
+constexpr Vec2 kBelts[] = {{556, 40}, {458, 64}, {476, 118}, {453, 154}, {421, 187}};  // where no site lies
 
 }  // namespace
 
