@@ -3,6 +3,7 @@
 #include <sodium.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/Form.h"
 #include "base/Log.h"
@@ -56,11 +57,14 @@ Value withTablesOf(const Value& lord, double now, Value answer) {
     const Value tables = allTables(lord, now);
     for (const std::string& table : tables.keys()) {
         Value told = answer[table];
-        if (told.isRecord())
-            for (const std::string& field : told.keys()) told.set(field, tables[table][field]);
-        else if (told.present())
+        if (told.isRecord()) {
+            for (const std::string& field : told.keys())
+                if (const Value fresh = tables[table][field]; fresh.present()) told.set(field, fresh);
+        } else if (told.present()) {
             answer.set(table, tables[table]);
+        }
     }
+    if (Value user = answer["userdata"]; user["ser_time"].present()) user.set("ser_time", std::floor(now));
     return answer;
 }
 

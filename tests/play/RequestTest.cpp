@@ -14,6 +14,7 @@
 #include "app/navigation/qvResourceManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/ServerTime.h"
 #include "app/player/qvCacheManager.h"
 #include "app/server/AppSocket.h"
 #include "app/server/ReplyTables.h"
@@ -26,6 +27,7 @@
 #include "native/Cipher.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
+#include "practice/server/Server.h"
 
 using namespace qv;
 
@@ -363,4 +365,12 @@ TEST_CASE("a scene that cannot be built leaves the player where he is") {
     CHECK(player.sees("云中客"));
     player.tap("home_btn_7");
     CHECK(player.sees("任务"));
+}
+
+TEST_CASE("the clock is right although every answer of the way in was lost once") {
+    Player player(Player::At::FirstStart);
+    player.net().repeats = true;
+    player.registerAccount();
+    player.createLord();
+    CHECK(qvdisplay::serverTime() == doctest::Approx(player.server().now()).epsilon(1e-9));
 }
