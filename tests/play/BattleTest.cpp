@@ -87,6 +87,23 @@ TEST_CASE("a result that the server did not take is sent again, or left behind")
     CHECK(scene() != "FightingScene");
 }
 
+TEST_CASE("a result whose answer is lost comes when the player goes on") {
+    Player player;
+    Trouble trouble = Trouble::Cut;
+    SUBCASE("") {}
+    SUBCASE("") { trouble = Trouble::Junk; }
+    player.server().trouble(serverApi::fight_result, trouble);
+    fight(player);
+    if (trouble == Trouble::Cut) {
+        REQUIRE(player.waitFor("是否重新连接", 90));
+        player.tap("取消");
+    }
+    REQUIRE(player.waitFor("继续战斗", 90));
+    player.wait(1);
+    player.tap("btn_fight_jx");
+    CHECK(player.waitFor("t_win"));
+}
+
 TEST_CASE("skipping costs one scroll, even when its report has to be sent twice") {
     Player player;
     conquer(player, 1);

@@ -103,6 +103,19 @@ TEST_CASE("a scout comes back unseen, and his report tells who defends the city"
     CHECK(player.allHome());
 }
 
+TEST_CASE("an army that has set out is on the map though the player heard nothing of it") {
+    Marshal player;
+    onTheMap::tapPlace(player, TILED_TYPE_USER);
+    player.tap("侦查");
+    player.wait(1);
+    player.server().trouble("*", Trouble::Cut);
+    player.tap("侦 查");
+    REQUIRE(player.waitFor("是否重新连接"));
+    player.tap("取消");
+    CHECK(player.waitFor("侦查行军"));
+    CHECK(player.server().lastLord()["marches"].size() == 1);
+}
+
 TEST_CASE("a raid on a city is reported, and its battle can be seen again as it went") {
     Marshal player;
     onTheMap::tapPlace(player, TILED_TYPE_USER);

@@ -156,6 +156,38 @@ TEST_CASE("a lost request leaves the dialog that stands alone") {
     CHECK(game.asksToResend());
 }
 
+TEST_CASE("whether to send again is asked in the place of the dialog that waits for the answer") {
+    Asking game;
+    gqvAlertManager().createAlertView0(
+        {.content = "退出公会？", .buttons = {{"好", Value{{"action", 1}, {"url", "/ask"}}}}});
+    game.net().reachable = false;
+    game.tap("好");
+    REQUIRE(game.waitFor("是否重新连接"));
+    CHECK_FALSE(game.sees("退出公会"));
+    game.net().reachable = true;
+    game.tap("确定");
+    game.wait(1);
+    CHECK(game.asked == 1);
+}
+
+TEST_CASE("what a page shows after a lost answer comes from the server, which is asked for it once") {
+    struct Shop : PageCtrl {
+        explicit Shop(int& opened) : PageCtrl("Shop") { sendRequest("/ask"), ++opened; }
+    };
+    Asking game;
+    int opened = 0;
+    addScreen("Shop", [&](const Value&) { return std::make_unique<Shop>(opened); });
+    game.page();
+    BaseCtrl* shop = pushScreen("Shop");
+    game.wait(1);
+    game.tap(Vec2{20, 20});
+    game.server().trouble("/ask", Trouble::Junk, 5);  // and so does what the page asks when it is opened anew
+    shop->sendRequest("/ask", fields({{"buy", 1}}));
+    game.wait(5);
+    CHECK(opened == 2);
+    CHECK(gqvLayerManager().getCount() == 2);
+}
+
 TEST_CASE("a tab that is left and chosen again shows its answer") {
     struct Tabs : TabPopup {
         Tabs() : TabPopup("Tabs") { setTabs({"一", "二"}); }

@@ -24,7 +24,9 @@ int lookAt(const std::string& way, int depth, Answers answers = Answers::Come) {
 }  // namespace
 
 TEST_CASE("whoever buys, sells, fuses or studies sees at once what came of it") {
-    for (const char* way : {"BatchFunctionCtrl_sell", "ComposeStoneCtrl", "MysteryShopCtrl", "UnionScience"})
+    for (const char* way :
+         {"BatchFunctionCtrl_sell", "ComposeStoneCtrl", "MysteryShopCtrl", "UnionScience", "BagContentCtrl_artifacts",
+          "HeroFunctionCtrl_skills", "RecruitHeroCtrl_arrived", "UnionJoin", "CollectionCtrl"})
         CHECK(lookAt(way, 1) > 0);
 }
 

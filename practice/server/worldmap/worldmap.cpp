@@ -244,7 +244,10 @@ void worldMap(Server& server) {
     server.on(serverApi::world_init_map, open);
     server.on(serverApi::up_world_guide_step, leaveFiend);
     server.on(serverApi::world_move, look);
-    server.on(serverApi::world_sync_init_map, look);
+    server.on(serverApi::world_sync_init_map, [](Call& call) {  // who was away knows nothing of his armies either
+        if (!call.lord["sees_fiend"].present()) also(call, "world", Value{{"queue", ownMarches(call)}});
+        return look(call);
+    });
     server.on(serverApi::world_refresh, [](Call& call) {
         return reply({{"id", placeNamed(call)}, {"info", landRecord(call, placeNamed(call))}});
     });
