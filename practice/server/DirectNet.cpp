@@ -39,7 +39,10 @@ private:
 Answer DirectNet::repeated(std::string_view url, const std::string& body, Answer first) {
     const Value reply = Value::parse(first.reply.body.value_or("")).value_or(Value());
     const std::string signature = readForm(body)["_ak"].text();
-    return reply["ok"].is(1) && !signature.empty() ? server_.answer(url, body + "&_again=" + signature) : first;
+    if (!reply["ok"].is(1) || signature.empty()) return first;
+    Answer second = server_.answer(url, body + "&_again=" + signature);
+    second.delay += first.delay;
+    return second;
 }
 
 int DirectNet::post(std::string url, std::string body, std::function<void(HttpReply)> done) {

@@ -179,12 +179,14 @@ void MapEventMgr::showMarker(const Value& cell, SIdx start, MovingHomeOptions op
     removeMarker();
     WorldButtonView& buttons = page_.buttonView();
     options.gone = [this, open = buttons.isOpen()] {  // as it was before
+        page_.buttonView().showMainButton(true);
         if (open && !page_.buttonView().isOpen())
             page_.buttonView().mainButtonClick();
         else
             page_.getMap().setMapScale(worldSys::kMapDefaultScale, kZooms);
     };
     buttons.mainButtonClick(true);
+    buttons.showMainButton(false);
     page_.getMap().setMapScale(worldSys::kMapMinScale);
     auto* marker = page_.add<MovingHome>(page_.getMap(), cell, start, std::move(options));
     marker->setName(kMarker);

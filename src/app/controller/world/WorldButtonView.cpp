@@ -214,6 +214,8 @@ void WorldButtonView::countMarches() {
 
 // Folding -------------------------------------------------------------------------------------------------------------
 
+void WorldButtonView::showMainButton(bool shown) { homeBt_->setVisible(shown); }
+
 void WorldButtonView::mainButtonClick(bool onlyFold) {
     if (moving_ || (onlyFold && !open_)) return;
     open_ = !open_;

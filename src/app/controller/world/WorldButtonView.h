@@ -21,6 +21,7 @@ public:
     void setPositionLabelValue(GridXY);  // what the map's middle shows
     void updateIconReturnState(bool wanted);
     bool isOpen() const { return open_; }
+    void showMainButton(bool);  // not while a marker takes every touch
     void mainButtonClick(bool onlyFold = false);
     qvButton* homeBt() const { return homeBt_; }
 
