@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <utility>
 
 #include "battle/BattleSim.h"
@@ -205,6 +206,22 @@ void settleBattle(Call& call) {
     call.parm = asked;
 }
 
+std::vector<Fighter> atFullStrength(const Value& lord, const std::string& team) {
+    std::vector<Fighter> fighters = fightersOf(lord, team);
+    std::map<int, int> led;
+    for (Fighter& fighter : fighters) {
+        double best = 0;
+        for (const int troop : troopsLed(lord, heroKind(fighter.hero["cid"].integer()).heroClass)) {
+            const TroopKind kind = troopKind(troop);
+            const int number = std::min(mostTroops(lord, fighter.hero, kind), troopsHeld(lord, troop) - led[troop]);
+            if (const double power = number * troopPower(lord, kind); power > best)
+                best = power, fighter.troop = troop, fighter.number = number;
+        }
+        led[fighter.troop] += fighter.number;
+    }
+    return fighters;
+}
+
 Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
     settleBattle(call);
     const std::vector<Fighter> own = plan.own.empty() ? fightersOf(call.lord, team) : plan.own;
@@ -244,6 +261,15 @@ Fought fightAfar(const Call& call, const BattlePlan& plan) {
     for (const Value& row : record["team_l"].rows()) all += row["army"]["num"].num();
     fought.fallen = fallen / std::max(1.0, all);
     return fought;
+}
+
+int rehearse(const Call& call, const BattlePlan& plan, int battles) {
+    const auto record = fight::readFightRecord(recordOf(call, plan.own, plan)).record;
+    int won = 0;
+    for (int seed = 1; seed <= battles; ++seed)
+        won += fight::fightOut({.record = record, .seed = static_cast<std::uint32_t>(seed), .events = false}).end ==
+               fight::Outcome::Won;
+    return won;
 }
 
 Value showBattle(Call& call, const Value& fought) {

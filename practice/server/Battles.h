@@ -33,6 +33,7 @@ struct BattlePlan {
 // The reply's fields; the lord's own line-up is that of `team`.
 Value startBattle(Call&, const std::string& team, const BattlePlan&);
 std::vector<Fighter> fightersOf(const Value& lord, const std::string& team);
+std::vector<Fighter> atFullStrength(const Value& lord, const std::string& team);  // with the best men they could lead
 
 inline constexpr int kOnTheMap = 6;  // as the kind of a stage
 
@@ -43,7 +44,8 @@ struct Fought {
     Value record{};
 };
 Fought fightAfar(const Call&, const BattlePlan&);
-Value showBattle(Call&, const Value& record);  // the reply's fields
+int rehearse(const Call&, const BattlePlan&, int battles);  // how many `own` would win, always the same
+Value showBattle(Call&, const Value& record);               // the reply's fields
 
 // A battle that was begun and never reported is a lost one: whoever leaves has no gain by it, and pays no more than who
 // stays. Called where none can be going on.

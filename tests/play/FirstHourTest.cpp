@@ -7,6 +7,12 @@
 
 using namespace qv;
 
+namespace {
+
+constexpr const char* kScouted[] = {"108", "203", "207", "303", "306", "403", "407"};
+
+}  // namespace
+
 TEST_CASE("a new player gets through the whole tutorial although every eighth answer does not reach him") {
     Player player({.tutorial = true});
     Newcomer newcomer(player);
@@ -38,7 +44,27 @@ TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, 
     goesOnUntil("201", 400);
     goesOnUntil("301", 800);
     goesOnUntil("408", 1500);
+    int stumbles = 0;  // over people who have scouted the order that he never changes
+    for (const char* stage : kScouted) stumbles += lord()["deeds"]["lost " + std::string(stage)].num() > 0 ? 1 : 0;
+    CHECK(stumbles >= 5);
     for (const char* deed : {"wear", "heal", "elite", "research", "march", "arena", "guild", "forge", "strengthen",
                              "rise", "browse", "spin", "exam", "throw"})
         CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, deed);
+}
+
+TEST_CASE("who lets his heroes change places as a lost battle tells him wins the next one") {
+    Player player({.tutorial = true});
+    Newcomer newcomer(player, Newcomer::Defeat::Learns);
+    const auto lord = [&] { return player.server().lastLord(); };
+    for (int i = 0; i < 3000 && lord()["campaign"]["408"].num() == 0; ++i) newcomer.goOn();
+    INFO(newcomer.lately());
+    REQUIRE(lord()["campaign"]["408"].num() > 0);
+    int stumbles = 0;
+    for (const char* stage : kScouted) {
+        const int defeats = lord()["deeds"]["lost " + std::string(stage)].integer();
+        CAPTURE(std::string(stage));
+        CHECK(defeats <= 2);
+        stumbles += defeats > 0 ? 1 : 0;
+    }
+    CHECK(stumbles >= 2);
 }

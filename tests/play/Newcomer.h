@@ -9,6 +9,7 @@
 #include <utility>
 #include <vector>
 
+#include "app/controller/lineup/FormationView.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "engine/Node.h"
@@ -20,7 +21,8 @@ namespace qv {
 
 class Newcomer {
 public:
-    explicit Newcomer(Player& player) : player_(player) {}
+    enum class Defeat { Shrugs, Learns };  // whether he does what the result of a lost battle tells him
+    explicit Newcomer(Player& player, Defeat defeat = Defeat::Shrugs) : player_(player), defeat_(defeat) {}
 
     // Does the next thing and tells what it was.
     std::string goOn() {
@@ -56,12 +58,15 @@ private:
             player_.drag(name->middle + Vec2{0, 60}, look("把英雄拖到这里").front().middle);
             return "lines a hero up";
         }
+        if (counsel_.first > 0 && canTap("一键上兵") && canTap("战 斗")) return exchange();
         if (sees("升级条件") && sees("材不足")) player_.wait(60);          // for his fields
         if (justDid("taps 战 斗") && canTap("战 斗")) player_.wait(3600);  // his men are tired
         for (const auto& [place, wish] : kWhatOneDoes)
             if (const std::string step = std::string("taps ") + wish; sees(place) && canTap(wish) && !justDid(step))
                 return tapOn(wish, step);
         if (sees("btn_bag_zt") && !sees("t_win") && !sees("t_lose")) return player_.wait(7.3), "watches the battle";
+        if (defeat_ == Defeat::Learns && sees("t_lose") && sees("对调"))
+            counsel_ = placesIn(look("对调").front().content);
         if (sees("t_win") || sees("t_lose")) return tapOn("继续", "leaves the battle");
         if (sees("lord_bar") && canTap("领取")) return tapOn("领取", "takes his award");
         for (const char* game : {"zp_4", "投掷"})  // the wheel, the dice: once will do
@@ -158,6 +163,30 @@ private:
         return how;
     }
 
+    // "上排前列" and its like: the cells of a line-up.
+    static std::pair<int, int> placesIn(std::string_view text) {
+        constexpr std::string_view kRows[] = {"上排", "中排", "下排"}, kColumns[] = {"前列", "中列", "后列"};
+        std::vector<std::pair<std::size_t, int>> found;
+        for (int cell = 0; cell < 9; ++cell) {
+            const std::string place = std::string(kRows[cell % 3]).append(kColumns[cell / 3]);
+            if (const std::size_t at = text.find(place); at != std::string_view::npos) found.emplace_back(at, cell + 1);
+        }
+        return found.size() == 2 ? std::pair{found[0].second, found[1].second} : std::pair{0, 0};
+    }
+    static const FormationView* formation(const Node& node) {
+        if (const auto* view = dynamic_cast<const FormationView*>(&node)) return view;
+        for (const auto& child : node.children())
+            if (const FormationView* view = formation(*child)) return view;
+        return nullptr;
+    }
+    std::string exchange() {
+        const auto [one, other] = std::exchange(counsel_, {});
+        const FormationView& board = *formation(Stage::get().root());
+        player_.drag(board.cell(one).screenBox().middle(), board.cell(other).screenBox().middle());
+        player_.wait(kLooks);
+        return "lets two heroes change places";
+    }
+
     // A hand that glides shows what to drag where.
     bool drag() {
         constexpr Vec2 kFingertip{-28, 25};
@@ -178,6 +207,8 @@ private:
     }
 
     Player& player_;
+    Defeat defeat_;
+    std::pair<int, int> counsel_{};  // cells
     bool triedMen_ = false, hunted_ = false;
     std::deque<std::string> steps_;
 };

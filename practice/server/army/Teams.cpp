@@ -12,16 +12,12 @@
 #include "practice/server/heroes/Heroes.h"
 
 namespace qv {
-namespace {
 
-// How many of a kind a hero can lead.
 int mostTroops(const Value& lord, const Value& hero, const TroopKind& kind) {
     const int block = static_cast<int>(kind.rules["form"].at(0).num() * kind.rules["form"].at(1).num());
     const double command = heroValues(lord, hero)["command"].num();
     return std::min(block, static_cast<int>(command / std::max(1.0, kind.rules["command_need"].num())));
 }
-
-}  // namespace
 
 Cell cellOf(const Value& lord, const std::string& team, int cell) {
     const Value teams = lord["teams"];

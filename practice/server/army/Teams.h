@@ -18,7 +18,8 @@ struct Cell {
 
 Cell cellOf(const Value& lord, const std::string& team, int cell);
 bool isInTeam(const Value& lord, const Value& heroBid);
-int opensAt(int cell);      // the lord's level that opens it
+int mostTroops(const Value& lord, const Value& hero, const struct TroopKind&);  // that he can lead
+int opensAt(int cell);                                                          // the lord's level that opens it
 void fitTeams(Value lord);  // nobody leads more soldiers than there are; who comes back takes his place again
 void standUp(Call&);        // the first line-up: everybody in front, with the soldiers he can lead
 int teamPower(const Value& lord, const std::string& team);

@@ -167,7 +167,9 @@ std::vector<Fighter> foesOf(const Stage& stage, int shift) {
     return foes;
 }
 
-int shiftFor(const Value& lord, const Stage& stage) { return std::min(0, 1 - done(lord, lossesAt(stage.id))); }
+int shiftFor(const Value& lord, const Stage& stage) {
+    return std::min(0, 1 - done(lord, lossesAt(stage.id))) + lord["scouted"][std::to_string(stage.id)].integer();
+}
 
 int fieldOf(const Stage& stage) {
     const Value fields = stage.about["fields"];

@@ -33,7 +33,7 @@ bool isPassed(const Value& lord, int chapter);
 int leaderOf(const Stage&);                                // the hero who is shown for it
 std::vector<Fighter> foesOf(const Stage&, int shift = 0);  // levels that they are ahead or behind
 
-// Each defeat there after the first one finds them a level lower.
+// Each defeat there after the first one finds them a level lower; scouts have set how they began (Scouts.h).
 int shiftFor(const Value& lord, const Stage&);
 int fieldOf(const Stage&);  // the battlefield's picture
 int goldOf(const Stage&);

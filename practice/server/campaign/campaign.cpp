@@ -12,6 +12,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
+#include "practice/server/campaign/Scouts.h"
 #include "practice/server/campaign/Stages.h"
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
@@ -202,6 +203,7 @@ Value foesInShort(const Value& lord, const Stage& stage) {
 Value stageInfo(Call& call) {
     const Stage stage = stageOf(call.parm["id"].integer());
     if (!stage.about.present() || stage.elite) return refuse("没有这一关");
+    scout(call, stage);
     return reply({{"id", stage.id},
                   {"ico", leaderOf(stage)},
                   {"foes", foesInShort(call.lord, stage)},
@@ -318,6 +320,8 @@ Value won(Call& call, const Report& report) {
     noteBattle(call.lord, report.won);
     if (!report.won) {
         did(call, lossesAt(stage.id));
+        if (const std::string counsel = counselAfterDefeat(call, stage); !counsel.empty())
+            answer["result"].set("counsel", counsel);
         addStamina(call, staminaFor(stage));  // who loses shall think, not wait
         tell(call, "战败不消耗体力");
         return reply(answer);

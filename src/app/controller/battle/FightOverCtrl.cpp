@@ -59,8 +59,9 @@ void FightOverCtrl::showResult() {
     auto* view = place<FightResultView>(*this, {size().w / 2, size().h / 2 + 14}, kByMiddle, data_, swept,
                                         [this] { showLevelUp(*this); });
     const bool stars = data_["result"]["t_star"].num() > 0;
-    if (!course_.empty())
-        place(*view, qvdisplay::newLabel2(course_, gameSys::fontSize18, gameSys::yellowColor),
+    const std::string course = data_["result"]["counsel"].text(course_);
+    if (!course.empty())
+        place(*view, qvdisplay::newLabel2(course, gameSys::fontSize18, gameSys::yellowColor),
               {view->size().w / 2, stars ? 270.0f : 296.0f});
     if (!swept)
         guildbackBtn = add<qvButton>(Vec2{size().w / 2, 48}, ButtonOptions{.normalPath = "home/btn_bz_1.png",

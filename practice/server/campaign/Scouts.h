@@ -1,0 +1,14 @@
+// Some masters of the campaign send scouts: they come just strong enough to beat a lord's line-up as it stands, and
+// another order of the same heroes beats them. data/campaign.json names their stages.
+#pragma once
+
+#include <string>
+
+#include "practice/server/campaign/Stages.h"
+
+namespace qv {
+
+void scout(Call&, const Stage&);                      // looks at the lord until he has fought there
+std::string counselAfterDefeat(Call&, const Stage&);  // who should change places; empty: that would not help
+
+}  // namespace qv
