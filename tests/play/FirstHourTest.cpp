@@ -33,7 +33,8 @@ TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, 
     Newcomer newcomer(player);
     const auto lord = [&] { return player.server().lastLord(); };
     const auto goesOnUntil = [&](const char* stage, int mostTouches) {
-        for (int i = 0; i < mostTouches && lord()["campaign"][stage].num() == 0; ++i) newcomer.goOn();
+        int i = 0;
+        for (; i < mostTouches && lord()["campaign"][stage].num() == 0; ++i) newcomer.goOn();
         INFO(newcomer.lately());
         CHECK(lord()["campaign"][stage].num() > 0);
     };
@@ -41,9 +42,9 @@ TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, 
     CHECK(lord()["deeds"]["lost 105"].num() > 0);
     CHECK(lord()["teams"]["1"].size() == 4);
     CHECK(lord()["teams"]["1"]["3"].at(2).num() > 0);  // the rider has his men
-    goesOnUntil("201", 400);
-    goesOnUntil("301", 800);
-    goesOnUntil("408", 1500);
+    goesOnUntil("201", 500);
+    goesOnUntil("301", 1100);
+    goesOnUntil("408", 2000);
     int stumbles = 0;  // over people who have scouted the order that he never changes
     for (const char* stage : kScouted) stumbles += lord()["deeds"]["lost " + std::string(stage)].num() > 0 ? 1 : 0;
     CHECK(stumbles >= 5);

@@ -98,10 +98,10 @@ void scout(Call& call, const Stage& stage) {
         else
             least = middle + 1;
     }
-    std::vector<int> fair;  // where another order still wins
+    int chosen = 0, best = 2 * kTrials / 3 - 1;  // where another order wins most
     for (int shift = least; shift < least + kTries; ++shift)
-        if (bestExchange(call, planFor(stage, own, shift)).won >= kTrials - 1) fair.push_back(shift);
-    recordIn(call.lord, "scouted").set(std::to_string(stage.id), fair.empty() ? 0 : fair[(fair.size() - 1) / 2]);
+        if (const int won = bestExchange(call, planFor(stage, own, shift)).won; won > best) best = won, chosen = shift;
+    recordIn(call.lord, "scouted").set(std::to_string(stage.id), chosen);
 }
 
 std::string counselAfterDefeat(Call& call, const Stage& stage) {
