@@ -4,13 +4,14 @@
 #include <stdexcept>
 
 #include "base/WholeFile.h"
+#include "native/DataFolder.h"
 
 namespace qv {
 
 const Value& practiceData(std::string_view name) {
     thread_local std::map<std::string, Value, std::less<>> tables;  // a Value belongs to one thread
     if (const auto known = tables.find(name); known != tables.end()) return known->second;
-    const std::string file = std::string(PRACTICE_DATA "/") + std::string(name) + ".json";
+    const std::string file = dataFolder("practice_data", PRACTICE_DATA) + "/" + std::string(name) + ".json";
     std::string error = "cannot be read";
     const auto content = readWholeFile(file);
     const auto table = content ? Value::parse(*content, &error) : std::nullopt;

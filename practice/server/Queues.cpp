@@ -18,7 +18,7 @@ namespace qv {
 namespace {
 
 constexpr std::string_view kCancelListed = "/queue/cancel_listed", kLeaveLine = "/queue/leave_line";
-constexpr const char* kWaiting = "2";  // only recruits wait for a place
+constexpr const char* kWaiting = gameSys::kBUILD_QUEUE_TYPE2.data();  // only recruits wait for a place
 constexpr int kLine = 4;
 constexpr const char* kTypes[] = {"1", "2", "3", "4", "7"};
 
@@ -84,7 +84,7 @@ Value buyTheRest(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
     if (!work.entry.present()) return refuse("该队列已完成");
     const double left = secondsLeft(work.entry, call.now);
-    const bool free = (work.type == "1" || work.type == "4") && isFree(call.lord, work, call.now);
+    const bool free = isMap(work.type) && isFree(call.lord, work, call.now);
     if (!free && !pay(call.lord, moneySys::kGems, gemPrice(left))) return refuse("晶石不足");
     shortenWork(call, work, left);
     return {};
@@ -137,13 +137,13 @@ Value listWork(Call& call) {
         rows.push(row);
     }
     Value line = type == kWaiting ? waitingLine(call.lord) : Value{{"list_wait_disable", 1}};
-    line.merge({{"title", research      ? "研究队列"
-                          : type == "2" ? "招募队列"
-                                        : "锻造队列"},
+    line.merge({{"title", research           ? "研究队列"
+                          : type == kWaiting ? "招募队列"
+                                             : "锻造队列"},
                 {"list", rows},
-                {"info1", research      ? "学者们正围着炉火打盹"
-                          : type == "2" ? "操场空着，教官在擦他的靴子"
-                                        : "炉火未熄，铁砧冰凉"}});
+                {"info1", research           ? "学者们正围着炉火打盹"
+                          : type == kWaiting ? "操场空着，教官在擦他的靴子"
+                                             : "炉火未熄，铁砧冰凉"}});
     return reply(line);
 }
 

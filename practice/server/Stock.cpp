@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "constant/faceKind.h"
+#include "constant/moneySys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
 #include "practice/server/gear/Gear.h"
@@ -13,7 +14,12 @@
 namespace qv {
 namespace {
 
-bool isPlain(const std::string& kind) { return kind == "1" || kind == "3" || kind == "4" || kind == "50"; }
+// Kept as a mere number; goods that are produced have a record.
+bool isPlain(const std::string& kind) {
+    constexpr int kPlain[] = {moneySys::kGold, moneySys::kGems, moneySys::kWarStars, moneySys::kCredit};
+    return std::ranges::any_of(kPlain, [&](int plain) { return kind == std::to_string(plain); });
+}
+
 int shownKind(const Value& thing) { return thing["kind"].is(94) ? 91 : thing["kind"].integer(91); }
 // Many of them make a hero.
 Value fragment(int cid) {

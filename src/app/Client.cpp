@@ -8,6 +8,7 @@
 #include "engine/Files.h"
 #include "engine/Keyboard.h"
 #include "engine/Stage.h"
+#include "native/DataFolder.h"
 
 namespace qv {
 
@@ -48,7 +49,7 @@ std::vector<std::string> searchFolders(const std::string& resources, const std::
         for (const char* folder : {"", "/res", "/res/public", "/res/public/cardRole/cardHero",
                                    "/res/public/cardRole/cardSoldier", "/res/sdk"})
             if (!root.empty()) folders.push_back(root + folder);
-    folders.emplace_back(CLIENT_DATA);
+    folders.push_back(dataFolder("data", CLIENT_DATA));
     return folders;
 }
 

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "base/Loop.h"
+#include "engine/Beside.h"
 #include "engine/Display.h"
 #include "engine/FigurePlan.h"
 #include "engine/Files.h"
@@ -65,11 +66,9 @@ public:
 
 private:
     void paint(double patience);
-    void blur();
-    void paintBeside();
 
-    TextureRef blurred_, between_;  // the frame, for the room beside it
-    double last_;                   // the clock at the frame before
+    Beside beside_;
+    double last_;  // the clock at the frame before
     bool over_ = false;
 };
 

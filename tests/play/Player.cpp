@@ -165,11 +165,9 @@ void Player::look() {
 }
 
 void Player::seeAnswer() {
-    constexpr int kMost = 150, kQuiet = 3;  // frames; an answer may lead to the next question
-    for (int frames = 0, quiet = 0; frames < kMost && quiet < kQuiet; ++frames) {
-        quiet = net().awaitsAnswer() || arriving() ? 0 : quiet + 1;
-        if (quiet < kQuiet) frame(kFrame);
-    }
+    constexpr int kMost = 50;
+    constexpr double kPause = 0.1;  // an answer may lead to the next question
+    for (int times = 0; times < kMost && (net().awaitsAnswer() || arriving()); ++times) wait(kPause);
 }
 
 void Player::tap(Vec2 at) {
