@@ -88,16 +88,18 @@ void mapFile(const Order& o, Output& out) {
     std::mt19937 dice(2024);
     constexpr char kDigits[] = "0123456789abcdef";
     for (int row = 1; row <= kHigh; row++) {
-        std::string line;
+        std::string tiles, closed, scenery;
+        const auto add = [&](std::string& to, int number) { to += {kDigits[number >> 4], kDigits[number & 15]}; };
         for (int column = 1; column <= kWide; column++) {
-            const int cell = column + kWide * (row - 1), middle = 2 * column - row % 2;
+            const int middle = 2 * column - row % 2;
             const Corners corners = world().tile(middle, row);
-            const int n = numberOf(corners, int(dice() % 60));
-            line += {kDigits[n >> 4], kDigits[n & 15]};
-            if (isShut(corners)) shut.push(cell);
-            if (const int picture = sceneryAt(middle, row, corners)) trees.push(cell), trees.push(picture);
+            add(tiles, numberOf(corners, int(dice() % 60)));
+            closed += isShut(corners) ? '1' : '0';
+            add(scenery, sceneryAt(middle, row, corners));
         }
-        ground.push(line);
+        ground.push(tiles);
+        shut.push(closed);
+        trees.push(scenery);
     }
     out.file(o.path() + ".tmx", Value::record({{"size", Value::list({kWide, kHigh})},
                                                {"tile", Value::list({kTileW, kTileH})},

@@ -1,7 +1,6 @@
 #include "app/Game.h"
 
 #include <fcntl.h>
-#include <malloc.h>
 #include <sys/file.h>
 #include <unistd.h>
 
@@ -54,11 +53,6 @@ bool holdAlone(const std::string& home) {
 namespace {
 
 int play(const Settings& settings, const GameOptions& options, const std::function<void()>& prepared) {
-    // Memory is kept and used again: taking it anew for each picture nearly doubles the work of decoding it.
-    mallopt(M_TRIM_THRESHOLD, 256 << 20);
-    mallopt(M_MMAP_THRESHOLD, 64 << 20);
-    mallopt(M_ARENA_MAX, 1);  // else each thread that decodes pictures keeps some for itself
-
     if (!holdAlone(options.home))
         throw std::runtime_error("its folder is in use by another game, or cannot be written");
     openLogs(options.home);

@@ -9,8 +9,17 @@ namespace qv {
 
 namespace {
 
+// For all the pictures that will be decoded, before the first worker starts.
+void prepareMemory() {
+    // Memory is kept and used again: taking it anew for each picture nearly doubles the work of decoding it.
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+    mallopt(M_MMAP_THRESHOLD, 64 << 20);
+    mallopt(M_ARENA_MAX, 1);  // else each thread that decodes pictures keeps some for itself
+}
+
 std::unique_ptr<Display> openWindow(const EngineOptions& options) {
     if (options.show == Show::Nothing) return nullptr;
+    prepareMemory();
     return std::make_unique<Display>(Display::Options{.title = options.title,
                                                       .width = options.width,
                                                       .height = options.height,
@@ -43,7 +52,7 @@ bool Engine::frame() {
     stage.advance(passed);
     if (painter && window->offScreen()) {
         // Only picture() is ever seen; but some nodes keep what lay below them at their first sight.
-        if (stage.takeNews()) paint(GlPainter::kUntilAllIsThere);
+        if (stage.takeNews() || drawsAll) paint(GlPainter::kUntilAllIsThere);
     } else if (painter && !window->hidden()) {
         // Seconds for pictures that are still being read. A scene shall stand there whole at its first sight.
         constexpr double kPatience = 0.008, kForScene = 0.35;

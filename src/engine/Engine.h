@@ -48,6 +48,9 @@ public:
     void run(const std::function<void()>& betweenFrames = {});
     void quit() { over_ = true; }
 
+    // Off screen only what changes a scene is drawn. On: each frame, as in a window, so that it can be measured.
+    bool drawsAll = false;
+
     Picture picture();  // what the screen shows now; empty without a window
     bool savePicture(const std::string& file);
 

@@ -7,7 +7,7 @@
 namespace qv {
 
 Workers::Workers(unsigned threads) {
-    if (threads == 0) threads = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
+    if (threads == 0) threads = std::clamp(std::thread::hardware_concurrency(), 2u, 8u) - 1;
     for (unsigned i = 0; i < threads; ++i) threads_.emplace_back([this] { work(); });
 }
 

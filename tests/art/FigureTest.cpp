@@ -79,18 +79,25 @@ TEST_CASE("the world map has a picture for every cell and its trees, and is shut
         CAPTURE(number);
         CHECK(orderFor("res/public/world/ground/ground_" + number) != nullptr);
     }
-    std::set<double> closed;
-    for (std::size_t i = 0; i < map["closed"].size(); i++) closed.insert(map["closed"].at(i).num());
-    CHECK(closed.size() > 5000);
-    CHECK(closed.contains(10090));
-    for (int cell = 1; cell <= 512 * 1024; cell += 13) {
-        const int row = (cell - 1) / 512 + 1, column = (cell - 1) % 512 + 1;
-        REQUIRE(isShut(2 * column - row % 2, row) == closed.contains(cell));
-    }
+    int shut = 0;
     std::set<std::string> trees;
-    for (std::size_t i = 1; i < map["trees"].size(); i += 2) trees.insert(map["trees"].at(i).text());
+    for (int row = 1; row <= 1024; row++) {
+        const auto place = static_cast<std::size_t>(row - 1);
+        const std::string closed = map["closed"].at(place).text(), scenery = map["trees"].at(place).text();
+        REQUIRE(closed.size() == 512);
+        REQUIRE(scenery.size() == 1024);
+        for (int column = 1; column <= 512; column++) {
+            const bool here = closed[static_cast<std::size_t>(column - 1)] == '1';
+            REQUIRE(isShut(2 * column - row % 2, row) == here);
+            shut += here;
+        }
+        for (std::size_t x = 0; x < scenery.size(); x += 2) trees.insert(scenery.substr(x, 2));
+    }
+    CHECK(shut > 5000);
+    trees.erase("00");
     for (const std::string& tree : trees) {
-        CAPTURE(tree);
-        CHECK(orderFor("res/public/world/worldres/shu_" + tree) != nullptr);
+        const std::string number = std::to_string(std::stoi(tree, nullptr, 16));
+        CAPTURE(number);
+        CHECK(orderFor("res/public/world/worldres/shu_" + number) != nullptr);
     }
 }

@@ -37,9 +37,9 @@ std::vector<double> frames() {
     field->setPosition({-132, -148});
     field->setSpeed(3);
     field->start();
-    player.wait(2);
+    player.wait(1);  // the armies meet
     std::vector<double> all;
-    for (int i = 0; i < 360; ++i) {
+    for (int i = 0; i < 180; ++i) {  // until half of them have fallen
         if (i % 45 == 0) castThree(*field);
         const auto start = std::chrono::steady_clock::now();
         drawFrame(player);

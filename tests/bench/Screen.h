@@ -31,8 +31,7 @@ inline List* findList(const Node& node) {
 }
 
 inline void drawFrame(Player& player, double seconds = 1.0 / 30) {
-    player.wait(seconds);
-    player.draw();
+    player.draw(seconds);
     glFinish();
 }
 

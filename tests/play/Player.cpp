@@ -247,11 +247,10 @@ void Player::picture(const std::string& file) {
     if (!device_->engine.savePicture(file)) throw std::runtime_error("No picture could be saved as " + file);
 }
 
-void Player::draw() {
-    Engine& engine = device_->engine;
-    engine.painter->begin(engine.window->view(), engine.window->place());
-    engine.stage.paint(*engine.painter);
-    engine.painter->end();
+void Player::draw(double seconds) {
+    device_->engine.drawsAll = true;
+    wait(seconds);
+    device_->engine.drawsAll = false;
 }
 
 Server& Player::server() { return world_->server; }

@@ -56,7 +56,7 @@ public:
     bool waitFor(std::string_view textOrPicture, double seconds = 10);  // true as soon as it is there
     std::string screen() const;                                         // all texts that can be read now
     void picture(const std::string& file);                              // saves what is drawn
-    void draw();                                                        // as for a display; to be measured
+    void draw(double seconds);                                          // waits before a display; to be measured
 
     void restart();  // ends the client and starts it again on the same device, with its look for updates
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/Value.h"
 #include "engine/Files.h"
 
 namespace qv {
@@ -22,26 +21,26 @@ WorldLand::WorldLand(std::string_view file) {
     if (const Value size = land["size"], tile = land["tile"]; size.at(0).num() > 0 && tile.at(0).num() > 0)
         map_ = {size.at(0).integer(), size.at(1).integer(), tile.at(0).integer(), tile.at(1).integer()};
     border_ = land["border"].integer(border_);
-    ground_.assign(static_cast<std::size_t>(map_.w) * static_cast<std::size_t>(map_.h) + 1, 1);
-    closed_.assign(ground_.size(), false);
-    const auto wide = static_cast<std::size_t>(map_.w);
-    for (std::size_t row = 0; row < std::min(land["ground"].size(), static_cast<std::size_t>(map_.h)); ++row) {
-        const std::string line = land["ground"].at(row).text();
-        for (std::size_t x = 0; x < std::min(wide, line.size() / 2); ++x)
-            ground_[row * wide + x + 1] = static_cast<std::uint8_t>(16 * digit(line[2 * x]) + digit(line[2 * x + 1]));
+    ground_ = read(land["ground"], 2, 1);
+    closed_ = read(land["closed"], 1, 0);
+    trees_ = read(land["trees"], 2, 0);
+}
+
+// A text for each row of the map, some hexadecimal digits for each cell.
+WorldLand::Cells WorldLand::read(const Value& rows, std::size_t digits, std::uint8_t otherwise) const {
+    const auto wide = static_cast<std::size_t>(map_.w), high = static_cast<std::size_t>(map_.h);
+    Cells cells(wide * high + 1, otherwise);
+    for (std::size_t row = 0; row < std::min(rows.size(), high); ++row) {
+        const std::string line = rows.at(row).text();
+        for (std::size_t x = 0; x < std::min(wide, line.size() / digits); ++x) {
+            int number = 0;
+            for (std::size_t i = 0; i < digits; ++i) number = 16 * number + digit(line[digits * x + i]);
+            cells[row * wide + x + 1] = static_cast<std::uint8_t>(number);
+        }
     }
-    for (const Value& cell : land["closed"].rows())
-        if (const auto c = cell.integer(); c > 0 && static_cast<std::size_t>(c) < closed_.size())
-            closed_[static_cast<std::size_t>(c)] = true;
-    for (std::size_t i = 0; i + 1 < land["trees"].size(); i += 2)
-        trees_[land["trees"].at(i).integer()] = land["trees"].at(i + 1).integer();
+    return cells;
 }
 
-int WorldLand::ground(MapXY p) const { return map_.inMap(p) ? ground_[index(map_.mapXYTocIdx(p))] : border_; }
-
-int WorldLand::tree(CellIdx c) const {
-    const auto found = trees_.find(c.v);
-    return found == trees_.end() ? 0 : found->second;
-}
+int WorldLand::ground(MapXY p) const { return map_.inMap(p) ? at(ground_, map_.mapXYTocIdx(p)) : border_; }
 
 }  // namespace qv

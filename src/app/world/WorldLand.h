@@ -4,10 +4,10 @@
 
 #include <cstdint>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 #include "app/world/MapGeometry.h"
+#include "base/Value.h"
 
 namespace qv {
 
@@ -16,18 +16,21 @@ public:
     explicit WorldLand(std::string_view file = "world/ditu_2_bg.tmx");  // missing: even ground without anything
 
     const MapGeometry& map() const { return map_; }
-    int ground(MapXY) const;  // number of its picture; beyond the edge that of the border
-    int tree(CellIdx) const;  // its number; 0: none
-    bool closed(CellIdx c) const { return c.v > 0 && c.v < static_cast<int>(closed_.size()) && closed_[index(c)]; }
+    int ground(MapXY) const;                             // number of its picture; beyond the edge that of the border
+    int tree(CellIdx c) const { return at(trees_, c); }  // its number; 0: none
+    bool closed(CellIdx c) const { return at(closed_, c) != 0; }
 
 private:
-    static std::size_t index(CellIdx c) { return static_cast<std::size_t>(c.v); }
+    using Cells = std::vector<std::uint8_t>;  // by number, from 1
+
+    static int at(const Cells& cells, CellIdx c) {
+        return c.v > 0 && c.v < static_cast<int>(cells.size()) ? cells[static_cast<std::size_t>(c.v)] : 0;
+    }
+    Cells read(const Value& rows, std::size_t digits, std::uint8_t otherwise) const;
 
     MapGeometry map_;
     int border_ = 19;
-    std::vector<std::uint8_t> ground_;
-    std::vector<bool> closed_;
-    std::unordered_map<int, int> trees_;
+    Cells ground_, closed_, trees_;
 };
 
 }  // namespace qv
