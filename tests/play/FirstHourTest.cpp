@@ -33,8 +33,7 @@ TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, 
     Newcomer newcomer(player);
     const auto lord = [&] { return player.server().lastLord(); };
     const auto goesOnUntil = [&](const char* stage, int mostTouches) {
-        int i = 0;
-        for (; i < mostTouches && lord()["campaign"][stage].num() == 0; ++i) newcomer.goOn();
+        for (int i = 0; i < mostTouches && lord()["campaign"][stage].num() == 0; ++i) newcomer.goOn();
         INFO(newcomer.lately());
         CHECK(lord()["campaign"][stage].num() > 0);
     };

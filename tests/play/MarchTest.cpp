@@ -127,15 +127,25 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
     player.tap("home_btn_12");
     REQUIRE(player.waitFor("伤兵"));
     const bool won = player.sees("大获全胜");
-    const auto watch = [&] {
+    const auto watch = [&](bool cannotLeave = false) {
         player.tap("观 战");
         REQUIRE(player.waitFor("vs_1", 20));
+        if (cannotLeave) {
+            player.wait(1);
+            player.tap("btn_bag_zt");
+            player.server().trouble(serverApi::world_init_map, refuse("稍后再试"));
+            player.tap("btn_fight_tc");
+            player.tap("确定");
+            player.wait(1);
+            REQUIRE(gqvSceneManager().getCureSceneName() == "FightingScene");
+            player.tap("btn_fight_jx");  // and sees it to its end
+        }
         REQUIRE(player.waitFor(won ? "t_win" : "t_lose", 150));
         player.wait(2);
         player.tap("继续");
         player.wait(3);
     };
-    watch();
+    watch(true);
     CHECK(gqvSceneManager().getCureSceneName() == "WorldScene");
     player.wait(300);
     CHECK(player.allHome());

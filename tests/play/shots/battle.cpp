@@ -2,6 +2,7 @@
 #include "app/navigation/Screens.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/serverApi.h"
+#include "engine/Stage.h"
 #include "play/Conquest.h"
 #include "play/Shots.h"
 #include "practice/server/Server.h"
@@ -38,6 +39,11 @@ const std::vector<Shot> places = [] {
     return shots;
 }();
 
+const Shot close("FightCtrl_close", [](Player& player) {
+    battle(5)(player);
+    for (int notch = 0; notch < 12; ++notch) Stage::get().wheelTurned({568, 320}, 1);
+    player.wait(0.5);
+});
 const Shot map("FightMapCtrl", [](Player& player) {
     pushScreen("FightMapCtrl");
     player.wait(0.5);

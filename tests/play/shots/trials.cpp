@@ -47,6 +47,17 @@ const Shot book(
         player.wait(1.5);
     },
     Player::At::EmptyScene);
+const Shot bookFigure(
+    "BookCtrl_figure",
+    [](Player& player) {
+        pushScreen("BookCtrl");
+        player.wait(1.5);
+        player.tap(Vec2{300, 400});
+        player.wait(0.5);
+        player.tap("attack");
+        player.wait(0.3);
+    },
+    Player::At::EmptyScene);
 const Shot bookThings(
     "BookCtrl_things",
     [](Player& player) {
