@@ -37,10 +37,11 @@ private:
 
 // The client hears nothing of the first answer and asks again, as a player does whose connection broke.
 Answer DirectNet::repeated(std::string_view url, const std::string& body, Answer first) {
-    const Value reply = Value::parse(first.reply.body.value_or("")).value_or(Value());
-    const std::string signature = readForm(body)["_ak"].text();
+    const Value reply = Value::parse(first.reply.body.value_or("")).value_or(Value()), sent = readForm(body);
+    const std::string signature = sent["_ak"].text();
     if (!reply["ok"].is(1) || signature.empty()) return first;
-    Answer second = server_.answer(url, body + "&_again=" + signature);
+    const bool again = sent["_again"].present();
+    Answer second = server_.answer(url, again ? body : body + "&_again=" + signature);
     second.delay += first.delay;
     return second;
 }

@@ -152,7 +152,10 @@ Answer Server::answer(std::string_view url, std::string_view body) {
     const auto [trouble, refusal] = spared ? Troubles::One{} : troubles_.take(path);
     if (trouble == Trouble::NoAnswer) return {{}, 0, false};
     if (trouble == Trouble::Status500) return {{500, ""}};
-    if (trouble == Trouble::Refused) return {{200, refusal.json()}};
+    if (trouble == Trouble::Refused) {
+        if (refusal["ok"].is(1)) given_[lordKey(parm)].push_front({nameOf(path, parm), refusal.copy()});
+        return {{200, refusal.json()}};
+    }
 
     Value result;
     try {
