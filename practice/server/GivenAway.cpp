@@ -1,6 +1,7 @@
 #include "practice/server/GivenAway.h"
 
 #include <algorithm>
+#include <cmath>
 #include <tuple>
 
 #include "constant/isPlain.h"
@@ -42,6 +43,18 @@ std::vector<Value> gearToGive(const Value& lord, int slot) {
     for (const Value& piece : gearFor(lord, slot, 0)) cards.push_back(gearRecord(piece));
     poorestFirst(cards);
     return cards;
+}
+
+void Returned::addHero(const Value& hero) {
+    const double experience = wholeExperience(hero["level"].integer() - 1) + hero["exp"].num();
+    goods[9502] += static_cast<int>(experience / 500);
+    goods[9501] += static_cast<int>(std::fmod(experience, 500) / 100);
+    for (int level = 1; level < hero["level"].integer(); ++level) gold += goldToLeave(level);
+    for (Value step = hero.copy(); step["star"].num() > 1;) {
+        step.set("star", step["star"].num() - 1);
+        goods[kStarStone] += stonesToRise(step);
+        gold += goldToRise(step);
+    }
 }
 
 void Returned::addPiece(const Value& piece) {

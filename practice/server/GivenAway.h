@@ -17,6 +17,7 @@ struct Returned {
     std::map<int, int> goods{};  // by `cid`
     double gold = 0;
 
+    void addHero(const Value& hero);    // what his levels and stars have cost, experience as potions
     void addPiece(const Value& piece);  // the gold of its levels, and its gems
     Value list() const;                 // as awards are written
 };

@@ -220,10 +220,13 @@ TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows
     player.tap("雷蒙");
     player.tap("确定");
     player.wait(0.5);
+    const int stones = itemsOf(player.server().lastLord(), kStarStone);
     player.tap("进阶", 2);
     player.wait(0.5);
     CHECK(training().getCurHeroData()["star"].is(4));
-    player.tap(Vec2{568, 40});  // past the celebration
+    CHECK(itemsOf(player.server().lastLord(), kStarStone) == stones);  // his own stars pay for it
+    player.tap(Vec2{568, 40});                                         // past what he leaves behind
+    player.tap(Vec2{568, 40});                                         // past the celebration
     std::set<std::string> left;
     for (int i = 0; i < 14; ++i) {
         left.insert(shownHero());

@@ -1,6 +1,5 @@
 // The smithy: new equipment from materials, and old pieces and heroes broken up or set back to their beginning.
 #include <algorithm>
-#include <cmath>
 
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
@@ -195,16 +194,8 @@ Value rebirthChoices(Call& call) {
     return choices(call, offered);
 }
 
-// Experience comes back as potions, stars as their stones and gold.
 void addHeroTo(Returned& returned, const Value& hero, bool splits) {
-    const double experience = wholeExperience(hero["level"].integer() - 1) + hero["exp"].num();
-    returned.goods[9502] += static_cast<int>(experience / 500);
-    returned.goods[9501] += static_cast<int>(std::fmod(experience, 500) / 100);
-    for (Value step = hero.copy(); step["star"].num() > 1;) {
-        step.set("star", step["star"].num() - 1);
-        returned.goods[kStarStone] += stonesToRise(step);
-        returned.gold += goldToRise(step);
-    }
+    returned.addHero(hero);
     const HeroKind kind = heroKind(hero["cid"].integer());
     if (splits) returned.goods[9600 + kind.heroClass] += 5 * (kind.quality + 1);
 }

@@ -253,5 +253,6 @@ bool wantsCompanion(const Value& hero) { return hero["star"].num() >= 3; }
 int levelLimit(const Value& lord) { return std::min(100, lord["userdata"]["v_level"].integer() + 9); }
 
 double wholeExperience(int level) { return 50.0 * level * (level + 1); }
+double goldToLeave(int level) { return 50.0 * level; }
 
 }  // namespace qv

@@ -48,5 +48,6 @@ bool wantsCompanion(const Value& hero);
 
 int levelLimit(const Value& lord);
 double wholeExperience(int level);  // until a level is completed, from the very beginning
+double goldToLeave(int level);      // for the next one
 
 }  // namespace qv

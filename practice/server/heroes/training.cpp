@@ -77,7 +77,7 @@ Value levelPanel(const Value& lord, const Value& hero) {
     const int level = hero["level"].integer(), limit = levelLimit(lord);
     Value steps = Value::record(), gains = Value::record(), potions = Value::record();
     for (int i = std::max(1, level - 1); i <= limit; ++i)
-        steps.set(std::to_string(i), Value{{"exp", wholeExperience(i)}, {"money1", 50 * i}});
+        steps.set(std::to_string(i), Value{{"exp", wholeExperience(i)}, {"money1", goldToLeave(i)}});
     // Values are whole numbers; what a level adds need not be.
     constexpr int kFar = 100;
     Value later = hero.copy();
@@ -113,7 +113,7 @@ Growth grown(const Value& hero, double experience, int limit) {
     const auto span = [&] { return wholeExperience(now.level) - wholeExperience(now.level - 1); };
     while (now.experience > span() && now.level < limit) {
         now.experience -= span();
-        now.gold += 50 * now.level++;
+        now.gold += goldToLeave(now.level++);
     }
     now.experience = std::min(now.experience, span());
     return now;
@@ -153,7 +153,7 @@ Value starPanel(const Value& lord, const Value& hero) {
     Value props = Value::list(), words = Value::list({line("升星石x" + std::to_string(stonesToRise(hero)), "")});
     if (wantsCompanion(hero)) {
         props.push({{"type", 1}, {"status", 1}});
-        words.push(line("任意一位未上阵的英雄", ""));
+        words = Value::list({line("一位未上阵的英雄和升星石", ""), line("他升级和进阶的消耗会返还", "")});
     }
     Value stone = itemRow(lord, kStarStone);
     stone.merge({{"type", 9}, {"need_num", stonesToRise(hero)}});
@@ -187,12 +187,15 @@ Value rise(Call& call, Value hero) {
     if (!pay(call.lord, moneySys::kGold, goldToRise(hero))) return refuse("金币不足");
     addItems(call.lord, kStarStone, -stonesToRise(hero));
     Value gone = Value::list();
+    Returned returned;
     if (wantsCompanion(hero)) {
         gone.push(companion["bid"]);
+        returned.addHero(companion);
         dismissHero(call.lord, companion);
     }
     hero.set("star", hero["star"].num() + 1);
     did(call, "rise");
+    if (const Value goods = returned.list(); goods.size() > 0) giveGoods(call, goods);
     Value data = starPanel(call.lord, hero);
     data.merge({{"hero_data", heroCard(call.lord, hero)}, {"stuff_bid", gone}});
     return reply(data);
