@@ -132,7 +132,9 @@ Picture chapterPainting(const Order& o) {
         const Value sites = o.how["sites"];
         for (std::size_t i = 0; i < spots.size() && i < sites.size(); i++) {
             const double side = spots[i].x < w * .5 ? 1 : -1, large = i + 1 == spots.size() ? 1.0 : .82;
-            add(sites.at(i).text(), spots[i].x + side * 54, spots[i].y - 14, large);
+            const Value site = sites.at(i);  // a plan, or one with its scale
+            add(site.isList() ? site.at(0).text() : site.text(), spots[i].x + side * 54, spots[i].y - 14,
+                large * site.at(1).num(1));
         }
         std::ranges::stable_sort(things, {}, &Thing::y);
         for (const Thing& t : things) over(out, t.picture, t.x - t.picture.w / 2.0, t.y - t.picture.h * .74);
