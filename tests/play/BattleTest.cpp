@@ -159,7 +159,7 @@ TEST_CASE("another battle's answer in the middle of one begins that battle") {
     Player player;
     fight(player);
     player.wait(2);
-    fight(player, "/fight buffer fire");
+    fight(player, "/fight skill 3290");
     player.wait(2);
     CHECK(scene() == "FightingScene");
     REQUIRE(player.waitFor("t_win", 90));

@@ -132,7 +132,7 @@ TEST_CASE_FIXTURE(Fixture, "red dots show what a lord has left undone, and go wh
     CHECK(seen("use_plus") == 1);
 }
 
-TEST_CASE("every great attack belongs to a hero, and healers heal those who have lost most") {
+TEST_CASE("every great attack belongs to a hero, and healers heal their own") {
     const Value attacks = practiceData("heroes")["attacks"], heroes = practiceData("../art/data/tables")["heroes"];
     std::set<std::string> known;
     int healers = 0;
@@ -144,7 +144,7 @@ TEST_CASE("every great attack belongs to a hero, and healers heal those who have
         known.insert(skill["attack"].text());
         if (!skill["heals"].is(1)) continue;
         ++healers;
-        CHECK(skill["info"].text().starts_with("为伤亡最重的友军恢复"));
+        CHECK(skill["info"].text().find("友军恢复") != std::string::npos);
     }
     CHECK(known.size() == attacks.size());
     CHECK(healers > 0);

@@ -17,7 +17,6 @@ namespace {
 
 const Value& rules() { return practiceData("heroes"); }
 HeroKind kindOf(const Value& hero) { return heroKind(hero["cid"].integer()); }
-constexpr int kHeals = 1020;  // the rule of great attacks for one's own
 
 bool isFixed(const Value& value) {
     for (const Value& row : rules()["fixed"].rows())
@@ -223,7 +222,7 @@ Value heroSkill(const Value& hero) {
     // What reaches many gives each of them less.
     const double power = std::round(rules()["power"].at(static_cast<std::size_t>(kind.quality)).num() *
                                     (1 + 0.05 * hero["trained"].num()) * aim.at(1).num());
-    const bool heals = rule.at(1).num() == kHeals;
+    const bool heals = aim.at(2).is(1);
     const std::string whom = (heals ? "为" : "对") + aim.at(0).text(), does = heals ? "恢复" : "造成",
                       what = heals ? "绝技攻击的生命" : "绝技伤害", share = numberText(power) + "%";
     Value shown = face(faceKind::kSkill, rule.at(0).integer(), skillName(number.integer()), kind.quality);
