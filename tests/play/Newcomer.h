@@ -64,6 +64,7 @@ private:
         for (const auto& [place, wish] : kWhatOneDoes)
             if (const std::string step = std::string("taps ") + wish; sees(place) && canTap(wish) && !justDid(step))
                 return tapOn(wish, step);
+        if (sees("btn_fight_jx")) return tapOn("btn_fight_jx", "goes on");  // his result has not arrived
         if (sees("btn_bag_zt") && !sees("t_win") && !sees("t_lose")) return player_.wait(7.3), "watches the battle";
         if (defeat_ == Defeat::Learns && sees("t_lose") && sees("对调"))
             counsel_ = placesIn(look("对调").front().content);
