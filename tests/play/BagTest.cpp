@@ -4,8 +4,10 @@
 #include "app/guide/qvGuideManager.h"
 #include "app/parts/hero/HeroParts.h"
 #include "app/player/PlayerTables.h"
+#include "constant/serverApi.h"
 #include "play/Company.h"
 #include "practice/server/DirectNet.h"
+#include "practice/server/Reply.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/gear/Gear.h"
 
@@ -56,6 +58,24 @@ TEST_CASE("all things of a tab can be reached") {
     player.wait(1);
     player.tap("card_3_109");  // shards come after all pieces
     CHECK(player.sees("合成"));
+}
+
+TEST_CASE("a page of the bag that was refused comes with the next touch") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        for (int i = 0; i < 20; ++i) addGear(call, 104);
+        addItems(call.lord, kShards + 109, 25);
+        return Value();
+    });
+    player.server().trouble(serverApi::bag_list, Trouble::None);
+    player.server().trouble(serverApi::bag_list, refuse("稍后再试"));
+    openBag(player);
+    REQUIRE(player.waitFor("稍后再试"));
+    CHECK_FALSE(player.sees("card_3_109"));
+    player.tap("card_3_", 3);
+    player.wait(0.5);
+    for (int i = 0; i < 4; ++i) player.drag({750, 150}, {750, 450});
+    CHECK(player.sees("card_3_109"));
 }
 
 TEST_CASE("answers for a tab that the player has left change nothing on the next one") {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -39,6 +40,12 @@ void ItemGrid::refresh(Value records) {
     list_->tellLastAgain();
     records_ = std::move(records);
     list_->refresh(rows());
+}
+
+// Rows that all fit into the view cannot be pulled, so a tap counts as well.
+void ItemGrid::missedPage() {
+    missed_ = true;
+    list_->tellLastAgain();
 }
 
 // The rows stay as they are: a finger may lie on one of them.
@@ -87,7 +94,9 @@ void ItemGrid::addItem(Node& cell, std::size_t number, Vec2 middle) {
     FaceOptions look = options_.face;
     look.callback = [this, number](FaceButton&, const Value& record) {
         choose(number);
+        const Weak<ItemGrid> grid(this);
         options_.tapped(number, record);
+        if (grid && std::exchange(missed_, false)) options_.lastShown();
     };
     auto* face = cell.add<FaceButton>(record, std::move(look));
     face->setName(std::to_string(number));

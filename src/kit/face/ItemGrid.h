@@ -27,6 +27,7 @@ public:
     void refresh(Value records);  // keeps place and choice
     void refresh() { refresh(records_); }
     void choose(std::size_t);  // calls nobody
+    void missedPage();         // `lastShown` comes again with the next touch of the player
     std::size_t chosen() const { return chosen_; }
     FaceButton* face(std::size_t) const;  // null while out of sight
     FaceButton* reveal(std::size_t);      // brings it into view
@@ -40,6 +41,7 @@ private:
     ItemGridOptions options_;
     Value records_;
     std::size_t chosen_ = 0;
+    bool missed_ = false;
     Weak<Node> frame_;  // around the chosen one, while that is in sight
     List* list_;
 };

@@ -84,8 +84,11 @@ void BagContentCtrl::ask(int page) {
     const auto come = [this, ticket](const Value& reply) {
         if (things_.accept(ticket, reply["data"])) accept(reply["data"]);
     };
-    sendRequest(api_, parm, come, [this, ticket](const Value&) { things_.failed(ticket); },
-                {.isOverride = Same::Replace});
+    const auto failed = [this, ticket](const Value&) {
+        things_.failed(ticket);
+        grid_->missedPage();
+    };
+    sendRequest(api_, parm, come, failed, {.isOverride = Same::Replace});
 }
 
 void BagContentCtrl::accept(const Value& data) {

@@ -74,7 +74,11 @@ void HeroListCtrl::requestData(int page) {
             list_->tellLastAgain();
             refresh();
         },
-        [this, ticket](const Value&) { heroes_.failed(ticket); }, {.isOverride = Same::Replace});
+        [this, ticket](const Value&) {
+            heroes_.failed(ticket);
+            list_->tellLastAgain();
+        },
+        {.isOverride = Same::Replace});
 }
 
 void HeroListCtrl::refresh() { list_->refresh((heroes_.items().size() + 1) / 2); }

@@ -40,7 +40,11 @@ void ArtifactBag::askFor(int page) {
         [this, ticket](const Value& reply) {
             if (list_.accept(ticket, reply["data"])) refresh();
         },
-        [this, ticket](const Value&) { list_.failed(ticket); }, {.isOverride = Same::Replace});
+        [this, ticket](const Value&) {
+            list_.failed(ticket);
+            grid_->missedPage();
+        },
+        {.isOverride = Same::Replace});
 }
 
 void ArtifactBag::merge(const Value& changed) {

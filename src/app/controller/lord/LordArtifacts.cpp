@@ -77,8 +77,7 @@ void LordArtifacts::tapPlace(const Value& place) {
         pushScreen("BagContentCtrl", Value{{"url", std::string(serverApi::choose_bag_list)},
                                            {"parm", {{"equip_type", kind}, {"type", kArtifactBag}}},
                                            {"wear", {{"type", kArtifactBag}, {"position", kind}}},
-                                           {"title", I18N("装备穿戴")},
-                                           {"window", 2}});
+                                           {"title", I18N("装备穿戴")}});
     }
 }
 

@@ -68,7 +68,7 @@ void HeroReplaceCtrl::load(int ticket, int page) {
         options_.api, options_.parm.copy(), [this, ticket](const Value& reply) { show(ticket, reply["data"]); },
         [this, ticket](const Value&) {
             heroes_.failed(ticket);
-            list_->tellLastAgain();  // who pulls the list asks again
+            list_->tellLastAgain();  // who pulls the list or chooses somebody asks again
         },
         {.isOverride = Same::Replace});
 }

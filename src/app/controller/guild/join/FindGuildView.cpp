@@ -77,7 +77,11 @@ void FindGuildView::request(int page) {
         if (guilds_.accept(ticket, data)) list_->refresh(guilds_.items().size());
     };
     ask(*this, name_.empty() ? serverApi::guild_guild_list : serverApi::guild_find_guild, parm, answered,
-        [this, ticket = guilds_.ticket()](const Value&) { guilds_.failed(ticket); }, {.isOverride = Same::Replace});
+        [this, ticket = guilds_.ticket()](const Value&) {
+            guilds_.failed(ticket);
+            list_->tellLastAgain();
+        },
+        {.isOverride = Same::Replace});
 }
 
 void FindGuildView::fill(Node& cell, std::size_t row) {

@@ -60,7 +60,11 @@ void UnionJoin::request(int page) {
         [this, ticket = lords_.ticket()](const Value& reply) {
             if (lords_.accept(ticket, reply["data"])) show(reply["data"]);
         },
-        [this, ticket = lords_.ticket()](const Value&) { lords_.failed(ticket); }, {.isOverride = Same::Replace});
+        [this, ticket = lords_.ticket()](const Value&) {
+            lords_.failed(ticket);
+            list_->tellLastAgain();
+        },
+        {.isOverride = Same::Replace});
 }
 
 void UnionJoin::show(const Value& data) {
