@@ -18,6 +18,8 @@ using namespace qv;
 
 namespace {
 
+constexpr const char* kHand = "ts_point_2";  // on what can be begun
+
 void raiseTower(Player& player) {
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 8 5"); });
 }
@@ -37,6 +39,7 @@ TEST_CASE("a research runs on its map, and what builds on it opens when it is do
     player.wait(1);
     CHECK(player.sees("研究"));
     CHECK(player.sees("0/10"));
+    CHECK(player.sees(kHand));
     player.tap("card_102_100");
     player.wait(1);
     player.tap("btn_y_1");
@@ -44,8 +47,10 @@ TEST_CASE("a research runs on its map, and what builds on it opens when it is do
     if (player.sees("btn_close")) player.tap("btn_close");
     player.wait(1);
     CHECK_FALSE(player.sees("空闲中"));
+    CHECK_FALSE(player.sees(kHand));  // nothing else can begin now
     CHECK(player.waitFor("1/10", 60));
     CHECK(player.waitFor("空闲中"));
+    CHECK(player.waitFor(kHand));
     CHECK(player.server().lastLord()["sciences"]["101"].is(1));
 }
 

@@ -83,10 +83,9 @@ Value maps(Call& call) {
     return reply({{"science_data", rows}});
 }
 
-// The whole map, or a list of one research and those that build on it.
+// The whole map; or, when one research begins or ends, a list of all: a full queue holds up the others too.
 Value tree(Call& call) {
-    const Value wanted = call.parm["tree_id"];
-    Value columns = Value::record(), touched = Value::list();
+    Value columns = Value::record(), nodes = Value::list();
     for (const Value& row : data()["maps"].rows()) {
         const Value map = row, all = map["columns"];
         if (!map["type"].sameText(call.parm["type"])) continue;
@@ -95,14 +94,12 @@ Value tree(Call& call) {
             for (const Value& kind : all.at(c).rows()) {
                 const Value shown = node(call.lord, kind, map["type"].integer(), all.at(c + 1));
                 rows.push(shown);
-                bool follows = kind["id"].sameText(wanted);
-                for (const Value& row : kind["needs"].rows()) follows = follows || row.at(0).sameText(wanted);
-                if (follows) touched.push(shown);
+                nodes.push(shown);
             }
             columns.set(std::to_string(c + 1), rows);
         }
     }
-    return wanted.present() ? reply(touched) : reply({{"tree_data", columns}});
+    return call.parm["tree_id"].present() ? reply(nodes) : reply({{"tree_data", columns}});
 }
 
 Value panelOf(const Value& lord, const Value& kind) {
