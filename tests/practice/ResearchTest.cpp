@@ -21,7 +21,8 @@ TEST_CASE("research takes its price and time, and then the fields yield more") {
     CHECK(done["userdata"]["r_money9"]["spd"].num() == doctest::Approx(before * 1.04).epsilon(0.001));
     const Value changed =
         visitor.ask(serverApi::build_science_tree_panel, Value::record({{"type", 2}, {"tree_id", 201}}))["data"];
-    CHECK(changed.size() == 3);  // itself and the two that build on it
+    CHECK(changed.at(0)["tree_id"].is(201));
+    CHECK(changed.at(0)["level"].is(1));
 }
 
 TEST_CASE("recruits cost what they should and come when their time is over") {

@@ -12,7 +12,21 @@
 namespace qv {
 namespace {
 
-Value pick(const Value& list, int number) { return list.at(static_cast<std::size_t>(number) % list.size()); }
+// Nobody bears another one's name.
+std::vector<std::string> namesOfAll() {
+    const Value& names = practiceData("names");
+    const auto pick = [&names](const char* list, int number) {
+        return names[list].at(static_cast<std::size_t>(number) % names[list].size()).text();
+    };
+    std::vector<std::string> all;
+    for (int number = 0; number <= kRivals; ++number) {
+        std::string name = names["odd"][std::to_string(number)].text();
+        for (int next = 0; name.empty() || std::ranges::find(all, name) != all.end(); ++next)
+            name = pick("family", mixed(number, 1)) + pick("given", mixed(number, 2) + next);
+        all.push_back(name);
+    }
+    return all;
+}
 
 }  // namespace
 
@@ -24,13 +38,12 @@ int mixed(int number, int salt) {
 }
 
 Rival rivalOf(int number) {
-    const Value& names = practiceData("names");
+    static const std::vector<std::string> kNames = namesOfAll();
     const bool undead = mixed(number, 3) % 3 == 0;
     const std::vector<int> heroes = heroKinds(undead);
     const int level = std::max(2, 46 - number / 5 + mixed(number, 4) % 3);
     return {number,
-            names["odd"][std::to_string(number)].text(pick(names["family"], mixed(number, 1)).text() +
-                                                      pick(names["given"], mixed(number, 2)).text()),
+            kNames.at(static_cast<std::size_t>(number)),
             level,
             2800 - 10 * number,
             heroes[static_cast<std::size_t>(mixed(number, 5)) % heroes.size()],
