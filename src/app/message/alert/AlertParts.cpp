@@ -147,6 +147,7 @@ std::unique_ptr<Node> scrolled(std::unique_ptr<Node> list) {
     const Size whole = list->size();
     if (whole.h <= kMost) return list;
     auto view = std::make_unique<ScrollView>(Size{whole.w + 30, kMost});
+    list->setAnchor({0.5f, 0});
     list->setPosition({view->size().w / 2, 0});
     view->inner().adopt(std::move(list));
     view->setInnerSize({view->size().w, whole.h}, true);
