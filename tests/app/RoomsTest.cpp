@@ -4,6 +4,8 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <regex>
+#include <sstream>
 #include <string>
 #include <vector>
 
@@ -80,5 +82,31 @@ TEST_CASE("no room of the client includes what stands above it, and no feature a
         CHECK_MESSAGE(floorOf(header) <= floorOf(file), file, " includes ", header);
         if (file.starts_with(features) && header.starts_with(features))
             CHECK_MESSAGE(roomIn(features, file) == roomIn(features, header), file, " includes ", header);
+    }
+}
+
+TEST_CASE("screens only read the tables of the player's data") {
+    const auto read = [](const std::string& file) {
+        std::ostringstream text;
+        text << std::ifstream(file).rdbuf();
+        return text.str();
+    };
+    const auto findings = [](const std::string& text, const std::regex& what) {
+        std::vector<std::string> found;
+        for (std::sregex_iterator hit(text.begin(), text.end(), what), end; hit != end; ++hit)
+            found.push_back(hit->str(hit->size() > 1 ? 1 : 0));
+        return found;
+    };
+    std::string names = "MAGIC_DATA";
+    for (const std::string& name : findings(read("src/app/player/PlayerTables.h"), std::regex("extern Value (\\w+);")))
+        names += "|" + name;
+    const std::regex writing("\\b(?:" + names +
+                             ")(?:\\[[^\\]]*\\])*(?:\\.(?:set|setAt|merge|push|erase|eraseAt)\\(| = )");
+    REQUIRE(findings("MAGIC_DATA = 1; USER_DATA[\"remind\"].set(", writing).size() == 2);
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("src/app")) {
+        const std::string file = std::filesystem::relative(entry.path(), "src/app").string();
+        const std::string room = file.substr(0, file.find('/'));
+        if (!entry.is_regular_file() || room == "player" || room == "server" || room == "economy") continue;
+        for (const std::string& line : findings(read(entry.path()), writing)) CHECK_MESSAGE(false, file, ": ", line);
     }
 }

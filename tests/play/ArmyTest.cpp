@@ -32,15 +32,13 @@ TEST_CASE("recruits are paid for, trained, and counted without leaving the barra
     CHECK(player.sees("普通 60"));
     player.tap("招募");
     player.wait(0.5);
-    CHECK(player.sees("01:36"));
+    CHECK(player.sees("/240"));  // ten: every hero has his men
     player.tap("btn_jian");
-    CHECK(player.sees("01:32"));
-    CHECK(player.sees("/576"));
+    CHECK(player.sees("/216"));
     player.tap("招募");
     player.wait(1);
-    CHECK(player.sees("01:3"));  // it runs
-    CHECK(player.waitFor("普通 83", 100));
-    CHECK(player.sees("特种 1"));  // one of them stands out
+    CHECK(player.sees("00:3"));  // it runs
+    CHECK(player.waitFor("普通 69", 100));
     CHECK(player.waitFor("空闲中"));
 }
 

@@ -165,17 +165,17 @@ TEST_CASE("a sword goes from the chooser into its place, which counts though the
 }
 
 TEST_CASE("the tutorial leads through the bag to a blueprint, and lets go when its thing is not there") {
-    constexpr Vec2 kClose{951, 579};
+    constexpr Vec2 kBeside{300, 300};
     Player player;
     GUIDE_DATA.set("equip_combine", Value{{"parm", {{"card_id", kPages + 112}}}, {"content2", "拼起来"}});
     openBag(player);
-    player.tap(kClose);  // only one tab can be touched
+    player.tap(kBeside);  // only one tab can be touched
     player.tap("图纸");
     player.wait(0.5);
     player.tap("card_3_112");
     player.wait(0.5);
     CHECK(player.sees("拼起来"));
-    player.tap(kClose);
+    player.tap(kBeside);
     player.tap("合成");
     GUIDE_DATA = Value::record();
     player.wait(0.5);

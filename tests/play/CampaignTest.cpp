@@ -2,6 +2,8 @@
 #include <doctest/doctest.h>
 
 #include "app/guide/qvGuideManager.h"
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "base/Loop.h"
@@ -9,6 +11,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "play/Conquest.h"
+#include "practice/server/Control.h"
 
 using namespace qv;
 
@@ -58,21 +61,27 @@ TEST_CASE("from the city into battle and back to the same place, with new stars"
     CHECK(player.sees("3/24"));
 }
 
-TEST_CASE("where the tutorial goes on in the city, the task points the way back, page after page") {
+TEST_CASE("whatever a hand points at, an award can be taken, and the task leads where it is done") {
+    constexpr Vec2 kTask{465, 145}, kElite{160, 580};
     Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 4"); });
     enterCampaign(player);
-    player.tap("list_map_1.png");
-    REQUIRE(player.waitFor("林边哨卡"));
-    GUIDE_DATA = Value::parse(R"({"hero_levelup": {"parm": {}}})").value();
-    TASK_DATA.set("first", 2);  // he got it here
-    Loop::get().events.dispatch(eventSys::TASK_DATA);
-    player.tap("前往");
+    GUIDE_DATA = Value::parse(R"({"recruit_hero": {"parm": {"force": 1}}})").value();
+    gqvLayerManager().topLayer()->exeTaskNext();
     player.wait(0.5);
-    CHECK(gqvGuideManager().getContentLayer() != nullptr);
-    player.tap("btn_back");
-    player.wait(1);
-    CHECK(player.sees("list_map_1.png"));
-    CHECK(gqvGuideManager().getContentLayer() != nullptr);
+    player.tap(kElite);  // only the way back is open
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("list_map_101"));
+    player.tap(kTask);
+    REQUIRE(player.waitFor("text_gxhd"));
+    player.tap(Vec2{20, 20});
+    GUIDE_DATA = Value::record();
+    gqvLayerManager().topLayer()->exeTaskNext();
+    player.wait(0.5);
+    player.tap("前往");
+    CHECK(player.waitFor("副本掉落"));
+    player.tap("挑战");
+    CHECK(player.waitFor("战斗"));
 }
 
 TEST_CASE("the stars of a chapter open a chest, once") {
@@ -82,10 +91,9 @@ TEST_CASE("the stars of a chapter open a chest, once") {
     player.tap("list_map_1.png");
     REQUIRE(player.waitFor("box_1_1"));
     player.tap("box_1_1");
-    REQUIRE(player.waitFor("副本奖励"));
-    player.tap("领取");
-    CHECK(player.waitFor("box_1_2"));
-    CHECK_FALSE(player.sees("副本奖励"));
+    REQUIRE(player.waitFor("text_gxhd"));  // at once
+    player.tap(Vec2{20, 20});
+    CHECK(player.sees("box_1_2"));
 }
 
 TEST_CASE("after a battle the chapter lies as it was left, with what has been won") {
@@ -168,8 +176,6 @@ TEST_CASE("a new lord is led from the map to his first fight") {
     player.tap("林边哨卡");
     REQUIRE(player.waitFor("副本掉落"));
     player.wait(0.5);
-    player.tap(Vec2{950, 585});  // so is the window's cross
-    CHECK(player.sees("副本掉落"));
     player.tap("挑战");
     CHECK(player.waitFor("战斗"));
 }

@@ -26,7 +26,7 @@ constexpr const char* kOpen = "炊烟";  // a guild that anybody may join
 void openList(Player& player) {
     pushScreen("UnionList");
     player.wait(0.5);
-    player.tap("立即加入公会");
+    player.tap("查看公会");
     REQUIRE(player.waitFor(kOpen));
 }
 

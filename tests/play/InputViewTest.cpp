@@ -1,8 +1,11 @@
 #include <doctest/doctest.h>
 
 #include "app/message/qvAlertManager.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvSceneManager.h"
 #include "app/parts/InputView.h"
 #include "engine/Keyboard.h"
+#include "kit/qvButton.h"
 #include "play/Player.h"
 
 using namespace qv;
@@ -59,7 +62,7 @@ TEST_CASE("a text is handed over once, cut to its limit, without special spaces"
     }
 }
 
-TEST_CASE("a touch outside the bar gives up, one inside does not") {
+TEST_CASE("a touch outside the bar closes it, keeps what was typed, and reaches what lies there") {
     Typist typist;
     const Weak<InputView> view = typist.open({.text = "old"});
     typist.player.tap({1010, 600});
@@ -67,6 +70,14 @@ TEST_CASE("a touch outside the bar gives up, one inside does not") {
     typist.player.tap({500, 300});
     CHECK_FALSE(view);
     CHECK(typist.times == 0);
+    std::string name;
+    gqvSceneManager().getCurScene()->add<qvButton>(
+        Vec2{500, 300}, ButtonOptions{.size = Size{90, 60}, .clickCallback = [&] { name = typist.got; }});
+    typist.open({.text = "old"});
+    typist.type("er");
+    typist.player.wait(0.5);
+    typist.player.tap({500, 300});
+    CHECK(name == "older");
 }
 
 TEST_CASE("nothing is handed to a screen that has ended") {

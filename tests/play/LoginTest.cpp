@@ -187,7 +187,7 @@ TEST_CASE("accounts used before are chosen from a list, and forgotten in it") {
     player.tap("icon_del", 1);
     CHECK(player.sees("ranger"));
     player.tap("icon_del", 1);
-    CHECK(player.sees("请输入昵称"));
+    CHECK(player.sees("请输入账号"));
     CHECK_FALSE(player.sees("icon_other"));
 }
 

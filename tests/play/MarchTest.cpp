@@ -78,9 +78,9 @@ TEST_CASE("a rally is seen in the guild's list, sets out with those who came, fi
     player.wait(0.5);
     player.tap("btn_close");
     player.wait(0.5);
-    REQUIRE(player.waitFor("集结行军", 600));
+    REQUIRE(player.waitFor("集结途中", 600));
     REQUIRE(player.waitFor("战争中..", 600));
-    REQUIRE(player.waitFor("集结返回", 10));
+    REQUIRE(player.waitFor("集结归途", 10));
     player.wait(600);
     CHECK(player.allHome());
 }
@@ -92,8 +92,8 @@ TEST_CASE("a scout comes back unseen, and his report tells who defends the city"
     player.wait(1);
     player.tap("侦 查");
     player.wait(1);
-    CHECK(player.sees("侦查行军"));
-    REQUIRE(player.waitFor("侦查返回", 300));
+    CHECK(player.sees("侦查途中"));
+    REQUIRE(player.waitFor("侦查归途", 300));
     player.tap("home_btn_12");
     REQUIRE(player.waitFor("城中可夺"));
     player.drag({700, 150}, {700, 560});
@@ -123,7 +123,7 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
     player.wait(1);
     player.setOut("出征");
     REQUIRE(player.waitFor("战争中..", 300));
-    REQUIRE(player.waitFor("战争返回", 10));
+    REQUIRE(player.waitFor("出征归途", 10));
     player.tap("home_btn_12");
     REQUIRE(player.waitFor("伤兵"));
     const bool won = player.sees("大获全胜");
@@ -172,7 +172,7 @@ TEST_CASE("the guild's beast is attacked from the map and keeps its wounds") {
     player.wait(1);
     player.setOut("出征");
     REQUIRE(player.waitFor("战争中..", 300));
-    REQUIRE(player.waitFor("战争返回", 10));
+    REQUIRE(player.waitFor("出征归途", 10));
     const Value boss = onTheMap::page().mapData().at(place);
     CHECK(boss["blood"].num() > 0);
     CHECK(boss["blood"].num() < 100);
@@ -208,11 +208,11 @@ TEST_CASE("an army on its way can be hurried and called back, from its row and f
     player.wait(1);
     CHECK(left() < before / 4);
     CHECK(moneyOf(lord, moneySys::kGems) == gems - 5);
-    player.tap("采集行军");
+    player.tap("采集途中");
     player.wait(1);
     player.tap("召回");
     player.wait(1);
-    CHECK(player.sees("采集返回"));
+    CHECK(player.sees("采集归途"));
     CHECK_FALSE(player.sees("召回"));
     player.wait(100);
     CHECK(player.allHome());
@@ -315,8 +315,8 @@ TEST_CASE("a rally that another lord calls against a city can be joined from the
     CHECK(player.waitFor("已加入"));
     player.tap("btn_close");
     CHECK(player.sees("集结等待"));  // with the others, until the time is up
-    REQUIRE(player.waitFor("集结行军", 600));
-    REQUIRE(player.waitFor("集结返回", 300));
+    REQUIRE(player.waitFor("集结途中", 600));
+    REQUIRE(player.waitFor("集结归途", 300));
     CHECK(friendly["marches"][friendly["marches"].keys().front()]["is_back"].is(1));  // they fought side by side
     CHECK(friendly["mail"].size() > 0);
     player.wait(300);

@@ -40,9 +40,6 @@ TEST_CASE("a day's box is opened, its award shown above everything, and the box 
     CHECK(player.sees("添砖加瓦"));
     player.tap("box_1_1.png");
     player.wait(0.5);
-    CHECK(player.sees("活跃达到20可领取"));
-    player.tap("领取");
-    player.wait(0.5);
     CHECK(player.sees("text_gxhd"));
     player.tap(Vec2{568, 60});
     CHECK_FALSE(player.sees("text_gxhd"));

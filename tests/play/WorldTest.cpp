@@ -106,14 +106,14 @@ TEST_CASE("an army beats a monster, is seen fighting, and brings its spoils home
     setOut(player, QUEUE_TYPE_ATK_NPC, monster);
     player.tap("出征");
     player.wait(1);
-    CHECK(player.sees("战争行军"));
+    CHECK(player.sees("出征途中"));
     const double food = USER_DATA["r_money9"]["value"].num();
     REQUIRE(player.waitFor("战争中..", 200));
     CHECK(player.page().mapData().has(monster));
-    REQUIRE(player.waitFor("战争返回", 10));
+    REQUIRE(player.waitFor("出征归途", 10));
     CHECK_FALSE(player.page().mapData().has(monster));
     player.wait(200);
-    CHECK_FALSE(player.sees("战争返回"));
+    CHECK_FALSE(player.sees("出征归途"));
     CHECK(worldSys::get().world_queue().size() == 0);
     CHECK(USER_DATA["r_money9"]["value"].num() > food);
 }
@@ -125,7 +125,7 @@ TEST_CASE("a mine is emptied by those who gather there, also while the player is
     setOut(player, QUEUE_TYPE_COLLECT, mine);
     player.tap("采集");
     player.wait(1);
-    CHECK(player.sees("采集行军"));
+    CHECK(player.sees("采集途中"));
     player.tap("btn_back");
     player.wait(300);
     CHECK(worldSys::get().world_queue().size() == 0);
@@ -301,9 +301,9 @@ TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an
     hear(player, 2);
     CHECK(player.waitFor("你的城就立在这里了", 20));
     hear(player, 2, 200);
-    CHECK(player.sees("这里告诉你下一步做什么"));
-    hear(player, 1, 200);
     CHECK(player.sees("随时可以从这里回城"));
+    hear(player, 1, 200);
+    CHECK(player.sees("这里告诉你下一步做什么"));
     CHECK(player.sees("云中客"));
     player.tap("btn_back");
     player.wait(2);

@@ -27,6 +27,15 @@ Cell cellOf(const Value& lord, const std::string& team, int cell) {
     return {findHero(lord, held.at(0)), held.at(1).integer(), number, held.at(3).integer(number)};
 }
 
+int troopsMissing(const Value& lord, const TroopKind& kind) {
+    int missing = -troopsHeld(lord, kind.cid);
+    for (int place = 1; place <= kCells; ++place)
+        if (const Cell cell = cellOf(lord, "1", place);
+            cell.hero.present() && heroKind(cell.hero["cid"].integer()).heroClass == kind.troopClass)
+            missing += mostTroops(lord, cell.hero, kind);
+    return missing;
+}
+
 bool isInTeam(const Value& lord, const Value& heroBid) {
     for (const char* team : {"1", "2"})
         for (int cell = 1; cell <= kCells; ++cell)

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "practice/server/Server.h"
+#include "practice/server/army/Troops.h"
 
 namespace qv {
 
@@ -17,6 +18,7 @@ struct Cell {
 };
 
 Cell cellOf(const Value& lord, const std::string& team, int cell);
+int troopsMissing(const Value& lord, const TroopKind&);  // that the line-up's heroes could lead as well
 bool isInTeam(const Value& lord, const Value& heroBid);
 int mostTroops(const Value& lord, const Value& hero, const struct TroopKind&);  // that he can lead
 int opensAt(int cell);                                                          // the lord's level that opens it

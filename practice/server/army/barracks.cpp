@@ -10,6 +10,7 @@
 #include "practice/server/Lists.h"
 #include "practice/server/Queues.h"
 #include "practice/server/Stock.h"
+#include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
@@ -53,7 +54,8 @@ Value list(Call& call) {
         Value row = cardOf(call.lord, kind);
         row.merge(Value::record({{"status_recruit", open ? 1 : 0},
                                  {"build_time", secondsFor(call.lord, kind)},
-                                 {"info", "每人统帅" + kind.rules["command_need"].text()}}));
+                                 {"info", "每人统帅" + kind.rules["command_need"].text() + "，行军时" +
+                                              numberText(kind.rules["command_need"].num() / 4)}}));
         if (!open) {
             const std::string need = "兵营" + std::to_string(opensAt(kind)) + "级";
             row.merge({{"lock_info", need + "开启"}, {"button_info", "需要" + need}});
@@ -76,6 +78,7 @@ Value info(Call& call) {
     }
     return reply({{"card_info", cardOf(call.lord, kind)},
                   {"condition", conditions},
+                  {"num", std::max(10, troopsMissing(call.lord, kind))},
                   {"build_time", secondsFor(call.lord, kind)},
                   {"num_select_limit", std::min(mostAtOnce(call.lord), std::max(1, roomForTroops(call.lord)))}});
 }

@@ -306,9 +306,12 @@ Value fight(Call& call, int id, const char* kind) {
         did(call, triesDeed(id));
     }
     if (starsOf(call.lord, id) == 0) answer.set("script", storyOf(call.lord, id));
+    // The first battle is won by the order that he has just been taught.
+    const bool first = id == 101 && starsOf(call.lord, id) == 0;
     answer.set("data", Value{{"fight_tips",
-                              "步兵克[color=#FFD65A]弓兵[/color]，弓兵克[color=#FFD65A]骑兵[/"
-                              "color]，骑兵克[color=#FFD65A]法师[/color]，法师克[color=#FFD65A]步兵[/color]"}});
+                              first ? "步兵皮厚，让他们挡在最前面"
+                                    : "步兵克[color=#FFD65A]弓兵[/color]，弓兵克[color=#FFD65A]骑兵[/"
+                                      "color]，骑兵克[color=#FFD65A]法师[/color]，法师克[color=#FFD65A]步兵[/color]"}});
     return answer;
 }
 

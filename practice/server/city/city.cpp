@@ -4,6 +4,7 @@
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
+#include "constant/taskSys.h"
 #include "practice/server/Conditions.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -195,6 +196,12 @@ Value pullDown(Call& call) {
     return reply(withPlot(Value{{"window_status", 1}}, call.lord, building));
 }
 
+// Into the city, where the building shows its buttons and the one that raises it is pointed at.
+Value wayToRaise(int building) {
+    return jump(gameSys::kJump_Action_91,
+                Value{{"build_id", building}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}, {"once", 1}});
+}
+
 // To the building that has to grow first, or to goods that bring what the stores lack.
 Value wayToWhatLacks(const Value& lord, const Conditions& conditions, const Building& building) {
     int id = building.id;
@@ -208,7 +215,7 @@ Value wayToWhatLacks(const Value& lord, const Conditions& conditions, const Buil
             return button("补 充", request(serverApi::bag_opt_item_panel,
                                            Value{{"type", 99}, {"cid", row["cid"]}, {"need_num", cost}}));
     }
-    return button("前 往", jump(gameSys::kJump_Action_91, Value{{"build_id", id}}));
+    return button("前 往", wayToRaise(id));
 }
 
 // The list of the building pop-up: what can be done first, then the rest.
@@ -270,7 +277,7 @@ Value levelTable(Call& call) {
 Value showTheWay(Call& call) {
     if (!call.parm["guide_id"].sameText("2")) return Value{{"c_action", jump(gameSys::kJump_Action_94)}};
     const int id = call.parm["need_build_id"].integer();
-    return Value{{"c_action", jump(gameSys::kJump_Action_91, Value{{"build_id", id}})}};
+    return Value{{"c_action", wayToRaise(id)}};
 }
 
 Value field(Call& call) {

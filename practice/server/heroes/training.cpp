@@ -51,6 +51,12 @@ Handler ofHero(Value (*handler)(Call&, Value hero)) {
     };
 }
 
+Value passiveFace(const Value& passive) {
+    Value shown = face(faceKind::kSkill, passive["ico"].integer(), passive["name"].text(), 2);
+    shown.merge({{"info", passive["info"]}, {"tips", passive["info"]}});
+    return shown;
+}
+
 Value detail(Call& call, Value hero) {
     Value card = heroCard(call.lord, hero);
     const Value skill = heroSkill(hero), passives = passivesOf(hero);
@@ -58,7 +64,7 @@ Value detail(Call& call, Value hero) {
     names.push(line("绝技", "[color=#FFD65A]" + skill["name"].text() + "[/color] " + skill["info"].text()));
     for (const Value& row : passives.rows()) {
         names.push(line("被动", row["name"].text() + " " + row["info"].text()));
-        faces.push(face(faceKind::kSkill, row["ico"].integer(), row["name"].text(), 2));
+        faces.push(passiveFace(row));
     }
     const auto section = [](const char* title, int type, const Value& data) {
         return Value{{"title", title}, {"type", type}, {"data", data}};
@@ -129,7 +135,7 @@ Value feed(Call& call, Value hero) {
             return refuse("经验药水不足");
         experience += potion["exp"].num() * number;
     }
-    if (experience <= 0) return refuse("『请先选择要使用的经验瓶』");
+    if (experience <= 0) return refuse("『请先选择要使用的经验药水』");
     const Growth now = grown(hero, experience, levelLimit(call.lord));
     if (!pay(call.lord, moneySys::kGold, now.gold)) return refuse("金币不足");
     for (const auto& [cid, number] : potions) addItems(call.lord, std::atoi(cid.c_str()), -number);
@@ -147,7 +153,7 @@ Value starPanel(const Value& lord, const Value& hero) {
         return Value{{"card_info", card}, {"evol_disable", 1}, {"info", "他已经和星星一样亮了"}};
     Value next = hero.copy();
     next.set("star", next["star"].num() + 1);
-    const Value after = heroCard(lord, next);
+    const Value after = heroCard(lord, next), learnt = passivesOf(next).at(passivesOf(hero).size());
     for (std::size_t i = 0; i < card["base_info"].size(); ++i)
         card["base_info"].at(i).set("content2", after["base_info"].at(i)["content"]);
     Value props = Value::list(), words = Value::list({line("升星石x" + std::to_string(stonesToRise(hero)), "")});
@@ -161,7 +167,8 @@ Value starPanel(const Value& lord, const Value& hero) {
     return Value::record(
         {{"card_info", card},
          {"card_info_next", after},
-         {"info", passivesOf(next).size() > passivesOf(hero).size() ? "升星后领悟新的被动技能" : "升星后全部属性提升"},
+         {"info", learnt.present() ? "升星后领悟" + learnt["name"].text() + "：" + learnt["info"].text()
+                                   : "升星后全部属性提升"},
          {"stuff", {{"props", props}, {"info", words}, {"money", {{"type", 1}, {"need_money", goldToRise(hero)}}}}}});
 }
 
@@ -217,8 +224,7 @@ Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
     const Value all = passivesOfClass(hero);
     for (const Value& passive : all.rows()) {
         const bool open = passive["star"].num() <= hero["star"].num();
-        Value shown = face(faceKind::kSkill, passive["ico"].integer(), passive["name"].text(), 2);
-        shown.set("info", passive["info"]);
+        Value shown = passiveFace(passive);
         pages.push({{"title", passive["star"].text() + "星"}, {"data_1", {{"title", "被动"}, {"data", shown.copy()}}}});
         if (!open) shown.merge({{"status", 2}, {"title", passive["star"].text() + "星"}});
         ring.push(shown);

@@ -11,6 +11,11 @@
 namespace qv {
 namespace {
 
+// What a new level brings when it opens nothing.
+constexpr const char* kFame[] = {"你的名字，正在更远的地方被人提起", "城门口的老兵，开始向新人讲你的故事",
+                                 "邻居们说话的声音，比从前低了一些", "铁匠为你留了一块好铁",
+                                 "孩子们在城墙下，学你骑马的样子",   "议政厅里，有人为你多摆了一把椅子"};
+
 constexpr const char* kProduced[] = {"5", "6", "7", "8", "9"};
 
 // Beyond level 56 more than an int holds.
@@ -111,7 +116,7 @@ void gainExperience(Call& call, int amount) {
     };
     also(call, "levelup",
          Value{{"data", Value::list({row("领主等级", before, level), row("体力", stamina, stamina + 20)})},
-               {"info", place ? "布阵里开启了一个新阵位" : "你的名字，正在更远的地方被人提起"}});
+               {"info", place ? "布阵里开启了一个新阵位" : kFame[static_cast<std::size_t>(level) % std::size(kFame)]}});
 }
 
 bool spendStamina(Call& call, int points) {

@@ -129,9 +129,11 @@ void breakSilence(Call& call) {
     constexpr double kSilence = 200;
     const Value log = logOf(call, kWorld);
     if (call.now - log.at(log.size() - 1)["add_time"].num() < kSilence) return;
-    const bool isNews = randomBelow(2) == 0;
+    // One line after the other, so that none comes back before all have been told.
+    const auto turn = static_cast<std::size_t>(call.now / kSilence);
+    const bool isNews = turn % 2 == 0;
     const Value lines = practiceData("chat")[isNews ? "news" : "later"];
-    const std::string text = told(call, lines.at(anyOf(lines.size())).text());
+    const std::string text = told(call, lines.at(turn / 2 % lines.size()).text());
     for (const Value& row : log.rows())
         if (row["msg"].sameText(text)) return;  // that was said already
     const Value who = isNews ? herald() : speaker(rivalOf(1 + randomBelow(kRivals)));

@@ -25,7 +25,7 @@ Value advise(Advice what, const std::string& title, Value way) {
     return Value{{"tid", static_cast<int>(what)}, {"title", title}, {"way", way}};
 }
 
-Value way(int target) { return Value{{"code", gameSys::kJump_Action_600}, {"target", target}}; }
+Value way(int target) { return Value{{"code", gameSys::kJump_Action_20}, {"target", target}}; }
 
 bool works(const Value& lord, std::string_view queue) { return lord["queue"][queue].size() > 0; }
 
@@ -58,7 +58,7 @@ Value recruits(const Value& lord) {
     }
     if (kind == 0) return {};
     Value there = way(taskSys::RecruitArmyPopCtrl_ZM_ID);
-    there.merge({{"build_id", gameSys::kBUILD_ID_BINGYING},
+    there.merge({{"code", gameSys::kJump_Action_93},
                  {"army_type", troopKind(kind).troopClass},
                  {"card_id", kind},
                  {"num", missing}});

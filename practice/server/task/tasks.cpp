@@ -4,6 +4,7 @@
 
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
+#include "constant/taskSys.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -14,6 +15,7 @@
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
 #include "practice/server/task/Counsel.h"
+#include "practice/server/worldmap/Lands.h"
 
 namespace qv {
 namespace {
@@ -25,11 +27,21 @@ Claim awardOf(const Value& lord, const Value& task) {
 }
 bool isTaken(const Value& lord, const Value& task) { return awardOf(lord, task).state() == Claim::Taken; }
 
+// The first one of a chapter that is still to be won.
+int nextStage(const Value& lord, int chapter) {
+    int place = 1;
+    while (place < kStages && starsOf(lord, chapter * 100 + place) > 0) ++place;
+    return chapter * 100 + place;
+}
+
 // Where a task leads; the tutorial's first task allows no other way.
 Value wayOf(const Value& lord, const Value& task) {
     Value parm = task["way"].copy();
     const int code = parm["code"].integer();
     parm.erase("code");
+    if (parm["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID) && lord["knows_world"].present())
+        return button("前 往", request(kErrandWay));
+    if (code == gameSys::kJump_Action_40) parm.set("sub_stage_id", nextStage(lord, parm["stage_id"].integer()));
     if (parm["force"].present()) parm.set("force", lord["guide"].size() > 0 ? 1 : 0);
     return button("前 往", jump(code, parm));
 }
@@ -62,6 +74,12 @@ bool lacksGoods(const Value& lord, const Value& goal) {
     });
 }
 
+// Past the mere city.
+bool leadsOn(const Value& button) {
+    const auto city = {gameSys::kJump_Action_20, gameSys::kJump_Action_91, gameSys::kJump_Action_94};
+    return button["parm"]["target"].present() || std::ranges::count(city, button["url"].integer()) == 0;
+}
+
 Value taskOf(const Value& lord, const Value& tid);
 
 // While the first task's building grows, or the stores fill for it, there is something else to do: letters bring goods,
@@ -81,8 +99,7 @@ Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
                                                          Value{{"tag", letter["tab"]}}))}};
     for (std::size_t i = 1; i < groups.size(); ++i)
         for (const Value& row : groups.at(i)["content"].rows())
-            if (row["status"].is(1) ||
-                (row["btn"]["parm"]["target"].present() && !isWorkedOn(lord, taskOf(lord, row["tid"])["goal"])))
+            if (row["status"].is(1) || (leadsOn(row["btn"]) && !isWorkedOn(lord, taskOf(lord, row["tid"])["goal"])))
                 return row;
     return {};
 }

@@ -1,7 +1,10 @@
 // The tutorial takes new lords by the hand, one step of data/tutorial.json at a time.
+#include <cmath>
+
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
+#include "practice/server/Stock.h"
 #include "practice/server/features.h"
 
 namespace qv {
@@ -9,6 +12,23 @@ namespace {
 
 // Who gets stuck is let go after so many seconds; the tasks still tell him the way.
 constexpr double kPatience = 900;
+
+double has(const Value& lord, const Value& kind) {
+    return kind.isText() ? moneyOf(lord, kind.text()) : itemsOf(lord, kind.integer());
+}
+
+// No lesson asks for what he does not have: at its beginning he gets it, and later it waits until he has it again.
+bool isEquipped(Call& call, const Value& needs, bool begins) {
+    for (const Value& need : needs.rows()) {
+        const Value kind = Value(need).at(0);
+        const double lacks = Value(need).at(1).num() - has(call.lord, kind);
+        if (lacks <= 0) continue;
+        if (!begins) return false;
+        kind.isText() ? addMoney(call.lord, kind.text(), lacks)
+                      : addItems(call.lord, kind.integer(), static_cast<int>(std::ceil(lacks)));
+    }
+    return true;
+}
 
 // Begins once `from` is reached, and is over when `until` is. What shall be done ["once more", deed] counts from then.
 bool isDue(Call& call, const Value& step) {
@@ -19,8 +39,9 @@ bool isDue(Call& call, const Value& step) {
     const bool again = until.at(0).sameText("once more");
     if (!again && progress(call.lord, until).reached()) return false;
     Value lessons = call.lord["lessons"];
-    if (!lessons[step["name"].text()].present())
-        lessons.set(step["name"].text(), Value{{"begun", call.now}, {"had", done(call.lord, deed)}});
+    const bool begins = !lessons[step["name"].text()].present();
+    if (!isEquipped(call, step["needs"], begins)) return false;
+    if (begins) lessons.set(step["name"].text(), Value{{"begun", call.now}, {"had", done(call.lord, deed)}});
     const Value lesson = lessons[step["name"].text()];
     if (call.now - lesson["begun"].num() > kPatience) return false;
     return !again || done(call.lord, deed) <= lesson["had"].num();

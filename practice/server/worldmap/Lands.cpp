@@ -242,15 +242,18 @@ Land landAt(Call& call, int place) {
 }
 
 int nearest(Call& call, LandKind kind) {
-    constexpr int kFarthest = 60;
+    constexpr int kFarthest = 60, kAround = 8;  // within this distance the weakest comes first
     const Point home = pointOf(homeOf(call, {call.lord, 0}));
-    for (int far = 4; far <= kFarthest; ++far)
+    int best = 0, level = 0;
+    for (int far = 2; far <= kFarthest && (best == 0 || far <= kAround); ++far)
         for (int dx = -far; dx <= far; ++dx)
-            for (const int dy : {far - std::abs(dx), std::abs(dx) - far})
-                if (const int place = placeAt({home.x + dx, home.y + dy});
-                    place > 0 && landAt(call, place).kind == kind)
-                    return place;
-    return 0;
+            for (const int dy : {far - std::abs(dx), std::abs(dx) - far}) {
+                const int place = placeAt({home.x + dx, home.y + dy});
+                if (place <= 0) continue;
+                if (const Land land = landAt(call, place); land.kind == kind && (best == 0 || land.level < level))
+                    best = place, level = land.level;
+            }
+    return best;
 }
 
 Value landRecord(Call& call, int place) {

@@ -7,6 +7,8 @@
 
 namespace qv {
 
+inline constexpr std::string_view kErrandWay = "/world/errand_way";  // a request that leads there
+
 struct Point {
     int x = 0, y = 0;
 };
@@ -33,7 +35,7 @@ struct Land {
 };
 Value rulesOf(const Land&);  // its row
 Land landAt(Call&, int place);
-int nearest(Call&, LandKind);        // to the lord's city, though not at its very gate; 0: none within reach
+int nearest(Call&, LandKind);        // to the lord's city, the weakest of those around it; 0: none within reach
 Value landRecord(Call&, int place);  // as the map draws it; absent for plain ground
 void clearLand(Call&, int place, double seconds);
 void takeFrom(Call&, int place, double amount);  // of a field, which is empty for a while when nothing is left

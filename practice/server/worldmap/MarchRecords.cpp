@@ -37,8 +37,8 @@ Value marchRecord(const Call& call, const Value& march) {
     if (type == kRecruiting || type == kSupporting)
         record.set("status_show",
                    std::string(type == kRecruiting ? "驻扎" : "运输") + (march["status"].is(kWorking)     ? "中"
-                                                                         : march["status"].is(kReturning) ? "返回"
-                                                                                                          : "行军"));
+                                                                         : march["status"].is(kReturning) ? "归途"
+                                                                                                          : "途中"));
     return record;
 }
 

@@ -10,7 +10,7 @@
 namespace qv {
 namespace {
 
-constexpr std::string_view kTakeAward = "/world/errand_award", kShowWay = "/world/errand_way";
+constexpr std::string_view kTakeAward = "/world/errand_award";
 
 Claim awardOf(const Value& lord, const Value& errand) {
     return {marksOf(lord), "errand " + errand["title"].text(), progress(lord, errand["goal"]).reached(),
@@ -32,7 +32,7 @@ void showErrand(Call& call) {
                         {"title", errand["title"].text()},
                         {"status", done ? 1 : 0},
                         {"btn_type", 2},
-                        {"btn", done ? button("领 取", request(kTakeAward)) : button("前 往", request(kShowWay))}});
+                        {"btn", done ? button("领 取", request(kTakeAward)) : button("前 往", request(kErrandWay))}});
 }
 
 int nearestCity(Call& call, bool ofMate) {
@@ -69,7 +69,7 @@ Value showWay(Call& call) {
 void errands(Server& server) {
     server.atLogin(showErrand);
     server.afterRequest(showErrand);
-    server.on(kShowWay, showWay);
+    server.on(kErrandWay, showWay);
     server.on(kTakeAward, [](Call& call) {
         const Value errand = present(call.lord);
         return errand.present() ? claim(call, awardOf(call.lord, errand)) : refuse("没有这个任务");

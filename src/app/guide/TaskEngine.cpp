@@ -26,7 +26,16 @@ constexpr int kLongestWay = 20;
 
 void TaskEngine::exeTask(const Value& task) {
     waitBack_ = {};
+    waitFor_.clear();
     start(task);
+}
+
+void TaskEngine::goOn(const Value& task) {
+    BaseCtrl* top = gqvLayerManager().topLayer();
+    if (!top || !task["target"].present()) return;
+    if (!gqvHttpRequestManager().isAsking(top->scope().number())) return exeTask(task);
+    waitBack_ = task;
+    waitFor_ = top->name();
 }
 
 void TaskEngine::start(const Value& task) {
@@ -46,6 +55,7 @@ void TaskEngine::start(const Value& task) {
 
     const int step = next_ < steps_.size() ? steps_[next_] : 0;
     const auto go = [this, step] { next(Signal::Loaded, taskSys::getPageIDWithTaskID(step)); };
+    if (step == taskSys::HomeMapCtrl_BUILD_ID && task["once"].is(1)) ++next_;  // its buttons come by themselves
     if (step == taskSys::HomeMapCtrl_BUILD_ID)
         top->showTaskBuilding(task["build_id"], scope_.wrap(go));
     else
@@ -61,7 +71,10 @@ void TaskEngine::taskCancel() {
 void TaskEngine::ctrlLoadFinish(std::string_view screen) {
     if (waitBack_.present()) {
         const BaseCtrl* page = gqvLayerManager().getTopPage();
-        if (page && page->name() == screen) start(std::exchange(waitBack_, {}));
+        const std::string wanted = !waitFor_.empty() ? waitFor_ : page ? page->name() : "";
+        if (screen != wanted) return;
+        waitFor_.clear();
+        start(std::exchange(waitBack_, {}));
     } else if (task_.present()) {
         next(Signal::Loaded, taskSys::findId(std::string(screen) + "_ID"), screen);
     }
@@ -84,7 +97,9 @@ void TaskEngine::next(Signal signal, int page, std::string_view screen) {
     }
     ++next_;
     if (option.ani > 0)
-        scope_.after(option.ani, [this, step, task = task_] { point(step, task); });
+        scope_.after(option.ani, [this, step, task = task_] {
+            if (task.same(task_)) point(step, task);
+        });
     else
         point(step, task_);
 }
@@ -95,7 +110,7 @@ void TaskEngine::point(int step, Value task, int waited) {
     auto& guide = gqvGuideManager();
     if (const Node* button = top->getTaskButton(step, task)) {
         // It may still be on its way to its place; one that never rests is pointed at where it is.
-        if (button->acting() && waited < kLongestWay)
+        if (qvGuideManager::isOnItsWay(*button) && waited < kLongestWay)
             return scope_.after(kLook, [=, this] { point(step, task, waited + 1); });
         Rect place = qvGuideManager::getRect(button);
         if (step == taskSys::HomeMapCtrl_BUILD_ID && USER_DATA["race"].is(kRaceWithShiftedWall) &&

@@ -3,6 +3,7 @@
 // buttons a step means (getTaskButton).
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -15,6 +16,7 @@ namespace qv {
 class TaskEngine : public Single<TaskEngine> {
 public:
     void exeTask(const Value& task);  // `target` and what the screens on the way need; replaces the running task
+    void goOn(const Value& task);     // the same, from the page that a jump has just opened
     void taskCancel();
     void ctrlLoadFinish(std::string_view screen);
 
@@ -29,7 +31,8 @@ private:
     Value task_;
     std::vector<int> steps_;
     std::size_t next_ = 0;
-    Value waitBack_;  // a task that goes on when the player has come back to an earlier screen
+    Value waitBack_;       // a task that goes on when the player has come back to an earlier screen
+    std::string waitFor_;  // or when this one has loaded
     Scope scope_;
 };
 

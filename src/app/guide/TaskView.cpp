@@ -1,6 +1,6 @@
 #include "app/guide/TaskView.h"
 
-#include "app/guide/qvGuideManager.h"
+#include "app/guide/Tutorial.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/ServerAction.h"
 #include "app/player/PlayerTables.h"
@@ -24,11 +24,6 @@ enum First { kSeenInCity = 1, kSeenElsewhere = 2 };
 
 int pageOfTarget(const Value& target) { return target.isNumber() ? taskSys::getPageIDWithTaskID(target.integer()) : 0; }
 
-// That of the first march plays outside the city; whoever has left it there is shown the way back by his task.
-bool isLedElsewhere(bool withAwards = false) {
-    return qvGuideManager::hasForceGuide(withAwards) && !qvGuideManager::checkGuide(kGUIDE_ID_WORLD);
-}
-
 Vec2 placeOn(const std::string& page) {
     const Size view = Stage::get().view();
     if (page == "HomeMapCtrl") return {162, 130};              // beside the gate, which it would hide
@@ -51,16 +46,6 @@ void TaskView::onEnter() {
     BaseCtrl::onEnter();
     setPosition(placeOn(pageOf(*this)->name()));
     createTaskView();
-    Value task = getTaskData();
-    if (!task["leads_back"].present()) return;
-    task.erase("leads_back");
-    if (pageOf(*this)->name() != "HomeMapCtrl" && isLedElsewhere()) pointBack();
-}
-
-// To the city, where the tutorial goes on; page after page, as long as he follows.
-void TaskView::pointBack() {
-    if (PageCtrl* page = pageOf(*this))
-        page->showGuildBackView([task = getTaskData()]() mutable { task.set("leads_back", 1); }, false);
 }
 
 Value TaskView::getTaskData() const { return TASK_DATA; }
@@ -70,7 +55,7 @@ void TaskView::createTaskView() {
     btn_ = nullptr;
     if (pointer_) pointer_.get()->remove();
     Value task = getTaskData();
-    const PageCtrl* page = pageOf(*this);
+    PageCtrl* page = pageOf(*this);
     if (!page || task["no_show"].is(1) || !task["status"].present()) return;
     const bool city = page->name() == "HomeMapCtrl";
     if (city) task.set("first", kSeenInCity);
@@ -87,6 +72,8 @@ void TaskView::createTaskView() {
                                        .fontsize = gameSys::fontSize18,
                                        .offset = {0, 2},
                                        .clickCallback = [this] { taskButtonClick(); }});
+    page->fileTaskButton(kHisTask, btn_);
+    gqvGuideManager().claimBtn = task["status"].is(1) ? btn_ : nullptr;
     constexpr float kRoom = 190;  // beside the button
     Node* title =
         place(*this, qvdisplay::newRichText({}, task["title"], {.size = gameSys::fontSize18}), {176, kSize.h / 2});
@@ -103,7 +90,7 @@ bool TaskView::belongsHere(const Value& task) const {
 
 // Once for every change of the task, unless the tutorial points somewhere already.
 void TaskView::pointAtButton(Value task) {
-    if (isLedElsewhere(true)) return;
+    if (qvGuideManager::hasForceGuide(true) && !qvGuideManager::checkGuide(kGUIDE_ID_WORLD)) return;
     const bool wanted =
         (task["task_guide"].is(1) && task["status"].is(0)) || (task["task_award"].is(1) && task["status"].is(1));
     const Value changed = task["showGuide"];
@@ -114,14 +101,11 @@ void TaskView::pointAtButton(Value task) {
 }
 
 void TaskView::taskButtonClick() {
-    const auto update = [] { Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE); };
     if (PageCtrl* page = pageOf(*this)) page->clickTaskBtnCallback();
     if (btnFuncStatus_) return;
-    if (isLedElsewhere()) {
-        update();
-        return pointBack();
-    }
-    executeAction(getTaskData()["btn"], {.ok = [update](const Value&) { update(); }});
+    if (!getTaskData()["status"].is(1)) Tutorial::get().goesHisWay();
+    const auto done = [](const Value&) { Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE); };
+    executeAction(getTaskData()["btn"], {.ok = done});
 }
 
 }  // namespace qv

@@ -25,7 +25,6 @@ protected:
 private:
     bool belongsHere(const Value& task) const;
     void pointAtButton(Value task);
-    void pointBack();
     void taskButtonClick();
 
     qvButton* btn_ = nullptr;

@@ -1,13 +1,16 @@
 #include "app/guide/Tutorial.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "app/guide/TaskEngine.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
+#include "constant/taskSys.h"
 #include "engine/ScrollView.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -17,6 +20,10 @@ namespace qv {
 namespace {
 
 constexpr int kFromBelow = 3;  // a pointer for corners
+constexpr std::string_view kCity = "HomeMapCtrl";
+
+constexpr double kLook = 0.05;  // seconds between two looks at a moving button
+constexpr int kMostLooks = 20;
 
 bool fits(const TutorialStep& step, const BaseCtrl& screen) {
     return step.screen == screen.name() && qvGuideManager::checkGuide(step.guide) &&
@@ -29,9 +36,9 @@ bool isGuided(const BaseCtrl& screen) {
 
 bool asks(BaseCtrl& screen) { return gqvHttpRequestManager().isAsking(screen.scope().number()); }
 
-bool isPartOf(const Node* node, const BaseCtrl& screen) {
-    while (node && node != &screen) node = node->parent();
-    return node != nullptr;
+bool isForced(const TutorialStep& step) {
+    const Value force = qvGuideManager::getGuide(step.guide)["parm"]["force"];
+    return !step.how.free && (!force.present() || force.is(1));
 }
 
 // On the side with more room, wholly on the screen; beside a strip that runs across it, above or below.
@@ -74,7 +81,7 @@ Tutorial::Tutorial() {
 void Tutorial::opened(BaseCtrl& screen) {
     letGo();
     touched_.erase(screen.name());
-    told_ = nullptr;
+    if (screen.name() == kCity) quiet_ = false;
     if (isGuided(screen)) hold_.lay();
     if (!asks(screen)) again();  // one with tabs asks in the next frame
 }
@@ -89,19 +96,36 @@ void Tutorial::again() {
 
 void Tutorial::ready(BaseCtrl& shown) {
     BaseCtrl* top = gqvLayerManager().topLayer();
-    if (!top || !isPartOf(&shown, *top) || asks(*top)) return;
+    if (!top || !qvGuideManager::isPartOf(&shown, *top) || asks(*top)) return;
     if (telling_ && gqvGuideManager().getContentLayer()) return;
     letGo();
+    if (top->name() == kCity) quiet_ = false;
     if (awardStands()) return;
     if (isGuided(*top))
         show(*top);
-    else if (gqvGuideManager().kGUIDE_HOME_TASK_STATUS && top->name() != "HomeMapCtrl")
-        top->showGuildBackView({});
+    else if (gqvGuideManager().kGUIDE_HOME_TASK_STATUS && !quiet_)
+        pointHome(*top);
+}
+
+// The tutorial has ended for now: his task goes on with him.
+void Tutorial::pointHome(BaseCtrl& screen) {
+    if (screen.name() != kCity) return screen.showGuildBackView({}, false);
+    gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;
+    if (const Node* task = screen.getTaskButton(kHisTask, {}))
+        pointer_ = gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(task), .force = false});
+}
+
+void Tutorial::goesHisWay() {
+    const auto touched = touched_.extract(std::string(kCity));
+    if (touched && touched.mapped() == kHisTask) return;  // it is the tutorial's way too
+    letGo();
+    quiet_ = true;
 }
 
 void Tutorial::show(BaseCtrl& screen) {
     const auto touched = touched_.find(screen.name());
     for (const TutorialStep& step : tutorialSteps()) {
+        if (quiet_ && step.button == kWayBack) continue;
         const bool due = step.how.after == 0 || (touched != touched_.end() && touched->second == step.how.after);
         if (due && fits(step, screen) && point(screen, step)) return;
     }
@@ -111,32 +135,52 @@ bool Tutorial::point(BaseCtrl& screen, const TutorialStep& step) {
     const Value guide = qvGuideManager::getGuide(step.guide);
     Value parm = guide["parm"].present() ? guide["parm"].copy() : Value::record();
     if (step.how.type != 0) parm.set("type", step.how.type);
-    const Node* button = step.button == kWayBack ? screen.guildbackBtn : screen.getTaskButton(step.button, parm);
+    const Weak<Node> button = step.button == kWayBack ? screen.guildbackBtn : screen.getTaskButton(step.button, parm);
     if (!button) return false;
-    if (step.how.story.empty() || told_ == &step) {
-        pointAt(screen, *button, step);
-        return true;
+    if (const Value story = guide[step.how.story]; story.size() > 0 && told_.insert(story.json()).second) {
+        tell(guide, story);
+    } else if (step.button == taskSys::HomeMapCtrl_BUILD_ID) {
+        hold_.lay();
+        screen.showTaskBuilding(parm["build_id"], screen.scope().wrap([this, &screen, &step, button] {
+            letGo();
+            if (button && gqvLayerManager().topLayer() == &screen) pointAt(screen, *button.get(), step);
+        }));
+    } else if (arrives(*button.get())) {
+        hold_.lay();
+        scope_.after(kLook, [this] { again(); });
+    } else {
+        pointAt(screen, *button.get(), step);
     }
+    return true;
+}
+
+void Tutorial::tell(const Value& guide, const Value& story) {
     telling_ = true;
     const auto end = [this] {
         telling_ = false;
         again();
     };
-    told_ = &step;
-    gqvGuideManager().createStoryView(guide["face"], guide[step.how.story],
-                                      {{Stage::get().view().w / 2, 250}, scope_.wrap(end)});
-    return true;
+    gqvGuideManager().createStoryView(guide["face"], story, {{Stage::get().view().w / 2, 250}, scope_.wrap(end)});
+}
+
+// Whether it is still on its way to its place; one that never rests is pointed at where it is.
+bool Tutorial::arrives(const Node& button) {
+    const Rect before = std::exchange(place_, qvGuideManager::getRect(&button));
+    const bool moves = qvGuideManager::isOnItsWay(button) && place_ != before && looks_ < kMostLooks;
+    looks_ = moves ? looks_ + 1 : 0;
+    return moves;
 }
 
 void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep& step) {
     const Rect place = qvGuideManager::getRect(&button);
     const auto next = screen.scope().wrap([this, &screen, &step] { touched(screen, step); });
     GuideCover cover{.rect = place,
-                     .force = !step.how.free,
+                     .force = isForced(step),
                      .noClear = step.how.stays,
                      .iconType = step.button == kWayBack ? kFromBelow : 0,
                      .callback = next};
     if (step.how.explains) cover = {.noTouchZone = true, .coverCallback = next};
+    if (auto* tasks = TaskEngine::find(); tasks && step.button != kHisTask) tasks->taskCancel();
     Node* shown = gqvGuideManager().createCoverByRect(std::move(cover));
     if (!shown) return;
     pointer_ = shown;
@@ -144,7 +188,7 @@ void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep&
     if (!step.how.text.empty())
         addText(*shown, place, qvGuideManager::getGuide(step.guide)[step.how.text].text(), step.how.textWidth);
     if (step.how.dialog) gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
-    for (Node* node = button.parent(); node; node = node->parent())
+    for (Node* node = isForced(step) ? button.parent() : nullptr; node; node = node->parent())
         if (auto* list = dynamic_cast<ScrollView*>(node); list && list->draggable()) {
             list->setDragging(false);
             still_.emplace_back(list);

@@ -5,6 +5,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <span>
 #include <string>
 #include <string_view>
@@ -27,6 +28,7 @@ enum GuideButton {
     kRefresh,      // offers others, when the wanted one is not there
     kLookAt,       // what he should see first: materials, prices
     kQueue,        // the list of what is being made
+    kHisTask,      // the task bar's: takes an award, or goes where the task is done
 };
 
 // Of a screen's rows, the first that fits and whose button is there shows.
@@ -41,7 +43,7 @@ struct TutorialStep {
         bool stays = false;     // the pointer stays after the touch, until the answer has come
         bool explains = false;  // frames the button; a touch anywhere goes on
         bool dialog = false;    // the next dialog belongs to the step too
-        bool free = false;      // he may also do something else
+        bool free = false;      // he may also do something else, whatever the guide says (`force` of its parm)
         bool home = false;      // the last step: from now on all screens point at their way back
     };
 
@@ -64,11 +66,15 @@ public:
     void ready(BaseCtrl&);        // it has shown an answer; may be a part of the screen on top
     void cameBack() { again(); }  // to a screen, from one above it
     void letGo();                 // nobody is held or pointed at: an answer failed, or something else comes first
+    void goesHisWay();            // where his task leads: until he is back in the city nobody sends him there
 
 private:
     void show(BaseCtrl&);
     bool point(BaseCtrl&, const TutorialStep&);
+    void tell(const Value& guide, const Value& story);
+    bool arrives(const Node& button);
     void pointAt(BaseCtrl&, const Node& button, const TutorialStep&);
+    void pointHome(BaseCtrl&);
     void touched(BaseCtrl&, const TutorialStep&);
     void again();
 
@@ -76,8 +82,10 @@ private:
     Weak<Node> pointer_;
     std::vector<Weak<ScrollView>> still_;              // lists that must not carry the button away
     std::map<std::string, int, std::less<>> touched_;  // the last step's button, by screen
-    const TutorialStep* told_ = nullptr;               // its story has been
-    bool telling_ = false;
+    std::set<std::string> told_;                       // stories: nobody hears one twice
+    bool telling_ = false, quiet_ = false;
+    Rect place_{};   // of a button that still moves
+    int looks_ = 0;  // at it
     Scope scope_;
 };
 

@@ -27,6 +27,24 @@ constexpr GuideKind kFirstStages = kGUIDE_ID_NEWBIE, kEliteStage = kGUIDE_ID_STA
 
 // What follows a touch stands before the step that it follows.
 const TutorialStep kSteps[] = {
+    // the city: his task leads, and has his award; where it leads elsewhere, the buttons do
+    {"HomeMapCtrl", kFirstStages, kHisTask, {.story = "content1", .text = "content4"}},
+    {"HomeMapCtrl", kHigherLevel, kHisTask},
+    {"HomeMapCtrl", kFirstSoldiers, kHisTask, {.only = recruits}},
+    {"HomeMapCtrl", kFirstSoldiers, kHisTask, {.story = "content1"}},
+    {"HomeMapCtrl", kSoldiersJoin, kHisTask, {.only = isDone<kSoldiersJoin>}},
+    {"HomeMapCtrl", kSoldiersJoin, HomeMapCtrl_FightLineupTeamCtrl_ID},
+    {"HomeMapCtrl", kNewHero, HomeMapCtrl_RIGHT_ID, {.after = HomeMapCtrl_BUILD_ID}},
+    {"HomeMapCtrl", kNewHero, HomeMapCtrl_BUILD_ID},
+    {"HomeMapCtrl", kHeroJoins, HomeMapCtrl_FightLineupTeamCtrl_ID, {.text = "content2"}},
+    {"HomeMapCtrl", kEliteStage, HomeMapCtrl_StageMapCtrl_ID, {.after = HomeMapCtrl_MENU2_ID}},
+    {"HomeMapCtrl", kEliteStage, HomeMapCtrl_MENU2_ID, {.story = "content1"}},
+    {"HomeMapCtrl", kBlueprint, HomeMapCtrl_BagContentCtrl_ID},
+    {"HomeMapCtrl", kForging, HomeMapCtrl_RIGHT_ID, {.after = HomeMapCtrl_BUILD_ID}},
+    {"HomeMapCtrl", kForging, HomeMapCtrl_BUILD_ID, {.story = "content1"}},
+    {"HomeMapCtrl", kWearing, HomeMapCtrl_HeroListCtrl_ID},
+    {"HomeMapCtrl", kStrengthening, HomeMapCtrl_HeroListCtrl_ID},
+
     // the campaign's first stages, then its elite ones
     {"StageMapCtrl", kFirstStages, kWayBack, {.only = isDone<kFirstStages>, .free = true}},
     {"StageMapCtrl", kFirstStages, StageMapCtrl_StageListCtrl_ID},

@@ -2,11 +2,15 @@
 
 #include <algorithm>
 #include <array>
+#include <memory>
 
+#include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
+#include "constant/taskSys.h"
 #include "engine/Frames.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -26,22 +30,26 @@ constexpr Colour kSpeaker{154, 52, 26};       // his name, on paper
 
 struct Kind {
     GuideKind kind;
-    const char* record;  // in GUIDE_DATA; empty: no such guide is ever on
-    bool hasAward;       // its steps may be done while its award still waits
+    const char* record;    // in GUIDE_DATA; empty: no such guide is ever on
+    bool hasAward{};       // its steps may be done while its award still waits
+    bool isChecked{true};  // some screen asks for it
 };
 constexpr Kind kKinds[] = {
-    {kGUIDE_ID_NEWBIE, "newbie_guide", true},          {kGUIDE_ID_HERO_LEVELUP, "hero_levelup", true},
-    {kGUIDE_ID_RECRUIT_ARMY, "recruit_army", true},    {kGUIDE_ID_TEAM_ARMY, "team_army", true},
-    {kGUIDE_ID_RECRUIT_HERO, "recruit_hero", false},   {kGUIDE_ID_TEAM_HERO, "team_hero", false},
-    {kGUIDE_ID_STAGE_COPY, "stage_copy", false},       {kGUIDE_ID_EQUIP_COMBINE, "equip_combine", false},
-    {kGUIDE_ID_EQUIP_FORGE, "equip_forge", false},     {kGUIDE_ID_EQUIP_COORN, "equip_coorn", false},
-    {kGUIDE_ID_EQUIP_UPGRADE, "equip_upgrade", false}, {kGUIDE_ID_WORLD, "world", false},
-};
-// Guides with a record that no screen checks for.
-constexpr Kind kNeverOn[] = {
-    {kGUIDE_ID_BUILD_HOME, "build_home", false},
-    {kGUIDE_ID_BUILD_OUTSIDE, "build_outside", false},
-    {kGUIDE_ID_RESEARCH_SCIENCE, "research_science", false},
+    {kGUIDE_ID_NEWBIE, "newbie_guide", true},
+    {kGUIDE_ID_HERO_LEVELUP, "hero_levelup", true},
+    {kGUIDE_ID_RECRUIT_ARMY, "recruit_army", true},
+    {kGUIDE_ID_TEAM_ARMY, "team_army", true},
+    {kGUIDE_ID_RECRUIT_HERO, "recruit_hero"},
+    {kGUIDE_ID_TEAM_HERO, "team_hero"},
+    {kGUIDE_ID_STAGE_COPY, "stage_copy"},
+    {kGUIDE_ID_EQUIP_COMBINE, "equip_combine"},
+    {kGUIDE_ID_EQUIP_FORGE, "equip_forge"},
+    {kGUIDE_ID_EQUIP_COORN, "equip_coorn"},
+    {kGUIDE_ID_EQUIP_UPGRADE, "equip_upgrade"},
+    {kGUIDE_ID_WORLD, "world"},
+    {kGUIDE_ID_BUILD_HOME, "build_home", false, false},
+    {kGUIDE_ID_BUILD_OUTSIDE, "build_outside", false, false},
+    {kGUIDE_ID_RESEARCH_SCIENCE, "research_science", false, false},
 };
 
 struct StoryView {
@@ -61,23 +69,22 @@ constexpr StoryView kStories[] = {
     {kGUIDE_ID_262, kGUIDE_ID_WORLD, "content6"},         {kGUIDE_ID_263, kGUIDE_ID_WORLD, "content7", 180},
 };
 
-// Buttons of the city, measured from the screen's right edge.
-struct CityButton {
+// Buttons of the city, one after the other.
+struct ButtonView {
     GuideView view;
-    Rect place;
-    bool always;  // forced and without the caller's other wishes
+    std::initializer_list<int> buttons;
+    bool always = false;  // forced and without the caller's other wishes
 };
-constexpr CityButton kCityButtons[] = {
-    {kGUIDE_ID_110, {691, 17, 96, 96}, true},  {kGUIDE_ID_130, {598, 17, 96, 96}, false},
-    {kGUIDE_ID_160, {408, 17, 96, 96}, true},  {kGUIDE_ID_180, {691, 17, 96, 96}, true},
-    {kGUIDE_ID_221, {598, 17, 96, 96}, false},
-};
-constexpr Rect kMenuButton{120, 10, 110, 110};
-constexpr CityButton kMenuEntries[] = {
-    {kGUIDE_ID_50, {120, 170, 110, 110}, false},
-    {kGUIDE_ID_51, {240, 126, 110, 110}, false},
-    {kGUIDE_ID_52, {285, 15, 110, 110}, false},
-    {kGUIDE_ID_100, {120, 170, 110, 110}, true},
+const ButtonView kButtons[] = {
+    {kGUIDE_ID_50, {taskSys::HomeMapCtrl_MENU2_ID, taskSys::HomeMapCtrl_StageMapCtrl_ID}},
+    {kGUIDE_ID_51, {taskSys::HomeMapCtrl_MENU2_ID, taskSys::HomeMapCtrl_ResBuildCtrl_ID}},
+    {kGUIDE_ID_52, {taskSys::HomeMapCtrl_MENU2_ID, taskSys::HomeMapCtrl_WorldCtrl_ID}},
+    {kGUIDE_ID_100, {taskSys::HomeMapCtrl_MENU2_ID, taskSys::HomeMapCtrl_StageMapCtrl_ID}, true},
+    {kGUIDE_ID_110, {taskSys::HomeMapCtrl_HeroListCtrl_ID}, true},
+    {kGUIDE_ID_130, {taskSys::HomeMapCtrl_FightLineupTeamCtrl_ID}},
+    {kGUIDE_ID_160, {taskSys::HomeMapCtrl_BagContentCtrl_ID}, true},
+    {kGUIDE_ID_180, {taskSys::HomeMapCtrl_HeroListCtrl_ID}, true},
+    {kGUIDE_ID_221, {taskSys::HomeMapCtrl_FightLineupTeamCtrl_ID}},
 };
 
 template <class Table, class Key, class Member>
@@ -87,9 +94,8 @@ auto entryOf(const Table& table, Key key, Member member) {
 }
 
 Size view() { return Stage::get().view(); }
-Rect fromRight(Rect place) { return {view().w - place.x, place.y, place.w, place.h}; }
 
-bool isOn(const Kind& kind) { return GUIDE_DATA[kind.record].present(); }
+bool isOn(const Kind& kind) { return kind.isChecked && GUIDE_DATA[kind.record].present(); }
 
 ButtonOptions invisibleStrip(Size size) {
     return {.normalPath = "home/black.png",
@@ -127,9 +133,20 @@ void lightUp(Node* cover, Rect hole) {
     }
 }
 
+// What is his he may always take, and a window he may always leave.
+bool isOpen(Vec2 at) {
+    const BaseCtrl* top = gqvLayerManager().topLayer();
+    const auto holds = [&](const Node* button) {
+        return button && button->shown() && button->screenBox().contains(at) && qvGuideManager::isPartOf(button, *top);
+    };
+    return top && (holds(gqvGuideManager().claimBtn.get()) || (top->isPopup() && holds(top->guildbackBtn)));
+}
+
 void addSurroundings(Node* cover, const GuideCover& options) {
-    const auto touched = [cover, force = options.force, touched = options.coverCallback, gone = options.clearCallback,
-                          hole = options.noTouchZone ? Rect{} : options.rect] {
+    const auto passes = std::make_shared<bool>(false);
+    const auto touched = [cover, passes, force = options.force, touched = options.coverCallback,
+                          gone = options.clearCallback, hole = options.noTouchZone ? Rect{} : options.rect] {
+        if (*passes) return;
         const Callback<> tell = touched, cleared = force ? Callback<>() : gone;
         if (!force)
             cover->remove();
@@ -142,7 +159,12 @@ void addSurroundings(Node* cover, const GuideCover& options) {
         if (strip.w <= 0 || strip.h <= 0) continue;
         ButtonOptions button = invisibleStrip({strip.w, strip.h});
         button.swallowTouches = options.force;
-        button.touchBeginCallback = letThrough(cover, options.force);
+        button.touchBeginCallback = [passes, force = options.force, through = letThrough(cover, options.force)](
+                                        qvButton& strip, Vec2 at) {
+            *passes = force && isOpen(at);
+            strip.setSwallowTouchesEnable(force && !*passes);
+            through();
+        };
         button.clickCallback = touched;
         cover->add<qvButton>(strip.middle(), std::move(button))->setButtonOpacity(0);
     }
@@ -185,7 +207,6 @@ void qvGuideManager::setCurScene(QVScene& scene) {
 
 Value qvGuideManager::getGuide(GuideKind kind) {
     const Kind* found = entryOf(kKinds, kind, &Kind::kind);
-    if (!found) found = entryOf(kNeverOn, kind, &Kind::kind);
     const Value record = found ? GUIDE_DATA[found->record] : Value();
     return record.present() ? record : Value::record();
 }
@@ -215,28 +236,38 @@ void qvGuideManager::createGuideView(GuideView which, GuideCover options) {
         const Value guide = getGuide(story->guide);
         return createStoryView(guide["face"], guide[story->lines], {{view().w / 2, story->y}, options.callback});
     }
-    if (const CityButton* button = entryOf(kCityButtons, which, &CityButton::view)) {
-        if (button->always) options = {.callback = which == kGUIDE_ID_110 ? Callback<>() : options.callback};
-        options.rect = fromRight(button->place);
-        createCoverByRect(std::move(options));
-    } else if (const CityButton* entry = entryOf(kMenuEntries, which, &CityButton::view)) {
-        const bool force = entry->always || options.force;
-        const int pointer = entry->always ? 2 : 0;
-        createGuideView(std::vector<GuideCover>{{.rect = fromRight(kMenuButton), .force = force, .iconType = pointer},
-                                                {.rect = fromRight(entry->place),
-                                                 .force = force,
-                                                 .iconType = pointer,
-                                                 .callback = entry->always ? Callback<>() : options.callback}});
+    if (const ButtonView* row = entryOf(kButtons, which, &ButtonView::view)) {
+        if (row->always) {
+            const bool tells = which != kGUIDE_ID_100 && which != kGUIDE_ID_110;
+            options = {.callback = tells ? options.callback : Callback<>()};
+        }
+        pointAlong(row->buttons, std::move(options));
     } else if (which == kGUIDE_ID_101) {
         const Value guide = getGuide(kGUIDE_ID_NEWBIE);
-        const Rect corner{view().w - 95, view().h - 95, 100, 100};
-        const auto pointAtCorner = [this, corner, text = guide["content3"].text()] {
-            createGuideView(std::vector<GuideCover>{
-                {.rect = corner, .iconType = 3, .text = text, .textSize = {200, 35}, .textAnchorPoint = {1, 0.5f}},
-                {.rect = corner, .iconType = 3}});
+        const auto pointAtCorner = [this, text = guide["content3"].text()] {
+            const BaseCtrl* top = gqvLayerManager().topLayer();
+            createCoverByRect({.rect = getRect(top ? top->guildbackBtn : nullptr),
+                               .iconType = kFromBelow,
+                               .text = text,
+                               .textSize = {200, 35},
+                               .textAnchorPoint = {1, 0.5f}});
         };
         createStoryView(guide["face"], guide["content2"], {{view().w / 2, 250}, pointAtCorner});
     }
+}
+
+void qvGuideManager::pointAlong(std::vector<int> buttons, GuideCover last) {
+    constexpr double kOpens = 0.3;  // seconds until the next one has its place
+    BaseCtrl* page = gqvLayerManager().topLayer();
+    if (!page || buttons.empty()) return;
+    GuideCover cover = last;
+    cover.rect = getRect(page->getTaskButton(buttons.front(), {}));
+    buttons.erase(buttons.begin());
+    if (!buttons.empty())
+        cover.callback = [this, page, buttons, last] {
+            page->scope().after(kOpens, [this, buttons, last] { pointAlong(buttons, last); });
+        };
+    createCoverByRect(std::move(cover));
 }
 
 void qvGuideManager::createGuideView(std::vector<GuideCover> chain) {
@@ -368,6 +399,15 @@ std::unique_ptr<Node> qvGuideManager::getGuideIconNode(int type) {
     if (fromBelow) hand->setRotation(-90);
     hand->run(forever(seq(moveBy(way, 0.4), moveBy(way * -1, 0.4))));
     return icon;
+}
+
+bool qvGuideManager::isPartOf(const Node* node, const Node& whole) {
+    while (node && node != &whole) node = node->parent();
+    return node != nullptr;
+}
+
+bool qvGuideManager::isOnItsWay(const Node& button) {
+    return button.acting() || (button.parent() && button.parent()->acting());
 }
 
 // The node's own size counts, not that of the map it may lie on.

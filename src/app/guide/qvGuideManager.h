@@ -37,7 +37,7 @@ enum GuideKind {
     kGUIDE_ID_WORLD = 9051,
 };
 
-// Views that several screens show. The others are covers of the screens' own.
+// Views by number. The others are covers of the screens' own.
 enum GuideView {
     kGUIDE_ID_50 = 50,    // the city's menu button, then its stages button
     kGUIDE_ID_51 = 51,    // … its fields button
@@ -69,7 +69,8 @@ enum GuideView {
 
 struct GuideCover {
     Rect rect{};                    // the hole, in screen points
-    bool force = true;              // only the hole can be touched; else the first touch anywhere ends the cover
+    bool force = true;              // only the hole can be touched, and what is always open to him (BaseCtrl); else
+                                    // the first touch anywhere ends the cover
     bool noTouchZone = false;       // neither pointer nor hole
     bool touchzoneSwallow = false;  // the button below the hole gets nothing
     bool noClear = false;           // a forced cover stays after the touch on its hole
@@ -110,12 +111,17 @@ public:
 
     static std::unique_ptr<Node> createRichNode(const std::string& text, Size area = {}, float fontSize = 18);
     static std::unique_ptr<Node> getGuideIconNode(int type = 0);
-    static Rect getRect(const Node*);  // of a button, for its hole
+    static Rect getRect(const Node*);     // of a button, for its hole
+    static bool isOnItsWay(const Node&);  // a button that still moves to its place
+    static bool isPartOf(const Node*, const Node& whole);
 
-    bool kGUIDE_HOME_TASK_STATUS = false;           // the guide's part on a screen has ended: go home
+    Weak<Node> claimBtn;                   // of an award that waits: can be touched whatever else is pointed at
+    bool kGUIDE_HOME_TASK_STATUS = false;  // the guide's part on a screen has ended: go home
     bool kGUIDE_RECRUIT_ARMY_ALERT_STATUS = false;  // the next dialog is a step of the guide
 
 private:
+    void pointAlong(std::vector<int> buttons, GuideCover last);  // of the screen, by their names for tasks
+
     Weak<Node> guideLayer_;
     Weak<Node> icon_;  // pointer of the present cover
 };

@@ -10,6 +10,7 @@
 #include "app/navigation/qvResourceManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/TableNotes.h"
 #include "app/server/AppSocket.h"
 #include "app/server/ReplyTables.h"
 #include "base/Log.h"
@@ -33,9 +34,9 @@ void startBattle(const Value& reply) {
     const std::optional<Value> fight = text ? Value::parse(*text) : std::nullopt;
     if (!fight || !(fight->isRecord() || fight->isList())) return refuse("数据解析错误");
 
-    FIGHT_DATA = *fight;
-    if (given(reply["data"]["fight_tips"])) FIGHT_DATA.set("fight_tips", reply["data"]["fight_tips"]);
-    SCRIPT_DATA = reply["script"].present() ? reply["script"] : Value::record();
+    Value record = *fight;
+    if (given(reply["data"]["fight_tips"])) record.set("fight_tips", reply["data"]["fight_tips"]);
+    tables::beginBattle(record, reply["script"]);
     gqvResourceManager().loadFightRes(FIGHT_DATA);
 }
 

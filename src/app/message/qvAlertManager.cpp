@@ -198,17 +198,23 @@ void qvAlertManager::createAlertView1(const Value& messageOrText, double seconds
     else
         made = qvdisplay::newRichText({width - 40, 0}, content.text());
     const Size size{width, std::max(height, made->size().h + 16)};
-    auto* toast = scene->add<Node>();
+    Node& toasts = alert::toasts(*scene);
+    constexpr float kBetween = 6;
+    constexpr std::size_t kMost = 3;
+    const auto& older = toasts.children();
+    if (older.size() >= kMost) older[older.size() - kMost]->remove();
+    for (const auto& one : older) one->run(moveBy({0, size.h + kBetween}, 0.1));
+    auto* toast = toasts.add<Node>();
     toast->setSize(size);
     toast->setAnchor({0.5f, 0.5f});
     toast->setPosition(alert::middle() - Vec2{0, 50});
-    toast->setZ(gameSys::kUI_ZORDER_ALERT_55555);
     toast->passOpacity(true);
     auto* back =
         toast->add(qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {0, 11, 236, 22}, size));
     back->setPosition({size.w / 2, size.h / 2});
     place(*toast, std::move(made), {size.w / 2, size.h / 2});
-    toast->run(seq(moveBy({0, 50}, 0.1), wait(seconds), together(moveBy({0, 50}, 0.5), fadeOut(0.5)), removeSelf()));
+    const auto go = [toast, &toasts] { toasts.children().size() > 1 ? toast->remove() : toasts.remove(); };
+    toast->run(seq(moveBy({0, 50}, 0.1), wait(seconds), together(moveBy({0, 50}, 0.5), fadeOut(0.5)), call(go)));
 }
 
 bool qvAlertManager::dialogStands() const {

@@ -6,6 +6,7 @@
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/TableNotes.h"
 #include "base/Loop.h"
 #include "battle/EffectTable.h"
 #include "battle/TroopShots.h"
@@ -85,7 +86,7 @@ void qvResourceManager::loadFightRes(const Value& fight) {
     const auto enter = [this, pictures] {
         releaseFightRes();
         if (const std::string from = gqvSceneManager().getCureSceneName(); from != kBattle)
-            FIGHT_DATA.set("from_scene", from);
+            tables::beginBattleFrom(from);
         for (const std::string& picture : pictures)
             if (auto texture = Textures::get().load(picture)) fight_.push_back(std::move(texture));
         return gqvSceneManager().replaceSceneWithName(kBattle);

@@ -44,13 +44,14 @@ InputView::InputView(Done done, InputOptions options)
     const Size view = Stage::get().view();
     setSize(view);
     setZ(gameSys::kUI_ZORDER_INPUT_99990);
-    onTouch({.began = [](const Touch&) { return true; },
-             .ended =
-                 [this, opened = Loop::get().clock.steady()](const Touch& touch) {
-                     constexpr double kDoubleTap = 0.3;  // its second touch was meant for the field
-                     const bool beside = touch.at.y < size().h - kBarHeight;
-                     if (beside && Loop::get().clock.steady() - opened > kDoubleTap) closePage();
-                 }});
+    // Beside the bar the touch is meant for what it lies over, which finds the text as it was typed.
+    onTouch({.began = [this, before = options.text, opened = Loop::get().clock.steady()](const Touch& touch) {
+        constexpr double kDoubleTap = 0.3;  // its second touch was meant for the field
+        const bool beside = touch.at.y < size().h - kBarHeight;
+        if (!beside || Loop::get().clock.steady() - opened <= kDoubleTap) return true;
+        if (!finished_) readableText(box_->text()) == before ? closePage() : finish(false);
+        return false;
+    }});
 
     const float middle = view.h - kBarHeight / 2, width = view.w - 170;
     add<ColourBox>(Colour{6, 9, 14, 210}, Size{view.w, kBarHeight})->setPosition({0, view.h - kBarHeight});

@@ -100,6 +100,7 @@ void updateGlobalData(const Value& reply) {
 
     if (reply["token"].present()) loginToken = reply["token"].text();
     SYSTEM_DATA.merge(reply["system"]);
+    if (reply["affiche_url"].present()) SYSTEM_DATA.set("affiche_url", reply["affiche_url"]);
     if (user.present()) mergeUser(user);
     if (reply["guild_war_que"].present()) GUILD_WAR_QUE = reply["guild_war_que"];
     if (reply["task_list"].present()) mergeTaskList(reply["task_list"]);

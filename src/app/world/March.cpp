@@ -35,7 +35,7 @@ std::pair<std::string, std::string> getQueueNameWithState(const Value& type, con
                 return "采集";
             case QUEUE_TYPE_ATK_NPC:
             case QUEUE_TYPE_ATK_PLAYER:
-                return "战争";
+                return works ? "战争" : "出征";
             case QUEUE_TYPE_HELP:
                 return "驻防";
             case QUEUE_TYPE_MASS_1:

@@ -1,8 +1,8 @@
 #include "app/world/worldSys.h"
 
 #include "app/message/qvAlertManager.h"
-#include "app/player/PlayerTables.h"
 #include "app/player/ServerTime.h"
+#include "app/server/ReplyTables.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
@@ -19,10 +19,7 @@ worldSys::worldSys() {
 void worldSys::updateQueue(const Value& world) {
     if (world["movehome_tips"].present()) moveHomeTips_ = world["movehome_tips"];
     if (const Value march = book_.apply(world, qvdisplay::serverTime()); march.present()) fights(march);
-    if (world["userdata"].present()) {
-        USER_DATA.merge(world["userdata"]);
-        Loop::get().events.dispatch(eventSys::NAME_USERDATA);
-    }
+    if (world["userdata"].present()) updateGlobalData(Value{{"userdata", world["userdata"]}});
     Loop::get().events.dispatch(eventSys::WORLD_UPDATE, world);
 }
 

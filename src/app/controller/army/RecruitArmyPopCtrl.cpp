@@ -51,7 +51,8 @@ void RecruitArmyPopCtrl::createView(const Value& data) {
 void RecruitArmyPopCtrl::addCount(int affordable) {
     constexpr float kTitle = 24, kValue = 170;
     most_ = std::max(1, data_["num_select_limit"].integer(1));
-    const int first = std::clamp(affordable, 1, most_);
+    const int wanted = std::min(affordable, data_["num"].integer(affordable));  // as many as somebody waits for
+    const int first = std::clamp(wanted, 1, most_);
     Node* back = place(*window_.content, qvdisplay::createScale9Back2(kCount), {kMiddle, 74}, kByBottom);
     const float upper = kCount.h - 22;
     place(*back, qvdisplay::newLabel2(I18N("选择招募数量"), fontSize18, darkColor), {kTitle, upper}, kByLeft);

@@ -3,6 +3,7 @@
 #include "app/controller/army/HospitalCtrl.h"
 #include "app/controller/army/HospitalPopCtrl.h"
 #include "app/controller/army/RecruitArmyCtrl.h"
+#include "app/guide/TaskEngine.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/PageScene.h"
 #include "constant/gameSys.h"
@@ -18,8 +19,9 @@ void registerArmyScreens() {
     addScreen("HospitalCtrl", [](const Value&) { return std::make_unique<HospitalCtrl>(); });
     addScreen("HospitalPopCtrl", [](const Value&) { return std::make_unique<HospitalPopCtrl>(); });
     onJump(gameSys::kJump_Action_93, [](const Value& parm) {
-        onScene("RecruitArmyScene", [queue = parm["queue_status"].is(1)] {
-            if (queue) showPage("RecruitArmyCtrl", 0);
+        onScene("RecruitArmyScene", [parm] {
+            if (parm["queue_status"].is(1)) showPage("RecruitArmyCtrl", 0);
+            TaskEngine::get().goOn(parm);
         });
     });
 }

@@ -6,6 +6,7 @@
 #include "app/message/award/StoryView.h"
 #include "app/navigation/qvResourceManager.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/TableNotes.h"
 #include "constant/I18N.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
@@ -35,12 +36,11 @@ void FightOverCtrl::onQVEnter() {
 
 void FightOverCtrl::answered(const Value& data) {
     data_ = data;
-    if (data["magic"].is(1)) MAGIC_DATA = 1;
-    if (data["award_box"].present()) MAGIC_DATA = data["award_box"].num();
+    tables::keepPrize(data);
     if (!data["result"]["win"].is(1)) return showResult();
 
     const Value story = SCRIPT_DATA["script2"];
-    SCRIPT_DATA = Value::record();
+    tables::storyTold();
     if (!story.present()) return showResult();
     constexpr const char* kStory = "story";
     setBlackCoverVisible(false);
@@ -86,7 +86,7 @@ void FightOverCtrl::leave() {
 
 void FightOverCtrl::freeMemory() {
     PopCtrl::freeMemory();
-    LEVEL_UP = Value::record();
+    tables::levelUpSeen();
 }
 
 }  // namespace qv

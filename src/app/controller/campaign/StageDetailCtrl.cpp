@@ -91,7 +91,8 @@ void StageDetailCtrl::requestData() {
 }
 
 void StageDetailCtrl::initView() {
-    const DetailWindow window = addDetailWindow(*this, kLeft, kRight, SEL_STAGE_DATA["name"].text());
+    const char* chapter = isElite(defStageData_["stage_type"]) ? "name" : "chapter_name";
+    const DetailWindow window = addDetailWindow(*this, kLeft, kRight, defStageData_[chapter].text());
     left_ = window.left;
     right_ = window.right;
 }

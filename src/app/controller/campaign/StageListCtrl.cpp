@@ -8,10 +8,12 @@
 #include "app/controller/campaign/StageFigure.h"
 #include "app/controller/campaign/StageMapCtrl.h"
 #include "app/controller/campaign/StarAwardCtrl.h"
+#include "app/guide/TaskEngine.h"
 #include "app/guide/Tutorial.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/Weather.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/TableNotes.h"
 #include "app/player/qvDataManager.h"
 #include "app/sound/qvSoundManager.h"
 #include "constant/eventSys.h"
@@ -47,7 +49,7 @@ void StageListCtrl::addHeader() {
         add<qvButton>(Vec2{view.w - 45, view.h - 45},
                       ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] {
                                         closeSelf();
-                                        gqvLayerManager().push(std::make_unique<StageMapCtrl>(SEL_STAGE_DATA));
+                                        gqvLayerManager().push(std::make_unique<StageMapCtrl>(selStageData_));
                                     }});
     const Vec2 top{view.w / 2, view.h - 22};  // above what flies by
     const Label* title =
@@ -70,10 +72,11 @@ void StageListCtrl::addNextChapter(const Value& id) {
         const Value chapters = keptChapters(kNormalCampaign)["list"];
         for (const Value& chapter : chapters.rows()) {
             if (!chapter["id"].sameText(id)) continue;
-            SEL_STAGE_DATA = chapter.copy();
-            SEL_STAGE_DATA.set("stage_type", gameSys::STAGE_TYPE_NORMAL);
+            Value next = chapter.copy();
+            next.set("stage_type", gameSys::STAGE_TYPE_NORMAL);
+            tables::openChapter(next);
             closeSelf();
-            gqvLayerManager().push(std::make_unique<StageListCtrl>(SEL_STAGE_DATA));
+            gqvLayerManager().push(std::make_unique<StageListCtrl>(next));
             return;
         }
     };
@@ -113,13 +116,11 @@ void StageListCtrl::createMapView(const Value& data) {
     const Value book = data["magic"];
     if (book.present()) addBook(book);
     showNextStage();
-    if (MAGIC_DATA == 1) {
-        MAGIC_DATA = 0;
-        if (book.present()) celebrate(book);
-    }
+    if (tables::takePrize() && book.present()) celebrate(book);
     if (StageFigure* wanted = figure(parmData_["sub_stage_id"])) {
         centre(*wanted);
         wanted->open();
+        TaskEngine::get().goOn(parmData_);
     }
 }
 
@@ -134,6 +135,7 @@ void StageListCtrl::addStages(const Value& stages) {
     for (; i < stages.size() && stages.at(i)["show"].is(1); ++i) {
         Value stage = stages.at(i);
         stage.set("stage_type", selStageData_["stage_type"]);
+        stage.set("chapter_name", selStageData_["name"]);
         auto* figure = place<StageFigure>(*painting_, at(i), kByBottom, stage, [](const Value& chosen) {
             gqvLayerManager().push(std::make_unique<StageDetailCtrl>(chosen));
         });

@@ -2,12 +2,14 @@
 
 #include "app/controller/campaign/StageDetailCtrl.h"
 #include "app/controller/campaign/StageListCtrl.h"
+#include "app/guide/TaskEngine.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/MoneyView.h"
 #include "app/parts/award/PublicPopCtrl.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/TableNotes.h"
 #include "app/player/qvDataManager.h"
 #include "app/sound/qvSoundManager.h"
 #include "constant/I18N.h"
@@ -77,8 +79,7 @@ void StageMapCtrl::build(const Campaign& campaign, const Value& chapters, bool e
 
 void StageMapCtrl::updateStageTile() {
     for (ChapterButton* chapter : map_->chapters()) chapter->update();
-    if (shown_ != &kEliteCampaign || map_->chapters().empty() || MAGIC_DATA != 1) return;
-    MAGIC_DATA = 0;
+    if (shown_ != &kEliteCampaign || map_->chapters().empty() || !tables::takePrize()) return;
     const ChapterButton* fought = map_->chapter(defStageData_["id"]);
     if (fought && fought->awardBox()) requestAwardData(fought->id());
 }
@@ -93,8 +94,8 @@ void StageMapCtrl::updateJump() {
 }
 
 void StageMapCtrl::back() {
-    MAGIC_DATA = 0;
-    SEL_STAGE_DATA = Value::record();
+    tables::takePrize();
+    tables::openChapter({});
     gqvSceneManager().replaceSceneWithName("HomeScene");
 }
 
@@ -104,13 +105,15 @@ void StageMapCtrl::clickStageButton(ChapterButton& chapter, const Value& jumpPar
     if (!elite && chapter.lock() == ChapterLock::Far) return;
     if (!elite && chapter.lock() == ChapterLock::Next)
         return gqvAlertManager().createAlertView1(I18N("通关上一章节解锁"));
-    SEL_STAGE_DATA = chapter.getData().copy();
+    const Value opened = chapter.getData().copy();
+    tables::openChapter(opened);
     if (elite) {
-        gqvLayerManager().push(std::make_unique<StageDetailCtrl>(SEL_STAGE_DATA, jumpParm));
+        gqvLayerManager().push(std::make_unique<StageDetailCtrl>(opened, jumpParm));
+        TaskEngine::get().goOn(jumpParm);
         return;
     }
     closeSelf();
-    gqvLayerManager().push(std::make_unique<StageListCtrl>(SEL_STAGE_DATA, jumpParm));
+    gqvLayerManager().push(std::make_unique<StageListCtrl>(opened, jumpParm));
 }
 
 void StageMapCtrl::requestAwardData(const Value& chapter) {

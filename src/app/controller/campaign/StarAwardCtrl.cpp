@@ -68,6 +68,11 @@ void StarAwardCtrl::addChest(const Value& chest, int number, float x) {
 
 void StarAwardCtrl::open(const Value& chest) {
     const Value parm{{"aid", chest["aid"]}, {"id", stage_["id"]}};
+    if (chest["status"].is(kReady)) {  // gives at once what it holds
+        sendRequest(serverApi::award_get_star_award, parm,
+                    [this](const Value& reply) { createView(reply["data"]["star_award"]); });
+        return;
+    }
     sendRequest(serverApi::award_star_award_info, parm, [this, parm](const Value& reply) {
         pushPublicPop({.type = "StarAwardCtrl",
                        .data = reply["data"],

@@ -9,6 +9,7 @@
 #include "app/navigation/PageCtrl.h"
 #include "app/parts/PlayerInfo.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/TableNotes.h"
 #include "app/server/AppSocket.h"
 #include "constant/devSys.h"
 #include "constant/eventSys.h"
@@ -132,7 +133,7 @@ Value ChatCtrl::channelsNow() const {
 // What the old guild has said is no business of the new one, nor of a lord without any.
 void ChatCtrl::guildChanged() {
     if (forStage_) return;
-    CHAT_DATA.erase(std::to_string(ChatUtil::CHAT_CHANNEL_GUILD));
+    tables::keepMessages(std::to_string(ChatUtil::CHAT_CHANNEL_GUILD), {});
     channels_ = channelsNow();
     paopao_->setPaoPaoChannel(channels_.at(ChatUtil::defaultPanelIndex(channels_))["chat_type"].integer());
     paopao_->updateMessage();

@@ -9,6 +9,7 @@
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/Markup.h"
@@ -63,10 +64,13 @@ void ChatPaoPao::updateMessage() {
 
 std::unique_ptr<Node> ChatPaoPao::line(const Value& message) const {
     const std::string colour = ChatUtil::isSystem(message) ? "#00FF00" : "#FFFFFF";
-    return ChatUtil::createLine("[color=" + colour + "]" + RichText::plain(ChatUtil::senderName(message)) + ":" +
-                                    ChatUtil::messageConvert(message, {.emoji = "20*20"}) + "[/color]",
-                                kBar.w - 62,
-                                {.size = gameSys::fontSize14, .outline = 0, .doOutLine = 2, .underline = false});
+    constexpr float kRoom = kBar.w - 62, kSmallest = 0.75f;  // a long line is written smaller
+    auto text = ChatUtil::createLine("[color=" + colour + "]" + RichText::plain(ChatUtil::senderName(message)) + ":" +
+                                         ChatUtil::messageConvert(message, {.emoji = "20*20"}) + "[/color]",
+                                     kRoom / kSmallest,
+                                     {.size = gameSys::fontSize14, .outline = 0, .doOutLine = 2, .underline = false});
+    fit(*text, kRoom);
+    return text;
 }
 
 // The button follows the finger, then returns to the left edge. A touch that hardly moves opens the chat.

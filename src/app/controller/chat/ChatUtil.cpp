@@ -4,6 +4,7 @@
 #include <array>
 
 #include "app/player/PlayerTables.h"
+#include "app/player/TableNotes.h"
 #include "app/player/qvDataManager.h"
 #include "base/TextTools.h"
 #include "constant/gameSys.h"
@@ -98,11 +99,7 @@ std::string convert(std::string_view text, Look look) {
     return made;
 }
 
-Value paneOf(const Value& message) {
-    const std::string channel = message["big_type"].text();
-    if (!CHAT_DATA[channel].present()) CHAT_DATA.set(channel, Value::list());
-    return CHAT_DATA[channel];
-}
+Value paneOf(const Value& message) { return tables::messagesOf(message["big_type"].text()); }
 
 }  // namespace
 
@@ -165,7 +162,8 @@ void addPaneData(const Value& message) {
 }
 
 void setPaneData(const Value& messages) {
-    if (messages.at(0)["big_type"].present()) CHAT_DATA.set(messages.at(0)["big_type"].text(), messages);
+    if (const Value channel = messages.at(0)["big_type"]; channel.present())
+        tables::keepMessages(channel.text(), messages);
 }
 
 std::string indexToHex(const Value& index) {

@@ -124,6 +124,7 @@ void BottomMenu::addRow() {
     Vec2 at{row_->size().w - kFirst, kThick / 2};
     for (const Entry& entry : entries) {
         addEntry(*row_, at, entry);
+        rowButtons_.insert(entry.taskButton);
         at.x -= kBetween;
     }
     unionBtn_ = bottomBtnMap_[std::string(kREDDOT_UNION_WAR)];

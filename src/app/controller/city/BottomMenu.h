@@ -1,9 +1,10 @@
 // The round buttons in the lower right corner: a row and a column of everyday screens or, once the large button is
-// pressed, a fan with the ways out of the city. The guide points at fixed places, so the buttons stay where they are.
+// pressed, a fan with the ways out of the city.
 #pragma once
 
 #include <functional>
 #include <map>
+#include <set>
 
 #include "app/controller/city/Features.h"
 #include "engine/Node.h"
@@ -20,6 +21,7 @@ public:
 
     bool getNavBtnStatus() const { return open_; }  // the fan is out
     void setNavBtnStatus(bool open);
+    bool rowHolds(int taskButton) const { return rowButtons_.contains(taskButton); }
     void setMenuEnabledMethod(bool);  // all but the large button
     void updateLocks(Unsaid);
     void showRedDot();
@@ -48,6 +50,7 @@ private:
     std::vector<Fanned> fan_;
     std::map<std::string, qvButton*, std::less<>> bottomBtnMap_;  // by reminder
     std::vector<qvButton*> buttons_;
+    std::set<int> rowButtons_;  // as tasks name them
     Sprite *worldLock_ = nullptr, *resLock_ = nullptr, *unionLock_ = nullptr;
     bool open_ = false;
 };

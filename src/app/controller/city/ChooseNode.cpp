@@ -42,9 +42,11 @@ ChooseNode::ChooseNode(int building, Vec2 at, Node* queues, std::function<void(i
         upgrade_ = addButton("home/btn_jz_5.png", I18N("分解室"), 1);
     else if (holds(kRaised, building))
         upgrade_ = addButton("home/btn_jz_0.png", I18N("升级"), 1);
-    if ((holds(kRaised, building) || holds(kOnlyEntered, building)) && record.present())
+    if (record.present())
         entrance_ = addButton("home/btn_jz_" + std::to_string(building) + ".png", record["name"].text(), 2);
 }
+
+bool ChooseNode::isOnlyEntered(int building) { return holds(kOnlyEntered, building); }
 
 qvButton* ChooseNode::addButton(const std::string& picture, const std::string& name, int tag) {
     auto* button = node_->add<qvButton>(Vec2{}, ButtonOptions{.normalPath = picture,
@@ -69,11 +71,6 @@ Vec2 ChooseNode::targetPoint(const qvButton& button) const {
                      : &button == upgrade_ ? -50.0f
                                            : 50.0f),
             std::min(kAbove, size().h - kMenu - node_->position().y)};
-}
-
-Rect ChooseNode::placeOf(const qvButton& button) const {
-    const Vec2 middle = node_->toScreen(targetPoint(button));
-    return {middle.x - button.size().w / 2, middle.y - button.size().h / 2, button.size().w, button.size().h};
 }
 
 void ChooseNode::popOut() {

@@ -14,9 +14,10 @@ public:
     // `at`: the building's middle on the screen. `queues`: their list, which makes room. `chosen` gets 1 or 2.
     ChooseNode(int building, Vec2 at, Node* queues, std::function<void(int tag)> chosen);
 
+    static bool isOnlyEntered(int building);  // there is nothing to choose
+
     qvButton* getUpgradeBtn() const { return upgrade_; }    // null where there is nothing to raise
     qvButton* getBuildingBtn() const { return entrance_; }  // null where there is nothing to enter
-    Rect placeOf(const qvButton&) const;                    // on the screen, where it comes to rest
 
     void onEnter() override;
     void onExit() override;

@@ -10,7 +10,9 @@
 #include "app/controller/city/TaskQueueCtrl.h"
 #include "app/controller/city/TopMenu.h"
 #include "app/economy/qvGlobalManager.h"
+#include "app/guide/TaskEngine.h"
 #include "app/guide/TaskView.h"
+#include "app/guide/Tutorial.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
@@ -75,7 +77,7 @@ void HomeMapCtrl::addPanels() {
     taskQueue_ = add<TaskQueueCtrl>();
     taskQueue_->setName("task_queue");
     taskQueue_->setZ(1000);
-    bottomMenu_->stageType = [this] { return guide_.guideData()["stage_type"]; };
+    bottomMenu_->stageType = [] { return qvGuideManager::getGuide(kGUIDE_ID_STAGE_COPY)["parm"]["stage_type"]; };
     updateHomeMap(Unsaid::Open);
 }
 
@@ -84,18 +86,11 @@ void HomeMapCtrl::listen() {
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { buildings_->updateBuidingQueueTimeNode(); });
     scope().on(eventSys::NAME_HOMEMAPDATA, [this](const Value&) { updateHomeMap(Unsaid::Locked); });
     scope().on(
-        eventSys::HOMEMAP_GUIDE_UPDATE, [this](const Value&) { guide_.updateGuide(); }, Hear::WhileShown);
+        eventSys::HOMEMAP_GUIDE_UPDATE, [this](const Value&) { updateGuide(); }, Hear::WhileShown);
     scope().on(
-        eventSys::AWARD_CLOSE,
-        [this](const Value&) {
-            guide_.awardClosed();
-            celebrate();
-        },
-        Hear::WhileShown);
+        eventSys::AWARD_CLOSE, [this](const Value&) { celebrate(); }, Hear::WhileShown);
     scope().on(
         eventSys::NAME_USERDATA, [this](const Value&) { celebrate(); }, Hear::WhileShown);
-    run(call([this] { guide_.updateGuide(); }));  // once the task bar is there
-    scope().on(eventSys::GUIDE_DATA, [this](const Value&) { guide_.guideChanged(); });
     scope().on(eventSys::NAME_WALL_DEFENCE, [this](const Value& wall) {
         if (wall["value"].present() && wall["max"].present())
             buildings_->updateWallDefence(wall["value"].num(), wall["max"].num());
@@ -112,7 +107,7 @@ void HomeMapCtrl::celebrate() {
 void HomeMapCtrl::initTouch() {
     onTouch({.began =
                  [this](const Touch& touch) {
-                     if (!getMapMoveEnable() || map_->checkMapHandle() || finger_) return false;
+                     if (map_->checkMapHandle() || finger_) return false;
                      finger_ = touch.finger;
                      return true;
                  },
@@ -161,6 +156,7 @@ void HomeMapCtrl::buildingTapped(int id) {
         return static_cast<void>(pushScreen(id == kFigures ? "BookCtrl" : "FightSkillCtrl"));
     const std::string key = std::to_string(id);
     if (!HOMEMAP_DATA[key]["build_id"].present() || refuseLocked(key)) return;
+    if (ChooseNode::isOnlyEntered(id)) return enter(id);
     if (id != kBUILD_ID_FENJIEWU) openChooseNode(id);
 }
 
@@ -237,7 +233,7 @@ void HomeMapCtrl::adaptBuidingPosition(const Value& buildId, Scroll how, std::fu
         if (done) done();
     };
     const float nearest = std::floor(way * CityMap::getLayerScaleByIndex(building->layer));
-    if (how != Scroll::AtOnce) return map_->scroll(nearest, arrived, [this] { guide_.stop(); });
+    if (how != Scroll::AtOnce) return map_->scroll(nearest, arrived, [] { Tutorial::get().letGo(); });
     map_->scrollAtOnce(nearest);
     arrived();
 }
@@ -246,6 +242,7 @@ void HomeMapCtrl::showJumpPage(int from, const Value& data) {
     PageCtrl::showJumpPage(from, data);
     jumpPageFrom_ = from;
     jumpPageExtdata_ = data;
+    if (from == 1 && data["target"].present()) return TaskEngine::get().goOn(data);
     if (from == 1) adaptBuidingPosition(data["build_id"], Scroll::Slowly);
     if (from == 2) pushScreen("BuidPopCtrl");
     if (from == 3) pushScreen("SkillBookCtrl");
@@ -256,8 +253,6 @@ void HomeMapCtrl::setBuidingTapIconVisible(bool visible) {
     if (const Building* building = buildings_->find(jumpPageExtdata_["build_id"]); building && building->plate)
         building->plate->setTapIconVisible(visible);
 }
-
-void HomeMapCtrl::foldMenu() { bottomMenu_->setNavBtnStatus(false); }
 
 void HomeMapCtrl::setMenuEnabled(bool enabled) {
     topMenu_->setMenuEnabledMethod(enabled);
@@ -270,8 +265,14 @@ void HomeMapCtrl::setMenuEnabled(bool enabled) {
 void HomeMapCtrl::stopMap() { map_->clearMapHandle(); }
 
 Node* HomeMapCtrl::getTaskButton(int step, const Value& task) {
+    if (step == taskSys::HomeMapCtrl_MENU2_ID || bottomMenu_->rowHolds(step)) bottomMenu_->setNavBtnStatus(false);
+    const bool inside = step == taskSys::HomeMapCtrl_LEFT_ID || step == taskSys::HomeMapCtrl_RIGHT_ID;
+    if (inside && task["once"].is(1) && !chooseNode_) buildingTapped(task["build_id"].integer());
     if (step != taskSys::HomeMapCtrl_BUILD_ID) return PageCtrl::getTaskButton(step, task);
-    return PageCtrl::getTaskButton(taskSys::HomeMapCtrl_ID + task["build_id"].integer(), task);
+    Building* building = buildings_->find(task["build_id"]);
+    if (!building || !building->plate) return nullptr;
+    building->button->setIgnoreOpacityEnable(false);  // wherever he touches it now, he means it
+    return building->button;
 }
 
 void HomeMapCtrl::showTaskBuilding(const Value& buildId, std::function<void()> inView) {
@@ -290,14 +291,8 @@ void HomeMapCtrl::clickTaskBtnCallback() {
 }
 
 // What points at the city would lie above the other screen.
-void HomeMapCtrl::unTopCallback() {
-    guide_.stop();
-    gqvGuideManager().clear();
-}
+void HomeMapCtrl::unTopCallback() { gqvGuideManager().clear(); }
 
-void HomeMapCtrl::topCallback() {
-    PageCtrl::topCallback();
-    guide_.updateGuide();
-}
+void HomeMapCtrl::updateGuide() { Tutorial::get().cameBack(); }
 
 }  // namespace qv

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "app/controller/city/CityBuildings.h"
-#include "app/controller/city/CityGuide.h"
 #include "app/controller/city/Features.h"
 #include "app/navigation/PageCtrl.h"
 
@@ -26,7 +25,6 @@ public:
     Value getDanmuData() const override;
     void clickTaskBtnCallback() override;
     void unTopCallback() override;
-    void topCallback() override;
     void showAnew() override {}  // the tables tell all
     void onExit() override;
     void freeMemory() override;
@@ -34,13 +32,11 @@ public:
     enum class Scroll { Slowly, AtOnce, WithoutTapIcon };
     void adaptBuidingPosition(const Value& buildId, Scroll, std::function<void()> done = {});
     void exeClickChooseButton(int building, int tag);
-    void foldMenu();
     void setMenuEnabled(bool);
-    void stopMap();  // whoever waits for a scroll hears that it has ended
-    bool getMapMoveEnable() const { return !guide_.holdsMap(); }
+    void stopMap();      // whoever waits for a scroll hears that it has ended
+    void updateGuide();  // shows the tutorial's step
     void buildingTapped(int id);
     CityBuildings& buildings() { return *buildings_; }
-    ChooseNode* chooseNode() const { return chooseNode_.get(); }  // null while none is open
 
 private:
     void addMap(const Value& enterFromValue);
@@ -63,7 +59,6 @@ private:
     Node* queues_ = nullptr;  // the list of what is being done
     Weak<ChooseNode> chooseNode_;
     int chosenLayer_ = 1;
-    CityGuide guide_{*this};
     std::optional<int> finger_;  // the one that drags the map
     int enterFrom_;
     int jumpPageFrom_ = 0;

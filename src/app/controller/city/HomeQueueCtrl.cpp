@@ -8,6 +8,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/SpeedUp.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/TableNotes.h"
 #include "base/Entries.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -93,7 +94,7 @@ void HomeQueueCtrl::updateQueue() {
 
 void HomeQueueCtrl::toggle() {
     CityState::get().queuesShown = !listShown();
-    if (!listShown()) USER_DATA.set("queue_show", 0);
+    if (!listShown()) tables::queuesSeen();
     button_->updateRedDot(listShown() ? 0 : static_cast<int>(updateData().size()));
     updateQueue();
 }

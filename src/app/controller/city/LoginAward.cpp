@@ -3,6 +3,7 @@
 #include "app/controller/city/Features.h"
 #include "app/navigation/Screens.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/TableNotes.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
@@ -53,7 +54,7 @@ void LoginAward::createView() {
 void LoginAward::tick() {
     if (!waiting_) return;
     if (left_.over()) {
-        LOGIN_AWARD.set("finish_time", 0);
+        tables::loginAwardWaits();
         return createView();
     }
     if (auto* time = dynamic_cast<Label*>(content_->child("time"))) time->setText(qvdisplay::formatTime(left_.left()));

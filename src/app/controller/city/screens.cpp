@@ -10,9 +10,11 @@
 #include "app/controller/city/QueuePopCtrl.h"
 #include "app/controller/city/ResUseCtrl.h"
 #include "app/controller/city/TaskQueueCtrl.h"
+#include "app/guide/TaskEngine.h"
 #include "app/guide/TaskView.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "constant/gameSys.h"
 
@@ -45,7 +47,12 @@ void registerCityScreens() {
     plain<TaskView>("TaskView");
     addScreen("QueuePopCtrl", [](const Value& type) { return std::make_unique<QueuePopCtrl>(type.text()); });
 
-    onJump(gameSys::kJump_Action_20, [] { gqvSceneManager().replaceSceneWithName("HomeScene"); });
+    onJump(gameSys::kJump_Action_20, [](const Value& parm) {
+        if (!parm["target"].present()) return static_cast<void>(gqvSceneManager().replaceSceneWithName("HomeScene"));
+        onScene("HomeScene", [parm] {
+            if (gqvLayerManager().popByName("HomeMapCtrl")) TaskEngine::get().goOn(parm);
+        });
+    });
     onJump(gameSys::kJump_Action_91, [](const Value& parm) {
         onScene(
             "HomeScene", [parm] { showPage("HomeMapCtrl", 1, parm); }, 2);

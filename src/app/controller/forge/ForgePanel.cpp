@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "app/economy/qvGlobalManager.h"
+#include "app/player/PlayerTables.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -49,6 +51,14 @@ ForgePanel::ForgePanel(const Value& recipe, std::function<void(int count)> forge
                                          .text = I18N("锻 造"),
                                          .clickCallback = [this, forge = std::move(forge)] { forge(count_); }});
     show(1);
+    const auto goodsChanged = [this](const Value&) {
+        for (Material& need : needs_)
+            if (USER_DATA["r_money" + need.cid.text()].present())
+                need.own = gqvGlobalManager().getResValueByCid(need.cid);
+        show(count_);
+    };
+    scope().on(eventSys::NAME_USERDATA, goodsChanged);
+    scope().on(eventSys::NAME_USERRESDATA, goodsChanged);
     scope().on(eventSys::KEY_SHOPBUY_EVENT, [this](const Value& purchase) {
         for (Material& need : needs_)
             if (need.cid.sameText(purchase["info"]["cid"])) need.own = purchase["mynum"].num();

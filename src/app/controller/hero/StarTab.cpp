@@ -45,8 +45,9 @@ void StarTab::heroChanged(const Value& hero, const Value& details) {
     const auto row = [&](const char* title, const char* field) {
         return Value{{"title", I18N(title)}, {"old", before[field]}, {"new", hero[field]}};
     };
-    auto* risen = page_.add<LevelUpView>(
-        Value{{"data", Value::list({row("星级", "star"), row("战力", "t_atk")})}, {"info", I18N("全部属性都提升了")}});
+    auto* risen = page_.add<LevelUpView>(Value{{"data", Value::list({row("星级", "star"), row("战力", "t_atk")})},
+                                               {"info", I18N("全部属性都提升了")},
+                                               {"headline", "fight/star_text.png"}});
     risen->setZ(200);
 }
 

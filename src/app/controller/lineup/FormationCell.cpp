@@ -100,7 +100,9 @@ void FormationCell::addSigns() {
         const bool full = limit > 0 && count >= limit;
         place(*plate,
               qvdisplay::newLabel2(std::to_string(count) + "/" + std::to_string(limit), gameSys::fontSize36,
-                                   full ? gameSys::greenColor : gameSys::redColor),
+                                   full         ? gameSys::greenColor
+                                   : limit == 0 ? gameSys::whiteColor
+                                                : gameSys::redColor),
               middle);
     }
     Node* sign = place<Sprite>(*content_, {274, kSigns}, kByMiddle, "home/ico_basic_command.png");

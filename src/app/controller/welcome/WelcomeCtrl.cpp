@@ -6,6 +6,7 @@
 #include "app/navigation/qvResourceManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/TableNotes.h"
 #include "app/player/qvDataManager.h"
 #include "app/sdk/SDKManager.h"
 #include "app/server/Signature.h"
@@ -97,7 +98,7 @@ void WelcomeCtrl::login() {
             gqvAlertManager().createAlertView1(I18N("登录失败，请重新登录"));
             return enable(*startBtn_, true);  // to try again
         }
-        USER_DATA.set("sdkUserInfo", user);
+        tables::loggedIn(user);
         if (!serverListData_.present() || listedFor_ != user["id"].text()) requestServerList();
     }));
 }
@@ -114,7 +115,6 @@ void WelcomeCtrl::requestServerList() {
         serverListData_ = reply;
         listedFor_ = account;
         loginToken = reply["token"].text();
-        SYSTEM_DATA.set("affiche_url", reply["affiche_url"]);
         const Value last = qvDataManager::readLastServerData();
         const Value list = reply["server_list"];
         chooseServer(last["host"].present() ? present(last, list) : list.at(0));
@@ -127,7 +127,7 @@ void WelcomeCtrl::requestServerList() {
 }
 
 void WelcomeCtrl::chooseServer(const Value& server) {
-    SELECT_SERVER_DATA = server.present() ? server : Value::record();
+    tables::chooseServer(server);
     qvDataManager::saveLastServerData(SELECT_SERVER_DATA);
     serverName_->setText(SELECT_SERVER_DATA["name"].text());
 }

@@ -10,6 +10,7 @@
 #include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/ServerTime.h"
+#include "app/player/TableNotes.h"
 #include "app/server/AppSocket.h"
 #include "app/sound/qvSoundManager.h"
 #include "app/world/March.h"
@@ -45,7 +46,7 @@ WorldCtrl::WorldCtrl(const Value& init)
     for (const char* sheet : kSheets) sheets_.push_back(Sheets::get().load(std::string(sheet) + ".plist"));
     worldSys::get().map = land_.map();
     worldSys::get().events = init["data"]["event"];
-    USER_DATA.set("mass_type", init["data"]["mass_type"].present() ? init["data"]["mass_type"] : Value::list());
+    tables::keepRallies(init["data"]["mass_type"]);
     if (const Value area = init["data"]["area"]; area["w"].num() > 0 && area["h"].num() > 0)
         areaW_ = area["w"].integer(), areaH_ = area["h"].integer();
     store_.replace(init["data"]["map"], now());

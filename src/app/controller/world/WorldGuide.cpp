@@ -26,7 +26,12 @@ constexpr const char* kArmy = "-100";
 constexpr double kBattle = 7;  // seconds that the fiend needs
 constexpr double kTipOpens = 0.5;
 constexpr Size kWayBackText{260, 35}, kErrandsText{250, 50};
-constexpr float kFilmY = 450;
+constexpr float kFilmY = 450, kErrandsButton = 118;
+
+void addFrame(Node& cover, const Rect& around, Size wider) {
+    place(cover, qvdisplay::createScale9Back6({around.w + wider.w, around.h + wider.h}), around.middle())
+        ->run(forever(seq(fadeTo(100, 0.7), fadeTo(255, 0.7))));
+}
 
 }  // namespace
 
@@ -103,9 +108,8 @@ void WorldGuide::showHome(const Value& cells) {
     TiledBase* city = page_.getMap().tiles().getTiled({USER_DATA["world_loc"].integer()});
     const std::function<void()> then = page_.scope().wrap([this] {
         page_.buttonView().mainButtonClick();
-        gqvGuideManager().createStoryView(
-            texts_["face"], texts_["content7"],
-            {{page_.size().w / 2, 180}, page_.scope().wrap([this] { pointAtErrands(); })});
+        gqvGuideManager().createStoryView(texts_["face"], texts_["content7"],
+                                          {{page_.size().w / 2, 180}, page_.scope().wrap([this] { pointHome(); })});
         const Value home = page_.mapData().at(SIdx{USER_DATA["world_loc"].integer()});
         if (Node* story = gqvGuideManager().getContentLayer(); story && home.present())
             place<WorldGuideAni>(*story, {page_.size().w / 2, kFilmY}, kByMiddle, home);
@@ -113,30 +117,30 @@ void WorldGuide::showHome(const Value& cells) {
     city ? city->showAction(then) : then();
 }
 
-void WorldGuide::pointAtErrands() {
-    const Node* errands = page_.child("world_task");
-    if (!errands || errands->size().w <= 0) return pointHome();
-    const Rect line = qvGuideManager::getRect(errands);
-    Node* cover = gqvGuideManager().createCoverByRect({.rect = {line.x, line.y + line.h, 0, 0},
-                                                       .noTouchZone = true,
-                                                       .coverCallback = page_.scope().wrap([this] { pointHome(); }),
-                                                       .text = texts_["content8"].text(),
-                                                       .textSize = kErrandsText,
-                                                       .textOffPoint = {10, 30}});
-    if (!cover) return;
-    const Size frame{line.w + 30, line.h + 50};
-    place(*cover, qvdisplay::createScale9Back6(frame), line.middle())
-        ->run(forever(seq(fadeTo(100, 0.7), fadeTo(255, 0.7))));
+// The way home can be seen; the hand that stays shows what there is to do out here.
+void WorldGuide::pointHome() {
+    const Rect way = qvGuideManager::getRect(page_.guildbackBtn);
+    Node* cover =
+        gqvGuideManager().createCoverByRect({.rect = way,
+                                             .noTouchZone = true,
+                                             .coverCallback = page_.scope().wrap([this] { pointAtErrands(); }),
+                                             .text = texts_["content9"].text(),
+                                             .textSize = kWayBackText,
+                                             .textOffPoint = {-10, -10},
+                                             .textAnchorPoint = {1, 1}});
+    if (cover) addFrame(*cover, way, {20, 20});
 }
 
-void WorldGuide::pointHome() {
-    gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(page_.guildbackBtn),
+void WorldGuide::pointAtErrands() {
+    const Node* errands = page_.child("world_task");
+    if (!errands || errands->size().w <= 0) return gqvGuideManager().clear();
+    Rect line = qvGuideManager::getRect(errands);
+    line.w = std::min(line.w, kErrandsButton);
+    gqvGuideManager().createCoverByRect({.rect = line,
                                          .force = false,
-                                         .iconType = 3,
-                                         .text = texts_["content9"].text(),
-                                         .textSize = kWayBackText,
-                                         .textOffPoint = {-10, -10},
-                                         .textAnchorPoint = {1, 1}});
+                                         .text = texts_["content8"].text(),
+                                         .textSize = kErrandsText,
+                                         .textOffPoint = {10, line.h + 60}});
 }
 
 }  // namespace qv

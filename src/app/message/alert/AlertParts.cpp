@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/guide/Tutorial.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "engine/ScrollView.h"
@@ -45,6 +46,14 @@ Node* addLayer(int z, const char* name) {
     layer->setSize(Stage::get().view());
     layer->setZ(static_cast<float>(z));
     return layer;
+}
+
+Node& toasts(QVScene& scene) {
+    constexpr float kAboveAwards = 200;
+    Node* layer = scene.child(kToasts);
+    if (!layer) layer = addLayer(gameSys::kUI_ZORDER_ALERT_55555 + 1, kToasts);
+    layer->setPosition({0, awardStands() ? kAboveAwards : 0});
+    return *layer;
 }
 
 Node* addOverlay(const char* name) {

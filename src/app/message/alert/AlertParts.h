@@ -9,6 +9,10 @@
 #include "engine/Node.h"
 #include "kit/qvButton.h"
 
+namespace qv {
+class QVScene;
+}
+
 namespace qv::alert {
 
 Vec2 middle();  // of the screen
@@ -16,6 +20,10 @@ Vec2 middle();  // of the screen
 // A layer of the screen's size above all screens; null without a scene. Of one name there is one at a time.
 Node* addLayer(int z, const char* name = "");
 Node* addOverlay(const char* name);  // the same with a dark cover that takes every touch
+
+// Where short messages stand, the newest lowest: in the middle, unless something is celebrated there.
+inline constexpr const char* kToasts = "toasts";
+Node& toasts(QVScene&);
 
 std::unique_ptr<Node> bannerPlate(float height);  // with ornaments on its edges; passes its opacity on
 std::unique_ptr<Node> messagePlate(Size);

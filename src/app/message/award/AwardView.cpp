@@ -115,14 +115,14 @@ void AwardView::addGrid(Node& area, const Value& awards) const {
     constexpr Size kCell{94 + 82, 162 + 22};
     const Size view{970, 2 * kCell.h * scale_ - 22};
     const float rows = static_cast<float>((awards.size() + kColumns - 1) / kColumns);
-    const Size whole{view.w, std::max(rows * kCell.h, view.h)};
+    const Size whole{view.w, std::max(rows * kCell.h - 22, view.h)};
     auto* scroll = place(area, std::make_unique<ScrollView>(view), {kArea.w / 2, kArea.h / 2});
     for (std::size_t i = 0; i < awards.size(); ++i) {
         const float column = static_cast<float>(i % kColumns), row = static_cast<float>(i / kColumns);
         place(scroll->inner(), awardItem(awards.at(i)), {82 + column * kCell.w + 47, whole.h - row * kCell.h - 81});
     }
     scroll->setInnerSize(whole, true);
-    if (whole.h > view.h)
+    if (rows > 2)
         place(area, qvdisplay::newLabel2(I18N("向上滑动，还有更多"), gameSys::fontSize18, gameSys::yellowColor2),
               {kArea.w / 2, (kArea.h - view.h) / 2 - 14});
     scroll->setSwallows(false);  // a tap closes the view

@@ -1,10 +1,12 @@
 #include "app/message/award/LevelUpView.h"
 
 #include "app/guide/Tutorial.h"
+#include "app/message/alert/AlertParts.h"
 #include "app/message/award/AwardParts.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/TableNotes.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
@@ -62,7 +64,8 @@ std::unique_ptr<Node> LevelUpView::createPanel(const Value& levelUp) const {
     auto panel = std::make_unique<Sprite>("fight/upgrade_bg.png");
     const Size size = panel->size();
     place(*panel, turningLight(), {size.w / 2, size.h - 20})->setZ(-1);
-    place(*panel, std::make_unique<Sprite>("fight/upgrade_text.png"), {size.w / 2, size.h - 12});
+    place(*panel, std::make_unique<Sprite>(levelUp["headline"].text("fight/upgrade_text.png")),
+          {size.w / 2, size.h - 12});
     place(*panel, createRows(levelUp["data"], kRows), {size.w / 2, size.h / 2 + 10});
     place(*panel, qvdisplay::newLabel2(levelUp["info"], gameSys::fontSize18, gameSys::darkColor), {size.w / 2, 55});
     return panel;
@@ -71,7 +74,7 @@ std::unique_ptr<Node> LevelUpView::createPanel(const Value& levelUp) const {
 void showLevelUp(Node& owner) {
     constexpr const char* kName = "levelUp";
     if (!LEVEL_UP["data"].present() || owner.child(kName)) return;
-    auto* view = owner.add<LevelUpView>(LEVEL_UP, [] { LEVEL_UP = Value::record(); });
+    auto* view = owner.add<LevelUpView>(LEVEL_UP, [] { tables::levelUpSeen(); });
     view->setName(kName);
     view->setAnchor(kByMiddle);
     view->setPosition({owner.size().w / 2, owner.size().h / 2});
@@ -83,11 +86,12 @@ void showLevelUpAsAward() {
     if (!LEVEL_UP["data"].present() || !scene || awardStands()) return;
     gqvGuideManager().stepAside(true);
     const auto closed = [] {
-        LEVEL_UP = Value::record();
+        tables::levelUpSeen();
         gqvGuideManager().stepAside(false);
         Loop::get().events.dispatch(eventSys::AWARD_CLOSE, {});
     };
     scene->add<LevelUpView>(LEVEL_UP, closed)->setZ(gameSys::kUI_ZORDER_AWARD_22222);
+    if (scene->child(alert::kToasts)) alert::toasts(*scene);  // make room
 }
 
 }  // namespace qv
