@@ -4,9 +4,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "base/Form.h"
 #include "base/Log.h"
+#include "base/Random.h"
 #include "constant/errorCode.h"
 #include "constant/serverApi.h"
 #include "native/Digest.h"
@@ -71,6 +73,8 @@ Value withTablesOf(const Value& lord, double now, Value answer) {
 // What the client only takes from a reply, not from a push.
 constexpr std::string_view kOnlyInReplies[] = {"ok", "data", "award", "c_action", "fight", "script"};
 
+std::optional<Random> repeated;  // instead of the system's numbers
+
 }  // namespace
 
 std::string randomToken() {
@@ -80,7 +84,12 @@ std::string randomToken() {
     return sodium_bin2hex(text, sizeof text, bytes, sizeof bytes);
 }
 
-int randomBelow(int limit) { return static_cast<int>(randombytes_uniform(static_cast<std::uint32_t>(limit))); }
+void repeatRandom(std::uint64_t seed) { repeated.emplace(seed); }
+
+int randomBelow(int limit) {
+    return repeated ? repeated->randNumber(limit)
+                    : static_cast<int>(randombytes_uniform(static_cast<std::uint32_t>(limit)));
+}
 
 Server::Server(const Clock& clock, Settings settings, std::string saveFile)
     : clock_(clock), settings_(std::move(settings)), world_(std::move(saveFile)) {

@@ -66,6 +66,7 @@ struct Player::Device {
 };
 
 Player::Player(Options options) : world_(std::make_unique<World>(std::move(options))) {
+    repeatRandom(1);  // a journey that fails fails again
     onFault([this](std::string_view where, std::string_view what) {
         if (fault_.empty()) fault_ = std::string(where) + ": " + std::string(what);
     });
