@@ -16,7 +16,7 @@ using Listener = std::function<void(const Value& payload)>;
 
 class Events {
 public:
-    // Listeners of a higher rank hear after all of a lower one: screens have 0, services that sum up have 1.
+    // Listeners of a higher rank hear after all of a lower one.
     int on(std::string_view event, Listener, int rank = 0);
     void off(int id);
     void dispatch(std::string_view event, const Value& payload = {});

@@ -12,10 +12,10 @@ Scope::Scope() : number_(++lastNumber) {}
 
 void Scope::on(std::string_view event, std::function<void(const Value&)> listener, Hear hear) {
     if (ended()) return;
-    listeners_.push_back(
-        Loop::get().events.on(event, [this, hear, listener = std::move(listener)](const Value& payload) {
-            if (hear == Hear::Always || shown_) listener(payload);
-        }));
+    const auto heard = [this, hear, listener = std::move(listener)](const Value& payload) {
+        if (hear != Hear::WhileShown || shown_) listener(payload);
+    };
+    listeners_.push_back(Loop::get().events.on(event, heard, hear == Hear::Last ? 1 : 0));
 }
 
 void Scope::every(double seconds, std::function<void()> call) {

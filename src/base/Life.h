@@ -42,7 +42,11 @@ private:
     T* object_ = nullptr;
 };
 
-enum class Hear { Always, WhileShown };
+enum class Hear {
+    Always,
+    WhileShown,
+    Last,  // after all others, who still want to see what was before
+};
 
 // What one owner started: listeners, timers and callbacks that others hold. After end() none of it runs again,
 // so capturing `this` in them is right.

@@ -81,6 +81,9 @@ inline constexpr std::string_view kBUILD_ID_TEXT = "26";
 inline constexpr std::string_view kBUILD_ID_LUCKY = "27";
 inline constexpr std::string_view kBUILD_ID_FIND_BOX = "28";
 
+// Where a jump into the city leads: to a building, to what can be built, into the library.
+inline constexpr int kCITY_BUILDING = 1, kCITY_BUILD = 2, kCITY_LIBRARY = 3;
+
 // Queue types are the keys of the queue table; the second names are the player's fields with the number of places.
 inline constexpr std::string_view kBUILD_QUEUE_TYPE1 = "1";  // building
 inline constexpr std::string_view kBUILD_QUEUE_TYPE2 = "2";  // recruiting soldiers

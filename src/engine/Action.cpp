@@ -196,8 +196,6 @@ Action wait(double seconds) { return make<Tween>(seconds, ease::line, nullptr); 
 Action call(std::function<void()> call) {
     return make<Call>([call = std::move(call)](Node&) { call(); });
 }
-Action everySecond(std::function<void()> tick) { return forever(seq(wait(1), call(std::move(tick)))); }
-
 Action moveBy(Vec2 way, double seconds, Ease ease) {
     return make<Tween>(seconds, ease, [way](Node&) -> Tween::Moment {
         return [way, done = Vec2{}](Node& node, float t) mutable {  // others may move the node meanwhile

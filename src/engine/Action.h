@@ -65,7 +65,6 @@ Action on(Node* other, Action);  // drives another node; when that is gone, the 
 
 Action wait(double seconds);
 Action call(std::function<void()>);
-Action everySecond(std::function<void()>);  // first after one second
 
 Action moveBy(Vec2 way, double seconds, Ease = ease::line);
 Action moveTo(Vec2 place, double seconds, Ease = ease::line);

@@ -114,7 +114,7 @@ public:
     virtual std::string_view content() const { return {}; }  // a label's text, a sprite's picture: tests find by it
 
 protected:
-    // Draws the own picture, in own coordinates, with world() and shownOpacity().
+    // Draws the own picture, in own coordinates, with world() and shownColour().
     virtual void draw(Painter&) {}
     virtual void beforeChildren(Painter&) {}  // also before the own picture: clipping starts here
     virtual void afterChildren(Painter&) {}
@@ -123,7 +123,6 @@ protected:
     static void paintApart(Node& apart, Painter& painter, const Transform& within) { apart.paint(painter, within, 1); }
 
     const Transform& world() const { return world_; }
-    std::uint8_t shownOpacity() const { return shownOpacity_; }
     Colour shownColour() const;  // colour() with the opacity in it
 
 private:

@@ -108,7 +108,6 @@ void ScrollView::setZoom(float wanted, Vec2 keep) {
     if (now == before) return;
     inner_->setScale(now);
     place(kept(keep - (keep - offset()) * (now / before)));
-    if (onZoom_) guarded("a scroll view's listener", [&] { onZoom_(now); });
 }
 
 bool ScrollView::cuts(Vec2 screen) const { return !Rect{0, 0, size().w, size().h}.contains(fromScreen(screen)); }

@@ -42,7 +42,6 @@ public:
     void setZoomRange(float least, float most);  // two fingers zoom when these differ
     void setZoom(float, Vec2 keep);              // this point of the view stays on the same spot of the contents
     float zoom() const { return inner_->scaleX(); }
-    void onZoom(std::function<void(float)> call) { onZoom_ = std::move(call); }
 
     void onExit() override;  // who overrides it calls it
     bool cuts(Vec2 screen) const override;
@@ -83,7 +82,6 @@ private:
     float rate_ = 0.95f, slowest_ = 1;
     float leastZoom_ = 1, mostZoom_ = 1;
     std::function<void(Vec2)> onScroll_;
-    std::function<void(float)> onZoom_;
 
     int handler_ = 0, motion_ = 0;  // motion: the running glide or programmed move
     Hold hold_ = Hold::None;

@@ -65,17 +65,6 @@ void announce(std::string_view event, const Value& payload = {}) { Loop::get().e
 
 qvGlobalManager& gqvGlobalManager() { return qvGlobalManager::get(); }
 
-qvGlobalManager::~qvGlobalManager() {
-    if (Loop* loop = Loop::find())
-        for (const int id : listeners_) loop->events.off(id);
-}
-
-// After all screens, which still want to see what was before.
-void qvGlobalManager::listen(std::string_view event, std::function<void(const Value&)> heard) {
-    constexpr int kLast = 1;
-    listeners_.push_back(Loop::get().events.on(event, std::move(heard), kLast));
-}
-
 void qvGlobalManager::init() {
     updateQueueData();
     const auto userChanged = [this](const Value&) {
@@ -83,14 +72,16 @@ void qvGlobalManager::init() {
         updateWall();
         updateAp1();
     };
-    listen(eventSys::NAME_USERDATA, userChanged);
+    scope_.on(eventSys::NAME_USERDATA, userChanged, Hear::Last);
     userChanged({});
 
     AppSocket::get().registerEvent(serverApi::socket_unionWar, scope_.number(),
                                    [this](const Value& body) { guildRally(body); });
 
-    listen(eventSys::NAME_QUENEDATA, [this](const Value&) { rebuildQueueingTimeMap(); });
-    listen(kToForeground, [this](const Value&) { enterForeground(); });
+    scope_.on(
+        eventSys::NAME_QUENEDATA, [this](const Value&) { rebuildQueueingTimeMap(); }, Hear::Last);
+    scope_.on(
+        kToForeground, [this](const Value&) { enterForeground(); }, Hear::Last);
 }
 
 // ---- queues

@@ -4,7 +4,6 @@
 
 #include <initializer_list>
 #include <string_view>
-#include <vector>
 
 #include "base/Life.h"
 #include "base/Single.h"
@@ -14,7 +13,6 @@ namespace qv {
 
 class qvGlobalManager : public Single<qvGlobalManager> {
 public:
-    ~qvGlobalManager();
     void init();               // with empty tables
     bool loginStatus = false;  // the player has entered the city
 
@@ -35,7 +33,6 @@ public:
     int getRace() const;
 
 private:
-    void listen(std::string_view event, std::function<void(const Value&)>);
     void updateQueueData();
     void updateResData();
     void updateWall();
@@ -51,7 +48,6 @@ private:
     Value queueingTimeMap_ = Value::record();
     double queuesSeen_ = 0, resourcesSeen_ = 0;  // when they were last brought up to date
     Value wallStarted_, ap1Started_;             // the records that their timers count for
-    std::vector<int> listeners_;
     Scope scope_;
 };
 

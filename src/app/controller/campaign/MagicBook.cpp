@@ -19,7 +19,6 @@ namespace qv {
 
 namespace {
 
-constexpr int kLibrary = 19, kLibraryPage = 3;
 constexpr const char* kYellow = "[color=#E7C67F]";
 
 // Dims the page and takes every touch.
@@ -47,8 +46,8 @@ void goToLibrary() {
     gqvSceneManager().replaceSceneWithName("HomeScene", {}, {.delayCallback = [] {
                                                BaseCtrl* city = gqvLayerManager().popByName("HomeMapCtrl");
                                                if (!city) return;
-                                               city->showTaskBuilding(kLibrary, [] {});
-                                               city->showJumpPage(kLibraryPage, {});
+                                               city->showTaskBuilding(gameSys::kBUILD_ID_TUSHUGUAN, [] {});
+                                               city->showJumpPage(gameSys::kCITY_LIBRARY, {});
                                            }});
 }
 

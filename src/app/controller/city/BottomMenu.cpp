@@ -108,8 +108,8 @@ void BottomMenu::addColumn() {
 
 void BottomMenu::addRow() {
     const Entry entries[] = {
-        {"home/home_btn_6.png", "", 161, screen("ShopCtrl")},
-        {"home/home_btn_12.png", kREDDOT_MESSAGE, 162, screen("EmailCtrl")},
+        {"home/home_btn_6.png", "", taskSys::HomeMapCtrl_ShopCtrl_ID, screen("ShopCtrl")},
+        {"home/home_btn_12.png", kREDDOT_MESSAGE, taskSys::HomeMapCtrl_EmailCtrl_ID, screen("EmailCtrl")},
         {"home/home_btn_5.png", kREDDOT_BAG, taskSys::HomeMapCtrl_BagContentCtrl_ID, screen("BagCtrl")},
         {"home/home_btn_4.png", kREDDOT_UNION_WAR, taskSys::HomeMapCtrl_GHBT_ID, [this] { openUnion(); }},
         {"home/home_btn_2.png", kREDDOT_LINEUP, taskSys::HomeMapCtrl_FightLineupTeamCtrl_ID,

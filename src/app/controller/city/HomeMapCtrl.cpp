@@ -187,8 +187,10 @@ void HomeMapCtrl::enter(int building) {
     switch (building) {
         case kBUILD_ID_BINGYING:
             return scene("RecruitArmyScene");
-        case kBUILD_ID_CHENGBAO:
-            return static_cast<void>(pushScreen("UserInfoCtrl", 2));
+        case kBUILD_ID_CHENGBAO: {
+            constexpr int kTerritory = 2;  // the tab
+            return static_cast<void>(pushScreen("UserInfoCtrl", kTerritory));
+        }
         case kBUILD_ID_CHENGQIANG:
             return scene("WallScene");
         case kBUILD_ID_JITAN:
@@ -242,14 +244,14 @@ void HomeMapCtrl::showJumpPage(int from, const Value& data) {
     PageCtrl::showJumpPage(from, data);
     jumpPageFrom_ = from;
     jumpPageExtdata_ = data;
-    if (from == 1 && data["target"].present()) return TaskEngine::get().goOn(data);
-    if (from == 1) adaptBuidingPosition(data["build_id"], Scroll::Slowly);
-    if (from == 2) pushScreen("BuidPopCtrl");
-    if (from == 3) pushScreen("SkillBookCtrl");
+    if (from == kCITY_BUILDING && data["target"].present()) return TaskEngine::get().goOn(data);
+    if (from == kCITY_BUILDING) adaptBuidingPosition(data["build_id"], Scroll::Slowly);
+    if (from == kCITY_BUILD) pushScreen("BuidPopCtrl");
+    if (from == kCITY_LIBRARY) pushScreen("SkillBookCtrl");
 }
 
 void HomeMapCtrl::setBuidingTapIconVisible(bool visible) {
-    if (jumpPageFrom_ != 1) return;
+    if (jumpPageFrom_ != kCITY_BUILDING) return;
     if (const Building* building = buildings_->find(jumpPageExtdata_["build_id"]); building && building->plate)
         building->plate->setTapIconVisible(visible);
 }

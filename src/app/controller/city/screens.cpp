@@ -55,9 +55,10 @@ void registerCityScreens() {
     });
     onJump(gameSys::kJump_Action_91, [](const Value& parm) {
         onScene(
-            "HomeScene", [parm] { showPage("HomeMapCtrl", 1, parm); }, 2);
+            "HomeScene", [parm] { showPage("HomeMapCtrl", gameSys::kCITY_BUILDING, parm); }, 2);
     });
-    onJump(gameSys::kJump_Action_94, [] { onScene("HomeScene", [] { showPage("HomeMapCtrl", 2); }); });
+    onJump(gameSys::kJump_Action_94,
+           [] { onScene("HomeScene", [] { showPage("HomeMapCtrl", gameSys::kCITY_BUILD); }); });
     onJump(gameSys::kJump_Action_102, [] { pushScreen("QueuePopCtrl", gameSys::kBUILD_QUEUE_TYPE2); });
     onJump(gameSys::kJump_Action_103, [] { pushScreen("QueuePopCtrl", gameSys::kBUILD_QUEUE_TYPE3); });
     onJump(gameSys::kJump_Action_104, [] { pushScreen("QueuePopCtrl", gameSys::kBUILD_QUEUE_TYPE4); });
