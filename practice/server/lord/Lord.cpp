@@ -81,7 +81,6 @@ void furnishLord(Call& call) {
                 {"world_lev", 1},
                 {"sign", ""},
                 {"skin", 1},
-                {"queue_show", 0},
                 {"war_warning", 0},
                 {"war_support", 0},
                 {"ap1", meter(120, 360)},
