@@ -63,7 +63,8 @@ int specialsHeld(const Value& lord, int cid) {
 }
 
 void addSpecials(Value lord, int cid, int number) {
-    recordIn(lord, "specials").set(std::to_string(cid), specialsHeld(lord, cid) + number);
+    Value specials = recordIn(lord, "specials");  // also of those who are on the march now
+    specials.set(std::to_string(cid), specials[std::to_string(cid)].num() + number);
 }
 
 Value troopValues(const Value& lord, const TroopKind& kind) {
