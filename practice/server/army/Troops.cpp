@@ -97,7 +97,9 @@ Value troopRecord(const Value& lord, const TroopKind& kind, int number) {
                  {"form", {{"row", form.at(0)}, {"col", form.at(1)}}},
                  {"base", Value::list({line("生命", "blood"), line("攻击", "natk"), line("物理防御", "pdef"),
                                        line("法术防御", "mdef"),
-                                       Value{{"title", "号令值"}, {"content", kind.rules["command_need"].text()}}})}});
+                                       Value{{"title", "号令值"}, {"content", kind.rules["command_need"].text()}},
+                                       Value{{"title", "行军号令值"},
+                                             {"content", numberText(kind.rules["command_need"].num() / 4)}}})}});
     return shown;
 }
 
