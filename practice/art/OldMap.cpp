@@ -1,4 +1,4 @@
-// The campaign's old map: ink on brown paper. Pages lay its mirror image beside it.
+// The campaign's old map: ink on brown paper.
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -20,27 +20,27 @@ class Land {  // what lies where; the same after one width
 public:
     Land(int w, int h) : w_(w), h_(h) {}
     double height(double x, double y) const {  // 0 sea to 1 mountains
-        const double wide = 6 * x / w_, down = 6 * y / w_;
+        const double wide = 12 * x / w_, down = 12 * y / w_;
         double v = .62 * shape_.at(float(wide), float(down)) + .26 * fine_.at(float(wide * 2), float(down * 2)) +
                    .12 * rough_.at(float(wide * 6), float(down * 6));
         return v + .05;
     }
-    double wood(double x, double y) const { return wood_.at(float(10 * x / w_), float(10 * y / w_)); }
+    double wood(double x, double y) const { return wood_.at(float(20 * x / w_), float(20 * y / w_)); }
 
 private:
     int w_, h_;
-    Noise shape_{31, 6}, fine_{32, 12}, rough_{33, 36}, wood_{34, 10};
+    Noise shape_{31, 12}, fine_{32, 24}, rough_{33, 72}, wood_{34, 20};
 };
 constexpr double kCoast = .36;
 
 Picture paper(int w, int h, const Land& land) {
-    const Noise stain(41, 8), grain(42, 900);
+    const Noise stain(41, 16), grain(42, 1800);
     Picture p(w, h);
     for (int y = 0; y < h; y++)
         for (int x = 0; x < w; x++) {
-            const float u = 8.f * float(x) / float(w), v = 8.f * float(y) / float(w);
+            const float u = 16.f * float(x) / float(w), v = 16.f * float(y) / float(w);
             const double tone = .76 + .34 * stain.clouded(u, v) +
-                                .07 * (grain.at(900 * float(x) / float(w), 900 * float(y) / float(w)) - .5);
+                                .07 * (grain.at(1800 * float(x) / float(w), 1800 * float(y) / float(w)) - .5);
             const double z = land.height(x, y), sea = std::clamp((kCoast - z) * 40, 0.0, 1.0);
             Colour k = mixed(0xE0C48E, 0xA9BDAE, sea * .85);
             for (double band : {.0, .018, .04}) {  // lines along the coast
@@ -122,7 +122,7 @@ Picture wholeMap(int w, int h) {
         int kind;
     };
     std::vector<Mark> marks;
-    for (int i = 0; i < 3400; i++) {
+    for (int i = 0; i < 6800; i++) {
         const Mark m{some(34, h - 20), some(0, w), 0, 0};
         const double z = land.height(m.x, m.y);
         const auto crowded = [&](double room) {
@@ -136,17 +136,18 @@ Picture wholeMap(int w, int h) {
             marks.push_back({m.y, m.x, some(9, 13), 2});
     }
     const Value chapters = table("chapters");
-    auto chapter = [&](int n) {  // beyond the edges lies the map's mirror image
-        const int last = int(chapters.size()) - 1;
-        const Value c = chapters.at(std::size_t(std::clamp(n, 0, last)));
-        const double x = c.at(0).num();
-        return std::pair{n < 0 ? -x : n > last ? 2 * w - x : x, h - c.at(1).num()};
+    const int count = int(chapters.size());
+    auto chapter = [&](int n) {  // the way begins and goes on beyond those that are told
+        const Value c = chapters.at(std::size_t(std::clamp(n, 0, count - 1)));
+        constexpr double kStep = 228, kWinds = 65;
+        const int beyond = n < 0 ? n : std::max(0, n - count + 1);
+        return std::pair{c.at(0).num() + kStep * beyond, h - c.at(1).num() - (beyond % 2 ? kWinds : 0)};
     };
     cairo_save(p.c());  // the way of the campaign, from chapter to chapter and on
     constexpr double kDots[] = {2.4, 7};
     cairo_set_dash(p.c(), kDots, 2, 0);
     cairo_set_line_cap(p.c(), CAIRO_LINE_CAP_ROUND);
-    for (int i = -1; i < int(chapters.size()); i++) {
+    for (int i = -1; chapter(i).first < w; i++) {
         const auto [ax, ay] = chapter(i);
         const auto [bx, by] = chapter(i + 1);
         cairo_move_to(p.c(), ax, ay);
@@ -175,16 +176,16 @@ Picture wholeMap(int w, int h) {
     return out;
 }
 
-// Halves of the map; "ember" is the map of the hard campaign.
+// Quarters of the map; "ember" is the map of the hard campaign.
 Picture oldMap(const Order& o) {
     static Store store;
     const bool ember = o.text("tint") == "ember";
     const Picture& all = store.get(ember ? "ember" : "day", [&] {
-        Picture p = wholeMap(o.w * 2, o.h);
+        Picture p = wholeMap(o.w * 4, o.h);
         if (ember) grade(p, {.warm = 3.4, .colour = .8, .light = .58}), haze(p, .16, 0x5A1E10);
         return p;
     });
-    return crop(all, {o.part(1) == "1" ? o.w : 0, 0, o.w, o.h});
+    return crop(all, {o.number(1) * o.w, 0, o.w, o.h});
 }
 
 }  // namespace

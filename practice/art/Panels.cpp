@@ -344,7 +344,7 @@ Picture card(const Order& o) {
 }
 
 Picture emblemCard(const Order& o) {
-    Picture out = ornateBox(o.w, o.h, Colour(0x1D2B38, .95));
+    Picture out = ornateBox(o.w, o.h, Colour(0x1D2B38, .6));
     Canvas light(o.w, o.h);
     light.oval(o.w / 2.0, o.h * .48, o.h * .42, o.h * .42);
     light.glow(o.w / 2.0, o.h * .48, 0, o.h * .42, {Colour(0x6FA0C8, .55), Colour(0x2C4A66, .25), Colour(0x1D2B38, 0)});

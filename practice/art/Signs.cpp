@@ -173,20 +173,19 @@ Picture plainEmblem(const Order& o) {
     return o.text("side") == "right" ? mirrored(out) : out;
 }
 
-Picture ring(const Order& o) {  // the wheel on which the map's action buttons stand; open below, where the name is
-    const double m = o.w / 2.0, r = o.w * .4, begin = 2.36, end = begin + 4.71;
+// The wheel on which the map's action buttons stand. It is open at its foot, where the target's name and time are.
+Picture ring(const Order& o) {
+    constexpr double kOpen = kPi / 4;  // to either side
+    const double r = o.w * .4;
     Canvas p(o.w, o.h);
-    auto arc = [&](double radius) {
+    const auto draw = [&](double radius, Colour colour, double width) {
         cairo_new_path(p.c());
-        cairo_arc(p.c(), m, o.h / 2.0, radius, begin, end);
+        cairo_arc(p.c(), o.w / 2.0, o.h / 2.0, radius, kPi / 2 + kOpen, kPi * 5 / 2 - kOpen);
+        p.line(colour, width);
     };
-    arc(r);
-    p.line(Colour(0x0A1016, .42), 30);
-    for (auto [radius, alpha, width] :
-         {std::tuple{r, .9, 1.6}, std::tuple{r + 16, .7, 1.2}, std::tuple{r - 16, .7, 1.2}}) {
-        arc(radius);
-        p.line(brass[1].faint(alpha), width);
-    }
+    draw(r, Colour(0x0A1016, .42), 30);
+    draw(r, brass[1].faint(.9), 1.6);
+    for (const double aside : {-16, 16}) draw(r + aside, brass[1].faint(.7), 1.2);
     return p.picture();
 }
 
@@ -268,6 +267,35 @@ Picture rays(const Order& o) {
 Picture standOrder(const Order& o) {
     if (o.part(0).size() == 1 && o.num("byQuality")) return stand(o.w, o.h, quality[std::clamp(o.number(0), 0, 5)]);
     return stand(o.w, o.h, o.colour("ring", 0x7FD8FF));
+}
+
+// Lies on a stand, before the hero: where a painted figure ends, he stands behind leaves of brass.
+Picture laurel(const Order& o) {
+    constexpr int kLeaves = 9;
+    const double length = o.h * .27, wide = length * .36;
+    Canvas p(o.w, o.h);
+    const auto leaf = [&](double x, double y, double angle) {
+        cairo_save(p.c());
+        cairo_translate(p.c(), x, y);
+        cairo_rotate(p.c(), angle);
+        cairo_new_path(p.c());
+        cairo_move_to(p.c(), 0, 0);
+        cairo_curve_to(p.c(), length * .3, -wide, length * .7, -wide * .8, length, 0);
+        cairo_curve_to(p.c(), length * .7, wide * .8, length * .3, wide, 0, 0);
+        p.down(-wide, wide, {brass[0], brass[1], brass[2], brass[3]}, Canvas::Stay);
+        p.line(brass[4], 1.1);
+        cairo_restore(p.c());
+    };
+    for (const int side : {-1, 1})
+        for (int i = kLeaves - 1; i >= 0; i--) {  // from the ends to the middle, which lies on top
+            const double turn = kPi / 2 - side * (.06 + i * .125);
+            const double x = o.w / 2.0 + std::cos(turn) * o.w * .42, y = o.h * .44 + std::sin(turn) * o.h * .29;
+            const double along = side > 0 ? turn - kPi / 2 : turn + kPi / 2;
+            leaf(x, y, along + side * .45);
+            leaf(x, y, along - side * .75);
+        }
+    p.bead(o.w / 2.0, o.h * .72, o.h * .06, {0xFF9A80, 0xC8321E, 0x5E0C08});
+    return p.picture();
 }
 
 Picture dot(const Order& o) {
@@ -410,6 +438,7 @@ Chapter signRecipes() {
              {"versus", versus},
              {"ward", ward},
              {"stand", standOrder},
+             {"laurel", laurel},
              {"dot", dot},
              {"cell_mark", cellMark},
              {"currency", currency}}};

@@ -218,36 +218,59 @@ Picture plot(const Order& o) {
     return out;
 }
 
-// The whole world at a glance, lit from the upper left: snow, steppe and ash as they spread, then waters, ranges,
-// woods.
+// How much of a terrain lies around each point of a small map, from 0 to 1.
+std::vector<float> sharesOf(Terrain terrain, int w, int h) {
+    constexpr int kReach = 16;
+    std::vector<int> sums(std::size_t((w + 1) * (h + 1)));  // of what lies above and to the left
+    const auto sum = [&](int x, int y) -> int& { return sums[std::size_t(y * (w + 1) + x)]; };
+    for (int y = 0; y < h; y++)
+        for (int x = 0; x < w; x++) {
+            const bool is = world().near((x + .5) * 2 * kWide / w, (y + .5) * kHigh / h) == terrain;
+            sum(x + 1, y + 1) = is + sum(x, y + 1) + sum(x + 1, y) - sum(x, y);
+        }
+    std::vector<float> shares;
+    shares.reserve(std::size_t(w * h));
+    for (int y = 0; y < h; y++)
+        for (int x = 0; x < w; x++) {
+            const int left = std::max(0, x - kReach), right = std::min(w, x + kReach + 1);
+            const int top = std::max(0, y - kReach), foot = std::min(h, y + kReach + 1);
+            shares.push_back(float(sum(right, foot) - sum(left, foot) - sum(right, top) + sum(left, top)) /
+                             float((right - left) * (foot - top)));
+        }
+    return shares;
+}
+
+// The whole world at a glance: quiet areas with borders of ink, so that names can be read on them.
 Picture smallWorld(const Order& o) {
+    struct Area {
+        Terrain terrain;
+        float weight;  // what is narrow must not be lost
+        Colour colour;
+    };
+    const Area areas[] = {{Grass, .8f, 0x8A9A5C}, {Meadow, .6f, 0x7C9252}, {Dry, 1, 0xC2A468},
+                          {Ash, 1.2f, 0x6E5E58},  {Snow, 1.2f, 0xD4DCE0},  {Rock, 1.3f, 0x94846C},
+                          {Water, 1.6f, 0x5C8494}};
+    std::vector<std::size_t> owner(std::size_t(o.w * o.h));
+    std::vector<float> most(owner.size());
+    for (std::size_t a = 0; a < std::size(areas); a++) {
+        const std::vector<float> shares = sharesOf(areas[a].terrain, o.w, o.h);
+        for (std::size_t i = 0; i < owner.size(); i++)
+            if (const float claim = shares[i] * areas[a].weight; claim > most[i]) most[i] = claim, owner[i] = a;
+    }
     Picture p(o.w, o.h);
-    constexpr int kSide = 7, kPoints = kSide * kSide;
-    std::mt19937 dice(5);  // even steps would show as a pattern
+    const Colour ink = 0x2A1608;
     for (int y = 0; y < o.h; y++)
         for (int x = 0; x < o.w; x++) {
-            const double wx = (x + .5) * 2 * kWide / o.w, wy = (y + .5) * kHigh / o.h;
-            std::array<double, 7> spread{};
-            double wet = 0, rock = 0, lit = 0;
-            for (int i = 0; i < kPoints; i++) {
-                const int right = i % kSide - kSide / 2, down = i / kSide - kSide / 2;
-                spread[world().near(wx + right * 11 + dice() % 11, wy + down * 11 + dice() % 11)] += 1.9 / kPoints;
-                const Terrain here = world().near(wx + right, wy + down);
-                if (here == Water) wet += 1.3 / kPoints;
-                if (here == Rock) rock += 1.5 / kPoints, lit += (right + down) * .5 / kPoints;
-            }
-            Colour k = mixed(soil(Grass).middle, soil(Meadow).middle, std::min(1.0, spread[Meadow]));
-            for (const Terrain t : {Dry, Ash, Snow})
-                k = mixed(k, soil(t).middle, std::min(1.0, spread[t] * spread[t] * 2));
-            k = mixed(k, Colour(0x3C5A2C), std::clamp((double(forestAt(float(wx), float(wy))) + .03) * 4, 0.0, .38));
-            k = mixed(k, soil(Rock).low, std::min(.9, rock));
-            k = mixed(k, soil(Water).middle, std::min(1.0, wet));
-            const double edge = std::min({x, y, o.w - 1 - x, o.h - 1 - y}),
-                         light = std::clamp(1 + lit, .6, 1.5) * (.66 + .34 * std::min(1.0, edge / 40));
+            const auto at = [&](int px, int py) {
+                return owner[std::size_t(std::min(py, o.h - 1) * o.w + std::min(px, o.w - 1))];
+            };
+            const bool border = at(x, y) != at(x + 1, y) || at(x, y) != at(x, y + 1);
+            const double edge = std::min({x, y, o.w - 1 - x, o.h - 1 - y});
+            const double light = .7 + .2 * std::min(1.0, edge / 40);
+            const Colour k = mixed(areas[at(x, y)].colour, ink, border ? .6 : 0);
             std::uint8_t* px = p.at(x, y);
-            px[0] = std::uint8_t(std::clamp(k.r * light * 1.04, 0.0, 1.0) * 255),
-            px[1] = std::uint8_t(std::clamp(k.g * light, 0.0, 1.0) * 255);
-            px[2] = std::uint8_t(std::clamp(k.b * light * .94, 0.0, 1.0) * 255), px[3] = 255;
+            px[0] = std::uint8_t(k.r * light * 255), px[1] = std::uint8_t(k.g * light * 255);
+            px[2] = std::uint8_t(k.b * light * 255), px[3] = 255;
         }
     Canvas rim(o.w, o.h);
     rim.metal([&] { rim.roundRect(3, 3, o.w - 6, o.h - 6, 5); }, 0, o.h, 3);

@@ -21,7 +21,8 @@ namespace qv {
 namespace {
 
 constexpr int kMouse = 0;
-constexpr float kWidth = 1136, kLowest = 640, kHighest = 852;
+constexpr float kWidth = 1136, kWidest = 1400;
+constexpr float kLowest = 640, kHighest = 852;
 constexpr int kLeastWidth = 320, kLeastHeight = 180;  // pixels, of a window that the player makes smaller
 
 bool startVideo(bool offScreen) {
@@ -35,8 +36,7 @@ bool startVideo(bool offScreen) {
 
 Size viewFor(int width, int height) {
     const float shape = static_cast<float>(width) / static_cast<float>(height);
-    if (shape > kWidth / kLowest) return {std::clamp(kLowest * shape, kWidth, 1400.F), kLowest};
-    return {kWidth, std::clamp(kWidth / shape, kLowest, kHighest)};
+    return {std::clamp(kLowest * shape, kWidth, kWidest), std::clamp(kWidth / shape, kLowest, kHighest)};
 }
 
 Display::Display(const Options& options)

@@ -16,8 +16,8 @@ namespace qv {
 class Keyboard;
 class Stage;
 
-// What a window of this shape shows, in design units: always 1136 wide and 640 to 852 high, from 16 : 9 to 4 : 3. What
-// is wider or higher keeps room beside the view.
+// What a window of this shape shows, in design units: 1136 wide and 640 to 852 high from 16 : 9 to 4 : 3, and up to
+// 1400 wide on wider ones. What is still wider or higher keeps room beside the view.
 Size viewFor(int width, int height);
 
 class Display {

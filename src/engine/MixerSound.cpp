@@ -5,12 +5,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <mutex>
 #include <span>
 
 #include "base/Log.h"
 #include "base/Loop.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
+#include "engine/Workers.h"
 
 namespace qv {
 namespace {
@@ -20,9 +22,11 @@ constexpr int kVolume = MIX_MAX_VOLUME / 2, kLouder = MIX_MAX_VOLUME / 24;  // o
 constexpr std::uint64_t kAtOnce = 12;                                       // milliseconds: within one frame
 constexpr float kBends = 0.8f;                                              // of full scale
 
-SDL_RWops* openFile(std::string_view name) {
-    const auto path = Files::get().pathOf(name);
-    return path ? SDL_RWFromFile(path->c_str(), "rb") : nullptr;
+std::mutex decoding;  // one at a time, and never while the device is opened or closed
+
+std::shared_ptr<Mix_Chunk> decode(const std::string& path) {
+    const std::lock_guard lock(decoding);
+    return {Mix_LoadWAV(path.c_str()), Mix_FreeChunk};
 }
 
 // Many strikes over the music add up to more than the device can play: bent towards full scale they do not crackle.
@@ -62,6 +66,7 @@ MixerSound::MixerSound() {
 MixerSound::~MixerSound() { close(); }
 
 bool MixerSound::open() {
+    const std::lock_guard lock(decoding);
     open_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_F32SYS, 2, 1024) == 0;
     if (!open_) return false;
     SDL_AddEventWatch(noteLoss, &lost_);
@@ -71,11 +76,12 @@ bool MixerSound::open() {
 }
 
 void MixerSound::close() {
+    const std::lock_guard lock(decoding);
     if (open_) {
         SDL_DelEventWatch(noteLoss, &lost_);
         Mix_HaltChannel(-1);
         stopMusic();
-        for (const auto& [name, chunk] : std::exchange(effects_, {})) Mix_FreeChunk(chunk);
+        effects_.clear();
         voices_.clear();
         Mix_CloseAudio();
         open_ = false;
@@ -93,9 +99,12 @@ void MixerSound::openAgain() {
 void MixerSound::playMusic(std::string_view file, bool loops) {
     stopMusic();
     wanted_ = file;
-    SDL_RWops* const bytes = open_ ? openFile(file) : nullptr;
-    if (!bytes) return;
-    music_ = Mix_LoadMUSType_RW(bytes, MUS_NONE, 1);
+    const auto path = open_ ? Files::get().pathOf(file) : std::nullopt;
+    if (!path) return;
+    {
+        const std::lock_guard lock(decoding);
+        music_ = Mix_LoadMUSType_RW(SDL_RWFromFile(path->c_str(), "rb"), MUS_NONE, 1);
+    }
     if (!music_ || Mix_PlayMusic(music_, loops ? -1 : 0) != 0)
         printLine("music " + std::string(file) + ": " + Mix_GetError());
 }
@@ -113,12 +122,25 @@ void MixerSound::resumeMusic() { Mix_ResumeMusic(); }
 bool MixerSound::musicPlaying() const { return music_ && Mix_PlayingMusic(); }
 
 Mix_Chunk* MixerSound::effect(std::string_view file) {
-    if (const auto known = effects_.find(file); known != effects_.end()) return known->second;
-    SDL_RWops* const bytes = openFile(file);
-    Mix_Chunk* const chunk = bytes ? Mix_LoadWAV_RW(bytes, 1) : nullptr;
-    if (bytes && !chunk) printLine("sound " + std::string(file) + ": " + Mix_GetError());
+    if (const auto known = effects_.find(file); known != effects_.end()) return known->second.get();
+    const auto path = Files::get().pathOf(file);
+    const std::shared_ptr<Mix_Chunk> chunk = path ? decode(*path) : nullptr;
+    if (path && !chunk) printLine("sound " + std::string(file) + ": " + Mix_GetError());
     effects_.emplace(file, chunk);
-    return chunk;
+    return chunk.get();
+}
+
+void MixerSound::prepareEffects(const std::vector<std::string>& files) {
+    for (const std::string& file : files) {
+        const auto path = open_ && !effects_.contains(file) ? Files::get().pathOf(file) : std::nullopt;
+        if (!path) continue;
+        auto keep =
+            scope_.wrap([this, file](const std::shared_ptr<Mix_Chunk>& chunk) { effects_.emplace(file, chunk); });
+        Workers::get().run([path = *path, keep = std::move(keep)] {
+            if (auto chunk = decode(path))  // what is broken is told when it is played
+                Loop::get().post([keep, chunk = std::move(chunk)]() mutable { keep(chunk); });
+        });
+    }
 }
 
 int MixerSound::join(const Mix_Chunk* chunk, std::uint64_t now) {

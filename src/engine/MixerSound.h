@@ -1,12 +1,15 @@
 // Sound through the device's mixer. Files are known by their content, whatever their names end in. Equal effects that
-// begin in one frame sound as one, a little louder; when all voices are taken, the oldest ends for the new one. When
-// the device is unplugged the music goes on from its beginning on whatever there is now, or will be.
+// begin in one frame sound as one, a little louder; when all voices are taken, the oldest ends for the new one. An
+// effect is decoded when it is first heard, which may halt the game for some frames, unless it was prepared. When the
+// device is unplugged the music goes on from its beginning on whatever there is now, or will be.
 #pragma once
 
 #include <atomic>
 #include <cstdint>
 #include <map>
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "base/Life.h"
 #include "engine/Sound.h"
@@ -26,6 +29,7 @@ public:
     void pauseMusic() override;
     void resumeMusic() override;
     bool musicPlaying() const override;
+    void prepareEffects(const std::vector<std::string>& files) override;
     int playEffect(std::string_view file, bool loops) override;
     void stopEffect(int id) override;
     void pauseEffects() override;
@@ -48,9 +52,9 @@ private:
     bool open_ = false;
     std::atomic<bool> lost_ = false;  // the device; told by a thread of its own
     _Mix_Music* music_ = nullptr;
-    std::string wanted_;                                      // the music that would be heard if there were a device
-    std::map<std::string, Mix_Chunk*, std::less<>> effects_;  // by name; null: missing or broken
-    std::map<int, Voice> voices_;                             // by the mixer's channel
+    std::string wanted_;  // the music that would be heard if there were a device
+    std::map<std::string, std::shared_ptr<Mix_Chunk>, std::less<>> effects_;  // by name; null: missing or broken
+    std::map<int, Voice> voices_;                                             // by the mixer's channel
     int lastId_ = 0;
     Scope scope_;
 };

@@ -1,7 +1,9 @@
 // One piece of music and many effects. A missing file is silent.
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "base/Single.h"
 
@@ -15,6 +17,7 @@ public:
     virtual void pauseMusic() = 0;
     virtual void resumeMusic() = 0;
     virtual bool musicPlaying() const = 0;
+    virtual void prepareEffects(const std::vector<std::string>& files) = 0;  // in the background
     virtual int playEffect(std::string_view file, bool loops) = 0;
     virtual void stopEffect(int id) = 0;
     virtual void pauseEffects() = 0;
@@ -29,6 +32,7 @@ public:
     void pauseMusic() override {}
     void resumeMusic() override {}
     bool musicPlaying() const override { return false; }
+    void prepareEffects(const std::vector<std::string>&) override {}
     int playEffect(std::string_view, bool) override { return 0; }
     void stopEffect(int) override {}
     void pauseEffects() override {}

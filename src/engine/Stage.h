@@ -16,7 +16,7 @@ public:
     explicit Stage(Size view);
     ~Stage();
 
-    Size view() const { return view_; }  // visible design units: always 1136 wide
+    Size view() const { return view_; }  // visible design units, see viewFor
     Node& root() { return *root_; }
 
     void advance(double seconds);  // actions; long gaps are cut to one slow frame

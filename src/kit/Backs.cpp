@@ -1,5 +1,7 @@
 #include "kit/Backs.h"
 
+#include "kit/Place.h"
+
 namespace qv::qvdisplay {
 
 std::unique_ptr<Scale9> scale9BgCustom(std::string_view picture, Rect used, Rect middle, Size size) {
@@ -59,6 +61,14 @@ std::unique_ptr<Scale9> createWindowPaper(Size size) {
 }
 std::unique_ptr<Scale9> createWindowFrame(int kind, Size size) {
     return scale9BgCustom(kind == 2 ? "home/kuang_2.png" : "home/kuang_1.png", {0, 0, 60, 60}, {10, 10, 40, 40}, size);
+}
+
+std::unique_ptr<Node> onBand(std::unique_ptr<Node> words) {
+    constexpr float kSides = 45, kAbove = 7;  // the band fades out at both ends
+    const Size size{words->size().w + 2 * kSides, words->size().h + 2 * kAbove};
+    auto band = scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {30, 10, 176, 24}, size);
+    place(*band, std::move(words), {size.w / 2, size.h / 2});
+    return band;
 }
 
 void addCorner1(Node& node) {

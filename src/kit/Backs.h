@@ -31,6 +31,8 @@ std::unique_ptr<Scale9> createStripe(Size);  // under every second row
 std::unique_ptr<Scale9> createWindowPaper(Size);
 std::unique_ptr<Scale9> createWindowFrame(int kind, Size);  // thin, in two colours: 1 and 2
 
+std::unique_ptr<Node> onBand(std::unique_ptr<Node> words);  // dark, so that they can be read on any painting
+
 void addCorner1(Node&);  // ornaments in the four corners
 
 }  // namespace qv::qvdisplay

@@ -4,6 +4,7 @@
 
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Colouring.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
@@ -56,6 +57,17 @@ void AmountLine::layOut() {
 
 std::unique_ptr<AmountLine> createMoneyText(const Value& type, const Value& amount, AmountLook look) {
     return std::make_unique<AmountLine>(type.present() ? moneyPicture(type) : "", amount, look);
+}
+
+std::unique_ptr<Node> createPriceTag(const Value& type, const Value& amount, bool payable) {
+    constexpr Size kTag{128, 40};
+    constexpr Rect kButton{0, 0, 106, 47}, kStretched{28, 16, 50, 15};
+    auto tag = qvdisplay::scale9BgCustom("home/btn_y_1.png", kButton, kStretched, kTag);
+    if (!payable) qvdisplay::lockNode(*tag);
+    const Colour colour = payable ? gameSys::WhiteColor : gameSys::redColor;
+    place(*tag, createMoneyText(type, amount, {.fontSize = gameSys::fontSize20, .color = colour, .iconScale = 0.7f}),
+          {kTag.w / 2, kTag.h / 2 + 1});
+    return tag;
 }
 
 std::unique_ptr<Node> createAmountPlate(Size size) {

@@ -48,6 +48,9 @@ private:
 
 std::unique_ptr<AmountLine> createMoneyText(const Value& type, const Value& amount, AmountLook = {});
 
+// On the gold of a button, for goods that are bought by touching their card; dark where the player owns too little.
+std::unique_ptr<Node> createPriceTag(const Value& type, const Value& amount, bool payable = true);
+
 std::unique_ptr<Node> createAmountPlate(Size);  // under everything that the player owns
 
 struct TitleAttOptions {

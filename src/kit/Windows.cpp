@@ -52,8 +52,9 @@ qvButton* addClose(Node& window, Vec2 middle, Callback<qvButton&> click) {
 
 }  // namespace
 
-void addPageTitle(Node& page, const std::string& text) {
-    addTitle(page, "home/title_bg_1.png", {page.size().w / 2, page.size().h - 8}, text);
+QVRichText* addPageTitle(Node& page, const std::string& text) {
+    constexpr float kUnderEdge = 8;
+    return addTitle(page, "home/title_bg_1.png", {page.size().w / 2, page.size().h - kUnderEdge}, text);
 }
 
 void Window::updateTitle(std::string_view text) const {
@@ -82,7 +83,8 @@ Window createWindow1(Node& parent, Size size, WindowOptions options) {
 }
 
 Window createWindow2(Node& parent, Size size, WindowOptions options) {
-    const Size whole = options.board ? Size{size.w + 26, size.h + 60} : size;
+    const float band = options.title.empty() ? 0 : 34;
+    const Size whole = options.board ? Size{size.w + 26, size.h + 26 + band} : size;
     Window made;
     Node* window = made.window = parent.add<Node>();
     window->setSize(whole);
@@ -108,7 +110,8 @@ Window createWindow2(Node& parent, Size size, WindowOptions options) {
         made.title = addTitle(*window, options.greenTitle ? "home/title_bg_2.png" : "home/title_bg_1.png",
                               {whole.w / 2, whole.h + 15}, options.title);
     if (options.callback)
-        made.close = addClose(*window, {whole.w - 30, whole.h - 20}, [callback = options.callback] { callback(); });
+        made.close = addClose(*window, band > 0 ? Vec2{whole.w - 30, whole.h - 20} : Vec2{whole.w - 12, whole.h - 12},
+                              [callback = options.callback] { callback(); });
     if (!options.tabs.textArray.empty()) {
         made.tabs = window->add<qvTab>(TabOptions{.textArray = std::move(options.tabs.textArray),
                                                   .callback = std::move(options.tabs.callback),

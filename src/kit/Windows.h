@@ -18,8 +18,6 @@ class Sprite;
 class qvButton;
 class qvTab;
 
-void addPageTitle(Node& page, const std::string& text);  // of a full page, like a window's
-
 struct WindowTabs {
     std::vector<std::string> textArray{};  // without any there are no tabs
     Callback<int, bool> callback{};        // the tab, counted from 1, and whether it is the first selection
@@ -49,6 +47,8 @@ struct Window {
 
     void updateTitle(std::string_view) const;
 };
+
+QVRichText* addPageTitle(Node& page, const std::string& text);  // of a full page, in the face of a window's
 
 Window createWindow1(Node& parent, Size, WindowOptions = {});  // closing removes it before the callback runs
 Window createWindow2(Node& parent, Size, WindowOptions = {});  // closing only calls

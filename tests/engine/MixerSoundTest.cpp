@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <filesystem>
 #include <vector>
 
 #include "TempFolder.h"
@@ -10,6 +11,7 @@
 #include "base/WholeFile.h"
 #include "engine/Files.h"
 #include "engine/MixerSound.h"
+#include "engine/Workers.h"
 
 using namespace qv;
 
@@ -86,6 +88,22 @@ TEST_CASE("sounds are known by their content, and missing ones are silent") {
     int last = 0;
     for (int i = 0; i < 40; ++i) last = sound.playEffect("theme.mp3", true);
     CHECK(last != 0);
+}
+
+TEST_CASE("an effect that was prepared is heard without its file being read again") {
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+    const TempFolder folder;
+    writeWholeFile(folder.path() / "strike.mp3", wave());
+    Files files({folder.path().string()}, "");
+    const ManualClock clock;
+    Loop loop(clock);
+    Workers workers;
+    MixerSound sound;
+    sound.prepareEffects({"strike.mp3", "missing.mp3"});
+    workers.waitUntilIdle();
+    loop.runPosted();
+    std::filesystem::remove(folder.path() / "strike.mp3");
+    CHECK(sound.playEffect("strike.mp3", false) != 0);
 }
 
 TEST_CASE("many sounds at once are loud, not broken") {

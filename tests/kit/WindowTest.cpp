@@ -13,12 +13,14 @@ TEST_CASE("windows grow around the content that was asked for") {
     CHECK(first.content->size() == Size{600, 400});
     CHECK(first.close->position() == Vec2{590, 390});
 
-    const Window second = createWindow2(stage.root(), {800, 500}, {.callback = [] {}});
+    const Window second = createWindow2(stage.root(), {800, 500}, {.title = "背 包", .callback = [] {}});
     CHECK(second.window->size() == Size{826, 560});
     CHECK(second.content->size() == Size{800, 500});
     CHECK(second.content->box() == Rect{13, 13, 800, 500});
     CHECK(second.close->position() == Vec2{796, 540});
     CHECK(second.window->scaleX() == 1);
+
+    CHECK(createWindow2(stage.root(), {800, 500}).window->size() == Size{826, 526});  // no band without a title
 
     const Window high = createWindow2(stage.root(), {800, 650});
     CHECK(high.window->box().h == doctest::Approx(590));

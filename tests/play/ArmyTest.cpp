@@ -191,6 +191,15 @@ TEST_CASE("the wounded can be healed from the map too") {
     CHECK(player.sees("正在治疗"));
 }
 
+TEST_CASE("soldiers on the march still belong to the army") {
+    Player player;
+    onTheMap::open(player);
+    onTheMap::stayInCamp(player);
+    pushScreen("AramyInfoCtrl");
+    CHECK(player.waitFor("128"));
+    CHECK(player.sees("3/60"));
+}
+
 TEST_CASE("the city's buildings lead to what is done in them") {
     struct Way {
         const char *building, *enter, *page;

@@ -4,10 +4,8 @@
 #include "app/guide/qvGuideManager.h"
 #include "app/parts/hero/HeroParts.h"
 #include "app/player/PlayerTables.h"
-#include "constant/serverApi.h"
 #include "play/Company.h"
 #include "practice/server/DirectNet.h"
-#include "practice/server/Reply.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/gear/Gear.h"
 
@@ -60,17 +58,18 @@ TEST_CASE("all things of a tab can be reached") {
     CHECK(player.sees("合成"));
 }
 
-TEST_CASE("a page of the bag that was refused comes with the next touch") {
+TEST_CASE("a page of the bag that did not come is there with the next touch") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {
         for (int i = 0; i < 20; ++i) addGear(call, 104);
         addItems(call.lord, kShards + 109, 25);
         return Value();
     });
-    player.server().trouble(serverApi::bag_list, Trouble::None);
-    player.server().trouble(serverApi::bag_list, refuse("稍后再试"));
+    int asked = 0;
+    player.net().loses = [&asked] { return ++asked == 2; };
     openBag(player);
-    REQUIRE(player.waitFor("稍后再试"));
+    REQUIRE(player.waitFor("是否重新连接"));
+    player.tap("取消");
     CHECK_FALSE(player.sees("card_3_109"));
     player.tap("card_3_", 3);
     player.wait(0.5);

@@ -88,8 +88,7 @@ TEST_CASE("another piece goes for a star") {
 
     player.tap("选择");
     player.wait(0.5);
-    player.tap("card_3_", 1);  // not any more
-    player.tap("card_3_124");
+    player.tap("card_3_124");  // instead of the one that is chosen already
     player.tap("确定");
     player.wait(0.5);
     player.tap("升星", 2);

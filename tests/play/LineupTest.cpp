@@ -90,6 +90,11 @@ TEST_CASE("a tap sends a hero's soldiers away, the next one chooses new ones") {
 
 TEST_CASE("the line-up's red dot goes once the strongest team is saved") {
     Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        call.lord["homemap"]["2"].set("level", 5);  // new lords are not reminded of it
+        return Value();
+    });
+    player.wait(1);
     CHECK(USER_DATA["remind"]["game_team"].is(1));
     openPage(player);
     player.tap("btn_bz_tb");

@@ -360,3 +360,17 @@ TEST_CASE("an errand leads to the nearest place where it can be done") {
     const SIdx place = map.geometry().sXYToSidx(map.getMapPosition());
     CHECK(onTheMap::page().mapData().at(place)["type"].is(TILED_TYPE_MONSTER));
 }
+
+TEST_CASE("an army that stays in a camp is called back from its details, which close then") {
+    Marshal player;
+    onTheMap::stayInCamp(player);
+    player.tap("ico_ld_3");
+    player.tap("btn_info");
+    REQUIRE(player.sees("出征部队"));
+    player.tap("召回");
+    REQUIRE(player.waitFor("要召回这支部队吗"));
+    player.tap("召回");
+    CHECK(player.waitFor("驻扎返回"));
+    CHECK_FALSE(player.sees("出征部队"));
+    CHECK_FALSE(player.sees("驻扎中"));
+}

@@ -37,7 +37,7 @@ public:
 
 private:
     std::string next() {
-        if (sees("网络连接错误")) return tapOn("确定", "asks once more");
+        if (sees("网络连接错误")) return hunted_ = false, tapOn("确定", "asks once more");
         if (canTap("btn_fight_jx")) return tapOn("btn_fight_jx", "goes on");
         const std::optional<Vec2> men = dotted("一键上兵");  // the tutorial may not let him
         if (!std::exchange(triedMen_, men.has_value()) && men) return tap(*men, "fills the ranks");

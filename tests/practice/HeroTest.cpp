@@ -114,7 +114,12 @@ TEST_CASE_FIXTURE(Fixture, "red dots show what a lord has left undone, and go wh
         visitor.ask(serverApi::hero_list);
         return dots[key].integer();
     };
+    CHECK(seen("wall_hero") == 0);  // a new lord has other things to do
+    lord["homemap"]["2"].set("level", 5);
     CHECK(seen("wall_hero") == 1);
+    CHECK(seen("exam") == 0);
+    visitor.ask(serverApi::act_exam);
+    CHECK(seen("exam") > 0);
     for (int post = 1; post <= 4; ++post) {
         const Value free = ask(serverApi::master_wall_choose_hero_panel, {{"pid", post}})["data"]["hero_list"];
         if (free.size() > 0) ask("/master/do_appoint", {{"hall", "wall"}, {"pid", post}, {"bid", free.at(0)["bid"]}});

@@ -43,6 +43,7 @@ Value nextQuestion(Call& call) {
 }
 
 Value ask(Call& call) {
+    visited(call.lord, "exam");
     const Value question = nextQuestion(call);
     if (!question.present()) tell(call, "今天的考题已经答完，明日再来");
     return reply({{"msg", question}});

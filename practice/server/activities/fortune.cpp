@@ -161,6 +161,7 @@ Value leave(Call& call) {
 // The wheel ---------------------------------------------------------------------------------------------------------
 
 Value wheel(Call& call) {
+    visited(call.lord, "luopan");
     if (call.lord["cards"].present()) return reply(table(call));
     Value segments = Value::list();
     for (std::size_t i = 0; i < kSegments; ++i) {

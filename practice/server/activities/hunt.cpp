@@ -64,6 +64,7 @@ Value prizeFace(const Value& prize) {
 }
 
 Value page(Call& call) {
+    visited(call.lord, "duobao");
     const Value place = standing(call);
     Value prizes = Value::list(), shown = board(call, place);
     for (std::size_t i = 0; i < boards(); ++i) prizes.push(prizeFace(data()["boards"].at(i)["prize"]));

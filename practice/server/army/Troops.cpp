@@ -63,7 +63,8 @@ int specialsHeld(const Value& lord, int cid) {
 }
 
 void addSpecials(Value lord, int cid, int number) {
-    recordIn(lord, "specials").set(std::to_string(cid), specialsHeld(lord, cid) + number);
+    Value specials = recordIn(lord, "specials");  // also of those who are on the march now
+    specials.set(std::to_string(cid), specials[std::to_string(cid)].num() + number);
 }
 
 Value troopValues(const Value& lord, const TroopKind& kind) {
@@ -96,7 +97,9 @@ Value troopRecord(const Value& lord, const TroopKind& kind, int number) {
                  {"form", {{"row", form.at(0)}, {"col", form.at(1)}}},
                  {"base", Value::list({line("生命", "blood"), line("攻击", "natk"), line("物理防御", "pdef"),
                                        line("法术防御", "mdef"),
-                                       Value{{"title", "号令值"}, {"content", kind.rules["command_need"].text()}}})}});
+                                       Value{{"title", "号令值"}, {"content", kind.rules["command_need"].text()}},
+                                       Value{{"title", "行军号令值"},
+                                             {"content", numberText(kind.rules["command_need"].num() / 4)}}})}});
     return shown;
 }
 

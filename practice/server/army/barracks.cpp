@@ -1,6 +1,7 @@
 // Recruiting soldiers in the barracks and healing them in the infirmary.
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
@@ -15,6 +16,7 @@
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/worldmap/Bands.h"
 
 namespace qv {
 namespace {
@@ -54,8 +56,7 @@ Value list(Call& call) {
         Value row = cardOf(call.lord, kind);
         row.merge(Value::record({{"status_recruit", open ? 1 : 0},
                                  {"build_time", secondsFor(call.lord, kind)},
-                                 {"info", "每人统帅" + kind.rules["command_need"].text() + "，行军时" +
-                                              numberText(kind.rules["command_need"].num() / 4)}}));
+                                 {"info", "每人统帅" + kind.rules["command_need"].text()}}));
         if (!open) {
             const std::string need = "兵营" + std::to_string(opensAt(kind)) + "级";
             row.merge({{"lock_info", need + "开启"}, {"button_info", "需要" + need}});
@@ -122,23 +123,28 @@ Value stopRecruiting(Call& call) {
     return {};
 }
 
-// All soldiers by class, for the army pop-up.
+// All soldiers by class, for the army pop-up: how many are at home, and how many there are with those on the march.
 Value army(Call& call) {
+    std::map<int, int> away;
+    for (const std::string& id : call.lord["marches"].keys())
+        for (const Band& band : bandsOf(call.lord, call.lord["marches"][id]))
+            for (const auto& [kind, number] : band.troops) away[kind] += number;
     Value classes = Value::list(), groups = Value::list();
     int sum = 0;
     for (int troopClass = 1; troopClass <= 4; ++troopClass) {
-        int held = 0;
+        int held = 0, all = 0;
         Value rows = Value::list();
         for (const int cid : troopsLed(call.lord, troopClass)) {
-            const int number = troopsHeld(call.lord, cid);
-            if (number == 0) continue;
+            const int number = troopsHeld(call.lord, cid), total = number + away[cid];
+            if (total == 0) continue;
             held += number;
+            all += total;
             rows.push(Value::record({{"face", troopRecord(call.lord, troopKind(cid), number)},
                                      {"avail_num", number},
-                                     {"total_num", number}}));
+                                     {"total_num", total}}));
         }
-        sum += held;
-        classes.push({{"army_type", troopClass}, {"avail_num", held}, {"total_num", held}});
+        sum += all;
+        classes.push({{"army_type", troopClass}, {"avail_num", held}, {"total_num", all}});
         Value group =
             Value::record({{"title",
                             {{"army_type", troopClass},

@@ -1,6 +1,7 @@
 // Building and raising buildings, in the city and on the field outside its walls.
 #include <cmath>
 
+#include "constant/buttonLook.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
@@ -91,7 +92,7 @@ Value panelOf(const Value& lord, const Building& building) {
                                  : freePlaces(lord, "1") == 0 ? "建筑队列已满"
                                                               : "";
     if (building.place > 0 && level > 0) {
-        Value pull = button("拆 除", request(kPullDown, parmOf(building)), 2);
+        Value pull = button("拆 除", request(kPullDown, parmOf(building)), buttonLook::kDanger);
         pull.set("title", obstacle);
         panel["btn"].push(pull);
     }
@@ -184,11 +185,11 @@ Value pullDown(Call& call) {
         Value parm = parmOf(building);
         parm.set("sure", 1);
         show(call,
-             Value::record(
-                 {{"type", 0},
-                  {"title", building.kind["name"]},
-                  {"content", "拆除后，它的等级和已投入的资源都不会返还。"},
-                  {"button", Value::list({button("拆 除", request(kPullDown, parm)), Value{{"name", "再想想"}}})}}));
+             Value::record({{"type", 0},
+                            {"title", building.kind["name"]},
+                            {"content", "拆除后，它的等级和已投入的资源都不会返还。"},
+                            {"button", Value::list({button("拆 除", request(kPullDown, parm), buttonLook::kDanger),
+                                                    Value{{"name", "再想想"}}})}}));
         return {};
     }
     call.lord["field"].erase(std::to_string(building.place));

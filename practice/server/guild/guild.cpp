@@ -4,6 +4,7 @@
 
 #include "base/TextTools.h"
 #include "base/Utf8.h"
+#include "constant/buttonLook.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
@@ -162,7 +163,8 @@ Value leave(Call& call, Value guild) {
                                                  "名成员将失去公会，科技与信用也不再保留。确定要解散吗？"
                                            : "离开后，" + name + "的科技不再帮助你。确定要退出吗？"},
                          {"button", Value::list({button(leads ? "解 散" : "退 出",
-                                                        request(serverApi::guild_do_quit_guild, Value{{"sure", 1}})),
+                                                        request(serverApi::guild_do_quit_guild, Value{{"sure", 1}}),
+                                                        buttonLook::kDanger),
                                                  Value{{"name", "取 消"}}})}});
         return {};
     }

@@ -1,6 +1,7 @@
 // Who belongs to a guild, and what members may do with each other.
 #include <algorithm>
 
+#include "constant/buttonLook.h"
 #include "constant/serverApi.h"
 #include "practice/server/Records.h"
 #include "practice/server/features.h"
@@ -21,7 +22,7 @@ Value actionTable() {
         return Value{
             {"icon", look}, {"name", name}, {"action", 0}, {"url", std::string(url)}, {"parm", Value::record()}};
     };
-    Value expel = act(2, "踢 出", kExpel);
+    Value expel = act(buttonLook::kDanger, "踢 出", kExpel);
     expel.set("ask", "确定要把他请出公会吗？");
     return Value{{"1", {{"icon", 1}, {"name", "邮 件"}, {"action", 1}, {"type", 3}}},
                  {"2", act(1, "升 阶", kRise)},

@@ -6,6 +6,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
 #include "practice/server/army/Teams.h"
+#include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 
 namespace qv {
@@ -81,7 +82,6 @@ void furnishLord(Call& call) {
                 {"world_lev", 1},
                 {"sign", ""},
                 {"skin", 1},
-                {"queue_show", 0},
                 {"war_warning", 0},
                 {"war_support", 0},
                 {"ap1", meter(120, 360)},
@@ -139,10 +139,28 @@ void addPower(Value lord, const char* part, double power) {
     lord["userdata"].set("t_atk", sum);
 }
 
-void remind(Value lord, const char* key, int count) {
-    Value dots = lord["userdata"]["remind"];
-    if (dots[key].num() != count) dots.set(key, count);
+namespace {
+
+// A new lord has one thing to do at a time: while his castle is small only his bag, his letters and his tasks call him.
+// Games of luck and offers never call him before he has looked in.
+bool isHeard(const Value& lord, std::string_view key) {
+    constexpr int kGrown = 5;
+    constexpr std::string_view kAlways[] = {"bag", "message", "task"};  // and those below them
+    constexpr std::string_view kKnown[] = {"exam", "luopan", "duobao", "activity"};
+    if (castleLevel(lord) < kGrown)
+        return std::ranges::any_of(kAlways, [key](std::string_view start) { return key.starts_with(start); });
+    return std::ranges::find(kKnown, key) == std::end(kKnown) || lord["visited"][key].is(1);
 }
+
+}  // namespace
+
+void remind(Value lord, const char* key, int count) {
+    const int shown = isHeard(lord, key) ? count : 0;
+    Value dots = lord["userdata"]["remind"];
+    if (dots[key].num() != shown) dots.set(key, shown);
+}
+
+void visited(Value lord, const char* key) { recordIn(lord, "visited").set(key, 1); }
 
 void lord(Server& server) {
     server.beforeRequest(grow);

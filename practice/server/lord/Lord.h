@@ -16,5 +16,6 @@ void booksGive(const Call&, const AddGain&);  // with the spells and charms that
 Value spellRows(const Call&);  // those he has found, with what they do for him and the time that they still work
 
 void remind(Value lord, const char* key, int count);  // a red dot; 0 takes it away
+void visited(Value lord, const char* key);            // from now on such a dot is shown
 
 }  // namespace qv

@@ -147,7 +147,7 @@ Value army(Call& call) {
            {"title", "出征部队"},
            {"content", Value::list({line("目标", march["about"].text() + " [color=#FFD65A]" + place + "[/color]")})}}},
          {"info", bands},
-         {"btn", Value::list({40})}});
+         {"btn", Value::list({42})}});
 }
 
 // Lords --------------------------------------------------------------------------------------------------------------

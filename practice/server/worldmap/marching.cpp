@@ -271,10 +271,13 @@ Value send(Call& call) {
 Value recall(Call& call) {
     const Value march = call.lord["marches"][call.parm["queue_id"].text()];
     if (!march.present()) return refuse("这支队伍已经回城");
+    if (call.parm["asks"].num() == 1)
+        return reply({{"msg",
+                       {{"content", "要召回这支部队吗？"},
+                        {"button", Value::list({button("召 回", request(kRecall, Value{{"queue_id", march["id"]}})),
+                                                button("取 消", Value::record(), 2)})}}}});
     turnBack(call, march);
-    constexpr const char* kTold = "部队已经掉头回城";
-    if (call.parm["closes"].num() == 1) return reply({{"msg", kTold}});  // the army's own window
-    tell(call, kTold);
+    tell(call, "部队已经掉头回城");
     return reply(Value::record());
 }
 

@@ -51,8 +51,9 @@ Value events() {
                  {"13", event("集 结", 14, kSetOut, type(kRallying))},
                  {"19", event("队伍详情", 18, kArmy, {})},
                  {"34", event("招 募", 34, kRecruit, {})},
-                 {"40", event("召 回", 40, kRecall, Value{{"closes", 1}})},
+                 {"40", event("召 回", 40, kRecall, {})},
                  {"41", event("加 速", 41, kHurry, {})},
+                 {"42", event("召 回", 40, kRecall, Value{{"asks", 1}})},  // in a window that closes with the answer
                  {"90", {{"title", "迁 城"}, {"ico", 90}, {"action", 0}}}};
 }
 

@@ -75,8 +75,9 @@ void TaskView::createTaskView() {
     page->fileTaskButton(kHisTask, btn_);
     gqvGuideManager().claimBtn = task["status"].is(1) ? btn_ : nullptr;
     constexpr float kRoom = 190;  // beside the button
-    Node* title =
-        place(*this, qvdisplay::newRichText({}, task["title"], {.size = gameSys::fontSize18}), {176, kSize.h / 2});
+    Node* title = place(
+        *this, qvdisplay::newRichText({}, task["title"], {.size = gameSys::fontSize22, .color = gameSys::yellowColor}),
+        {176, kSize.h / 2});
     fit(*title, kRoom);
     pointAtButton(task);
 }

@@ -14,6 +14,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
+#include "constant/buttonLook.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "engine/Stage.h"
@@ -51,8 +52,12 @@ void addButtons(Node& window, Node& overlay, const Dialog& dialog) {
             executeAction(action, {.ok = ok, .fail = fail, .close = close});
             if (alert) gqvAlertManager().waits(*alert.get());
         };
-        buttons.push_back(
-            {.look = count == 2 && i == 1 ? Look::Quiet : Look::Main, .text = button.name, .clickCallback = press});
+        const bool destroys = button.action["type"].is(buttonLook::kDanger), retreats = count == 2 && i == 1;
+        buttons.push_back({.look = destroys   ? Look::Danger
+                                   : retreats ? Look::Quiet
+                                              : Look::Main,
+                           .text = button.name,
+                           .clickCallback = press});
     }
     alert::addButtonRow(window, 60, std::move(buttons));
 }

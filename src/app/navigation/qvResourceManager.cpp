@@ -7,6 +7,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
+#include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
 #include "battle/EffectTable.h"
 #include "battle/TroopShots.h"
@@ -73,6 +74,20 @@ std::vector<std::string> picturesOfFight(const Value& fight) {
     return pictures;
 }
 
+std::vector<std::string> soundsOfFight(const Value& fight) {
+    std::vector<std::string> sounds{std::string(qvSoundManager::kEFFECT_ATTACK), "sound/arrow.mp3", "sound/spell.mp3",
+                                    std::string(qvSoundManager::kEFFECT_VICTORY),
+                                    std::string(qvSoundManager::kEFFECT_FAILURE)};
+    for (const char* team : {"team_l", "team_r"})
+        for (const Value& row : fight[team].rows())
+            if (const fight::FxCast* cast = fight::findCast(row["hero"]["attack_2"]["attack"].integer()))
+                for (const fight::FxCue& cue : cast->sounds)
+                    if (std::string file(fight::effectSound(cast->id, cue.key));
+                        std::ranges::find(sounds, file) == sounds.end())
+                        sounds.push_back(std::move(file));
+    return sounds;
+}
+
 void qvResourceManager::loadFightRes(const Value& fight) {
     QVScene* scene = gqvSceneManager().getCurScene();
     if (!fight.present() || !scene) return;
@@ -80,6 +95,7 @@ void qvResourceManager::loadFightRes(const Value& fight) {
     auto* view = scene->add<FightLoadingView>(fight["fight_tips"]);
     view->setZ(999);
 
+    gqvSoundManager().prepareEffects(soundsOfFight(fight));
     const std::vector<std::string> pictures = picturesOfFight(fight);
     const std::string key = gqvImageAsyncManager().getUniqueKey(asyncSys::KEY_FIGHT_RES);
     const double began = Loop::get().clock.steady();

@@ -1,4 +1,5 @@
 // Pictures kept ready for the moments that need many of them: the shared sheet, and everything a battle will draw.
+// What will be heard there is decoded meanwhile.
 #pragma once
 
 #include <string>
@@ -30,5 +31,6 @@ private:
 qvResourceManager& gqvResourceManager();
 
 std::vector<std::string> picturesOfFight(const Value& fight);  // each once
+std::vector<std::string> soundsOfFight(const Value& fight);
 
 }  // namespace qv

@@ -74,6 +74,10 @@ void qvSoundManager::pauseMusic() {
     Sound::get().pauseMusic();
 }
 
+void qvSoundManager::prepareEffects(const std::vector<std::string>& paths) {
+    if (getEffectSwitch()) Sound::get().prepareEffects(paths);
+}
+
 std::optional<int> qvSoundManager::playEffect(std::string_view path, bool loops) {
     if (path.empty() || !getEffectSwitch()) return {};
     return Sound::get().playEffect(path, loops);

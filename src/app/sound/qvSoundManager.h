@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "base/Single.h"
 #include "kit/ButtonSound.h"
@@ -43,6 +44,7 @@ public:
     void pauseMusic();
     bool getMusicStatus() const { return musicStatus_; }  // started or resumed, and not stopped since
 
+    void prepareEffects(const std::vector<std::string>& paths);                // that will be heard soon
     std::optional<int> playEffect(std::string_view path, bool loops = false);  // absent with effects switched off
     void stopEffect(std::optional<int> id);
     void pauseAllEffects();

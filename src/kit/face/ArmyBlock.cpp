@@ -1,6 +1,18 @@
 #include "kit/face/ArmyBlock.h"
 
+#include <algorithm>
+
 namespace qv {
+
+namespace {
+
+double leftEnd(const std::vector<fight::Point>& places) {
+    double least = fight::kArmyWidth;
+    for (const fight::Point place : places) least = std::min(least, place.x);
+    return least;
+}
+
+}  // namespace
 
 ArmyBlock::ArmyBlock(const Value& hero, const Value& army, ArmyOptions options) : options_(std::move(options)) {
     const fight::Side side = options_.enemy ? fight::Side::Right : fight::Side::Left;
@@ -15,15 +27,18 @@ ArmyBlock::ArmyBlock(const Value& hero, const Value& army, ArmyOptions options) 
     }
     const Value form = army["form"];
     const double heroWidth = led || !options_.enemy ? 0 : fight::kArmyWidth - fight::kSoldiersWidth;
-    for (const fight::Point place :
-         fight::soldierPlaces(side, army["num"].integer(), form["row"].integer(), form["col"].integer())) {
+    const int rows = form["row"].integer(), cols = form["col"].integer();
+    const auto places = fight::soldierPlaces(side, army["num"].integer(), rows, cols);
+    const double spare = leftEnd(places) - leftEnd(fight::soldierPlaces(side, fight::kMostSoldiers, rows, cols));
+    const double aside = options_.centred ? spare / 2 : 0;
+    for (const fight::Point place : places) {
         auto* soldier = add<UnitFigure>(Unit::Soldier, army,
                                         UnitOptions{.scale = static_cast<float>(fight::getBingScale()),
                                                     .super = army["super"].num() == 1,
                                                     .enemy = options_.enemy,
                                                     .shadow = options_.shadows});
         soldier->setPhase(static_cast<double>(soldiers_.size()) * 0.382);
-        stand(*soldier, {place.x - heroWidth, place.y});
+        stand(*soldier, {place.x - heroWidth - aside, place.y});
         soldiers_.push_back(soldier);
     }
     play(options_.action);

@@ -11,7 +11,8 @@ namespace qv {
 struct ArmyOptions {
     bool enemy = false;  // faces left, in the other side's colours
     std::string action = "stand";
-    bool shadows = true;  // below each figure
+    bool shadows = true;   // below each figure
+    bool centred = false;  // few soldiers stand in the middle of their room, not behind the hero's back
 };
 
 class ArmyBlock : public Node {

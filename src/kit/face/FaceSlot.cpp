@@ -19,7 +19,7 @@ FaceSlot::FaceSlot(int kind, const Value& record, const FaceOptions& options) {
     passOpacity(true);
     addPicture(kind, options);
     if (record["status"].num() == 1 && !options.noPlus) addPlus(kind, record, options);
-    if (record["status"].num() == 2) addLock(kind, record);
+    if (record["status"].num() == 2) addLock(kind, record, options);
 }
 
 void FaceSlot::addPicture(int kind, const FaceOptions& options) {
@@ -58,10 +58,10 @@ void FaceSlot::addPlus(int kind, const Value& record, const FaceOptions& options
         addTitle(record["title"]);
 }
 
-void FaceSlot::addLock(int kind, const Value& record) {
+void FaceSlot::addLock(int kind, const Value& record, const FaceOptions& options) {
     Sprite* lock = place<Sprite>(*this, {kSide / 2, kSide / 2}, kByMiddle, "cardBg/card_default_equip_lock.png");
     if (kind == kStone) lock->setScale(0.65f);
-    if (record["title"].present()) addTitle(record["title"]);
+    if (record["title"].present() && !options.noTitle) addTitle(record["title"]);
 }
 
 void FaceSlot::addTitle(const Value& title) {

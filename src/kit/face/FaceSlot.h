@@ -13,7 +13,7 @@ public:
 private:
     void addPicture(int kind, const FaceOptions&);
     void addPlus(int kind, const Value& record, const FaceOptions&);
-    void addLock(int kind, const Value& record);
+    void addLock(int kind, const Value& record, const FaceOptions&);
     void addTitle(const Value& title);
 
     qvButton* plus_ = nullptr;

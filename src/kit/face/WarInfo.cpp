@@ -16,10 +16,9 @@ namespace {
 
 constexpr float kBetween = 5;
 
-std::unique_ptr<Node> heading(const Value& text, bool left, float width) {
+std::unique_ptr<Node> heading(const Value& text, float width) {
     constexpr float kHeight = 25;
-    auto band = qvdisplay::scale9BgCustom(left ? "home/bg_basic_2.png" : "home/bg_basic_3.png", {0, 0, 51, 25},
-                                          {0, 0, 51, 25}, {width, kHeight});
+    auto band = qvdisplay::scale9BgCustom("home/bg_basic_2.png", {0, 0, 51, 25}, {0, 0, 51, 25}, {width, kHeight});
     place(*band, qvdisplay::newLabel2(text, gameSys::fontSize18, gameSys::yellowColor), {10, kHeight / 2 - 2}, kByLeft);
     return band;
 }
@@ -52,7 +51,7 @@ std::unique_ptr<Node> heroLine(const Value& hero, float width) {
 std::unique_ptr<Node> entryNode(const Value& entry, bool left, float width) {
     Column column(width);
     const Value title = entry["title"];
-    column.add(heading(title.present() ? title : Value(left ? I18N("主将") : I18N("副将")), left, width));
+    column.add(heading(title.present() ? title : Value(left ? I18N("主将") : I18N("副将")), width));
     column.add(heroLine(entry["hero"], width));
     const Value army = entry["army"];
     for (const Value& entry : army.rows()) {

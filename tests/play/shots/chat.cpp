@@ -66,7 +66,8 @@ const Shot stage("ChatViewGK", [](Player& player) {
     player.wait(0.5);
 });
 const Shot horn("HornView", [](Player& player) {
-    place<HornView>(*gqvLayerManager().topLayer(), {568, 440}, kByMiddle, Size{700, 40})->setZ(1000);
+    place<HornView>(*gqvLayerManager().topLayer(), {Stage::get().view().w / 2, 470}, kByMiddle, Size{700, 40})
+        ->setZ(1000);
     player.wait(2);
 });
 

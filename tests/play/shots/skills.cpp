@@ -69,7 +69,9 @@ void addStill(Node& page, int skill, Vec2 corner, double share) {
 
     fight::FxScene scene{.caster = boxOf(*hero), .enemy = boxOf(*foe), .aniScale = 1.6};
     scene.targets.push_back(fight::FxBox{{kFoe.x, kFoe.y}, 180, 100});
-    fight::FxPlan plan = planEffect(*fight::findCast(skill), scene, FigureSizes::get().battleArt());
+    fight::FightRecord fought;  // tells which sheets are to be measured
+    fought.teams[0].emplace_back().hero.attack_2.attack = skill;
+    fight::FxPlan plan = planEffect(*fight::findCast(skill), scene, *FigureSizes::get().battleArt(fought));
     const double release = plan.times.releaseAt;
     double over = release;
     for (const fight::FxShown& shown : plan.sprites)

@@ -16,6 +16,7 @@
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/Veil.h"
+#include "kit/Windows.h"
 #include "kit/face/Plates.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/text/Formats.h"
@@ -28,8 +29,8 @@ using namespace gameSys;
 namespace {
 
 constexpr Size kCard{182, 340};
-constexpr float kFirst = 50, kStep = 213;  // of the cards
-constexpr int kMarket = 5;                 // the arena's own shop
+constexpr float kStep = 213;  // from card to card
+constexpr int kMarket = 5;    // the arena's own shop
 constexpr float kAboveAll = 100;
 
 std::string timesText(const Value& data) { return data["fight_times"].text() + "/" + data["day_times"].text(); }
@@ -37,10 +38,8 @@ std::string timesText(const Value& data) { return data["fight_times"].text() + "
 }  // namespace
 
 ArenaCtrl::ArenaCtrl() : PageCtrl("ArenaCtrl") {
-    const Size view = Stage::get().view();
     add(qvdisplay::createFullScreenBitmapByName("home/ac_a_2.png"));
-    const Node* title = place<Sprite>(*this, {view.w / 2, view.h}, kByTop, "home/title_bg_1.png");
-    place(*this, qvdisplay::newLabel2(I18N("竞技场"), fontSize24), {view.w / 2, view.h - title->size().h / 2});
+    addPageTitle(*this, I18N("竞技场"));
     addWayHome(*this);
     guildbackBtn->setZ(kAboveAll);
     sendRequest(serverApi::arena_index, {}, [this](const Value& reply) { createView(reply["data"]); });
@@ -52,8 +51,11 @@ void ArenaCtrl::createView(const Value& data) {
     view_ = add<Node>();
     view_->setSize(Stage::get().view());
     const Value arena = data["arena_data"], rivals = data["list"];
-    for (std::size_t i = 0; i < rivals.size(); ++i)
-        addRival(rivals.at(i), (Stage::get().view().w - 1136) / 2 + kFirst + kStep * static_cast<float>(i));
+    float left = (view_->size().w - kStep * (static_cast<float>(rivals.size()) - 1) - kCard.w) / 2;
+    for (const Value& rival : rivals.rows()) {
+        addRival(rival, left);
+        left += kStep;
+    }
     addWays();
     addHeader(arena);
     addStanding(arena);
@@ -100,7 +102,9 @@ void ArenaCtrl::addRivalFigure(Node& card, const Value& rival) {
         place<Sprite>(card, kFeet + Vec2{0, 10}, kByBottom, "home/jjc_kw.png");
         return;
     }
-    const Node* hero = place<UnitFigure>(card, kFeet, kByBottom, Unit::Hero, rival, UnitOptions{.scale = 0.5f});
+    const Node* hero =
+        place<UnitFigure>(card, kFeet - Vec2{0, 13}, kByBottom, Unit::Hero, rival, UnitOptions{.scale = 0.5f});
+    place<Sprite>(card, kFeet, kByMiddle, "home/table_laurel.png")->setScale(0.6f);
     card.add<qvButton>(
         kFeet + Vec2{0, hero->size().h / 2},
         ButtonOptions{
@@ -142,6 +146,7 @@ void ArenaCtrl::addWays() {
 
 void ArenaCtrl::addHeader(const Value& arena) {
     const float y = view_->size().h - 40;
+    Node* back = place(*view_, qvdisplay::createScale9Back2({370, 68}), {10, y}, kByLeft);
     place<Sprite>(*view_, {20, y}, kByLeft, "home/icon_dw_6.png");
     place(*view_, qvdisplay::newLabel2(I18N("竞技挑战"), fontSize22, yellowColor), {90, y + 17}, kByLeft);
     const Node* when =
@@ -152,12 +157,14 @@ void ArenaCtrl::addHeader(const Value& arena) {
             if (at) gqvTipManager().showTips(*at.get(), reply["data"], qvTipManager::kArenaTips);
         });
     };
+    back->setSize({140 + when->size().w, back->size().h});
     view_->add<qvButton>(Vec2{120 + when->size().w, y},
                          ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = explain});
 }
 
 void ArenaCtrl::addStanding(const Value& arena) {
     const float middle = view_->size().w / 2 + 60;
+    place(*view_, qvdisplay::createScale9Back2({310, 100}), {middle - 126, 55}, kByLeft);
     const auto line = [&](const std::string& title, float y) {
         return place(*view_, qvdisplay::newLabel2(title, fontSize18, yellowColor), {middle - 110, y}, kByLeft);
     };

@@ -18,6 +18,7 @@
 #include "kit/AniSprite.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
+#include "kit/Windows.h"
 #include "kit/face/ArmyBlock.h"
 #include "kit/text/Labels.h"
 
@@ -60,8 +61,7 @@ void HospitalCtrl::addFrame() {
     const Size view = Stage::get().view();
     add(qvdisplay::createFullScreenBitmapByName("home/bz_zl.png"));
     strip_ = place<ScrollView>(*this, {view.w / 2, view.h / 2}, kByMiddle, Size{view.w, kStrip}, Way::Horizontal);
-    const Sprite* plate = place<Sprite>(*this, {view.w / 2, view.h - 10}, kByTop, "home/title_bg_1.png");
-    place(*this, qvdisplay::newLabel2(I18N("医疗所"), fontSize24), {view.w / 2, view.h - 10 - plate->size().h / 2});
+    addPageTitle(*this, I18N("医疗所"));
     addWayHome(*this);
     add<QueueButton>(
         Vec2{55, view.h - 55}, std::string(kBUILD_QUEUE_TYPE7), [this] { openList(); }, "home/home_btn_25.png");

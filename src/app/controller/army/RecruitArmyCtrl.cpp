@@ -34,8 +34,8 @@ namespace {
 constexpr std::size_t kInRow = 4;
 constexpr float kRow = 164, kBottom = 82, kLeftSide = 200;
 constexpr Size kGrid{670, 390};  // on the lowest screen; higher ones show more rows
-constexpr Vec2 kQueueFromCorner{67, 55};
-constexpr int kAll = 1;  // the tab; those of the classes follow in their order
+constexpr float kSide = 72;      // from the right edge to the list
+constexpr int kAll = 1;          // the tab; those of the classes follow in their order
 
 std::vector<std::string> titles() {
     return {I18N("全部"), I18N("步兵招募"), I18N("弓兵招募"), I18N("骑兵招募"), I18N("法兵招募")};
@@ -48,7 +48,7 @@ RecruitArmyCtrl::RecruitArmyCtrl() : PageCtrl("RecruitArmyCtrl") {
     addBottom();
     sendRequest(serverApi::army_recruit_list, {{"type", 0}}, [this](const Value& reply) {
         kinds_ = reply["data"]["army_data"];
-        note_ = reply["data"]["info"];
+        addNote(reply["data"]["info"]);
         if (tabs_->index() > 0) showClass(tabs_->index());
     });
     scope().on(eventSys::NAME_QUEUE_FINISH_DATA,
@@ -60,17 +60,10 @@ void RecruitArmyCtrl::addFrame() {
     add(qvdisplay::createFullScreenBitmapByName("home/zb_bg.png"));
     place<MoneyView3>(*this, {view.w / 2, view.h - 32}, kByMiddle)->setScale(0.9f);
     addWayHome(*this);
-    queue_ = add<QueueButton>(
-        Vec2{view.w - 150, kBottom / 2 + 14}, std::string(kBUILD_QUEUE_TYPE2),
-        [] { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE2); }, "home/home_btn_32.png");
-    fileTaskButton(taskSys::RecruitArmyCtrl_QueuePopCtrl_ID, queue_);
-
-    queue_->setZ(5);
-    queue_->setScale(0.85f);
     const Size grid{kGrid.w, kGrid.h + view.h - 640};
     window_ = createWindow2(*this, grid, {.title = titles().front()});
     window_.window->setAnchor({1, 0.5f});
-    window_.window->setPosition({view.w - 72, (view.h + kBottom) / 2 - 16});
+    window_.window->setPosition({view.w - kSide, (view.h + kBottom) / 2 - 16});
     list_ = place<List>(*window_.content, {grid.w / 2, grid.h / 2}, kByMiddle, Size{grid.w - 10, grid.h - 10},
                         Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); }});
     const auto explain = [](qvButton& button) {
@@ -78,6 +71,12 @@ void RecruitArmyCtrl::addFrame() {
     };
     window_.window->add<qvButton>(Vec2{34, window_.window->size().h - 30},
                                   ButtonOptions{.normalPath = "home/ico_kz.png", .clickCallback = explain});
+}
+
+void RecruitArmyCtrl::addNote(const Value& note) {
+    const Rect list = window_.window->box();
+    place(*this, qvdisplay::newRichText({0, 0}, note, {.size = fontSize18, .color = darkColor}),
+          {list.x + list.w / 2, list.y - 18});
 }
 
 void RecruitArmyCtrl::addBottom() {
@@ -94,6 +93,11 @@ void RecruitArmyCtrl::addBottom() {
                        ButtonOptions{.normalPath = "home/home_btn_35.png", .scale = 0.85f, .clickCallback = [] {
                                          pushScreen("AramyInfoCtrl");
                                      }});
+    queue_ = add<QueueButton>(
+        Vec2{view.w - 150, kBottom / 2 + 14}, std::string(kBUILD_QUEUE_TYPE2),
+        [] { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE2); }, "home/home_btn_32.png");
+    queue_->setScale(0.85f);
+    fileTaskButton(taskSys::RecruitArmyCtrl_QueuePopCtrl_ID, queue_);
 }
 
 void RecruitArmyCtrl::showClass(int tab) {
@@ -132,10 +136,6 @@ void RecruitArmyCtrl::choose(const Value& kind) {
     if (!kind.present()) return;
     const Rect window = window_.window->box();
     panel_ = place<SoldierPanel>(*this, {kLeftSide, window.y + window.h / 2}, kByMiddle, kind, [this] { recruit(); });
-    if (Node* old = child("tip")) old->remove();
-    Node* tip = place(*this, qvdisplay::newRichText({0, 0}, note_, {.size = fontSize18, .color = darkColor}),
-                      {window.x + window.w / 2, window.y - 18});
-    tip->setName("tip");
 }
 
 void RecruitArmyCtrl::recruit() {

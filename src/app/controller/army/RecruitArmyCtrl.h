@@ -25,6 +25,7 @@ public:
 
 private:
     void addFrame();
+    void addNote(const Value& note);
     void addBottom();
     void showClass(int tab);
     void fillRow(Node& cell, std::size_t row);
@@ -37,7 +38,7 @@ private:
     SoldierTile* bringIntoView(const Value& cid);
 
     Value kinds_ = Value::list(), shown_ = Value::list();  // all, those of the tab
-    Value chosen_, note_;
+    Value chosen_;
     Window window_;
     List* list_ = nullptr;
     qvTab* tabs_ = nullptr;

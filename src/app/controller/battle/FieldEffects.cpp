@@ -68,12 +68,14 @@ private:
         }
     }
 
-    // Several at one moment are one, only louder: nobody hears them apart.
+    // Of the same at nearly one moment one is heard. At greater speed targets are struck so soon after each other that
+    // their sounds would blur into a roar.
     void sound(std::string_view file) {
+        constexpr double kApart = 0.09;  // real seconds; less than between two targets at speed 1
         const double now = Loop::get().clock.steady();
-        if (file == heard_ && now - heardAt_ < 0.03) return;
-        heard_ = file;
-        heardAt_ = now;
+        const auto [last, first] = heard_.try_emplace(file, now);
+        if (!first && now - last->second < kApart) return;
+        last->second = now;
         gqvSoundManager().playEffect(file);
     }
 
@@ -120,8 +122,7 @@ private:
     BattleField& field_;
     std::map<int, Weak<FxPlayer>> casts_;  // those that their caster's death may stop
     std::map<ArmyId, Weak<Node>> armies_;
-    std::string_view heard_;
-    double heardAt_ = -1;
+    std::map<std::string_view, double> heard_;  // each sound's last moment, by the real clock
 };
 
 }  // namespace

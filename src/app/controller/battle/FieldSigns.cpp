@@ -129,9 +129,10 @@ void FieldSigns::showCast(fight::UnitId id, Vec2 head) {
     if (face->size().w > 0) face->setScale((kFace - 2 * kEdge) / face->size().w);
     place(*sign, std::move(words), {kFace + kGap, kFace / 2}, kByLeft);
 
-    Vec2 at = head + Vec2{0, 40};
+    constexpr float kOverMelee = 455;  // where it hides neither fighters nor numbers
+    Vec2 at{head.x, kOverMelee};
     const Size size = sign->size();
-    findRoom(at, size, kNames, 16);  // numbers rise behind it
+    findRoom(at, size, kNames, 16);
     sign->setScale(0.4f);
     write(std::move(sign), at, size, kNames,
           seq(scaleTo(1.15f, 0.12, ease::out), scaleTo(1, 0.08), wait(0.9), fadeOut(0.25)));

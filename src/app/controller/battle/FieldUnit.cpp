@@ -67,7 +67,7 @@ void FieldUnit::addBar(Node& signs, bool enemy) {
     blood_ = bar_->add<ProgressBar>(enemy ? "fight/blood_2.png" : "fight/blood_1.png");
     blood_->setAnchor({0.5f, 0.5f});
     blood_->setPosition({bar_->size().w / 2, bar_->size().h / 2});
-    blood_->setPercent(100);
+    setBlood(1);
 }
 
 void FieldUnit::follow(double seconds, float aside) {
@@ -99,7 +99,8 @@ void FieldUnit::stand() {
     const auto depth = static_cast<float>(fight::getAngleScale(at_.y));
     figure_->setPosition({at_.x + aside_, at_.y});
     figure_->setScale(depth);
-    figure_->setZ(static_cast<float>(fight::getZOrder(at_.y - (unit_.hero ? 60 : 0))));
+    constexpr float kBeforeSoldiers = 60;  // so that a hero is found in a melee
+    figure_->setZ(static_cast<float>(fight::getZOrder(at_.y - (unit_.hero ? kBeforeSoldiers : 0))));
     figure_->setAniColor(lightAt(at_.y));
     if (bar_) bar_->setPosition(head());
 }
@@ -142,8 +143,15 @@ void FieldUnit::revive() {
     }
 }
 
+// Whoever was not hurt for a while shows no bar: where many fight they would hide each other.
 void FieldUnit::setBlood(double share) {
-    if (blood_) blood_->setPercent(static_cast<float>(share * 100));
+    constexpr double kShows = 3;
+    if (!blood_) return;
+    blood_->setPercent(static_cast<float>(share * 100));
+    if (!unit_.alive) return;
+    bar_->stopActions();
+    bar_->setOpacity(255);
+    bar_->run(seq(wait(kShows), fadeOut(kFade)));
 }
 
 void FieldUnit::flinch() {

@@ -56,7 +56,8 @@ void FightOverCtrl::answered(const Value& data) {
 void FightOverCtrl::showResult() {
     const bool swept = !report_;
     if (swept) addWayOn();
-    auto* view = place<FightResultView>(*this, {size().w / 2, size().h / 2 + 14}, kByMiddle, data_, swept,
+    constexpr float kOverFoot = 14;  // higher than the middle, for the button below
+    auto* view = place<FightResultView>(*this, {size().w / 2, size().h / 2 + kOverFoot}, kByMiddle, data_, swept,
                                         [this] { showLevelUp(*this); });
     const bool stars = data_["result"]["t_star"].num() > 0;
     const std::string course = data_["result"]["counsel"].text(course_);

@@ -125,22 +125,25 @@ void FightResultView::addLevel(Node& frame, float y) {
     });
 }
 
+// Around the middle, five to a row. They come one after another.
 void FightResultView::addAwards(Node& frame) {
     constexpr Size kView{680, 150};
-    constexpr float kCell = 100, kColumn = 116, kRow = 140;
+    constexpr float kFace = 100, kColumn = 116, kRow = 140, kUnderNames = 8;
     constexpr std::size_t kColumns = 5;
-    const float kMargin = (kView.w - kColumn * static_cast<float>(std::min(kColumns, data_["award"].size())) + 16) / 2;
+    constexpr double kApart = 0.12, kGrows = 0.25;
     const Value awards = data_["award"];
     const std::size_t rows = (awards.size() + kColumns - 1) / kColumns;
-    const float height = std::max(static_cast<float>(rows) * kRow - 8, kView.h);
+    const float height = std::max(static_cast<float>(rows) * kRow - kUnderNames, kView.h);
+    const float first = (kView.w - kColumn * (static_cast<float>(std::min(kColumns, awards.size())) - 1)) / 2;
     auto* scroll = place<ScrollView>(frame, {kFrame.w / 2, 12}, kByBottom, kView);
     for (std::size_t i = 0; i < awards.size(); ++i) {
-        auto face = createFaceButtonWithName(awards.at(i), {.boxNode = scroll});
-        face->setScale(kCell / face->size().w);
-        place(scroll->inner(), std::move(face),
-              {kMargin + static_cast<float>(i % kColumns) * kColumn + kCell / 2,
-               height - static_cast<float>(i / kColumns) * kRow},
-              kByTop);
+        const Vec2 top{first + static_cast<float>(i % kColumns) * kColumn,
+                       height - static_cast<float>(i / kColumns) * kRow};
+        FaceButton* face =
+            place(scroll->inner(), createFaceButtonWithName(awards.at(i), {.boxNode = scroll}), top, kByTop);
+        const float scale = kFace / face->size().w;
+        face->setScale(0);
+        face->run(seq(wait(kApart * static_cast<double>(i)), scaleTo(scale, kGrows, ease::backOut)));
     }
     scroll->setInnerSize({kView.w, height}, true);
 }

@@ -36,21 +36,16 @@ CampaignMap::CampaignMap(std::function<void(ChapterButton&)> chosen)
     content_ = layer->add<Node>();
 }
 
-// Two pictures make one half of the map; the other half is its mirror image.
 void CampaignMap::showGround(const Campaign& campaign) {
+    constexpr int kPictures = 4;  // side by side
     ground_->removeChildren();
     content_->removeChildren();
     chapters_.clear();
     held_ = {};
     const std::string name = "stage/fb_bg_" + std::to_string(campaign.tag - 1) + "_";
-    constexpr float kHalf = kMap.w / 2;
-    for (const bool mirrored : {false, true}) {
-        const float left = mirrored ? kHalf : 0, outer = mirrored ? kMap.w : 0;
-        const Vec2 byOuter = mirrored ? kByBottomRight : kByBottomLeft;
-        const Vec2 byInner = mirrored ? kByBottomLeft : kByBottomRight;
-        qv::place<Sprite>(*ground_, {outer, 0}, byOuter, name + "0.png")->setFlip(mirrored, false);
-        qv::place<Sprite>(*ground_, {mirrored ? left : kHalf, 0}, byInner, name + "1.png")->setFlip(mirrored, false);
-    }
+    for (int i = 0; i < kPictures; ++i)
+        qv::place<Sprite>(*ground_, {kMap.w * static_cast<float>(i) / kPictures, 0}, kByBottomLeft,
+                          name + std::to_string(i) + ".png");
 }
 
 void CampaignMap::showChapters(const Campaign& campaign, const Value& list) {

@@ -128,9 +128,10 @@ void StageDetailCtrl::addHolder(const Value& data) {
                    {kMiddle, kLeft.h - 72}),
             kLeft.w - 30);
     place<Sprite>(*left_, {kMiddle, kFloor}, kByMiddle, "home/table.png");
-    constexpr float kRim = 9;  // wide figures end at the panel's
-    Node* inside = place<Clip>(*left_, {kRim, kFloor}, kByBottomLeft, Size{kLeft.w - 2 * kRim, kLeft.h - kFloor});
+    constexpr float kRim = 9, kFeet = kFloor - 22;  // wide figures end at the panel's rim
+    Node* inside = place<Clip>(*left_, {kRim, kFeet}, kByBottomLeft, Size{kLeft.w - 2 * kRim, kLeft.h - kFeet});
     place(*inside, holderOf(data, 0.9f), {kMiddle - kRim, 0}, kByBottom);
+    place<Sprite>(*left_, {kMiddle, kFloor}, kByMiddle, "home/table_laurel.png");
     const int places = std::clamp(data["t_star"].integer(), 0, 3);
     for (int i = 1; i <= places; ++i) {
         const Vec2 at{kLeft.w * static_cast<float>(i) / 4, 45};

@@ -21,9 +21,10 @@
 #include "engine/Stage.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
+#include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
 #include "kit/list/MapScroll.h"
-#include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
 
 namespace qv {
 
@@ -51,9 +52,7 @@ void StageListCtrl::addHeader() {
                                         closeSelf();
                                         gqvLayerManager().push(std::make_unique<StageMapCtrl>(selStageData_));
                                     }});
-    const Vec2 top{view.w / 2, view.h - 22};  // above what flies by
-    const Label* title =
-        place(*this, qvdisplay::newLabel2(selStageData_["name"], gameSys::fontSize30, gameSys::yellowColor), top);
+    const Rect title = addPageTitle(*this, selStageData_["name"].text())->parent()->box();
     stamina_ = place<TitleAtt>(*this, {25, view.h - 30}, kByLeft, "home/ico_ap.png", 0);
     const auto showStamina = [this](const Value&) { stamina_->setTitleNumberValue(USER_DATA["ap1"]["value"].num()); };
     scope().on(eventSys::NAME_USERDATA, showStamina);
@@ -62,7 +61,7 @@ void StageListCtrl::addHeader() {
 
     const Value progress = chapterProgress(kNormalCampaign, selStageData_["id"]);
     if (progress["pass"].present())
-        place<Sprite>(*this, top + Vec2{title->size().w / 2 + 10, 0}, kByLeft, "fight/ico_ytg.png");
+        place<Sprite>(*this, {title.x + title.w + 10, title.middle().y}, kByLeft, "fight/ico_ytg.png");
     if (progress["next"].present()) addNextChapter(progress["next"]);
 }
 

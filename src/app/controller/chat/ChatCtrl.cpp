@@ -88,6 +88,7 @@ void ChatCtrl::openChatPage() {
         page_.get()->write(draft_);
         return;
     }
+    danmu_->setVisible(false);  // they would fly into the page's edge
     constexpr float kBeside = 300;
     const Size room{size().w - kBeside, size().h};
     auto page = std::make_unique<ChatBgView>(room, callback, channels_);
@@ -103,6 +104,7 @@ void ChatCtrl::closePage() {
         page_.get()->remove();
     }
     chosen_ = {};
+    danmu_->setVisible(true);
     paopao_->setVisible(true);
     paopao_->updateMessage();
 }

@@ -7,11 +7,11 @@
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
-#include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
+#include "kit/Windows.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 
@@ -30,9 +30,7 @@ BattleCardCtrl::BattleCardCtrl(const Value& data) : PageCtrl("BattleCardCtrl") {
     add(qvdisplay::createFullScreenBitmapByName("home/home_bg.png"));
     frame_ = place<Node>(*this, {size().w / 2, size().h / 2}, kByMiddle);
     frame_->setSize(kFrame);
-    auto* plate = place<Sprite>(*this, {size().w / 2, size().h - 10}, kByTop, "home/title_bg_1.png");
-    place(*plate, qvdisplay::newLabel2(I18N("内政议会"), fontSize24, yellowColor2),
-          {plate->size().w / 2, plate->size().h / 2});
+    addPageTitle(*this, I18N("内政议会"));
     addWayHome(*this);
     createView(data);
 }
@@ -49,7 +47,8 @@ void BattleCardCtrl::createView(const Value& data) {
                         {kPosts + column * (PostCard::kSize.w + kBetween), kTop - row * (PostCard::kSize.h + kBetween)},
                         kByTopLeft, post, [this, post] { chooseHero(post); });
     }
-    place(*content_, qvdisplay::newLabel2(data["msg2"], fontSize18, yellowColor), {kFrame.w / 2, 44});
+    place(*content_, qvdisplay::onBand(qvdisplay::newLabel2(data["msg2"], fontSize18, yellowColor)),
+          {kFrame.w / 2, 44});
 }
 
 void BattleCardCtrl::addGains(const Value& data) {

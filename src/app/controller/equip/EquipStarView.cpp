@@ -80,7 +80,7 @@ void EquipStarView::chooseMaterials(FaceButton& place) {
             ThingChoice{.title = I18N("选择装备"),
                         .candidates = reply["data"],
                         .most = most,
-                        .several = true,
+                        .several = most > 1,  // of one alone the last touched counts
                         .full = I18N("最多选择") + std::to_string(most) + I18N("个装备"),
                         .chosen = chosen_,
                         .callback = chosen}));

@@ -81,7 +81,7 @@ void SendResCtrl::addReceiver(Node& column) {
     arriving_ = line(3, qvdisplay::newLabel2("0", fontSize18));
     place<TimeNode>(column, {kMiddle, 112}, kByMiddle, base["marching_time"], 4.0f);
     column
-        .add<qvButton>(Vec2{kMiddle, 56}, ButtonOptions{.normalPath = "home/btn_b_zd_0.png",
+        .add<qvButton>(Vec2{kMiddle, 56}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
                                                         .text = I18N("出 发"),
                                                         .clickCallback = [this] { send(); }})
         ->setScale(0.9f);

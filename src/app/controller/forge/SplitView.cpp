@@ -26,8 +26,7 @@ using namespace gameSys;
 
 namespace {
 
-constexpr float kAbove = 105;  // a pedestal's middle floats its plus
-constexpr float kTop = 8;      // and lies its upper side
+constexpr float kTop = 8;  // of a pedestal, above its middle
 constexpr std::size_t kPedestals = 4;
 
 std::string numbersOf(const Value& things) {
@@ -54,11 +53,9 @@ SplitView::SplitView(const SplitMode& mode) : mode_(mode) {
 
 void SplitView::addPedestal(Vec2 foot) {
     place<Sprite>(*this, foot, kByMiddle, "home/table.png");
-    auto* plus = add<qvButton>(foot + Vec2{0, kAbove}, ButtonOptions{.size = Size{94, 94},
-                                                                     .normalPath = "home/pa_ico_plus.png",
-                                                                     .clickCallback = [this] { openChoice(); }});
-    plus->passOpacity(true);
-    plus->run(forever(seq(fadeTo(80, 1.5), wait(0.2), fadeTo(255, 1.5))));
+    auto* plus = add<qvButton>(foot + Vec2{0, kTop}, ButtonOptions{.size = Size{94, 94},
+                                                                   .normalPath = "home/pa_ico_plus.png",
+                                                                   .clickCallback = [this] { openChoice(); }});
     pluses_.push_back(plus);
 }
 

@@ -83,8 +83,8 @@ void UnionCtrl::addTopRow() {
         {"home/ico_act_119.png", I18N("设 置"), [this] { openSettings(); }},
     };
     const Size view = Stage::get().view();
-    constexpr float kBetween = 82;
-    Vec2 at{view.w - 130 - 6 * kBetween, view.h - 42};
+    constexpr float kBetween = 82, kLast = 130;  // from the right edge, beside the way home
+    Vec2 at{view.w - kLast - kBetween * (std::size(entries) - 1), view.h - 42};
     for (const Entry& entry : entries) {
         addEntry(entry, at)->setScale(0.8f);
         at.x += kBetween;
@@ -98,8 +98,8 @@ void UnionCtrl::addBottomRow() {
         {"home/home_button_13_0.png", {}, [this] { openBoss(); }, kREDDOT_UNION_BOSS},
         {"home/home_button_16_0.png", {}, [] { pushScreen("UnionMall"); }},
     };
-    constexpr float kBetween = 126;
-    Vec2 at{Stage::get().view().w - 72 - 3 * kBetween, 74};
+    constexpr float kBetween = 126, kLast = 72;
+    Vec2 at{Stage::get().view().w - kLast - kBetween * (std::size(entries) - 1), 74};
     for (const Entry& entry : entries) {
         addEntry(entry, at);
         at.x += kBetween;
@@ -119,25 +119,24 @@ qvButton* UnionCtrl::addEntry(const Entry& entry, Vec2 at) {
     return button;
 }
 
-// The guardians' emblems, between the two rows.
+// The guardians' emblems, small on a band beside the chat.
 void UnionCtrl::createGrooveView(const Value& grooves) {
-    const Size view = Stage::get().view();
+    constexpr Size kBand{494, 126};
+    constexpr float kBetween = 97, kScale = 0.68f;
+    constexpr Vec2 kEmblem{55, 80};  // the first one's middle
     if (grooves_) grooves_->remove();
-    grooves_ = add<Node>();
-    grooves_->setSize(view);
-    grooves_->setScale(0.68f);
-    grooves_->setAnchor({0, 0});
-    place(*grooves_, qvdisplay::createScale9Back2({726, 186}), {114 + 363, 20}, kByBottom);
-    Vec2 at{114 + 363 - 2 * 142, 136};
+    grooves_ = place(*this, qvdisplay::createScale9Back2(kBand), {77, 14}, kByBottomLeft);
+    Vec2 at = kEmblem;
     for (const Value& groove : grooves.rows()) {
+        Node* emblem = place<Node>(*grooves_, at, kByMiddle);
+        emblem->setScale(kScale);
         if (groove["show_spc"].is(1))
-            place<Sprite>(*grooves_, at, kByMiddle, "")
-                ->run(forever(playFrames("animation/UnionCtrl_choose_ani.plist")));
-        grooves_->add<qvButton>(
-            at, ButtonOptions{.normalPath = "home/mg_c" + groove["type"].text("1") + ".png",
-                              .clickCallback = [this, position = groove["pos"]] { openGuardian(position); }});
-        addGuardian(*grooves_, at, groove["type"]);
-        at.x += 142;
+            place<Sprite>(*emblem, {}, kByMiddle, "")->run(forever(playFrames("animation/UnionCtrl_choose_ani.plist")));
+        emblem->add<qvButton>(
+            Vec2{}, ButtonOptions{.normalPath = "home/mg_c" + groove["type"].text("1") + ".png",
+                                  .clickCallback = [this, position = groove["pos"]] { openGuardian(position); }});
+        addGuardian(*emblem, {}, groove["type"]);
+        at.x += kBetween;
     }
 }
 

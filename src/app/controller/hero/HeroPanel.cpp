@@ -46,7 +46,7 @@ void HeroPanel::addPortrait(const Value& hero) {
 }
 
 void HeroPanel::addNames(const Value& hero) {
-    constexpr float kDigits = 0.6f, line = kSize.h - 22, right = kSize.w - 54;
+    constexpr float kDigits = 0.8f, line = kSize.h - 22, right = kSize.w - 54;
     const int quality = hero["sort"].integer();
     place(*this, gradeBadge(quality), {kSize.w - 8, kSize.h - 6}, kByTopRight)->setScale(0.65f);
     auto* power = place(*this, qvdisplay::newLabelAtals(hero["t_atk"].text("0"), "icon/numatk_1.png", {22, 30}),
@@ -64,8 +64,9 @@ void HeroPanel::addAttributes(const Value& lines) {
     constexpr std::size_t kMost = 8;
     for (std::size_t i = 0; i < std::min(lines.size(), kMost); ++i) {
         const float x = kTexts + kColumn * static_cast<float>(i % 2), y = kTop - kRow * static_cast<float>(i / 2);
-        place(*this, qvdisplay::newLabel2(lines.at(i)["title"], fontSize14, darkColor), {x, y}, kByLeft);
-        place(*this, qvdisplay::newLabel2(lines.at(i)["content"], fontSize14), {x + kColumn - 10, y}, kByRight);
+        place(*this, qvdisplay::newLabel2(lines.at(i)["title"], fontSize14, grayColor), {x, y}, kByLeft);
+        place(*this, qvdisplay::newLabel2(lines.at(i)["content"], fontSize14, darkColor), {x + kColumn - 10, y},
+              kByRight);
     }
 }
 

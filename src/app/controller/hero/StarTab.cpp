@@ -84,7 +84,7 @@ void StarTab::addMessage(const Value& data) {
         place<Sprite>(*plate, {kPlate.w / 2, edge}, kByMiddle, "home/ts_hb.png")->setFlip(false, edge == 0);
     Node* words =
         place(*plate,
-              qvdisplay::newRichText({kPlate.w - 40, 0}, data["info"].text(), {.size = fontSize18, .color = redColor}),
+              qvdisplay::newRichText({kPlate.w - 40, 0}, data["info"].text(), {.size = fontSize18, .color = darkColor}),
               {kPlate.w / 2, kPlate.h / 2});
     words->setScale(std::min(1.f, (kPlate.h - 10) / std::max(words->size().h, 1.f)));
 }

@@ -15,7 +15,6 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
-#include "kit/Colouring.h"
 #include "kit/Money.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
@@ -33,6 +32,7 @@ constexpr float kListWidth = 170, kRow = 100;
 constexpr std::size_t kRowsInView = 6;
 constexpr Size kPanel{243, 480};
 constexpr Vec2 kDice{kPanel.w / 2, 310}, kThrow{kPanel.w / 2, 190};
+constexpr float kDiceScale = 1.1f;
 constexpr int kFinished = 2;  // status after the last stage
 
 std::string timesText(const Value& data) { return data["times"].text("0") + "/" + data["t_times"].text("0"); }
@@ -102,10 +102,9 @@ void FindBoxCtrl::createRightData(const Value& data) {
     if (content_) content_->remove();
     content_ = add<Node>();
     content_->setSize(view);
-    const Vec2 middle{kListWidth + (view.w - kListWidth - 246) / 2 + 8, view.h / 2 - 34};
-    place(*content_, qvdisplay::createScale9Back10({700, 500}), middle);
-    board_ = place<HuntBoard>(*content_, middle, kByMiddle, data["map"], data["act_duobao"]);
-    board_->setPosition(middle + Vec2{0, board_->size().h / 2 - board_->middleOfWay()});
+    constexpr float kUnderPurse = 34;
+    board_ = place<HuntBoard>(*content_, {(kListWidth + view.w - kPanel.w) / 2, view.h / 2 - kUnderPurse}, kByMiddle,
+                              data["map"], data["act_duobao"]);
     addDicePanel(data);
 }
 
@@ -122,10 +121,10 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
                                                 .clickCallback = [this, day = data["curr_day"]] { throwDice(day); }});
     if (data["msg"].present()) {  // nothing is left to be done today
         throw_->setTouchEnabled(false);
-        qvdisplay::darkNode(*throw_);
+        throw_->setDarkEnabled(true);
     }
     dice_ = place<Sprite>(*panel, kDice, kByMiddle, "register/dice1.png");
-    dice_->setScale(1.1f);
+    dice_->setScale(kDiceScale);
     dice_->setZ(1);
     const auto line = [&](const std::string& title, float y) {
         return place(*panel, qvdisplay::newLabel2(title, fontSize18, darkColor), {middle + 30, y}, kByRight);
@@ -162,11 +161,11 @@ void FindBoxCtrl::showCost(const Value& price) {
 
 // Up and down again, while it turns.
 void FindBoxCtrl::roll(int number, std::function<void()> lies) {
-    constexpr float kHeight = 200;
+    constexpr float kHeight = 130;
     const FrameList frames("animation/dice_ani.plist");
     const auto count = static_cast<double>(frames.size());
     auto* rolling = place<Sprite>(*dice_->parent(), kDice, kByMiddle);
-    rolling->setScale(0.6f);
+    rolling->setScale(kDiceScale);
     rolling->setZ(3);
     dice_->setVisible(false);
     rolling->run(seq(together(repeat(3, playFrames(frames, 0.03)), seq(moveBy({0, kHeight}, 0.05 * count, ease::out),

@@ -1,5 +1,8 @@
-// The board of one stage: stones that lie along a path, prizes on some of them, and the player's face that walks there.
+// The board of one stage, a constellation: stars joined by the way, prizes on some of them, a chest at its end, and the
+// player's face that walks there.
 #pragma once
+
+#include <functional>
 
 #include "base/Value.h"
 #include "engine/Node.h"
@@ -10,15 +13,19 @@ class HuntBoard : public Node {
 public:
     HuntBoard(const Value& cells, const Value& here);
 
-    void walk(const Value& line, std::function<void()> arrived);
+    void walk(const Value& line, std::function<void()> arrived);  // the field that he will reach shines
     void markTaken(const Value& cell);
-    float middleOfWay() const;  // its height on the board, of which most ways take only a part
 
 private:
+    void centrePlan(const Value& cells);
+    Vec2 centre(const Value& cell) const;
+    void addWay(Vec2 from, Vec2 to);
     void addCell(const Value& cell, bool goal);
+    Node* light(Vec2 at);
 
+    Vec2 corner_{};  // where the server's plan begins
     Node* marker_;
-    float lowest_ = 1000, highest_ = 0;  // of the cells
+    Node* reached_ = nullptr;
 };
 
 }  // namespace qv

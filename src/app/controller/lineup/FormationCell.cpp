@@ -82,7 +82,7 @@ void FormationCell::addFreePlace() {
 void FormationCell::addHero() {
     place<Sprite>(*content_, kHeroStand, kByMiddle, "home/bz_dy_" + gradeOf(record_) + ".png");
     army_ = place<ArmyBlock>(*content_, {kMiddle.x + 46, 12}, kByBottom, largeFigure(record_),
-                             soldiersOn(record_) > 0 ? record_["army"] : Value());
+                             soldiersOn(record_) > 0 ? record_["army"] : Value(), ArmyOptions{.centred = true});
     army_->setScale(record_["role_type"].is(3) ? kRidersScale : kArmyScale);
     armyPlace_ = army_->position();
     addSigns();

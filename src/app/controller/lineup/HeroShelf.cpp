@@ -78,10 +78,11 @@ void HeroShelf::fill(Node& cell, const Value& hero) const {
     card->setName("card");
     card->setSize(cell.size());
     const std::string special = hero["super"].num() == 1 ? "1" : "0";
-    place<Sprite>(*card, {kMiddle, kShelf.h / 2 + 2}, kByMiddle,
+    Node* portrait = card->add<Node>();
+    place<Sprite>(*portrait, {kMiddle, kShelf.h / 2 + 2}, kByMiddle,
                   "cardBg/flag_" + number(hero["role_type"]) + "_" + number(hero["sort"]) + "_" + special + ".png");
-    place<UnitFigure>(*card, {kMiddle, 6}, kByBottom, Unit::Hero, hero, UnitOptions{.scale = 0.38f});
-    place(*card, qvdisplay::createStarNode(hero["star"].integer()), {kMiddle, 40}, kByMiddle)->setScale(0.5f);
+    place<UnitFigure>(*portrait, {kMiddle, 6}, kByBottom, Unit::Hero, hero, UnitOptions{.scale = 0.38f});
+    place(*portrait, qvdisplay::createStarNode(hero["star"].integer()), {kMiddle, 40}, kByMiddle)->setScale(0.5f);
 
     Node* plate = place<Sprite>(*card, {kMiddle, 16}, kByMiddle, "home/pa_btframe_1.png");
     plate->setScale(kWidth / plate->size().w, 0.6f);
@@ -94,7 +95,7 @@ void HeroShelf::fill(Node& cell, const Value& hero) const {
     if (special == "1")
         place<Sprite>(*level, {level->size().w / 2, level->size().h / 2}, kByMiddle, "cardBg/card_bg_pat_3.png");
     if (isFree(hero)) return;
-    qvdisplay::colorNode(*card);
+    qvdisplay::colorNode(*portrait);  // his name stays to be read
     place<Sprite>(*card, {kMiddle, 70}, kByMiddle, "home/ysz.png");
 }
 

@@ -10,6 +10,7 @@
 #include "kit/Money.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
+#include "kit/Windows.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
@@ -28,8 +29,7 @@ constexpr float kTable = 205;  // middle of the left half
 FortunePage::FortunePage(std::string name, const std::string& title, const std::string& about)
     : PageCtrl(std::move(name)) {
     add(qvdisplay::createFullScreenBitmapByName("home/zbs_bg_1.png"));
-    auto* plate = place<Sprite>(*this, {size().w / 2, size().h - 10}, kByTop, "home/title_bg_1.png");
-    place(*plate, qvdisplay::newLabel2(title, fontSize24, yellowColor2), {plate->size().w / 2, plate->size().h / 2});
+    addPageTitle(*this, title);
     addWayHome(*this);
     addTeller(about);
     scope().on(eventSys::KEY_SHOPBUY_EVENT, [this](const Value& purchase) {
@@ -43,7 +43,8 @@ void FortunePage::addTeller(const std::string& about) {
     constexpr float kText = 330, kEdge = 16;
     const float floor = size().h / 2 - 50;
     auto* table = place<Sprite>(*this, {kTable, floor}, kByMiddle, "home/table.png");
-    place<UnitFigure>(*this, {kTable, floor}, kByBottom, Unit::Hero, Value{{"cid", kFortuneTeller}});
+    place<UnitFigure>(*this, {kTable, floor - 22}, kByBottom, Unit::Hero, Value{{"cid", kFortuneTeller}});
+    place<Sprite>(*this, {kTable, floor}, kByMiddle, "home/table_laurel.png");
     auto words = qvdisplay::newLabel2(I18N(about), fontSize18);
     words->setBox({kText, 0}, AlignX::Left, AlignY::Top);
     const Size panel{kText + 2 * kEdge, words->size().h + 2 * kEdge};

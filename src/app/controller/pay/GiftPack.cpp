@@ -13,6 +13,7 @@
 #include "kit/Countdown.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
+#include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
@@ -41,16 +42,11 @@ GiftPack::GiftPack(const Value& pack, double since, std::function<void()> bought
 }
 
 void GiftPack::addFrame(std::function<void()> close) {
+    constexpr Size kInside{800, 500}, kPainting{kInside.w - 8, kInside.h - 8};
     const std::string bg = pack_["bg"].text() + ".png";
-    place(*this, qvdisplay::scale9BgCustom("home/msg_bg4.png", {}, {20, 20, 20, 20}, kSize),
-          {kSize.w / 2, kSize.h / 2});
-    place<Sprite>(*this, {kSize.w / 2, kSize.h / 2}, kByMiddle, "home/vip_bg_" + bg);
-    place(*this, qvdisplay::createWindowFrame(1, kSize), {kSize.w / 2, kSize.h / 2});
-    auto* plate = place<Sprite>(*this, {kSize.w / 2, kSize.h + 8}, kByTop, "home/title_bg_1.png");
-    place(*plate, qvdisplay::newLabel2(I18N("充 值"), fontSize24, yellowColor2),
-          {plate->size().w / 2, plate->size().h / 2});
-    close_ = add<qvButton>(Vec2{kSize.w - 20, kSize.h - 20},
-                           ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = std::move(close)});
+    const Window window = createWindow2(*this, kInside, {.title = I18N("充 值"), .callback = std::move(close)});
+    close_ = window.close;
+    place<Sprite>(*window.content, {kInside.w / 2, kInside.h / 2}, kByMiddle, "home/vip_bg_" + bg)->setSize(kPainting);
     constexpr Vec2 kName{210, kSize.h - 85};
     place<Sprite>(*this, kName, kByMiddle, "home/pa_btframe_1.png")->setSize({300, 44});
     fit(*place(*this, qvdisplay::newLabel2(pack_["name"], fontSize24, yellowColor), kName), 300);

@@ -26,9 +26,9 @@ ResearchCtrl::ResearchCtrl() : PageCtrl("ResearchCtrl") {
 }
 
 void ResearchCtrl::createView(const Value& fields) {
-    constexpr float kFirst = 153, kBetween = 276;
+    constexpr float kBetween = 276;
     const Size view = Stage::get().view();
-    float x = kFirst;
+    float x = view.w / 2 - kBetween * (static_cast<float>(fields.size()) - 1) / 2;
     for (const Value& field : fields.rows()) {
         const std::string type = field["type"].text();
         auto* button =

@@ -3,7 +3,6 @@
 #include "app/controller/shop/ShopBuyCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "constant/gameSys.h"
-#include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
@@ -48,14 +47,8 @@ void ShopCell::addGoods(const Value& record, float left, const Callback<const Va
     auto face = std::make_unique<FaceButton>(record, FaceOptions{.noTips = true, .touchStatus = false});
     face->setNumVisibleMethod(record["num"].num() > 1);
     place(*card, std::move(face), {kMiddle, 98});
-    Node* box =
-        place(*card, qvdisplay::scale9BgCustom("home/btn_y_1.png", {0, 0, 106, 47}, {28, 16, 50, 15}, {128, 40}),
-              {kMiddle, 26});
     const Value money = record["money"];
-    place(*box,
-          createMoneyText(money["type"], qvdisplay::stringFormatUnit(money["num"]),
-                          {.fontSize = fontSize20, .iconScale = 0.7f}),
-          {62, 21});
+    place(*card, createPriceTag(money["type"], qvdisplay::stringFormatUnit(money["num"])), {kMiddle, 26});
 }
 
 Shelves::Shelves(Size view, int from)

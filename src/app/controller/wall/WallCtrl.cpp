@@ -21,7 +21,6 @@
 #include "kit/Progress.h"
 #include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/UnitFigure.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 
@@ -31,15 +30,14 @@ using namespace gameSys;
 
 namespace {
 
-constexpr Size kFrame{1136, 640};  // of what stands on the painted wall, in the middle of every screen
-constexpr float kGround = 118, kFirstPost = 238, kBetweenPosts = 220;
+constexpr Vec2 kPainted{568, 320};                 // the painting's middle; it grows with the screen
+constexpr float kTowers[] = {176, 461, 675, 960};  // their middles; each has its commander
+constexpr Size kPost{136, 168};
 
 }  // namespace
 
 WallCtrl::WallCtrl(const Value& wall) : PageCtrl("WallCtrl") {
-    add(qvdisplay::createFullScreenBitmapByName("home/cq_bg.png"));
-    frame_ = place<Node>(*this, {size().w / 2, size().h / 2}, kByMiddle);
-    frame_->setSize(kFrame);
+    painting_ = add(qvdisplay::createFullScreenBitmapByName("home/cq_bg.png"));
     addFire();
     addPageTitle(*this, I18N("城 墙"));
     addButtons();
@@ -50,6 +48,10 @@ WallCtrl::WallCtrl(const Value& wall) : PageCtrl("WallCtrl") {
     scope().on(eventSys::NAME_USERDATA, [this](const Value&) { showStrength(USER_DATA["wall_defence"]); });
 }
 
+Vec2 WallCtrl::onWall(Vec2 painted) const {
+    return Vec2{size().w / 2, size().h / 2} + (painted - kPainted) * painting_->scaleX();
+}
+
 // On the battlements and before the gate, for as long as the wall is damaged.
 void WallCtrl::addFire() {
     struct Fire {
@@ -58,12 +60,12 @@ void WallCtrl::addFire() {
     };
     constexpr Fire kFires[] = {{{300, 268}, 0.9f}, {{372, 262}, 0.7f}, {{520, 300}, 0.8f}, {{610, 300}, 0.9f},
                                {{765, 262}, 0.8f}, {{842, 268}, 1},    {{180, 250}, 0.7f}, {{958, 250}, 0.7f}};
-    Node* fires = frame_->add<Node>();
+    Node* fires = add<Node>();
     for (const Fire& fire : kFires)
-        place(*fires, newAniSprite("animation/home/ani_wall.plist", {.frameTime = 0.1, .opacity = 255}), fire.foot,
-              kByBottom)
-            ->setScale(fire.scale);
-    everySecond(*frame_, [fires] { fires->setVisible(!gqvGlobalManager().isWallDefenceFull()); });
+        place(*fires, newAniSprite("animation/home/ani_wall.plist", {.frameTime = 0.1, .opacity = 255}),
+              onWall(fire.foot), kByBottom)
+            ->setScale(fire.scale * painting_->scaleX());
+    everySecond(*this, [fires] { fires->setVisible(!gqvGlobalManager().isWallDefenceFull()); });
 }
 
 void WallCtrl::addButtons() {
@@ -96,7 +98,7 @@ void WallCtrl::addStrength() {
                             ButtonOptions{.text = I18N("灭火"), .clickCallback = [this] {
                                               sendRequest(serverApi::master_put_out_fire, {{"from", 1}});
                                           }});
-    putOut_->showRedDot(0, {.scale = 0.75f});
+    putOut_->showRedDot(1, {.scale = 0.75f});
 }
 
 void WallCtrl::showStrength(const Value& defence) {
@@ -104,34 +106,35 @@ void WallCtrl::showStrength(const Value& defence) {
     const bool whole = most <= value;
     bar_->setPercent(percent(value, most));
     strength_->setText(defence["value"].text("0") + "/" + defence["max"].text("0"));
-    putOut_->setDarkEnabled(whole);
-    putOut_->updateRedDot(whole ? 0 : 1);
+    putOut_->setVisible(!whole);
 }
 
 void WallCtrl::createView(const Value& wall) {
     if (view_) view_->remove();
-    view_ = frame_->add<Node>();
+    view_ = add<Node>();
     level_->setText(wall["wall_lev"].text());
     addGains(wall);
     const char* const notes[] = {"选择守城英雄,协助防御领地", "城防战时,守城英雄会提升相应兵种类型的战力。",
                                  "对应统领位置只能上阵该类型的英雄"};
-    place(*view_, qvdisplay::createScale9Back2({420, 76}), {kFrame.w / 2, kFrame.h - 92});
-    float y = kFrame.h - 71;
+    constexpr Size kNotes{420, 76};
+    constexpr float kLine = 21;
+    Node* board = place(*view_, qvdisplay::createScale9Back2(kNotes), {size().w / 2, size().h - 54}, kByTop);
+    float y = kNotes.h - 17;
     for (const char* note : notes) {
-        place(*view_, qvdisplay::newLabel2(I18N(note), fontSize16, note == notes[0] ? yellowColor : whiteColor),
-              {kFrame.w / 2, y});
-        y -= 21;
+        place(*board, qvdisplay::newLabel2(I18N(note), fontSize16, note == notes[0] ? yellowColor : whiteColor),
+              {kNotes.w / 2, y});
+        y -= kLine;
     }
-    constexpr float kTowers[] = {176, 461, 675, 960};
-    std::size_t i = 0;
-    for (const Value& post : wall["member_data"].rows()) addPost(post, {kTowers[i++ % 4], 195});
+    const Value posts = wall["member_data"];
+    for (std::size_t i = 0; i < std::min(posts.size(), std::size(kTowers)); ++i)
+        addPost(posts.at(i), onWall({kTowers[i], 183}));
 }
 
 void WallCtrl::addGains(const Value& wall) {
     constexpr float kWidth = 235, kHead = 50, kRow = 25, kEdge = 16;
     const Value gains = wall["info"];
     const float height = kHead + 14 + kRow * static_cast<float>(std::max<std::size_t>(2, gains.size()));
-    Node* panel = place(*view_, qvdisplay::createScale9Back10({kWidth, height}), {16, kFrame.h - 12}, kByTopLeft);
+    Node* panel = place(*view_, qvdisplay::createScale9Back10({kWidth, height}), {16, size().h - 12}, kByTopLeft);
     place(*panel, qvdisplay::newLabel2(I18N("增益"), fontSize18, yellowColor2), {kWidth / 2, height - 26});
     if (!gains.present())
         place(*panel, qvdisplay::newLabel2(wall["msg1"], fontSize18, darkColor),
@@ -144,31 +147,29 @@ void WallCtrl::addGains(const Value& wall) {
     }
 }
 
-// Who stands there, or a free place for such a hero.
-void WallCtrl::addPost(const Value& post, Vec2 at) {
-    constexpr float kLocked = 2;
+// His portrait, a free place for such a hero, or what opens it; below it the name of the post.
+void WallCtrl::addPost(const Value& post, Vec2 middle) {
+    constexpr int kLocked = 2;
+    constexpr Vec2 kHero{kPost.w / 2, 102};
     const Value office = post["groove"];
-    place(*view_, qvdisplay::createScale9Back10({136, 168}), at - Vec2{0, 12});
-    auto* plate = place<Sprite>(*view_, at - Vec2{0, 72}, kByMiddle, "home/pa_btframe_1.png");
-    plate->setSize({128, 30});
-    place<Sprite>(*plate, {16, 15}, kByMiddle, "cardBg/arm_" + office["role_type"].text() + ".png")->setScale(0.8f);
-    place(*plate, qvdisplay::newLabel2(office["name"], fontSize18, yellowColor), {72, 15});
+    Node* card = place(*view_, qvdisplay::createScale9Back10(kPost), middle);
+    auto* name = place<Sprite>(*card, {kPost.w / 2, 24}, kByMiddle, "home/pa_btframe_1.png");
+    name->setSize({kPost.w - 8, 30});
+    place<Sprite>(*name, {16, 15}, kByMiddle, "cardBg/arm_" + office["role_type"].text() + ".png")->setScale(0.8f);
+    place(*name, qvdisplay::newLabel2(office["name"], fontSize18, yellowColor), {72, 15});
     if (post["reach"].is(kLocked)) {
-        place<Sprite>(*view_, at + Vec2{0, 22}, kByMiddle, "home/lock.png");
-        place(*view_, qvdisplay::newLabel2(post["need_level"], fontSize16, redColor), at - Vec2{0, 18});
+        place<Sprite>(*card, kHero + Vec2{0, 16}, kByMiddle, "home/lock.png");
+        place(*card, qvdisplay::newLabel2(post["need_level"], fontSize16, redColor), kHero - Vec2{0, 24});
         return;
     }
+    const auto choose = [this, post] { chooseHero(post); };
     if (post["type"].present() && post["ico"].present()) {
-        auto face = std::make_unique<FaceButton>(
-            post, FaceOptions{.callback = [this, post] { chooseHero(post); }, .noTips = true});
-        place(*view_, std::move(face), at + Vec2{0, 6});
+        place<FaceButton>(*card, kHero, kByMiddle, post, FaceOptions{.callback = choose, .noTips = true});
         return;
     }
-    view_
-        ->add<qvButton>(at + Vec2{0, 6}, ButtonOptions{.size = Size{110, 110},
-                                                       .normalPath = "home/pa_ico_plus.png",
-                                                       .clickCallback = [this, post] { chooseHero(post); }})
-        ->showRedDot(1, {.offset = {-30, -30}, .scale = 0.75f});
+    auto* plus = card->add<qvButton>(
+        kHero, ButtonOptions{.size = Size{110, 110}, .normalPath = "home/pa_ico_plus.png", .clickCallback = choose});
+    plus->showRedDot(1, {.offset = {-30, -30}, .scale = 0.75f});
 }
 
 void WallCtrl::chooseHero(const Value& post) {

@@ -7,6 +7,7 @@ namespace qv {
 
 class Label;
 class Progress;
+class Sprite;
 class qvButton;
 
 class WallCtrl : public PageCtrl {
@@ -14,16 +15,18 @@ public:
     explicit WallCtrl(const Value& wall);
 
 private:
+    Vec2 onWall(Vec2 painted) const;  // from a place on the painting
     void addFire();
     void addButtons();
     void addStrength();
     void createView(const Value& wall);
     void addGains(const Value& wall);
-    void addPost(const Value& post, Vec2 feet);
+    void addPost(const Value& post, Vec2 middle);
     void chooseHero(const Value& post);
     void showStrength(const Value& defence);
 
-    Node *frame_, *view_ = nullptr;
+    Sprite* painting_;
+    Node* view_ = nullptr;
     Progress* bar_ = nullptr;
     Label *strength_ = nullptr, *level_ = nullptr;
     qvButton* putOut_ = nullptr;

@@ -9,6 +9,7 @@
 #include "constant/gameSys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
+#include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 
@@ -16,7 +17,6 @@ namespace qv {
 namespace {
 
 constexpr float kStageHeight = 640;
-constexpr Colour kShade{6, 9, 14, 140};
 constexpr Colour kRod[] = {{59, 33, 13}, {242, 203, 108}, {255, 243, 196}, {201, 143, 56}, {59, 33, 13}};  // of brass
 
 struct Side {
@@ -53,12 +53,9 @@ void RegisterCtrl::createChoseRaceView() {
     const float scale = size().h / kStageHeight;
     stage_->setSize({size().w / scale, kStageHeight});
     stage_->setScale(scale);
-    auto* top = add<Sprite>("register/choose_side_1.png");
-    top->setScale(size().w / top->size().w, 1);
-    top->setPosition({size().w / 2, size().h - top->size().h / 2});
-    auto* bottom = add<Sprite>("register/choose_side_2.png");
-    bottom->setScale(size().w / bottom->size().w, 1);
-    bottom->setPosition({size().w / 2, bottom->size().h / 2});
+    Sprite* const borders[] = {place<Sprite>(*this, {size().w / 2, size().h}, kByTop, "register/choose_side_1.png"),
+                               place<Sprite>(*this, {size().w / 2, 0}, kByBottom, "register/choose_side_2.png")};
+    for (Sprite* border : borders) border->setScale(size().w / border->size().w, 1);
     choseRace(random_.randNumber(2) + 1);
     add<qvButton>(Vec2{size().w / 2, 45}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
                                                         .text = I18N("确 定"),
@@ -98,10 +95,7 @@ void RegisterCtrl::addRace(int race) {
         moving->setPosition({half.w * kSpots[i].x, half.h * kSpots[i].y});
         moving->run(forever(playFrames(side.animations[i], 0.1)));
     }
-    if (!isChosen) {
-        button->setDarkEnabled(true);
-        place->add<ColourBox>(kShade, half);
-    }
+    button->setDarkEnabled(!isChosen);
     for (const char* picture : {"register/yy.png", side.name})  // the name on its shadow
         place->add<Sprite>(picture)->setPosition({half.w / 2, 165});
     place->add(qvdisplay::newLabel2(side.about, gameSys::fontSize18))->setPosition({half.w / 2, 112});

@@ -12,6 +12,7 @@
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Pictures.h"
+#include "kit/Windows.h"
 #include "kit/text/Labels.h"
 #include "native/Device.h"
 
@@ -20,7 +21,7 @@ namespace {
 
 constexpr std::size_t kPortraits = 4;
 constexpr float kAbovePortraits = kPortraits + 1;  // their figures reach down to the foot of the page
-constexpr float kFirst = 150, kApart = 258, kFoot = 48;
+constexpr float kApart = 258, kFoot = 48;
 constexpr Colour kAside{100, 100, 100};
 
 }  // namespace
@@ -33,10 +34,7 @@ RoleView::RoleView(BaseCtrl& page, int race, const Value& portraits, std::size_t
     addPortraits(portraits);
     chose(chosen);
 
-    auto* title = add<Sprite>("home/title_bg_1.png");
-    title->setPosition({view.w / 2, view.h - title->size().h / 2});
-    title->add(qvdisplay::newLabel2(I18N("角色创建"), gameSys::fontSize24))
-        ->setPosition({title->size().w / 2, title->size().h / 2});
+    addPageTitle(*this, I18N("角色创建"));
     add<qvButton>(Vec2{view.w - 50, view.h - 45},
                   ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { remove(); }});
     addName();
@@ -50,10 +48,11 @@ RoleView::RoleView(BaseCtrl& page, int race, const Value& portraits, std::size_t
 void RoleView::addPortraits(const Value& ids) {
     for (std::size_t i = 0; i < kPortraits; ++i) {
         const Value id = ids.at(i);
-        auto* portrait = add<qvButton>(Vec2{kFirst + kApart * static_cast<float>(i), size().h / 2},
-                                       ButtonOptions{.normalPath = "register/lz_" + id.text() + ".png",
-                                                     .isScale = false,
-                                                     .touchBeginCallback = [this, i] { chose(i); }});
+        auto* portrait =
+            add<qvButton>(Vec2{size().w / 2 + kApart * (static_cast<float>(i) - (kPortraits - 1) / 2.0f), size().h / 2},
+                          ButtonOptions{.normalPath = "register/lz_" + id.text() + ".png",
+                                        .isScale = false,
+                                        .touchBeginCallback = [this, i] { chose(i); }});
         portrait->setIgnoreOpacityEnable(true);
         portrait->setData(id);
         portraits_.push_back(portrait);

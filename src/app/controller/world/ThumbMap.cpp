@@ -96,7 +96,7 @@ void ThumbMap::addSites() {
     for (std::size_t i = 0; i < YaoSaiData.size(); ++i) {
         const FixedSite& site = YaoSaiData[i];
         constexpr float kSign = 60, kNameY = -2;
-        auto name = qvdisplay::newLabel2(I18N(site.name), 14, gameSys::redYellowColor);
+        auto name = qvdisplay::newLabel2(I18N(site.name), 16, gameSys::WhiteColor);
         const Size text = name->size();
         auto* button = bg_->add<qvButton>(
             Vec2{kSites[i].x, bg_->size().h - kSites[i].y},

@@ -143,16 +143,21 @@ void createPopAlertView(const Value& message) {
     layer->run(seq(wait(last + kWay), removeSelf()));
 }
 
+// Comes down as far as below the row of the page's money and coordinates.
 void topNotificationBar(const Value& message) {
-    constexpr Size kSize{500, 70};
+    constexpr float kTopRow = 62, kLongest = 480, kAround = 60, kLeast = 50;
+    constexpr double kMoves = 0.2, kStays = 2;
     if (!message["content"].present()) return;
     Node* layer = addLayer(gameSys::kUI_ZORDER_NOTIFICARION_11111);
     if (!layer) return;
     const Size view = Stage::get().view();
-    Node* bar = place(*layer, messagePlate(kSize), {view.w / 2, view.h + kSize.h}, kByTop);
-    place(*bar, qvdisplay::newRichText({480, 0}, message["content"], {.size = gameSys::fontSize18}), {250, 30});
-    bar->run(seq(moveBy({0, -60}, 0.2), wait(2), moveBy({0, 60}, 0.2)));
-    layer->run(seq(wait(2.4), removeSelf()));
+    auto text = qvdisplay::newRichText({kLongest, 0}, message["content"], {.size = gameSys::fontSize18});
+    const Size size{text->size().w + kAround, std::max(kLeast, text->size().h + 20)};
+    Node* bar = place(*layer, messagePlate(size), {view.w / 2, view.h + size.h}, kByTop);
+    place(*bar, std::move(text), {size.w / 2, size.h / 2});
+    const Vec2 way{0, -size.h - kTopRow};
+    bar->run(seq(moveBy(way, kMoves), wait(kStays), moveBy(way * -1, kMoves)));
+    layer->run(seq(wait(kStays + 2 * kMoves), removeSelf()));
 }
 
 void createAlertView13(const Value& message, int kind) {

@@ -28,10 +28,11 @@ SoldierTile::SoldierTile(const Value& kind, const std::string& line, Callback<> 
     constexpr float kText = 86;
     const Size box = size();
     band_ = place<ColourBox>(*this, {6, 6}, kByBottomLeft, Colour{10, 16, 22, 170}, Size{box.w - 12, 46});
-    place(*band_, qvdisplay::newLabel2(line, gameSys::fontSize16), {kText, 34});
+    const float room = 2 * (band_->size().w - kText);
+    fit(*place(*band_, qvdisplay::newLabel2(line, gameSys::fontSize16), {kText, 34}), room);
     fit(*place(*band_, qvdisplay::createNicknameLabel(kind["sort"].integer(), kind["name"], gameSys::fontSize18),
                {kText, 13}),
-        2 * (band_->size().w - kText));
+        room);
     place<Sprite>(*band_, {20, 22}, kByMiddle, "cardBg/arm_" + std::to_string(kind["army_type"].integer()) + ".png");
     auto* info = add<qvButton>(
         Vec2{box.w - 22, box.h - 22},

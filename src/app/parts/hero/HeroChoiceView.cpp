@@ -111,7 +111,7 @@ void HeroChoiceView::addConfirm() {
     }
     const bool asPost = purpose == kForPost;
     confirm_ = add<qvButton>(Vec2{kMiddle, kConfirm},
-                             ButtonOptions{.look = asPost && button["type"].num() == 1 ? Look::Quiet : Look::Main,
+                             ButtonOptions{.look = asPost && button["type"].num() != 1 ? Look::Quiet : Look::Main,
                                            .text = asPost                   ? button["name"].text()
                                                    : purpose == kAsMaterial ? I18N("确 定")
                                                    : purpose == kToLead     ? I18N("上 阵")

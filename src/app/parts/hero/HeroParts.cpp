@@ -115,11 +115,12 @@ std::unique_ptr<Node> createMaterialBox(const Value& stuff, std::function<void(F
                                                        },
                                                    .noTips = open,
                                                    .smallPlus = SmallPlus::UpperRight});
-        if (thing["num"].present() && thing["need_num"].present())
-            face->setCustomNumMethod(thing["num"].text() + "/" + thing["need_num"].text(), fontSize18);
+        const bool counted = thing["num"].present() && thing["need_num"].present();
+        if (counted) face->setCustomNumMethod(thing["num"].text() + "/" + thing["need_num"].text(), fontSize18);
         if (open) {
             auto words = qvdisplay::newLabel2(I18N("选择\n材料"), fontSize18, yellowColor);
-            place(*face, std::move(words), {face->size().w / 2, face->size().h / 2})->setZ(1);
+            const Vec2 aside = counted ? Vec2{-14, 12} : Vec2{};  // clear of the number and the plus
+            place(*face, std::move(words), Vec2{face->size().w / 2, face->size().h / 2} + aside)->setZ(1);
         }
         x += kBetween;
     }

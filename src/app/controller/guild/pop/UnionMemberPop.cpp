@@ -2,6 +2,7 @@
 
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
+#include "app/parts/ServerButtons.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
@@ -51,7 +52,7 @@ void UnionMemberPop::addActions(Node& box, const Value& actions) {
         const Value action = actions[id.text()];
         const Vec2 at{kActions.w / 2 + (number % 2 == 0 ? -kColumn : kColumn) / 2,
                       kActions.h - 48 - kLine * static_cast<float>(number / 2)};
-        box.add<qvButton>(at, ButtonOptions{.look = action["icon"].is(2) ? Look::Quiet : Look::Main,
+        box.add<qvButton>(at, ButtonOptions{.look = lookOf(action["icon"]),
                                             .text = action["name"].text(),
                                             .clickCallback = [this, action] { act(action); }});
         ++number;

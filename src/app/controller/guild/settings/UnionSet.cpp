@@ -98,7 +98,7 @@ void UnionSet::createLeftView() {
            may(kDisband) ? "解散公会"
            : may(kLeave) ? "退出公会"
                          : nullptr,
-           Look::Quiet,
+           Look::Danger,
            [this] { sendRequest(serverApi::guild_do_quit_guild); });  // the guild's page sees that he is out
 }
 

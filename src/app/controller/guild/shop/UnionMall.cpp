@@ -124,12 +124,7 @@ void UnionMall::addCard(Node& cell, const Value& goods, float middle) {
         place(*back, qvdisplay::newLabel2(level["msg"], fontSize18, redColor), {kCard.w / 2, 24});
     } else if (level["status"].is(0)) {
         const Value price = goods["money"];
-        place(
-            *back,
-            createMoneyText(
-                price["type"], price["num"],
-                {.fontSize = fontSize20, .color = goods["money_en"].is(1) ? redColor : whiteColor, .iconScale = 0.7f}),
-            {kCard.w / 2, 24});
+        place(*back, createPriceTag(price["type"], price["num"], !goods["money_en"].is(1)), {kCard.w / 2, 26});
     }
 }
 

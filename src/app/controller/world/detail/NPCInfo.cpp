@@ -105,7 +105,8 @@ void NPCInfo::addSubject(const TileKind& kind) {
     const Vec2 middle{view->size().w / 2, view->size().h / 2 - 30};
     if (kind.figure) {
         place<Sprite>(*view, {middle.x, kFloor}, kByMiddle, "home/table.png");
-        auto* figure = place<UnitFigure>(*view, {middle.x, kFloor}, kByBottom, Unit::Hero, base);
+        auto* figure = place<UnitFigure>(*view, {middle.x, kFloor - 22}, kByBottom, Unit::Hero, base);
+        place<Sprite>(*view, {middle.x, kFloor}, kByMiddle, "home/table_laurel.png");
         figure->setScale(std::min(1.0f, (view->size().h - kFloor - 90) / figure->size().h));
     } else {
         addLand(*view, middle, {record_["id"].integer()});
