@@ -1,3 +1,4 @@
+#pragma GCC diagnostic ignored "-Wmaybe-uninitialized"  // with sanitizers the compiler warns of its own <regex>
 #include <doctest/doctest.h>
 
 #include <algorithm>

@@ -1,7 +1,6 @@
 // Chat: what is said in the world, in the guild and over battles. The other lords are talkative.
 #include <algorithm>
 #include <cmath>
-#include <regex>
 
 #include "base/TextTools.h"
 #include "base/Utf8.h"
@@ -160,8 +159,14 @@ bool isOutOfBreath(Call& call) {
 
 // In signs as they are shown, where "#12" is one picture.
 std::size_t shownLength(const std::string& text) {
-    static const std::regex emoji("#[0-9]{1,2}");
-    return utf8Charlen(std::regex_replace(text, emoji, "#"));
+    constexpr std::size_t kMostDigits = 2;
+    std::size_t digits = 0;
+    for (std::size_t i = 0; i < text.size(); ++i)
+        for (std::size_t d = 1; text[i] == '#' && d <= kMostDigits && i + d < text.size(); ++d) {
+            if (text[i + d] < '0' || text[i + d] > '9') break;
+            ++digits;
+        }
+    return utf8Charlen(text) - digits;
 }
 
 Value speak(Call& call, int channel) {
