@@ -23,7 +23,7 @@ void refresh(Battle& b) {
         const Army& a = b.armies[i];
         const bool inMelee =
             a.status == Status::Attack && isMelee(a.kind) && a.enemy >= 0 && isMelee(b.army(a.enemy).kind);
-        b.armyStates[i] = {a.side, a.entry, a.centre, standing(a), a.first, a.count, inMelee};
+        b.armyStates[i] = {a.side, a.entry, a.centre, struckAt(b, a), standing(a), a.first, a.count, inMelee};
     }
 }
 

@@ -45,6 +45,7 @@ struct ArmyState {
     Side side = Side::Left;
     const Entry* entry = nullptr;
     Point centre;
+    Point struckAt;  // by great attacks: its centre, or the feet of a hero who stands alone
     bool alive = true;
     UnitId first = 0;  // its units stand side by side in units()
     int count = 0;

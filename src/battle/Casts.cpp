@@ -6,12 +6,7 @@ namespace {
 
 FxBox boxAround(const Unit& u) { return {centre(u), u.width, u.height, u.scale}; }
 
-// A hero who stands alone is struck at his feet, not in the middle of his block.
-FxBox boxAround(const Battle& b, const Army& army) {
-    const bool alone = army.count - army.dead == 1 && alive(b, army.hero);
-    const Point feet = alone ? b.unit(army.hero).at : Point{};
-    return {alone ? Point{feet.x, feet.y - 10} : army.centre, kArmyWidth, kArmyHeight};
-}
+FxBox boxAround(const Battle& b, const Army& army) { return {struckAt(b, army), kArmyWidth, kArmyHeight}; }
 
 void addTargets(FxScene& scene, const Battle& b, const TargetSet& set, const FxCast& cast) {
     const bool elsewhere = set.drawnElsewhere && !cast.atDamaged;
@@ -22,6 +17,12 @@ void addTargets(FxScene& scene, const Battle& b, const TargetSet& set, const FxC
 }
 
 }  // namespace
+
+Point struckAt(const Battle& b, const Army& army) {
+    if (army.count - army.dead != 1 || !alive(b, army.hero)) return army.centre;
+    const Point feet = b.unit(army.hero).at;
+    return {feet.x, feet.y - 10};
+}
 
 EffectTimes castTimes(const Battle& b, const Attack& attack) {
     const FxCast* cast = findCast(b.unit(attack.attacker).record->attack_2.attack);

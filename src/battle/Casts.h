@@ -6,6 +6,7 @@
 
 namespace qv::fight {
 
+Point struckAt(const Battle&, const Army&);  // a hero who stands alone at his feet, not in the middle of his block
 EffectTimes castTimes(const Battle&, const Attack&);
 FxScene castScene(const Battle&, const Cast&);  // as everybody stands now
 

@@ -112,7 +112,7 @@ TEST_CASE("an army that has set out is on the map though the player heard nothin
     player.tap("侦 查");
     REQUIRE(player.waitFor("是否重新连接"));
     player.tap("取消");
-    CHECK(player.waitFor("侦查行军"));
+    CHECK(player.waitFor("侦查途中"));
     CHECK(player.server().lastLord()["marches"].size() == 1);
 }
 
@@ -370,7 +370,7 @@ TEST_CASE("an army that stays in a camp is called back from its details, which c
     player.tap("召回");
     REQUIRE(player.waitFor("要召回这支部队吗"));
     player.tap("召回");
-    CHECK(player.waitFor("驻扎返回"));
+    CHECK(player.waitFor("驻扎归途"));
     CHECK_FALSE(player.sees("出征部队"));
     CHECK_FALSE(player.sees("驻扎中"));
 }

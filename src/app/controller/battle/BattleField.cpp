@@ -1,6 +1,7 @@
 #include "app/controller/battle/BattleField.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "app/parts/Weather.h"
@@ -137,11 +138,16 @@ void BattleField::advance(double seconds) {
     signs_->showGathered(seconds);
 }
 
-// Blocks in a melee are drawn wider than they stand, so that one sees who is who.
+// Blocks in a melee are drawn wider than they stand, so that one sees who is who. Who has left his block behind stands
+// where he is, beside his enemy.
 float BattleField::aside(const fight::UnitState& unit) const {
     constexpr double kWider = 0.5;
     const fight::ArmyState& army = battle_.armies()[static_cast<std::size_t>(unit.army)];
-    return army.inMelee ? static_cast<float>((unit.at.x - army.centre.x) * kWider) : 0;
+    if (!army.inMelee) return 0;
+    constexpr double kHalf = fight::kArmyWidth / 2;
+    const double away = unit.at.x - army.centre.x;
+    const double belongs = std::clamp(2 - std::abs(away) / kHalf, 0.0, 1.0);
+    return static_cast<float>(std::clamp(away, -kHalf, kHalf) * kWider * belongs);
 }
 
 // A ring runs out from under a hero who strikes a great attack.

@@ -95,7 +95,7 @@ private:
         node->setSize({kArmyWidth, kArmyHeight});
         node->setAnchor({0.5f, 0.5f});
         const auto follow = [this, id, node] {
-            const Point centre = field_.battle().armies()[static_cast<std::size_t>(id)].centre;
+            const Point centre = field_.battle().armies()[static_cast<std::size_t>(id)].struckAt;
             node->setPosition({static_cast<float>(centre.x), static_cast<float>(centre.y)});
             node->setZ(static_cast<float>(getZOrder(centre.y - kArmyHeight / 2)));
         };
