@@ -19,7 +19,7 @@ constexpr float kWidth = TiledBase::kWidth, kHeight = TiledBase::kHeight;
 constexpr Vec2 kMiddle{kWidth / 2, kHeight / 2}, kFoot{kWidth / 2, 0};
 constexpr Vec2 kLight{kWidth / 2, 74};  // around the ruins on the ground
 constexpr int kBurning = 4;
-constexpr int kTrees[] = {94, 95, 98, 99, 101};
+constexpr int kLastTree = 255;  // the map has a byte for each
 
 }  // namespace
 
@@ -64,8 +64,8 @@ void TiledRuIns::update() {
 
 TiledShu::TiledShu(const Value& cell, Node* badges) : TiledBase(cell, badges) {
     const int tree = cell["id"].integer();
-    const bool known = std::ranges::find(kTrees, tree) != std::end(kTrees);  // else a place: open ground
-    showPicture(known ? "world/worldres/shu_" + std::to_string(tree) + ".png" : "world/ground/ground_64.png", kMiddle,
+    const bool isPlace = tree > kLastTree;  // open ground that somebody has marked
+    showPicture(isPlace ? "world/ground/ground_1.png" : "world/worldres/shu_" + std::to_string(tree) + ".png", kMiddle,
                 kByMiddle);
 }
 
