@@ -107,7 +107,6 @@ TEST_CASE("the page of the exam asks on until there are no more questions, and t
         REQUIRE(player.waitFor("今日还有" + std::to_string(left) + "题"));
         player.wait(0.5);
         player.tap("btn_y_1.", 2);
-        player.wait(0.5);
         CHECK(player.sees("checked"));
         player.wait(1.6);
     }

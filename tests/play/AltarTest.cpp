@@ -38,7 +38,6 @@ TEST_CASE("a hero who is kept stays when others are called, and one who is woken
     openAltar(player);
     const Value first = offer(player, 0);
     player.tap("open_lock");
-    player.wait(0.5);
     player.tap("免费刷新");
     player.wait(3);
     CHECK(offer(player, 0).sameText(first));
@@ -58,7 +57,6 @@ TEST_CASE("nobody is woken in place of one who is about to go") {
     player.server().trouble(serverApi::do_refresh_hero, Trouble::Late);
     const std::size_t heroes = player.server().lastLord()["heroes"].size();
     player.tap("免费刷新");
-    player.wait(0.2);
     player.tap("招募");
     player.wait(5);
     CHECK(player.server().lastLord()["heroes"].size() == heroes);
@@ -74,19 +72,14 @@ TEST_CASE("who lacks souls is led to the shop, and the altar shows what he has b
     for (const int soul : {9601, 9602, 9603, 9604}) addItems(lord, soul, -itemsOf(lord, soul));
     openAltar(player);
     player.tap("招募");
-    player.wait(0.5);
     player.tap("去购买");
     REQUIRE(player.waitFor("之魂"));
     player.wait(0.5);
     player.tap("之魂");
-    player.wait(1);
     for (int i = 0; i < 6; ++i) player.tap("btn_jia.png");
     player.tap("购买");
-    player.wait(1);
     player.tap("btn_close");
-    player.wait(0.5);
     player.tap("btn_close");
-    player.wait(0.5);
     CHECK(player.sees("7"));
 }
 
@@ -94,7 +87,6 @@ TEST_CASE("the preview turns to the altar's next level and back") {
     Player player;
     openAltar(player);
     player.tap("btn_yu");
-    player.wait(0.5);
     CHECK(player.sees("当前祭坛可刷出的英雄"));
     player.tap("下一等级");
     CHECK(player.sees("下一等级祭坛可刷出的英雄"));
@@ -132,21 +124,16 @@ TEST_CASE("the tutorial points at its hero, calls others until he comes, and let
         openAltar(player);
         CHECK(player.sees("灵魂在这里"));
         player.tap(kNowhere);
-        player.wait(0.5);
         CHECK(player.sees("换一批"));
     }
     SUBCASE("he is not, and there are no more scrolls") {
         guideTo(1);
         openAltar(player);
         player.tap(kNowhere);
-        player.wait(0.5);
         player.server().trouble(serverApi::do_refresh_hero, refuse("召唤卷轴不足"));
         player.tap("免费刷新");
-        player.wait(1);
         player.tap("btn_yu");
-        player.wait(1);
         player.tap("btn_close");
-        player.wait(1);
         player.tap("btn_back");
         CHECK(player.waitFor("lord_bar"));
     }

@@ -28,13 +28,11 @@ TEST_CASE("who has lost in the arena rests, or pays") {
     CHECK(player.sees("冷却时间"));
     CHECK(player.sees("01:0"));
     player.tap("消除时间");
-    player.wait(0.5);
     CHECK_FALSE(player.sees("冷却时间"));
     CHECK(player.sees("5/5"));
     player.tap("btn_info_jia");
     REQUIRE(player.waitFor("花费20晶石"));
     player.tap("取消");
-    player.wait(1);
     CHECK(player.sees("5/5"));
     player.tap("btn_info_jia");
     REQUIRE(player.waitFor("花费20晶石"));
@@ -83,7 +81,6 @@ TEST_CASE("a ranking that comes late does not fill the tab chosen meanwhile") {
     REQUIRE(player.waitFor("我的积分"));
     player.net().latency = 1;
     player.tap("战力榜");
-    player.wait(0.2);
     player.tap("杀敌榜");
     player.wait(3);
     CHECK(player.sees("我的杀敌数"));
@@ -95,7 +92,6 @@ TEST_CASE("a whole board of the treasure hunt, up to the next one") {
     enter(player, "FindBoxScene");
     REQUIRE(player.sees("第一宫"));
     player.tap("投掷");
-    player.wait(0.5);
     CHECK(player.sees("2/3"));
     for (int thrown = 1; thrown < 12 && !player.sees("领取"); ++thrown) {
         player.wait(5);
@@ -105,7 +101,6 @@ TEST_CASE("a whole board of the treasure hunt, up to the next one") {
     player.tap("领取");
     REQUIRE(player.waitFor("下一宫"));
     player.tap("下一宫");
-    player.wait(0.5);
     CHECK(player.sees("第二宫"));
 
     player.server().trouble(serverApi::act_duobao_go, Value{{"ok", 0}});
@@ -140,7 +135,6 @@ TEST_CASE("a prize of the hunt that is refused holds nobody") {
     player.tap("领取");
     REQUIRE(player.waitFor("btn_close"));
     player.tap("btn_close");
-    player.wait(0.5);
     player.tap("投掷");  // still at the goal
     REQUIRE(player.waitFor("领取"));
     player.tap("领取");

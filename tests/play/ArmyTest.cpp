@@ -47,9 +47,7 @@ TEST_CASE("recruits who find no place wait in line, and can be sent home") {
     openBarracks(player);
     for (int order = 0; order < 2; ++order) {
         player.tap("招募");
-        player.wait(0.5);
         player.tap("招募");
-        player.wait(1);
     }
     CHECK(player.sees("排队"));
     executeAction(jump(gameSys::kJump_Action_102, {}));
@@ -62,13 +60,11 @@ TEST_CASE("what a lord cannot pay is marked, refused, and leaves the choice as i
     Player player;
     openBarracks(player);
     player.tap("招募");
-    player.wait(0.5);
     player.server().trouble(serverApi::do_army_recruit, refuse("粮食不足"));
     USER_DATA["r_money9"].set("value", 20);
     player.wait(1.5);
     CHECK(player.sees("failed.png"));
     player.tap("招募");
-    player.wait(0.5);
     CHECK(player.sees("粮食不足"));
     CHECK(player.sees("选择招募数量"));
 }
@@ -100,9 +96,7 @@ TEST_CASE("the tutorial chooses its soldier and his number, and then leads to th
     openBarracks(player);
     CHECK(player.sees("轻骑兵跑得最快"));
     player.tap("招募");
-    player.wait(0.5);
     player.tap("招募");
-    player.wait(1);
     CHECK(player.sees("等不及？用沙漏"));
     const Value recruits = player.server().lastLord()["queue"]["2"].at(0);
     CHECK(recruits["cid"].is(301));
@@ -116,7 +110,6 @@ TEST_CASE("the wounded are healed in time, and the list and the page behind it f
     player.wait(1);
     CHECK(player.sees("x20"));
     player.tap("home_btn_25");
-    player.wait(0.5);
     CHECK(player.sees("26/200"));
     player.tap("全部");
     CHECK(player.sees("01:16"));
@@ -124,7 +117,6 @@ TEST_CASE("the wounded are healed in time, and the list and the page behind it f
     player.tap("btn_jian");
     CHECK(player.sees("01:13"));
     player.tap("治疗");
-    player.wait(1);
     CHECK(player.sees("正在治疗"));
     CHECK_FALSE(player.sees("x20"));
     SUBCASE("to the end") {
@@ -135,7 +127,6 @@ TEST_CASE("the wounded are healed in time, and the list and the page behind it f
     }
     SUBCASE("broken off") {
         player.tap("取消");
-        player.wait(1);
         CHECK_FALSE(player.sees("正在治疗"));
         CHECK(player.sees("26/200"));
     }
@@ -147,7 +138,6 @@ TEST_CASE("beds are empty on the page too when the list was closed before its an
     gqvSceneManager().replaceSceneWithName("HospitalScene");
     player.wait(1);
     player.tap("home_btn_25");
-    player.wait(0.5);
     player.tap("全部");
     player.net().latency = 1.5;
     player.tap("治疗");
@@ -165,7 +155,6 @@ TEST_CASE("the wounded can be healed at once for the gems that were named, or se
     SUBCASE("healed") {
         player.tap("全部");
         player.tap("立即治疗");
-        player.wait(1);
         CHECK(player.sees("病床都空着"));
         CHECK(USER_DATA["v_money3"].num() == gems - 3);
     }
@@ -173,7 +162,6 @@ TEST_CASE("the wounded can be healed at once for the gems that were named, or se
         player.tap("btn_min");
         player.tap("btn_jia.png", 2);
         player.tap("遣散");
-        player.wait(1);
         CHECK(player.sees("18/200"));
         CHECK_FALSE(player.sees("遣散"));
     }
@@ -184,10 +172,8 @@ TEST_CASE("the wounded can be healed from the map too") {
     wound(player, {{"101", 20}});
     onTheMap::open(player);
     player.tap("home_btn_52");
-    player.wait(0.5);
     player.tap("全部");
     player.tap("治疗");
-    player.wait(1);
     CHECK(player.sees("正在治疗"));
 }
 
@@ -211,9 +197,7 @@ TEST_CASE("the city's buildings lead to what is done in them") {
     for (const Way& way : kWays) {
         Player player;
         player.tap(way.building);
-        player.wait(0.5);
         player.tap(way.enter);
-        player.wait(1);
         CHECK(gqvLayerManager().getTopPage()->name() == way.page);
     }
 }

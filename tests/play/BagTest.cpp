@@ -29,16 +29,12 @@ TEST_CASE("some pieces of a thing are used, the rest is sold, and the thing is g
     REQUIRE(player.sees("小捆木材"));
     const double gold = USER_DATA["v_money1"].num();
     player.tap("使用");
-    player.wait(0.5);
     player.tap("使用");
-    player.wait(0.5);
     CHECK(player.sees("小捆木材"));  // it stays the chosen one
     CHECK(itemsOf(player.server().lastLord(), 9111) == 2);
     player.tap("出售");
-    player.wait(0.5);
     player.tap("btn_jia.");
     player.tap("出售");
-    player.wait(0.5);
     CHECK_FALSE(player.sees("card_9_30"));
     CHECK_FALSE(player.sees("小捆木材"));
     CHECK(USER_DATA["v_money1"].num() == gold + 120);
@@ -108,12 +104,10 @@ TEST_CASE("shards become the piece, whose gems come out again") {
     openBag(player);
     player.tap("card_3_109");
     player.tap("合成");
-    player.wait(0.5);
     player.tap(Vec2{568, 610});  // past the award
     player.wait(1);
     CHECK(itemsOf(lord, kShards + 109) == 0);
     player.tap("card_3_109");
-    player.wait(0.5);
     CHECK(player.sees("追风马刀"));
     CHECK_FALSE(player.sees("卸石"));
 
@@ -122,12 +116,9 @@ TEST_CASE("shards become the piece, whose gems come out again") {
         if (lord["gear"][bid]["cid"].is(109)) made = lord["gear"][bid];
     made.set("stones", Value{{"1", 13}});
     player.tap("宝石");
-    player.wait(0.5);
     player.tap("装备");
-    player.wait(0.5);
     player.tap("card_3_109");
     player.tap("卸石");
-    player.wait(0.5);
     CHECK(itemsOf(lord, 13) == 1);
     CHECK(player.sees("追风马刀"));
     CHECK_FALSE(player.sees("卸石"));
@@ -141,7 +132,6 @@ TEST_CASE("another hero is chosen for a place of the line-up") {
     player.wait(1);
     const Value before = cellOf(lord, "1", 1).hero["bid"];
     player.tap("上阵");
-    player.wait(0.5);
     CHECK_FALSE(player.sees("更换英雄"));
     CHECK_FALSE(cellOf(lord, "1", 1).hero["bid"].sameText(before));
 }
@@ -149,11 +139,8 @@ TEST_CASE("another hero is chosen for a place of the line-up") {
 TEST_CASE("a sword goes from the chooser into its place, which counts though the player does not wait") {
     Player player;
     player.tap("home_btn_1.");
-    player.wait(0.5);
     player.tap("资质");
-    player.wait(0.5);
     player.tap("card_default_equip_1");
-    player.wait(0.5);
     REQUIRE(player.sees("装备穿戴"));
     player.net().latency = 1;
     player.tap("穿戴");
@@ -170,9 +157,7 @@ TEST_CASE("the tutorial leads through the bag to a blueprint, and lets go when i
     openBag(player);
     player.tap(kBeside);  // only one tab can be touched
     player.tap("图纸");
-    player.wait(0.5);
     player.tap("card_3_112");
-    player.wait(0.5);
     CHECK(player.sees("拼起来"));
     player.tap(kBeside);
     player.tap("合成");
@@ -182,12 +167,10 @@ TEST_CASE("the tutorial leads through the bag to a blueprint, and lets go when i
     player.tap(Vec2{568, 610});  // past the award
     player.wait(1);
     player.tap("btn_close");
-    player.wait(0.5);
 
     GUIDE_DATA.set("equip_combine", Value{{"parm", {{"card_id", 7}}}});
     openBag(player, "图纸");
     CHECK_FALSE(gqvGuideManager().getContentLayer());
     player.tap("btn_close");
-    player.wait(0.5);
     CHECK_FALSE(player.sees("图纸"));
 }

@@ -36,7 +36,6 @@ TEST_CASE("a battle opens wherever its answer comes, is fought, reported once, a
     CHECK_FALSE(awaitsReport(player));
     player.wait(5);
     player.tap("继续");
-    player.wait(1);
     CHECK(scene() != "FightingScene");
 }
 
@@ -77,13 +76,11 @@ TEST_CASE("a result that the server did not take is sent again, or left behind")
     CHECK_FALSE(awaitsReport(player));
 
     player.tap("继续");
-    player.wait(1);
     player.server().trouble(serverApi::fight_result, Value{{"ok", 0}});
     fight(player);
     REQUIRE(player.waitFor("退出战斗", 90));
     player.tap("btn_fight_tc");
     player.tap("确定");
-    player.wait(1);
     CHECK(scene() != "FightingScene");
 }
 
@@ -113,7 +110,6 @@ TEST_CASE("skipping costs one scroll, even when its report has to be sent twice"
     REQUIRE(player.waitFor("x5"));
     player.server().trouble(serverApi::fight_result, Value{{"ok", 0}});
     player.tap("fight_pass");
-    player.wait(1);
     CHECK(player.sees("x4"));
     player.tap("btn_fight_jx");
     REQUIRE(player.waitFor("t_win"));
@@ -151,7 +147,6 @@ TEST_CASE("nobody leaves a battle before his new level has been celebrated") {
     player.wait(1);
     player.tap(Vec2{568, 100});
     player.tap("继续");
-    player.wait(1);
     CHECK(scene() != "FightingScene");
 }
 

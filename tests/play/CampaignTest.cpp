@@ -34,7 +34,6 @@ TEST_CASE("a chapter opens to its stages, as far as the player has come") {
     player.tap("碎石坡");
     REQUIRE(player.waitFor("x5"));
     player.tap("扫荡");
-    player.wait(0.5);
     CHECK(player.sees("x4"));
 }
 
@@ -127,7 +126,6 @@ TEST_CASE("an elite chapter shows its stages over the map, and its box is opened
     player.tap("list_map_101");
     REQUIRE(player.waitFor("剩余次数"));
     player.tap("扫荡");
-    player.wait(0.5);
     CHECK(player.sees("2/3"));
     CHECK(player.sees("sd_text"));
     player.tap(Vec2{100, 500});  // its spoils close wherever they are touched

@@ -70,14 +70,12 @@ TEST_CASE("what another lord says is seen at once: on the bar, over the screen, 
     player.wait(0.5);
     CHECK(player.sees("山外客:桥头见"));
     player.tap("山外客:桥头见");
-    player.wait(1);
     other.says("我到了");
     player.wait(0.5);
     CHECK(player.sees("我到了"));
     player.fillIn("最多输入30个字", "马上来");
     player.tap("确定");
     player.tap("发送");
-    player.wait(0.5);
     CHECK(player.sees("马上来"));
     CHECK(player.sees("最多输入30个字"));
     player.tap({1100, 500});
@@ -93,9 +91,7 @@ TEST_CASE("a guild talks among itself") {
     other.lord["userdata"].set("gid", 2);
     other.says("别家的事", serverApi::guildchat);
     player.tap("ico_chat_1");
-    player.wait(1);
     player.tap("公会");
-    player.wait(1);
     CHECK_FALSE(player.sees("别家的事"));
     other.lord["userdata"].set("gid", 1);
     other.says("自家的事", serverApi::guildchat);
@@ -116,9 +112,7 @@ TEST_CASE("who changes his guild no longer reads what the old one has said") {
     player.wait(1);
     join(1);
     player.tap("ico_chat_1");
-    player.wait(1);
     player.tap("公会");
-    player.wait(1);
     player.tap({1100, 500});
     other.lord["userdata"].set("gid", 1);
     other.says("今晚打北境", serverApi::guildchat);
@@ -139,7 +133,6 @@ TEST_CASE("what was said while the line was cut is there afterwards, and the day
     Friend other(player);
     player.wait(1);
     player.tap("ico_chat_1");
-    player.wait(1);
     const std::size_t news = practiceData("chat")["system"].size();
     player.net().reachable = false;
     player.server().cutConnections();
@@ -160,7 +153,6 @@ TEST_CASE("what was said while the line was cut is there afterwards, and the day
 TEST_CASE("an answer stands below the words that it answers, however slow the way") {
     Player player;
     player.tap("ico_chat_1");
-    player.wait(1);
     player.net().latency = 0.5;
     player.fillIn("最多输入30个字", "有人吗");
     player.tap("确定");
@@ -177,7 +169,6 @@ TEST_CASE("an answer stands below the words that it answers, however slow the wa
 TEST_CASE("what was typed and not sent is there when the chat is opened again") {
     Player player;
     player.tap("ico_chat_1");
-    player.wait(1);
     player.fillIn("最多输入30个字", "还没写完");
     player.tap("确定");
     player.tap({1100, 500});
@@ -195,9 +186,7 @@ TEST_CASE("who is let into a guild can talk there at once") {
     });
     player.wait(1);
     player.tap("ico_chat_1");
-    player.wait(1);
     player.tap("公会");
-    player.wait(1);
     CHECK(player.sees("科技捐献"));
 }
 
@@ -213,9 +202,7 @@ TEST_CASE("a report that another lord shares can be read by all, his others cann
         return player.server().passOn(kShareReport, call);
     });
     player.tap("ico_chat_1");
-    player.wait(1);
     player.tap("新战报");
-    player.wait(1);
     CHECK(player.sees("正文"));
     const Value kept = Value{{"uid", other.lord["userdata"]["uid"]}, {"mid", other.lord["mail"].at(1)["mid"]}};
     pushScreen("ShareBrower", kept);
@@ -241,7 +228,6 @@ TEST_CASE("what is said while a channel's talk is on its way is not lost, and a 
 TEST_CASE("what is typed while the last line is on its way stays in the field") {
     Player player;
     player.tap("ico_chat_1");
-    player.wait(1);
     player.fillIn("最多输入30个字", "第一句");
     player.tap("确定");
     player.net().latency = 5;
@@ -251,7 +237,6 @@ TEST_CASE("what is typed while the last line is on its way stays in the field") 
     player.wait(20);
     player.net().latency = 0.05;
     player.tap("发送");
-    player.wait(1);
     CHECK(player.sees("最多输入30个字"));
     CHECK(player.sees("第二句"));
 }
@@ -260,13 +245,11 @@ TEST_CASE("hostile words stand in the chat as they were typed, and a place leads
     Player player;
     Friend other(player, "[img]");
     player.tap("ico_chat_1");
-    player.wait(1);
     other.says("[do={}]点我[/do] [size=99]大");
     player.wait(1);
     CHECK(player.sees("点我"));
     CHECK(player.sees("[img]"));
     player.tap("点我");
-    player.wait(0.5);
     CHECK(player.sees("最多输入30个字"));
     other.says("集合 500:500");
     player.wait(0.5);
@@ -289,7 +272,6 @@ TEST_CASE("who reads older messages of a long talk keeps his place") {
     });
     Friend other(player);
     player.tap("ico_chat_1");
-    player.wait(1);
     CHECK(player.sees("第9999句"));
     for (int i = 0; i < 20; ++i) player.drag({500, 520}, {500, 140}, 0.2);
     player.wait(2);
@@ -305,7 +287,6 @@ TEST_CASE("an answer that comes late does not bring another channel's talk") {
     player.server().lastLord()["userdata"].set("gid", 1);
     player.comeBack();
     player.tap("ico_chat_1");
-    player.wait(1);
     player.net().latency = 1;
     player.tap("公会");
     player.tap("世界");

@@ -79,7 +79,6 @@ double castleLevel() { return HOMEMAP_DATA["2"]["level"].num(); }
 void openCastle(Player& player) {
     player.tap(kCastle);
     player.tap("升级");
-    player.wait(0.5);
 }
 
 // For half a minute, from its fourth level on.
@@ -107,7 +106,6 @@ TEST_CASE("an upgrade is watched, finished free in its last seconds, and stands 
     CHECK_FALSE(player.sees("免费"));
     player.wait(14);
     player.tap("免费");
-    player.wait(1);
     CHECK_FALSE(player.sees("升级中"));
     CHECK(castleLevel() == before + 1);
 
@@ -151,10 +149,8 @@ TEST_CASE("an hourglass finishes an upgrade and closes only the screens that are
     const double before = castleLevel();
     openCastle(player);
     player.tap("加速");
-    player.wait(0.5);
     CHECK(player.sees("拥有8"));
     player.tap("使用");
-    player.wait(0.5);
     CHECK(castleLevel() == before + 1);
     CHECK_FALSE(player.sees("晶石加速"));
     CHECK_FALSE(player.sees("升级中"));

@@ -45,17 +45,13 @@ TEST_CASE("a piece grows once for two quick taps, also when the player looks at 
     CHECK(player.sees("1/30"));
     player.net().latency = 0.05;
     player.tap("card_3_", 2);
-    player.wait(0.5);
     CHECK(player.sees("2/30"));
     player.tap("一键强化");
-    player.wait(0.5);
     CHECK(weapon["level"].is(2));  // first the price is told
     player.tap("确定");
-    player.wait(0.5);
     CHECK(weapon["level"].num() > 2);
     CHECK(player.server().lastLord()["userdata"]["v_money1"].num() < gold);
     player.tap("btn_back");
-    player.wait(0.5);
     CHECK(gqvLayerManager().topLayer()->name() == "HeroFunctionCtrl");
     CHECK(player.sees("一键卸下"));
 }
@@ -72,15 +68,11 @@ TEST_CASE("another piece goes for a star") {
     });
     const std::size_t before = lord["gear"].size();
     player.tap("升星");
-    player.wait(0.5);
     player.tap("选择");
-    player.wait(0.5);
     REQUIRE(player.sees("选择装备"));
     player.tap("确定");
-    player.wait(0.5);
     CHECK(player.sees("1/1"));
     player.tap("升星", 2);
-    player.wait(0.5);
     CHECK(weapon["star"].is(1));
     CHECK(lord["gear"].size() == before - 1);
     CHECK(findGear(lord, treasure["bid"]).present());  // the poorest was chosen
@@ -90,9 +82,7 @@ TEST_CASE("another piece goes for a star") {
     player.wait(0.5);
     player.tap("card_3_124");  // instead of the one that is chosen already
     player.tap("确定");
-    player.wait(0.5);
     player.tap("升星", 2);
-    player.wait(0.5);
     CHECK(weapon["star"].is(2));
     CHECK(player.sees("card_4_15"));  // its gems are told
     CHECK(itemsOf(lord, 15) == 1);
@@ -103,23 +93,16 @@ TEST_CASE("a gem is set, makes way for a better one, and is taken out") {
     Player player;
     const Value weapon = openWorkshop(player, 10);
     player.tap("镶嵌");
-    player.wait(0.5);
     player.tap("可镶嵌");
-    player.wait(0.5);
     REQUIRE(player.sees("宝石镶嵌"));
     player.tap("card_4_11");
     player.tap("btn_bz_1.");
-    player.wait(0.5);
     CHECK(weapon["stones"]["1"].is(11));
     player.tap("card_4_11");
-    player.wait(0.5);
     player.tap("替换高级");
-    player.wait(0.5);
     CHECK(weapon["stones"]["1"].is(12));
     player.tap("card_4_12");
-    player.wait(0.5);
     player.tap("卸下");
-    player.wait(0.5);
     CHECK_FALSE(weapon["stones"]["1"].present());
     CHECK_FALSE(player.sees("card_4_"));
 }
@@ -130,7 +113,6 @@ TEST_CASE("a piece grows in every way from its hero's page, which then shows him
     Value(lord["userdata"]).set("v_level", 10);  // which lets his equipment grow
     const auto go = [&](std::string_view what, int nth = 1) {
         player.tap(what, nth);
-        player.wait(0.5);
     };
     go("强化", 2);
     go("升星");
@@ -160,16 +142,13 @@ TEST_CASE("three gems become a better one, and the bag knows") {
     Player player;
     for (const char* tap : {"home_btn_5.", "宝石", "合成"}) {
         player.tap(tap);
-        player.wait(0.5);
     }
     REQUIRE(player.sees("宝石融合"));
     player.tap("合成");
-    player.wait(0.5);
     CHECK(itemsOf(player.server().lastLord(), 12) == 2);
     player.tap(Vec2{568, 610});  // past the award
     player.wait(0.5);
     player.tap("btn_close");
-    player.wait(0.5);
     CHECK(player.sees("x2"));
 }
 
@@ -177,7 +156,6 @@ TEST_CASE("an empty place for an artifact offers what fits") {
     Player player;
     for (const char* tap : {"lord_bar", "神器", "pa_ico_plus", "穿戴"}) {
         player.tap(tap);
-        player.wait(0.5);
     }
     CHECK_FALSE(player.sees("装备穿戴"));
     CHECK(wornRelic(player.server().lastLord(), 1).present());
@@ -187,7 +165,6 @@ TEST_CASE("an artifact is refined once, after a refusal again, and the old line 
     Player player;
     for (const char* tap : {"lord_bar", "神器", "card_7_701", "装备", "card_7_701", "洗炼"}) {
         player.tap(tap);
-        player.wait(0.5);
     }
     REQUIRE(player.sees("附加属性将随机覆盖到原饰品上"));
     player.server().trouble(serverApi::card_do_replace_equip_master, refuse("稍后再来"));
@@ -200,7 +177,6 @@ TEST_CASE("an artifact is refined once, after a refusal again, and the old line 
     CHECK(player.server().lastLord()["relics"].size() == before - 1);
     REQUIRE(player.sees("恢复消耗"));
     player.tap("恢复");
-    player.wait(0.5);
     CHECK_FALSE(player.sees("恢复消耗"));
     CHECK(player.server().lastLord()["userdata"]["v_money3"].num() == 280);
 }
@@ -209,15 +185,12 @@ TEST_CASE("nobody is held by the choice between an artifact's lines when the ser
     Player player;
     for (const char* tap : {"lord_bar", "神器", "card_7_701", "装备", "card_7_701", "洗炼", "洗炼"}) {
         player.tap(tap);
-        player.wait(0.5);
     }
     player.wait(6);
     REQUIRE(player.sees("恢复消耗"));
     player.server().trouble(serverApi::card_do_replace_equip_master_op, refuse("没有可以恢复的属性"), 2);
     player.tap("恢复");
-    player.wait(0.5);
     CHECK(player.sees("恢复消耗"));
     player.tap("确定");
-    player.wait(0.5);
     CHECK_FALSE(player.sees("恢复消耗"));
 }

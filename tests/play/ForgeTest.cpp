@@ -31,7 +31,6 @@ TEST_CASE(
     const std::size_t before = gearOf(player);
     const int iron = itemsOf(player.server().lastLord(), 9801);
     player.tap("军团剑");
-    player.wait(0.5);
     player.tap("btn_jia.");
     CHECK(player.sees("/6"));  // ingots for two
     player.net().latency = 0.5;
@@ -78,9 +77,7 @@ TEST_CASE("what is to be broken up can be looked at first, and is gone only when
     CHECK(player.sees("请先选择要分解的英雄"));
     player.wait(2);
     player.tap("装备分解");
-    player.wait(0.5);
     player.tap("pa_ico_plus");
-    player.wait(0.5);
     CHECK(player.sees("4/4"));
     player.tap("card_3_", 5);
     CHECK(player.sees("最多选择4个装备"));
@@ -88,19 +85,14 @@ TEST_CASE("what is to be broken up can be looked at first, and is gone only when
     player.tap("card_3_", 2);
     CHECK(player.sees("3/4"));
     player.tap("确定");
-    player.wait(0.5);
     const std::size_t before = gearOf(player);
     player.tap("btn_bz_1.", 1);
-    player.wait(0.5);
     REQUIRE(player.sees("分解可获得以下道具"));
     player.tap("取消");
-    player.wait(0.5);
     CHECK(player.sees("card_3_"));
     CHECK(gearOf(player) == before);
     player.tap("btn_bz_1.", 1);
-    player.wait(0.5);
     player.tap("确定");
-    player.wait(0.5);
     CHECK(gearOf(player) == before - 3);
 }
 
@@ -119,24 +111,17 @@ TEST_CASE("what a player would miss is offered last, and goes only when he has c
     });
     enter(player, "SplitRebornScene");
     player.tap("pa_ico_plus");
-    player.wait(0.5);
     player.tap("card_1_113", 2);
     CHECK(player.sees("现任"));
     player.tap("btn_close");
-    player.wait(0.5);
     player.tap("装备分解");
-    player.wait(0.5);
     player.tap("pa_ico_plus");
-    player.wait(0.5);
     CHECK(player.sees("0/4"));
     player.tap("card_3_104");
     player.tap("确定");
-    player.wait(0.5);
     player.tap("btn_bz_1.", 1);
-    player.wait(0.5);
     CHECK(player.sees("card_4_15"));
     player.tap("确定");
-    player.wait(0.5);
     CHECK_FALSE(lord["gear"][treasure["bid"].text()].present());
     CHECK(itemsOf(lord, 15) == 1);
 }
@@ -154,7 +139,6 @@ TEST_CASE("a choice that comes after the player has gone on to another tab does 
     player.tap("pa_ico_plus");
     player.wait(2);
     player.tap("确定");
-    player.wait(0.5);
     CHECK(player.sees("50"));
     player.tap("btn_min");
     CHECK(player.sees("pa_ico_plus"));

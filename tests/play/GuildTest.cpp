@@ -78,7 +78,6 @@ TEST_CASE("a guild is founded, and a new short name stands on its page at once")
     player.tap("创建我的公会");
     REQUIRE(player.waitFor("创建花费"));
     player.tap("创 建", 2);
-    player.wait(1);
     CHECK(player.sees("公会需要名称和简称"));
     CHECK(USER_DATA["gid"].num() == 0);
     player.wait(2);
@@ -90,10 +89,8 @@ TEST_CASE("a guild is founded, and a new short name stands on its page at once")
     player.tap("设 置");
     REQUIRE(player.waitFor("更改公会简称"));
     player.tap("更改公会简称");
-    player.wait(0.5);
     enter(player, "CX", "ZX");
     player.tap("更 改");
-    player.wait(1);
     player.tap("btn_close");
     CHECK(player.waitFor("[ZX]晨星"));
 
@@ -106,10 +103,8 @@ TEST_CASE("a guild is founded, and a new short name stands on its page at once")
     player.tap("解散公会");
     REQUIRE(player.waitFor("确定要解散吗"));  // a slip costs nobody his guild
     player.tap("取 消");
-    player.wait(1);
     CHECK(USER_DATA["gid"].num() > 0);
     player.tap("解散公会");
-    player.wait(1);
     player.tap("解 散");
     player.wait(3);
     CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
@@ -181,9 +176,7 @@ TEST_CASE("a lord who applies waits for the leader, and is sent goods from the l
     REQUIRE(player.waitFor("会员"));
     player.tap("会长");
     player.tap("会员");
-    player.wait(0.5);
     player.tap("[img]晚风");
-    player.wait(0.5);
     player.tap("援 助");
     REQUIRE(player.waitFor("发送资源"));
     CHECK(player.sees("[img]晚风"));
@@ -191,7 +184,6 @@ TEST_CASE("a lord who applies waits for the leader, and is sent goods from the l
     newcomer.lord["userdata"]["r_money5"].set("spd", 0);  // nothing grows meanwhile
     const double before = moneyOf(newcomer.lord, "5");
     player.tap("出 发");
-    player.wait(1);
     const Value marches = player.server().lastLord()["marches"];
     REQUIRE(marches.size() == 1);
     player.wait(marches[marches.keys().front()]["time"].num() - player.server().now() + 60);
@@ -227,14 +219,11 @@ TEST_CASE("a leader lets one in, raises him, and changes what the guild says of 
     REQUIRE(player.waitFor("公会成员"));
     player.tap("会长");
     player.tap("会员");
-    player.wait(0.5);
     player.drag({400, 200}, {400, -900});
     player.wait(2);
     REQUIRE(player.sees(newcomer));
     player.tap(newcomer);
-    player.wait(0.5);
     player.tap("升 阶");
-    player.wait(1);
     CHECK_FALSE(player.sees("升 阶"));
     CHECK(rankOfRival(guild, rivalOf(number)) == 2);
     player.tap("btn_close");
@@ -244,9 +233,7 @@ TEST_CASE("a leader lets one in, raises him, and changes what the guild says of 
     player.tap("btn_sz_5");
     player.type("！[do=1]来[/do]");
     player.tap("确定");
-    player.wait(0.5);
     player.tap("btn_close");
-    player.wait(1);
     CHECK(guild["notice"].text().ends_with("！[do=1]来[/do]"));
     CHECK(guild["slogan"].text() == "每晚八点，城门口集合");
 }
@@ -267,7 +254,6 @@ TEST_CASE("ordinary members unfold into view, and a slip puts none of them out")
         player.tap("踢 出");
         REQUIRE(player.waitFor("请出公会吗"));
         player.tap(answer);
-        player.wait(1);
     }
     CHECK_FALSE(isIn(guild, last.number));
     CHECK_FALSE(player.sees(last.name));
@@ -285,7 +271,6 @@ TEST_CASE("gifts make a science grow, and honour and the guild's credit fill and
     CHECK(player.waitFor("本周优先：公会农法"));
     player.net().latency = 1;
     player.tap("人 族");
-    player.wait(0.2);
     player.tap("其 他");
     player.wait(3);
     CHECK(player.sees("军医轮值"));
@@ -322,7 +307,6 @@ TEST_CASE("the guild's box is opened when its time is over, and hurried by what 
     player.tap("加 速");
     REQUIRE(player.waitFor("加速礼包"));
     player.tap("使 用");
-    player.wait(1);
     CHECK_FALSE(player.sees("03:59"));
     player.tap("btn_close");
     player.tap("btn_close");
@@ -356,7 +340,6 @@ TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
     for (int tries = 0; tries < 12 && guild["offered"].num() > 0; ++tries) {
         player.drag({839, 290}, {tries % 2 ? 700.0f : 640.0f, 360});
         player.tap("召唤");
-        player.wait(1);
     }
     CHECK(guild["offered"].num() == 0);
 
@@ -405,7 +388,6 @@ TEST_CASE("who joins a rally stands in its list at once, also before the eyes of
     player.tap("加 入");
     REQUIRE(player.waitFor("快速选择"));
     player.tap("快速选择");
-    player.wait(0.5);
     player.tap("集 结");
     CHECK(player.waitFor("6/6"));
     CHECK(player.sees("集结详情"));

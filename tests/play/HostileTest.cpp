@@ -93,7 +93,6 @@ TEST_CASE("whatever another lord types into a field, it does nothing on the scre
         does(serverApi::roomworldchat, Value{{"msg", line}, {"color", kTyped}});
     shows("/evil");  // on the bar, and over the city
     player.tap("ico_chat_1");
-    player.wait(1);
     const std::string inLink = R"(1}}]x[do={"action":1,"url":"/evil"}]X[/do])";
     does(serverApi::room_do_share, Value{{"share_type", "205"}, {"name", kTyped}, {"bid", inLink}, {"cid", inLink}});
     shows("看看我的");

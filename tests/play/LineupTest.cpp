@@ -51,7 +51,6 @@ TEST_CASE("heroes change places, and the change lasts once it is saved") {
     CHECK(player.sees(kUnsaved));
     player.tap("取消");
     player.tap(kSave);
-    player.wait(0.5);
     CHECK_FALSE(player.sees(kSave));
     CHECK(standsOn(player, "4").sameText(first));
     CHECK(standsOn(player, "1").sameText(fourth));
@@ -99,7 +98,6 @@ TEST_CASE("the line-up's red dot goes once the strongest team is saved") {
     openPage(player);
     player.tap("btn_bz_tb");
     player.tap(kSave);
-    player.wait(0.5);
     CHECK(USER_DATA["remind"]["game_team"].is(0));
 }
 
@@ -195,11 +193,9 @@ TEST_CASE("what is saved on the line-up page counts in the fight that waits belo
     player.wait(1);
     player.drag({773, 481}, {547, 481});  // given up with the new team
     player.tap("home_btn_2");
-    player.wait(1);
     player.drag(kFirst, kFourth);
     SUBCASE("once the answer is there") {
         player.tap(kSave);
-        player.wait(0.5);
         player.tap("btn_back");
     }
     SUBCASE("also for who leaves before it") {
@@ -210,7 +206,6 @@ TEST_CASE("what is saved on the line-up page counts in the fight that waits belo
     }
     player.wait(0.5);
     player.tap("战斗");
-    player.wait(0.5);
     CHECK(asked["id"].text() == "1");
     CHECK_FALSE(asked["team_index"].present());
     CHECK(standsOn(player, "4").sameText(first));
@@ -227,7 +222,6 @@ TEST_CASE("the tutorial leads a new hero to his place, through his soldiers to s
     player.drag(kFifthHero, kThird);
     player.tap("btn_bz_tb");
     player.tap(kSave);
-    player.wait(0.5);
     CHECK(findHero(player.server().lastLord(), standsOn(player, "3"))["cid"].is(120));
     player.tap(kBack);
     CHECK(player.waitFor("lord_bar"));
@@ -253,7 +247,6 @@ TEST_CASE("a commander who only follows the hand leads two generals of different
     Player player;
     player.server().world().lordNamed("云中客").erase("knows_world");
     player.tap("home_bbtn_1.png");
-    player.wait(0.5);
     player.tap("home_bbtn_1_3");
     REQUIRE(player.waitFor("城门外面", 15));
     Value generals;
@@ -291,7 +284,6 @@ TEST_CASE("the tutorial has the first hero lead soldiers, then everybody, and no
     player.tap("btn_bz_tb");
     CHECK(player.sees("记下来"));
     player.tap(kSave);
-    player.wait(0.5);
     CHECK(player.server().lastLord()["teams"]["1"]["1"].at(2).num() > 0);
     player.tap(kBack);
     CHECK(player.waitFor("lord_bar"));
@@ -337,7 +329,6 @@ TEST_CASE("whoever asks for a hero gets the one that was confirmed") {
                                                              .callback = [&](const Value& hero) { chosen = hero; }}));
     player.wait(1);
     player.tap("骑士");
-    player.wait(0.5);
     CHECK(player.sees("卡西安"));
     CHECK_FALSE(player.sees("罗兰"));
     player.tap("上阵");
@@ -350,14 +341,11 @@ TEST_CASE("the arena takes over the home team, and keeps it once it is saved") {
     openPage(player);
     player.drag(kFirst, kFourth);
     player.tap(kSave);
-    player.wait(0.5);
     gqvSceneManager().replaceSceneWithName("LineupScene", 2);
     player.wait(1);
     CHECK_FALSE(player.sees(kSave));
     player.tap("btn_bz_sx");
-    player.wait(0.5);
     player.tap(kSave);
-    player.wait(0.5);
     CHECK_FALSE(player.sees(kSave));
     const Value lord = player.server().lastLord(), teams = lord["teams"];
     CHECK(teams["2"]["1"].json() == teams["1"]["1"].json());
@@ -375,7 +363,6 @@ TEST_CASE("a rival's hero is looked at, then the rival is challenged") {
     pushScreen("ObjTeamLineupCtrl", {{"id", rival}, {"uid", 9000 + rival}, {"fight", 1}});
     player.wait(0.5);
     player.tap("arm_1.png");
-    player.wait(0.5);
     CHECK(player.sees("统帅"));
     player.tap(Vec2{100, 20});
     player.tap("挑战");

@@ -59,12 +59,10 @@ TEST_CASE("what is wrong with a name or a password is said, and the form stays")
 TEST_CASE("a lost answer leads to a question, never to a dead screen") {
     Player player(Player::At::FirstStart);
     player.tap("快捷注册");
-    player.wait(0.5);
     player.server().trouble("/account/reg", Trouble::Cut);
     player.tap("确定");
     REQUIRE(player.waitFor("网络连接错误，是否重新连接?"));
     player.tap("确定");
-    player.wait(0.5);
     CHECK(SDKManager::isLoginSuccess());
 }
 
@@ -72,13 +70,11 @@ TEST_CASE("without the list of servers the start button asks for it again") {
     Player player(Player::At::FirstStart);
     player.server().trouble("/central/init", Trouble::Status500);
     player.tap("快捷注册");
-    player.wait(0.5);
     player.tap("确定");
     REQUIRE(player.waitFor("网络连接错误，是否重新连接？"));
     player.tap("取消");
     CHECK_FALSE(player.sees("晨曦高原"));
     player.tap("buttonStar");
-    player.wait(0.5);
     CHECK(player.sees("晨曦高原"));
 }
 
@@ -86,11 +82,8 @@ TEST_CASE("while no server is open the list can be asked for again") {
     Player player(Player::At::FirstStart);
     player.server().trouble("/central/init", Value{{"ok", 1}, {"token", "t"}, {"server_list", Value::list()}});
     player.tap("快捷注册");
-    player.wait(0.5);
     player.tap("确定");
-    player.wait(1);
     player.tap("buttonStar");
-    player.wait(0.5);
     CHECK(player.sees("晨曦高原"));
     player.tap("buttonStar");
     CHECK(player.waitFor("btn_wd_0"));
@@ -126,7 +119,6 @@ TEST_CASE("a password that is not to be remembered is gone from the device") {
     CHECK(player.sees("●●●●●"));
     player.tap("jzmm");
     player.tap("登录");
-    player.wait(0.5);
     startAgain(player);
     CHECK(player.sees("ranger"));
     CHECK_FALSE(player.sees("●"));
@@ -141,7 +133,6 @@ TEST_CASE("a player stays on the server that he chose") {
     CHECK_FALSE(player.sees("晨曦高原"));
     startAgain(player);
     player.tap("登录");
-    player.wait(0.5);
     CHECK(player.sees("龙脊要塞"));
 }
 
@@ -156,7 +147,6 @@ TEST_CASE("a proposed name comes too late for one that was typed") {
     Player player(Player::At::FirstStart);
     player.registerAccount();
     player.tap("buttonStar0");
-    player.wait(0.5);
     player.net().latency = 5;
     player.tap("确定");
     player.tap("进入游戏");
@@ -219,6 +209,5 @@ TEST_CASE("when all servers rest, the start button asks until one is back") {
     player.registerAccount();
     CHECK_FALSE(player.sees("晨曦高原"));
     player.tap("buttonStar");
-    player.wait(0.5);
     CHECK(player.sees("晨曦高原"));
 }

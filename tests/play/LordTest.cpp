@@ -25,7 +25,6 @@ TEST_CASE("sound that is switched off stays off over a logout") {
     player.tap("注销");
     REQUIRE(player.waitFor("登录"));
     player.tap("登录");
-    player.wait(1);
     player.tap("buttonStar0");
     REQUIRE(player.waitFor("lord_bar"));
     CHECK_FALSE(gqvSoundManager().getMusicSwitch());
@@ -78,7 +77,6 @@ TEST_CASE("a wrong gift code is refused, and the secret one opens the log") {
 TEST_CASE("a tab shows its own content, however late another's comes") {
     Player player;
     player.tap("lord_bar");
-    player.wait(0.5);
     player.net().latency = 1;
     player.tap("领地信息");
     player.tap("更多信息");
@@ -96,7 +94,6 @@ TEST_CASE("a better artifact takes the place of the worn one, and what is sold i
     CHECK(player.sees("home/lock.png"));
     player.tap("card_7_701", 2);
     player.tap("装备");
-    player.wait(0.5);
 
     player.tap("card_7_701");
     player.tap("洗炼");
@@ -104,14 +101,12 @@ TEST_CASE("a better artifact takes the place of the worn one, and what is sold i
     player.wait(3);
     player.tap("card_7_701");
     player.tap("装备");
-    player.wait(0.5);
     player.tap("card_7_701", 2);  // what he wears now
     CHECK(player.sees("受祝福的守誓盾"));
     CHECK(player.sees("(已装备)"));
 
     player.tap("card_7_707");
     player.tap("出售");
-    player.wait(0.5);
     CHECK_FALSE(player.sees("card_7_707"));
 }
 
@@ -121,12 +116,10 @@ TEST_CASE("several sacks at once fill the store") {
     pushScreen("BuidingResListCtrl");
     player.wait(0.5);
     player.tap("btn_jia");
-    player.wait(0.5);
     CHECK(player.sees("拥有 3"));
     player.tap("批量使用");
     for (int i = 0; i < 4; ++i) player.tap("btn_jia.png");  // no more than there are
     player.tap("使用");
-    player.wait(0.5);
     CHECK(std::floor(USER_DATA["r_money9"]["value"].num()) >= before + 3000);
     CHECK_FALSE(player.sees("使用数量"));
     CHECK_FALSE(player.sees("批量使用"));
@@ -141,14 +134,11 @@ TEST_CASE("two quick taps on the last sack buy no other one") {
     pushScreen("BuidingResListCtrl");
     player.wait(0.5);
     player.tap("btn_jia");
-    player.wait(0.5);
     player.tap("使用");
-    player.wait(0.3);
     player.tap("购买使用");  // where the other button was a moment ago
     player.wait(0.5);
     CHECK(moneyOf(lord, moneySys::kGems) == gems);
     player.wait(1);
     player.tap("购买使用");
-    player.wait(0.5);
     CHECK(moneyOf(lord, moneySys::kGems) < gems);
 }

@@ -86,13 +86,9 @@ TEST_CASE("who wants more dice finds them in front of the shop, and their new nu
     REQUIRE(player.waitFor("星座骰"));
     player.wait(0.5);
     player.tap("星座骰");
-    player.wait(1);
     player.tap("购买");
-    player.wait(1);
     player.tap("btn_close");
-    player.wait(1);
     player.tap("btn_close");
-    player.wait(1);
     CHECK(player.sees("21"));
 }
 
@@ -109,7 +105,6 @@ TEST_CASE("the cards are turned one by one until the player has enough") {
     REQUIRE(player.sees("塔罗牌"));
     lord["cards"]["cards"].setAt(0, Value::list({"1", 500}));
     player.tap("tlp_bg_0");
-    player.wait(1);
     CHECK(player.sees("tlp_bg_1"));
     CHECK(lord["cards"]["turned"].size() == 1);
     player.tap("洗牌 2骰");
@@ -120,10 +115,8 @@ TEST_CASE("the cards are turned one by one until the player has enough") {
     player.wait(1.5);
     CHECK(itemsOf(lord, kDie) == dice);
     player.tap("奖励一览");
-    player.wait(0.5);
     CHECK(player.sees("奖励纪录"));
     player.tap("btn_close");
-    player.wait(0.5);
     player.tap("收手");
     REQUIRE(player.waitFor("zp_4"));
     CHECK_FALSE(gqvLayerManager().findByName("LuckyDrawPageCtrl"));

@@ -27,13 +27,11 @@ void send(Player& player, int tab, const std::vector<std::string>& titles) {
 TEST_CASE("a letter's gift is taken in the mailbox, once, and then the letter can go") {
     Player player;
     player.tap("home_btn_12");
-    player.wait(0.5);
     player.tap("删除");
     CHECK(player.waitFor("请先领取附件"));
     player.tap("领取");
     player.wait(4);
     player.tap({568, 600});
-    player.wait(1);
     CHECK(player.sees("ac_get_1"));
     CHECK_FALSE(player.sees("letter_2"));
     player.tap("删除");
@@ -44,7 +42,6 @@ TEST_CASE("whatever is tapped in a hurry, the text belongs to the marked letter"
     Player player;
     send(player, kNews, {"甲", "乙", "丙"});
     player.tap("home_btn_12");
-    player.wait(0.5);
     player.net().latency = 1;
     player.tap("乙");
     player.tap("甲");
@@ -52,7 +49,6 @@ TEST_CASE("whatever is tapped in a hurry, the text belongs to the marked letter"
     CHECK(player.sees("正文甲"));
     player.tap("删除");
     player.tap("删除");
-    player.wait(0.2);
     player.tap("报告");
     player.wait(4);
     CHECK(player.sees("没有信件"));
@@ -68,18 +64,14 @@ TEST_CASE("more letters than a page come while scrolling, and the read ones are 
     for (int i = 10; i < 40; ++i) titles.push_back("信" + std::to_string(i));
     send(player, kReports, titles);
     player.tap("home_btn_12");
-    player.wait(0.5);
     player.tap("报告");
-    player.wait(0.5);
     CHECK(player.sees("正文信39"));
     for (int i = 0; i < 14; ++i) player.drag({300, 120}, {300, 500}, 0.2);
     player.wait(2);
     CHECK(player.sees("信10"));
     player.tap("信10");
-    player.wait(0.5);
     CHECK(player.sees("正文信10"));
     player.tap("home_btn_51");
-    player.wait(1);
     CHECK(player.sees("正文信38"));
     CHECK_FALSE(player.sees("信39"));
 }
@@ -88,11 +80,8 @@ TEST_CASE("an invitation that is refused goes") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "mail"); });
     player.tap("home_btn_12");
-    player.wait(0.5);
     player.tap("守夜人公会的邀请");
-    player.wait(0.5);
     player.tap("拒绝");
-    player.wait(1);
     CHECK_FALSE(player.sees("守夜人公会的邀请"));
     CHECK(player.sees("删除"));
 }
@@ -103,9 +92,7 @@ TEST_CASE("letters that arrive while one reads do not hide the older ones") {
     for (int i = 10; i < 30; ++i) titles.push_back("信" + std::to_string(i));
     send(player, kReports, titles);
     player.tap("home_btn_12");
-    player.wait(0.5);
     player.tap("报告");
-    player.wait(0.5);
     send(player, kReports, std::vector<std::string>(20, "新的"));
     for (int i = 0; i < 20; ++i) player.drag({300, 120}, {300, 500}, 0.2);
     player.wait(2);
@@ -115,7 +102,6 @@ TEST_CASE("letters that arrive while one reads do not hide the older ones") {
 TEST_CASE("a letter that arrives in the open tab can be opened there, and does not disturb who reads another") {
     Player player;
     player.tap("home_btn_12");
-    player.wait(0.5);
     player.tap("报告");
     REQUIRE(player.waitFor("没有信件"));
     send(player, kReports, {"第一份"});
@@ -139,15 +125,11 @@ TEST_CASE("a letter reaches its lord word for word, and he answers") {
     player.fillIn("请输入内容", "1+1=2 100% [do={}]");
     player.tap("确定");
     player.tap("发送");
-    player.wait(0.5);
     CHECK_FALSE(player.sees("收件人"));
     player.tap("home_btn_12");
-    player.wait(0.5);
     player.tap("私信");
-    player.wait(0.5);
     CHECK(player.sees("a&uid=7"));
     CHECK(player.sees("1+1=2 100% [do={}]"));
     player.tap("回复");
-    player.wait(0.5);
     CHECK(player.sees("请输入主题"));
 }

@@ -60,10 +60,8 @@ TEST_CASE("a rally is seen in the guild's list, sets out with those who came, fi
     Marshal player(Marshal::In::Guild);
     onTheMap::tapPlace(player, TILED_TYPE_USER);
     player.tap("集结");
-    player.wait(1);
     player.tap("10分钟");
     player.tap("确 定");
-    player.wait(0.5);
     CHECK(player.sees("集结时间"));
     player.setOut("集结");
     CHECK(player.sees("集结等待"));
@@ -75,7 +73,6 @@ TEST_CASE("a rally is seen in the guild's list, sets out with those who came, fi
     CHECK(player.sees("1/6"));
     player.wait(120);
     player.tap("btn_close");
-    player.wait(0.5);
     player.tap("btn_close");
     player.wait(0.5);
     REQUIRE(player.waitFor("集结途中", 600));
@@ -89,7 +86,6 @@ TEST_CASE("a scout comes back unseen, and his report tells who defends the city"
     Marshal player;
     onTheMap::tapPlace(player, TILED_TYPE_USER);
     player.tap("侦查");
-    player.wait(1);
     player.tap("侦 查");
     player.wait(1);
     CHECK(player.sees("侦查途中"));
@@ -120,7 +116,6 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
     Marshal player;
     onTheMap::tapPlace(player, TILED_TYPE_USER);
     player.tap("攻击");
-    player.wait(1);
     player.setOut("出征");
     REQUIRE(player.waitFor("战争中..", 300));
     REQUIRE(player.waitFor("出征归途", 10));
@@ -153,7 +148,6 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
     player.tap("btn_back");
     player.wait(3);
     player.tap("home_btn_12");
-    player.wait(1);
     player.tap("报告");
     REQUIRE(player.waitFor("伤兵"));
     watch();
@@ -166,10 +160,8 @@ TEST_CASE("the guild's beast is attacked from the map and keeps its wounds") {
     REQUIRE(place.v > 0);
     onTheMap::tapPlace(player, TILED_TYPE_GHBoss);
     player.tap("攻击");
-    player.wait(1);
     CHECK(player.sees("离开倒计时"));
     player.tap("攻 击");
-    player.wait(1);
     player.setOut("出征");
     REQUIRE(player.waitFor("战争中..", 300));
     REQUIRE(player.waitFor("出征归途", 10));
@@ -222,7 +214,6 @@ TEST_CASE("an army of which the server says nothing any more does not stand on t
     Marshal player;
     onTheMap::tapPlace(player, TILED_TYPE_MONSTER);
     player.tap("攻 击");
-    player.wait(1);
     player.setOut("出征");
     const Value marches = worldSys::get().world_queue(), march = marches[marches.keys().front()];
     player.server().trouble(serverApi::world_arrived_team, Trouble::NoAnswer, 9);
@@ -310,7 +301,6 @@ TEST_CASE("a rally that another lord calls against a city can be joined from the
     player.tap("home_btn_45");
     REQUIRE(player.waitFor("晚风"));
     player.tap("加 入");
-    player.wait(1);
     player.setOut("集 结");
     CHECK(player.waitFor("已加入"));
     player.tap("btn_close");
@@ -330,9 +320,7 @@ TEST_CASE("whoever called a rally can call it off in its detail; all who had joi
     player.server().world().guilds()["1"]["members"].set(friendly["userdata"]["uid"].text(), 1);
     onTheMap::tapPlace(player, TILED_TYPE_USER);
     player.tap("集结");
-    player.wait(1);
     player.tap("确 定");
-    player.wait(0.5);
     player.setOut("集结");
     const Value rally = worldSys::get().world_queue()[worldSys::get().world_queue().keys().front()];
     sendFrom(player, friendly, kHunting, {rally["to"].integer()});
@@ -343,7 +331,6 @@ TEST_CASE("whoever called a rally can call it off in its detail; all who had joi
     REQUIRE(player.waitFor("集结详情"));
     CHECK(player.sees("晚风"));
     player.tap("解 散");
-    player.wait(1);
     CHECK_FALSE(player.sees("集结详情"));
     CHECK_FALSE(player.sees("由你发起"));
     player.tap("btn_close");

@@ -22,12 +22,10 @@ TEST_CASE("goods sent from the map arrive at a member's city, and the carts come
     Player player;
     onTheMap::visitMate(player);
     player.tap("运输");
-    player.wait(1);
     CHECK(player.sees("5.0%"));
     player.drag(Vec2{330, 487}, Vec2{480, 487});
     const double food = player.server().lastLord()["userdata"]["r_money9"]["value"].num();
     player.tap("出发");
-    player.wait(1);
     CHECK_FALSE(player.sees("出发"));
     const Value lord = player.server().lastLord();
     REQUIRE(lord["marches"].size() == 1);
@@ -45,12 +43,9 @@ TEST_CASE("soldiers move into a member's city and come home when they are called
     const double before = soldiersOf(player.server().lastLord());
     onTheMap::visitMate(player);
     player.tap("支援");
-    player.wait(1);
     CHECK(player.sees("目的坐标"));
     player.tap("支援");
-    player.wait(1);
     player.tap("快速选择");
-    player.wait(1);
     player.tap("驻防");
     CHECK(player.waitFor("援军已进驻", 300));
     CHECK(soldiersOf(player.server().lastLord()) < before);
@@ -71,14 +66,12 @@ TEST_CASE("helpers in the city turn a raid away; some of them fall, and the othe
     gqvSceneManager().replaceSceneWithName("WallScene");
     player.wait(1);
     player.tap("btn_tj");
-    player.wait(0.5);
     player.tap("邀请");
     CHECK(player.waitFor("驻防中", 70));
     bool helped = true;
     SUBCASE("with them") {}
     SUBCASE("sent away before") {
         player.tap("全部遣返");
-        player.wait(0.5);
         helped = false;
     }
     // Somebody who is too strong for the city alone.
@@ -93,7 +86,6 @@ TEST_CASE("helpers in the city turn a raid away; some of them fall, and the othe
     player.wait(25);
     player.tap("btn_close");
     player.tap("btn_tj");
-    player.wait(1);
     const Value lord = player.server().lastLord();
     CHECK_FALSE(lord["raid"].present());
     const std::string report = lord["mail"].at(0).json();

@@ -36,7 +36,6 @@ TEST_CASE("a day's box is opened, its award shown above everything, and the box 
         return Value();
     });
     player.tap(kTasks);
-    player.wait(0.5);
     CHECK(player.sees("添砖加瓦"));
     player.tap("box_1_1.png");
     player.wait(0.5);
@@ -45,7 +44,6 @@ TEST_CASE("a day's box is opened, its award shown above everything, and the box 
     CHECK_FALSE(player.sees("text_gxhd"));
     CHECK(player.sees("box_1_2.png"));
     player.tap("box_1_2.png");
-    player.wait(0.5);
     CHECK(player.sees("已领取"));
 }
 
@@ -64,7 +62,6 @@ TEST_CASE("a tap on an award closes the view and leaves the tip of what was tapp
 TEST_CASE("a task of the day leads to where it is done") {
     Player player;
     player.tap(kTasks);
-    player.wait(0.5);
     player.tap("前往", 3);  // the mystery box
     player.wait(0.5);
     CHECK_FALSE(player.sees("好奇心"));
@@ -82,13 +79,11 @@ TEST_CASE("an alarm flashes until the player silences it, and leads to who is co
     show(player, "warning");
     CHECK(player.sees("zc_tb_00"));
     player.tap("btn_zc_tz");
-    player.wait(0.5);
     CHECK(player.sees("攻击部队还有"));
     CHECK_FALSE(player.sees("旗号不明"));
     player.tap("霜牙");
     CHECK(player.sees("旗号不明"));
     player.tap("关闭提示");
-    player.wait(0.5);
     CHECK_FALSE(player.sees("霜牙"));
     CHECK_FALSE(player.sees("zc_tb_00"));
     CHECK(player.sees("btn_zc_tz"));
@@ -106,7 +101,6 @@ TEST_CASE("shared awards that cannot be fetched hold nobody up") {
     gqvHttpRequestManager().send(0, serverApi::main_task_list, {});
     player.wait(1);
     player.tap(kTasks);
-    player.wait(0.5);
     CHECK(player.sees("每日必做"));
 }
 

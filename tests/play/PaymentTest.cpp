@@ -146,19 +146,15 @@ TEST_CASE("gems are credited once for what was paid, and never for what was not"
     player.tap("购买");
     fails();
     player.tap("购买");
-    player.wait(0.5);
     player.tap("空钱袋");
     fails();
     player.tap("购买");
-    player.wait(0.5);
     player.tap(Vec2{568, 20});  // beside the purses, which closes them
     fails();
     CHECK(moneyOf(lord, moneySys::kGems) == before);
 
     player.tap("购买");
-    player.wait(0.5);
     player.tap("练习钱袋");
-    player.wait(1);
     CHECK(player.sees("充值成功 60晶石"));
     player.tap("确定");
     const std::string order = lord["orders"].keys().back();  // the till tells it again
@@ -177,7 +173,6 @@ TEST_CASE("of two payments begun with two fingers one ends when the other asks f
     player.wait(1);
     CHECK(ended == 1);
     player.tap("空钱袋");
-    player.wait(1);
     CHECK(ended == 2);
     CHECK_FALSE(gqvSceneManager().getCurScene()->child("pay_loading"));
 }
@@ -187,7 +182,6 @@ TEST_CASE("the award of a VIP level is taken once, and a level that did not come
     Value lord = player.server().lastLord();
     lord.set("spent", 200);  // VIP 2
     player.tap("home_btn_47");
-    player.wait(1);
     player.tap(Vec2{168, 565});           // the way to the privileges
     REQUIRE(player.waitFor("研究速度"));  // what the second level brings
 
@@ -195,7 +189,6 @@ TEST_CASE("the award of a VIP level is taken once, and a level that did not come
     player.tap("VIP1奖励");
     player.wait(3);
     player.tap("VIP1奖励");
-    player.wait(1);
     CHECK_FALSE(player.sees("研究速度"));
     const int owned = itemsOf(lord, 9002);
     player.net().latency = 0.5;

@@ -26,7 +26,6 @@ TEST_CASE("a monster is looked at before an army is set up against it") {
     onTheMap::tapPlace(player, TILED_TYPE_MONSTER);
     CHECK(player.sees("掉落物品"));
     player.tap("攻 击");
-    player.wait(1);
     CHECK(gqvLayerManager().findByName("NPCInfo") == nullptr);
     CHECK(isTop("WorldBZCtrl"));
 }
@@ -37,9 +36,7 @@ TEST_CASE("a place at the edge of the screen moves inwards, so that its buttons 
     WorldMap& map = onTheMap::page().getMap();
     map.scrollBy({-530, 0});
     player.tap(map.toScreen(map.geometry().sIdxToGLXY(field)));
-    player.wait(1);
     player.tap("采集");
-    player.wait(1);
     CHECK(isTop("WorldBZCtrl"));
 }
 
@@ -47,11 +44,9 @@ TEST_CASE("another lord can be looked at from the map") {
     Scout player;
     onTheMap::tapPlace(player, TILED_TYPE_USER);
     player.tap("详情");
-    player.wait(1);
     CHECK(isTop("NPCInfo"));
     CHECK(player.sees("领主战绩"));
     player.tap("btn_close");
-    player.wait(1);
     CHECK(isTop("WorldCtrl"));
 }
 
@@ -77,28 +72,20 @@ TEST_CASE("a place is kept in mind, found again among its kind, and forgotten") 
     Scout player;
     const SIdx mine = onTheMap::tapPlace(player, TILED_TYPE_RES);
     player.tap("word_bs_plus");
-    player.wait(1);
     player.tap("ico_collect_2");
     player.tap("确 定");
-    player.wait(1);
     player.tap("gh_ico_ck_1");
-    player.wait(1);
     CHECK(player.sees("查看"));
     player.tap("敌人");
-    player.wait(1);
     CHECK_FALSE(player.sees("查看"));
     CHECK(player.sees("还没有记下任何地方"));
     player.tap("朋友");
-    player.wait(1);
     player.tap("查看");
-    player.wait(1);
     CHECK(isTop("WorldCtrl"));
     const MapGeometry& map = onTheMap::page().getMap().geometry();
     CHECK(onTheMap::page().getMap().getMapPosition() == map.sIdxToSxy(mine));
     player.tap("gh_ico_ck_1");
-    player.wait(1);
     player.tap("btn_sx_3");
-    player.wait(1);
     CHECK_FALSE(player.sees("查看"));
 }
 
@@ -108,7 +95,6 @@ TEST_CASE("a late list of favourites does not show under another tab") {
     const Value place{{"fid", 1}, {"fav_type", 1}, {"id", 5}, {"type", 103}, {"ico", 1}, {"name", "旧磨坊"}};
     lord.set("places", Value::list({place}));
     player.tap("gh_ico_ck_1");
-    player.wait(1);
     player.server().trouble(serverApi::world_fav, Trouble::Late);
     player.tap("标记");
     player.tap("敌人");
@@ -121,14 +107,11 @@ TEST_CASE("an army that stays in a camp recruits neutral soldiers for what the p
     Scout player;
     REQUIRE(onTheMap::stayInCamp(player));
     player.tap("ico_ld_3");
-    player.wait(1);
     Value lord = player.server().lastLord();
     lord["bag"].set("9720", 3);
     player.tap("招募");
-    player.wait(1);
     CHECK(isTop("RecruitMiddleArmy"));
     player.tap("招募");
-    player.wait(1);
     CHECK(player.sees("加入了你的军队"));
     CHECK(lord["bag"]["9720"].num() == 0);
     CHECK(isTop("RecruitMiddleArmy"));
@@ -137,18 +120,13 @@ TEST_CASE("an army that stays in a camp recruits neutral soldiers for what the p
 TEST_CASE("a spell is cast over the map, once; a tap beside the books ends them") {
     Scout player;
     player.tap("home_btn_43");
-    player.wait(1);
     player.tap("skillbook_bg_0");
-    player.wait(1);
     CHECK(player.sees("魔书说明"));
     player.tap("启 用");
-    player.wait(1);
     CHECK_FALSE(player.sees("启用"));
     player.tap("btn_close");
-    player.wait(1);
     CHECK_FALSE(player.sees("魔书说明"));
     player.tap(Vec2{40, 320});
-    player.wait(1);
     CHECK(isTop("WorldCtrl"));
 }
 
@@ -176,9 +154,7 @@ TEST_CASE("on the small map the names of places lead there too") {
          {std::pair{"我的城堡", USER_DATA["world_loc"].integer()}, {"影牙奇观要塞", 170506}}) {
         CAPTURE(name);
         player.tap("world_btn_3");
-        player.wait(0.5);
         player.tap(name);
-        player.wait(1);
         const GridXY there = map.sIdxToSxy({place});
         CHECK(player.sees("X:" + std::to_string(there.x) + " Y:" + std::to_string(there.y)));
     }
@@ -188,10 +164,8 @@ TEST_CASE("the scout is there when his window said so") {
     Scout player;
     onTheMap::tapPlace(player, TILED_TYPE_USER);
     player.tap("侦查");
-    player.wait(1);
     const std::string window = player.screen();
     player.tap("侦 查");
-    player.wait(0.1);
     const Value marches = player.server().lastLord()["marches"], march = marches[marches.keys().front()];
     const int way = static_cast<int>(march["time"].num() - march["begintime"].num());
     CHECK(window.find(qvdisplay::formatTime(way)) != std::string::npos);
@@ -201,21 +175,16 @@ TEST_CASE("a place whose mark was changed can be forgotten, and open ground has 
     Scout player;
     onTheMap::page().addFavActionRequest(Value{{"id", USER_DATA["world_loc"].integer() + 11 * 1024}});
     player.wait(1);
-    CHECK(player.sees("ground_64"));
+    CHECK(player.sees("ground_1.png"));
     CHECK_FALSE(player.sees("Lv0"));
     player.tap("确 定");
     player.tap("gh_ico_ck_1");
-    player.wait(1);
     CHECK(player.sees("空地"));
     player.tap("btn_sx_4");
-    player.wait(1);
     player.tap("ico_collect_3");
     player.tap("确 定");
-    player.wait(1);
     player.tap("btn_sx_3");
-    player.wait(1);
     player.tap("敌人");
-    player.wait(1);
     CHECK_FALSE(player.sees("空地"));
 }
 

@@ -36,14 +36,11 @@ TEST_CASE("a research runs on its map, and what builds on it opens when it is do
     Player player;
     enterTower(player);
     player.tap("军事");
-    player.wait(1);
     CHECK(player.sees("研究"));
     CHECK(player.sees("0/10"));
     CHECK(player.sees(kHand));
     player.tap("card_102_100");
-    player.wait(1);
     player.tap("btn_y_1");
-    player.wait(1);
     if (player.sees("btn_close")) player.tap("btn_close");
     player.wait(1);
     CHECK_FALSE(player.sees("空闲中"));
@@ -59,7 +56,6 @@ TEST_CASE("a field that is closed says why; without an answer the way back stays
     SUBCASE("closed") {
         enterTower(player);
         player.tap("远征");
-        player.wait(0.2);
         CHECK(player.sees("科技塔"));
         CHECK_FALSE(gqvLayerManager().findByName("ResearchMapCtrl"));
     }
@@ -75,12 +71,10 @@ TEST_CASE("the server leads to a research on the right map, whichever map is ope
     Player player;
     enterTower(player);
     player.tap("经济");
-    player.wait(1);
     executeAction(jump(gameSys::kJump_Action_92, Value{{"type", 1}, {"tree_id", 109}}));
     player.wait(2);
     CHECK(player.sees("升级条件"));
     player.tap("btn_close");
-    player.wait(1);
     CHECK(player.sees("百战之师"));
     CHECK(gqvLayerManager().getTopPage()->shownKind().is(1));
     executeAction(jump(gameSys::kJump_Action_95, Value{{"type", 1}, {"queue_status", 1}}));
@@ -92,7 +86,6 @@ TEST_CASE("researches that end in the same moment all show their new levels") {
     Player player;
     enterTower(player);
     player.tap("军事");
-    player.wait(1);
     player.server().happen(player.server().lastLord(), [](Call& call) {
         call.lord.set("sciences", Value{{"101", 3}, {"102", 7}});
         return Value();

@@ -31,11 +31,8 @@ TEST_CASE("a thing is bought in the number that was chosen, and once for two qui
     const int owned = itemsOf(lord, kMinute);
     const double gems = moneyOf(lord, moneySys::kGems);
     player.tap("home_btn_6");
-    player.wait(1);
     player.tap("加速道具");
-    player.wait(0.5);
     player.tap("加速1分钟");
-    player.wait(0.5);
     player.tap("btn_jia.png");
     player.tap("btn_jia.png");
     player.net().latency = 1;
@@ -59,11 +56,8 @@ TEST_CASE("a purchase whose answer is lost is paid once, whatever the player say
     const int owned = itemsOf(lord, kMinute);
     const double gems = moneyOf(lord, moneySys::kGems);
     player.tap("home_btn_6");
-    player.wait(1);
     player.tap("加速道具");
-    player.wait(0.5);
     player.tap("加速1分钟");
-    player.wait(0.5);
     player.server().trouble(serverApi::shop_buy, Trouble::Cut);
     player.tap("购买");
     REQUIRE(player.waitFor("是否重新连接"));
@@ -88,10 +82,8 @@ TEST_CASE("war stars decide how much of the arena's goods can be bought") {
     REQUIRE(pushScreen("MallCtrl", 5));
     player.wait(1);
     player.tap("召唤卷轴");
-    player.wait(0.5);
     for (int i = 0; i < 5; ++i) player.tap("btn_jia.png");
     player.tap("购买");
-    player.wait(0.5);
     CHECK(itemsOf(lord, kScroll) == owned + 3);
     CHECK(moneyOf(lord, moneySys::kWarStars) == 10);
 }
@@ -120,13 +112,11 @@ TEST_CASE("the merchant barters, keeps what is locked, and comes with new goods 
     player.wait(1);
     CHECK(player.sees("已兑换"));
     player.tap("open_lock");
-    player.wait(0.5);
     const Value locked = lord["market"]["offers"].at(1).copy();
     CHECK(locked["lock"].is(1));
     CHECK(player.sees("home/lock"));
 
     player.tap("刷新");
-    player.wait(1);
     CHECK(player.sees("4/5"));
     CHECK_FALSE(player.sees("已兑换"));
     CHECK(lord["market"]["offers"].at(1)["row"].is(locked["row"].integer()));
@@ -145,7 +135,6 @@ TEST_CASE("the merchant does not barter for what has come in place of the touche
     open(player, "MysteryShopCtrl");
     lord["market"].set("until", player.server().now());  // new offers lie there, which he has not seen
     player.tap("兑换");
-    player.wait(1);
     CHECK(player.sees("这件商品已经换走了"));
     for (const Value& offer : lord["market"]["offers"].rows()) CHECK_FALSE(offer["sold"].present());
 }
@@ -158,7 +147,6 @@ TEST_CASE("what is paid with real money is credited once; refused or closed paym
     open(player, "PayCtrl");
     const auto buy = [&](const char* purse) {
         player.tap("购买");
-        player.wait(1);
         REQUIRE(player.sees("￥6"));
         purse ? player.tap(purse) : player.tap(Vec2{5, 5});
         player.wait(1);
@@ -189,13 +177,9 @@ TEST_CASE("a pack that was bought is no longer offered") {
     openTill();
     open(player, "PayCtrl");
     player.tap("开荒礼包");
-    player.wait(0.5);
     player.tap("购买");
-    player.wait(0.5);
     player.tap("练习钱袋");
-    player.wait(1);
     player.tap("确定");
-    player.wait(1);
     CHECK_FALSE(player.sees("开荒礼包"));
     CHECK(player.sees("将星礼包"));
 }
@@ -208,13 +192,11 @@ TEST_CASE("the recharge screen can always be left") {
     player.server().trouble(serverApi::pay_pay_gift_list, Trouble::NoAnswer);
     open(player, "PayCtrl");
     player.tap("btn_close");
-    player.wait(0.5);
     CHECK_FALSE(gqvLayerManager().findByName("PayCtrl"));
     for (const Value& list : {Value::list(), Value::list({Value{{"show_type", 9}, {"name", "?"}}})}) {
         player.server().trouble(serverApi::pay_pay_gift_list, Value{{"ok", 1}, {"data", {{"list", list}}}});
         open(player, "PayCtrl");
         player.tap("btn_close");
-        player.wait(0.5);
         CHECK_FALSE(gqvLayerManager().findByName("PayCtrl"));
     }
 }

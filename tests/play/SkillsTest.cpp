@@ -13,18 +13,14 @@ TEST_CASE("any skill can be watched, one after another or from the list") {
     CHECK(player.sees("1010 斩击"));
     CHECK_FALSE(player.sees("上一个"));
     player.tap("下一个");
-    player.wait(1);
     CHECK(player.sees("1020 火箭"));
     player.tap("技能列表");
-    player.wait(0.5);
     player.tap("2010 巨力斩");
-    player.wait(1);
     CHECK(player.sees("当前技能：2010 巨力斩"));
     CHECK_FALSE(player.sees("1050 十字斩"));
     player.wait(12);  // several casts
     CHECK(player.sees("木桩营"));
     player.tap("上一个");
-    player.wait(1);
     CHECK(player.sees("1120 鬼火"));
 }
 

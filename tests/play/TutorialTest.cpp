@@ -58,10 +58,8 @@ TEST_CASE("a recruit is hurried along from the queue to the gems, and can touch 
     player.tap("取消");
     CHECK(QUEUE_DATA["2"].size() == 1);
     player.tap("加速");
-    player.wait(0.5);
     CHECK(player.sees("加速生产"));
     player.tap("晶石加速");
-    player.wait(1);
     CHECK(QUEUE_DATA["2"].size() == 0);
     CHECK(player.sees("招募队列"));
     GUIDE_DATA = Value::record();
@@ -89,7 +87,6 @@ TEST_CASE("a guide goes from button to button, and no list carries one away") {
     CHECK_FALSE(team->list->draggable());
     for (const Vec2 button : {Vec2{100, 100}, Vec2{500, 100}, Vec2{700, 100}}) {
         player.tap(button);
-        player.wait(0.1);
     }
     CHECK(team->pressed == 3);
     GUIDE_DATA = Value::record();

@@ -33,7 +33,6 @@ TEST_CASE("updates are installed one after another, then the game starts anew wi
     player.restart();
     REQUIRE(player.waitFor("更新后才能继续游戏(780K)"));
     player.tap("确定");
-    player.wait(1);
     CHECK(news() == "five");
     CHECK_FALSE(player.sees("ver1.1.1"));  // the login page stands
 
@@ -55,7 +54,6 @@ TEST_CASE("texts and pictures that an update brings show at once, also those of 
         player.restart();
         REQUIRE(player.waitFor("更新后才能继续游戏"));
         player.tap("确定");
-        player.wait(1);
         CHECK(player.sees("注册" + std::to_string(version)));
         return findPicture("sign.png");
     };
@@ -85,7 +83,6 @@ TEST_CASE("a start without news goes on to the login, a failed check is repeated
     player.restart();
     REQUIRE(player.waitFor("网络连接错误，请重试"));
     player.tap("确定");
-    player.wait(1);
     CHECK_FALSE(player.sees("ver1.1.1.3"));
 }
 
@@ -95,7 +92,6 @@ TEST_CASE("downloads of an older game are gone after the game itself was replace
     player.restart();
     REQUIRE(player.waitFor("更新后才能继续游戏"));
     player.tap("确定");
-    player.wait(1);
     CHECK(news() == "four");
     Store::get().set("key_war_old_client_version", "99.0.0");
     Store::get().flush();

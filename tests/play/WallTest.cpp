@@ -40,9 +40,7 @@ TEST_CASE("a hero on the wall changes what it adds") {
     enterWall(player);
     CHECK(player.sees("还没有英雄任职"));
     player.tap("pa_ico_plus");
-    player.wait(0.5);
     player.tap("任命");
-    player.wait(1);
     CHECK(player.sees("步兵攻击"));
     CHECK_FALSE(player.sees("还没有英雄任职"));
 }
@@ -51,20 +49,15 @@ TEST_CASE("troops of the guild are called, arrive, unfold and are sent home") {
     Player player;
     enterWall(player);
     player.tap("btn_tj");
-    player.wait(0.5);
     player.tap("邀请");
-    player.wait(0.5);
     CHECK(player.sees("行军中"));
     CHECK(player.waitFor("驻防中", 70));
     player.tap("部队数");
-    player.wait(0.5);
     CHECK(player.sees("主将"));
     player.tap("部队数");
     CHECK_FALSE(player.sees("主将"));
     player.tap("部队数");
-    player.wait(0.5);
     player.tap("遣返");
-    player.wait(0.5);
     CHECK_FALSE(player.sees("部队数"));
 }
 
@@ -74,7 +67,6 @@ TEST_CASE("without an answer the list of helpers closes by itself, and the wall 
     SUBCASE("refused") { player.server().trouble(serverApi::world_help_list, refuse("稍后再试")); }
     SUBCASE("empty") { player.server().trouble(serverApi::world_help_list, Value{{"ok", 1}}); }
     player.tap("btn_tj");
-    player.wait(1);
     CHECK(gqvLayerManager().topLayer()->name() == "WallCtrl");
     player.tap("btn_back");
     CHECK(player.waitFor("lord_bar"));

@@ -41,7 +41,6 @@ TEST_CASE("the city's world button leads to the map, and the way back to the cit
     for (int i = 0; i < 4; ++i) player.drag({900, 450}, {200, 200});
     CHECK(player.sees("km"));
     player.tap("km");
-    player.wait(1);
     CHECK_FALSE(player.sees("km"));
     player.tap("btn_back");
     player.wait(2);
@@ -52,7 +51,6 @@ TEST_CASE("a place tells where it is and what can be done there; a second tap be
     Traveller player;
     const SIdx field = player.goTo(TILED_TYPE_RES);
     player.tap(kMiddle);
-    player.wait(0.6);
     CHECK(player.sees("采集"));
     CHECK(player.sees("详情"));
     const GridXY at = player.page().getMap().geometry().sIdxToSxy(field);
@@ -78,7 +76,6 @@ TEST_CASE("an area whose request failed is asked for again") {
 TEST_CASE("typed coordinates lead there, and wrong ones say what is possible") {
     Traveller player;
     player.tap("world_btn_look");
-    player.wait(0.5);
     player.tap("确定");
     CHECK(player.sees("X值有效范围1-1024"));
     player.wait(3);
@@ -95,7 +92,6 @@ void setOut(Traveller& player, int type, SIdx place) {
     player.page().eventRequest(order, place.v);
     player.wait(0.5);
     player.tap("快速选择");
-    player.wait(0.5);
 }
 
 }  // namespace
@@ -130,7 +126,6 @@ TEST_CASE("a mine is emptied by those who gather there, also while the player is
     player.wait(300);
     CHECK(worldSys::get().world_queue().size() == 0);
     player.tap("home_bbtn_1.png");
-    player.wait(0.5);
     player.tap("home_bbtn_1_3");
     player.wait(3);
     CHECK(player.page().mapData().at(mine)["num"].num() < held);
@@ -142,7 +137,6 @@ TEST_CASE("an army whose arrival was lost on the way comes home all the same") {
         const SIdx monster = player.goTo(TILED_TYPE_MONSTER);
         setOut(player, QUEUE_TYPE_ATK_NPC, monster);
         player.tap("出征");
-        player.wait(1);
         player.server().trouble(serverApi::world_arrived_team, lost, 2);
         player.wait(300);
         CHECK(worldSys::get().world_queue().size() == 0);
@@ -171,14 +165,11 @@ TEST_CASE("the city moves to free ground, and its old place is empty") {
     const SIdx old{USER_DATA["world_loc"].integer()};
     addItems(player.server().world().lordNamed("云中客"), practiceData("world")["moving"].integer(), 1);
     player.tap(Vec2{400, 225});
-    player.wait(1);
     player.tap("迁城");
-    player.wait(0.5);
     CHECK(player.sees("movingitem"));
     for (int tries = 0; tries < 12 && player.sees("movingitem_0"); ++tries)  // a quarter that is taken
         player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
     player.tap("传送");
-    player.wait(1);
     const SIdx fresh{USER_DATA["world_loc"].integer()};
     CHECK(fresh != old);
     CHECK_FALSE(player.sees("movingitem"));
@@ -196,14 +187,11 @@ TEST_CASE("the city is called to a far place that the player has jumped to") {
     WorldCtrl& page = static_cast<WorldCtrl&>(*gqvLayerManager().findByName("WorldCtrl"));
     REQUIRE_FALSE(page.mapData().has(old));
     player.tap(Vec2{300, 320});
-    player.wait(1);
     player.tap("迁城");
-    player.wait(0.5);
     CHECK(player.sees("city_1_1"));
     for (int tries = 0; tries < 12 && player.sees("movingitem_0"); ++tries)
         player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
     player.tap("传送");
-    player.wait(1);
     const SIdx fresh{USER_DATA["world_loc"].integer()};
     CHECK(fresh != old);
     CHECK(page.mapData().at(fresh)["name"].text() == "云中客");
@@ -224,11 +212,9 @@ TEST_CASE(
     };
     settle();
     player.tap("传送");
-    player.wait(1);
     CHECK(gqvLayerManager().topLayer()->name() == "ShopCtrl");
     player.server().happen(lord, [&](Call& call) { return addItems(call.lord, order, 2), Value(); });
     player.tap("btn_close");
-    player.wait(1);
     CHECK(player.sees("1/2"));
     player.server().trouble(serverApi::world_movehome, Trouble::Late);
     player.tap("传送");
@@ -266,7 +252,6 @@ namespace {
 void hear(Player& player, int lines, float y = 250) {
     for (int line = 0; line < lines; ++line) {
         player.tap(Vec2{568, y});
-        player.wait(0.3);
     }
 }
 
@@ -316,7 +301,6 @@ TEST_CASE("the first look begins although its first answer was lost, and begins 
     player.server().trouble(serverApi::world_init_map, Trouble::Empty);
     onTheMap::open(player);
     player.tap("取消");
-    player.wait(1);
     player.tap("home_bbtn_1_3");  // the menu is still open
     REQUIRE(player.waitFor("城门外面", 15));
     hear(player, 3);
