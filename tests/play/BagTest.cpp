@@ -124,6 +124,19 @@ TEST_CASE("shards become the piece, whose gems come out again") {
     CHECK_FALSE(player.sees("卸石"));
 }
 
+TEST_CASE("a piece that is to be broken up lies ready for it") {
+    Player player;
+    openBag(player);
+    player.tap("card_3_104");
+    player.wait(0.5);
+    player.tap("分解");
+    player.wait(2);
+    CHECK(player.sees("card_3_104"));
+    player.tap("btn_bz_1.", 1);
+    player.wait(0.5);
+    CHECK(player.sees("分解可获得以下道具"));
+}
+
 TEST_CASE("another hero is chosen for a place of the line-up") {
     Player player;
     gather(player, 6);

@@ -83,6 +83,24 @@ TEST_CASE("whatever a hand points at, an award can be taken, and the task leads 
     CHECK(player.waitFor("战斗"));
 }
 
+TEST_CASE("a level that an award brings is celebrated on the page where it was taken") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        const Value answer = obey(call, "level 2 4");
+        Value(call.lord["userdata"]).set("this_exp", 500);  // the next point raises him
+        return answer;
+    });
+    enterCampaign(player);
+    player.tap(Vec2{465, 145});
+    REQUIRE(player.waitFor("text_gxhd"));
+    player.tap(Vec2{20, 20});
+    player.wait(1);
+    CHECK(player.sees("领主等级"));
+    player.tap(Vec2{20, 20});
+    player.wait(1);
+    CHECK_FALSE(player.sees("领主等级"));
+}
+
 TEST_CASE("the stars of a chapter open a chest, once") {
     Player player;
     conquer(player, 0, {3, 3, 3});

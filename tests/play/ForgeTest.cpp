@@ -96,6 +96,23 @@ TEST_CASE("what is to be broken up can be looked at first, and is gone only when
     CHECK(gearOf(player) == before - 3);
 }
 
+TEST_CASE("what is added by itself is nothing that a hero in the line-up could wear at once") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        call.lord.set("gear", Value::record());
+        for (const Value& hero : heroesOf(call.lord)) addGear(call, 300).set("on", hero["bid"]);
+        for (const int kind : {300, 400}) addGear(call, kind);  // everybody has a ring, nobody a coat
+        return Value();
+    });
+    enter(player, "SplitRebornScene");
+    player.tap("装备分解");
+    player.wait(0.5);
+    player.tap("自动添加");
+    player.wait(0.5);
+    CHECK(player.sees("card_3_300"));
+    CHECK_FALSE(player.sees("card_3_400"));
+}
+
 TEST_CASE("what a player would miss is offered last, and goes only when he has chosen it himself") {
     Player player;
     gather(player, 6);

@@ -85,7 +85,7 @@ Value panelOf(const Value& lord, const Building& building) {
     }
     const Conditions conditions = conditionsOf(lord, building, level);
     panel.merge(Value::record({{"next", {{"desc", whatItBrings(building, level)}, {"condition", conditions.rows}}},
-                               {"tips", "条件全部达成后即可动工"},
+                               {"tips", conditions.met ? "条件已全部达成" : "条件全部达成后即可动工"},
                                {"cfg_build_time", plainTime(building, level)},
                                {"build_time", buildTime(lord, building, level)}}));
     const std::string obstacle = !conditions.met              ? conditions.lacking

@@ -11,6 +11,7 @@
 #include "practice/server/Lists.h"
 #include "practice/server/Queues.h"
 #include "practice/server/Stock.h"
+#include "practice/server/army/Teams.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/gear/Gear.h"
@@ -173,11 +174,22 @@ Value choices(const Call& call, const std::vector<Value>& offered) {
     return reply(data);
 }
 
+// Whether somebody in the line-up could wear it where he wears nothing yet.
+bool isWanted(const Value& lord, const Value& piece) {
+    const Value wearer = gearKind(piece["cid"].integer()).at(3);
+    return std::ranges::any_of(heroesOf(lord), [&](const Value& hero) {
+        return (wearer.is(0) || wearer.is(heroKind(hero["cid"].integer()).heroClass)) && isInTeam(lord, hero["bid"]) &&
+               !wornBy(lord, hero, slotOf(piece)).present();
+    });
+}
+
 Value splitChoices(Call& call) {
     std::vector<Value> offered = candidates(call);
     if (call.parm["auto_add"].text() != "1") return choices(call, offered);
     constexpr std::size_t kAtOnce = 4;
-    std::erase_if(offered, [](const Value& card) { return !isPlain(card); });
+    std::erase_if(offered, [&](const Value& card) {
+        return !isPlain(card) || (!isHero(call) && isWanted(call.lord, recordOf(call, card)));
+    });
     if (offered.empty()) return refuse("没有适合自动添加的");
     offered.resize(std::min(offered.size(), kAtOnce));
     return choices(call, offered);

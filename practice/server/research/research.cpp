@@ -130,7 +130,7 @@ Value panelOf(const Value& lord, const Value& kind) {
     }
     const Conditions conditions = conditionsOf(lord, kind, level);
     next("condition", conditions.rows);
-    panel.merge(Value::record({{"tips", "条件全部达成后即可研究"},
+    panel.merge(Value::record({{"tips", conditions.met ? "条件已全部达成" : "条件全部达成后即可研究"},
                                {"cfg_build_time", plainTime(kind, level)},
                                {"build_time", seconds(lord, kind, level)}}));
     if (!conditions.met || freePlaces(lord, "4") == 0) {

@@ -10,6 +10,7 @@
 #include "app/controller/campaign/StarAwardCtrl.h"
 #include "app/guide/TaskEngine.h"
 #include "app/guide/Tutorial.h"
+#include "app/message/award/LevelUpView.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/Weather.h"
 #include "app/player/PlayerTables.h"
@@ -41,6 +42,7 @@ StageListCtrl::StageListCtrl(Value selStageData, Value parmData)
     gqvSoundManager().playMusic(qvSoundManager::kMUSIC_Guanka);
     addPainting();
     addHeader();
+    celebrateLevels(*this);
     requestData();
 }
 

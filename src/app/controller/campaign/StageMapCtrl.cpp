@@ -3,6 +3,7 @@
 #include "app/controller/campaign/StageDetailCtrl.h"
 #include "app/controller/campaign/StageListCtrl.h"
 #include "app/guide/TaskEngine.h"
+#include "app/message/award/LevelUpView.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -35,6 +36,7 @@ StageMapCtrl::StageMapCtrl(Value defStageData) : PageCtrl("StageMapCtrl"), defSt
 
     show(isElite(defStageData_["stage_type"]) ? kEliteCampaign : kNormalCampaign, true);
     scope().on(eventSys::NAME_STAGEDATA, [this](const Value&) { updateStageTile(); });
+    celebrateLevels(*this);
 }
 
 qvButton* StageMapCtrl::addButton(const char* picture, Vec2 middle, std::function<void()> pressed) {

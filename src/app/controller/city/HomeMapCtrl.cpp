@@ -87,20 +87,10 @@ void HomeMapCtrl::listen() {
     scope().on(eventSys::NAME_HOMEMAPDATA, [this](const Value&) { updateHomeMap(Unsaid::Locked); });
     scope().on(
         eventSys::HOMEMAP_GUIDE_UPDATE, [this](const Value&) { updateGuide(); }, Hear::WhileShown);
-    scope().on(
-        eventSys::AWARD_CLOSE, [this](const Value&) { celebrate(); }, Hear::WhileShown);
-    scope().on(
-        eventSys::NAME_USERDATA, [this](const Value&) { celebrate(); }, Hear::WhileShown);
+    celebrateLevels(*this);
     scope().on(eventSys::NAME_WALL_DEFENCE, [this](const Value& wall) {
         if (wall["value"].present() && wall["max"].present())
             buildings_->updateWallDefence(wall["value"].num(), wall["max"].num());
-    });
-}
-
-// A new level, once the award that brought it has gone.
-void HomeMapCtrl::celebrate() {
-    scope().after(0.01, [this] {
-        if (gqvLayerManager().topLayer() == this) showLevelUpAsAward();
     });
 }
 

@@ -42,7 +42,6 @@ private:
     void addMap(const Value& enterFromValue);
     void addPanels();
     void listen();
-    void celebrate();
     void initTouch();
     void requestMainIndex();
     void updateHomeMap(Unsaid);

@@ -4,6 +4,7 @@
 #include "app/controller/fields/FieldBuilding.h"
 #include "app/controller/fields/FieldMap.h"
 #include "app/controller/fields/FieldMenu.h"
+#include "app/message/award/LevelUpView.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/HeroInfoView.h"
@@ -34,6 +35,7 @@ ResBuildCtrl::ResBuildCtrl() : PageCtrl("ResBuildCtrl") {
                                     .built = [this](const Value& record) { raise(record); }});
     addHead();
     add<FieldMenu>(*this)->setZ(kMenuZ);
+    celebrateLevels(*this);
     sendRequest(serverApi::outside_city_panel, {}, [this](const Value& reply) {
         map_->show(reply["data"]);
         ready_ = true;

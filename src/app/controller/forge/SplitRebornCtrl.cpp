@@ -14,6 +14,7 @@ namespace qv {
 
 namespace {
 
+constexpr int kSplitsEquipment = 2;  // a tab
 constexpr SplitMode kModes[] = {{"英雄分解", faceKind::kHero, false, "『请先选择要分解的英雄』"},
                                 {"装备分解", faceKind::kEquip, false, "『请先选择要分解的装备』"},
                                 {"英雄重生", faceKind::kHero, true, "『请先选择要重生的英雄』"},
@@ -21,7 +22,7 @@ constexpr SplitMode kModes[] = {{"英雄分解", faceKind::kHero, false, "『请
 
 }  // namespace
 
-SplitRebornCtrl::SplitRebornCtrl() : PageCtrl("SplitRebornCtrl") {
+SplitRebornCtrl::SplitRebornCtrl(const Value& piece) : PageCtrl("SplitRebornCtrl") {
     constexpr float kBar = 76;
     const float width = size().w;
     add(qvdisplay::createFullScreenBitmapByName("home/fj_bg.png", qvdisplay::Cover::Bottom));
@@ -31,18 +32,21 @@ SplitRebornCtrl::SplitRebornCtrl() : PageCtrl("SplitRebornCtrl") {
     bar->setZ(5);
     std::vector<std::string> names;
     for (const SplitMode& mode : kModes) names.push_back(I18N(mode.title));
+    const bool chosen = piece["bid"].present();
     place<qvTab>(*bar, {bar->size().w / 2, kBar / 2 + 4}, kByMiddle,
                  TabOptions{.textArray = names,
-                            .callback = [this](int tab) { show(tab); },
+                            .callback = [this, first = chosen ? Value::list({piece}) : Value()](
+                                            int tab, bool begins) { show(tab, begins ? first : Value()); },
                             .direction = TabDirection::Row,
                             .spaceX = 12,
+                            .defaultIndex = chosen ? kSplitsEquipment : 1,
                             .normalPath = "home/btn_bz_0.png",
                             .selectPath = "home/btn_bz_1.png"});
 }
 
-void SplitRebornCtrl::show(int tab) {
+void SplitRebornCtrl::show(int tab, const Value& chosen) {
     if (view_) view_.get()->remove();
-    view_ = Weak(add<SplitView>(kModes[tab - 1]));
+    view_ = Weak(add<SplitView>(kModes[tab - 1], chosen));
 }
 
 }  // namespace qv

@@ -9,10 +9,10 @@ class SplitView;
 
 class SplitRebornCtrl : public PageCtrl {
 public:
-    SplitRebornCtrl();
+    explicit SplitRebornCtrl(const Value& piece = {});  // of equipment, chosen to be broken up
 
 private:
-    void show(int tab);
+    void show(int tab, const Value& chosen);
 
     Weak<SplitView> view_;
 };

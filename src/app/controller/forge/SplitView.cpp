@@ -37,7 +37,7 @@ std::string numbersOf(const Value& things) {
 
 }  // namespace
 
-SplitView::SplitView(const SplitMode& mode) : mode_(mode) {
+SplitView::SplitView(const SplitMode& mode, const Value& chosen) : mode_(mode) {
     const Size view = Stage::get().view();
     const Vec2 middle{view.w / 2, view.h / 2};
     setSize(view);
@@ -49,6 +49,7 @@ SplitView::SplitView(const SplitMode& mode) : mode_(mode) {
     shown_ = add<Node>();
     shown_->setZ(1);
     mode.reborn ? addRebornButtons() : addSplitButtons();
+    if (chosen.present()) take(chosen);
 }
 
 void SplitView::addPedestal(Vec2 foot) {

@@ -21,7 +21,7 @@ struct SplitMode {
 
 class SplitView : public Node {
 public:
-    explicit SplitView(const SplitMode&);
+    explicit SplitView(const SplitMode&, const Value& chosen = {});
 
 private:
     void addPedestal(Vec2 foot);

@@ -1,6 +1,7 @@
 #include "app/controller/research/ResearchCtrl.h"
 
 #include "app/controller/research/ResearchFrame.h"
+#include "app/message/award/LevelUpView.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
@@ -21,6 +22,7 @@ ResearchCtrl::ResearchCtrl() : PageCtrl("ResearchCtrl") {
     guildbackBtn = addResearchFrame(*this, "home/bz_kj.png", I18N("科技塔"),
                                     [] { gqvSceneManager().replaceSceneWithName("HomeScene"); });
     fileTaskButton(taskSys::ResearchCtrl_QueuePopCtrl_ID, addResearchQueue(*this));
+    celebrateLevels(*this);
     sendRequest(serverApi::build_science_main_panel, {},
                 [this](const Value& reply) { createView(reply["data"]["science_data"]); });
 }

@@ -4,6 +4,7 @@
 
 #include "app/controller/research/ResearchFrame.h"
 #include "app/controller/research/ResearchNode.h"
+#include "app/message/award/LevelUpView.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/QueueButton.h"
 #include "constant/I18N.h"
@@ -41,6 +42,7 @@ std::vector<float> rowsOf(std::size_t count) {
 ResearchMapCtrl::ResearchMapCtrl(const Value& type) : PageCtrl("ResearchMapCtrl"), mapType_(type) {
     guildbackBtn = addResearchFrame(*this, "home/bz_kj2.png", I18N("研 究"), [this] { closeSelf(); });
     fileTaskButton(taskSys::ResearchMapCtrl_QueuePopCtrl_ID, addResearchQueue(*this));
+    celebrateLevels(*this);
     sendRequest(serverApi::build_science_tree_panel, {{"type", mapType_}},
                 [this](const Value& reply) { createView(reply["data"]["tree_data"]); });
     scope().on(eventSys::KEY_BUILDING_UPDATE, [this](const Value& data) {

@@ -3,7 +3,9 @@
 #include "app/guide/Tutorial.h"
 #include "app/message/alert/AlertParts.h"
 #include "app/message/award/AwardParts.h"
+#include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
@@ -92,6 +94,16 @@ void showLevelUpAsAward() {
     };
     scene->add<LevelUpView>(LEVEL_UP, closed)->setZ(gameSys::kUI_ZORDER_AWARD_22222);
     if (scene->child(alert::kToasts)) alert::toasts(*scene);  // make room
+}
+
+void celebrateLevels(BaseCtrl& page) {
+    const auto celebrate = [&page](const Value&) {
+        page.scope().after(0.01, [&page] {
+            if (gqvLayerManager().topLayer() == &page) showLevelUpAsAward();
+        });
+    };
+    page.scope().on(eventSys::AWARD_CLOSE, celebrate, Hear::WhileShown);
+    page.scope().on(eventSys::NAME_USERDATA, celebrate, Hear::WhileShown);
 }
 
 }  // namespace qv

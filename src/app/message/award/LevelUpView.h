@@ -8,6 +8,8 @@
 
 namespace qv {
 
+class BaseCtrl;
+
 class LevelUpView : public Node {
 public:
     explicit LevelUpView(const Value& levelUp, std::function<void()> closed = {});
@@ -24,5 +26,8 @@ void showLevelUp(Node& owner);
 
 // The same before everything, where awards stand: whatever waits for an award to close waits for it too.
 void showLevelUpAsAward();
+
+// On a page where awards are taken: a new level, once the award that brought it has gone.
+void celebrateLevels(BaseCtrl& page);
 
 }  // namespace qv
