@@ -111,9 +111,7 @@ TEST_CASE("a piece grows in every way from its hero's page, which then shows him
     Player player;
     const Value weapon = openWorkshop(player, 10), lord = player.server().lastLord();
     Value(lord["userdata"]).set("v_level", 10);  // which lets his equipment grow
-    const auto go = [&](std::string_view what, int nth = 1) {
-        player.tap(what, nth);
-    };
+    const auto go = [&](std::string_view what, int nth = 1) { player.tap(what, nth); };
     go("强化", 2);
     go("升星");
     go("选择");

@@ -1,6 +1,5 @@
 #include "app/world/tile/Tileds.h"
 
-
 #include "app/world/MapPlates.h"
 #include "app/world/March.h"
 #include "app/world/tile/TiledAvator.h"

@@ -1,7 +1,7 @@
 #include "app/controller/world/favourite/CollectionCtrl.h"
 
-#include "app/world/PlaceParts.h"
 #include "app/navigation/Screens.h"
+#include "app/world/PlaceParts.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
