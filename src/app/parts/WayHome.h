@@ -1,10 +1,13 @@
-// The round button at a page's upper right that leads back into the city.
+// The round button at a page's upper right that leads back into the city, or to where the page was opened.
 #pragma once
+
+#include <functional>
 
 namespace qv {
 
 class BaseCtrl;
 
 void addWayHome(BaseCtrl& page);  // it becomes the page's guildbackBtn
+void addWayBack(BaseCtrl& page, std::function<void()> back);
 
 }  // namespace qv

@@ -4,8 +4,8 @@
 #include "app/message/award/LevelUpView.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
-#include "app/navigation/qvSceneManager.h"
 #include "app/parts/QueueButton.h"
+#include "app/parts/WayHome.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
@@ -19,8 +19,8 @@
 namespace qv {
 
 ResearchCtrl::ResearchCtrl() : PageCtrl("ResearchCtrl") {
-    guildbackBtn = addResearchFrame(*this, "home/bz_kj.png", I18N("科技塔"),
-                                    [] { gqvSceneManager().replaceSceneWithName("HomeScene"); });
+    addResearchFrame(*this, "home/bz_kj.png", I18N("科技塔"));
+    addWayHome(*this);
     fileTaskButton(taskSys::ResearchCtrl_QueuePopCtrl_ID, addResearchQueue(*this));
     celebrateLevels(*this);
     sendRequest(serverApi::build_science_main_panel, {},

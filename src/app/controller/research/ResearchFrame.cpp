@@ -9,13 +9,9 @@
 
 namespace qv {
 
-qvButton* addResearchFrame(Node& page, std::string_view background, const std::string& title,
-                           std::function<void()> back) {
-    const Size view = Stage::get().view();
+void addResearchFrame(Node& page, std::string_view background, const std::string& title) {
     page.add(qvdisplay::createFullScreenBitmapByName(std::string(background)));
     addPageTitle(page, title);
-    return page.add<qvButton>(Vec2{view.w - 45, view.h - 45},
-                              ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = std::move(back)});
 }
 
 QueueButton* addResearchQueue(Node& page) {

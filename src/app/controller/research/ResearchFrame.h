@@ -1,7 +1,6 @@
-// What the tower's pages have in common: background, title, the way back, and the queue of research.
+// What the tower's pages have in common: background, title, and the queue of research.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -9,10 +8,8 @@ namespace qv {
 
 class Node;
 class QueueButton;
-class qvButton;
 
-qvButton* addResearchFrame(Node& page, std::string_view background, const std::string& title,
-                           std::function<void()> back);
+void addResearchFrame(Node& page, std::string_view background, const std::string& title);
 QueueButton* addResearchQueue(Node& page);
 
 }  // namespace qv

@@ -7,6 +7,7 @@
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/QueueButton.h"
+#include "app/parts/WayHome.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -40,7 +41,8 @@ std::vector<float> rowsOf(std::size_t count) {
 }  // namespace
 
 ResearchMapCtrl::ResearchMapCtrl(const Value& type) : PageCtrl("ResearchMapCtrl"), mapType_(type) {
-    guildbackBtn = addResearchFrame(*this, "home/bz_kj2.png", I18N("研 究"), [this] { closeSelf(); });
+    addResearchFrame(*this, "home/bz_kj2.png", I18N("研 究"));
+    addWayBack(*this, [this] { closeSelf(); });
     fileTaskButton(taskSys::ResearchMapCtrl_QueuePopCtrl_ID, addResearchQueue(*this));
     celebrateLevels(*this);
     sendRequest(serverApi::build_science_tree_panel, {{"type", mapType_}},
