@@ -227,6 +227,24 @@ TEST_CASE("the tutorial leads a new hero to his place, through his soldiers to s
     CHECK(player.waitFor("lord_bar"));
 }
 
+TEST_CASE("a hand that only shows a new hero's place keeps nobody from arming the others, or from leaving") {
+    Player player;
+    giveHero(player, 120);
+    GUIDE_DATA.set("team_hero", Value{{"parm", {{"force", 0}, {"pos", 3}, {"card_id", 120}}}});
+    openPage(player);
+    REQUIRE(player.sees("toguild"));
+    player.tap("btn_bz_tb");
+    REQUIRE(player.sees(kSave));
+    player.tap(kBack);
+    REQUIRE(player.sees("阵容还没有保存"));
+    player.tap("取消");
+    player.tap(kSave);
+    player.wait(0.5);
+    CHECK_FALSE(player.sees(kSave));
+    player.tap(kBack);
+    CHECK(player.waitFor("lord_bar"));
+}
+
 TEST_CASE("a new hero who cannot stand where the tutorial wants him holds nobody back") {
     Player player;
     giveHero(player, 120);

@@ -42,15 +42,16 @@ bool isForced(const TutorialStep& step) {
 }
 
 // On the side with more room, wholly on the screen; beside a strip that runs across it, above or below.
-void addText(Node& cover, const Rect& hole, const std::string& text, float width) {
-    constexpr float kGap = 30, kEdge = 8;
+void addText(Node& cover, const Rect& hole, const std::string& text, const TutorialStep::How& how) {
+    constexpr float kGap = 30, kEdge = 8, kHand = 80;
     if (text.empty()) return;
-    auto box = qvGuideManager::createRichNode(text, {width, 0});
+    auto box = qvGuideManager::createRichNode(text, {how.textWidth, 0});
     const Size size = box->size(), view = Stage::get().view();
     const Vec2 middle = hole.middle();
     Vec2 at{middle.x > view.w / 2 ? hole.x - kGap - size.w : hole.x + hole.w + kGap, middle.y - size.h / 2};
     if (hole.w > view.w / 2)
         at = {(view.w - size.w) / 2, middle.y > view.h / 2 ? hole.y - kGap - size.h : hole.y + hole.h + kGap};
+    if (how.above) at = {middle.x - size.w / 2, middle.y + kHand + kGap};
     box->setAnchor({0, 0});
     box->setPosition({std::clamp(at.x, kEdge, std::max(kEdge, view.w - size.w - kEdge)),
                       std::clamp(at.y, kEdge, std::max(kEdge, view.h - size.h - kEdge))});
@@ -186,7 +187,7 @@ void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep&
     pointer_ = shown;
     if (step.how.explains) addFrame(*shown, place);
     if (!step.how.text.empty())
-        addText(*shown, place, qvGuideManager::getGuide(step.guide)[step.how.text].text(), step.how.textWidth);
+        addText(*shown, place, qvGuideManager::getGuide(step.guide)[step.how.text].text(), step.how);
     if (step.how.dialog) gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
     for (Node* node = isForced(step) ? button.parent() : nullptr; node; node = node->parent())
         if (auto* list = dynamic_cast<ScrollView*>(node); list && list->draggable()) {

@@ -36,7 +36,7 @@ const TutorialStep kSteps[] = {
     {"HomeMapCtrl", kSoldiersJoin, HomeMapCtrl_FightLineupTeamCtrl_ID},
     {"HomeMapCtrl", kNewHero, HomeMapCtrl_RIGHT_ID, {.after = HomeMapCtrl_BUILD_ID}},
     {"HomeMapCtrl", kNewHero, HomeMapCtrl_BUILD_ID},
-    {"HomeMapCtrl", kHeroJoins, HomeMapCtrl_FightLineupTeamCtrl_ID, {.text = "content2"}},
+    {"HomeMapCtrl", kHeroJoins, HomeMapCtrl_FightLineupTeamCtrl_ID, {.text = "content2", .above = true}},
     {"HomeMapCtrl", kEliteStage, HomeMapCtrl_StageMapCtrl_ID, {.after = HomeMapCtrl_MENU2_ID}},
     {"HomeMapCtrl", kEliteStage, HomeMapCtrl_MENU2_ID, {.story = "content1"}},
     {"HomeMapCtrl", kBlueprint, HomeMapCtrl_BagContentCtrl_ID},
@@ -94,7 +94,7 @@ const TutorialStep kSteps[] = {
 
     // heroes: a new one, a higher level
     {"RecruitHeroCtrl", kHeroJoins, kWayBack, {.story = "content1"}},
-    {"RecruitHeroCtrl", kNewHero, kWanted, {.text = "content4", .stays = true}},
+    {"RecruitHeroCtrl", kNewHero, kWanted, {.text = "content4", .above = true, .stays = true}},
     {"RecruitHeroCtrl", kNewHero, kRefresh, {.after = kLookAt, .text = "content3", .stays = true}},
     {"RecruitHeroCtrl", kNewHero, kLookAt, {.text = "content2", .textWidth = 350, .explains = true}},
     {"HeroListCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>, .free = true}},

@@ -195,6 +195,7 @@ void LineupTeamCtrl::save() {
             team_.saved(reply["data"]["team_data"]);
             edited();
         }
+        if (hand_ && !qvGuideManager::checkGuide(kGUIDE_ID_TEAM_HERO)) hand_.get()->remove();
         Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);
     };
     const auto refused = [this](const Value&) {
@@ -235,10 +236,11 @@ void LineupTeamCtrl::leave() {
 // The tutorial --------------------------------------------------------------------------------------------------
 
 int LineupTeamCtrl::guidedCell() const {
-    return hand_ ? qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"]["pos"].integer() : 0;
+    const Value wanted = qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"];
+    return hand_ && !wanted["force"].is(0) ? wanted["pos"].integer() : 0;
 }
 
-// A hand glides from the new hero to his place, and nothing but him can be touched.
+// A hand glides from the new hero to his place. Unless it only shows the way, nothing but him can be touched.
 void LineupTeamCtrl::guidePlacing() {
     const Value wanted = qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"];
     const int place = wanted["pos"].integer();
@@ -248,8 +250,10 @@ void LineupTeamCtrl::guidePlacing() {
     if (!hero) return;
     shelf_->holdStill();
     const Rect from = hero->screenBox();
-    gqvGuideManager().createCoverByRect({.rect = from, .noClear = true});
-    gqvGuideManager().setGuideIconVisible(false);
+    if (!wanted["force"].is(0)) {
+        gqvGuideManager().createCoverByRect({.rect = from, .noClear = true});
+        gqvGuideManager().setGuideIconVisible(false);
+    }
     Node* hand = add(createGlidingHand(from.middle(), formation_->cell(place).screenBox().middle()));
     hand->setZ(100);
     hand_ = hand;

@@ -37,7 +37,7 @@ private:
     void back();
     void leave();
 
-    int guidedCell() const;  // the only one that takes heroes while the tutorial places one; 0: all do
+    int guidedCell() const;  // the only one that takes heroes while the tutorial insists; 0: all do
     void guidePlacing();
 
     int teamType_;
