@@ -61,3 +61,24 @@ TEST_CASE("the task script names pages and steps that exist") {
     CHECK(stepOption(StageDetailCtrl_TZ2_ID).replace);
     CHECK(stepOption(StageListCtrl_StageDetailCtrl_ID).wait);
 }
+
+TEST_CASE("every text in the code stands in the table, so that it can be translated") {
+    const auto read = [](const std::filesystem::path& file) {
+        std::ifstream in(file);
+        return std::string(std::istreambuf_iterator<char>(in), {});
+    };
+    const std::string table = read("data/text/document.json"), call = "I18N(\"";
+    int texts = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("src")) {
+        if (entry.path().extension() != ".cpp") continue;
+        const std::string code = read(entry.path());
+        for (std::size_t at = 0; (at = code.find(call, at)) != code.npos; ++texts) {
+            at += call.size() - 1;
+            std::size_t end = at + 1;
+            while (code[end] != '"') end += code[end] == '\\' ? 2 : 1;
+            const std::string text = code.substr(at, end + 1 - at);
+            CHECK_MESSAGE(table.find("\n" + text + ":") != table.npos, text, " in ", entry.path().string());
+        }
+    }
+    CHECK(texts > 100);
+}
