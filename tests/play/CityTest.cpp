@@ -7,12 +7,15 @@
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/ReplyTables.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
+#include "constant/gameSys.h"
+#include "constant/taskSys.h"
 #include "kit/qvButton.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
@@ -197,4 +200,19 @@ TEST_CASE("the task button works again once a guide that used it is over") {
     player.tap("前往");
     player.wait(1);
     CHECK(gqvGuideManager().getContentLayer() != nullptr);  // it leads
+}
+
+TEST_CASE("a hero's task opens the list of heroes and points at one, from the city and from a chapter") {
+    Player player;
+    SUBCASE("city") {}
+    SUBCASE("chapter") {
+        GUIDE_DATA = Value::parse(R"({"recruit_hero": {"parm": {"build_id": 19}}})").value();  // waits in the city
+        gqvSceneManager().replaceSceneWithName("StageScene");
+        player.wait(1);
+    }
+    executeAction(
+        jump(gameSys::kJump_Action_20, Value{{"target", taskSys::HeroFunctionCtrl_SHENJI_BT_ID}, {"type", 2}}));
+    player.wait(2);
+    CHECK(player.sees("英雄列表"));
+    CHECK(gqvGuideManager().getContentLayer() != nullptr);
 }

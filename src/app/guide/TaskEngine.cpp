@@ -34,8 +34,12 @@ void TaskEngine::goOn(const Value& task) {
     BaseCtrl* top = gqvLayerManager().topLayer();
     if (!top || !task["target"].present()) return;
     if (!gqvHttpRequestManager().isAsking(top->scope().number())) return exeTask(task);
+    goOnIn(top->name(), task);
+}
+
+void TaskEngine::goOnIn(std::string_view screen, const Value& task) {
     waitBack_ = task;
-    waitFor_ = top->name();
+    waitFor_ = screen;
 }
 
 void TaskEngine::start(const Value& task) {

@@ -17,6 +17,7 @@ class TaskEngine : public Single<TaskEngine> {
 public:
     void exeTask(const Value& task);  // `target` and what the screens on the way need; replaces the running task
     void goOn(const Value& task);     // the same, from the page that a jump has just opened
+    void goOnIn(std::string_view screen, const Value& task);  // once this one, which has just opened, has loaded
     void taskCancel();
     void ctrlLoadFinish(std::string_view screen);
 

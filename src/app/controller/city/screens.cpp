@@ -17,6 +17,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "constant/gameSys.h"
+#include "constant/taskSys.h"
 
 namespace qv {
 
@@ -50,7 +51,11 @@ void registerCityScreens() {
     onJump(gameSys::kJump_Action_20, [](const Value& parm) {
         if (!parm["target"].present()) return static_cast<void>(gqvSceneManager().replaceSceneWithName("HomeScene"));
         onScene("HomeScene", [parm] {
-            if (gqvLayerManager().popByName("HomeMapCtrl")) TaskEngine::get().goOn(parm);
+            if (!gqvLayerManager().popByName("HomeMapCtrl")) return;
+            if (taskSys::getPageIDWithTaskID(parm["target"].integer()) != taskSys::HeroFunctionCtrl_ID)
+                return TaskEngine::get().goOn(parm);
+            TaskEngine::get().goOnIn("HeroListCtrl", parm);
+            pushScreen("HeroListCtrl");
         });
     });
     onJump(gameSys::kJump_Action_91, [](const Value& parm) {
