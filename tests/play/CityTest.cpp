@@ -216,3 +216,15 @@ TEST_CASE("a hero's task opens the list of heroes and points at one, from the ci
     CHECK(player.sees("英雄列表"));
     CHECK(gqvGuideManager().getContentLayer() != nullptr);
 }
+
+TEST_CASE("the task of a building that grows already shows the work and what hurries it") {
+    Player player;
+    raiseCastle(player);
+    executeAction(jump(gameSys::kJump_Action_91,
+                       Value{{"build_id", 2}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}, {"once", 1}}));
+    player.wait(1);
+    CHECK(player.sees("升级中"));
+    player.tap("加速");
+    player.wait(0.5);
+    CHECK(player.sees("晶石加速"));
+}

@@ -234,6 +234,9 @@ void HomeMapCtrl::showJumpPage(int from, const Value& data) {
     PageCtrl::showJumpPage(from, data);
     jumpPageFrom_ = from;
     jumpPageExtdata_ = data;
+    const bool raises = from == kCITY_BUILDING && data["target"].is(taskSys::BuidingUpgradeCtrl_SJ_ID);
+    if (raises && QUEUE_DATA[kBUILD_QUEUE_TYPE1][data["build_id"].text() + "_0"].present())
+        return exeClickChooseButton(data["build_id"].integer(), 1);  // it grows already: how far, and what hurries it
     if (from == kCITY_BUILDING && data["target"].present()) return TaskEngine::get().goOn(data);
     if (from == kCITY_BUILDING) adaptBuidingPosition(data["build_id"], Scroll::Slowly);
     if (from == kCITY_BUILD) pushScreen("BuidPopCtrl");
