@@ -172,8 +172,7 @@ TEST_CASE("the wounded can be healed from the map too") {
     wound(player, {{"101", 20}});
     onTheMap::open(player);
     player.tap("home_btn_52");
-    player.tap("全部");
-    player.tap("治疗");
+    player.tap("治疗");  // all that he can pay are chosen
     CHECK(player.sees("正在治疗"));
 }
 

@@ -7,6 +7,7 @@
 #include "app/message/qvAlertManager.h"
 #include "app/parts/Capacity.h"
 #include "app/parts/SpeedUp.h"
+#include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -28,6 +29,7 @@ namespace {
 
 constexpr Size kWindow{800, 500}, kTable{776, 372};
 constexpr float kRow = 124, kButtons = 56, kPrices = 98, kAtOnce = 470, kInTime = 680;
+constexpr int kMithril = 8;
 
 std::string capacityText(const Value& panel) {
     double wounded = 0;
@@ -86,7 +88,7 @@ void HospitalPopCtrl::addButtons() {
                      kByLeft);
     };
     gems_ = price(kAtOnce, 3);
-    goods_ = price(kInTime, 8);
+    goods_ = price(kInTime, kMithril);
     time_ = place<TimeNode>(content, {kInTime, 18}, kByMiddle, 0);
 }
 
@@ -98,11 +100,11 @@ void HospitalPopCtrl::take(const Value& panel) {
     if (!panel.present()) return;
     panel_.merge(panel);
     if (!panel["cur_data"].present()) panel_.erase("cur_data");
-    for (Value troop : panel["armys_data"].rows()) {
-        troop.set("choose_num", 0);
+    if (!panel["cur_data"].present())
+        chooseAffordable(panel["armys_data"], USER_DATA["r_money" + std::to_string(kMithril)]["value"].num());
+    for (Value troop : panel["armys_data"].rows())
         for (const Value& healed : panel["cur_data"]["list"].rows())
             if (healed["cid"].sameText(troop["cid"])) troop.set("choose_num", healed["num"]);
-    }
     allChosen_ = false;
     const bool empty = panel["armys_data"].size() == 0;
     message_->setText(empty ? panel[panel["info"].present() ? "info" : "info1"].text() : "");
