@@ -35,7 +35,9 @@ std::string timeText(double moment) {
 void deliver(Call& call) {
     if (!call.lord["letters"].present()) call.lord.set("letters", Value::record());
     const Value letters = practiceData("mails")["letters"];
+    const Value race = call.lord["userdata"]["race"];
     for (const Value& letter : letters.rows()) {
+        if (letter["race"].present() && !letter["race"].sameText(race)) continue;
         const std::string key = letter["key"].text();
         if (call.lord["letters"][key].present() || !progress(call.lord, letter["after"]).reached()) continue;
         call.lord["letters"].set(key, 1);
