@@ -312,8 +312,7 @@ void training(Server& server) {
     server.atLogin([](Call& call) {
         if (call.lord["heroes"].present()) return;
         const Value first = practiceData("heroes")["start"][call.lord["userdata"]["race"].text("1")];
-        for (const Value& row : first.rows())
-            addHero(call, row.integer()).set("exp", 10);  // so that the first potion makes him rise
+        for (const Value& row : first.rows()) addHero(call, row.integer());
     });
     server.on(serverApi::hero_list, list);
     server.on(serverApi::up_hero_remind, reminders);
