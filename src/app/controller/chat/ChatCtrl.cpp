@@ -21,7 +21,7 @@ namespace qv {
 namespace {
 
 constexpr int kBar = 2, kStagePanel = 2;
-constexpr float kBattleBar = 100;                   // with clock and pause: comments fly below it
+constexpr float kBattleBar = 100, kWorks = 180;     // comments fly below the battle's clock, and below the city's works
 constexpr float kComments = 3, kAboveComments = 4;  // draw orders
 constexpr RequestOptions kQuiet{.isLoading = false, .silent = true};
 
@@ -61,7 +61,7 @@ ChatCtrl::ChatCtrl(const Value& setUp)
     const Value first = channels_.at(ChatUtil::defaultPanelIndex(channels_));
     paopao_ = add<ChatPaoPao>(size(), setUp["paopaoStyle"].is(kBar), first["chat_type"].integer(),
                               [this] { openChatPage(); });
-    danmu_ = add<DanmuView>(forStage_ ? Size{size().w, size().h - kBattleBar} : size());
+    danmu_ = add<DanmuView>(Size{size().w, size().h - (forStage_ ? kBattleBar : kWorks)});
     danmu_->setZ(kComments);
     for (const int type : {serverApi::socket_wordlobby_back, serverApi::socket_ghmessagechat_back,
                            serverApi::socket_sysmessgaechat_back})

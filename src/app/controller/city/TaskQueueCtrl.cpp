@@ -35,6 +35,7 @@ TaskQueueCtrl::TaskQueueCtrl() : BaseCtrl("TaskQueueCtrl") {
     box_->setSize(kBox);
     box_->setPosition({size().w - (isOpen() ? kBox.w : 0), size().h - kTop - kBox.h});
     box_->add<qvButton>(Vec2{kBox.w / 2, kBox.h / 2}, ButtonOptions{.size = kBox, .isScale = false});
+    box_->add<ColourBox>(Colour{10, 14, 22, 190}, kBox);  // the medals below must not shine through the lines
     box_->add(qvdisplay::create9Png("home/shop_back.png", {8, 8}, kBox))->setPosition({kBox.w / 2, kBox.h / 2});
     table_ = box_->add<List>(kBox, Rows{.fill = [this](Node& cell, std::size_t row) { fill(cell, rows_[row]); },
                                         .heightOf = [this](std::size_t row) { return heightOf(rows_[row]); }});
