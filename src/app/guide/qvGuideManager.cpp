@@ -123,14 +123,18 @@ std::array<Rect, 4> around(Rect hole, Size whole) {
 
 // Whoever touches beside the hole sees for a moment nothing but what he may touch.
 void lightUp(Node* cover, Rect hole) {
+    if (cover->child("dusk")) return;  // he touches again and again: one is dark enough
+    auto* dusk = cover->add<Node>();
+    dusk->setName("dusk");
     for (const Rect& strip : around(hole, cover->size())) {
         if (strip.w <= 0 || strip.h <= 0) continue;
-        auto* shade = cover->add<Sprite>("home/black.png");
+        auto* shade = dusk->add<Sprite>("home/black.png");
         shade->setSize({strip.w, strip.h});
         shade->setPosition(strip.middle());
         shade->setOpacity(0);
-        shade->run(seq(fadeTo(170, 0.15), wait(0.5), fadeTo(0, 0.35), call([shade] { shade->remove(); })));
+        shade->run(seq(fadeTo(170, 0.15), wait(0.5), fadeTo(0, 0.35)));
     }
+    dusk->run(seq(wait(1), call([dusk] { dusk->remove(); })));
 }
 
 // What is his he may always take, and a window he may always leave.
