@@ -42,6 +42,11 @@ std::pair<std::unique_ptr<Node>, Rect> createFigure(const Value& role) {
     return {std::move(lord), seen};
 }
 
+void tint(Node& figure, Colour colour) {
+    figure.setColour(colour);
+    for (const auto& part : figure.children()) tint(*part, colour);
+}
+
 }  // namespace
 
 StoryView::StoryView(Value script, std::function<void()> ended) : script_(std::move(script)), ended_(std::move(ended)) {
@@ -92,6 +97,10 @@ void StoryView::startTalk() {
                   {size().w / 2, kBoxHeight - 50}, kByTop);
     setRole(left_, step["left"]);
     setRole(right_, step["right"]);
+    // Who says nothing stands in the shade.
+    const bool leftSpeaks = step["left"].present(), rightSpeaks = step["right"].present();
+    showSilent(left_, rightSpeaks && !leftSpeaks);
+    showSilent(right_, leftSpeaks && !rightSpeaks);
 }
 
 // The figure changes only with the role's picture; all else is whether he is there at the moment.
@@ -113,6 +122,11 @@ void StoryView::setRole(Side& side, const Value& role) {
     }
     side.figure->setVisible(!role["st"].is(1));
     side.name->setVisible(!role["st"].is(1));
+}
+
+void StoryView::showSilent(Side& side, bool silent) {
+    if (side.figure) tint(*side.figure, silent ? Colour{92, 96, 108} : Colour{255, 255, 255});
+    side.name->setOpacity(silent ? 90 : 255);
 }
 
 }  // namespace qv
