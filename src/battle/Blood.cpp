@@ -17,7 +17,9 @@ void changeSideBlood(Battle& b, Side side, double change) {
     SideState& state = b.side(side);
     state.curBlood += change;
     const double share = state.totalBlood > 0 ? 100 * state.curBlood / state.totalBlood : 0;
-    b.tell({.kind = Event::SideBlood, .side = side, .share = std::clamp(std::ceil(share), 0.0, 100.0)});
+    // Rounded down as in the result, but never to nothing while somebody stands.
+    const double told = share > 0 ? std::clamp(std::floor(share), 1.0, 100.0) : 0;
+    b.tell({.kind = Event::SideBlood, .side = side, .share = told});
 }
 
 // Takes what a thick skin still bears off a hurt.
