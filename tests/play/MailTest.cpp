@@ -2,8 +2,10 @@
 #include <doctest/doctest.h>
 
 #include "app/navigation/Screens.h"
+#include "app/player/PlayerTables.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/talk/Letters.h"
 
@@ -26,13 +28,16 @@ void send(Player& player, int tab, const std::vector<std::string>& titles) {
 
 TEST_CASE("a letter's gift is taken in the mailbox, once, and then the letter can go") {
     Player player;
+    const auto waits = [] { return USER_DATA["remind"]["message"].integer(); };
     player.tap("home_btn_12");
     player.tap("删除");
     CHECK(player.waitFor("请先领取附件"));
+    CHECK(waits() == 1);  // read, but not taken
     player.tap("领取");
     player.wait(4);
     player.tap({568, 600});
     CHECK(player.sees("ac_get_1"));
+    CHECK(waits() == 0);
     CHECK_FALSE(player.sees("letter_2"));
     player.tap("删除");
     CHECK(player.waitFor("没有信件"));
@@ -132,4 +137,23 @@ TEST_CASE("a letter reaches its lord word for word, and he answers") {
     CHECK(player.sees("1+1=2 100% [do={}]"));
     player.tap("回复");
     CHECK(player.sees("请输入主题"));
+}
+
+TEST_CASE("an answer goes to whoever wrote, also when he is no lord") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        did(call, "build", 2);
+        return Value();
+    });
+    player.tap("home_btn_12");
+    player.tap("私信");
+    player.tap("回复");
+    player.fillIn("请输入主题", "勺子");
+    player.tap("确定");
+    player.fillIn("请输入内容", "要两把");
+    player.tap("确定");
+    player.tap("发送");
+    player.tap("发件");
+    CHECK(player.sees("要两把"));
+    CHECK(player.sees("铁匠 霍恩"));
 }

@@ -2,12 +2,14 @@
 #include <algorithm>
 
 #include "base/Utf8.h"
+#include "constant/faceKind.h"
 #include "constant/serverApi.h"
 #include "practice/server/Battles.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
+#include "practice/server/arena/Rivals.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
@@ -32,6 +34,11 @@ std::string timeText(double moment) {
     return text;
 }
 
+bool holdsAward(const Value& letter) { return awardOf(letter).state() == Claim::Open; }
+Value statusOf(const Value& letter) {
+    return letter["award"].size() == 0 ? Value() : Value(holdsAward(letter) ? 1 : 2);
+}
+
 void deliver(Call& call) {
     if (!call.lord["letters"].present()) call.lord.set("letters", Value::record());
     const Value letters = practiceData("mails")["letters"];
@@ -47,7 +54,8 @@ void deliver(Call& call) {
     int unread[3] = {}, sum = 0;
     for (const Value& letter : call.lord["mail"].rows()) {
         const int tab = letter["tab"].integer();
-        if (tab < kSent && letter["is_new"].is(1)) ++unread[std::clamp(tab, 1, 3) - 1], ++sum;
+        const bool waits = letter["is_new"].is(1) || holdsAward(letter);  // what lies in it is not to be forgotten
+        if (tab < kSent && waits) ++unread[std::clamp(tab, 1, 3) - 1], ++sum;
     }
     for (int tab = 0; tab < 3; ++tab) remind(call.lord, dots[tab], unread[tab]);
     remind(call.lord, "message", sum);
@@ -58,11 +66,6 @@ std::vector<Value> lettersOf(const Value& lord, const Value& tab) {
     for (const Value& row : lord["mail"].rows())
         if (row["tab"].sameText(tab)) letters.push_back(row);
     return letters;
-}
-
-bool holdsAward(const Value& letter) { return awardOf(letter).state() == Claim::Open; }
-Value statusOf(const Value& letter) {
-    return letter["award"].size() == 0 ? Value() : Value(holdsAward(letter) ? 1 : 2);
 }
 
 Value row(const Value& letter) {
@@ -178,6 +181,26 @@ Value watch(Call& call) {
     return fought.present() ? showBattle(call, fought) : refuse("这场战斗已经找不到了");
 }
 
+// As letters name their writers and readers.
+Value person(const Value& uid, const Value& name, const Value& face) {
+    return Value::record({{"uid", uid}, {"name", name}, {"face", face}});
+}
+
+Value person(const Value& lord) {
+    return person(lord["uid"], lord["nickname"], Value::list({faceKind::kMaster, lord["face"]["ico"].num(101)}));
+}
+
+// Not everybody who writes letters is a lord: the smith is known by his own.
+Value readerOf(Call& call, const Value& uid) {
+    if (const Value lord = call.server.world().lord(uid.integer()); lord.present()) return person(lord["userdata"]);
+    if (const Rival rival = rivalOf(rivalWithUid(uid)); rival.number > 0)
+        return person(uid, rival.name, Value::list({faceKind::kMaster, rivalFace(rival)["ico"]}));
+    for (const Value& row : call.lord["mail"].rows())
+        if (const Value letter = row["content"].at(0)["content"]; letter["uid"].sameText(uid))
+            return person(uid, letter["send_user"], row["face"]);
+    return person(uid, "一位领主", Value::list({faceKind::kMaster, 101}));
+}
+
 // To one lord, or to all others of his guild.
 Value write(Call& call) {
     constexpr int kMayWriteToAll = 2;
@@ -195,26 +218,21 @@ Value write(Call& call) {
             if (!toGuild || !lord.same(call.lord)) readers.push_back(lord);
     const auto letter = [&](int tab, const Value& other, const char* label, const char* field) {
         return Value::record({{"tab", tab},
-                              {"title", other["nickname"]},
-                              {"face", Value::list({5, other["face"]["ico"].num(101)})},
+                              {"title", other["name"]},
+                              {"face", other["face"]},
                               {"content", Value::list({Value{{"type", 6},
                                                              {"content",
                                                               {{"receiver", label},
-                                                               {field, other["nickname"]},
+                                                               {field, other["name"]},
                                                                {"uid", other["uid"]},
                                                                {"theme", title},
                                                                {"content", text}}}}})}});
     };
-    const int rival = rivalWithUid(call.parm["uid"]);
-    put(call, letter(kSent,
-                     toGuild ? Value{{"nickname", "全体公会成员"}}
-                     : !readers.empty()
-                         ? readers.front()["userdata"]
-                         : Value{{"nickname", rival > 0 ? rivalOf(rival).name : "一位领主"}, {"uid", call.parm["uid"]}},
-                     "收件人", "receive_user"));
+    const Value all = person({}, "全体公会成员", Value::list({faceKind::kMaster, 101}));
+    put(call, letter(kSent, toGuild ? all : readerOf(call, call.parm["uid"]), "收件人", "receive_user"));
     for (const Value& reader : readers)
         call.server.happen(reader, [&](Call& there) {
-            put(there, letter(kFromLords, call.lord["userdata"], "发件人", "send_user"));
+            put(there, letter(kFromLords, person(call.lord["userdata"]), "发件人", "send_user"));
             return Value();
         });
     tell(call, "信使已经出发");

@@ -36,11 +36,19 @@ int unreadIn(int tab) {
     return tab >= 1 && tab < kSentTab ? remindCount(kDots[tab - 1]) : 0;
 }
 
+// Where something new lies, or else where most letters come.
+int firstTab() {
+    for (int tab = 1; tab < kSentTab; ++tab)
+        if (unreadIn(tab) > 0) return tab;
+    return 1;
+}
+
 }  // namespace
 
 EmailCtrl::EmailCtrl(int tab) : TabPopup("EmailCtrl") {
-    const Window window = setTabs({I18N("系统"), I18N("报告"), I18N("私信"), I18N("发件")},
-                                  {.title = I18N("信 件"), .tabs = {.defaultTag = std::clamp(tab, 1, kSentTab)}});
+    const Window window =
+        setTabs({I18N("系统"), I18N("报告"), I18N("私信"), I18N("发件")},
+                {.title = I18N("信 件"), .tabs = {.defaultTag = tab > 0 ? std::min(tab, kSentTab) : firstTab()}});
     room_ = window.content;
     const auto& tabs = window.tabs->getButtonArray();
     const RedDotOptions dot{.offset = {-12, -8}, .scale = 0.8f, .numvis = true};

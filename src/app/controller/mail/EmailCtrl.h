@@ -9,7 +9,7 @@ class List;
 
 class EmailCtrl : public TabPopup {
 public:
-    explicit EmailCtrl(int tab = 1);
+    explicit EmailCtrl(int tab = 0);  // 0: where something new lies
 
 private:
     void onTab(int tab, bool first) override;
