@@ -1,8 +1,11 @@
 #include "app/controller/city/HomeQueueCell.h"
 
+#include <utility>
+
 #include "app/controller/city/HomeQueueCtrl.h"
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "engine/ProgressBar.h"
 #include "kit/AniSprite.h"
@@ -43,7 +46,6 @@ HomeQueueCell::HomeQueueCell(HomeQueueCtrl& panel, Value record) : panel_(panel)
 }
 
 void HomeQueueCell::addRunning() {
-    left_ = Countdown(record_["time"].num());
     auto* back = add<Sprite>("home/xj_load_2.png");
     bar_ = add<ProgressBar>("home/xj_load_3.png");
     for (Node* part : {static_cast<Node*>(back), static_cast<Node*>(bar_)}) {
@@ -64,17 +66,20 @@ void HomeQueueCell::addRunning() {
     };
     text_->setText(doing);
     text_->run(forever(seq(turn(name), turn(doing))));
-    everySecond(*this, [this] { tick(); });
+    tick();
+    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { tick(); });  // with the buildings' plates
 }
 
 void HomeQueueCell::tick() {
+    const double told = record_["time"].num();  // counts down too where it is the next to be done
+    if (std::exchange(told_, told) != told) left_ = Countdown(told);
     const int left = left_.left();
     const double total = record_["build_time"].num();
     const Value freeTime = USER_DATA["queue_speed_free_time"][record_["type"].text()];
     if (freeTime.present() && left <= freeTime.num() && !free_) showFree();
     bar_->setPercent(percent(total - left, total));
     time_->setText(qvdisplay::formatDay(left));
-    if (left == 0) panel_.updateQueue();
+    if (left == 0 && running()) panel_.updateQueue();
 }
 
 void HomeQueueCell::showFree() {

@@ -29,6 +29,7 @@ private:
     HomeQueueCtrl& panel_;
     Value record_;
     Countdown left_;
+    double told_ = 0;
     ProgressBar* bar_ = nullptr;
     Label *text_ = nullptr, *time_ = nullptr;
     qvButton* speed_ = nullptr;
