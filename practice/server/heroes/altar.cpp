@@ -105,7 +105,7 @@ Value panel(Call& call) {
                                   {"max_level", kMostAltarLevel},
                                   {"exp", done(lord, "wake") % kWakesPerLevel},
                                   {"total_exp", kWakesPerLevel},
-                                  {"msg", "祭坛等级越高，越强的英雄会听见召唤"}}},
+                                  {"msg", "祭坛等级越高，越强的英雄会听见召唤，不问来处"}}},
                                 {"recruit_data", offers},
                                 {"refresh",
                                  {{"need", need},
