@@ -33,7 +33,7 @@ std::pair<std::unique_ptr<Node>, Rect> createFigure(const Value& role) {
         const Rect seen = hero->bounds();
         return {std::move(hero), seen};
     }
-    constexpr float kScale = 0.7f;
+    constexpr float kScale = 0.8f;
     auto lord = std::make_unique<MasterBody>(role["ico"]);
     lord->setScale(kScale);
     lord->setDirection(1);
