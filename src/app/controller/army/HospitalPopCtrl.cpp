@@ -107,7 +107,8 @@ void HospitalPopCtrl::take(const Value& panel) {
             if (healed["cid"].sameText(troop["cid"])) troop.set("choose_num", healed["num"]);
     allChosen_ = false;
     const bool empty = panel["armys_data"].size() == 0;
-    message_->setText(empty ? panel[panel["info"].present() ? "info" : "info1"].text() : "");
+    const bool idle = empty && !panel["cur_data"].present();
+    message_->setText(idle ? panel[panel["info"].present() ? "info" : "info1"].text() : "");
     capacity_->setText(capacityText(panel));
     for (qvButton* button : buttons_) button->setDarkEnabled(empty);
     list_->refresh(panel["armys_data"].size());
