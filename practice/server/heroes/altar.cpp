@@ -52,12 +52,17 @@ void drawOffers(Call& call) {
     std::erase_if(fresh, [&](int cid) { return serves(call.lord, cid); });
     for (const Value& seen : old.rows()) std::erase(fresh, seen["cid"].integer());
     if (fresh.size() >= kOffers) kinds = fresh;
+    const Value sentBack = call.lord["altar"]["sent back"];
+    std::erase(kinds, sentBack.integer());
     Value offers = Value::list();
     for (std::size_t i = 0; i < kOffers; ++i) {
         if (old.at(i)["status"].is(Kept)) {
             offers.push(old.at(i));
         } else if (!old.present() || (i == 0 && awaited)) {
             offers.push({{"cid", first.at(i)}, {"status", Offered}});
+        } else if (call.lord["altar"]["sent back"].present()) {
+            offers.push({{"cid", sentBack}, {"status", Offered}});
+            call.lord["altar"].erase("sent back");
         } else {
             const auto chosen = kinds.begin() + randomBelow(static_cast<int>(kinds.size()));
             offers.push({{"cid", *chosen}, {"status", Offered}});
@@ -171,6 +176,23 @@ Value recruitFree(Call& call) {
     return reply(panel(call));
 }
 
+// He stands there again, to come for this or for souls; where others have taken all places, after the next call.
+Value sendBack(Call& call) {
+    Value altar = call.lord["altar"], place;
+    const Value cid = altar["free"]["cid"];
+    if (!cid.present()) return refuse("没有英雄在路上");
+    for (const Value& offer : altar["offers"].rows())
+        if (offer["status"].is(Woken) && (!place.present() || offer["cid"].same(cid))) place = offer;
+    if (place.present()) {
+        place.merge({{"cid", cid}, {"status", Offered}});
+    } else {
+        altar.set("sent back", cid);
+        tell(call, heroKind(cid.integer()).name + "会在下次召唤时回到祭坛");
+    }
+    altar.erase("free");
+    return reply(panel(call));
+}
+
 Value welcome(Call& call) {
     const Value coming = call.lord["altar"]["free"];
     if (!coming.present() || coming["ready"].num() > call.now + 1) return refuse("他还在路上");
@@ -264,13 +286,7 @@ void altar(Server& server) {
     server.on(serverApi::do_recruit_hero, recruit);
     server.on(serverApi::recruit_do_recruit_free, recruitFree);
     server.on(serverApi::recruit_do_recruit_free_get, welcome);
-    server.on(serverApi::recruit_do_recruit_free_cancel, [](Call& call) {
-        const Value coming = call.lord["altar"]["free"];
-        for (Value offer : call.lord["altar"]["offers"].rows())  // she stands there again, for this or for souls
-            if (offer["cid"].same(coming["cid"]) && offer["status"].is(Woken)) offer.set("status", Offered);
-        call.lord["altar"].erase("free");
-        return reply(panel(call));
-    });
+    server.on(serverApi::recruit_do_recruit_free_cancel, sendBack);
     server.on(serverApi::do_refresh_hero, refresh);
     server.on(serverApi::recruit_recruit_hero_lock, keep);
     server.on(serverApi::recruit_hero_tips, about);
