@@ -6,7 +6,7 @@
 #include "constant/serverApi.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
-#include "practice/server/arena/Rivals.h"
+#include "practice/server/arena/Contenders.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/campaign/Stages.h"
@@ -19,7 +19,6 @@ namespace {
 
 constexpr int kADay = 5, kPriceOfOne = 20, kRefreshGold = 500, kWin = 24, kLoss = -6, kOpponents = 5;
 constexpr double kRest = 30;
-constexpr const char* kTeam = "2";
 
 // Gems for the best, every evening at nine in China.
 constexpr struct {
@@ -31,46 +30,42 @@ constexpr double kEvening = 21 * 3600;
 
 int scoreOf(const Value& lord) { return lord["arena"]["score"].integer(); }
 
-int placeFor(int score, double now) {  // among the rivals
-    const std::vector<int> ladder = ladderAt(now);
-    return 1 + static_cast<int>(
-                   std::ranges::count_if(ladder, [=](int number) { return scoreAt(rivalOf(number), now) > score; }));
-}
-
-int rankOf(const Call& call) {
-    const int place = placeFor(scoreOf(call.lord), call.now);
-    return place > kRivals ? 0 : place;
-}
+int rankOf(const Call& call) { return placeFor(call, scoreOf(call.lord)); }
 
 Value times(const Call& call) {
     const int allowed = kADay + doneToday(call.lord, "arena bought", call.now);
     return Value{{"fight_times", allowed - doneToday(call.lord, "arena", call.now)}, {"day_times", allowed}};
 }
 
-// Some who stand above him and one below, so that a win is always in reach.
+// One below him, so that a win is always in reach, some above, and lords of this world who are about as good.
 void draw(Call& call) {
-    const int place = placeFor(scoreOf(call.lord), call.now);
+    constexpr std::size_t kMostLords = 2;
+    std::vector<Value> lords = matchesOf(call);
+    lords.resize(std::min(lords.size(), kMostLords));
     const std::vector<int> ladder = ladderAt(call.now);
+    const auto above = static_cast<int>(std::ranges::count_if(
+        ladder, [&](int number) { return scoreAt(rivalOf(number), call.now) > scoreOf(call.lord); }));
     Value rivals = Value::list();
     std::set<int> drawn;
-    for (int i = 0; i < kOpponents; ++i) {
-        int step = std::clamp(place + (i == 0 ? 3 : -1 - i * 2 - randomBelow(2)), 1, kRivals);
+    for (int i = 0; i < kOpponents - static_cast<int>(lords.size()); ++i) {
+        int step = std::clamp(above + 1 + (i == 0 ? 3 : -1 - i * 2 - randomBelow(2)), 1, kRivals);
         while (!drawn.insert(step).second) ++step;  // at the top of the ladder they stand close together
         rivals.push({{"id", ladder[static_cast<std::size_t>(step) - 1]}, {"status", 0}});
     }
+    for (const Value& lord : lords) rivals.push({{"id", lord["userdata"]["uid"]}, {"status", 0}});
     call.lord["arena"].set("rivals", rivals);
 }
 
 Value page(Call& call) {
     Value rows = Value::list(), arena = call.lord["arena"];
     for (const Value& entry : arena["rivals"].rows()) {
-        const Rival rival = rivalOf(entry["id"].integer());
-        Value row = heroFace(heroKind(rival.leader));
-        row.merge({{"id", rival.number},
-                   {"uid", rival.uid()},
-                   {"rank_score", scoreAt(rival, call.now)},
-                   {"face", rivalFace(rival)},
-                   {"t_atk", powerOf(rival)},
+        const Contender rival = contenderOf(call, entry["id"]);
+        Value row = rival.team.empty() ? Value::record() : heroFace(heroKind(rival.team.front().hero["cid"].integer()));
+        row.merge({{"id", rival.id},
+                   {"uid", rival.uid},
+                   {"rank_score", rival.score},
+                   {"face", rival.face},
+                   {"t_atk", powerOf(rival.team)},
                    {"nickname", rival.name},
                    {"v_level", rival.level},
                    {"status", entry["status"]}});
@@ -93,8 +88,6 @@ Value refresh(Call& call) {
     return page(call);
 }
 
-int killedBy(const Rival& rival) { return 60 + rival.level * rival.level * 9 + rival.number % 17 * 5; }
-
 Value buyOne(Call& call) {
     if (!pay(call.lord, moneySys::kGems, kPriceOfOne)) return refuse("晶石不足");
     did(call, "arena bought");
@@ -115,14 +108,15 @@ Value challenge(Call& call) {
     if (!opponent.present() || opponent["status"].is(1)) return refuse("他已经离开了擂台");
     if (call.lord["arena"]["rests"].num() > call.now) return refuse("冷却时间还没有结束");
     if (times(call)["fight_times"].num() <= 0) return refuse("今日挑战次数已用完");
-    const Rival rival = rivalOf(opponent["id"].integer());
-    Value answer = startBattle(call, kTeam,
+    const Contender rival = contenderOf(call, opponent["id"]);
+    if (rival.team.empty()) return refuse("他的擂台上没有人");
+    Value answer = startBattle(call, kArenaTeam,
                                {.kind = "arena",
-                                .about = Value{{"id", rival.number}},
+                                .about = Value{{"id", rival.id}},
                                 .stageType = 4,
                                 .background = 2,
                                 .enemy = rival.name,
-                                .foes = fightersOf(rival)});
+                                .foes = rival.team});
     if (!answer["fight"].present()) return answer;
     did(call, "arena");
     answer.set("data", times(call));
@@ -144,8 +138,6 @@ Value ended(Call& call, const Report& report) {
     return reply({{"stage_type", 4}, {"result", spoils(call, report, 0, 15, 0)}, {"award", award}});
 }
 
-bool isOwn(const Call& call, const Value& uid) { return uid.sameText(call.lord["userdata"]["uid"]); }
-
 Value cellsOf(const std::vector<Fighter>& fighters) {
     std::vector<Value> cells;
     for (int cell = 1; cell <= kCells; ++cell) cells.push_back(Value{{"position", cell}, {"status", 1}});
@@ -159,41 +151,25 @@ Value cellsOf(const std::vector<Fighter>& fighters) {
     return Value::list(cells);
 }
 
-Value ownLineup(const Call& call) {
-    const Value user = call.lord["userdata"];
-    const std::vector<Fighter> team = fightersOf(call.lord, kTeam);
-    Value shown = user["face"].copy();
-    shown.merge({{"nickname", user["nickname"]}, {"t_atk", powerOf(team)}, {"v_level", user["v_level"]}});
-    int chapter = 1;
-    while (isPassed(call.lord, chapter)) ++chapter;
-    return reply({{"uid", user["uid"]},
-                  {"userdata", shown},
-                  {"arena_data", {{"my_rank", rankOf(call)}, {"rank_score", scoreOf(call.lord)}}},
-                  {"game_step", chapter > 1 ? "已通关第" + std::to_string(chapter - 1) + "章" : "刚刚启程"},
-                  {"team_data", cellsOf(team)}});
-}
-
 Value lineupOf(Call& call) {
-    if (isOwn(call, call.parm["uid"])) return ownLineup(call);
-    const int number = rivalWithUid(call.parm["uid"]);
-    if (number == 0) return refuse("找不到这位领主");
-    const Rival rival = rivalOf(number);
-    const int score = scoreAt(rival, call.now);
-    Value user = rivalFace(rival);
-    user.merge({{"nickname", rival.name}, {"t_atk", powerOf(rival)}, {"v_level", rival.level}});
-    return reply({{"uid", rival.uid()},
-                  {"id", rival.number},
+    const Contender shown = contenderOf(call, call.parm["uid"]);
+    if (shown.name.empty()) return refuse("找不到这位领主");
+    Value user = shown.face;
+    user.merge({{"nickname", shown.name}, {"t_atk", powerOf(shown.team)}, {"v_level", shown.level}});
+    const std::string passed = "已通关第" + std::to_string(shown.chapters) + "章";
+    return reply({{"uid", shown.uid},
+                  {"id", shown.id},
                   {"userdata", user},
-                  {"arena_data", {{"my_rank", placeFor(score, call.now)}, {"rank_score", score}}},
-                  {"game_step", "已通关第" + std::to_string(1 + rival.level / 5) + "章"},
-                  {"team_data", cellsOf(fightersOf(rival))}});
+                  {"arena_data", {{"my_rank", placeFor(call, shown.score)}, {"rank_score", shown.score}}},
+                  {"game_step", shown.chapters > 0 ? passed : "刚刚启程"},
+                  {"team_data", cellsOf(shown.team)}});
 }
 
 // A hero of such a team; a rival has one of each kind.
 Value heroOf(Call& call) {
-    if (isOwn(call, call.parm["uid"]))
-        if (const Value hero = findHero(call.lord, call.parm["bid"]); hero.present())
-            return reply({{"card_info", heroCard(call.lord, hero)}});
+    const Value lord = call.server.world().lord(call.parm["uid"].integer());
+    if (const Value hero = findHero(lord, call.parm["bid"]); hero.present())
+        return reply({{"card_info", heroCard(lord, hero)}});
     const int number = rivalWithUid(call.parm["uid"]);
     if (number > 0)
         for (const Fighter& fighter : fightersOf(rivalOf(number)))
@@ -206,37 +182,25 @@ Value heroOf(Call& call) {
     return refuse("没有这位英雄");
 }
 
-// 1 by score, 2 by power, 3 by enemies killed.
-Value ranking(Call& call) {
+Value rankingList(Call& call) {
     constexpr std::size_t kShown = 30;
-    constexpr int kOwn = 0;  // the lord's number among the rivals
-    const std::string type = call.parm["type"].text("1");
-    const char* field = type == "2" ? "t_atk" : type == "3" ? "kill_nums" : "rank_score";
-    const auto valueOf = [&](int number) -> double {
-        if (number == kOwn)
-            return type == "2"   ? call.lord["userdata"]["t_atk"].num()
-                   : type == "3" ? done(call.lord, kKilled)
-                                 : scoreOf(call.lord);
-        const Rival rival = rivalOf(number);
-        return type == "2" ? powerOf(rival) : type == "3" ? killedBy(rival) : scoreAt(rival, call.now);
-    };
-    std::vector<std::pair<double, int>> all;
-    for (int number = kRivals; number >= kOwn; --number) all.emplace_back(valueOf(number), number);
-    std::ranges::stable_sort(all, std::greater(), &std::pair<double, int>::first);
-    const auto own = std::ranges::find(all, kOwn, &std::pair<double, int>::second);
+    const int type = call.parm["type"].integer(1);
+    const char* field = type == 2 ? "t_atk" : type == 3 ? "kill_nums" : "rank_score";
+    const std::vector<std::pair<double, int>> all = ranking(call, type);
+    const Value user = call.lord["userdata"];
+    const auto own = std::ranges::find(all, user["uid"].integer(), &std::pair<double, int>::second);
     const auto place = static_cast<int>(own - all.begin()) + 1;
 
-    const Value user = call.lord["userdata"];
     Value rows = Value::list();
-    for (const auto& [value, number] : all) {
+    for (const auto& [value, id] : all) {
         if (rows.size() == kShown) break;
-        Value row = number == kOwn
-                        ? Value{{"face", user["face"].copy()}, {"nickname", user["nickname"]}, {"uid", user["uid"]}}
-                        : Value{{"face", rivalFace(rivalOf(number))},
-                                {"nickname", rivalOf(number).name},
-                                {"uid", rivalOf(number).uid()}};
-        row.merge(Value::record({{"no", static_cast<int>(rows.size()) + 1}, {field, value}}));
-        if (number == kOwn) row.set("isme", 1);
+        const Contender shown = contenderOf(call, id);
+        Value row{{"no", static_cast<int>(rows.size()) + 1},
+                  {"face", shown.face},
+                  {"nickname", shown.name},
+                  {"uid", shown.uid}};
+        row.set(field, value);
+        if (id == own->second) row.set("isme", 1);
         rows.push(row);
     }
     return reply({{"list", rows},
@@ -273,11 +237,12 @@ Value rules(Call&) {
     Value prizes = Value::list();
     for (const auto& [last, title, gems] : kPrizes)
         prizes.push({{"title", title}, {"money", {{"type", 3}, {"num", gems}}}});
-    return reply(Value::list({Value{{"title", "规则"},
-                                    {"content", "每天可以挑战五次，士兵不会在擂台上受伤"},
-                                    {"list", Value::list({line("胜利", "+24积分"), line("失败", "-6积分")})}},
-                              Value{{"title", "对手"}, {"content", "总有几位比你强，也总有一位能让你赢"}},
-                              Value{{"title", "奖励"}, {"content", "每日21:00"}, {"list", prizes}}}));
+    return reply(Value::list(
+        {Value{{"title", "规则"},
+               {"content", "每天可以挑战五次，士兵不会在擂台上受伤"},
+               {"list", Value::list({line("胜利", "+24积分"), line("失败", "-6积分")})}},
+         Value{{"title", "对手"}, {"content", "总有几位比你强，也总有一位能让你赢。设好擂台阵容的领主也会在这里相遇"}},
+         Value{{"title", "奖励"}, {"content", "每日21:00"}, {"list", prizes}}}));
 }
 
 }  // namespace
@@ -296,7 +261,7 @@ void arena(Server& server) {
     onReport(server, "arena", ended);
     server.on(serverApi::arena_team, lineupOf);
     server.on(serverApi::card_hero_info, heroOf);
-    server.on(serverApi::top_rank_list, ranking);
+    server.on(serverApi::top_rank_list, rankingList);
     server.on(serverApi::arena_arena_tips, rules);
     server.on(serverApi::show_arena_reset_time, [](Call& call) {
         if (call.lord["arena"]["rests"].num() <= call.now) return Value();  // over already
