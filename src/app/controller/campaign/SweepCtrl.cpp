@@ -4,12 +4,15 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
+#include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceStrip.h"
 #include "kit/list/List.h"
+#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -50,7 +53,7 @@ void SweepCtrl::createContentView(const Value& data) {
     list_ = place<List>(*content_, {kMiddle, kWindow.h - 75}, kByTop, Size{kCell.w, kListHeight},
                         Rows{.height = kCell.h, .fill = [this](Node& cell, std::size_t row) { fill(cell, row); }});
     list_->show(battles_.size());
-    line(I18N("扫荡完成"), 120, yellowColor);
+    addSums(data["result"], 120);
     const Node* caption =
         place(*content_, qvdisplay::newLabel2(I18N("跳过卷轴"), fontSize18, darkColor), {kMiddle - 80, 88}, kByLeft);
     auto* scroll = place<Sprite>(*content_, {kMiddle - 72 + caption->size().w, 88}, kByLeft, "home/ico_skip.png");
@@ -63,6 +66,15 @@ void SweepCtrl::createContentView(const Value& data) {
                                               .text = diff == kOnce ? I18N("扫荡") : I18N("扫荡x10"),
                                               .fontsize = fontSize20,
                                               .clickCallback = [this, diff] { requestData(diff); }});
+}
+
+// What all battles together have brought besides their goods.
+void SweepCtrl::addSums(const Value& result, float y) {
+    constexpr AmountLook kLook{.fontSize = fontSize20, .iconScale = 0.8f};
+    place(*content_, qvdisplay::newLabel2(I18N("扫荡完成"), fontSize20, yellowColor), {40, y}, kByLeft);
+    place(*content_, createMoneyText(moneySys::kGold, "+" + qvdisplay::stringFormatUnit(result["v_money1"]), kLook),
+          {155, y}, kByLeft);
+    place<AmountLine>(*content_, {295, y}, kByLeft, "home/ico_exp.png", "+" + result["add_exp"].text("0"), kLook);
 }
 
 void SweepCtrl::fill(Node& cell, std::size_t battle) {
