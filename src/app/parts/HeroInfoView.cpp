@@ -11,6 +11,7 @@
 #include "kit/Place.h"
 #include "kit/Progress.h"
 #include "kit/face/FaceButton.h"
+#include "kit/face/Plates.h"
 #include "kit/text/Colours.h"
 #include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
@@ -55,10 +56,9 @@ void HeroInfoView::addParts() {
     sign->setScale(0.65f);
     value_ = left(qvdisplay::newLabel2("", gameSys::fontSize20, gameSys::yellowColor2), {kTexts + 32, 33});
 
-    auto* plate = place<Sprite>(*panel_, {kPortrait.x + 36, kPortrait.y - 36}, kByMiddle, "home/pa_lv_bg.png");
-    plate->setScale(0.8f);
-    plate->setZ(3);
-    level_ = place(*plate, qvdisplay::newLabel2("", gameSys::fontSize20), {plate->size().w / 2, plate->size().h / 2});
+    level_ = place<LevelBadge>(*panel_, kPortrait + Vec2{36, -36}, kByMiddle);
+    level_->setScale(0.8f);
+    level_->setZ(3);
     redDot_ = place<Sprite>(*panel_, {kPortrait.x + 50, kPortrait.y - 7}, kByMiddle, "home/pa_redpoint.png");
     redDot_->setZ(3);
 }
@@ -76,7 +76,7 @@ void HeroInfoView::refresh() {
     portrait_ = panel_->add(std::move(portrait));
 
     redDot_->setVisible(remindCount(gameSys::kREDDOT_SENIOR_EQUIP) > 0);
-    level_->setText(USER_DATA["v_level"].text());
+    level_->setLevel(USER_DATA["v_level"]);
     name_->setText(USER_DATA["nickname"].text());
     vip_->setPicture("icon/ico_vip" + face["vip"].text("0") + ".png");
     vip_->setPosition({kTexts + name_->size().w + 8, vip_->position().y});

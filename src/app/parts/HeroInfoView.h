@@ -8,6 +8,7 @@ namespace qv {
 
 class DigitLabel;
 class Label;
+class LevelBadge;
 class Progress;
 class Sprite;
 class qvButton;
@@ -24,7 +25,8 @@ private:
     Where where_;
     qvButton* panel_;
     Node* portrait_ = nullptr;
-    Label *name_ = nullptr, *experience_ = nullptr, *value_ = nullptr, *level_ = nullptr;
+    Label *name_ = nullptr, *experience_ = nullptr, *value_ = nullptr;
+    LevelBadge* level_ = nullptr;
     Progress* bar_ = nullptr;
     Sprite *vip_ = nullptr, *redDot_ = nullptr;
 };

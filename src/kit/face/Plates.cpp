@@ -1,6 +1,6 @@
 #include "kit/face/Plates.h"
 
-#include "engine/Sprite.h"
+#include "engine/DigitLabel.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/text/Labels.h"
@@ -42,15 +42,18 @@ std::unique_ptr<Node> powerPlate(const Value& power, const Value& level) {
     put(*plate, std::make_unique<Sprite>("home/ico_zhan.png"), 6);
     fit(*put(*plate, qvdisplay::newLabelAtals(power.text("0"), "icon/numatk_1.png", {22, 30}), plate->size().w / 2),
         plate->size().w - 2 * kSigns);
-    if (level.present()) put(*plate, levelBadge(level), -6);
+    if (level.present()) put(*plate, std::make_unique<LevelBadge>(level), -6);
     return plate;
 }
 
-std::unique_ptr<Node> levelBadge(const Value& level) {
-    auto badge = std::make_unique<Sprite>("home/pa_lv_bg.png");
-    const float width = badge->size().w;
-    fit(*put(*badge, qvdisplay::createLvLabelAtals(level), width / 2), width - 16);
-    return badge;
+LevelBadge::LevelBadge(const Value& level) : Sprite("home/pa_lv_bg.png") {
+    number_ = put(*this, qvdisplay::createLvLabelAtals(level), size().w / 2);
+    setLevel(level);
+}
+
+void LevelBadge::setLevel(const Value& level) {
+    number_->setText(level.text());
+    fit(*number_, size().w - 16);
 }
 
 std::unique_ptr<Node> gradeBadge(const Value& quality) {

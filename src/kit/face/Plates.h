@@ -4,13 +4,24 @@
 #include <memory>
 
 #include "base/Value.h"
-#include "engine/Node.h"
+#include "engine/Sprite.h"
 
 namespace qv {
 
+class DigitLabel;
+
+// A level on its shield, which may change in place.
+class LevelBadge : public Sprite {
+public:
+    explicit LevelBadge(const Value& level = {});
+    void setLevel(const Value& level);
+
+private:
+    DigitLabel* number_;
+};
+
 std::unique_ptr<Node> heroPlate(const Value& hero);  // class, name in its quality's colour, quality
 std::unique_ptr<Node> powerPlate(const Value& power, const Value& level = {});  // absent levels show none
-std::unique_ptr<Node> levelBadge(const Value& level);
-std::unique_ptr<Node> gradeBadge(const Value& quality);  // from ordinary to legendary
+std::unique_ptr<Node> gradeBadge(const Value& quality);                         // from ordinary to legendary
 
 }  // namespace qv

@@ -83,7 +83,7 @@ void ArenaCtrl::addRival(const Value& rival, float left) {
                           AmountLook{.fontSize = fontSize18, .color = yellowColor, .iconScale = 0.6f});
     }
     if (rival["nickname"].present()) {
-        place(*card, levelBadge(rival["v_level"]), {24, 70});
+        place<LevelBadge>(*card, {24, 70}, kByMiddle, rival["v_level"]);
         constexpr float kName = 46, kRoom = kCard.w - kName - 8;
         Node* name = place(*card, qvdisplay::newLabel2(rival["nickname"], fontSize18), {kName, 70}, kByLeft);
         fit(*name, kRoom);

@@ -35,6 +35,8 @@ FieldBuilding::FieldBuilding(const Value& record, Node* boxNode, std::function<v
     work->followWork(std::string(gameSys::kBUILD_QUEUE_TYPE1), record["build_id"].text() + "_" + record["pos"].text());
     work->setScale(0.5f, 0.8f);
     place<Sprite>(*work, {-20, work->size().h / 2}, kByMiddle, "home/ico_building.png")->setScale(1.4f, 0.9f);
+    badge_ = place<LevelBadge>(*this, {44, size().h - 54}, kByMiddle);
+    badge_->setScale(0.8f);
     show(record);
 }
 
@@ -65,9 +67,7 @@ void FieldBuilding::addLife() {
 void FieldBuilding::show(const Value& record) {
     record_ = record;
     button_->setNormalTexture(pictureOf(record));
-    if (badge_) badge_->remove();
-    badge_ = place(*this, levelBadge(record["level"]), {44, size().h - 54});
-    badge_->setScale(0.8f);
+    badge_->setLevel(record["level"]);
 }
 
 void FieldBuilding::celebrate() {

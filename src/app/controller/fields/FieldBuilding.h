@@ -9,6 +9,7 @@
 
 namespace qv {
 
+class LevelBadge;
 class qvButton;
 
 class FieldBuilding : public Node {
@@ -25,7 +26,7 @@ private:
 
     Value record_;
     qvButton* button_;
-    Node* badge_ = nullptr;
+    LevelBadge* badge_;
 };
 
 }  // namespace qv

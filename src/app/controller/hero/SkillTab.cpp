@@ -114,7 +114,7 @@ void SkillTab::addHero() {
     auto* stand = place<Sprite>(half, {middle, kGround}, kByBottom, "home/table.png");
     stand->setScale(kStand / stand->size().w);
     place<UnitFigure>(half, {middle, kGround + 14}, kByBottom, Unit::Hero, hero_, UnitOptions{.scale = kFigure});
-    place(half, levelBadge(hero_["level"]), {middle + 80, kGround + 20});
+    place<LevelBadge>(half, {middle + 80, kGround + 20}, kByMiddle, hero_["level"]);
     place(half, heroPlate(hero_), {middle, kHeroHalf.h - 36});
     box_ = place(half, qvdisplay::createScale9Back2(kBox), {middle, 15}, kByBottom);
 }

@@ -90,7 +90,7 @@ void HeroShelf::fill(Node& cell, const Value& hero) const {
                        {kMiddle, 16});
     fit(*name, kWidth - 50);
     place(*card, gradeBadge(hero["sort"]), {14, 16})->setScale(0.5f);
-    Node* level = place(*card, levelBadge(hero["level"]), {kWidth - 16, 16});
+    Node* level = place<LevelBadge>(*card, {kWidth - 16, 16}, kByMiddle, hero["level"]);
     level->setScale(0.6f);
     if (special == "1")
         place<Sprite>(*level, {level->size().w / 2, level->size().h / 2}, kByMiddle, "cardBg/card_bg_pat_3.png");

@@ -21,6 +21,7 @@
 #include "kit/Progress.h"
 #include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
+#include "kit/face/Plates.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 
@@ -91,9 +92,8 @@ void WallCtrl::addStrength() {
     const float middle = bar.h / 2;
     place(*bar_, qvdisplay::newLabel2(I18N("耐久"), fontSize24), {44, middle}, kByLeft);
     strength_ = place(*bar_, qvdisplay::newLabel2("", fontSize24), {bar.w / 2 + 30, middle});
-    auto* badge = place<Sprite>(*bar_, {4, middle}, kByMiddle, "home/pa_lv_bg.png");
-    badge->setScale(1.5f);
-    level_ = place(*bar_, qvdisplay::newLabel2("", fontSize18), {4, middle});
+    level_ = place<LevelBadge>(*bar_, {4, middle}, kByMiddle);
+    level_->setScale(1.5f);
     putOut_ = add<qvButton>(Vec2{size().w - (size().w - bar.w) / 4, kHeight},
                             ButtonOptions{.text = I18N("灭火"), .clickCallback = [this] {
                                               sendRequest(serverApi::master_put_out_fire, {{"from", 1}});
@@ -112,7 +112,7 @@ void WallCtrl::showStrength(const Value& defence) {
 void WallCtrl::createView(const Value& wall) {
     if (view_) view_->remove();
     view_ = add<Node>();
-    level_->setText(wall["wall_lev"].text());
+    level_->setLevel(wall["wall_lev"]);
     addGains(wall);
     const char* const notes[] = {"选择守城英雄,协助防御领地", "城防战时,守城英雄会提升相应兵种类型的战力。",
                                  "对应统领位置只能上阵该类型的英雄"};

@@ -6,6 +6,7 @@
 namespace qv {
 
 class Label;
+class LevelBadge;
 class Progress;
 class Sprite;
 class qvButton;
@@ -28,7 +29,8 @@ private:
     Sprite* painting_;
     Node* view_ = nullptr;
     Progress* bar_ = nullptr;
-    Label *strength_ = nullptr, *level_ = nullptr;
+    Label* strength_ = nullptr;
+    LevelBadge* level_ = nullptr;
     qvButton* putOut_ = nullptr;
 };
 

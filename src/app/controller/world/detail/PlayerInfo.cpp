@@ -36,7 +36,7 @@ void addName(Node& left, const Value& base) {
     const Value face = base["face"];
     auto* band = place(left, createNameBand(250), {middle, y});
     place(left, qvdisplay::newLabel2(base["name"], fontSize20), {middle + 38, y});
-    place(*band, levelBadge(face["level"].integer(1)), {14, band->size().h / 2});
+    place<LevelBadge>(*band, {14, band->size().h / 2}, kByMiddle, face["level"].integer(1));
     if (face["vip"].present())
         place<Sprite>(*band, {40, band->size().h / 2}, kByLeft, "icon/ico_vip" + face["vip"].text() + ".png")
             ->setScale(0.8f);
