@@ -76,13 +76,22 @@ Value heroUnit(const Fighter& fighter) {
                  {"skill", buffers}};
 }
 
+// Of a kind that several heroes lead the first one has the special soldiers.
+int specialsWith(const Fighter& fighter, const std::vector<Fighter>& side) {
+    int left = specialsOf(fighter.lord, fighter.troop);
+    for (const Fighter& other : side) {
+        if (&other == &fighter) break;
+        if (other.troop == fighter.troop && other.lord.same(fighter.lord)) left -= other.number;
+    }
+    return std::clamp(left, 0, fighter.number);
+}
+
 // When there are more soldiers than a block holds, each of them stands for several.
-Value troopUnit(const Fighter& fighter) {
+Value troopUnit(const Fighter& fighter, int specials) {
     const TroopKind kind = troopKind(fighter.troop);
     Value base = troopValues(fighter.lord, kind), form = kind.rules["form"];
     const int shown = std::min(fighter.number, form.at(0).integer() * form.at(1).integer());
-    const double special = static_cast<double>(std::min(fighter.number, specialsHeld(fighter.lord, kind.cid))) /
-                           std::max(1, fighter.number);
+    const double special = static_cast<double>(specials) / std::max(1, fighter.number);
     for (const char* name : {"blood", "natk"})
         base.set(name, base[name].num() * fighter.number / std::max(1, shown) * (1 + kSpecialGives * special));
     base.set("attack_speed", 1);
@@ -110,7 +119,7 @@ Value side(const std::vector<Fighter>& fighters, bool foes) {
                             {"attack_range_min", 0},
                             {"attack_range_max", own["range"]},
                             {"hero", heroUnit(fighter)}};
-        if (fighter.number > 0) entry.set("army", troopUnit(fighter));
+        if (fighter.number > 0) entry.set("army", troopUnit(fighter, specialsWith(fighter, fighters)));
         if (foes && entry["army"]["race"].is(gameSys::kRACE_NEUTRAL))
             entry["army"].set("race", gameSys::kRACE_NODIE);  // hired, they wear his colours
         entries.push(entry);

@@ -58,12 +58,10 @@ void addTroops(Value lord, int cid, int number) {
     recordIn(lord, "troops").set(std::to_string(cid), left > 0 ? Value(left) : Value());
 }
 
-int specialsHeld(const Value& lord, int cid) {
-    return std::min(lord["specials"][std::to_string(cid)].integer(), troopsHeld(lord, cid));
-}
+int specialsOf(const Value& lord, int cid) { return lord["specials"][std::to_string(cid)].integer(); }
 
 void addSpecials(Value lord, int cid, int number) {
-    Value specials = recordIn(lord, "specials");  // also of those who are on the march now
+    Value specials = recordIn(lord, "specials");
     specials.set(std::to_string(cid), specials[std::to_string(cid)].num() + number);
 }
 

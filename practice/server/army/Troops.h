@@ -23,7 +23,8 @@ int troopFor(int race, int troopClass, int rank);               // the best that
 
 int troopsHeld(const Value& lord, int cid);
 void addTroops(Value lord, int cid, int number);
-int specialsHeld(const Value& lord, int cid);  // those among them who stand out: stronger, and seen by their light
+// Those among them who stand out: stronger, and seen by their light. They are the first wherever their kind goes.
+int specialsOf(const Value& lord, int cid);
 void addSpecials(Value lord, int cid, int number);
 
 // As they fight for this lord; `lord` is absent for those of others.

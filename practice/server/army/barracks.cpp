@@ -42,8 +42,8 @@ double secondsFor(const Value& lord, const TroopKind& kind) {
 
 // As the barracks tell it: the plain ones and the special ones.
 Value cardOf(const Value& lord, const TroopKind& kind) {
-    const int specials = specialsHeld(lord, kind.cid);
-    Value card = troopRecord(lord, kind, troopsHeld(lord, kind.cid) - specials);
+    const int held = troopsHeld(lord, kind.cid), specials = std::min(held, specialsOf(lord, kind.cid));
+    Value card = troopRecord(lord, kind, held - specials);
     card.set("num_super", specials);
     return card;
 }
@@ -134,14 +134,16 @@ Value army(Call& call) {
     for (int troopClass = 1; troopClass <= 4; ++troopClass) {
         int held = 0, all = 0;
         Value rows = Value::list();
-        for (const int cid : troopsLed(call.lord, troopClass)) {
-            const int number = troopsHeld(call.lord, cid), total = number + away[cid];
-            if (total == 0) continue;
-            held += number;
-            all += total;
-            rows.push(Value::record({{"face", troopRecord(call.lord, troopKind(cid), number)},
-                                     {"avail_num", number},
-                                     {"total_num", total}}));
+        for (const int people : {raceOf(call.lord), gameSys::kRACE_NEUTRAL}) {  // his own, and whom he has hired
+            for (const int cid : troopsOf(people, troopClass)) {
+                const int number = troopsHeld(call.lord, cid), total = number + away[cid];
+                if (total == 0) continue;
+                held += number;
+                all += total;
+                rows.push(Value::record({{"face", troopRecord(call.lord, troopKind(cid), number)},
+                                         {"avail_num", number},
+                                         {"total_num", total}}));
+            }
         }
         sum += all;
         classes.push({{"army_type", troopClass}, {"avail_num", held}, {"total_num", all}});
