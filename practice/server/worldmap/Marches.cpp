@@ -244,14 +244,20 @@ void deliver(Call& call, const Value& receiver, const Value& march) {
     });
 }
 
+// Others were faster. It has cost him the way alone, and who was away reads of it later.
+void findNothing(Call& call, const Value& march) {
+    const double spent = rules()["points"][march["type"].text()].num();
+    Value points = call.lord["userdata"]["ap2"];
+    points.set("value", points["value"].num() + spent);
+    reportMissed(call, march, spent);
+    tell(call, march["about"].text() + "已经不在那里了");
+}
+
 void reachTarget(Call& call, Value march) {
     const int place = march["target"].integer(), type = march["type"].integer();
     const Land land = landAt(call, place);
     const double back = march["time"].num() - march["begintime"].num();
-    if (land.kind == LandKind::None) {
-        tell(call, "目标已经不在那里了");
-        return goHome(call, march, back);
-    }
+    if (land.kind == LandKind::None) return findNothing(call, march), goHome(call, march, back);
     if (fights(type)) return fight(call, march);
     if (type == kRecruiting) return did(call, "camp"), step(call, march, kWorking, kStay);
     if (type == kGathering) {
@@ -332,9 +338,16 @@ Value sendMarch(Call& call, int type, int place, const std::vector<Band>& bands,
     }
     fitTeams(call.lord);
     const std::int64_t id = call.server.world().number("march");
-    Value march = Value{
-        {"id", id},       {"type", type},           {"from", home},          {"to", place},         {"target", place},
-        {"bands", texts}, {"about", there["name"]}, {"land", there["type"]}, {"look", there["ico"]}};
+    Value march = Value{{"id", id},
+                        {"type", type},
+                        {"from", home},
+                        {"to", place},
+                        {"target", place},
+                        {"bands", texts},
+                        {"about", there["name"]},
+                        {"land", there["type"]},
+                        {"look", there["ico"]},
+                        {"lev", there["lev"]}};
     if (waits > 0)
         step(call, march, kWaiting, waits);
     else

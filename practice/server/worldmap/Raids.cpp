@@ -109,7 +109,8 @@ Value armyOf(const std::vector<Fighter>& fighters) {
         const HeroKind kind = heroKind(fighter.hero["cid"].integer());
         Value hero = heroFace(kind);
         hero.set("info", Value{{"title", "等级"}, {"content", fighter.hero["level"].text()}});
-        const Value army = Value{{"title", troopKind(fighter.troop).name}, {"content", std::to_string(fighter.number)}};
+        const Value army = Value{{"title", fighter.number > 0 ? troopKind(fighter.troop).name : "士兵"},
+                                 {"content", std::to_string(fighter.number)}};
         heroes.push(Value::record(
             {{"title", heroes.size() == 0 ? "主将" : "副将"}, {"hero", hero}, {"army", Value::list({army})}}));
     }

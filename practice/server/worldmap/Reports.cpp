@@ -29,8 +29,10 @@ void send(Call& call, const Value& march, const std::string& title, const Value&
     const Point there = pointOf(march["target"].integer());
     Value place =
         block(kPlace, "", Value::list({line("坐标", std::to_string(there.x) + ":" + std::to_string(there.y))}));
-    place.merge({{"title", march["about"]},
-                 {"base", {{"type", march["land"]}, {"ico", march["look"]}, {"do_type", march["type"]}}}});
+    place.merge(
+        {{"title", march["about"]},
+         {"base",
+          {{"type", march["land"]}, {"ico", march["look"]}, {"lev", march["lev"]}, {"do_type", march["type"]}}}});
     Value all = Value::list({place});
     for (const Value& row : blocks.rows()) all.push(row);
     put(call,
@@ -88,12 +90,16 @@ void reportBattle(Call& call, const Value& march, const Value& before, const Lan
     send(call, march, (battle.won ? "战胜" : "败给") + march["about"].text(), blocks, battle.fought);
 }
 
-// A city shows what can be taken from it, and who defends it.
+// A city shows who defends it, and what can be taken from it: nothing from a lord of this world, who is left in peace.
 void reportScouted(Call& call, const Value& march, const Land& land) {
     const std::string power = rounded(100 * std::floor(landPower(land) / 100));
-    Value blocks = Value::list({block(kWords, "斥候的话",
-                                      "等级[color=#FFD65A]" + std::to_string(land.level) +
-                                          "[/color]，战力约[color=#FFD65A]" + power + "[/color]。没有人看见我。")});
+    const Value lord = land.owner.lord;
+    const char* peace = lord.present() ? "城上挂着和平旗，什么也拿不走。" : "";
+    Value blocks =
+        Value::list({block(kWords, "斥候的话",
+                           "等级[color=#FFD65A]" + std::to_string(land.level) + "[/color]，战力约[color=#FFD65A]" +
+                               power + "[/color]。" + peace + "没有人看见我。")});
+    if (lord.present()) blocks.push(block(kArmies, "守军", armyOf(fightersOf(lord, "1"))));
     if (land.owner.rival > 0) {
         const Value spoils = practiceData("world")["spoils"];
         Value loot = Value::record();
@@ -102,6 +108,12 @@ void reportScouted(Call& call, const Value& march, const Land& land) {
         blocks.push(block(kArmies, "守军", armyOf(garrisonOf(rivalOf(land.owner.rival)))));
     }
     send(call, march, "侦查" + march["about"].text(), blocks);
+}
+
+void reportMissed(Call& call, const Value& march, double points) {
+    const std::string given = points > 0 ? "[color=#FFD65A]" + numberText(points) + "[/color]点行动力已经退回。" : "";
+    send(call, march, "错过" + march["about"].text(),
+         Value::list({block(kWords, "斥候的话", "我们赶到时，那里已经空了。" + given)}));
 }
 
 void reportDelivery(Call& call, const Value& march) {

@@ -15,6 +15,7 @@ struct Battle {
 
 void reportBattle(Call&, const Value& march, const Value& before, const Land&, Battle);  // before: as it came
 void reportScouted(Call&, const Value& march, const Land&);
+void reportMissed(Call&, const Value& march, double points);  // nobody was there; so many are given back
 void reportDelivery(Call&, const Value& march);
 void reportReceived(Call&, const std::string& sender, const Value& march);  // to the lord whom it reached
 
