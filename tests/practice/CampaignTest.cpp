@@ -294,6 +294,38 @@ TEST_CASE("a won challenge lifts a lord on the arena's ladder and costs one of t
     CHECK(after["list"].at(0)["status"].is(1));
 }
 
+TEST_CASE("lords who have set a line-up meet in the arena, and look at each other's heroes") {
+    Campaigner player;
+    player.begin("first", "北地狼");
+    player.begin("second", "云中客");
+    Value other = player.server.world().lordNamed("北地狼"), lord = player.server.world().lordNamed("云中客");
+    const Value uid = other["userdata"]["uid"];
+    const auto met = [&] {
+        lord["userdata"].set("v_money1", 1000);
+        for (const Value& rival : player.ask(serverApi::arena_do_refresh_arena)["data"]["list"].rows())
+            if (rival["uid"].same(uid)) return rival;
+        return Value();
+    };
+    CHECK_FALSE(met().present());
+    other["teams"].set("2", other["teams"]["1"].copy());
+    const Value rival = met();
+    REQUIRE(rival["nickname"].text() == "北地狼");
+    const Value team = player.ask(serverApi::arena_team, Value::record({{"uid", uid}}))["data"]["team_data"];
+    Value hero;
+    for (const Value& cell : team.rows())
+        if (cell["bid"].present()) hero = cell;
+    const Value card = player.ask(serverApi::card_hero_info, Value::record({{"uid", uid}, {"bid", hero["bid"]}}));
+    CHECK(card["data"]["card_info"]["cid"].same(hero["cid"]));
+
+    const Value battle = player.battleOf(player.ask(serverApi::fight_arena_fight, id(rival["id"].integer())));
+    CHECK(battle["info"]["name_r"].text() == "北地狼");
+    fight::Outcome outcome = player.fought(battle);
+    outcome.end = fight::Outcome::Won;
+    player.report(battle, outcome);
+    for (const Value& row : player.ask(serverApi::arena_index)["data"]["list"].rows())
+        CHECK(row["status"].is(1) == row["uid"].same(uid));
+}
+
 TEST_CASE("the arena pays its best every evening, for a week at most, and nobody who has never fought there") {
     Campaigner player;
     player.begin();

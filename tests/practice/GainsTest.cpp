@@ -1,7 +1,9 @@
 // Goes through all that promises a lord something, and sees whether it comes true.
 #include <map>
 
+#include "constant/gameSys.h"
 #include "practice/Campaigner.h"
+#include "practice/server/Battles.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/army/Troops.h"
@@ -251,4 +253,33 @@ TEST_CASE_FIXTURE(Fixture, "whatever a lord gets more of is felt in his land") {
             CHECK(felt.at(what)() > before);
         }
     }
+}
+
+TEST_CASE_FIXTURE(Fixture, "special soldiers are stronger wherever they fight, and fight once") {
+    constexpr int kSpearmen = 101;
+    const Value hero = heroesOf(lord).front();
+    happen([&](Call& call) {
+        addTroops(lord, kSpearmen, -troopsHeld(lord, kSpearmen));  // all are on the march
+        const auto blood = [&] {
+            const Fought fought =
+                fightAfar(call, {.foes = {{1, {}, hero, kSpearmen, 1}},
+                                 .own = {{1, lord, hero, kSpearmen, 10}, {2, lord, hero, kSpearmen, 10}}});
+            const Value own = fought.record["team_l"];
+            return std::pair{own.at(0)["army"]["base"]["blood"].num(), own.at(1)["army"]["base"]["blood"].num()};
+        };
+        const auto [plain, alike] = blood();
+        CHECK(plain == alike);
+        addSpecials(lord, kSpearmen, 10);
+        const auto [special, others] = blood();
+        CHECK(special > plain);
+        CHECK(others == plain);
+    });
+}
+
+TEST_CASE_FIXTURE(Fixture, "the army page counts hired soldiers who are all on the march") {
+    const int hired = troopFor(gameSys::kRACE_NEUTRAL, 1, 0);
+    const auto soldiers = [&] { return data(serverApi::army_my_army_data)["list_1"].at(0)["total_num"].num(); };
+    const double before = soldiers();
+    lord.set("marches", Value{{"7", {{"id", 7}, {"bands", Value::list({"99|" + std::to_string(hired) + "_30|"})}}}});
+    CHECK(soldiers() == before + 30);
 }

@@ -36,7 +36,7 @@ TEST_CASE_FIXTURE(Fixture, "potions raise a hero as his page foretells, up to hi
         const char* potions;
         int level;
         double experience, gold;
-    } cases[] = {{"9501:1", 3, 220, 0}, {"9501:3", 4, 120, 150}, {"9503:2", 9, 820, 1650}, {"9503:3", 10, 1000, 2100}};
+    } cases[] = {{"9501:1", 3, 220, 0}, {"9501:3", 4, 127, 150}, {"9503:2", 9, 862, 1650}, {"9503:3", 10, 993, 2100}};
     for (const auto& [potions, level, experience, gold] : cases) {
         CAPTURE(potions);
         own.set("level", 3), own.set("exp", 120);
@@ -105,6 +105,29 @@ TEST_CASE_FIXTURE(Fixture, "souls wake a hero, and who is kept stays through a r
     for (int draw = 0; draw < 50; ++draw) {  // nobody comes who stands there already
         const Value called = visitor.ask(serverApi::do_refresh_hero)["data"]["recruit_data"];
         CHECK(!called.at(0)["cid"].sameText(called.at(1)["cid"]));
+    }
+}
+
+TEST_CASE_FIXTURE(
+    Fixture, "who is on his way for nothing and is sent back stands at the altar again, now or after the next call") {
+    const auto offers = [&] { return visitor.ask(serverApi::recruit_hero_panel)["data"]["recruit_data"]; };
+    const auto isOffered = [&](const Value& cid) {
+        for (const Value& offer : offers().rows())
+            if (offer["cid"].sameText(cid) && offer["status"].is(1)) return true;
+        return false;
+    };
+    lord["bag"].set("9610", 10);
+    for (const bool othersCalled : {false, true}) {
+        CAPTURE(othersCalled);
+        Value coming;
+        for (const Value& offer : offers().rows())
+            if (!coming.present() && offer["free_need_time"].num() > 0) coming = offer;
+        REQUIRE(ask(serverApi::recruit_do_recruit_free, {{"pos", coming["pos"]}})["ok"].is(1));
+        if (othersCalled) visitor.ask(serverApi::do_refresh_hero);
+        visitor.ask(serverApi::recruit_do_recruit_free_cancel);
+        CHECK(isOffered(coming["cid"]) == !othersCalled);
+        if (othersCalled) visitor.ask(serverApi::do_refresh_hero);
+        CHECK(isOffered(coming["cid"]));
     }
 }
 

@@ -106,6 +106,25 @@ TEST_CASE("an army that is called home from a field brings what it has got, and 
     CHECK(loot[loot.keys().at(0)].num() == got);
 }
 
+TEST_CASE("who comes too late has his points back and a letter that says why") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    const Value monster = nearest(visitor.ask(serverApi::world_init_map)["data"]["map"], 1, 2);
+    const Value open = visitor.ask("/world/set_out", Value::record({{"type", 3}, {"id", monster["id"]}}))["data"];
+    const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
+    Value wanted = open.copy();
+    wanted.set("team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_1|");
+    const double points = lord["userdata"]["ap2"]["value"].num();
+    const Value gone = visitor.ask(serverApi::world_build_team, wanted)["world"]["queue_info"];
+    CHECK(lord["userdata"]["ap2"]["value"].num() < points);
+    visitor.server.happen(lord, [&](Call& call) { return clearLand(call, monster["id"].integer(), 9999), Value(); });
+    visitor.clock.advance(gone["time"].num() - gone["begintime"].num());
+    visitor.ask(serverApi::world_arrived_team, Value::record({{"queue_id", gone["id"]}, {"status", 1}}));
+    CHECK(lord["userdata"]["ap2"]["value"].num() == points);
+    CHECK(lord["mail"].at(0)["title"].text().starts_with("错过"));
+}
+
 TEST_CASE("who is raided sees it coming, and reads afterwards how it went") {
     Visitor visitor;
     visitor.begin();

@@ -252,7 +252,8 @@ bool wantsCompanion(const Value& hero) { return hero["star"].num() >= 3; }
 
 int levelLimit(const Value& lord) { return std::min(100, lord["userdata"]["v_level"].integer() + 9); }
 
-double wholeExperience(int level) { return 50.0 * level * (level + 1); }
+// Potions hold whole hundreds. The odd step keeps any sum of them from ending at a full bar, just below the next level.
+double wholeExperience(int level) { return 50.0 * level * (level + 1) - 7 * level; }
 double goldToLeave(int level) { return 50.0 * level; }
 
 }  // namespace qv
