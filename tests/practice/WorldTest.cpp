@@ -2,6 +2,7 @@
 
 #include "practice/Visitor.h"
 #include "practice/server/arena/Rivals.h"
+#include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Lands.h"
 #include "practice/server/worldmap/Raids.h"
 
@@ -139,6 +140,49 @@ TEST_CASE("who is raided sees it coming, and reads afterwards how it went") {
     CHECK(lord["mail"].at(0)["title"].text().ends_with("来袭"));
 }
 
+TEST_CASE(
+    "lords raid each other: who is attacked is warned, loses goods and then has peace, unless he attacks himself") {
+    Visitor visitor;
+    visitor.begin("first", "北地狼");
+    visitor.begin("second", "云中客");
+    Value lord = visitor.server.world().lordNamed("云中客"), host = visitor.server.world().lordNamed("北地狼");
+    const int city = [&] {
+        Call call = visitor.server.callOf(host);
+        return homeOf(call, {host, 0});
+    }();
+    for (const char* field : {"r_money9", "r_money5", "r_money6"}) host["userdata"][field].set("value", 90000);
+    for (Value hero : heroesOf(lord)) hero.set("level", 60);
+    const Value open = Value::record({{"type", 4}, {"id", city}});
+    const auto wanted = [&] {
+        const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
+        Value all = open.copy();
+        all.set("team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_" +
+                             team["army_list"].at(0)["num"].text() + "|");
+        return all;
+    };
+    host["homemap"]["21"].set("is_open", 0);
+    CHECK(!visitor.ask(serverApi::world_build_team, wanted())["ok"].is(1));  // his gate is shut
+
+    host["homemap"]["21"].set("is_open", 1);
+    const double food = host["userdata"]["r_money9"]["value"].num();
+    const Value gone = visitor.ask(serverApi::world_build_team, wanted())["world"]["queue_info"];
+    REQUIRE(gone.present());
+    CHECK(host["userdata"]["war_warning"].is(2));
+    visitor.clock.advance(gone["time"].num() - gone["begintime"].num());
+    const Value march = Value::record({{"queue_id", gone["id"]}, {"status", 1}});
+    REQUIRE(visitor.ask(serverApi::world_arrived_team, march)["world"]["fight"]["win"].is(1));
+    const double lost = food - host["userdata"]["r_money9"]["value"].num();
+    CHECK(lost > 0);
+    CHECK(lord["marches"][gone["id"].text()]["loot"]["9"].num() == lost);
+    CHECK(host["userdata"]["war_warning"].is(0));
+    CHECK(host["mail"].at(0)["title"].text() == "云中客来袭");
+
+    const auto hasPeace = [&] { return peaceOf(host, visitor.server.now()) > 0; };
+    CHECK(hasPeace());
+    visitor.clock.advance(3600);
+    CHECK(!visitor.ask(serverApi::world_build_team, wanted())["ok"].is(1));
+}
+
 TEST_CASE("a city with strong arrow towers holds against a raid that would else break its gate") {
     Visitor visitor;
     visitor.begin();
@@ -177,7 +221,9 @@ TEST_CASE("wherever a lord settles, errands can lead him to a monster, a field a
 TEST_CASE("requests that no button sends change nothing on the map") {
     Visitor visitor;
     visitor.begin("neighbour", "晚风");
-    const Value city = visitor.server.world().lordNamed("晚风")["userdata"]["world_loc"];
+    Value neighbour = visitor.server.world().lordNamed("晚风");
+    neighbour["homemap"]["21"].set("is_open", 0);
+    const Value city = neighbour["userdata"]["world_loc"];
     visitor.begin();
     const Value monster = nearest(visitor.ask(serverApi::world_init_map)["data"]["map"], 1, 30);
     const auto stands = [&] {
@@ -196,7 +242,7 @@ TEST_CASE("requests that no button sends change nothing on the map") {
     };
     for (const int type : {3, 4, 13, 14}) {
         CAPTURE(type);
-        CHECK_FALSE(sends(type, city)["ok"].is(1));  // he lives in peace
+        CHECK_FALSE(sends(type, city)["ok"].is(1));  // his gate is shut
         CHECK_FALSE(sends(type, 99999999)["ok"].is(1));
     }
     CHECK(visitor.server.world().lordNamed("云中客")["marches"].size() == 0);

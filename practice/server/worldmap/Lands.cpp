@@ -9,6 +9,7 @@
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Onlookers.h"
+#include "practice/server/worldmap/Raids.h"
 
 namespace qv {
 namespace {
@@ -307,8 +308,13 @@ Value landRecord(Call& call, int place) {
                  {"name", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).name) : user["nickname"]},
                  {"ico", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).undead ? 2 : 1) : user["race"]},
                  {"btn", cityButtons(call, land.owner, mate)}}));
+            constexpr int kShielded = 3, kBurning = 4;
+            Value states = Value::list();
             if (const double burns = secondsToBurn(user["wall_defence"]); burns > 0)
-                record.set("status_data", Value::list({Value{{"status", 4}, {"time", burns}}}));
+                states.push({{"status", kBurning}, {"time", burns}});
+            if (const double peace = user.present() ? peaceOf(land.owner.lord, call.now) : 0; peace > 0)
+                states.push({{"status", kShielded}, {"time", std::ceil(peace)}});
+            if (states.size() > 0) record.set("status_data", states);
             return record;
         }
         default:
@@ -333,7 +339,7 @@ void hurtBoss(Call& call, int place, double share) {
 
 double landPower(const Land& land) {
     if (land.owner.rival > 0) return powerOf(garrisonOf(rivalOf(land.owner.rival)));
-    if (land.owner.lord.present()) return teamPower(land.owner.lord, "1");
+    if (land.owner.lord.present()) return defenceOf(land.owner.lord);
     if (land.kind == LandKind::Boss) return land.boss["power"].num();
     return rules()["power"].num() * std::pow(rules()["growth"].num(), land.level - 1);
 }

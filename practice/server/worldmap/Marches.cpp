@@ -12,8 +12,10 @@
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Onlookers.h"
+#include "practice/server/worldmap/Raids.h"
 #include "practice/server/worldmap/Reports.h"
 
 namespace qv {
@@ -40,7 +42,21 @@ double wayHome(Call& call, const Value& march) {
            speedOf(call.lord, bandsOf(call.lord, march));
 }
 
+// Whose city it threatens is warned once; then his alarm goes on or off by itself.
+void warn(Call& call, Value march) {
+    const Value host = call.server.world().lord(march["against"].integer());
+    if (!march["against"].present() || !host.present()) return;
+    const bool comes = march["status"].is(kGoing) || march["status"].is(kRallyGoing);
+    call.server.happen(host, [&](Call& there) {
+        if (comes && !march["warned"].present())
+            tell(there, withoutBrackets(call.lord["userdata"]["nickname"].text()) + "的军队正向你的城逼近");
+        return Value();
+    });
+    if (comes) march.set("warned", 1);
+}
+
 void tellOthers(Call& call, const Value& march) {
+    warn(call, march);
     const Value entry = marchEntry(call, march);
     tellOnlookers(call, march["from"].integer(), march["to"].integer(), [&entry](Call&) {
         return Value{{"march", entry}};
@@ -126,13 +142,28 @@ std::vector<Fighter> attackers(Call& call, const Value& march) {
 }
 
 Battle fightCity(Call& call, const Value& march, const Land& land) {
+    const Value host = land.owner.lord;
     const Rival rival = rivalOf(land.owner.rival);
+    const std::vector<Fighter> garrison = host.present() ? garrisonOf(call.server.callOf(host)) : garrisonOf(rival);
+    if (garrison.empty()) return {.won = true};
     const Fought fought = fightAfar(call, {.stageType = kOnTheMap,
                                            .background = 2,
-                                           .enemy = rival.name,
-                                           .foes = garrisonOf(rival),
+                                           .enemy = host["userdata"]["nickname"].text(rival.name),
+                                           .foes = garrison,
                                            .own = attackers(call, march)});
-    return {.won = fought.won, .fallen = fought.fallen, .fought = fought.record};
+    return {.won = fought.won, .fallen = fought.fallen, .fought = fought.record, .garrison = garrison};
+}
+
+// The lord of the city hears how it went. Those who have won share what they have found.
+Value plunder(Call& call, const Value& march, const Land& land, bool won, std::size_t winners) {
+    Value loot;
+    call.server.happen(land.owner.lord, [&](Call& there) {
+        loot = endure(there, call.lord["userdata"]["nickname"].text(), fightersIn(call.lord, march), !won, call.now);
+        return Value();
+    });
+    for (const std::string& money : loot.keys())
+        loot.set(money, std::floor(loot[money].num() / static_cast<double>(winners)));
+    return loot;
 }
 
 // Beasts have no line-up: strength decides, and a little luck.
@@ -152,8 +183,9 @@ void comeOut(Call& call, Value march, const Land& land, Battle battle) {
     const Value before = march.copy();
     battle.losses = loseTroops(call, march, battle.won ? std::clamp(battle.fallen, 0.02, 0.4) : 0.6);
     if (battle.won) {
-        const Value spoils = rules()["spoils"];
-        for (const std::string& money : spoils.keys()) takeLoot(march, money, spoils[money].num() * land.level);
+        const Value spoils = battle.loot.present() ? battle.loot : rules()["spoils"];
+        const int times = battle.loot.present() ? 1 : land.level;
+        for (const std::string& money : spoils.keys()) takeLoot(march, money, spoils[money].num() * times);
         gainExperience(call, rules()["experience"].integer() + 2 * land.level);
         for (const Value& find : rules()["finds"].rows()) {  // [from this level on, goods, how often]
             if (land.level < find.at(0).num() || !chance(find.at(2).num())) continue;
@@ -169,8 +201,8 @@ void comeOut(Call& call, Value march, const Land& land, Battle battle) {
                         {"win", battle.won ? 1 : 0},
                         {"queue_info", marchRecord(call, march)},
                         {"march", marchEntry(call, march)}};
-    const bool boss = land.kind == LandKind::Boss;
-    if (const Value left = landRecord(call, place); boss && left.present())
+    const bool boss = land.kind == LandKind::Boss, changed = boss || land.owner.lord.present();
+    if (const Value left = landRecord(call, place); changed && left.present())
         shown.set("new_build", left);
     else if (boss || (battle.won && land.kind == LandKind::Monster))
         shown.set("remove_id", place);
@@ -210,12 +242,14 @@ void fight(Call& call, Value march) {
     const int place = march["target"].integer();
     const Land land = landAt(call, place);
     const std::vector<Ally> allies = alliesOf(call, march);
-    Battle battle = land.owner.rival > 0 ? fightCity(call, march, land) : fightBeast(call, march, land);
+    Battle battle = land.kind == LandKind::City ? fightCity(call, march, land) : fightBeast(call, march, land);
+    if (land.owner.lord.present()) battle.loot = plunder(call, march, land, battle.won, 1 + allies.size());
     battle.company = companyOf(call, march, allies);
     if (battle.won && land.kind == LandKind::Monster) clearLand(call, place, rules()["away"].num());
     for (const Ally& ally : allies)
         call.server.happen(ally.lord, [&](Call& there) { return comeOut(there, ally.march, land, battle), Value(); });
     comeOut(call, march, land, battle);
+    warn(call, march);
 }
 
 void showPlace(Call& call, int place) {
@@ -245,19 +279,22 @@ void deliver(Call& call, const Value& receiver, const Value& march) {
 }
 
 // Others were faster. It has cost him the way alone, and who was away reads of it later.
-void findNothing(Call& call, const Value& march) {
+void comeTooLate(Call& call, const Value& march, const std::string& why) {
     const double spent = rules()["points"][march["type"].text()].num();
     Value points = call.lord["userdata"]["ap2"];
     points.set("value", points["value"].num() + spent);
-    reportMissed(call, march, spent);
-    tell(call, march["about"].text() + "已经不在那里了");
+    reportMissed(call, march, why, spent);
+    tell(call, why);
 }
 
 void reachTarget(Call& call, Value march) {
     const int place = march["target"].integer(), type = march["type"].integer();
     const Land land = landAt(call, place);
     const double back = march["time"].num() - march["begintime"].num();
-    if (land.kind == LandKind::None) return findNothing(call, march), goHome(call, march, back);
+    if (land.kind == LandKind::None)
+        return comeTooLate(call, march, march["about"].text() + "已经不在那里了"), goHome(call, march, back);
+    if (fights(type) && land.owner.lord.present() && peaceOf(land.owner.lord, call.now) > 0)
+        return comeTooLate(call, march, "城上已经挂起了和平旗"), goHome(call, march, back);
     if (fights(type)) return fight(call, march);
     if (type == kRecruiting) return did(call, "camp"), step(call, march, kWorking, kStay);
     if (type == kGathering) {
@@ -319,6 +356,12 @@ void disband(Call& call, const Value& march) {
 
 }  // namespace
 
+std::vector<Fighter> fightersIn(const Value& lord, const Value& march) {
+    std::vector<Fighter> fighters;
+    line(fighters, lord, march);
+    return fighters;
+}
+
 int helpersAt(const Call& call, int place) {
     int soldiers = 0;
     for (const std::string& id : call.lord["marches"].keys())
@@ -348,6 +391,7 @@ Value sendMarch(Call& call, int type, int place, const std::vector<Band>& bands,
                         {"land", there["type"]},
                         {"look", there["ico"]},
                         {"lev", there["lev"]}};
+    if (fights(type)) march.set("against", landAt(call, place).owner.lord["userdata"]["uid"]);
     if (waits > 0)
         step(call, march, kWaiting, waits);
     else

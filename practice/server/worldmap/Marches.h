@@ -37,6 +37,8 @@ void hurryMarch(Call&, Value march, double share);  // takes this share off the 
 double gatheredBy(const Value& march, double now);  // so far, where it works
 int helpersAt(const Call&, int place);  // the lord's soldiers who help to defend that city, or are on their way
 
+std::vector<Fighter> fightersIn(const Value& lord, const Value& march);
+
 Value marchRecord(const Call&, const Value& march);  // for its owner
 Value marchEntry(const Call&, const Value& march);   // as it is drawn on the map
 Value marchesNear(Call&, int place);                 // of all lords, his own among them

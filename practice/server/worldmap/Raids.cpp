@@ -17,34 +17,34 @@
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Helpers.h"
-#include "practice/server/worldmap/Lands.h"
+#include "practice/server/worldmap/Marches.h"
 
 namespace qv {
 namespace {
 
 constexpr const char* kGoods[] = {"9", "5", "6"};
-constexpr double kStolen = 0.04, kDamage = 0.2;
+constexpr double kStolen = 0.04, kDamage = 0.2, kPeace = 8 * 3600;
 constexpr double kFallenInVictory = 0.08, kFallenInDefeat = 0.3;  // of the helpers
 
 Rival raiderOf(const Value& raid) { return rivalOf(raid["rival"].integer()); }
 
-Value notices(Call& call) {
-    const Value raid = call.lord["raid"];
-    Value rows = Value::list();
-    if (raid.present() && call.parm["type"].text() != "2") {
-        const Rival rival = raiderOf(raid);
-        const Point home = pointOf(homeOf(call, {call.lord, 0}));
-        rows.push({{"face", rivalFace(rival)},
-                   {"type", 4},
-                   {"name", rival.name},
-                   {"desc", "[color=#FF8A70]正在逼近[/color]"},
-                   {"locate_info", "你的城"},
-                   {"my_locate", " (" + std::to_string(home.x) + ":" + std::to_string(home.y) + ")"},
-                   {"time", std::max(0.0, std::ceil(raid["until"].num() - call.now))},
-                   {"total_time", raid["lasts"]},
-                   {"content", Value::list({Value{{"type", 3}, {"content", armyOf(fightersOf(rival))}}})}});
-    }
-    return reply({{"list", rows}, {"info", call.parm["type"].text() == "2" ? "没有援军在路上" : "城外一片安宁"}});
+Value notice(Call& call, const Value& face, const std::string& name, double until, double lasts,
+             const std::vector<Fighter>& army) {
+    const Point home = pointOf(homeOf(call, {call.lord, 0}));
+    return Value{{"face", face},
+                 {"type", 4},
+                 {"name", name},
+                 {"desc", "[color=#FF8A70]正在逼近[/color]"},
+                 {"locate_info", "你的城"},
+                 {"my_locate", " (" + std::to_string(home.x) + ":" + std::to_string(home.y) + ")"},
+                 {"time", std::max(0.0, std::ceil(until - call.now))},
+                 {"total_time", lasts},
+                 {"content", Value::list({Value{{"type", 3}, {"content", armyOf(army)}}})}};
+}
+
+bool isGateOpen(const Value& lord) {
+    constexpr const char* kGate = "21";
+    return lord["homemap"][kGate]["is_open"].is(1);
 }
 
 bool isHere(const Call& call) {
@@ -54,39 +54,46 @@ bool isHere(const Call& call) {
 
 void resolve(Call& call) {
     if (!isHere(call)) return;
-    const Value raid = call.lord["raid"];
-    const Rival rival = raiderOf(raid);
-    Value wall = call.lord["userdata"]["wall_defence"], lost = Value::list();
-    const double when = raid["until"].num();
-    const bool held = defenceOf(call.lord) + helpPower(call, when) >= powerOf(rival);
-    for (const char* money : kGoods) {
-        const double owned = moneyOf(call.lord, money), found = std::max(0.0, owned - keptOf(call.lord, money));
-        const double stolen = held ? 0 : std::floor(std::min(found, owned * kStolen));
-        addMoney(call.lord, money, -stolen);
-        lost.push({{"type", 99}, {"ico", std::stoi(money)}, {"num", -stolen}});
-    }
-    if (!held) wall.set("value", std::max(0.0, std::floor(wall["value"].num() - wall["max"].num() * kDamage)));
-    const Value helped = sendHelpersHome(call, when, held ? kFallenInVictory : kFallenInDefeat);
-    const char* story = !held               ? "的人马冲进了外城。城墙起了火，粮仓少了一角。"
-                        : helped.size() > 0 ? "的人马在城下挨了援军一顿打，丢下旗子跑了。"
-                                            : "的人马在墙外转了两圈，骂了几句，走了。";
-    Value blocks = Value::list({Value::record({{"type", 4},
-                                               {"title", held ? "城墙守住了" : "城门被撞开了"},
-                                               {"content", withoutBrackets(rival.name) + story}})});
-    if (!held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
-    if (helped.size() > 0) blocks.push({{"type", 1}, {"title", "援军已启程回家"}, {"content", helped}});
-    put(call,
-        Value::record(
-            {{"tab", kReports}, {"title", rival.name + "来袭"}, {"face", Value::list({9, 47})}, {"content", blocks}}));
-    tell(call, held ? "城墙守住了" : "城池遭到洗劫，快去灭火");
+    const Rival rival = raiderOf(call.lord["raid"]);
+    const double when = call.lord["raid"]["until"].num();
     call.lord.erase("raid");
-    call.lord["userdata"].set("war_warning", 0);
-    did(call, "raided");
+    endure(call, rival.name, fightersOf(rival), defenceOf(call.lord) + helpPower(call, when) >= powerOf(rival), when);
 }
 
 void begin(Call& call, int rival, double seconds) {
     call.lord.set("raid", Value{{"rival", rival}, {"lasts", seconds}, {"until", call.now + seconds}});
-    call.lord["userdata"].set("war_warning", 2);
+}
+
+// Armies of other lords of this world who are on their way to his city.
+struct Raider {
+    Value lord, march;
+};
+std::vector<Raider> raidersOf(const Call& call) {
+    std::vector<Raider> raiders;
+    const Value lords = call.server.world().lords();
+    for (const std::string& key : lords.keys())
+        for (const std::string& id : lords[key]["marches"].keys())
+            if (const Value march = lords[key]["marches"][id];
+                march["against"].same(call.lord["userdata"]["uid"]) &&
+                (march["status"].is(kGoing) || march["status"].is(kRallyGoing)))
+                raiders.push_back({lords[key], march});
+    return raiders;
+}
+
+Value notices(Call& call) {
+    Value rows = Value::list();
+    if (call.parm["type"].text() == "2") return reply({{"list", rows}, {"info", "没有援军在路上"}});
+    if (const Value raid = call.lord["raid"]; raid.present()) {
+        const Rival rival = raiderOf(raid);
+        rows.push(
+            notice(call, rivalFace(rival), rival.name, raid["until"].num(), raid["lasts"].num(), fightersOf(rival)));
+    }
+    for (const auto& [lord, march] : raidersOf(call)) {
+        const Value user = lord["userdata"], until = march["time"];
+        rows.push(notice(call, user["face"].copy(), user["nickname"].text(), until.num(),
+                         until.num() - march["begintime"].num(), fightersIn(lord, march)));
+    }
+    return reply({{"list", rows}, {"info", "城外一片安宁"}});
 }
 
 // Those that the data tells come once each.
@@ -115,6 +122,53 @@ Value armyOf(const std::vector<Fighter>& fighters) {
             {{"title", heroes.size() == 0 ? "主将" : "副将"}, {"hero", hero}, {"army", Value::list({army})}}));
     }
     return heroes;
+}
+
+double peaceOf(const Value& lord, double now) {
+    constexpr double kDay = 86400;  // or longer
+    return isGateOpen(lord) ? std::max(0.0, lord["peace"].num() - now) : kDay;
+}
+
+std::string peaceInWords(const Value& lord, double now) {
+    const double hours = std::ceil(peaceOf(lord, now) / 3600);
+    return !isGateOpen(lord) ? "城门打开之前" : hours > 0 ? "还有" + numberText(hours) + "小时" : "";
+}
+
+std::vector<Fighter> garrisonOf(const Call& call) {
+    std::vector<Fighter> garrison = fightersOf(call.lord, "1");
+    const double stronger = (defenceOf(call.lord) + helpPower(call, call.now)) / std::max(1, teamPower(call.lord, "1"));
+    for (Fighter& fighter : garrison) fighter.number = static_cast<int>(std::ceil(fighter.number * stronger));
+    return garrison;
+}
+
+Value endure(Call& call, const std::string& raider, const std::vector<Fighter>& army, bool held, double when) {
+    Value wall = call.lord["userdata"]["wall_defence"], lost = Value::list(), taken = Value::record();
+    for (const char* money : kGoods) {
+        const double owned = moneyOf(call.lord, money), found = std::max(0.0, owned - keptOf(call.lord, money));
+        const double stolen = held ? 0 : std::floor(std::min(found, owned * kStolen));
+        addMoney(call.lord, money, -stolen);
+        taken.set(money, stolen);
+        lost.push({{"type", 99}, {"ico", std::stoi(money)}, {"num", -stolen}});
+    }
+    if (!held) {
+        wall.set("value", std::max(0.0, std::floor(wall["value"].num() - wall["max"].num() * kDamage)));
+        call.lord.set("peace", when + kPeace);
+    }
+    const Value helped = sendHelpersHome(call, when, held ? kFallenInVictory : kFallenInDefeat);
+    const std::string who = withoutBrackets(raider);
+    const char* story = !held ? "的人马冲进了外城。城墙起了火，粮仓少了一角。八小时内，没有人会再来。"
+                        : helped.size() > 0 ? "的人马在城下挨了援军一顿打，丢下旗子跑了。"
+                                            : "的人马在墙外转了两圈，骂了几句，走了。";
+    Value blocks = Value::list(
+        {Value::record({{"type", 4}, {"title", held ? "城墙守住了" : "城门被撞开了"}, {"content", who + story}})});
+    if (!held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
+    if (helped.size() > 0) blocks.push({{"type", 1}, {"title", "援军已启程回家"}, {"content", helped}});
+    blocks.push({{"type", 3}, {"title", "来犯的部队"}, {"content", armyOf(army)}});
+    put(call, Value::record(
+                  {{"tab", kReports}, {"title", who + "来袭"}, {"face", Value::list({9, 47})}, {"content", blocks}}));
+    tell(call, held ? "城墙守住了" : "城池遭到洗劫，快去灭火");
+    did(call, "raided");
+    return taken;
 }
 
 double defenceOf(const Value& lord) {
@@ -151,6 +205,12 @@ void raids(Server& server) {
         if (isHere(call)) call.server.happen(call.lord, [](Call&) { return Value(); });
     });
     server.afterRequest(beginNext);
+    server.afterRequest([](Call& call) {
+        constexpr int kNone = 0, kComing = 2;
+        const bool comes = call.lord["raid"].present() || !raidersOf(call).empty();
+        if (Value user = call.lord["userdata"]; !user["war_warning"].is(comes ? kComing : kNone))
+            user.set("war_warning", comes ? kComing : kNone);
+    });
     server.on(serverApi::world_world_act_about_local, notices);
 }
 

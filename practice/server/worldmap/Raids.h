@@ -11,4 +11,11 @@ void beginRaid(Call&, double seconds);
 double defenceOf(const Value& lord);  // of his city, without helpers
 Value raidEntry(Call&);               // as the map draws the army that comes; absent: none does
 
+// Lords of this world raid each other. They leave him in peace until his gate opens, and for a while after a defeat.
+double peaceOf(const Value& lord, double now);            // seconds
+std::string peaceInWords(const Value& lord, double now);  // empty: there is none
+std::vector<Fighter> garrisonOf(const Call&);             // his line-up, strengthened by towers and helpers
+// How his city fared against an army that has come. Gives what is carried away, by its number.
+Value endure(Call&, const std::string& raider, const std::vector<Fighter>& army, bool held, double when);
+
 }  // namespace qv

@@ -56,50 +56,52 @@ Value side(const char* title, Value face, const std::string& name, double power,
 }
 
 // Who fought whom: every hero with his soldiers, and the lords who came along with theirs.
-Value sides(const Call& call, const Value& march, const Land& land, const Value& company) {
+Value sides(const Call& call, const Value& march, const Land& land, const Battle& battle) {
     Value ours = Value::list(), theirs = Value::list();
     const std::vector<Band> bands = bandsOf(call.lord, march);
     double power = powerOf(call.lord, bands);
     for (const Band& band : bands) ours.push(line(heroKind(band.hero["cid"].integer()).name, soldiersIn({band})));
-    for (const Value& other : company.rows()) {
+    for (const Value& other : battle.company.rows()) {
         if (other["uid"].sameText(call.lord["userdata"]["uid"])) continue;
         ours.push(line(withoutBrackets(other["name"].text()), other["soldiers"]));
         power += other["power"].num();
     }
-    const Rival rival = rivalOf(land.owner.rival);
-    for (const Fighter& fighter : garrisonOf(rival))
+    for (const Fighter& fighter : battle.garrison)
         theirs.push(line(heroKind(fighter.hero["cid"].integer()).name, fighter.number));
-    const Value user = call.lord["userdata"];
+    const Value user = call.lord["userdata"], host = land.owner.lord["userdata"];
+    const Rival rival = rivalOf(land.owner.rival);
     return Value::list({side("攻方", user["face"].copy(), user["nickname"].text(), power, ours),
-                        side("守方", rivalFace(rival), rival.name, landPower(land), theirs)});
+                        side("守方", host.present() ? host["face"].copy() : rivalFace(rival),
+                             host["nickname"].text(rival.name), powerOf(battle.garrison), theirs)});
 }
 
 }  // namespace
 
 void reportBattle(Call& call, const Value& march, const Value& before, const Land& land, Battle battle) {
+    const bool city = land.kind == LandKind::City;
     Value result =
         block(kResult, battle.won ? "大获全胜" : "铩羽而归",
               Value::list({line("伤兵", battle.losses, "#FF8A70"),
                            line("我军战力", rounded(powerOf(call.lord, bandsOf(call.lord, before))), "#7CE86A"),
-                           line("敌军战力", rounded(landPower(land)), "#FFD65A")}));
+                           line("敌军战力", rounded(city ? powerOf(battle.garrison) : landPower(land)), "#FFD65A")}));
     result.set("face", heroFace(heroKind(bandsOf(call.lord, march).front().hero["cid"].integer())));
     Value blocks = Value::list({result});
     if (battle.won) blocks.push(block(kGoods, "获得资源", lootRows(march["loot"])));
     if (battle.won && battle.fought.present()) battle.fought.set("award", lootRows(march["loot"]));
-    if (land.owner.rival > 0) blocks.push(block(kSides, "双方兵力", sides(call, before, land, battle.company)));
+    if (city) blocks.push(block(kSides, "双方兵力", sides(call, before, land, battle)));
     send(call, march, (battle.won ? "战胜" : "败给") + march["about"].text(), blocks, battle.fought);
 }
 
-// A city shows who defends it, and what can be taken from it: nothing from a lord of this world, who is left in peace.
+// A city shows who defends it, and of the computer's lords also what can be taken.
 void reportScouted(Call& call, const Value& march, const Land& land) {
     const std::string power = rounded(100 * std::floor(landPower(land) / 100));
     const Value lord = land.owner.lord;
-    const char* peace = lord.present() ? "城上挂着和平旗，什么也拿不走。" : "";
+    const char* peace = lord.present() && peaceOf(lord, call.now) > 0 ? "城上挂着和平旗，现在不能进攻。" : "";
     Value blocks =
         Value::list({block(kWords, "斥候的话",
                            "等级[color=#FFD65A]" + std::to_string(land.level) + "[/color]，战力约[color=#FFD65A]" +
                                power + "[/color]。" + peace + "没有人看见我。")});
-    if (lord.present()) blocks.push(block(kArmies, "守军", armyOf(fightersOf(lord, "1"))));
+    if (lord.present()) blocks.push(block(kArmies, "守军", armyOf(garrisonOf(call.server.callOf(lord)))));
     if (land.owner.rival > 0) {
         const Value spoils = practiceData("world")["spoils"];
         Value loot = Value::record();
@@ -110,10 +112,10 @@ void reportScouted(Call& call, const Value& march, const Land& land) {
     send(call, march, "侦查" + march["about"].text(), blocks);
 }
 
-void reportMissed(Call& call, const Value& march, double points) {
+void reportMissed(Call& call, const Value& march, const std::string& why, double points) {
     const std::string given = points > 0 ? "[color=#FFD65A]" + numberText(points) + "[/color]点行动力已经退回。" : "";
     send(call, march, "错过" + march["about"].text(),
-         Value::list({block(kWords, "斥候的话", "我们赶到时，那里已经空了。" + given)}));
+         Value::list({block(kWords, "斥候的话", "我们赶到时，" + why + "。" + given)}));
 }
 
 void reportDelivery(Call& call, const Value& march) {

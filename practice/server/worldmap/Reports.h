@@ -10,12 +10,14 @@ struct Battle {
     double fallen = 0;  // share of the soldiers
     Value fought{};     // as it can be seen again; absent: strength alone decided
     int losses = 0;
-    Value company = Value::list();  // everybody who attacked: `uid`, `name`, `soldiers`, `power`
+    Value company = Value::list();    // everybody who attacked: `uid`, `name`, `soldiers`, `power`
+    std::vector<Fighter> garrison{};  // of a city
+    Value loot{};                     // for each of them; absent: what such a place always holds
 };
 
 void reportBattle(Call&, const Value& march, const Value& before, const Land&, Battle);  // before: as it came
 void reportScouted(Call&, const Value& march, const Land&);
-void reportMissed(Call&, const Value& march, double points);  // nobody was there; so many are given back
+void reportMissed(Call&, const Value& march, const std::string& why, double points);  // so many are given back
 void reportDelivery(Call&, const Value& march);
 void reportReceived(Call&, const std::string& sender, const Value& march);  // to the lord whom it reached
 

@@ -6,12 +6,14 @@
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
+#include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Relics.h"
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Raids.h"
 
 namespace qv {
 namespace {
@@ -183,13 +185,17 @@ Value lord(Call& call, const Land& land, int place) {
     const auto honour = [](int look, const char* title, double value) {
         return Value{{"ico", look}, {"title", title}, {"content", numberText(std::floor(value))}};
     };
-    const Value facts = Value::list({line("公会", guild.present() ? Value(spokenName(guild)) : Value("无")),
-                                     line("种族", (other ? rival.undead : user["race"].is(2)) ? "亡灵" : "人族"),
-                                     line("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
+    Value facts = Value::list({line("公会", guild.present() ? Value(spokenName(guild)) : Value("无")),
+                               line("种族", (other ? rival.undead : user["race"].is(2)) ? "亡灵" : "人族"),
+                               line("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
+    if (const std::string peace = other ? "" : peaceInWords(land.owner.lord, call.now); !peace.empty())
+        facts.push(line("和平保护", peace));
+    const int castle = other ? land.level : castleLevel(land.owner.lord);
+    const double power = other ? landPower(land) : user["t_atk"].num();
     const double heroes =
         other ? static_cast<double>(fightersOf(rival).size()) : static_cast<double>(land.owner.lord["heroes"].size());
     const double relics = static_cast<double>(worn(land.owner).size());
-    const Value record = Value::list({line("城池等级", land.level), line("麾下英雄", heroes), line("神器", relics)});
+    const Value record = Value::list({line("城池等级", castle), line("麾下英雄", heroes), line("神器", relics)});
     return Value::record(
         {{"map_type", 60},
          {"base",
@@ -198,9 +204,8 @@ Value lord(Call& call, const Land& land, int place) {
            {"gid", guild["gid"].num()},
            {"face", shown}}},
          {"equip", worn(land.owner)},
-         {"attr",
-          Value::list({section(1, "", facts), section(2, "领主战绩", record),
-                       section(3, "", Value::list({honour(1, "战力", landPower(land)), honour(2, "积分", score)}))})},
+         {"attr", Value::list({section(1, "", facts), section(2, "领主战绩", record),
+                               section(3, "", Value::list({honour(1, "战力", power), honour(2, "积分", score)}))})},
          {"btn", buttons}});
 }
 

@@ -15,6 +15,7 @@
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Raids.h"
 
 namespace qv {
 namespace {
@@ -37,7 +38,9 @@ bool fits(int type, Call& call, const Land& land) {
         case LandKind::City:
             if (type == kSupporting) return isMate(call, land.owner);
             if (type == kHelping) return land.owner.rival > 0 && isMate(call, land.owner);
-            return (type == kSpying || type == kRaiding || type == kRallying) && !land.owner.lord.same(call.lord);
+            if (type == kSpying) return !land.owner.lord.same(call.lord);
+            return (type == kRaiding || type == kRallying) && !land.owner.lord.same(call.lord) &&
+                   !isMate(call, land.owner);
         default:
             return false;
     }
@@ -47,7 +50,8 @@ bool fits(int type, Call& call, const Land& land) {
 std::string refusal(int type, Call& call, const Land& land) {
     if (!fits(type, call, land)) return "那里已经变了样";
     if (type == kRallying && call.lord["userdata"]["gid"].num() <= 0) return "先加入一个公会";
-    return (type == kRaiding || type == kRallying) && land.owner.lord.present() ? "对方处于和平保护之中" : "";
+    const bool peace = fights(type) && land.owner.lord.present() && peaceOf(land.owner.lord, call.now) > 0;
+    return peace ? "对方处于和平保护之中：" + peaceInWords(land.owner.lord, call.now) : "";
 }
 
 constexpr int kRallyMinutes[] = {5, 10, 30, 60};
@@ -264,6 +268,7 @@ Value send(Call& call) {
     if (points["value"].num() < needed) return refuse("行动力不足");
     points.set("value", points["value"].num() - needed);
     const Value march = sendMarch(call, type, place, bands, type == kRallying ? gathersFor(call) : 0);
+    if (march["against"].present()) call.lord.erase("peace");  // who attacks can be attacked
     if (type == kRallying) rallyChanged(call, march["id"]);
     return reply(Value::record());
 }
