@@ -39,8 +39,8 @@ TEST_CASE("a countdown shows its seconds, ends one tick after zero, and loops or
 TEST_CASE("the first of a queue counts down, all builds do, and each end is reported once") {
     Player game(Player::At::EmptyScene);
     std::string finished;
-    game.server().onOpen(serverApi::building_queue_finish, [&](const Value& parm) {
-        finished += parm["id"].text() + " ";
+    game.server().on(serverApi::building_queue_finish, [&](const Call& call) {
+        finished += call.parm["id"].text() + " ";
         return Value::record({{"ok", 1}});
     });
     merge(R"({"userdata":{"queue_num_1":2,"queue_num_2":1},
@@ -83,8 +83,8 @@ TEST_CASE("an action point comes in its time, whatever news come meanwhile") {
 TEST_CASE("marches that arrive are reported once, and a battle shows for five seconds before its result counts") {
     Player game(Player::At::EmptyScene);
     std::string arrived;
-    game.server().onOpen(serverApi::world_arrived_team, [&](const Value& parm) {
-        arrived += parm["queue_id"].text() + "/" + parm["status"].text() + " ";
+    game.server().on(serverApi::world_arrived_team, [&](const Call& call) {
+        arrived += call.parm["queue_id"].text() + "/" + call.parm["status"].text() + " ";
         return Value::record({{"ok", 1}});
     });
     const Value march = Value::record({{"id", 7},

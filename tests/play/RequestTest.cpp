@@ -40,9 +40,9 @@ struct Asking : Player {
 
     Asking() : Player(At::EmptyScene) {
         GUIDE_DATA = {};  // new players are led: they may not refuse anything
-        server().onOpen("/ask", [this](const Value& fields) {
+        server().on("/ask", [this](const Call& call) {
             ++asked;
-            parm = fields;
+            parm = call.parm;
             return Value::record({{"ok", 1}, {"userdata", Value::record({{"gold", asked}})}});
         });
     }

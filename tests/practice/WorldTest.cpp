@@ -126,6 +126,44 @@ TEST_CASE("who comes too late has his points back and a letter that says why") {
     CHECK(lord["mail"].at(0)["title"].text().starts_with("错过"));
 }
 
+TEST_CASE("a field is for one lord at a time, who reads what he has brought home") {
+    Visitor visitor;
+    visitor.begin("first", "北地狼");
+    const std::string first = visitor.token;
+    const Value field = nearest(visitor.ask(serverApi::world_init_map)["data"]["map"], 103, 9);
+    REQUIRE(field.present());
+    const Value open = Value::record({{"type", 2}, {"id", field["id"]}});
+    const auto goes = [&] {
+        const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
+        Value wanted = open.copy();
+        wanted.set("team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_" +
+                                team["army_list"].at(0)["num"].text() + "|");
+        return visitor.ask(serverApi::world_build_team, wanted)["world"]["queue_info"];
+    };
+    const auto arrives = [&](const Value& march) {
+        visitor.ask(serverApi::world_arrived_team, Value::record({{"queue_id", march["id"]}, {"status", 1}}));
+    };
+    const Value early = goes();
+    visitor.begin("second", "云中客");
+    const std::string second = std::exchange(visitor.token, first);
+    const Value lord = visitor.server.world().lordNamed("北地狼"), other = visitor.server.world().lordNamed("云中客");
+    visitor.token = second;
+    const Value late = goes();
+    REQUIRE(late.present());
+    visitor.clock.advance(std::max(early["time"].num(), late["time"].num()) - early["begintime"].num());
+    visitor.token = first;
+    arrives(early);
+    visitor.token = second;
+    arrives(late);
+    CHECK(other["mail"].at(0)["title"].text().starts_with("错过"));
+    CHECK_FALSE(goes().present());  // while the first one is at work
+
+    visitor.token = first;
+    visitor.clock.advance(100000);
+    arrives(early);
+    CHECK(lord["mail"].at(0)["title"].text().starts_with("采集"));
+}
+
 TEST_CASE("who is raided sees it coming, and reads afterwards how it went") {
     Visitor visitor;
     visitor.begin();

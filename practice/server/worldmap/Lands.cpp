@@ -271,8 +271,7 @@ Value landRecord(Call& call, int place) {
                           {"ico", land.row + 1},
                           {"num", land.amount},
                           {"btn", Value::list({2, 20})}});
-            for (const std::string& key : call.server.world().lords().keys())
-                addGathering(record, call.server.world().lords()[key], place);
+            addGathering(record, gathererAt(call, place), place);
             return record;
         case LandKind::Ruin:
             record.merge({{"type", 106}, {"name", row.at(1)}, {"ico", land.row + 1}, {"btn", Value::list({5, 20})}});
@@ -320,6 +319,13 @@ Value landRecord(Call& call, int place) {
         default:
             return {};
     }
+}
+
+Value gathererAt(const Call& call, int place) {
+    const Value lords = call.server.world().lords();
+    for (const std::string& key : lords.keys())
+        if (marchAt(lords[key], place)["gathers"].present()) return lords[key];
+    return {};
 }
 
 void clearLand(Call& call, int place, double seconds) {

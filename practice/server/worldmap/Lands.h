@@ -35,8 +35,9 @@ struct Land {
 };
 Value rulesOf(const Land&);  // its row
 Land landAt(Call&, int place);
-int nearest(Call&, LandKind);        // to the lord's city, the weakest of those around it; 0: none within reach
-Value landRecord(Call&, int place);  // as the map draws it; absent for plain ground
+int nearest(Call&, LandKind);              // to the lord's city, the weakest of those around it; 0: none within reach
+Value landRecord(Call&, int place);        // as the map draws it; absent for plain ground
+Value gathererAt(const Call&, int place);  // the lord whose army is at work in a field; absent: nobody
 void clearLand(Call&, int place, double seconds);
 void takeFrom(Call&, int place, double amount);  // of a field, which is empty for a while when nothing is left
 

@@ -266,7 +266,11 @@ void stopWorking(Call& call, Value march) {
     goHome(call, march, wayHome(call, march));
     if (!gathers.present()) return;
     march.erase("gathers");
-    if (got > 0) takeFrom(call, place, got), takeLoot(march, gathers["money"].text(), got);
+    if (got > 0) {
+        takeFrom(call, place, got);
+        takeLoot(march, gathers["money"].text(), got);
+        reportGathered(call, march);
+    }
     showPlace(call, place);
 }
 
@@ -298,6 +302,8 @@ void reachTarget(Call& call, Value march) {
     if (fights(type)) return fight(call, march);
     if (type == kRecruiting) return did(call, "camp"), step(call, march, kWorking, kStay);
     if (type == kGathering) {
+        if (gathererAt(call, place).present())
+            return comeTooLate(call, march, "已经有人在那里采集"), goHome(call, march, back);
         const double load = std::min(loadOf(call.lord, bandsOf(call.lord, march)), land.amount);
         march.set("gathers", Value{{"money", rulesOf(land).at(0)}, {"most", load}});
         did(call, "gather");

@@ -118,6 +118,11 @@ void reportMissed(Call& call, const Value& march, const std::string& why, double
          Value::list({block(kWords, "斥候的话", "我们赶到时，" + why + "。" + given)}));
 }
 
+void reportGathered(Call& call, const Value& march) {
+    send(call, march, "采集" + march["about"].text(),
+         Value::list({block(kGoods, "采得资源", lootRows(march["loot"]))}));
+}
+
 void reportDelivery(Call& call, const Value& march) {
     send(call, march, "物资送达" + march["about"].text(),
          Value::list({block(kGoods, "运送资源", lootRows(march["loot"]))}));

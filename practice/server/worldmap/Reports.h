@@ -18,6 +18,7 @@ struct Battle {
 void reportBattle(Call&, const Value& march, const Value& before, const Land&, Battle);  // before: as it came
 void reportScouted(Call&, const Value& march, const Land&);
 void reportMissed(Call&, const Value& march, const std::string& why, double points);  // so many are given back
+void reportGathered(Call&, const Value& march);
 void reportDelivery(Call&, const Value& march);
 void reportReceived(Call&, const std::string& sender, const Value& march);  // to the lord whom it reached
 

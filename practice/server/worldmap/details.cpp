@@ -81,6 +81,8 @@ Value field(const Call& call, const Land& land, int place, const Value& base) {
                     {"spd", rules()["gathering"]}});
         lines.push({{"title", "剩余时间"}, {"time", std::ceil(own["time"].num() - call.now)}});
         buttons.push(actionOn("召 回", kRecall, Value{{"queue_id", own["id"]}}, 2));
+    } else if (const Value other = gathererAt(call, place); other.present()) {
+        lines.push(line("正在采集", other["userdata"]["nickname"]));
     } else {
         buttons.push(march("采 集", kGathering));
     }

@@ -47,9 +47,11 @@ bool fits(int type, Call& call, const Land& land) {
 }
 
 // Why no such army can go there; empty: it can.
-std::string refusal(int type, Call& call, const Land& land) {
+std::string refusal(int type, Call& call, const Land& land, int place) {
     if (!fits(type, call, land)) return "那里已经变了样";
     if (type == kRallying && call.lord["userdata"]["gid"].num() <= 0) return "先加入一个公会";
+    if (const Value there = type == kGathering ? gathererAt(call, place) : Value(); there.present())
+        return (there.same(call.lord) ? "你" : there["userdata"]["nickname"].text()) + "的队伍正在那里采集";
     const bool peace = fights(type) && land.owner.lord.present() && peaceOf(land.owner.lord, call.now) > 0;
     return peace ? "对方处于和平保护之中：" + peaceInWords(land.owner.lord, call.now) : "";
 }
@@ -135,7 +137,7 @@ Value setOut(Call& call) {
         return reply({{"type", kHunting}, {"id", homeOf(call, {call.lord, 0}) + kSteps}});
     }
     const Land land = landAt(call, place);
-    if (const std::string why = refusal(type, call, land); !why.empty()) return refuse(why);
+    if (const std::string why = refusal(type, call, land, place); !why.empty()) return refuse(why);
     if (type == kSupporting) return transport(call, land, place);
     if (type == kHelping && !call.parm["chosen"].present()) return quarters(call, land, place);
     Value data = Value{{"type", type}, {"id", place}};
@@ -255,7 +257,8 @@ Value send(Call& call) {
     const int place = placeNamed(call), type = call.parm["type"].integer();
     const bool fiend = call.lord["sees_fiend"].present();
     if (type == kSupporting) return sendGoods(call, place);
-    if (const std::string why = fiend ? "" : refusal(type, call, landAt(call, place)); !why.empty()) return refuse(why);
+    if (const std::string why = fiend ? "" : refusal(type, call, landAt(call, place), place); !why.empty())
+        return refuse(why);
     std::vector<Band> bands;
     for (const char* team : {"team1", "team2"})
         if (Band band = bandOf(call.lord, call.parm[team].text()); band.hero.present()) bands.push_back(band);
