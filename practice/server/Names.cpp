@@ -24,4 +24,9 @@ bool isProperName(const std::string& name) {
                        [](const auto& letter) { return !isBlank(letter.code) && isDrawn(letter.code); });
 }
 
+std::string lowered(std::string name) {
+    std::ranges::transform(name, name.begin(), [](unsigned char sign) { return std::tolower(sign); });
+    return name;
+}
+
 }  // namespace qv

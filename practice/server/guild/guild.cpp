@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/PrintWidth.h"
 #include "base/TextTools.h"
-#include "base/Utf8.h"
 #include "constant/buttonLook.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
@@ -37,18 +37,14 @@ Value leaderOf(Call& call, const Value& guild) {
 Value listed(Call& call) {
     std::vector<Value> rows;
     for (const Value& guild : allGuilds(call))
-        if (shownName(guild).find(call.parm["name"].text()) != std::string::npos) rows.push_back(cardOf(call, guild));
-    if (rows.empty()) tell(call, "没有找到这个公会");
+        if (isPartOf(shownName(guild), call.parm["name"].text())) rows.push_back(cardOf(call, guild));
     const Value data = paged(rows, call.parm["p"], 8);
-    return reply({{"list", data["list"]}, {"page_total", data["page_num"]}});
+    return reply({{"list", data["list"]},
+                  {"page_total", data["page_num"]},
+                  {"msg", rows.empty() ? Value("没有找到这个公会") : Value()}});
 }
 
 std::string nameIn(const Value& field) { return std::string(trim(field.text())); }
-
-std::string lowered(std::string name) {
-    std::ranges::transform(name, name.begin(), [](unsigned char sign) { return std::tolower(sign); });
-    return name;
-}
 
 bool isTaken(Call& call, const char* field, const std::string& name) {
     const Value own = ownGuild(call);
@@ -60,9 +56,8 @@ bool isTaken(Call& call, const char* field, const std::string& name) {
 // What speaks against a name. Its length is counted as in print, where a Chinese sign is as wide as two letters.
 std::string faultOf(Call& call, const std::string& name) {
     constexpr int kLeast = 3, kMost = 16;
-    int width = 0;
-    for (const auto& [code, bytes] : Characters(name)) width += bytes.size() > 2 ? 2 : 1;
-    if (width < kLeast || width > kMost) return "公会名称需要3-16个字符，汉字算两个";
+    if (cutToWidth(name, kLeast - 1) == name || cutToWidth(name, kMost) != name)
+        return "公会名称需要3-16个字符，汉字算两个";
     if (!isProperName(name)) return "公会名称含有非法字符";
     return isTaken(call, "name", name) ? "这个名字已经有公会用了" : "";
 }

@@ -3,6 +3,7 @@
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Names.h"
 #include "practice/server/Records.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
@@ -136,7 +137,7 @@ Value candidates(Call& call, Value guild) {
     const auto add = [&](int number) {
         Value row = personRow(call, number);
         const std::string name = row["nickname"].text();
-        if (name.find(call.parm["name"].text()) == std::string::npos) return;
+        if (!isPartOf(name, call.parm["name"].text())) return;
         const Value lord = call.server.world().lord(number);
         if (lord.present() ? isInvited(lord, guild) : guild["invited"][std::to_string(number)].present())
             row.set("nickname", name + "（已邀请）");

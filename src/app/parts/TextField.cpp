@@ -56,7 +56,9 @@ void TextField::edit() {
         setText(text);
         if (const auto changed = field_.changed) changed(text);
     };
-    InputView::show(scope(), entered, {.placeholder = field_.hint, .text = text_, .maxlength = field_.maxlength});
+    InputView::show(
+        scope(), entered,
+        {.placeholder = field_.hint, .text = text_, .maxlength = field_.maxlength, .maxwidth = field_.maxwidth});
 }
 
 }  // namespace qv

@@ -11,6 +11,7 @@ namespace qv {
 struct TextFieldOptions {
     std::string hint{};
     std::size_t maxlength = 1000;            // characters
+    std::size_t maxwidth = 2000;             // of names, where a Chinese sign counts as two
     Callback<const std::string&> changed{};  // by the player; gets the text
     bool fromLeft = false;                   // a line that begins at the left and ends in "…" where it is too long
 };

@@ -18,10 +18,8 @@
 
 namespace qv {
 
-TextField* addField(Node& parent, Vec2 middle, Size size, const std::string& hint,
-                    Callback<const std::string&> changed) {
-    return parent.add<TextField>(middle, fieldLook(size, gameSys::fontSize20),
-                                 TextFieldOptions{.hint = hint, .changed = std::move(changed)});
+TextField* addField(Node& parent, Vec2 middle, Size size, TextFieldOptions options) {
+    return parent.add<TextField>(middle, fieldLook(size, gameSys::fontSize20), std::move(options));
 }
 
 std::string guildName(const std::string& shortName, const std::string& name) { return "[" + shortName + "]" + name; }

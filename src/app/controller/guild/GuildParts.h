@@ -13,9 +13,11 @@ namespace qv {
 class Label;
 class List;
 
+// How much the server takes: names in print width, the others in characters.
+inline constexpr std::size_t kWidestName = 16, kLongestShortName = 3, kLongestTitle = 6;
+
 // A field to type into. Without `changed` its owner reads the text when he needs it.
-TextField* addField(Node& parent, Vec2 middle, Size, const std::string& hint,
-                    Callback<const std::string&> changed = {});
+TextField* addField(Node& parent, Vec2 middle, Size, TextFieldOptions);
 
 std::string guildName(const std::string& shortName, const std::string& name);  // "[YY]银月"
 

@@ -31,7 +31,7 @@ FindGuildView::FindGuildView(Size size) {
     setSize(size);
     const float line = size.h - kTop;
     place(*this, qvdisplay::newLabel2(I18N("公会名称或简称"), fontSize20, darkColor), {30, line}, kByLeft);
-    field_ = addField(*this, {370, line}, {340, 50}, I18N("请点击输入"));
+    field_ = addField(*this, {370, line}, {340, 50}, {.hint = I18N("请点击输入")});
     add<qvButton>(Vec2{size.w - 100, line},
                   ButtonOptions{.text = I18N("查 找"), .clickCallback = [this] { search(); }});
     const Size board{size.w - 30, size.h - 2 * kTop - 10};
@@ -49,6 +49,7 @@ FindGuildView::FindGuildView(Size size) {
                                  .lastShown = [this] { nextPage(); },
                                  .stripes = Stripes::SecondRow});
     list_->setPosition({5, 5});
+    nobody_ = place(*back, qvdisplay::newLabel2("", fontSize24), {board.w / 2, board.h / 2});
     restart({});
 }
 
@@ -61,6 +62,7 @@ void FindGuildView::restart(std::string name) {
     name_ = std::move(name);
     guilds_.restart();
     list_->show(0);
+    nobody_->setText("");
     request(1);
 }
 
@@ -74,7 +76,9 @@ void FindGuildView::request(int page) {
     if (!name_.empty()) parm.set("name", name_);
     const auto answered = [this, ticket = guilds_.ticket()](const Value& reply) {
         Value data = Value{{"list", reply["data"]["list"]}, {"page_num", reply["data"]["page_total"]}};
-        if (guilds_.accept(ticket, data)) list_->refresh(guilds_.items().size());
+        if (!guilds_.accept(ticket, data)) return;
+        list_->refresh(guilds_.items().size());
+        nobody_->setText(reply["data"]["msg"].text());
     };
     ask(*this, name_.empty() ? serverApi::guild_guild_list : serverApi::guild_find_guild, parm, answered,
         [this, ticket = guilds_.ticket()](const Value&) {

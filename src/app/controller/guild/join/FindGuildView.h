@@ -9,6 +9,7 @@
 
 namespace qv {
 
+class Label;
 class List;
 class TextField;
 
@@ -28,6 +29,7 @@ private:
 
     TextField* field_;
     List* list_;
+    Label* nobody_;  // what is said instead of an empty list
     PagedList guilds_{"list", "gid"};
     std::string name_;  // that was searched for; empty: all guilds
 };

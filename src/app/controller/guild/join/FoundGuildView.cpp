@@ -40,9 +40,9 @@ FoundGuildView::FoundGuildView(Size size, const Value& price) : flag_(anyEmblem(
         return made;
     };
     name_ = addField(*panel(size.h - 18, kPanel, "公会名称"), {kFieldX, kPanel.h / 2}, kField,
-                     I18N("公会名称(3-16个字符)"));
+                     {.hint = I18N("公会名称(3-16个字符)"), .maxwidth = kWidestName});
     shortName_ = addField(*panel(size.h - 120, kPanel, "公会简称"), {kFieldX, kPanel.h / 2}, kField,
-                          I18N("公会缩写(3个英文字符或数字)"));
+                          {.hint = I18N("公会缩写(3个英文字符或数字)"), .maxlength = kLongestShortName});
     addEmblem(*panel(size.h - 222, kEmblemPanel, "公会微章"));
 
     const float y = 58;

@@ -22,7 +22,7 @@ constexpr float kLine = kWindow.h - 40;
 UnionJoin::UnionJoin() : PopCtrl("UnionJoin", {.size = kWindow}) {
     Node& content = *setBackGroundType(2, {.title = I18N("公会邀请")}).content;
     place(content, qvdisplay::newLabel2(I18N("玩家名字"), fontSize20, darkColor), {40, kLine}, kByLeft);
-    field_ = addField(content, {330, kLine}, {360, 50}, I18N("请点击输入"));
+    field_ = addField(content, {330, kLine}, {360, 50}, {.hint = I18N("请点击输入")});
     content.add<qvButton>(Vec2{kWindow.w - 110, kLine},
                           ButtonOptions{.text = I18N("查 找"), .clickCallback = [this] { restart(true); }});
     const auto fill = [this](Node& cell, std::size_t row) {

@@ -180,9 +180,10 @@ void UnionSet::updateUnionName(Node& cell, int section) {
     const float middle = cell.size().w / 2;
     place(cell, qvdisplay::newLabel2(I18N(full ? "输入新的公会名称" : "输入新的公会简称"), fontSize20, darkColor),
           {middle, 172});
-    TextField* field =
-        addField(cell, {middle, 128}, {360, 52}, I18N(full ? "公会名称最多八个字" : "公会简称最多三个字"),
-                 [this, section](const std::string& text) { drafts_[section] = text; });
+    TextField* field = addField(cell, {middle, 128}, {360, 52},
+                                {.hint = I18N(full ? "公会名称最多八个字" : "公会简称最多三个字"),
+                                 .maxwidth = full ? kWidestName : kLongestShortName,
+                                 .changed = [this, section](const std::string& text) { drafts_[section] = text; }});
     const auto draft = drafts_.find(section);
     field->setText(draft != drafts_.end() ? draft->second : guild_[full ? "guild_name" : "guild_sname"].text());
     place(cell,
@@ -255,11 +256,13 @@ void UnionSet::updateMemberTitle(Node& cell) {
         const auto at = static_cast<std::size_t>(rank) - 1;
         place<Sprite>(cell, {kIcon, y}, kByMiddle, "home/gh_hy_" + std::to_string(rank) + ".png")->setScale(0.85f);
         place(cell, qvdisplay::newLabel2(guild_["grade_name"].at(at), fontSize20), {kOld, y});
-        TextField* field = addField(cell, {kNew, y}, {230, 46}, I18N("最多6个字符"), [this, rank](std::string title) {
+        const auto entered = [this, rank](std::string title) {
             std::erase(title, '|');  // parts the titles in the request
             if (title == I18N("最多6个字符")) return static_cast<void>(drafts_.erase(kTitles + rank));
             drafts_[kTitles + rank] = title;
-        });
+        };
+        TextField* field = addField(cell, {kNew, y}, {230, 46},
+                                    {.hint = I18N("最多6个字符"), .maxlength = kLongestTitle, .changed = entered});
         if (const auto draft = drafts_.find(kTitles + rank); draft != drafts_.end()) field->setText(draft->second);
         y -= kLine;
     }
