@@ -41,7 +41,7 @@ TEST_CASE("what is wrong with a name or a password is said, and the form stays")
 
     player.fillIn("ranger", "ab");
     player.tap("登录");
-    CHECK(player.sees("合法用户名为字母，数字，下划线,@.长度为3-20"));
+    CHECK(player.sees("用户名为3到20位字母、数字、下划线、@或."));
     player.tap("确定");
 
     player.fillIn("ab", "ranger");

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/buttonLook.h"
 #include "constant/serverApi.h"
 #include "practice/server/Records.h"
 #include "practice/server/army/Troops.h"
@@ -271,6 +272,7 @@ Value detail(Call& call, Value guild) {
     Value buttons = Value::list();
     if (isOwn(call, rally) && rally["open"].is(1)) {
         buttons.push(Value{{"title", "解 散"},
+                           {"type", buttonLook::kDanger},
                            {"action", 1},
                            {"url", std::string(kCallOff)},
                            {"parm", {{"queue_id", rally["number"]}}}});

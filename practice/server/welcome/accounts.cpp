@@ -39,7 +39,7 @@ Value registration(Server& server, const Value& parm) {
     const std::string name = parm["username"].text(), password = parm["password"].text();
     if (!isSigned(server, parm)) return failure(10, "签名错误");
     if (name.size() < 3 || name.size() > 20 || name.find_first_not_of(kNameLetters) != std::string::npos)
-        return failure(11, "合法用户名为字母,数字,下划线,@.长度为3-20");
+        return failure(11, "用户名为3到20位字母、数字、下划线、@或.");
     if (password.empty()) return failure(12, "请输入密码");
     if (const Value known = server.world().accounts()[name]; known.present())  // perhaps its answer was lost
         return fits(known, password) ? loggedIn(known, name) : failure(13, "该用户名已被注册");

@@ -31,7 +31,7 @@ TextField::TextField(Vec2 middle, ButtonOptions look, TextFieldOptions field)
 void TextField::setText(std::string_view text) {
     text_ = text;
     untouched_ = false;
-    show(text, colour_);
+    text.empty() ? show(field_.hint, gameSys::grayColor) : show(text, colour_);
 }
 
 void TextField::clear() {

@@ -1,5 +1,5 @@
-// A button that looks like a field: touched, it opens the text input and then shows what was typed. While nobody has
-// entered anything it shows its hint, which never counts as the text.
+// A button that looks like a field: touched, it opens the text input and then shows what was typed. While it is
+// empty it shows its hint, which never counts as the text.
 #pragma once
 
 #include <string>
@@ -25,7 +25,7 @@ public:
     const std::string& text() const { return text_; }
     void setText(std::string_view);
     void clear();                                  // the hint comes back
-    bool untouched() const { return untouched_; }  // the hint is shown; an empty text that was entered is a text
+    bool untouched() const { return untouched_; }  // nobody has entered anything; an emptied field is a text
 
 private:
     void edit();

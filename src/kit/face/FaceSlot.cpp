@@ -10,7 +10,7 @@ namespace qv {
 using namespace faceKind;
 
 namespace {
-constexpr float kSide = 94;
+constexpr float kSide = 94, kWords = 17;  // words: below the sign in the middle
 }
 
 FaceSlot::FaceSlot(int kind, const Value& record, const FaceOptions& options) {
@@ -49,23 +49,26 @@ void FaceSlot::addPlus(int kind, const Value& record, const FaceOptions& options
                                                                     .boxNode = options.boxNode,
                                                                     .silent = options.silent});
     if (options.plusSplash) plus_->run(forever(seq(fadeOut(1), fadeIn(1))));
-    if (!small) return;
+    if (!small) {
+        if (record["title"].present() && !options.noTitle) addTitle(record["title"], kWords);
+        return;
+    }
     plus_->setScale(25 / plus_->size().w);
     plus_->setPosition({options.smallPlus == SmallPlus::UpperRight ? kSide - 22 : 22, kSide - 20});
     if (kind == kStone && options.noTitle)
         plus_->setVisible(false);
     else
-        addTitle(record["title"]);
+        addTitle(record["title"], kSide / 2);
 }
 
 void FaceSlot::addLock(int kind, const Value& record, const FaceOptions& options) {
     Sprite* lock = place<Sprite>(*this, {kSide / 2, kSide / 2}, kByMiddle, "cardBg/card_default_equip_lock.png");
     if (kind == kStone) lock->setScale(0.65f);
-    if (record["title"].present() && !options.noTitle) addTitle(record["title"]);
+    if (record["title"].present() && !options.noTitle) addTitle(record["title"], kWords);
 }
 
-void FaceSlot::addTitle(const Value& title) {
-    Label* label = place(*this, qvdisplay::newLabel2(title), {kSide / 2, kSide / 2});
+void FaceSlot::addTitle(const Value& title, float middle) {
+    auto* label = place(*this, qvdisplay::newLabel2(title, gameSys::fontSize20), {kSide / 2, middle});
     label->setZ(1);
 }
 

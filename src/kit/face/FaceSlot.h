@@ -1,4 +1,4 @@
-// An empty or locked place for a thing: its default picture with a plus to press, or a lock.
+// An empty or locked place for a thing: its default picture with a plus to press, or a lock, and what it says below.
 #pragma once
 
 #include "kit/face/FaceButton.h"
@@ -14,7 +14,7 @@ private:
     void addPicture(int kind, const FaceOptions&);
     void addPlus(int kind, const Value& record, const FaceOptions&);
     void addLock(int kind, const Value& record, const FaceOptions&);
-    void addTitle(const Value& title);
+    void addTitle(const Value& title, float middle);
 
     qvButton* plus_ = nullptr;
 };

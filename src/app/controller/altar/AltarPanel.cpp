@@ -37,6 +37,7 @@ void addBar(Node& parent, Vec2 at, Vec2 point, const char* back, const char* fil
 AltarPanel::AltarPanel(std::function<void()> refresh) : pressed_(std::move(refresh)) {
     setSize(kFrame);
     place(*this, qvdisplay::createScale9Back12(kFrame), {kFrame.w / 2, kFrame.h / 2});
+    place<ColourBox>(*this, {16, kFrame.h / 2}, kByLeft, Colour{21, 32, 42}, Size{kInside.w - 4, kInside.h - 4});
     place(*this, qvdisplay::createScale9Back2(kInside), {14, kFrame.h / 2}, kByLeft);
 }
 
@@ -79,7 +80,7 @@ void AltarPanel::addRefresh(const Value& refresh) {
 
     const int wait = refresh["next_refresh_time"].integer(), kind = need["button_type"].integer();
     if (wait <= 0 || (kind != kItem && kind != kMoney)) return;
-    auto* time = place(*content_, qvdisplay::newLabel2("", gameSys::fontSize16, gameSys::redColor), {kRefreshX, 113});
+    auto* time = place(*content_, qvdisplay::newLabel2("", gameSys::fontSize16, gameSys::darkColor), {kRefreshX, 113});
     everySecond(*time, [this, time, end = Countdown(wait)] {
         if (!end.over()) return time->setText(qvdisplay::formatTime(end.left() - 1) + I18N("可免费刷新一次"));
         time->remove();

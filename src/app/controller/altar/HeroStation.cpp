@@ -140,11 +140,11 @@ void HeroStation::addWaiting(int seconds, double whole) {
     Node* waiting = content_->add<Node>();
     waiting->setName("waiting");
     auto* bar =
-        place<Progress>(*waiting, {kMiddle, kPrice + 8}, kByMiddle, "home/load_num_0.png", "home/load_num_1.png");
+        place<Progress>(*waiting, {kMiddle, kPrice + 13}, kByMiddle, "home/load_num_0.png", "home/load_num_1.png");
     bar->setScale(0.7f, 1);
-    auto* time = place(*waiting, qvdisplay::newLabel2("", gameSys::fontSize16), {kMiddle, kPrice + 8});
+    auto* time = place(*waiting, qvdisplay::newLabel2("", gameSys::fontSize16), {kMiddle, kPrice + 13});
     place(*waiting, qvdisplay::newLabel2(I18N("*倒计时结束后即可领取"), gameSys::fontSize14, gameSys::darkColor),
-          {kMiddle, kPrice - 14});
+          {kMiddle, kPrice - 8});
     waiting->add<qvButton>(Vec2{kMiddle, kButton},
                            ButtonOptions{.look = Look::Quiet, .text = I18N("取 消"), .clickCallback = [this] {
                                              actions_.freeHero(false);

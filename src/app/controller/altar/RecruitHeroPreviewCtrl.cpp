@@ -45,17 +45,13 @@ void RecruitHeroPreviewCtrl::addHead() {
     const float level = kTexts + text(I18N("祭坛等级"), {kTexts, kUpper}, gameSys::whiteColor)->size().w + 10;
     const float info = level + text("LV" + data_["level"].text(), {level, kUpper}, gameSys::yellowColor)->size().w + 30;
     text(data_["msg"], {kTexts, kLower}, gameSys::darkColor);
-    board_
-        ->add<qvButton>(
-            Vec2{info, kUpper},
-            ButtonOptions{.normalPath = "home/btn_info.png",
-                          .clickCallback =
-                              [this](qvButton& button) {
-                                  sendRequest(serverApi::recruit_recruit_tips, {}, [&button](const Value& reply) {
-                                      gqvTipManager().showTips(button, reply["data"], qvTipManager::kRecruitLevelTips);
-                                  });
-                              }})
-        ->setScale(0.8f);
+    board_->add<qvButton>(
+        Vec2{info, kUpper},
+        ButtonOptions{.normalPath = "home/btn_info.png", .scale = 0.8f, .clickCallback = [this](qvButton& button) {
+                          sendRequest(serverApi::recruit_recruit_tips, {}, [&button](const Value& reply) {
+                              gqvTipManager().showTips(button, reply["data"], qvTipManager::kRecruitLevelTips);
+                          });
+                      }});
 }
 
 // Shown while the other list is.

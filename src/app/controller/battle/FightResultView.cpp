@@ -26,8 +26,8 @@ constexpr float kHeight = 455, kTitle = 400, kStars = 312;
 constexpr Size kFrame{720, 255};
 constexpr int kArena = 4;
 
-std::unique_ptr<Node> createFrame() {
-    return qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {30, 10, 176, 24}, kFrame);
+std::unique_ptr<Node> createFrame(float height = kFrame.h) {
+    return qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {30, 10, 176, 24}, {kFrame.w, height});
 }
 
 }  // namespace
@@ -75,13 +75,17 @@ void FightResultView::addStars() {
 }
 
 void FightResultView::addWon(float higher) {
-    Node* frame = place(*this, createFrame(), {size().w / 2, higher}, kByBottom);
+    constexpr float kLevel = 60;
+    const Value gold = data_["result"]["v_money1"];
+    const bool arena = data_["stage_type"].is(kArena), bare = !arena && !gold.present() && data_["award"].size() == 0;
+    Node* frame = place(*this, createFrame(bare ? kLevel : kFrame.h), {size().w / 2, higher + kFrame.h}, kByTop);
     frame->onTouch({.began = [frame](const Touch& touch) {  // whoever looks at the spoils closes nothing
         return frame->screenBox().contains(touch.at);
     }});
-    addLevel(*frame, kFrame.h - 30);
-    if (data_["stage_type"].is(kArena)) return addArenaAwards(*frame, kFrame.h - 60, 0);
-    if (const Value gold = data_["result"]["v_money1"]; gold.present()) {
+    addLevel(*frame, frame->size().h - kLevel / 2);
+    if (bare) return;
+    if (arena) return addArenaAwards(*frame, kFrame.h - kLevel, 0);
+    if (gold.present()) {
         const float y = kFrame.h - 66;
         auto* label =
             place(*frame, qvdisplay::newLabel2(I18N("获得金币"), gameSys::fontSize18), {kFrame.w / 2 - 75, y}, kByLeft);
@@ -149,7 +153,7 @@ void FightResultView::addAwards(Node& frame) {
 }
 
 void FightResultView::addArenaAwards(Node& frame, float top, float gap) {
-    constexpr float kFace = 50;
+    constexpr float kFace = 45;  // four of them are seen at once
     const float row = kFace + gap, height = std::max(row * static_cast<float>(data_["award"].size()), top - 12);
     auto* scroll = place<ScrollView>(frame, {0, top}, kByTopLeft, Size{kFrame.w, top - 12});
     scroll->setInnerSize({kFrame.w, height}, true);

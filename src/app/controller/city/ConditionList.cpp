@@ -17,7 +17,7 @@ namespace {
 
 constexpr Size kBox{473, 400};
 constexpr float kRow = 45, kRowsHeight = 330;
-constexpr float kName = 62, kNeed = 172, kMark = 342, kWay = 402;  // columns, from the left
+constexpr float kName = 62, kNeed = 172, kMark = 338, kWay = 406;  // columns, from the left
 
 }  // namespace
 
@@ -79,12 +79,12 @@ ConditionList::State ConditionList::addState(Node& row, const Value& condition, 
     const bool buys = condition["type"].is(99);
     auto* way = row.add<qvButton>(Vec2{kWay, kRow / 2},
                                   ButtonOptions{.normalPath = buys ? "home/btn_info_jia.png" : "home/btn_info_up.png",
+                                                .scale = buys ? 0.85f : 0.75f,
                                                 .text = buys ? "" : I18N("前往"),
-                                                .fontsize = gameSys::fontSize18,
+                                                .fontsize = gameSys::fontSize16,
                                                 .swallowTouches = false,
                                                 .boxNode = &list,
                                                 .clickCallback = [this, condition] { meet_(condition); }});
-    way->setScale(0.85f);
     return {mark, way};
 }
 

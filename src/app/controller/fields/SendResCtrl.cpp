@@ -80,11 +80,10 @@ void SendResCtrl::addReceiver(Node& column) {
     line(2, qvdisplay::newLabel2(I18N("资源运输量"), fontSize18, darkColor));
     arriving_ = line(3, qvdisplay::newLabel2("0", fontSize18));
     place<TimeNode>(column, {kMiddle, 112}, kByMiddle, base["marching_time"], 4.0f);
-    column
-        .add<qvButton>(Vec2{kMiddle, 56}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
-                                                        .text = I18N("出 发"),
-                                                        .clickCallback = [this] { send(); }})
-        ->setScale(0.9f);
+    column.add<qvButton>(Vec2{kMiddle, 56}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
+                                                          .scale = 0.9f,
+                                                          .text = I18N("出 发"),
+                                                          .clickCallback = [this] { send(); }});
 }
 
 void SendResCtrl::change(std::size_t good, int amount) {

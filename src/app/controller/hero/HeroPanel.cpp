@@ -17,6 +17,7 @@ namespace {
 
 constexpr float kPortrait = 58, kTexts = 116;  // middle and left edge, from the left
 constexpr float kWorn = 44, kBetweenWorn = 58;
+constexpr Vec2 kCorner{18, 16};  // of a place, clear of the outline in it
 
 }  // namespace
 
@@ -73,16 +74,18 @@ void HeroPanel::addAttributes(const Value& lines) {
 void HeroPanel::addEquipment(const Value& hero) {
     for (int slot = 1; slot <= kEquipSlots; ++slot) {
         const Value piece = equipmentAt(hero, slot);
-        const bool wearable = hero["remind"]["equip_list"][std::to_string(slot)]["remind"].num() == 1;
         auto face = std::make_unique<FaceButton>(piece, FaceOptions{.noTips = true,
                                                                     .touchStatus = false,
                                                                     .defaultIndex = piece["equip_type"].integer(slot),
                                                                     .defaultSmall = true,
-                                                                    .noPlus = !wearable});
+                                                                    .noPlus = true});
         face->setNumVisibleMethod(false);
         face->setLevelMethod(piece["level"]);
         face->setScale(kWorn / face->size().w);
-        place(*this, std::move(face), {kSize.w / 2 + (static_cast<float>(slot) - 3.5f) * kBetweenWorn, 30});
+        const Vec2 middle{kSize.w / 2 + (static_cast<float>(slot) - 3.5f) * kBetweenWorn, 30};
+        place(*this, std::move(face), middle);
+        const bool fits = hero["remind"]["equip_list"][std::to_string(slot)]["remind"].num() == 1;
+        if (fits) place<Sprite>(*this, middle + kCorner, kByMiddle, "home/pa_ico_plus.png")->setScale(0.38f);
     }
 }
 

@@ -215,12 +215,13 @@ void EmailCtrl::addButtons(Node& panel, const Value& info) {
     const Value buttons = info["btn"];
     float x = kDetail.w / 2 - kBetween * static_cast<float>(buttons.size()) / 2;
     const auto add = [&](Look look, const std::string& text, std::function<void()> click) {
-        auto* button = panel.add<qvButton>(
-            Vec2{x, kMiddle}, ButtonOptions{.look = look, .text = text, .clickCallback = std::move(click)});
-        button->setScale(0.85f);
+        panel.add<qvButton>(
+            Vec2{x, kMiddle},
+            ButtonOptions{
+                .look = look, .scale = 0.85f, .text = text, .fontsize = fontSize20, .clickCallback = std::move(click)});
         x += kBetween;
     };
-    add(Look::Quiet, I18N("删 除"), [this, mid = info["mid"]] { deleteMail(mid); });
+    add(Look::Danger, I18N("删 除"), [this, mid = info["mid"]] { deleteMail(mid); });
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         const Value button = buttons.at(i);
         add(button["type"].is(2) ? Look::Quiet : Look::Main, button["name"].text(),

@@ -88,19 +88,20 @@ void ClientWorldNotifyCtrl::tick() {
     if (arrived) requestData();
 }
 
+std::unique_ptr<Node> ClientWorldNotifyCtrl::details(const March& march) const {
+    return createMarchDetails(march.record["content"], list_->size().w - 20, kind_ == NoticeKind::Warning);
+}
+
 float ClientWorldNotifyCtrl::heightOf(std::size_t row) const {
     const March& march = marches_[row];
-    if (!march.open) return kTitle;
-    return kTitle + createMarchDetails(march.record["content"], list_->size().w - 20)->size().h;
+    return march.open ? kTitle + details(march)->size().h : kTitle;
 }
 
 void ClientWorldNotifyCtrl::fill(Node& cell, std::size_t row) {
     const Size size = cell.size();
     Node* title = place(cell, qvdisplay::createScale9Back8({size.w, kTitle}), {0, size.h}, kByTopLeft);
     addTitle(*title, row);
-    if (marches_[row].open)
-        place(cell, createMarchDetails(marches_[row].record["content"], size.w - 20), {size.w / 2, size.h - kTitle},
-              kByTop);
+    if (marches_[row].open) place(cell, details(marches_[row]), {size.w / 2, size.h - kTitle}, kByTop);
 }
 
 void ClientWorldNotifyCtrl::addTitle(Node& title, std::size_t row) {

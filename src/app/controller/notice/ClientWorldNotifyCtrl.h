@@ -27,6 +27,7 @@ private:
     void requestData();
     void show(const Value& data);
     void tick();
+    std::unique_ptr<Node> details(const March&) const;
     float heightOf(std::size_t row) const;
     void fill(Node& cell, std::size_t row);
     void addTitle(Node& title, std::size_t row);

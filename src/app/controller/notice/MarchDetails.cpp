@@ -53,7 +53,7 @@ std::unique_ptr<Node> createMember(const Value& member, float width) {
     return row;
 }
 
-void addRally(Column& column, const Value& members) {
+void addRally(Column& column, const Value& members, bool enemies) {
     auto divider = block(column.width(), 5);
     auto line = std::make_unique<Sprite>("home/line0_3.png");
     line->setSize({column.width(), line->size().h});
@@ -62,13 +62,13 @@ void addRally(Column& column, const Value& members) {
     for (const Value& member : members.rows()) {
         column.add(createMember(member, column.width()));
         for (const Value& section : member["content"].rows())
-            if (section["type"].is(kArmies)) column.add(createWarInfo(section["content"], column.width()));
+            if (section["type"].is(kArmies)) column.add(createWarInfo(section["content"], column.width(), enemies));
     }
 }
 
 }  // namespace
 
-std::unique_ptr<Node> createMarchDetails(const Value& sections, float width) {
+std::unique_ptr<Node> createMarchDetails(const Value& sections, float width, bool enemies) {
     Column column(width);
     for (const Value& row : sections.rows()) {
         const Value content = row["content"];
@@ -77,7 +77,7 @@ std::unique_ptr<Node> createMarchDetails(const Value& sections, float width) {
                 column.add(createPoints(content, width));
                 break;
             case kArmies:
-                column.add(createWarInfo(content, width));
+                column.add(createWarInfo(content, width, enemies));
                 break;
             case kText: {
                 auto text = block(width, 80);
@@ -86,7 +86,7 @@ std::unique_ptr<Node> createMarchDetails(const Value& sections, float width) {
                 break;
             }
             case kRally:
-                addRally(column, content);
+                addRally(column, content, enemies);
                 break;
             default:
                 break;

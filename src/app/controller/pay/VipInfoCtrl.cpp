@@ -159,15 +159,15 @@ void VipInfoCtrl::addPrivileges(Node& half, const Value& lines) {
 }
 
 void VipInfoCtrl::addAwards(Node& half, const Value& level) {
-    constexpr float kFirst = 39, kAcross = 69, kDown = 75, kShown = 160;
-    constexpr std::size_t kInRow = 4;
+    constexpr float kFirst = 50, kAcross = 92, kDown = 86, kShown = 250;
+    constexpr std::size_t kInRow = 3;
     const Value awards = level["award"], status = level["btn_status"];
     const float height = kDown * static_cast<float>((awards.size() + kInRow - 1) / kInRow);
     Node& room = scrolling(half, {0, kHalf.h - 42 - kShown, kHalf.w, kShown}, height);
     for (std::size_t i = 0; i < awards.size(); ++i) {
         const Value award = awards.at(i);
         const Vec2 at{kFirst + kAcross * static_cast<float>(i % kInRow),
-                      height - 32 - kDown * static_cast<float>(i / kInRow)};
+                      height - 34 - kDown * static_cast<float>(i / kInRow)};
         auto face = std::make_unique<FaceButton>(award, FaceOptions{.boxNode = &half});
         face->setScale(60 / std::max(face->size().w, 1.0f));
         place(room, std::move(face), at);
@@ -175,8 +175,8 @@ void VipInfoCtrl::addAwards(Node& half, const Value& level) {
             auto* stamp = place<Sprite>(room, at, kByMiddle, "home/ac_get_1.png");
             stamp->setScale(60 / std::max(stamp->size().w, 1.0f));
         }
-        auto* name = place(room, qvdisplay::createNicknameLabel(award["sort"].integer(), award["name"], fontSize12),
-                           at - Vec2{0, 37});
+        auto* name = place(room, qvdisplay::createNicknameLabel(award["sort"].integer(), award["name"], fontSize14),
+                           at - Vec2{0, 40});
         fit(*name, kAcross - 3);
     }
     if (status.is(kTaken)) return;

@@ -20,8 +20,8 @@ namespace {
 
 constexpr float kSlip = 15;
 constexpr Vec2 kSites[] = {{389, 170}, {205, 80},  {411, 70}, {587, 80},
-                           {185, 265}, {377, 295}, {617, 271}};                        // from above
-constexpr Vec2 kBelts[] = {{556, 40}, {458, 64}, {476, 118}, {453, 154}, {421, 187}};  // where no site lies
+                           {185, 265}, {377, 295}, {617, 271}};                         // from above
+constexpr Vec2 kBelts[] = {{719, 32}, {712, 190}, {624, 190}, {522, 190}, {436, 190}};  // from the outermost
 
 }  // namespace
 
@@ -31,7 +31,7 @@ ThumbMap::ThumbMap(std::function<void(SIdx)> chosen) : PopCtrl("ThumbMap"), chos
     zone_ = place<Sprite>(*bg_, {bg_->size().w / 2, bg_->size().h / 2}, kByMiddle, "world/sorzone.png");
     zone_->setScale(2.1f);
     zone_->setVisible(false);
-    belts_ = bg_->add<Node>();
+    belts_ = content.add<Node>();
     friends_ = bg_->add<Node>();
     addTouch();
     addSites();
@@ -88,7 +88,7 @@ void ThumbMap::addHome() {
         arrow->setZ(1);
         arrow->run(forever(seq(moveBy(kWays[i] * -15, 0.4), moveBy(kWays[i] * 15, 0.4))));
     }
-    auto* name = place(*bg_, qvdisplay::newLabel2(I18N("我的城堡"), 14), pointOf(home) - Vec2{0, 34});
+    auto* name = place(*bg_, qvdisplay::newLabel2(I18N("我的城堡"), 16), pointOf(home) - Vec2{0, 34});
     name->setZ(2);
 }
 
@@ -124,14 +124,19 @@ void ThumbMap::addLayerButtons(Node& content) {
 }
 
 void ThumbMap::showBelts(bool on) {
+    constexpr int kOuter = 1, kInner = 5;
+    constexpr Vec2 kFirst{22, 66};  // at the window's foot, in two lines
+    constexpr float kBetween = 168, kLine = 34;
     zone_->setVisible(on);
     belts_->removeChildren();
-    for (int k = 1; on && k <= 5; ++k) {
-        auto* back = place<Scale9>(*belts_, kBelts[k - 1], kByLeft, "home/TextNodeBkg_2.png", Rect{},
-                                   Rect{60, 60, 10, 10}, Size{470, 108});
-        back->setScale(0.23f);
-        place(*belts_, qvdisplay::newLabel(I18N("资源带等级%d-%d", k, k + 2), 14, kBlack), kBelts[k - 1] + Vec2{8, 0},
-              kByLeft);
+    const Vec2 corner{bg_->box().x, bg_->box().y};
+    for (int k = kOuter; on && k <= kInner; ++k) {
+        const int place = k - kOuter;
+        const std::string levels = std::to_string(k) + "-" + std::to_string(k + 2);
+        qv::place(*belts_, qvdisplay::newLabel2(levels, 16, gameSys::yellowColor), corner + kBelts[place]);
+        qv::place(*belts_, qvdisplay::newLabel2(I18N("资源带等级%d-%d", k, k + 2), 18, gameSys::darkColor),
+                  kFirst + Vec2{kBetween * static_cast<float>(place % 3), -kLine * static_cast<float>(place / 3)},
+                  kByLeft);
     }
 }
 

@@ -138,9 +138,9 @@ void WorldButtonView::addTop() {
     auto* back = place(*bar, createMapPlate(Size{236, 38}), {118, 19});
     back->setZ(-1);
     place_ = place(*bar, qvdisplay::newLabel2("", 20, redYellowColor), {105, 19});
-    auto* glass = bar->add<qvButton>(Vec2{218, 19},
-                                     ButtonOptions{.normalPath = "world/world_btn_look.png", .clickCallback = search});
-    glass->setScale(0.85f);
+    bar->add<qvButton>(
+        Vec2{218, 19},
+        ButtonOptions{.normalPath = "world/world_btn_look.png", .scale = 0.85f, .clickCallback = search});
     auto* places = add<qvButton>(middle + Vec2{148, 0}, ButtonOptions{.normalPath = "world/gh_ico_ck_1.png",
                                                                       .clickCallback = [this] { openPlaces(); }});
     auto* map = add<qvButton>(Vec2{size().w - 150, size().h - 52},

@@ -111,13 +111,14 @@ std::unique_ptr<Node> createRow(const Value& elements, float height, float faceS
 }
 
 void addButtonRow(Node& plate, float y, std::vector<ButtonOptions> buttons) {
+    constexpr float kButton = 110;  // with a gap
     const auto count = static_cast<float>(buttons.size());
     const float width = plate.size().w;
     const float step = buttons.size() > 2 ? (width - 60) / count : 160;
     float x = (width + step * (count - 1)) / 2;
     for (ButtonOptions& button : buttons) {
-        auto* added = plate.add<qvButton>(Vec2{x, y}, std::move(button));
-        added->setScale(std::min(1.f, step / (added->size().w + 4)));
+        button.scale = std::min(1.f, step / kButton);
+        plate.add<qvButton>(Vec2{x, y}, std::move(button));
         x -= step;
     }
 }

@@ -152,6 +152,7 @@ void topNotificationBar(const Value& message) {
     if (!layer) return;
     const Size view = Stage::get().view();
     auto text = qvdisplay::newRichText({kLongest, 0}, message["content"], {.size = gameSys::fontSize18});
+    text->setVerticalAlignment(AlignY::Middle);
     const Size size{text->size().w + kAround, std::max(kLeast, text->size().h + 20)};
     Node* bar = place(*layer, messagePlate(size), {view.w / 2, view.h + size.h}, kByTop);
     place(*bar, std::move(text), {size.w / 2, size.h / 2});

@@ -35,8 +35,8 @@ ExamView::ExamView(Node& overlay) : overlay_(&overlay) {
         const Value question = reply["data"]["msg"];
         showQuestion(question);
         if (question.present())
-            info_ = place(*board_, qvdisplay::newRichText({480, 0}, question["info"], {.size = gameSys::fontSize18}),
-                          {10, 5}, kByBottomLeft);
+            info_ = place(*board_, qvdisplay::newRichText({}, question["info"], {.size = gameSys::fontSize18}),
+                          {kSize.w / 2, 18});
     };
     ask(*this, serverApi::act_exam, {}, begin, [this](const Value&) { overlay_->remove(); });
 }

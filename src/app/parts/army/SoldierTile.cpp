@@ -34,12 +34,13 @@ SoldierTile::SoldierTile(const Value& kind, const std::string& line, Callback<> 
                {kText, 13}),
         room);
     place<Sprite>(*band_, {20, 22}, kByMiddle, "cardBg/arm_" + std::to_string(kind["army_type"].integer()) + ".png");
-    auto* info = add<qvButton>(
-        Vec2{box.w - 22, box.h - 22},
-        ButtonOptions{.normalPath = "home/btn_info.png", .boxNode = boxNode, .clickCallback = [kind](qvButton& button) {
-                          gqvTipManager().showTips(button, kind, qvTipManager::SOLDDIERTIPSTYPE);
-                      }});
-    info->setScale(0.75f);
+    add<qvButton>(Vec2{box.w - 22, box.h - 22}, ButtonOptions{.normalPath = "home/btn_info.png",
+                                                              .scale = 0.75f,
+                                                              .boxNode = boxNode,
+                                                              .clickCallback = [kind](qvButton& button) {
+                                                                  gqvTipManager().showTips(
+                                                                      button, kind, qvTipManager::SOLDDIERTIPSTYPE);
+                                                              }});
     frame_ = place<Sprite>(*this, {box.w / 2, box.h / 2}, kByMiddle, "home/bg_chose_big.png");
     frame_->setVisible(false);
 }

@@ -91,7 +91,7 @@ void MysteryBox::addButton(bool ready) {
         });
     };
     content_->add<qvButton>(Vec2{kMiddle, 50},
-                            ButtonOptions{.normalPath = ready ? "home/btn_bz_0.png" : "home/btn_bz_3.png",
+                            ButtonOptions{.normalPath = ready ? "home/btn_bz_1.png" : "home/btn_bz_3.png",
                                           .text = I18N(ready ? "领 取" : "确 定"),
                                           .clickCallback = open});
 }

@@ -103,25 +103,25 @@ void AttributeBox::showGain(std::string_view attribute, double gain) {
 std::unique_ptr<Node> createMaterialBox(const Value& stuff, std::function<void(FaceButton&)> choose) {
     constexpr int kToChoose = 1;
     constexpr Size kBox{455, 125};
-    constexpr float kFirst = 60, kBetween = 105, kLine = 26;
+    constexpr float kFirst = 60, kBetween = 105, kLine = 26, kFace = 80, kCaption = 18;
     auto box = qvdisplay::createScale9Back2(kBox);
     float x = kFirst;
     for (const Value& thing : stuff["props"].rows()) {
         const bool open = thing["status"].is(kToChoose);
-        auto* face = place<FaceButton>(*box, {x, kBox.h / 2}, kByMiddle, thing,
+        auto* face = place<FaceButton>(*box, {x, kBox.h / 2 + 12}, kByMiddle, thing,
                                        FaceOptions{.callback =
                                                        [choose, open](FaceButton& slot) {
                                                            if (open) choose(slot);
                                                        },
-                                                   .noTips = open,
-                                                   .smallPlus = SmallPlus::UpperRight});
-        const bool counted = thing["num"].present() && thing["need_num"].present();
-        if (counted) face->setCustomNumMethod(thing["num"].text() + "/" + thing["need_num"].text(), fontSize18);
-        if (open) {
-            auto words = qvdisplay::newLabel2(I18N("选择\n材料"), fontSize18, yellowColor);
-            const Vec2 aside = counted ? Vec2{-14, 12} : Vec2{};  // clear of the number and the plus
-            place(*face, std::move(words), Vec2{face->size().w / 2, face->size().h / 2} + aside)->setZ(1);
-        }
+                                                   .noTips = open});
+        face->setScale(kFace / face->size().w);
+        if (thing["num"].present() && thing["need_num"].present())
+            face->setCustomNumMethod(thing["num"].text() + "/" + thing["need_num"].text(), fontSize20);
+        fit(*place(*box,
+                   open ? qvdisplay::newLabel2(I18N("选择\n材料"), fontSize16, yellowColor)
+                        : qvdisplay::createNicknameLabel(thing["sort"].integer(), thing["name"], fontSize16),
+                   {x, kCaption}),
+            kBetween - 6);
         x += kBetween;
     }
     const Value words = stuff["info"];

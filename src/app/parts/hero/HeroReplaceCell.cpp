@@ -57,10 +57,10 @@ std::unique_ptr<Node> createHeroCard(const Value& hero, bool chosen) {
         place<Sprite>(*card, {20, 20}, kByMiddle, "cardBg/arm_" + std::to_string(branch) + ".png")->setScale(0.8f);
     addStars(*card, hero["star"].integer());
     fit(*place(*card, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize18),
-               {kText, kCard.h - 18}, kByLeft),
+               {kText, kCard.h - 21}, kByLeft),
         kCard.w - kText - 10);
     if (const Value line = hero["info"]; line.present()) {
-        const float y = kCard.h - 44, end = kCard.w - 10;
+        const float y = kCard.h - 45, end = kCard.w - 10;
         const Node* title = place(*card, qvdisplay::newLabel2(line["title"], gameSys::fontSize14, gameSys::darkColor),
                                   {kText, y}, kByLeft);
         fit(*place(*card, qvdisplay::newLabel2(line["content"], gameSys::fontSize14), {end, y}, kByRight),

@@ -46,8 +46,7 @@ std::unique_ptr<FaceButton> createGemPlace(const Value& piece, int place) {
         shown, FaceOptions{.callback = [=](const FaceButton& face) { open(face, piece, place, better); },
                            .noTips = true,
                            .circle = true,
-                           .plusSplash = true,
-                           .smallPlus = SmallPlus::UpperRight});
+                           .plusSplash = true});
     face->showRedDotMethod(better);
     return face;
 }

@@ -93,10 +93,11 @@ void createWorldInfoView(const EmailBlock& block) {
     block.column.add(std::move(panel));
 }
 
+// Whom the player has to do with.
 void createWarInfoView(const EmailBlock& block) {
     createTitleView(block);
     block.column.skip(kBelowTitle);
-    block.column.add(createWarInfo(block.data["content"], block.column.width()));
+    block.column.add(createWarInfo(block.data["content"], block.column.width(), true));
 }
 
 // How a boss stands: what was done to him, and how much of him is left.

@@ -72,10 +72,11 @@ void UnionMemberPop::act(const Value& action) {
             then.erase("ask");
             self.get()->act(then);
         };
-        gqvAlertManager().createAlertView0({.title = action["name"].text(),
-                                            .content = action["ask"].text(),
-                                            .buttons = {{.name = I18N("确定")}, {.name = I18N("取消")}},
-                                            .pressed = sure});
+        gqvAlertManager().createAlertView0(
+            {.title = action["name"].text(),
+             .content = action["ask"].text(),
+             .buttons = {{.name = I18N("确定"), .action = Value{{"type", action["icon"]}}}, {.name = I18N("取消")}},
+             .pressed = sure});
         return;
     }
     Value parm = action["parm"].present() ? action["parm"].copy() : Value::record();

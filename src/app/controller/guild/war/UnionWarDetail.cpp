@@ -2,6 +2,7 @@
 
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
+#include "app/parts/ServerButtons.h"
 #include "app/parts/army/WallCell.h"
 #include "app/server/AppSocket.h"
 #include "app/world/PlaceParts.h"
@@ -109,7 +110,8 @@ void UnionWarDetail::addHead(const Value& data) {
     const Value buttons = data["btn"];
     float at = buttons.size() > 1 ? kHead.h / 2 + 35 : kHead.h / 2;
     for (const Value& action : buttons.rows()) {
-        head->add<qvButton>(Vec2{kHead.w - 84, at}, ButtonOptions{.text = action["title"].text(),
+        head->add<qvButton>(Vec2{kHead.w - 84, at}, ButtonOptions{.look = lookOf(action["type"]),
+                                                                  .text = action["title"].text(),
                                                                   .clickCallback = [this, action] { press(action); }});
         at -= 70;
     }

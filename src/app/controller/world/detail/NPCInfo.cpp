@@ -145,11 +145,11 @@ void NPCInfo::addPlace(bool share) {
                               {kRight.w - kSide, kMiddle}, kByRight);
     if (share) {
         const Value parm{{"share_type", kSharesPlace}, {"loc_id", record_["id"]}};
-        auto* button = right_->add<qvButton>(
+        right_->add<qvButton>(
             Vec2{kRight.w - kSide - where->size().w - 28, kMiddle},
-            ButtonOptions{.normalPath = "home/btn_sx_5.png",
-                          .clickCallback = [this, parm] { sendRequest(serverApi::room_do_share, parm); }});
-        button->setScale(0.8f);
+            ButtonOptions{.normalPath = "home/btn_sx_5.png", .scale = 0.8f, .clickCallback = [this, parm] {
+                              sendRequest(serverApi::room_do_share, parm);
+                          }});
     }
     place<ColourBox>(*right_, {kRight.w / 2, kMiddle - 20}, kByMiddle, darkColor2, Size{kRight.w - 2 * kSide, 2});
     top_ = kMiddle - 31;
