@@ -198,7 +198,7 @@ Value heroCard(const Value& lord, const Value& hero) {
     Value card = heroFace(kind);
     card.merge({{"bid", hero["bid"]},
                 {"level", hero["level"]},
-                {"level_max", 100},
+                {"level_max", levelLimit(lord)},
                 {"level_limit", levelLimit(lord)},
                 {"star", hero["star"]},
                 {"qty", aptitude},

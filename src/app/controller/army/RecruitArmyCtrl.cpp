@@ -75,7 +75,7 @@ void RecruitArmyCtrl::addFrame() {
 
 void RecruitArmyCtrl::addNote(const Value& note) {
     const Rect list = window_.window->box();
-    place(*this, qvdisplay::newRichText({0, 0}, note, {.size = fontSize18, .color = darkColor}),
+    place(*this, qvdisplay::onBand(qvdisplay::newRichText({0, 0}, note, {.size = fontSize18, .color = darkColor})),
           {list.x + list.w / 2, list.y - 18});
 }
 

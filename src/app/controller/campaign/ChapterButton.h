@@ -34,6 +34,7 @@ public:
 
 private:
     void addOpen(const Value& chapter);
+    void addPlate(Vec2 middle, float width);
     void addNormal(const Value& chapter);
     void addElite(const Value& chapter);
     void addMist();

@@ -139,7 +139,7 @@ void StageDetailCtrl::addHolder(const Value& data) {
         if (i <= data["star"].num()) place<Sprite>(*left_, at, kByMiddle, "home/star_1.png");
     }
     if (data["star"].num() < places)
-        place(*left_, qvdisplay::newLabel2(data["star_rule"], gameSys::fontSize14, gameSys::darkColor), {kMiddle, 18});
+        place(*left_, qvdisplay::newLabel2(data["star_rule"], gameSys::fontSize14, gameSys::darkColor), {kMiddle, 21});
 }
 
 void StageDetailCtrl::addSweepBox(const Value& data) {

@@ -22,12 +22,13 @@ EmailCell::EmailCell(Size size, const Value& mail, bool sent, bool chosen) {
                                    FaceOptions{.noTips = true, .isbox = true, .touchStatus = false});
     face->setScale(kFace / face->size().w);
 
-    const float titleLine = sent ? middle + 8 : middle + 18;
     if (sent) place(*this, qvdisplay::newLabel2("To:", fontSize16, darkColor), {kTexts, middle + 32}, kByLeft);
+    const float rows = sent ? room : 2 * room - fontSize18;  // the first of two ends where no sign has room any more
     auto title = qvdisplay::newLabel2(mail["title"], fontSize18);
-    title->setText(qvdisplay::cutToFit(mail["title"].text(), title->style(), room));
-    place(*this, std::move(title), {kTexts, titleLine}, kByLeft);
-    place(*this, qvdisplay::newLabel2(mail["time"], fontSize16, darkColor), {kTexts, middle - 22}, kByLeft);
+    title->setText(qvdisplay::cutToFit(mail["title"].text(), title->style(), rows));
+    title->setBox({room, 0});
+    place(*this, std::move(title), {kTexts, sent ? middle + 8 : middle + 16}, kByLeft);
+    place(*this, qvdisplay::newLabel2(mail["time"], fontSize16, darkColor), {kTexts, middle - 24}, kByLeft);
 
     if (mail["award_status"].is(1))
         place<Sprite>(*this, {size.w - 8, 10}, kByBottomRight, "home/letter_2.png")->setScale(0.8f);

@@ -78,9 +78,8 @@ AwardBox::AwardBox(PublicPop pop) : PopCtrl("PublicPopCtrl", {.size = kWindow}) 
     const Value awards = pop.data["award_list"];
     Node* back = place(board, qvdisplay::createScale9Back2({455, 160}), {kWindow.w / 2, kWindow.h - 25}, kByTop);
     place(*back,
-          std::make_unique<FaceStrip>(
-              Size{445, 130}, awards,
-              FaceStripOptions{.width = awards.size() > 4 ? 105.f : 113.f, .face = {.noTips = true}}),
+          std::make_unique<FaceStrip>(Size{445, 130}, awards,
+                                      FaceStripOptions{.width = awards.size() > 4 ? 105.f : 113.f}),
           {back->size().w / 2, back->size().h / 2});
 
     constexpr Vec2 kCaption{kWindow.w / 2, 115}, kClaim{kWindow.w / 2, 50};
@@ -117,9 +116,9 @@ StageAward::StageAward(PublicPop pop) : PopCtrl("PublicPopCtrl") {
     place(*band,
           std::make_unique<FaceStrip>(Size{view.w - 40, 130}, pop.data["award_list"],
                                       FaceStripOptions{.width = 110, .swallows = false}),
-          {middle.x, 205});
-    place(*band, qvdisplay::newLabel2(I18N("通关可领取"), gameSys::fontSize18, gameSys::darkColor), {middle.x, 130});
-    addClaim(*this, *band, {middle.x, 92}, pop,
+          {middle.x, 212});
+    place(*band, qvdisplay::newLabel2(I18N("通关可领取"), gameSys::fontSize18, gameSys::darkColor), {middle.x, 140});
+    addClaim(*this, *band, {middle.x, 105}, pop,
              {serverApi::award_get_copy_award_once, Value{{"id", pop.id}}, "不可领取"});
 }
 

@@ -30,9 +30,11 @@ void addGear(Node& card, const Value& worn) {
                                                             .defaultIndex = piece["equip_type"].integer(slot + 1),
                                                             .defaultSmall = true,
                                                             .noPlus = true});
+        face->setNumVisibleMethod(false);
+        face->setLevelVisibleMethod(false);
         face->setScale(kIcon / std::max(1.0f, face->size().w));
         place(card, std::move(face),
-              {kText + kIcon / 2 + kStep * static_cast<float>(slot % 3), 52 - kStep * static_cast<float>(slot / 3)});
+              {kText + kIcon / 2 + kStep * static_cast<float>(slot % 3), 56 - kStep * static_cast<float>(slot / 3)});
     }
 }
 
