@@ -51,9 +51,9 @@ const Shot detail{"UnionWarDetail_own", [](Player& player) {
                   }};
 const Shot onItsWay{"WorldCtrl_rally", [](Player& player) {
                         rally(player);
-                        player.waitFor("集结行军", 400);
+                        player.waitFor("集结途中", 400);
                         player.wait(6);
-                        player.tap("集结行军");
+                        player.tap("集结途中");
                         player.wait(1);
                     }};
 
@@ -131,7 +131,7 @@ const Shot carts{"WorldCtrl_carts", [](Player& player) {
                      player.drag(Vec2{330, 487}, Vec2{480, 487});
                      player.tap("出发");
                      player.wait(5);
-                     player.tap("行军");
+                     player.tap("运输途中");
                      player.wait(1);
                  }};
 

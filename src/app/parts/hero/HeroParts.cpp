@@ -122,6 +122,9 @@ std::unique_ptr<Node> createMaterialBox(const Value& stuff, std::function<void(F
                         : qvdisplay::createNicknameLabel(thing["sort"].integer(), thing["name"], fontSize16),
                    {x, kCaption}),
             kBetween - 6);
+        if (open)  // whoever touches the words means the place
+            box->add<qvButton>(Vec2{x, kCaption}, ButtonOptions{.size = Size{kBetween - 6, 30},
+                                                                .clickCallback = [choose, face] { choose(*face); }});
         x += kBetween;
     }
     const Value words = stuff["info"];
