@@ -1,8 +1,10 @@
 #include "engine/Engine.h"
 
 #include <malloc.h>
+#include <sys/mman.h>
 
 #include <chrono>
+#include <cstdlib>
 #include <thread>
 
 namespace qv {
@@ -11,10 +13,16 @@ namespace {
 
 // For all the pictures that will be decoded, before the first worker starts.
 void prepareMemory() {
-    // Memory is kept and used again: taking it anew for each picture nearly doubles the work of decoding it.
-    mallopt(M_TRIM_THRESHOLD, 256 << 20);
-    mallopt(M_MMAP_THRESHOLD, 64 << 20);
+    // What a scene has used is kept for the next one: memory that is taken anew costs more than the pictures in it.
+    constexpr int kKept = 256 << 20, kWanted = 192 << 20;
+    mallopt(M_TRIM_THRESHOLD, kKept);
+    mallopt(M_MMAP_THRESHOLD, kKept);
     mallopt(M_ARENA_MAX, 1);  // else each thread that decodes pictures keeps some for itself
+    // And what is taken first comes in pages of 2 MB, not in thousands of small ones.
+    constexpr std::size_t kSmallPage = 4096;
+    void* const first = std::aligned_alloc(kSmallPage, kWanted);
+    if (first) madvise(first, kWanted, MADV_HUGEPAGE);
+    std::free(first);
 }
 
 std::unique_ptr<Display> openWindow(const EngineOptions& options) {
@@ -56,9 +64,7 @@ bool Engine::frame() {
     } else if (painter && !window->hidden()) {
         // Seconds for pictures that are still being read. A scene shall stand there whole at its first sight.
         constexpr double kPatience = 0.008, kForScene = 0.35;
-        const bool isScene = stage.takeScene();
-        if (isScene) malloc_trim(0);  // what was needed for the last one; it takes a moment, which nobody notices now
-        paint(isScene ? kForScene : kPatience);
+        paint(stage.takeScene() ? kForScene : kPatience);
         window->show();
     }
     stage.bury();

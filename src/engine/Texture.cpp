@@ -7,6 +7,7 @@
 #include <condition_variable>
 #include <cstring>
 #include <mutex>
+#include <utility>
 
 #include "base/Log.h"
 #include "base/Loop.h"
@@ -91,8 +92,9 @@ void Texture::whenDecoded(std::function<void()> call) const {
 bool Texture::clearAt(int x, int y) const {
     if (file_.empty() || x < 0 || y < 0 || x >= width_ || y >= height_) return false;
     if (clear_.empty()) {
-        const auto again = decoding_ ? std::nullopt : readPicture(file_);
-        const Picture none, &picture = decoding_ ? decoding_->wait() : again ? *again : none;
+        // Once it is on the card nobody keeps the pixels: then they are read again.
+        const auto decoding = decoding_ ? decoding_ : std::make_shared<Decoding>(file_);
+        const Picture& picture = decoding->wait();
         clear_.assign(static_cast<std::size_t>(width_) * height_, true);
         for (std::size_t i = 0; i < picture.pixels.size() / 4; ++i) clear_[i] = picture.pixels[i * 4 + 3] == 0;
     }
@@ -108,6 +110,36 @@ bool keepsCopies() {
         return text && std::strstr(text, word);
     };
     return says(GL_VERSION, "OpenGL ES 3") || says(GL_EXTENSIONS, "GL_OES_texture_npot");
+}
+
+// Half as wide and high, but at least one pixel.
+Picture halved(const Picture& whole) {
+    Picture half(std::max(whole.width / 2, 1), std::max(whole.height / 2, 1));
+    const int right = whole.width > 1 ? 4 : 0;  // bytes to the neighbour that is joined to each pixel
+    for (int y = 0; y < half.height; ++y) {
+        const std::uint8_t* upper = whole.at(0, y * 2);
+        const std::uint8_t* lower = whole.at(0, std::min(y * 2 + 1, whole.height - 1));
+        std::uint8_t* to = half.at(0, y);
+        for (int x = 0; x < half.width; ++x, upper += 8, lower += 8)
+            for (int i = 0; i < 4; ++i)
+                *to++ = static_cast<std::uint8_t>((upper[i] + upper[i + right] + lower[i] + lower[i + right] + 2) / 4);
+    }
+    return half;
+}
+
+// Of the picture that is bound. A driver could make them itself, but some draw them, with programs compiled for that.
+void sendCopies(const Picture& whole) {
+    if (whole.width == 0) return;  // broken
+    const Picture* last = &whole;
+    Picture copy;
+    for (int level = 1; last->width > 1 || last->height > 1; ++level) {
+        copy = halved(*last);
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA, copy.width, copy.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     copy.pixels.data());
+        last = &copy;
+    }
+    // The nearest copy, so that the same picture stays sharp where it is hardly shrunk.
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 }
 
 }  // namespace
@@ -135,17 +167,16 @@ void Texture::upload() const {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-        decoding_.reset();
     }
     for (const Part& part : parts_)
         glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.picture.width, part.picture.height, GL_RGBA,
                         GL_UNSIGNED_BYTE, part.picture.pixels.data());
     parts_.clear();
-    hasCopies_ = shrinks_;
-    if (!shrinks_ || !keepsCopies()) return;
-    glGenerateMipmap(GL_TEXTURE_2D);
-    // The nearest copy, so that the same picture stays sharp where it is hardly shrunk.
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    if (shrinks_ && !std::exchange(hasCopies_, true) && keepsCopies()) {
+        const auto decoding = decoding_ ? decoding_ : std::make_shared<Decoding>(file_);
+        sendCopies(decoding->wait());
+    }
+    decoding_.reset();
 }
 
 namespace {

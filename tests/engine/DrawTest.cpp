@@ -73,6 +73,22 @@ TEST_CASE("sprites show their picture where they stand, turned, mirrored and fad
     CHECK(d.at(90, 100) == Colour{59, 59, 59, 255});
 }
 
+TEST_CASE("a picture that is drawn much smaller loses none of its lines") {
+    Drawing d;
+    Picture lines(41, 40);  // one column in four is white
+    for (int y = 0; y < 40; ++y)
+        for (int x = 0; x < 41; x += 4) std::fill_n(lines.at(x, y), 4, std::uint8_t{255});
+    d.keep("lines.png", lines);
+    auto* sprite = d.engine.stage.root().add<Sprite>("lines.png");
+    sprite->setPosition({100, 100});
+    SUBCASE("at once") {}
+    SUBCASE("after it was seen in its own size") { d.engine.picture(); }
+    sprite->setScale(0.25f);
+    const Colour grey = d.at(100, 100);
+    CHECK(grey.r > 48);
+    CHECK(grey.r < 80);
+}
+
 TEST_CASE("opacity reaches the children only where a node passes it on, colour never") {
     Drawing d;
     Node* parent = d.engine.stage.root().add<Node>();
