@@ -38,7 +38,7 @@ inline SIdx goTo(Player& player, int kind) {
 
 inline SIdx tapPlace(Player& player, int kind) {
     const SIdx place = goTo(player, kind);
-    player.tap(Vec2{568, Stage::get().view().h / 2});
+    player.tap(Vec2{Stage::get().view().w / 2, Stage::get().view().h / 2});
     player.wait(1);
     return place;
 }
@@ -46,7 +46,7 @@ inline SIdx tapPlace(Player& player, int kind) {
 // Both generals, with soldiers, against the fiend of the first look, whose words have been heard.
 inline void attackFiend(Player& player) {
     const float middle = Stage::get().view().h / 2;
-    player.tap(Vec2{568, middle});
+    player.tap(Vec2{Stage::get().view().w / 2, middle});
     player.wait(1.5);
     player.tap("出征");
     player.wait(1);

@@ -75,11 +75,13 @@ void TaskView::createTaskView() {
                                        .clickCallback = [this] { taskButtonClick(); }});
     page->fileTaskButton(kHisTask, btn_);
     gqvGuideManager().claimBtn = task["status"].is(1) ? btn_ : nullptr;
-    constexpr float kRoom = 190;  // beside the button
-    Node* title = place(
-        *this, qvdisplay::newRichText({}, task["title"], {.size = gameSys::fontSize22, .color = gameSys::yellowColor}),
-        {176, kSize.h / 2});
-    fit(*title, kRoom);
+    constexpr float kRoom = 190, kLeast = 0.75f;  // beside the button; smaller letters stand in two rows
+    const auto words = [&](Size room, float size) {
+        return qvdisplay::newRichText(room, task["title"], {.size = size, .color = gameSys::yellowColor});
+    };
+    auto title = words({}, gameSys::fontSize22);
+    if (title->size().w * kLeast > kRoom) title = words({kRoom, 0}, gameSys::fontSize16);
+    fit(*place(*this, std::move(title), {176, kSize.h / 2}), kRoom);
     pointAtButton(task);
 }
 

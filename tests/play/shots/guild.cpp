@@ -56,6 +56,7 @@ const Shot longWords("UnionInfo_long", [](Player& player) {
 const Shot members("UnionMember", inGuild({"成员"}, 4));
 const Shot membersOpen("UnionMember_open", inGuild({"成员", "副会长"}, 4));
 const Shot card("UnionPop_member", inGuild({"成员", "长老", "今天来过"}, 5));
+const Shot expelling("UnionPop_member_out", inGuild({"成员", "长老", "今天来过", "踢出"}, 5));
 const Shot applicants("UnionMemberAudit", inGuild({"入会审核"}, 4));
 const Shot invitations("UnionJoin", inGuild({"邀请"}));
 const Shot science("UnionScience", inGuild({"home_button_15"}, 4));

@@ -37,6 +37,9 @@ constexpr Size kGrid{670, 390};  // on the lowest screen; higher ones show more 
 constexpr float kSide = 72;      // from the right edge to the list
 constexpr int kAll = 1;          // the tab; those of the classes follow in their order
 
+// What wide screens leave free on either side of panel and list.
+float margin() { return std::max(0.f, (Stage::get().view().w - 1136) / 2); }
+
 std::vector<std::string> titles() {
     return {I18N("全部"), I18N("步兵招募"), I18N("弓兵招募"), I18N("骑兵招募"), I18N("法兵招募")};
 }
@@ -63,7 +66,7 @@ void RecruitArmyCtrl::addFrame() {
     const Size grid{kGrid.w, kGrid.h + view.h - 640};
     window_ = createWindow2(*this, grid, {.title = titles().front()});
     window_.window->setAnchor({1, 0.5f});
-    window_.window->setPosition({view.w - kSide, (view.h + kBottom) / 2 - 16});
+    window_.window->setPosition({view.w - kSide - margin(), (view.h + kBottom) / 2 - 16});
     list_ = place<List>(*window_.content, {grid.w / 2, grid.h / 2}, kByMiddle, Size{grid.w - 10, grid.h - 10},
                         Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); }});
     const auto explain = [](qvButton& button) {
@@ -135,7 +138,8 @@ void RecruitArmyCtrl::choose(const Value& kind) {
     panel_ = nullptr;
     if (!kind.present()) return;
     const Rect window = window_.window->box();
-    panel_ = place<SoldierPanel>(*this, {kLeftSide, window.y + window.h / 2}, kByMiddle, kind, [this] { recruit(); });
+    panel_ = place<SoldierPanel>(*this, {kLeftSide + margin(), window.y + window.h / 2}, kByMiddle, kind,
+                                 [this] { recruit(); });
 }
 
 void RecruitArmyCtrl::recruit() {

@@ -26,7 +26,6 @@ FightMapCtrl::FightMapCtrl()
     setSize(view);
     scroll_ = add<ScrollView>(view, Way::Both);
     scroll_->setBounces(false);
-    scroll_->setInnerSize({std::max(kChapter.w * view.h / kChapter.h, view.w), view.h});
     addChooser();
     guildbackBtn =
         add<qvButton>(Vec2{view.w - 50, view.h - 50},
@@ -49,12 +48,14 @@ void FightMapCtrl::addChooser() {
 
 void FightMapCtrl::showChapter(std::size_t number) {
     if (chapter_) chapter_->remove();
-    const Size inner{std::max(kChapter.w * size().h / kChapter.h, size().w), size().h};
+    const float scale = std::max(size().w / kChapter.w, size().h / kChapter.h);
+    const Size inner{kChapter.w * scale, kChapter.h * scale};
+    scroll_->setInnerSize(inner);
     chapter_ = scroll_->inner().add<Node>();
     chapter_->setSize(kChapter);
     chapter_->setAnchor(kByMiddle);
     chapter_->setPosition({inner.w / 2, inner.h / 2});
-    chapter_->setScale(size().h / kChapter.h);
+    chapter_->setScale(scale);
 
     const std::string picture = "stage/background/gk_bg_" + std::to_string(number) + "_";
     place<Sprite>(*chapter_, {0, kChapter.h / 2}, kByLeft, picture + "0.png")->setZ(-1);

@@ -88,7 +88,7 @@ void showChapterCleared(BaseCtrl& page, const Value& book, std::function<void()>
         wing->setFlip(side < 0, false);
     }
     place<Sprite>(*band, title, kByMiddle, "fight/word_tg.png");
-    Node* panel = place<Sprite>(*band, {middle, 170}, kByMiddle, "home/bg_zb.png");
+    Node* panel = place(*band, hemmedBand(), {middle, 170});
     const float y = panel->size().h / 2;
     place<FaceButton>(*panel, {middle - 110, y}, kByMiddle, book, FaceOptions{.noTips = true});
     const float left = middle - 40;

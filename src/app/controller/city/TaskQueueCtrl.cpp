@@ -119,8 +119,17 @@ void TaskQueueCtrl::fill(Node& cell, const Row& row) {
         const Colour colour = done ? gameSys::greenColor : gameSys::whiteColor;
         return place(cell, qvdisplay::newLabel2(text, gameSys::fontSize16, colour), {54, kRow / 2 + y}, kByLeft);
     };
-    fit(*line(task["title"].text(), 10), kBox.w - 54 - 8);
-    line("(" + task["do_num"].text() + "/" + task["need_num"].text() + ")", -10);
+    constexpr float kRoom = kBox.w - 54 - 8, kLeast = 0.8f;  // smaller letters stand in two rows
+    const std::string number = "(" + task["do_num"].text() + "/" + task["need_num"].text() + ")";
+    Label* title = line(task["title"].text(), 10);
+    if (!done && title->size().w * kLeast > kRoom) {
+        title->setText(task["title"].text() + number);
+        title->setBox({kRoom, 0});
+        title->setPosition({54, kRow / 2});
+    } else {
+        fit(*title, kRoom);
+        line(number, -10);
+    }
     if (done)
         place(cell, qvdisplay::newLabel2(I18N("领 取"), gameSys::fontSize18, gameSys::yellowColor2),
               {kBox.w - 10, kRow / 2 - 10}, kByRight);

@@ -11,8 +11,8 @@
 namespace qv {
 namespace {
 
-constexpr Size kPanel{437, 300}, kList{437, 280};
-constexpr float kRowHeight = 40, kColumn = kPanel.w / 2;
+constexpr float kWidth = 437, kRowHeight = 40, kColumn = kWidth / 2, kRims = 20;
+constexpr std::size_t kMostRows = 7;  // the others are scrolled to
 
 // Long names are written smaller.
 float fontFor(const Value& name) {
@@ -23,10 +23,12 @@ float fontFor(const Value& name) {
 }  // namespace
 
 ServerListView::ServerListView(const Value& servers, std::function<void(const Value&)> chosen) {
-    setSize(kPanel);
+    const std::size_t rows = (servers.size() + 1) / 2;
+    const Size shown{kWidth, kRowHeight * static_cast<float>(std::clamp<std::size_t>(rows, 1, kMostRows))};
+    setSize({kWidth, shown.h + kRims});
     setAnchor({0.5f, 0});
-    add<Scale9>("welcome/serverbarbg.png", Rect{}, Rect{20, 20, 397, 15}, kPanel)
-        ->setPosition({kPanel.w / 2, kPanel.h / 2});
+    add<Scale9>("welcome/serverbarbg.png", Rect{}, Rect{20, 20, 397, 15}, size())
+        ->setPosition({size().w / 2, size().h / 2});
 
     const auto choose = [this, chosen = std::move(chosen)](const Value& server) {
         remove();
@@ -42,10 +44,10 @@ ServerListView::ServerListView(const Value& servers, std::function<void(const Va
                                              .boxNode = child("servers"),
                                              .clickCallback = [choose, server = servers.at(i)] { choose(server); }});
     };
-    auto* list = add<List>(kList, Rows{.height = kRowHeight, .fill = fill});
+    auto* list = add<List>(shown, Rows{.height = kRowHeight, .fill = fill});
     list->setName("servers");
-    list->setPosition({0, (kPanel.h - kList.h) / 2});
-    list->show((servers.size() + 1) / 2);
+    list->setPosition({0, kRims / 2});
+    list->show(rows);
 }
 
 }  // namespace qv

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/message/alert/AlertParts.h"
+#include "app/message/award/AwardParts.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -188,7 +189,7 @@ void RecruitRoleTypeManager(const Value& grade) {
     band->setPosition(middle());
     band->passOpacity(true);
     constexpr float kBase = 90;
-    place(*band, std::make_unique<Sprite>("home/bg_zb.png"), {view.w / 2, 110});
+    place(*band, hemmedBand(), {view.w / 2, 110});
     auto stage = gradeBadge(grade);
     const float between = stage->size().w + 10;
     const Rect word =

@@ -3,6 +3,8 @@
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/FacePictures.h"
@@ -14,6 +16,11 @@ std::unique_ptr<Node> turningLight() {
     auto light = std::make_unique<Sprite>("fight/fight_result_light.png");
     light->run(forever(rotateBy(270, 2)));
     return light;
+}
+
+std::unique_ptr<Node> hemmedBand() {
+    constexpr Rect kDrawn{0, 0, 1136, 230};
+    return qvdisplay::scale9BgCustom("home/bg_zb.png", kDrawn, {450, 95, 10, 10}, {Stage::get().view().w, kDrawn.h});
 }
 
 std::unique_ptr<Node> awardItem(const Value& award) {

@@ -10,6 +10,9 @@ namespace qv {
 
 std::unique_ptr<Node> turningLight();  // rays that turn behind a prize
 
+// A blue band between two golden hems, across the whole screen.
+std::unique_ptr<Node> hemmedBand();
+
 // A thing that is given, 94 × 148: its name, its face, and how many; of a hero how able he is.
 std::unique_ptr<Node> awardItem(const Value& award);
 

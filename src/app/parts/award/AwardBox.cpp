@@ -105,7 +105,7 @@ StageAward::StageAward(PublicPop pop) : PopCtrl("PublicPopCtrl") {
     band->setAnchor(kByMiddle);
     band->setPosition(middle);
     place(*band, turningLight(), {middle.x, 175});
-    place(*band, std::make_unique<Sprite>("home/bg_zb.png"), {middle.x, 175});
+    place(*band, hemmedBand(), {middle.x, 175});
     constexpr float kTitle = 330;  // stands on the hem of the back
     const Node* title = place(*band, std::make_unique<Sprite>("home/word_fb.png"), {middle.x, kTitle});
     for (const float side : {-1.f, 1.f}) {
