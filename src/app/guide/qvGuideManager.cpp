@@ -192,8 +192,10 @@ Node* addHole(Node* cover, const GuideCover& options) {
                                                           .touchBeginCallback = letThrough(cover, options.force),
                                                           .clickCallback = pressed});
     zone->setZ(1000);
-    const bool atRight = options.iconType != kFromBelow && hole.middle().x > cover->size().w - kHand;
-    Node* pointer = zone->add(qvGuideManager::getGuideIconNode(atRight ? kFromLeft : options.iconType));
+    const Vec2 at = hole.middle();  // near an edge there is no room for the hand beyond it
+    const bool atTop = at.y > cover->size().h - kHand && at.x > kHand, atRight = at.x > cover->size().w - kHand;
+    const int from = atTop ? kFromBelow : atRight && options.iconType != kFromBelow ? kFromLeft : options.iconType;
+    Node* pointer = zone->add(qvGuideManager::getGuideIconNode(from));
     pointer->setPosition({hole.w / 2, hole.h / 2});
     return pointer;
 }

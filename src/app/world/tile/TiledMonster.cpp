@@ -1,5 +1,6 @@
 #include "app/world/tile/TiledMonster.h"
 
+#include <algorithm>
 #include <array>
 #include <string>
 
@@ -45,12 +46,17 @@ TiledMonster::TiledMonster(const Value& cell, Node* badges, Look look)
     auto* shadow = place<Sprite>(*this, look.foot, kByMiddle, "world/card_role_shadow.png");
     shadow->setZ(-1);
     shadow->setScale(2 * look.scale);
-    figure_ = place<UnitFigure>(*this, look.foot, kByBottom, Unit::Hero, cell, UnitOptions{.scale = look.scale});
+    figure_ = place<UnitFigure>(*this, look.foot, kByBottom, Unit::Hero, cell,
+                                UnitOptions{.scale = look.scale, .detail = look.detail});
 }
 
 Size TiledMonster::getTextureSize() const { return figure_->size(); }
 
-Rect TiledMonster::pictureBox() const { return figure_->box(); }
+// Some are higher than their boxes.
+Rect TiledMonster::pictureBox() const {
+    const Rect box = figure_->box();
+    return {box.x, box.y, box.w, std::max(box.h, figure_->headHeight())};
+}
 
 bool TiledMonster::covers(Vec2 onMap) const {
     return figure_->box().contains(onMap - position() + Vec2{kWidth / 2, kHeight / 2});
@@ -92,7 +98,8 @@ void TiledMonster::attack(Node& army) {
     });
 }
 
-TiledGHBoss::TiledGHBoss(const Value& cell, Node* badges) : TiledMonster(cell, badges, {kBossScale, {kWidth / 2, 0}}) {
+TiledGHBoss::TiledGHBoss(const Value& cell, Node* badges)
+    : TiledMonster(cell, badges, {kBossScale, {kWidth / 2, 0}, kBossScale}) {
     if (addBadge()) addBars();
 }
 

@@ -26,6 +26,7 @@ protected:
     struct Look {
         float scale;
         Vec2 foot;
+        float detail = 0;  // see UnitOptions
     };
     TiledMonster(const Value& cell, Node* badges, Look);
     void updateDirection(Vec2 goal);
