@@ -198,7 +198,11 @@ Value foesInShort(const Value& lord, const Stage& stage) {
         power += heroPower(foe.lord, foe.hero) + foe.number * troopPower(foe.lord, troop);
         if (troops.find(title) == std::string::npos) troops += (troops.empty() ? "" : " ") + title;
     }
-    return Value{{"power", std::round(power)}, {"troops", troops}};
+    Value foes = Value{{"power", std::round(power)}, {"troops", troops}};
+    // There strength is not all that counts.
+    if (lord["scouted"][std::to_string(stage.id)].present() && starsOf(lord, stage.id) == 0)
+        foes.set("note", "摸清了你的阵形");
+    return foes;
 }
 
 Value stageInfo(Call& call) {

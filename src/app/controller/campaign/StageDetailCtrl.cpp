@@ -121,12 +121,14 @@ void StageDetailCtrl::createEasyStage(const Value& data) {
 void StageDetailCtrl::addHolder(const Value& data) {
     constexpr float kMiddle = kLeft.w / 2, kFloor = 110;
     place(*left_, qvdisplay::newLabel2(defStageData_["stage_name"], gameSys::fontSize24), {kMiddle, kLeft.h - 40});
-    if (const Value foes = data["foes"]; foes.present())
-        fit(*place(*left_,
-                   qvdisplay::newLabel2(I18N("敌方战力%s", foes["power"].text()) + "  " + foes["troops"].text(),
-                                        gameSys::fontSize18, gameSys::redColor),
-                   {kMiddle, kLeft.h - 72}),
+    const auto warning = [&](const std::string& text, float y) {
+        fit(*place(*left_, qvdisplay::newLabel2(text, gameSys::fontSize18, gameSys::redColor), {kMiddle, kLeft.h - y}),
             kLeft.w - 30);
+    };
+    if (const Value foes = data["foes"]; foes.present()) {
+        warning(I18N("敌方战力%s", foes["power"].text()) + "  " + foes["troops"].text(), 72);
+        warning(foes["note"].text(), 96);
+    }
     place<Sprite>(*left_, {kMiddle, kFloor}, kByMiddle, "home/table.png");
     constexpr float kRim = 9, kFeet = kFloor - 22;  // wide figures end at the panel's rim
     Node* inside = place<Clip>(*left_, {kRim, kFeet}, kByBottomLeft, Size{kLeft.w - 2 * kRim, kLeft.h - kFeet});
