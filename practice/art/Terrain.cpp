@@ -120,6 +120,11 @@ Terrain terrainAt(int x, int y) {
     return own != Grass && std::ranges::any_of(kSharedTiles, yields) ? Grass : own;
 }
 
+Climate climateAt(int x, int y) {
+    const float u = static_cast<float>(x), v = static_cast<float>(y);
+    return isCold(u, v) ? Cold : isBurnt(u, v) ? Burnt : Mild;
+}
+
 bool isShut(const Corners& c) { return std::ranges::count(c, Water) > 1 || std::ranges::count(c, Rock) == 4; }
 
 bool isShut(int x, int y) {

@@ -10,13 +10,16 @@
 
 namespace art {
 
-// Where two of them meet in one tile, the later one stays.
-enum Terrain : std::uint8_t { Grass, Meadow, Snow, Ash, Dry, Rock, Water };
+// Where two of them meet in one tile, the later one stays. Only the painted map knows Frost and Scorch: the pale grass
+// of the cold land and the baked earth of the burnt one.
+enum Terrain : std::uint8_t { Grass, Frost, Scorch, Meadow, Snow, Ash, Dry, Rock, Water };
+enum Climate : std::uint8_t { Mild, Cold, Burnt };
 
 constexpr int kLandWide = 1024, kLandHigh = 1024;  // points of one kind or the other
 
 Terrain terrainAt(int x, int y);  // of a corner
-bool isShut(int x, int y);        // a tile of water or mountains
+Climate climateAt(int x, int y);
+bool isShut(int x, int y);  // a tile of water or mountains
 
 using Corners = std::array<Terrain, 4>;  // of a tile: top, right, bottom, left
 bool isShut(const Corners&);

@@ -8,6 +8,7 @@
 #include <map>
 #include <numbers>
 #include <random>
+#include <set>
 
 #include "Canvas.h"
 #include "Glow.h"
@@ -20,48 +21,41 @@ namespace art {
 
 namespace {
 
-constexpr int kWide = 512, kHigh = 1024, kTileW = 256, kTileH = 128, kBorder = 19;
+constexpr int kWide = 512, kHigh = 1024, kTileW = 256, kTileH = 128;
 
-// ---- numbers of the tiles ----
-struct TileNumber {
-    Terrain second;
-    int first;  // of fourteen numbers: first + mask - 1; the mask holds the corners of the second terrain
-};
-constexpr TileNumber kPairs[] = {{Meadow, 5}, {Dry, 20}, {Rock, 34}, {Ash, 48}, {Water, 70}, {Snow, 84}};
-struct PlainTile {
-    int number;
-    Terrain terrain;
-    int variant;
-};
-constexpr PlainTile kPlain[] = {{1, Grass, 0},   {2, Grass, 1},   {3, Grass, 2},   {4, Grass, 3},    {kBorder, Rock, 9},
-                                {62, Meadow, 0}, {63, Dry, 0},    {64, Water, 0},  {65, Rock, 1},    {66, Ash, 0},
-                                {67, Snow, 0},   {98, Meadow, 1}, {99, Meadow, 2}, {100, Meadow, 3}, {101, Grass, 4},
-                                {102, Grass, 5}, {103, Dry, 1},   {104, Snow, 1},  {105, Ash, 1},    {106, Rock, 2},
-                                {107, Snow, 2}};
-
-int numberOf(const Corners& corner, int variant) {  // top, right, bottom, left
-    int mask = 0;
-    Terrain second = Grass;
-    for (int i = 0; i < 4; i++)
-        if (corner[i] != Grass) mask |= 1 << i, second = corner[i];
-    if (mask == 0 || mask == 15) {
-        std::vector<int> alike;
-        for (const PlainTile& p : kPlain)
-            if (p.terrain == second && p.number != kBorder) alike.push_back(p.number);
-        const std::size_t quiet = std::max<std::size_t>(1, alike.size() - 1);  // the last has flowers and is rare
-        return variant > 51 ? alike.back() : alike[std::size_t(variant) % quiet];
-    }
-    for (const TileNumber& p : kPairs)
-        if (p.second == second) return p.first + mask - 1;
-    return 1;
+// For each point of a field the share, from 0 to 1, of those around it that `are`.
+template <class Are>
+std::vector<float> sharesAround(int w, int h, int reach, Are are) {
+    std::vector<int> sums(std::size_t((w + 1) * (h + 1)));  // of what lies above and to the left
+    const auto sum = [&](int x, int y) -> int& { return sums[std::size_t(y * (w + 1) + x)]; };
+    for (int y = 0; y < h; y++)
+        for (int x = 0; x < w; x++) sum(x + 1, y + 1) = are(x, y) + sum(x, y + 1) + sum(x + 1, y) - sum(x, y);
+    std::vector<float> shares;
+    shares.reserve(std::size_t(w * h));
+    for (int y = 0; y < h; y++)
+        for (int x = 0; x < w; x++) {
+            const int left = std::max(0, x - reach), right = std::min(w, x + reach + 1);
+            const int top = std::max(0, y - reach), foot = std::min(h, y + reach + 1);
+            shares.push_back(float(sum(right, foot) - sum(left, foot) - sum(right, top) + sum(left, top)) /
+                             float((right - left) * (foot - top)));
+        }
+    return shares;
 }
 
 // ---- the world ----
 class World {
 public:
-    World() : corners_(std::size_t(kX) * kY, Grass) {
+    World() : grounds_(std::size_t(kX) * kY, Grass), corners_(grounds_) {
+        // The borders of the climates are smooth, so that only few tiles hold grass of two climates beside a shore.
+        constexpr int kSmooth = 80;
+        constexpr float kReigns = .5f;
+        for (const auto& [climate, ground] : {std::pair(Cold, Frost), std::pair(Burnt, Scorch)}) {
+            const auto shares = sharesAround(kX, kY, kSmooth, [&](int x, int y) { return climateAt(x, y) == climate; });
+            for (std::size_t i = 0; i < shares.size(); i++)
+                if (shares[i] > kReigns) grounds_[i] = ground;
+        }
         for (int y = 0; y < kY; y++)
-            for (int x = (y + 1) % 2; x < kX; x += 2) corners_[index(x, y)] = terrainAt(x, y);
+            for (int x = (y + 1) % 2; x < kX; x += 2) corners_[index(x, y)] = painted(x, y);
     }
     Corners tile(int x, int y) const { return {at(x, y - 1), at(x + 1, y), at(x, y + 1), at(x - 1, y)}; }
     Terrain near(double x, double y) const {  // for the small picture
@@ -75,12 +69,73 @@ private:
     static constexpr int kX = 2 * kWide + 2, kY = kHigh + 2;
     static std::size_t index(int x, int y) { return std::size_t(y) * kX + std::size_t(x); }
     Terrain at(int x, int y) const { return corners_[index(x, y)]; }
+
+    // What grows on the ground of its climate stays away from the next one.
+    Terrain painted(int x, int y) const {
+        const Terrain own = terrainAt(x, y), ground = grounds_[index(x, y)];
+        if (own >= Rock) return own;
+        const bool native = ground == Frost ? own == Snow : ground == Scorch ? own == Ash : own == Meadow || own == Dry;
+        const auto isAlike = [&](int dx, int dy) {
+            return grounds_[index(std::clamp(x + dx, 0, kX - 1), std::clamp(y + dy, 0, kY - 1))] == ground;
+        };
+        constexpr int kSharedTiles[][2] = {{1, 1}, {1, -1}, {-1, 1}, {-1, -1}, {2, 0}, {-2, 0}, {0, 2}, {0, -2}};
+        const auto isForeign = [&](const int(&way)[2]) { return !isAlike(way[0], way[1]); };
+        return native && std::ranges::none_of(kSharedTiles, isForeign) ? own : ground;
+    }
+
+    std::vector<Terrain> grounds_;  // what lies there where nothing else does
     std::vector<Terrain> corners_;
 };
 
 const World& world() {
     static const World one;
     return one;
+}
+
+// ---- numbers of the tiles: first those of one terrain, then all that join several, as the world needs them ----
+struct PlainTile {
+    Terrain terrain;
+    int variant;
+};
+constexpr PlainTile kPlain[] = {{Grass, 0},  {Grass, 1},  {Grass, 2},  {Grass, 3},  {Grass, 4},  {Grass, 5}, {Rock, 9},
+                                {Meadow, 0}, {Meadow, 1}, {Meadow, 2}, {Meadow, 3}, {Dry, 0},    {Dry, 1},   {Rock, 1},
+                                {Rock, 2},   {Water, 0},  {Ash, 0},    {Ash, 1},    {Snow, 0},   {Snow, 1},  {Snow, 2},
+                                {Frost, 0},  {Frost, 1},  {Frost, 2},  {Scorch, 0}, {Scorch, 1}, {Scorch, 2}};
+constexpr int kPlains = int(std::size(kPlain)), kBorder = 7;
+
+bool isPlain(const Corners& c) { return std::ranges::count(c, c[0]) == 4; }
+
+const std::vector<Corners>& joints() {
+    static const std::vector<Corners> all = [] {
+        std::set<Corners> met;
+        for (int row = 1; row <= kHigh; row++)
+            for (int column = 1; column <= kWide; column++)
+                if (const Corners c = world().tile(2 * column - row % 2, row); !isPlain(c)) met.insert(c);
+        std::vector<Corners> list(met.begin(), met.end());
+        // Players live in the mild lands: their tiles come first and share the sheets that are always there.
+        std::ranges::stable_partition(list, [](const Corners& c) {
+            return std::ranges::none_of(c,
+                                        [](Terrain t) { return t == Frost || t == Scorch || t == Snow || t == Ash; });
+        });
+        return list;
+    }();
+    return all;
+}
+
+int numberOf(const Corners& corners, int dice) {
+    if (isPlain(corners)) {
+        std::vector<int> alike;
+        for (int i = 0; i < kPlains; i++)
+            if (kPlain[i].terrain == corners[0] && i + 1 != kBorder) alike.push_back(i + 1);
+        const std::size_t quiet = std::max<std::size_t>(1, alike.size() - 1);  // the last has flowers and is rare
+        return dice > 51 ? alike.back() : alike[std::size_t(dice) % quiet];
+    }
+    static const auto numbers = [] {
+        std::map<Corners, int> all;
+        for (const Corners& c : joints()) all.emplace(c, kPlains + 1 + int(all.size()));
+        return all;
+    }();
+    return numbers.at(corners);
 }
 
 void mapFile(const Order& o, Output& out) {
@@ -116,10 +171,12 @@ struct Soil {
     double grain;
 };
 const Soil& soil(Terrain t) {
-    static const std::array<Soil, 7> all = {{{0x5F7F39, 0x7A9A48, 0x9DB05C, .30},
+    static const std::array<Soil, 9> all = {{{0x5F7F39, 0x7A9A48, 0x9DB05C, .30},
+                                             {0x8C9A7C, 0xA6B294, 0xC2CBB2, .26},
+                                             {0x6A5842, 0x866F52, 0xA48A66, .30},
                                              {0x4B6C33, 0x638A3E, 0x86A44E, .34},
                                              {0xC4D2DC, 0xDDE7EC, 0xF6FAFB, .10},
-                                             {0x4E4C56, 0x64606C, 0x807A86, .24},
+                                             {0x4A474C, 0x605B60, 0x7C7578, .24},
                                              {0x93804C, 0xB09A5E, 0xCBB67C, .26},
                                              {0x77705F, 0x918A78, 0xB1AA98, .34},
                                              {0x2A6A94, 0x3A86AE, 0x6FB4CC, .10}}};
@@ -153,23 +210,24 @@ Colour soilAt(Terrain t, int variant, double u, double v) {
 
 Picture tile(const Corners& corner, int variant) {
     Picture p(kTileW, kTileH);
-    Terrain second = corner[0];
-    for (Terrain t : corner)
-        if (t != Grass) second = t;
-    const bool pair = std::ranges::any_of(corner, [&](Terrain t) { return t != second; });
+    const std::set<Terrain> lands(corner.begin(), corner.end());
+    if (lands.size() > 1) variant = 0;
     for (int y = 0; y < kTileH; y++)
         for (int x = 0; x < kTileW; x++) {
             const double a = (x + .5 - kTileW / 2) / (kTileW / 2), b = (y + .5 - kTileH / 2) / (kTileH / 2);
             if (std::abs(a) + std::abs(b) > 1.03) continue;  // a hair wider than the cell, so that no seam shows
             const double u = (a + b) / 2 + .5, v = (b - a) / 2 + .5, uu = u - std::floor(u), vv = v - std::floor(v);
-            Colour k = soilAt(pair ? Grass : second, variant, uu, vv);
-            if (pair) {
-                const double share[4] = {(1 - u) * (1 - v), u * (1 - v), u * v, (1 - u) * v};
-                double s = (clouds(77, uu, vv, second == Water ? .25 : 1) - .5) * .75;  // shores are smooth
-                for (int i = 0; i < 4; i++)
-                    if (corner[i] == second) s += share[i];
-                k = mixed(k, soilAt(second, 0, uu, vv), std::clamp((s - .40) / .16, 0.0, 1.0));
-                if (second == Water) k = mixed(k, 0xD6C896, std::exp(-std::pow((s - .47) / .035, 2)) * .75);  // beach
+            const double share[4] = {(1 - u) * (1 - v), u * (1 - v), u * v, (1 - u) * v};
+            Colour k = soilAt(*lands.begin(), variant, uu, vv);
+            for (auto land = std::next(lands.begin()); land != lands.end(); ++land) {  // each lies over those before it
+                double own = 0, sofar = 1e-6;
+                for (int i = 0; i < 4; i++) {
+                    if (corner[i] == *land) own += share[i];
+                    if (corner[i] <= *land) sofar += share[i];
+                }
+                const double s = own / sofar + (clouds(77, uu, vv, *land == Water ? .25 : 1) - .5) * .75;
+                k = mixed(k, soilAt(*land, 0, uu, vv), std::clamp((s - .40) / .16, 0.0, 1.0));
+                if (*land == Water) k = mixed(k, 0xD6C896, std::exp(-std::pow((s - .47) / .035, 2)) * .75);  // beach
             }
             std::uint8_t* px = p.at(x, y);
             px[0] = std::uint8_t(std::min(1.0, k.r) * 255), px[1] = std::uint8_t(std::min(1.0, k.g) * 255),
@@ -191,20 +249,14 @@ void grow(Picture& p, int count, bool ash, unsigned seed) {
 
 Picture groundTile(const Order& o) {
     const int n = o.number(0);
-    for (const PlainTile& p : kPlain)
-        if (p.number == n) {
-            Picture one = tile({p.terrain, p.terrain, p.terrain, p.terrain}, p.variant);
-            if (n == 100 || n == 102) grow(one, 16, false, unsigned(n));
-            if (p.terrain == Ash) grow(one, 60, true, unsigned(n));
-            return one;
-        }
-    for (const TileNumber& p : kPairs)
-        if (n >= p.first && n < p.first + 14) {
-            Corners corner{};
-            for (int i = 0; i < 4; i++) corner[std::size_t(i)] = (n - p.first + 1) >> i & 1 ? p.second : Grass;
-            return tile(corner, 0);
-        }
-    return tile({Grass, Grass, Grass, Grass}, 0);
+    if (n > kPlains) return tile(joints().at(std::size_t(n - kPlains - 1)), 0);
+    const PlainTile& plain = kPlain[n - 1];
+    Picture p = tile({plain.terrain, plain.terrain, plain.terrain, plain.terrain}, plain.variant);
+    const bool flowers =
+        (plain.terrain == Grass && plain.variant == 5) || (plain.terrain == Meadow && plain.variant == 3);
+    if (flowers) grow(p, 16, false, unsigned(n));
+    if (plain.terrain == Ash) grow(p, 60, true, unsigned(n));
+    return p;
 }
 
 // A plot of the fields outside the walls: one tile of earth, ploughed when it is free.
@@ -218,28 +270,6 @@ Picture plot(const Order& o) {
     return out;
 }
 
-// How much of a terrain lies around each point of a small map, from 0 to 1.
-std::vector<float> sharesOf(Terrain terrain, int w, int h) {
-    constexpr int kReach = 16;
-    std::vector<int> sums(std::size_t((w + 1) * (h + 1)));  // of what lies above and to the left
-    const auto sum = [&](int x, int y) -> int& { return sums[std::size_t(y * (w + 1) + x)]; };
-    for (int y = 0; y < h; y++)
-        for (int x = 0; x < w; x++) {
-            const bool is = world().near((x + .5) * 2 * kWide / w, (y + .5) * kHigh / h) == terrain;
-            sum(x + 1, y + 1) = is + sum(x, y + 1) + sum(x + 1, y) - sum(x, y);
-        }
-    std::vector<float> shares;
-    shares.reserve(std::size_t(w * h));
-    for (int y = 0; y < h; y++)
-        for (int x = 0; x < w; x++) {
-            const int left = std::max(0, x - kReach), right = std::min(w, x + kReach + 1);
-            const int top = std::max(0, y - kReach), foot = std::min(h, y + kReach + 1);
-            shares.push_back(float(sum(right, foot) - sum(left, foot) - sum(right, top) + sum(left, top)) /
-                             float((right - left) * (foot - top)));
-        }
-    return shares;
-}
-
 // The whole world at a glance: quiet areas with borders of ink, so that names can be read on them.
 Picture smallWorld(const Order& o) {
     struct Area {
@@ -247,13 +277,16 @@ Picture smallWorld(const Order& o) {
         float weight;  // what is narrow must not be lost
         Colour colour;
     };
-    const Area areas[] = {{Grass, .8f, 0x8A9A5C}, {Meadow, .6f, 0x7C9252}, {Dry, 1, 0xC2A468},
-                          {Ash, 1.2f, 0x6E5E58},  {Snow, 1.2f, 0xD4DCE0},  {Rock, 1.3f, 0x94846C},
-                          {Water, 1.6f, 0x5C8494}};
+    const Area areas[] = {{Grass, .8f, 0x8A9A5C},  {Meadow, .6f, 0x7C9252}, {Dry, 1, 0xC2A468},
+                          {Ash, 1.2f, 0x6E5E58},   {Snow, 1.2f, 0xD4DCE0},  {Frost, .8f, 0xB0B898},
+                          {Scorch, .8f, 0x96805F}, {Rock, 1.3f, 0x94846C},  {Water, 1.6f, 0x5C8494}};
+    constexpr int kReach = 16;
     std::vector<std::size_t> owner(std::size_t(o.w * o.h));
     std::vector<float> most(owner.size());
     for (std::size_t a = 0; a < std::size(areas); a++) {
-        const std::vector<float> shares = sharesOf(areas[a].terrain, o.w, o.h);
+        const std::vector<float> shares = sharesAround(o.w, o.h, kReach, [&](int x, int y) {
+            return world().near((x + .5) * 2 * kWide / o.w, (y + .5) * kHigh / o.h) == areas[a].terrain;
+        });
         for (std::size_t i = 0; i < owner.size(); i++)
             if (const float claim = shares[i] * areas[a].weight; claim > most[i]) most[i] = claim, owner[i] = a;
     }

@@ -1,5 +1,5 @@
-// The ground of the world map: exactly the cells that the screen shows, in two batches, however long the way. Beyond
-// the edge lies bare rock.
+// The ground of the world map: exactly the cells that the screen shows, in few batches, however long the way. The tiles
+// of the cold and the burnt land are read when they come into sight. Beyond the edge lies bare rock.
 #pragma once
 
 #include <array>
