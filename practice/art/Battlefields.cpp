@@ -12,7 +12,7 @@ namespace art {
 
 namespace {
 
-constexpr int kWidth = 1400, kHeight = 936, kGround = 262;
+constexpr int kWidth = 1400, kHeight = 936, kHorizon = 262;
 
 double smooth(double from, double to, double x) {
     const double k = std::clamp((x - from) / (to - from), 0.0, 1.0);
@@ -42,6 +42,8 @@ void flood(Picture& land, const Value& pools, Colour tone, unsigned seed) {
     }
 }
 
+int horizonOf(const Order& o) { return int(o.num("horizon", kHorizon)); }
+
 struct Thing {
     Picture picture;
     double x, y;  // where it stands
@@ -52,40 +54,42 @@ struct Thing {
 Picture field(const Order& o) {
     const unsigned seed = o.parts.size() > 1 ? unsigned(o.number(0)) * 97 + 13 : 5;  // the same for both halves
     const std::string soil = o.text("soil");
+    const int horizon = horizonOf(o);
     Picture out(kWidth, kHeight);
     const Picture wide = landscape(o.text("sky"), kWidth, 1050);
     Picture far = fit(wide, kWidth, double(kWidth) * wide.h / wide.w);
     grade(far, {.warm = o.num("skyWarm", 1.3), .colour = .78, .light = o.num("skyLight", 1.05)});
     const std::uint32_t air = std::uint32_t(std::stoul(o.text("air", "C4D4DE"), nullptr, 16));
     haze(far, o.num("haze", .32), air);
-    const int top = int(far.h * o.num("top", .12));  // the horizon comes to lie behind the ground's edge
-    over(out, crop(far, {0, top, kWidth, kGround + 60}), 0, 0);
+    // The painting's own horizon comes to lie behind the ground's edge.
+    const int top = int(far.h * o.num("top", .12)) + kHorizon - horizon;
+    over(out, crop(far, {0, top, kWidth, horizon + 60}), 0, 0);
 
     Picture ground = openLand("g_field1");
     plantMeadow(ground, int(o.num("meadow", soil.empty() ? 2600 : 260)), false, seed);
     if (!soil.empty()) grade(ground, soilOf(soil));
     if (o.num("dust")) haze(ground, o.num("dust"), std::uint32_t(std::stoul(o.text("earth"), nullptr, 16)));
-    over(out, ground, 0, kGround);
+    over(out, ground, 0, horizon);
     flood(out, o.how["water"], o.colour("tone", 0x5E92A8), seed);
 
     std::vector<Thing> things;
     std::mt19937 dice(seed);
     const auto pick = [&](int a, int b) { return a + int(dice() % unsigned(b - a + 1)); };
     const auto add = [&](const std::string& plan, double x, double y, double scale) {
-        Picture p = scaled(solid(plan), scale);
+        Picture p = solid(plan, false, scale);
         if (!soil.empty()) {
             const Grade earth = soilOf(soil);
             grade(p, {.warm = earth.warm * .35,
                       .colour = (1 + earth.colour) / 2,
                       .light = std::min(1.0, (1 + earth.light) / 2)});
         }
-        haze(p, .22 * (1 - smooth(kGround, 500, y)), air);
+        haze(p, .22 * (1 - smooth(horizon, 500, y)), air);
         things.push_back({std::move(p), x, y});
     };
     const Value trees = o.how["trees"].present() ? o.how["trees"] : Value::list({"d_trees2", "d_trees1", "d_rocks"});
     const double tall = o.num("tall", 1);
     for (int i = 0; i < int(o.num("wood", 40)); i++)
-        add(trees.at(std::size_t(pick(0, 99)) % trees.size()).text(), pick(0, kWidth), pick(286, 318),
+        add(trees.at(std::size_t(pick(0, 99)) % trees.size()).text(), pick(0, kWidth), horizon + pick(24, 56),
             tall * pick(28, 50) / 100.0);
     for (const Value& thing : o.how["things"].rows())
         add(thing.at(0).text(), thing.at(1).num(), thing.at(2).num(), thing.at(3).num(1));
@@ -103,10 +107,10 @@ Picture field(const Order& o) {
 }
 
 // Late sun on the foreground, cool air before the horizon.
-void lightUp(Picture& out, double haze, Colour air) {
+void lightUp(Picture& out, int horizon, double haze, Colour air) {
     const double sky[3] = {air.r * 255, air.g * 255, air.b * 255};
-    for (int y = kGround; y < kHeight; y++) {
-        const double near = double(y - kGround) / (kHeight - kGround), grown = std::min(1.0, near * 9);
+    for (int y = horizon; y < kHeight; y++) {
+        const double near = double(y - horizon) / (kHeight - horizon), grown = std::min(1.0, near * 9);
         const double thick = haze * grown * std::max(0.0, 1 - near * 2.2);
         const double tone[3] = {1 + grown * (.16 * near - .04), 1 + grown * (.07 * near - .03),
                                 1 + grown * (.04 - .16 * near)};
@@ -122,7 +126,7 @@ Picture battlefield(const Order& o) {
     static Store store;
     const Picture& all = store.get(o.name.substr(0, o.name.size() - 1), [&] {
         Picture out = field(o);
-        lightUp(out, o.num("mist", .2), o.colour("mistTone", 0xB0C8D6));
+        lightUp(out, horizonOf(o), o.num("mist", .2), o.colour("mistTone", 0xB0C8D6));
         grade(out, {.warm = o.num("warm"), .colour = o.num("colour", 1), .light = o.num("light", 1)});
         vignette(out, .5);
         return out;

@@ -6,10 +6,9 @@ namespace qv {
 
 namespace {
 
-double leftEnd(const std::vector<fight::Point>& places) {
-    double least = fight::kArmyWidth;
-    for (const fight::Point place : places) least = std::min(least, place.x);
-    return least;
+double middleOf(const std::vector<fight::Point>& places) {
+    const auto [left, right] = std::ranges::minmax_element(places, {}, &fight::Point::x);
+    return (left->x + right->x) / 2;
 }
 
 }  // namespace
@@ -29,8 +28,7 @@ ArmyBlock::ArmyBlock(const Value& hero, const Value& army, ArmyOptions options) 
     const double heroWidth = led || !options_.enemy ? 0 : fight::kArmyWidth - fight::kSoldiersWidth;
     const int rows = form["row"].integer(), cols = form["col"].integer();
     const auto places = fight::soldierPlaces(side, army["num"].integer(), rows, cols);
-    const double spare = leftEnd(places) - leftEnd(fight::soldierPlaces(side, fight::kMostSoldiers, rows, cols));
-    const double aside = options_.centred ? spare / 2 : 0;
+    const double aside = options_.middle && !places.empty() ? middleOf(places) - *options_.middle : 0;
     for (const fight::Point place : places) {
         auto* soldier = add<UnitFigure>(Unit::Soldier, army,
                                         UnitOptions{.scale = static_cast<float>(fight::getBingScale()),

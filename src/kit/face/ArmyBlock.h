@@ -3,6 +3,8 @@
 //     cell.add<ArmyBlock>(team["hero"], team["army"])->play("run");
 #pragma once
 
+#include <optional>
+
 #include "battle/Field.h"
 #include "kit/face/UnitFigure.h"
 
@@ -11,8 +13,8 @@ namespace qv {
 struct ArmyOptions {
     bool enemy = false;  // faces left, in the other side's colours
     std::string action = "stand";
-    bool shadows = true;   // below each figure
-    bool centred = false;  // few soldiers stand in the middle of their room, not behind the hero's back
+    bool shadows = true;            // below each figure
+    std::optional<float> middle{};  // of the soldiers, from left to right; else they stand right behind their hero
 };
 
 class ArmyBlock : public Node {

@@ -17,6 +17,7 @@ namespace {
 constexpr Size kSlab{335, 150};
 constexpr Vec2 kMiddle{kSlab.w / 2, kSlab.h / 2};
 constexpr Vec2 kHeroStand{310, 60};                      // where a hero will stand who is not there yet
+constexpr float kSoldiersMiddle = 143;                   // of what the slab leaves free beside him
 constexpr float kSigns = 2;                              // their middle
 constexpr float kArmyScale = 1.3f, kRidersScale = 1.1f;  // their lances would hide the signs of the cell behind
 
@@ -81,9 +82,13 @@ void FormationCell::addFreePlace() {
 
 void FormationCell::addHero() {
     place<Sprite>(*content_, kHeroStand, kByMiddle, "home/bz_dy_" + gradeOf(record_) + ".png");
-    army_ = place<ArmyBlock>(*content_, {kMiddle.x + 46, 12}, kByBottom, largeFigure(record_),
-                             soldiersOn(record_) > 0 ? record_["army"] : Value(), ArmyOptions{.centred = true});
-    army_->setScale(record_["role_type"].is(3) ? kRidersScale : kArmyScale);
+    constexpr float kArmyX = kMiddle.x + 46;
+    const float scale = record_["role_type"].is(3) ? kRidersScale : kArmyScale;
+    const float left = kArmyX - static_cast<float>(fight::kArmyWidth) / 2 * scale;
+    army_ = place<ArmyBlock>(*content_, {kArmyX, 12}, kByBottom, largeFigure(record_),
+                             soldiersOn(record_) > 0 ? record_["army"] : Value(),
+                             ArmyOptions{.middle = (kSoldiersMiddle - left) / scale});
+    army_->setScale(scale);
     armyPlace_ = army_->position();
     addSigns();
 }
