@@ -115,7 +115,7 @@ Picture chapterPainting(const Order& o) {
 
         std::vector<Thing> things;
         const auto add = [&](const std::string& plan, double x, double y, double scale) {
-            Picture p = scaled(solid(plan, undead), scale * depth(y, h));
+            Picture p = solid(plan, undead, scale * depth(y, h));
             if (!o.text("soil").empty()) grade(p, {.warm = soil.warm * .35, .colour = (1 + soil.colour) / 2});
             haze(p, .3 * (1 - depth(y, h)));
             things.push_back({std::move(p), x, y});

@@ -73,7 +73,7 @@ Picture keyArt(const Order& o) {
     const Value solids = o.how["solids"];  // [plan, middle x, middle y, scale, haze]
     for (std::size_t i = 0; i < solids.size(); i++) {
         const Value s = solids.at(i);
-        Picture p = scaled(solid(s.at(0).text(), undead), s.at(3).num());
+        Picture p = solid(s.at(0).text(), undead, s.at(3).num());
         haze(p, s.at(4).num(),
              std::uint32_t(air.r * 255) << 16 | std::uint32_t(air.g * 255) << 8 | std::uint32_t(air.b * 255));
         put(out, p, s.at(1).num(), s.at(2).num());

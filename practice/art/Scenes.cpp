@@ -192,7 +192,7 @@ Picture farmland(const Order& o) {
         std::ranges::sort(things, {}, &Thing::y);
         const char* scenery[] = {"d_trees2", "d_trees1", "d_rocks", "d_houses"};
         for (const Thing& t : things) {
-            Picture p = scaled(solid(scenery[t.kind], undead), t.scale);
+            Picture p = solid(scenery[t.kind], undead, t.scale);
             haze(p, .12);
             for (int x : {t.x - kWidth, t.x, t.x + kWidth}) over(out, p, x - p.w / 2.0, t.y - p.h * .75);
         }
@@ -208,7 +208,7 @@ Picture yard(const Order& o) {
     const std::string sky = o.text("sky");
     const bool undead = o.num("undead") != 0;
     Picture out(o.w, o.h);
-    Picture far = covering(sky, o.w, horizon + 70, .3);
+    Picture far = covering(sky, o.w, horizon + 70, o.num("lift", .3));
     distance(far, undead);
     over(out, far, 0, 0);
     Picture ground = crop(openLand("g_field1"), {(1400 - o.w) / 2, 0, o.w, o.h - horizon});
@@ -218,12 +218,12 @@ Picture yard(const Order& o) {
     std::mt19937 dice(seedOf(o.name) | 1);
     const char* scenery[] = {"d_trees2", "d_trees1", "d_rocks"};
     for (int i = 0; i < 26; i++) {
-        Picture tree = scaled(solid(scenery[dice() % 3], undead), .34 + double(dice() % 20) / 100);
+        Picture tree = solid(scenery[dice() % 3], undead, .34 + double(dice() % 20) / 100);
         haze(tree, .2);
         over(out, tree, double(dice() % unsigned(o.w)) - tree.w / 2.0, horizon + 22 + i - tree.h * .75);
     }
     for (const Value& thing : o.how["things"].rows()) {
-        const Picture built = scaled(solid(thing.at(0).text(), undead), thing.at(3).num(1));
+        const Picture built = solid(thing.at(0).text(), undead, thing.at(3).num(1));
         over(out, built, thing.at(1).num() - built.w / 2.0, thing.at(2).num() - built.h);
     }
     grade(out, {.warm = .6, .colour = 1, .light = o.num("light", 1)});

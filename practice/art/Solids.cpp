@@ -111,6 +111,18 @@ Picture tuft(int look, bool undead) {
     return p.picture();
 }
 
+bool isUndead(const std::string& plan, bool undead) { return undead && !plan.starts_with("i_"); }  // goods are alike
+
+Picture built(const std::string& name, bool undead, float size) {
+    const auto found = allPlans().find(name);
+    if (found == allPlans().end()) throw std::runtime_error("no plan \"" + name + "\"");
+    const Plan& plan = found->second;
+    Site site(isUndead(name, undead) ? art::undead() : human());
+    plan.make(site);
+    const int rays = size > 1.5f ? 4 : 3;  // grain shows where things are large
+    return site.render(int(plan.w * size), int(plan.h * size), plan.scale * size, plan.ox * size, plan.oy * size, rays);
+}
+
 // Ground strips of the city layers, with everything small that stands on them.
 Picture strip(const Order& o) {
     const bool undead = o.num("undead") != 0;
@@ -141,15 +153,11 @@ Picture strip(const Order& o) {
 
 const Picture& solid(const std::string& name, bool undead) {
     static Store store;
-    const bool goods = name.starts_with("i_");  // goods look alike everywhere
-    return store.get(name + (undead && !goods ? "_2" : "_1"), [&] {
-        const auto found = allPlans().find(name);
-        if (found == allPlans().end()) throw std::runtime_error("no plan \"" + name + "\"");
-        const Plan& plan = found->second;
-        Site site(undead && !goods ? art::undead() : human());
-        plan.make(site);
-        return site.render(plan.w, plan.h, plan.scale, plan.ox, plan.oy);
-    });
+    return store.get(name + (isUndead(name, undead) ? "_2" : "_1"), [&] { return built(name, undead, 1); });
+}
+
+Picture solid(const std::string& name, bool undead, double size) {
+    return size > 1 ? built(name, undead, float(size)) : scaled(solid(name, undead), size);
 }
 
 const Picture& openLand(const std::string& name, bool undead) {
@@ -198,7 +206,7 @@ void scatter(Picture& ground, const Scatter& how, bool undead, int air) {
     }
     std::ranges::sort(things, {}, &Thing::y);
     for (const Thing& t : things) {
-        Picture p = scaled(solid(how.plans[t.plan], undead), t.scale);
+        Picture p = solid(how.plans[t.plan], undead, t.scale);
         if (how.haze > 0) haze(p, how.haze, undead ? 0x8E8CB8 : 0xC4D4DE);
         over(ground, p, t.x - p.w / 2.0, t.y + air - p.h * .74);
     }

@@ -8,6 +8,7 @@
 namespace art {
 
 const Picture& solid(const std::string& plan, bool undead = false);  // by the names of the plans
+Picture solid(const std::string& plan, bool undead, double size);    // larger than planned it shows more, and no blur
 const Picture& openLand(const std::string& name, bool undead = false);
 
 // Sets small trees, rocks or hamlets along a strip of ground. The picture grows upwards by 120, so that crowns may rise

@@ -146,14 +146,13 @@ void cityPlans(Plans& m) {
                           }
                           s.crystal(0, 0, 2.9f, 1.05f, k.glow);
                           s.spikes(0, 0, 6.9f, 9);
-                          for (int i = 0; i < 3; i++)
-                              s.box(4.6f + i * .45f, 4.6f + i * .45f, 0, 2.6f, 1.2f, .9f - i * .3f, k.stone, -.785f);
+                          const Paint tread = P(Plain, k.dark ? 0x7C7890 : 0xA69B8B);
+                          for (int i = 0; i < 3; i++) {  // steps over both rings
+                              const float at = (5.3f + i * .62f) * .7071f, high = .75f - i * .25f;
+                              s.box(at, at, 0, 3.0f, .62f, high - .07f, k.stone2, -.785f);
+                              s.box(at, at, high - .07f, 3.1f, .66f, .07f, tread, -.785f);
+                          }
                       }};
-    Plan shrine = m["b06_altar"];  // as one who stands before it sees it
-    constexpr float kNearer = 2.8f;
-    shrine.w = int(shrine.w * kNearer), shrine.h = int(shrine.h * kNearer);
-    shrine.scale *= kNearer, shrine.ox *= kNearer, shrine.oy *= kNearer;
-    m["b06_altar_near"] = shrine;
     m["b07_arena"] = {
         360, 270, 17.5f, 180, 158, [](Site& s) {
             auto& k = s.k;
@@ -194,11 +193,12 @@ void cityPlans(Plans& m) {
             s.ringTeeth(-1.6f, -1.2f, 2.75f, 12.5f, 13);
             s.round(-1.6f, -1.2f, 12.5f, 2.0f, 2.0f, 1.0f, k.stone.windows(2.1f, .1f, .7f, .8f, 1, 2, 1));
             s.ball(-1.6f, -1.2f, 13.5f, 2.05f, k.gold.tint(k.dark ? rgb(0x6A5A9A) : rgb(0x3E7FA8)), 1.0f);
-            s.box(-.9f, -.5f, 14.1f, .5f, 2.8f, .5f, k.gold, -.785f);
-            for (int i = 0; i < 30; i++) {
-                float a = 6.2832f * i / 30;
-                s.ball(-1.6f + std::cos(a) * 2.0f, -1.2f - std::cos(a) * 2.0f, 14.9f + std::sin(a) * 2.6f, .13f,
-                       k.gold);
+            const V eye{-.6f, -2.2f, 14.2f}, way{1.9f, -1.9f, 1.5f};  // a telescope of three tubes
+            for (const float part : {0.f, .36f, .72f})
+                s.limb(eye + way * part, eye + way * (part + .36f), .2f + .2f * part, .2f + .2f * part, k.gold);
+            for (int i = 0; i < 120; i++) {
+                const float a = 6.2832f * i / 120, out = std::cos(a) * 2.0f;
+                s.ball(-1.6f + out, -1.2f - out, 14.9f + std::sin(a) * 2.6f, i % 10 ? .08f : .17f, k.gold);
             }
             s.crystal(-1.6f, -1.2f, 15.9f, .55f, k.glow);
             s.tree(3.6f, 4.2f, .8f, 3);

@@ -12,6 +12,22 @@ namespace {
 
 const V kSun = norm({.13f, .80f, .80f});  // the way to it
 
+// Two chances from 0 to 1. All that a pixel and its neighbours draw lie evenly, so that few rays do for soft shade.
+std::pair<float, float> chances(Seed seed, int number) {
+    const float u = .7548777f * static_cast<float>(number) + .8191725f * static_cast<float>(seed.x) +
+                    .6710436f * static_cast<float>(seed.y);
+    const float v = .5698403f * static_cast<float>(number) + .5497005f * static_cast<float>(seed.x) +
+                    .3819660f * static_cast<float>(seed.y);
+    return {u - std::floor(u), v - std::floor(v)};
+}
+
+V towardsSun(Seed seed) {  // it is as large as its shadows are soft
+    const auto [u, v] = chances(seed, seed.ray);
+    const float turn = u * 6.283f, off = std::sqrt(v) * .055f;
+    constexpr V kAside{.987f, -.16f, 0}, kUp{-.113f, -.697f, .708f};
+    return norm(kSun + kAside * (std::cos(turn) * off) + kUp * (std::sin(turn) * off));
+}
+
 std::uint8_t byte(float share) { return std::uint8_t(share * 255 + .5f); }
 
 // Whether a ray from o passes the box from lo to hi before tmax; `inv` is 1 / its direction.
@@ -71,12 +87,20 @@ bool meetBall(const Shape& s, V q, V d, Hit& best) {
     V h = p + r * t, n = norm({h.x, h.y, h.z * f});
     if (s.paint.m == Leaf) {  // ragged crown
         float rim = -dot(n, d);
-        if (noise3((q + d * t) * (5.f / s.paint.s) + s.c * 3) + rim * 1.1f < .58f) return false;
+        if (tuftAt((q + d * t + s.c) * (kTufts / s.paint.s)).far > .12f + rim * 1.05f) return false;
     }
     best.t = t, best.n = n, best.u = std::atan2(h.y, h.x) * s.r0, best.v = h.z;
     best.hu = 3.14f * s.r0;
     best.hv = s.r0;
     return true;
+}
+
+// How far up the lower edge of a fir's branches is cut, so that their tips hang down.
+float twigs(V h, const Shape& s) {
+    constexpr float kTips = 9;
+    const float turn = std::atan2(h.y, h.x) / 6.2832f * kTips + s.c.x * 3 + s.c.z;
+    const float aside = std::fabs(turn - std::floor(turn) - .5f) * 2;  // 0 at a tip
+    return s.h * aside * (.16f + .12f * hash(int(std::floor(turn + 99)), 5));
 }
 
 // a frustum of a cone about the vertical axis
@@ -91,6 +115,7 @@ bool meetRound(const Shape& s, V q, V d, Hit& best) {
             if (t < 1e-3f || t >= best.t) continue;
             V h = q + d * t;
             if (h.z < 0 || h.z > s.h || s.r0 + m * h.z < 0) continue;
+            if (s.paint.m == Leaf && h.z < twigs(h, s)) continue;
             V n = norm({h.x, h.y, -m * std::sqrt(h.x * h.x + h.y * h.y)});
             if (dot(n, d) > 0) continue;
             best.t = t, best.n = n, best.u = (std::atan2(h.y, h.x) - .7854f) * std::max(s.r0, s.r1);
@@ -234,7 +259,7 @@ Picture Scene::render(int w, int h, float scale, float ox, float oy, int grid) {
             for (int k = 0; k < grid * grid; k++) {
                 const float jx = (k % grid + .5f) / grid, jy = (k / grid + .5f) / grid;
                 const V o = right * ((x + jx - ox) / scale) + up * (-(y + jy - oy) / scale) - away * 200;
-                const int seed = x * 131 + y * 7919 + k;
+                const Seed seed{x, y, k};
                 const Hit hit = trace(o, away);
                 if (hit.paint) {
                     sum = sum + shade(o, away, hit, seed);
@@ -305,7 +330,7 @@ Hit Scene::trace(V o, V d, float tmax, bool any) const {
                 const Shape& s = shapes_[order_[i]];
                 if (!crosses(o, inv, s.lo - V{.01f, .01f, .01f}, s.hi + V{.01f, .01f, .01f}, best.t)) continue;
                 if (meet(s, o, d, best)) {
-                    best.paint = &s.paint;
+                    best.paint = &s.paint, best.middle = (s.lo + s.hi) * .5f;
                     if (any) return best;
                 }
             }
@@ -315,24 +340,25 @@ Hit Scene::trace(V o, V d, float tmax, bool any) const {
     return best;
 }
 
-float Scene::open(V p, V n, int seed, int rays, float reach) const {
+float Scene::open(V p, V n, Seed seed, int rays, float reach) const {
     int blocked = 0;
     for (int i = 0; i < rays; i++) {
-        float a = hash(seed, i, 3) * 6.283f, z = hash(seed, i, 4) * 2 - 1, r = std::sqrt(std::max(0.f, 1 - z * z));
+        const auto [u, v] = chances(seed, seed.ray * rays + i);
+        float a = u * 6.283f, z = v * 2 - 1, r = std::sqrt(std::max(0.f, 1 - z * z));
         V d = norm(n * 1.02f + V{std::cos(a) * r, std::sin(a) * r, z});
         if (trace(p + n * .02f, d, reach, true).paint) blocked++;
     }
     return 1 - float(blocked) / rays;
 }
 
-float Scene::lightAt(V p, V n, int seed) const {
-    V l = norm(kSun + V{hash(seed, 1, 7) - .5f, hash(seed, 2, 7) - .5f, hash(seed, 3, 7) - .5f} * .09f);
+float Scene::lightAt(V p, V n, Seed seed) const {
+    const V l = towardsSun(seed);
     float k = dot(n, l);
     if (k <= 0) return 0;
     return trace(p + n * .015f, l, 1e9f, true).paint ? 0 : k;
 }
 
-V Scene::shadeGround(V p, float& a, int seed) const {
+V Scene::shadeGround(V p, float& a, Seed seed) const {
     float pa = 0;
     V c{};
     if (padX > 0) {
@@ -340,10 +366,7 @@ V Scene::shadeGround(V p, float& a, int seed) const {
         pa = 1 - smooth(.72f, 1.f, r + (fbm(p.x * .7f, p.y * .7f, 21) - .5f) * .5f);
     }
     V n{0, 0, 1};
-    float lit =
-        trace(p + n * .02f, norm(kSun + V{hash(seed, 1, 7) - .5f, hash(seed, 2, 7) - .5f, 0} * .1f), 1e9f, true).paint
-            ? 0.f
-            : 1.f;
+    float lit = trace(p + n * .02f, towardsSun(seed), 1e9f, true).paint ? 0.f : 1.f;
     float o = open(p, n, seed, 1, 2.5f), dark = (1 - lit) * groundShadow + (1 - o) * groundNear;
     dark = std::min(.72f, dark);
     if (padX > 0)
@@ -362,15 +385,28 @@ V Scene::shadeGround(V p, float& a, int seed) const {
     return mix(V{.010f, .012f, .022f}, c, pa / a);
 }
 
-V Scene::shade(V o, V d, const Hit& h, int seed) const {
+// Light that is caught inside: its heart glows through facets of different depth.
+static V gemLight(V d, const Hit& h, V toHeart, V colour) {
+    const V off = toHeart - d * dot(toHeart, d);
+    const float heart = std::exp(-dot(off, off) / (.16f * h.paint->s * h.paint->s));
+    const float facet = smooth(-.5f, 1.f, dot(h.n, norm({-.45f, .75f, .55f})));
+    return colour * (.16f + 1.1f * facet * facet) + mix(colour, {1, 1, 1}, .6f) * (1.5f * heart);
+}
+
+V Scene::shade(V o, V d, const Hit& h, Seed seed) const {
     V p = o + d * h.t, em, al = colourOf(h, p, em), n = h.n;
     const Paint& q = *h.paint;
-    if (q.m == Leaf)
-        n = norm(n + V{noise3(p * 6.f, 1) - .5f, noise3(p * 6.f, 2) - .5f, noise3(p * 6.f, 3) - .3f} * 1.5f);
+    if (q.m == Gem) return gemLight(d, h, h.middle - o, q.a);
+    if (q.m == Leaf) {
+        const V bough = p * (2.4f / q.s);
+        n = norm(n + tuftAt(p * (kTufts / q.s)).way * 1.1f +
+                 V{noise3(bough, 1) - .5f, noise3(bough, 2) - .5f, noise3(bough, 3) - .35f} * 1.3f);
+    }
     if (q.m == Rock)
         n = norm(n + V{fbm(p.x * 2 + p.z, p.y * 2, 1) - .5f, fbm(p.y * 2, p.z * 2, 2) - .5f,
                        fbm(p.z * 2, p.x * 2, 3) - .5f} *
                          .7f);
+    al = mix(al, {.84f, .9f, 1}, q.snow * smooth(.42f, .72f, n.z));
     float l = lightAt(p, n, seed), ao = open(p, h.n, seed, 2, 3.2f);
     V amb = sky * (.5f + .5f * n.z) + bounce * (.5f - .35f * n.z);
     V c = al * (sun * l + amb * (.30f + .70f * ao));

@@ -11,7 +11,7 @@
 
 namespace masonry {
 
-enum Material { Stone, Plaster, Plank, Tile, Thatch, Metal, Cloth, Earth, Pave, Glow, Rock, Leaf, Plain, Water };
+enum Material { Stone, Plaster, Plank, Tile, Thatch, Metal, Cloth, Earth, Pave, Glow, Rock, Leaf, Plain, Water, Gem };
 
 struct Paint {
     Material m = Plain;
@@ -25,6 +25,7 @@ struct Paint {
     float door = 0;           // width of a door in the middle of the face, 0 = none
     int doorFace = 3;         // 1 = +x, 2 = +y, 3 = both
     V lit{1.6f, 1.0f, .38f};  // light in the windows
+    float snow = 0;           // on whatever looks up
     Paint windows(float step, float sill, float w, float h, int rows = 1, float rise = 2.4f,
                   float litShare = .5f) const {
         Paint p = *this;
@@ -49,12 +50,15 @@ struct Paint {
     }
 };
 
+inline constexpr float kTufts = 5.5f;  // of leaves, in one unit
+
 // What a ray meets.
 struct Hit {
     float t = 1e9f;                      // how far along the ray
     V n;                                 // where the face looks
     float u = 0, v = 0, hu = 0, hv = 0;  // the place on the face, along it and up; where the face ends
     const Paint* paint = nullptr;
+    V middle;  // of the solid
 };
 
 // The colour of the place that was hit; what shines by itself goes into `emit`.
@@ -65,12 +69,16 @@ struct Shape {
     Paint paint;
     V c;                   // centre of the base (Poly, Round) or of the ball
     float cs = 1, sn = 0;  // turn about the vertical axis
-    std::array<V, 9> pn;   // Poly: all points with pn · p <= pd, in its own space
-    std::array<float, 9> pd;
+    std::array<V, 12> pn;  // Poly: all points with pn · p <= pd, in its own space
+    std::array<float, 12> pd;
     int np = 0;
     float hu = 1, hv = 1, h = 1;  // half its width and depth; its height
     float r0 = 1, r1 = 1;         // Round: below and on top; Ball: its radius, and how flat it is
     V lo, hi;                     // the box around it
+};
+
+struct Seed {  // of the chance that soft light needs
+    int x = 0, y = 0, ray = 0;
 };
 
 class Scene {
@@ -103,10 +111,10 @@ private:
 
     int split(int a, int b);
     Hit trace(V o, V d, float tmax = 1e9f, bool any = false) const;
-    V shade(V o, V d, const Hit&, int seed) const;
-    V shadeGround(V p, float& alpha, int seed) const;
-    float open(V p, V n, int seed, int rays, float reach) const;  // the share of the sky that is seen from there
-    float lightAt(V p, V n, int seed) const;                      // of the sun
+    V shade(V o, V d, const Hit&, Seed) const;
+    V shadeGround(V p, float& alpha, Seed) const;
+    float open(V p, V n, Seed, int rays, float reach) const;  // the share of the sky that is seen from there
+    float lightAt(V p, V n, Seed) const;                      // of the sun
 
     std::vector<Shape> shapes_;
     std::vector<int> order_;

@@ -109,13 +109,18 @@ V patternOf(const Hit& h, V p, V& emit) {
             c = c * (.55f + .9f * fbm(p.x * 1.4f + p.z, p.y * 1.4f - p.z * 1.7f, 61));
             c = mix(c, q.b, smooth(.55f, .95f, h.n.z) * .55f);
             break;
-        case Leaf:
-            c = mix(q.a, q.b, noise3(p * (3.f / q.s), 71));
-            c = c * (.6f + .8f * noise3(p * (8.f / q.s), 72));
+        case Leaf: {
+            const Tuft tuft = tuftAt(p * (kTufts / q.s));
+            const float bough = noise3(p * (1.4f / q.s), 71);
+            c = mix(q.a, q.b, clamp01(bough * .9f + .5f * hash(tuft.number, 71) - .15f));
+            c = c * (1.12f - .5f * smooth(.25f, .85f, tuft.far));
             break;
+        }
         case Water:
             c = c * (.8f + .5f * noise(p.x * 3 + p.y * .6f, p.y * 3, 4));
             emit = q.b * .35f;
+            break;
+        case Gem:  // shines by itself
             break;
         case Plain:
             c = c * (.9f + .2f * noise(u * 4, v * 4, 1));

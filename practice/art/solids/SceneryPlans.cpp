@@ -128,13 +128,20 @@ void sceneryPlans(Plans& m) {
                          s.box(0, 0, .3f, 2.2f, 2.2f, 1.7f, s.k.stone);
                          s.box(0, 0, 2.0f, 2.5f, 2.5f, .25f, s.k.stone2);
                          const Paint metal = s.k.gold;
-                         for (float side : {-.25f, .25f}) s.round(side, -side, 2.25f, .2f, .17f, 1.0f, metal);
-                         s.round(0, 0, 3.1f, .5f, .34f, .9f, metal);
-                         s.round(0, 0, 3.9f, .44f, .5f, .5f, metal);
-                         s.ball(0, 0, 4.75f, .34f, metal);
-                         s.round(0, 0, 5.0f, .1f, .02f, .5f, metal);
-                         s.box(.62f, -.62f, 3.9f, .12f, .12f, 2.6f, metal);
-                         s.ball(-.5f, .6f, 3.6f, .5f, metal, 1.2f);
+                         // He stands with his cloak behind him, leans on his shield and lifts his sword.
+                         const V hip{0, 0, 3.25f}, neck{0, 0, 4.4f}, hand{.62f, -.5f, 5.0f};
+                         for (float side : {-.2f, .2f})
+                             s.limb({side * 1.4f, -side * 1.4f, 2.3f}, hip + V{side, -side, 0}, .15f, .2f, metal);
+                         s.round(0, 0, 3.15f, .42f, .3f, .5f, metal);
+                         s.round(0, 0, 3.6f, .3f, .44f, .7f, metal);
+                         s.limb(neck + V{.3f, -.3f, -.15f}, hand, .16f, .11f, metal, {.12f, -.12f, -.15f});
+                         s.limb(neck + V{-.3f, .3f, -.15f}, {-.55f, .75f, 3.5f}, .16f, .11f, metal, {-.1f, .1f, 0});
+                         s.limb(hand - V{0, 0, .25f}, hand + V{.1f, -.1f, 1.5f}, .07f, .04f, metal);
+                         s.limb(hand + V{-.2f, .2f, .1f}, hand + V{.2f, -.2f, .1f}, .06f, .05f, metal);
+                         s.ball(-.55f, .85f, 3.0f, .46f, metal, 1.25f);
+                         s.hip(-.22f, -.22f, 2.4f, 1.1f, .3f, 1.95f, .7f, .2f, metal, -.785f);
+                         s.ball(0, 0, 4.72f, .26f, metal);
+                         s.limb({-.18f, -.18f, 4.75f}, {.12f, .12f, 5.02f}, .07f, .07f, metal, {0, 0, .2f});
                          s.lamp(2.2f, 0);
                          s.lamp(0, 2.2f);
                      }};

@@ -206,6 +206,17 @@ struct Site : Scene {
                  (.62f + .2f * hash(i, seed, 2)) * s, Paint(k.leaf).size(s));
         }
     }
+    // A branch, a rib, a horn: runs from one place to the other, thinner all the way; `bend` is how far its middle lies
+    // aside.
+    void limb(V from, V to, float thick, float thin, const Paint& p, V bend = {}) {
+        const V way = to - from;
+        const int beads = 2 + int(std::sqrt(dot(way, way) + 2 * dot(bend, bend)) / (.3f * thin));
+        for (int i = 0; i < beads; i++) {
+            const float t = float(i) / float(beads - 1);
+            const V at = from + way * t + bend * (4 * t * (1 - t));
+            ball(at.x, at.y, at.z, thick + (thin - thick) * t, p);
+        }
+    }
     void bush(float x, float y, float s, int seed) {
         for (int i = 0; i < 3; i++)
             ball(x + hash(i, seed) * s, y + hash(i, seed, 1) * s, .3f * s, .5f * s, Paint(k.leaf).size(.7f));
@@ -237,17 +248,16 @@ struct Site : Scene {
         ball(x, y, h + .15f, .26f, P(Glow, k.dark ? 0x8CFFC0 : 0xFFC25A));
     }
     void crystal(float x, float y, float z, float s, const Paint& g) {
-        hip(x, y, z, .2f * s, .2f * s, .01f, .2f * s, .2f * s, g);
-        poly({x, y, z}, .5f,
-             {{{1, 0, -.35f}, .3f * s},
-              {{-1, 0, -.35f}, .3f * s},
-              {{0, 1, -.35f}, .3f * s},
-              {{0, -1, -.35f}, .3f * s},
-              {{1, 0, .45f}, 1.15f * s},
-              {{-1, 0, .45f}, 1.15f * s},
-              {{0, 1, .45f}, 1.15f * s},
-              {{0, -1, .45f}, 1.15f * s}},
-             {s, s, 0}, 2.7f * s, g);
+        constexpr int kSides = 6;
+        std::vector<std::pair<V, float>> facets;
+        for (int i = 0; i < kSides; i++) {  // those below lie between those above
+            const float low = 6.2832f * i / kSides, high = low + 3.1416f / kSides;
+            facets.push_back({{std::cos(low), std::sin(low), -.35f}, .24f * s});
+            facets.push_back({{std::cos(high), std::sin(high), .45f}, 1.15f * s});
+        }
+        Paint gem = Paint(g).size(s);
+        if (g.m == Glow) gem.m = Gem;
+        poly({x, y, z}, .2f, facets, {s, s, 0}, 2.7f * s, gem);
     }
     void spikes(float x, float y, float r, int n) {
         if (k.dark)

@@ -49,8 +49,34 @@ inline float fbm(float x, float y, int s = 0) {
            0.08f * noise(x * 8.9f, y * 8.9f, s + 3);
 }
 inline float noise3(V p, int s = 0) {
-    return (noise(p.x + p.z * 0.7f, p.y - p.z * 0.9f, s) + noise(p.y * 1.1f + 7, p.z * 1.3f + p.x * 0.3f, s + 5)) *
-           0.5f;
+    const int xi = int(std::floor(p.x)), yi = int(std::floor(p.y)), zi = int(std::floor(p.z));
+    const auto soft = [](float t) { return t * t * (3 - 2 * t); };
+    const float u = soft(p.x - xi), v = soft(p.y - yi), w = soft(p.z - zi);
+    const auto layer = [&](int z) {
+        const int x = xi + z * 131, y = yi - z * 57;
+        const float a = hash(x, y, s), b = hash(x + 1, y, s), c = hash(x, y + 1, s), d = hash(x + 1, y + 1, s);
+        return a + (b - a) * u + (c - a) * v + (a - b - c + d) * u * v;
+    };
+    return layer(zi) * (1 - w) + layer(zi + 1) * w;
+}
+
+// Leaves grow in tufts: the way from the middle of the nearest one, 1 = as far as they reach, and its number.
+struct Tuft {
+    V way;
+    float far = 9;
+    int number = 0;
+};
+inline Tuft tuftAt(V p) {
+    Tuft best;
+    const int x0 = int(std::floor(p.x - .5f)), y0 = int(std::floor(p.y - .5f)), z0 = int(std::floor(p.z - .5f));
+    for (int i = 0; i < 8; i++) {
+        const int x = x0 + (i & 1), y = y0 + (i >> 1 & 1), z = z0 + (i >> 2), k = x + z * 131, l = y - z * 57;
+        const V middle{x + .2f + .6f * hash(k, l, 1), y + .2f + .6f * hash(k, l, 2), z + .2f + .6f * hash(k, l, 3)};
+        const V way = p - middle;
+        if (const float far = dot(way, way); far < best.far) best = {way, far, k * 7 + l};
+    }
+    best.far = std::sqrt(best.far);
+    return best;
 }
 
 // Light as the screen shows it, 0 to 1: a soft shoulder, then the screen's gamma.
