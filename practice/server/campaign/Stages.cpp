@@ -112,10 +112,15 @@ int starsOfChapter(const Value& lord, int chapter) {
     return stars;
 }
 
+int keyTo(const Stage& stage) {
+    if (stage.place > 1) return stage.id - 1;
+    const int before = stage.elite ? stage.about["after"].integer() : stage.chapter - 1;
+    return before > 0 ? before * 100 + kStages : 0;
+}
+
 bool isOpen(const Value& lord, const Stage& stage) {
-    if (stage.place > 1) return starsOf(lord, stage.id - 1) > 0;
-    if (stage.elite) return starsOf(lord, stage.about["after"].integer() * 100 + kStages) > 0;
-    return stage.chapter == 1 || starsOf(lord, (stage.chapter - 1) * 100 + kStages) > 0;
+    const int key = keyTo(stage);
+    return key == 0 || starsOf(lord, key) > 0;
 }
 
 bool isPassed(const Value& lord, int chapter) {

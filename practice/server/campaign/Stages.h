@@ -27,6 +27,7 @@ Stage stageFor(const Value& lord, int id);  // elite ones are harder, and give m
 std::string lossesAt(int stage);            // the deed that counts them
 int starsOf(const Value& lord, int stage);
 int starsOfChapter(const Value& lord, int chapter);
+int keyTo(const Stage&);  // the stage that must be won before; 0: none
 bool isOpen(const Value& lord, const Stage&);
 bool isPassed(const Value& lord, int chapter);
 

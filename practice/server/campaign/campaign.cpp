@@ -59,7 +59,7 @@ Value boxes(const Value& lord, int chapter) {
 void showProgress(Call& call) {
     const Value lord = call.lord;
     Value normal = Value::record(), elite = Value::record();
-    int passed = 0, elitePassed = 0;
+    int passed = 0, eliteReached = 0;
     for (std::size_t i = 0; i < data()["chapters"].size(); ++i) {
         const int chapter = static_cast<int>(i) + 1;
         Value about = Value{{"star", starsOfChapter(lord, chapter)}};
@@ -78,7 +78,8 @@ void showProgress(Call& call) {
         int left = 0;
         for (int place = 1; place <= 3; ++place)
             left += kTriesADay - doneToday(lord, triesDeed(chapter * 100 + place), call.now);
-        if (isPassed(lord, chapter)) elitePassed = static_cast<int>(i) + 1;
+        if (isPassed(lord, chapter)) eliteReached = static_cast<int>(i) + 1;
+        if (isOpen(lord, stageOf(chapter * 100 + 1))) eliteReached = std::max(eliteReached, static_cast<int>(i));
         elite.set(
             std::to_string(chapter),
             Value{{"times", {{"current", left}, {"total", 3 * kTriesADay}}},
@@ -86,7 +87,7 @@ void showProgress(Call& call) {
                    {{"status", eliteBoxOf(lord, chapter).state() + 1}, {"box_ico", 1 + static_cast<int>(i) % 3}}}});
     }
     call.lord.set("stagedata", Value{{"normal_current", passed},
-                                     {"copy_current", elitePassed},
+                                     {"copy_current", eliteReached},
                                      {"copy_lock", isPassed(lord, 1) ? 0 : 1},
                                      {"normal_info", normal},
                                      {"copy_info", elite}});
@@ -246,6 +247,10 @@ Value eliteStages(Call& call) {
                    {"need_ap", data()["stamina"].num() * 2},
                    {"stage_time", kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now)},
                    {"stage_time_limit", kTriesADay}});
+        if (!isOpen(call.lord, stage)) {
+            const Stage key = stageOf(keyTo(stage));
+            row.set("lock_info", "先拿下" + key.about["name"].text() + "的“" + key.name() + "”");
+        }
         rows.push(row);
     }
     return reply({{"select", select}, {"list", rows}});

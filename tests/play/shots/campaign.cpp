@@ -69,6 +69,7 @@ const Shot sweeps("SweepCtrl", [](Player& player) {
     }
 });
 const Shot elite("StageDetailCtrl_elite", enter(3, {"home_btn_18", "list_map_101"}));
+const Shot lockedElite("StageDetailCtrl_elite_locked", enter(3, {"home_btn_18", "list_map_102"}));
 
 }  // namespace
 }  // namespace qv

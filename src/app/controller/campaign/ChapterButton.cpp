@@ -50,7 +50,6 @@ ChapterButton::ChapterButton(const Campaign& campaign, const Value& chapter, int
     setIgnoreOpacityEnable(true);
     setBtnTag(id_.integer());
     setData(chapter);
-    setTouchEnabled(lock_ != ChapterLock::Far);
     if (lock_ == ChapterLock::Open)
         addOpen(chapter);
     else
@@ -104,9 +103,12 @@ void ChapterButton::addMist() {
     const float way = number_ % 2 == 0 ? 14.f : -14.f;
     mist->run(forever(seq(moveBy({way, 3}, 4, ease::inOut), moveBy({-way, -3}, 4, ease::inOut))));
     if (lock_ == ChapterLock::Far) return;
-    auto* plate = qv::place<Sprite>(*this, name_, kByMiddle, "stage/bg_xx.png");
-    qv::place<Sprite>(*plate, {plate->size().w / 2, plate->size().h / 2}, kByMiddle, "home/lock.png")->setScale(0.5f);
-    qvdisplay::lockNode(*plate);
+    auto name = qvdisplay::newLabel2(getData()["name"], gameSys::fontSize20, gameSys::grayColor);
+    constexpr float kLock = 26;
+    const float width = name->size().w + kLock;
+    addPlate(name_, width + 30);
+    qv::place<Sprite>(*this, name_ - Vec2{(width - kLock) / 2, 0}, kByMiddle, "home/lock.png")->setScale(0.5f);
+    qv::place(*this, std::move(name), name_ + Vec2{kLock / 2, 0});
 }
 
 void ChapterButton::update() {

@@ -9,7 +9,7 @@ namespace qv {
 
 class Sprite;
 
-enum class ChapterLock : std::uint8_t { Open, Next, Far };  // the next one can be asked about
+enum class ChapterLock : std::uint8_t { Open, Next, Far };  // of the next one the name is known
 
 class ChapterButton : public qvButton {
 public:

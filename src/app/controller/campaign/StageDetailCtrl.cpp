@@ -230,13 +230,21 @@ void StageDetailCtrl::showStage(const Value& stage) {
           {kText, kRight.h - 70}, kByTopLeft);
     addSpoils(*content_, stage, kRight.h - 215);
 
+    fightBtn_ = {};
+    sweepBtn_ = {};
+    if (stage["show"].is(0)) {
+        place<Sprite>(*content_, {kRight.w / 2, kButtons + 36}, kByMiddle, "home/lock.png");
+        place(*content_, qvdisplay::newLabel2(stage["lock_info"], gameSys::fontSize18, gameSys::darkColor),
+              {kRight.w / 2, kButtons - 6});
+        return;
+    }
+
     const bool sweeps = stage["sweep"].is(kSweeps);
     const float middle = kRight.w / 2, fight = sweeps ? middle + 115 : middle;
     addCost(*content_, {fight, kButtons + 40}, I18N("消耗"), "home/ico_ap.png", stage["need_ap"]);
     fightBtn_ = addButton({fight, kButtons - 10}, Look::Main, I18N("挑 战"), [this, stage] { fightElite(stage); });
     fileTaskButton(taskSys::StageDetailCtrl_TZ1_ID, fightBtn_.get());
     fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, fightBtn_.get());
-    sweepBtn_ = {};
     if (sweeps) {
         addCost(*content_, {middle - 115, kButtons + 40}, I18N("消耗"), "home/gh_hz.png", "1");
         sweepBtn_ =

@@ -50,7 +50,7 @@ TiledMonster::TiledMonster(const Value& cell, Node* badges, Look look)
                                 UnitOptions{.scale = look.scale, .detail = look.detail});
 }
 
-Size TiledMonster::getTextureSize() const { return figure_->size(); }
+Size TiledMonster::getTextureSize() const { return {pictureBox().w, pictureBox().h}; }
 
 // Some are higher than their boxes.
 Rect TiledMonster::pictureBox() const {
