@@ -3,7 +3,7 @@
 
 #include "app/parts/PlayerInfo.h"
 #include "app/parts/letter/EmailBlocks.h"
-#include "app/world/tile/TiledBase.h"
+#include "app/world/PlaceParts.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
@@ -43,28 +43,10 @@ std::unique_ptr<FaceButton> faceOf(const Value& who, float width) {
     return face;
 }
 
-// How the picture of a place lies in a report.
-struct TileLook {
-    int kind;
-    float scale;
-    Vec2 shift{};
-};
-constexpr TileLook kTileLooks[] = {
-    {TILED_TYPE_RES, 1, {0, -20}},      {TILED_TYPE_USER, 0.6f},   {TILED_TYPE_MONSTER, 1, {-40, -30}},
-    {TILED_TYPE_Ruins, 0.5f, {0, -20}}, {TILED_TYPE_Zhaomu, 0.8f}, {TILED_TYPE_GHBoss, 0.35f},
-};
+constexpr float kPin = 44;  // room for the sign of what was done there
 
-std::unique_ptr<Node> tilePicture(const Value& cell) {
-    auto tile = ItemTiled::create(cell);
-    const auto* look = std::find_if(std::begin(kTileLooks), std::end(kTileLooks),
-                                    [&](const TileLook& each) { return cell["type"].is(each.kind); });
-    const TileLook used = look == std::end(kTileLooks) ? TileLook{0, 1} : *look;
-    const Size size = tile->getTextureSize();
-    auto picture = std::make_unique<Node>();
-    picture->setSize({size.w * used.scale, size.h * used.scale});
-    tile->setScale(used.scale);
-    place(*picture, std::move(tile), Vec2{picture->size().w / 2, 0} + used.shift, kByBottom);
-    return picture;
+void addPin(Node& panel, const char* picture) {
+    place<Sprite>(panel, {panel.size().w - kPin / 2, panel.size().h - kPin / 2}, kByMiddle, picture)->setScale(0.7f);
 }
 
 }  // namespace
@@ -72,15 +54,16 @@ std::unique_ptr<Node> tilePicture(const Value& cell) {
 // What was found at a place of the map, with its picture behind the rows.
 void createWorldInfoView(const EmailBlock& block) {
     constexpr float kRow = 25, kContent = 140, kContentWidth = 250;
+    constexpr Size kPicture{150, 100};
     const Value base = block.data["base"], rows = block.data["content"];
     createTitleView(block);
     block.column.skip(kBelowTitle);
     const float width = block.column.width();
     auto panel = std::make_unique<Node>();
-    std::unique_ptr<Node> picture = base["type"].present() ? tilePicture(base) : nullptr;
-    const float height = std::max(kRow * static_cast<float>(rows.size()), picture ? picture->size().h - 40 : 0);
+    const bool shown = base["type"].present();
+    const float height = std::max(kRow * static_cast<float>(rows.size()), shown ? kPicture.h : 0);
     panel->setSize({width, height});
-    if (picture) place(*panel, std::move(picture), {width, 0}, kByBottomRight);
+    if (shown) place(*panel, placePicture(base, kPicture), {width - kPin / 2, 0}, kByBottomRight);
     float y = height - kRow / 2;
     for (const Value& row : rows.rows()) {
         place(*panel, qvdisplay::newLabel2(row["title"], fontSize18, darkColor), {0, y}, kByLeft);
@@ -89,7 +72,7 @@ void createWorldInfoView(const EmailBlock& block) {
         y -= kRow;
     }
     if (const int done = base["do_type"].integer(); done == 1 || done == 2)
-        place<Sprite>(*panel, {width, height}, kByTopRight, done == 1 ? "world/ico_tag_2.png" : "world/ico_tag.png");
+        addPin(*panel, done == 1 ? "world/ico_tag_2.png" : "world/ico_tag.png");
     block.column.add(std::move(panel));
 }
 
@@ -102,7 +85,7 @@ void createWarInfoView(const EmailBlock& block) {
 
 // How a boss stands: what was done to him, and how much of him is left.
 void createBossBlood(const EmailBlock& block) {
-    constexpr float kContentEnd = 280, kFigure = 150, kRoom = 25;
+    constexpr float kContentEnd = 280, kFigure = 130;
     createTitleView(block);
     block.column.skip(kBelowTitle);
     Column left(block.column.width());
@@ -127,8 +110,8 @@ void createBossBlood(const EmailBlock& block) {
     if (isDrawn) {
         figure->setScale(kFigure / std::max({1.f, figure->size().w, figure->headHeight()}));
         figure->setZ(-1);
-        place(*panel, std::move(figure), {panel->size().w - kRoom, 0}, kByBottomRight);
-        place<Sprite>(*panel, {panel->size().w, panel->size().h}, kByTopRight, "world/ico_tag_2.png");
+        place(*panel, std::move(figure), {panel->size().w - kPin - kFigure / 3, 0}, kByBottom);
+        addPin(*panel, "world/ico_tag_2.png");
     }
     block.column.add(std::move(panel));
 }
