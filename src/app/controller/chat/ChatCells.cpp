@@ -23,9 +23,12 @@ constexpr float kAround = 140, kAroundNotice = 45, kLeast = 40;
 
 float textWidth(float row) { return row - kBeside - kText; }
 
+// Black on paper, where links are as dark; notices are bright.
 std::unique_ptr<QVRichText> words(const Value& message, float row) {
-    return ChatUtil::createInfoLabel(ChatUtil::messageConvert(message), textWidth(row),
-                                     ChatUtil::isSystem(message) ? greenColor : kBlack);
+    const bool notice = ChatUtil::isSystem(message);
+    return ChatUtil::createInfoLabel(
+        notice ? ChatUtil::messageConvert(message) : ChatUtil::messageConvert(message, {.link = "#0A5C9E"}),
+        textWidth(row), notice ? greenColor : kBlack);
 }
 
 // "13:05", with the day when it was another one.

@@ -138,9 +138,13 @@ std::string messageConvert(const Value& message, Look look) {
 }
 
 std::unique_ptr<QVRichText> createInfoLabel(const std::string& markup, float width, Colour colour) {
-    return qvdisplay::newRichText(
-        {width, 0}, markup,
-        {.size = gameSys::fontSize18, .color = colour, .outline = 0, .doOutLine = 2, .underline = false});
+    const bool onPaper = colour == kBlack;
+    return qvdisplay::newRichText({width, 0}, markup,
+                                  {.size = gameSys::fontSize18,
+                                   .color = colour,
+                                   .outline = 0,
+                                   .doOutLine = onPaper ? 0.f : 2.f,
+                                   .underline = onPaper});
 }
 
 std::unique_ptr<QVRichText> createLine(const std::string& markup, float width, qvdisplay::NewRichTextOptions options) {
