@@ -109,8 +109,9 @@ Value go(Call& call) {
             Value::list({marked ? cell.at(2) : Value::list({std::to_string(moneySys::kGold), find.at(1)})});
         addGoods(call, prize);
         if (marked) recordIn(place, "taken").set(std::to_string(to), 1);
-        const Value won = awardFaces(prize).at(0);
+        Value won = awardFaces(prize).at(0);
         const std::string words = "  " + won["name"].text() + "×" + won["num"].text();
+        won.erase("num");  // the words tell it
         answer.set(
             "msg",
             Value{{"content", Value::list({Value::list(

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <string>
 
 #include "app/player/ServerTime.h"
@@ -151,11 +152,13 @@ Value fiend(const Value& cell) {
 TiledGuideBoss::TiledGuideBoss(const Value& cell, Node* badges)
     : TiledMonster(fiend(cell), badges, {kFiendScale, {kWidth / 2, 10}}) {}
 
+// Those who march on it come from the left.
 void TiledGuideBoss::runDefaultAction() {
+    figure_->setDirection(1);
     figure_->play("stand");
     run(forever(seq(wait(kBetweenFires), call([this] {
                         figure_->play("attack", false);
-                        addFire("world/guidebossatk/guide_boss_ph.plist", {kWidth / 2 + 230, 130}, 1.2f);
+                        addFire("world/guidebossatk/guide_boss_ph.plist", {kWidth / 2 - 230, 130}, -1.2f);
                         gqvSoundManager().playEffect("sound/bboss_penghuo.mp3");
                     }),
                     wait(1), call([this] { figure_->play("stand"); }))));
@@ -163,7 +166,7 @@ void TiledGuideBoss::runDefaultAction() {
 
 void TiledGuideBoss::addFire(const char* sheet, Vec2 at, float scale) {
     auto* fire = place<Sprite>(*this, at, kByMiddle);
-    fire->setScale(scale);
+    fire->setScale(scale, std::abs(scale));
     fire->run(seq(playFrames(sheet), qv::removeSelf()));
 }
 
