@@ -27,6 +27,8 @@ const Shot map("ResearchMapCtrl", [](Player& player) {
     player.wait(1);
     player.tap("btn_y_1");
     player.wait(2);
+    player.tap(Vec2{20, 20});  // past the new level
+    player.wait(1);
 });
 
 }  // namespace

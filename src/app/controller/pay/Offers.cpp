@@ -26,8 +26,7 @@ qvButton* addBuyButton(Node& parent, Vec2 middle, const Value& price, Callback<>
                                                               .boxNode = list,
                                                               .clickCallback = std::move(pressed)});
     const Size size = button->size();
-    place(*button, qvdisplay::newLabel2("￥" + price.text(), gameSys::fontSize20, gameSys::yellowColor),
-          {size.w / 2, size.h / 2 + 12});
+    place(*button, qvdisplay::newLabel2("￥" + price.text(), gameSys::fontSize22), {size.w / 2, size.h / 2 + 12});
     return button;
 }
 

@@ -152,7 +152,7 @@ void MysteryShopCtrl::addPack(Node& card, const Value& offer, int pos) {
     addStars(card, offer);
     if (offer["is_buy"].is(1)) return addDone(card, "已购买");
     addLock(card, offer, pos);
-    place(card, qvdisplay::newLabel2(I18N("%d元", offer["price"].integer()), fontSize24, redColor), {kBeside, 92},
+    place(card, qvdisplay::newLabel2(I18N("%d元", offer["price"].integer()), fontSize24, yellowColor), {kBeside, 92},
           kByLeft);
     const auto buy = [this, offer] { buyWithMoney(*this, offer, [this] { requestData(Fresh::No); }); };
     card.add<qvButton>(Vec2{kOffer.w - 75, 36}, ButtonOptions{.text = I18N("购 买"), .clickCallback = buy});

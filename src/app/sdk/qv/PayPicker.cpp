@@ -36,7 +36,7 @@ public:
         panel->setPosition({view.w / 2, view.h / 2});
         addLabel(*panel, I18N("选择支付方式"), 35, kBlack, {40, size.h - 70});
         addLabel(*panel, I18N("充值金额"), 35, kBlack, {size.w - 350, 60});
-        addLabel(*panel, price, 35, gameSys::redColor, {size.w - 170, 60});
+        addLabel(*panel, price, 35, kBlack, {size.w - 170, 60});
         for (std::size_t i = 0; i < methods.size(); ++i)
             addRow(*panel, methods.at(i), size.h - 160 - kRowHeight * static_cast<float>(i), i + 1 == methods.size());
     }
