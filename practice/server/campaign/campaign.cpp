@@ -160,9 +160,8 @@ Value dropped(Call& call, const Stage& stage) {
 
 // Besides, when a stage is won for the first time; some heroes have only waited for that.
 Value firstSpoils(Call& call, const Stage& stage) {
-    Value goods = stage.about["first"].present() ? stage.about["first"].copy() : Value::list();
-    const Value joins = data()["joins"][std::to_string(stage.id)];
-    if (joins.present()) goods.push(Value::list({"hero", forPeople(joins, call.lord["userdata"]["race"].is(2))}));
+    const Value goods = stage.about["first"], joins = data()["joins"][std::to_string(stage.id)];
+    if (joins.present()) welcomeHero(call, forPeople(joins, call.lord["userdata"]["race"].is(2)).integer());
     addGoods(call, goods);
     return awardFaces(goods);
 }

@@ -125,6 +125,12 @@ Value addHero(Call& call, int cid) {
     return hero;
 }
 
+void welcomeHero(Call& call, int cid) {
+    Value shown = heroCard(call.lord, addHero(call, cid));
+    shown.erase("level");
+    showAward(call, Value::list({shown}));
+}
+
 void dismissHero(Value lord, const Value& hero) {
     for (const std::string& bid : lord["gear"].keys())
         if (lord["gear"][bid]["on"].sameText(hero["bid"])) lord["gear"][bid].erase("on");

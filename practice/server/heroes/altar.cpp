@@ -131,11 +131,8 @@ Value panel(Call& call) {
 }
 
 void wake(Call& call, int cid) {
-    const Value hero = addHero(call, cid);
+    welcomeHero(call, cid);
     did(call, "wake");
-    Value shown = heroCard(call.lord, hero);
-    shown.erase("level");
-    showAward(call, Value::list({shown}));
 }
 
 Value offerOf(const Call& call) {
