@@ -39,6 +39,7 @@ TEST_CASE("a hero who is kept stays when others are called, and one who is woken
     const Value first = offer(player, 0);
     player.tap("open_lock");
     player.tap("免费刷新");
+    player.tap("换一批");  // another one would come for nothing
     player.wait(3);
     CHECK(offer(player, 0).sameText(first));
     CHECK(player.sees("home/lock.png"));
@@ -57,6 +58,7 @@ TEST_CASE("nobody is woken in place of one who is about to go") {
     player.server().trouble(serverApi::do_refresh_hero, Trouble::Late);
     const std::size_t heroes = player.server().lastLord()["heroes"].size();
     player.tap("免费刷新");
+    player.tap("换一批");
     player.tap("招募");
     player.wait(5);
     CHECK(player.server().lastLord()["heroes"].size() == heroes);

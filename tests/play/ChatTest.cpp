@@ -150,6 +150,19 @@ TEST_CASE("what was said while the line was cut is there afterwards, and the day
     CHECK(player.sees("桥断了"));  // on the bar
 }
 
+TEST_CASE("a line that comes while the chat is being opened stands there once") {
+    Player player;
+    Friend other(player);
+    player.wait(1);
+    player.server().pieceLength = 20;  // the push is still on its way when the log is there
+    other.says("山外有雨");
+    player.tap("ico_chat_1");
+    REQUIRE(player.waitFor("山外有雨"));
+    player.wait(5);
+    const std::string screen = player.screen(), said = "山外有雨";
+    CHECK(screen.find(said) == screen.rfind(said));
+}
+
 TEST_CASE("an answer stands below the words that it answers, however slow the way") {
     Player player;
     player.tap("ico_chat_1");

@@ -54,10 +54,14 @@ private:
         }
         if (sees("toguild") && drag()) return "drags";
         if (canTap("把英雄拖到这里")) {
-            const std::vector<Found> all = look("");  // the last name is that of somebody who still waits
-            const auto name = std::ranges::find_if(all.rbegin(), all.rend(), &Found::isText);
-            player_.drag(name->middle + Vec2{0, 60}, look("把英雄拖到这里").front().middle);
-            return "lines a hero up";
+            // Mostly the last of the names below is that of somebody who still waits; else it is another one.
+            constexpr const char* kStep = "lines a hero up";
+            std::vector<Found> names = look("");
+            std::erase_if(names, [](const Found& one) { return !one.isText || one.middle.y > 40; });
+            const auto tries = static_cast<std::size_t>(std::ranges::count(steps_, kStep));
+            const Found& name = names.at(names.size() - 1 - tries % names.size());
+            player_.drag(name.middle + Vec2{0, 60}, look("把英雄拖到这里").front().middle);
+            return kStep;
         }
         if (counsel_.first > 0 && canTap("一键上兵") && canTap("战 斗")) return exchange();
         if (sees("升级条件") && sees("材不足")) player_.wait(60);          // for his fields

@@ -82,6 +82,23 @@ TEST_CASE("a leader lets others in, fills the shop and wakes a guardian, all fro
     CHECK(!visitor.ask(button["url"].text(), button["parm"].copy())["ok"].is(1));
 }
 
+TEST_CASE("a scroll is kept when the beast has woken meanwhile") {
+    Visitor visitor;
+    visitor.begin();
+    Value lord = visitor.server.world().lordNamed("云中客");
+    visitor.ask(serverApi::guild_join_guild, Value::record({{"gid", 1}}));
+    Value guild = visitor.server.world().guilds()["1"];
+    const Value button = visitor.ask(serverApi::guild_guild_boss_info)["data"]["btn"];
+    const std::string scroll = button["cid"].text(), offer = button["url"].text();
+    lord["bag"].set(scroll, 2);
+    CHECK(visitor.ask(offer)["ok"].is(1));
+    CHECK(lord["bag"][scroll].is(1));
+    guild.set("offered", 100);
+    const Value page = visitor.ask(offer)["data"];
+    CHECK(lord["bag"][scroll].is(1));
+    CHECK(page["type"].is(2));  // it can be called
+}
+
 TEST_CASE("the guild's box opens when it is full, and then fills anew") {
     Visitor visitor;
     visitor.begin();

@@ -242,7 +242,7 @@ Value heal(Call& call, bool atOnce) {
                         {"faces", faces},
                         {"shows", {{"building", shown}}}});
     }
-    did(call, "heal");
+    if (atOnce) did(call, "heal");
     return reply(ward(call));
 }
 
@@ -289,6 +289,7 @@ void barracks(Server& server) {
     server.whenDone("7", [](Call& call, const Value& entry) {
         for (const std::string& cid : entry["patients"].keys())
             addTroops(call.lord, std::stoi(cid), entry["patients"][cid].integer());
+        did(call, "heal");
         tell(call, "伤兵已经归队");
     });
     server.afterRequest([](Call& call) { remind(call.lord, "army_cure", call.lord["wounded"].size() > 0 ? 1 : 0); });

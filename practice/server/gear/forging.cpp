@@ -57,16 +57,22 @@ Value shown(int cid) {
     return row;
 }
 
-// Its first value beside that of the best piece which the lord has for the same hands.
+// Its first value beside that of the piece which it would replace: the best ones go to the heroes of the line-up who
+// can wear them, and who is left with none gains all of it.
 double advantageOf(const Value& lord, int cid) {
     const Value piece{{"cid", cid}, {"level", 1}, {"star", 0}}, wearer = gearKind(cid).at(3);
     const Value value = practiceData("gear")["slots"][std::to_string(cid / 100)]["values"].at(0).at(0);
-    double best = 0;
+    std::vector<double> owned;
     for (const std::string& bid : lord["gear"].keys())
         if (const Value own = lord["gear"][bid];
             slotOf(own) == slotOf(piece) && gearKind(own["cid"].integer()).at(3).same(wearer))
-            best = std::max(best, gearGives(own, value.text()));
-    return gearGives(piece, value.text()) - best;
+            owned.push_back(gearGives(own, value.text()));
+    std::ranges::sort(owned, std::greater());
+    const auto wearers = static_cast<std::size_t>(std::ranges::count_if(heroesOf(lord), [&](const Value& hero) {
+        return isInTeam(lord, hero["bid"]) && (wearer.is(0) || wearer.is(heroKind(hero["cid"].integer()).heroClass));
+    }));
+    const std::size_t last = std::max<std::size_t>(wearers, 1);
+    return gearGives(piece, value.text()) - (owned.size() < last ? 0 : owned[last - 1]);
 }
 
 // Without a slot: what can be made now.

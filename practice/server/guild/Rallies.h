@@ -10,6 +10,7 @@ namespace qv {
 void guildRallies(Server&);
 bool rallyWaits(Call&, const Value& guild);                  // for him
 void joinRally(Call&, const Value& number);                  // with the march that has just set out
+void callMembers(Call&, const Value& march);                 // to a rally that has just begun
 void rallyChanged(Call&, const Value& number);               // tells the members who look at it
 std::vector<Rival> companionsOf(Call&, const Value& march);  // who ride along in a lord's own
 

@@ -74,11 +74,16 @@ Value offer(Call& call, Value guild) {
     const Value rule = rules()["boss"];
     const int thing = rule["offering"].integer();
     if (restOf(call, guild) > 0) return refuse("它还在休息");
+    if (guild["offered"].num() >= rule["need"].num()) {  // by others, since he has opened the page
+        tell(call, "它已经醒来，你的卷轴还在");
+        return reply(info(call, guild));
+    }
     if (itemsOf(call.lord, thing) < 1) return refuse(item(thing)["name"].text() + "不足");
     addItems(call.lord, thing, -1);
     addMoney(call.lord, "50", 10);
     guild.set("exp", guild["exp"].num() + 5);
     guild.set("offered", guild["offered"].num() + rule["each"].num());
+    if (guild["offered"].num() >= rule["need"].num()) tellMembers(call, guild, "公会首领已经醒来");
     return reply(info(call, guild));
 }
 

@@ -118,6 +118,7 @@ Value mark(Call& call, Value guild) {
     if (rankOf(call, guild) < kMayMark) return refuse("长老以上才能标记");
     const bool marked = guild["marked"].sameText(call.parm["sid"]);
     guild.set("marked", marked ? Value() : call.parm["sid"]);
+    tellMembers(call, guild, markedText(guild));
     return reply({{"priority", marked ? 0 : 1}, {"info", markedText(guild)}});
 }
 

@@ -164,8 +164,9 @@ std::string stateOf(const Value& rally) { return rally["open"].is(1) ? "集结�
 // Who defends the place.
 Value defender(Call& call, const Value& rally, const Value& land) {
     const Owner owner = landAt(call, rally["place"].integer()).owner;
-    Value face =
-        owner.rival > 0 ? rivalFace(rivalOf(owner.rival)) : Value{{"type", 105}, {"ico", land["ico"]}, {"sort", 4}};
+    Value face = owner.rival > 0        ? rivalFace(rivalOf(owner.rival))
+                 : owner.lord.present() ? owner.lord["userdata"]["face"].copy()
+                                        : Value{{"type", 105}, {"ico", land["ico"]}, {"sort", 4}};
     face.merge({{"attack_type", 2}, {"name", named(land["name"].text(), "#FF6A52")}, {"member_num", "1"}});
     return face;
 }
@@ -345,8 +346,14 @@ Value setOut(Call& call, Value) {
 }  // namespace
 
 bool rallyWaits(Call& call, const Value& guild) {
-    const Value rally = guild["rallies"][std::to_string(static_cast<int>(call.now / kEvery))];
-    return rally.present() && leftOf(call, rally) > 0 && !hasJoined(call, rally);
+    const std::vector<Value> rallies = allRallies(call, guild);
+    return std::ranges::any_of(rallies, [&](const Value& rally) { return refusal(call, rally).empty(); });
+}
+
+void callMembers(Call& call, const Value& march) {
+    tellMembers(call, ownGuild(call),
+                withoutBrackets(call.lord["userdata"]["nickname"].text()) + "号召集结，目标" + march["about"].text());
+    rallyChanged(call, march["id"]);
 }
 
 void joinRally(Call& call, const Value& number) {

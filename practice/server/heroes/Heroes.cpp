@@ -116,11 +116,10 @@ std::vector<int> heroKinds(bool undead) {
     return kinds;
 }
 
-// He has seen a little already: potions that fill a level exactly leave it full, and the next one would seem lost.
 Value addHero(Call& call, int cid) {
     const std::int64_t bid = 30 + call.server.world().number("hero");
     const Value hero = Value::record(
-        {{"bid", bid}, {"cid", cid}, {"level", 1}, {"exp", 10}, {"star", 1}, {"qty", Value::list({0, 0, 0, 0})}});
+        {{"bid", bid}, {"cid", cid}, {"level", 1}, {"exp", 0}, {"star", 1}, {"qty", Value::list({0, 0, 0, 0})}});
     recordIn(call.lord, "heroes").set(std::to_string(bid), hero);
     return hero;
 }

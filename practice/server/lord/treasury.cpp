@@ -29,6 +29,7 @@ Value panel(const Value& lord) {
     for (int kind = 1; kind <= kRelicKinds; ++kind) {
         const Value worn = wornRelic(lord, kind);
         Value shown = worn.present() ? relicRecord(worn) : Value{{"status", 1}, {"type", 7}, {"equip_type", kind}};
+        if (!worn.present()) shown.set("fits", unworn(lord, kind).size() > 0 ? 1 : 0);
         shown.set("position", kind);
         places.set(std::to_string(kind), shown);
         worse.set(std::to_string(kind), worn.present() ? worn["quality"] : Value(-1));

@@ -4,6 +4,7 @@
 
 #include "base/TextTools.h"
 #include "base/Utf8.h"
+#include "constant/chatSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Control.h"
@@ -18,7 +19,7 @@ namespace qv {
 namespace {
 
 constexpr int kWorld = 1, kGuild = 7, kSystem = 9;
-constexpr std::size_t kKept = 60, kLongestLine = 30;
+constexpr std::size_t kKept = 60;
 
 Value said(int channel, int type, const std::string& text, const Value& speaker, int colour, double moment) {
     Value who = speaker.copy();
@@ -157,23 +158,11 @@ bool isOutOfBreath(Call& call) {
     return false;
 }
 
-// In signs as they are shown, where "#12" is one picture.
-std::size_t shownLength(const std::string& text) {
-    constexpr std::size_t kMostDigits = 2;
-    std::size_t digits = 0;
-    for (std::size_t i = 0; i < text.size(); ++i)
-        for (std::size_t d = 1; text[i] == '#' && d <= kMostDigits && i + d < text.size(); ++d) {
-            if (text[i + d] < '0' || text[i + d] > '9') break;
-            ++digits;
-        }
-    return utf8Charlen(text) - digits;
-}
-
 Value speak(Call& call, int channel) {
     const std::string text = oneLine(call.parm["msg"].text());
     if (trim(text).empty()) return refuse("说点什么吧");
     if (isCommand(text)) return obey(call, text);
-    if (shownLength(text) > kLongestLine) return refuse("一句话最多30个字");
+    if (utf8Charlen(text) - chatSys::digitsOfPictures(text) > chatSys::kLongestLine) return refuse("一句话最多30个字");
     if (isOutOfBreath(call)) return refuse(kBreathless);
     if (channel == kGuild && !ownGuild(call).present()) return refuse("你还没有加入公会");
     const Value message =
@@ -218,7 +207,7 @@ void showAll(Call& call, int kind, const std::string& words, const Value& link, 
 Value share(Call& call) {
     constexpr int kPlace = 204, kPlaceLine = 21, kOtherLine = 22, kShowPlace = 99, kShowTip = 205;
     if (isOutOfBreath(call)) return refuse(kBreathless);
-    const std::string given = getSubUtf8Str(withoutBrackets(oneLine(call.parm["name"].text())), kLongestLine);
+    const std::string given = getSubUtf8Str(withoutBrackets(oneLine(call.parm["name"].text())), chatSys::kLongestLine);
     if (call.parm["share_type"].sameText(kPlace)) {
         const Point there = pointOf(call.parm["loc_id"].integer(1));
         showAll(call, kPlaceLine, given.empty() ? "来这里" : given,

@@ -99,7 +99,7 @@ void reportScouted(Call& call, const Value& march, const Land& land) {
     const char* peace = lord.present() && peaceOf(lord, call.now) > 0 ? "城上挂着和平旗，现在不能进攻。" : "";
     Value blocks =
         Value::list({block(kWords, "斥候的话",
-                           "等级[color=#FFD65A]" + std::to_string(land.level) + "[/color]，战力约[color=#FFD65A]" +
+                           "等级[color=#FFD65A]" + std::to_string(land.level) + "[/color]，守军战力约[color=#FFD65A]" +
                                power + "[/color]。" + peace + "没有人看见我。")});
     if (lord.present()) blocks.push(block(kArmies, "守军", armyOf(garrisonOf(call.server.callOf(lord)))));
     if (land.owner.rival > 0) {

@@ -272,7 +272,7 @@ Value send(Call& call) {
     points.set("value", points["value"].num() - needed);
     const Value march = sendMarch(call, type, place, bands, type == kRallying ? gathersFor(call) : 0);
     if (march["against"].present()) call.lord.erase("peace");  // who attacks can be attacked
-    if (type == kRallying) rallyChanged(call, march["id"]);
+    if (type == kRallying) callMembers(call, march);
     return reply(Value::record());
 }
 

@@ -24,7 +24,8 @@ public:
 
     const std::string& text() const { return text_; }
     void setText(std::string_view);
-    void clear();                                  // the hint comes back
+    void setMaxLength(std::size_t characters) { field_.maxlength = characters; }  // from the next typing on
+    void clear();                                                                 // the hint comes back
     bool untouched() const { return untouched_; }  // nobody has entered anything; an emptied field is a text
 
 private:

@@ -5,11 +5,13 @@
 #include "app/controller/altar/AltarPanel.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/alert/Banners.h"
+#include "app/message/qvAlertManager.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
+#include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
@@ -38,7 +40,7 @@ RecruitHeroCtrl::RecruitHeroCtrl() : PageCtrl("RecruitHeroCtrl") {
 void RecruitHeroCtrl::addFixedParts() {
     const Size view = Stage::get().view();
     add(qvdisplay::createFullScreenBitmapByName("home/jt_bg.png"));
-    altar_ = place<AltarPanel>(*this, {view.w / 2, 2}, kByBottom, [this] { refresh(); });
+    altar_ = place<AltarPanel>(*this, {view.w / 2, 2}, kByBottom, [this] { callOthers(); });
     const float foot = 140 + (view.h - 640) / 3, step = view.w / static_cast<float>(stations_.size());
     for (std::size_t i = 0; i < stations_.size(); ++i)
         stations_[i] = place<HeroStation>(*this, {step * (static_cast<float>(i) + 0.5f), foot}, kByBottom, actions_);
@@ -126,6 +128,22 @@ void RecruitHeroCtrl::recruit(const Value& offer, Recruit how) {
         {{"pos", offer["pos"]}}, [this](const Value& panel) {
             if (take(panel)) show();
         });
+}
+
+// Somebody fine, or who would come for nothing, is not sent away by a slip of the thumb.
+void RecruitHeroCtrl::callOthers() {
+    constexpr int kFine = 3;
+    Value missed;
+    for (const Value& offer : panel_["recruit_data"].rows())
+        if (offer["status"].is(kOfferOpen) && (offer["free_need_time"].num() > 0 || offer["sort"].num() >= kFine))
+            missed = offer;
+    const bool led = GUIDE_DATA["recruit_hero"].present();  // to one who is not here yet
+    if (!missed.present() || led) return refresh();
+    gqvAlertManager().createAlertView0({.content = I18N("%s还在等你的答复，换一批他就走了", missed["name"].text()),
+                                        .buttons = {{I18N("换一批")}, {I18N("取消")}},
+                                        .pressed = scope().wrap([this](int button) {
+                                            if (button == 1) refresh();
+                                        })});
 }
 
 void RecruitHeroCtrl::refresh() {

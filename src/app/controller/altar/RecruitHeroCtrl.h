@@ -27,6 +27,7 @@ private:
     using Use = std::function<void(const Value& data)>;
     void ask(std::string_view path, Value parm, Use);
     void recruit(const Value& offer, Recruit);
+    void callOthers();
     void refresh();
     void keep(const Value& offer);
     void askFreeHero(bool ready);

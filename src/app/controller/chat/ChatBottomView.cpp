@@ -5,6 +5,7 @@
 #include "app/controller/chat/ChatPanels.h"
 #include "app/parts/TextField.h"
 #include "constant/I18N.h"
+#include "constant/chatSys.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
@@ -16,6 +17,7 @@ ChatBottomView::ChatBottomView(Size size, ChatBarLook look, Node& page, Value ch
     setSize(size);
     field_ = add<TextField>(look.fieldAt, fieldLook(look.field),
                             TextFieldOptions{.hint = I18N("最多输入30个字"),
+                                             .maxlength = chatSys::kLongestLine,
                                              .changed =
                                                  [this](const std::string& text) {
                                                      if (text.empty()) field_->clear();
@@ -55,6 +57,7 @@ void ChatBottomView::addEmoji(int number) {
 void ChatBottomView::showWords() {
     constexpr float kRim = 11;
     if (line_) std::exchange(line_, nullptr)->remove();
+    field_->setMaxLength(chatSys::kLongestLine + chatSys::digitsOfPictures(field_->text()));
     const std::string markup = ChatUtil::messageConvert(Value{{"msg", field_->text()}});
     if (markup == RichText::plain(field_->text())) return;
     field_->setButtonText("");

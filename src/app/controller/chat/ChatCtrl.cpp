@@ -31,18 +31,6 @@ std::string_view sendingTo(int channel) {
     return ChatUtil::isStage(channel) ? serverApi::fightdanmu : serverApi::roomworldchat;
 }
 
-// Whether the message is among the last ones of a log, which is another copy of it.
-bool endsWith(const Value& log, const Value& message) {
-    constexpr std::size_t kLast = 20;
-    for (std::size_t i = log.size() - std::min(kLast, log.size()); i < log.size(); ++i) {
-        const Value known = log.at(i);
-        if (known["add_time"].sameText(message["add_time"]) && known["uid"].sameText(message["uid"]) &&
-            known["msg"].sameText(message["msg"]))
-            return true;
-    }
-    return false;
-}
-
 Value socketLog() {
     Value lines = Value::list();
     for (const std::string& line : devSys::getSocketDataArray()) lines.push(line);
@@ -181,7 +169,7 @@ void ChatCtrl::load(const Value& channel) {
         if (!log.present()) log = Value::list();
         const bool isShown = isChosen(channel) && page_;
         for (std::size_t i = known; isShown && i < messages_.size(); ++i)  // said since the question
-            if (!endsWith(log, messages_.at(i))) log.push(messages_.at(i));
+            if (!ChatUtil::isKnown(log, messages_.at(i))) log.push(messages_.at(i));
         for (std::size_t i = log.size() - std::min<std::size_t>(2, log.size()); i < log.size(); ++i)
             newest.push(log.at(i));
         ChatUtil::setPaneData(newest);
@@ -234,6 +222,7 @@ void ChatCtrl::received(const Value& message) {
     if (shown()) danmu_->showMsgWithText(message);
     ChatView* view = page_ ? page_.get()->messages() : nullptr;
     if (!view || !message["big_type"].sameText(chosen_["chat_type"])) return;
+    if (ChatUtil::isKnown(messages_, message)) return;  // a log that was asked for meanwhile has brought it already
     messages_.push(message);
     view->added();
 }

@@ -155,12 +155,22 @@ std::unique_ptr<QVRichText> createLine(const std::string& markup, float width, q
     return line;
 }
 
+bool isKnown(const Value& log, const Value& message) {
+    constexpr std::size_t kLast = 20;
+    for (std::size_t i = log.size() - std::min(kLast, log.size()); i < log.size(); ++i) {
+        const Value known = log.at(i);
+        if (known["add_time"].sameText(message["add_time"]) && known["uid"].sameText(message["uid"]) &&
+            known["msg"].sameText(message["msg"]))
+            return true;
+    }
+    return false;
+}
+
 // Every covered page hears the same message: it counts once.
 void addPaneData(const Value& message) {
     if (!message["big_type"].present()) return;
     Value pane = paneOf(message);
-    for (const Value& known : pane.rows())
-        if (known.same(message)) return;
+    if (isKnown(pane, message)) return;
     while (pane.size() >= kOnPane) pane.eraseAt(0);
     pane.push(message);
 }

@@ -48,6 +48,8 @@ std::unique_ptr<QVRichText> createInfoLabel(const std::string& markup, float wid
 // As much as one row holds, whatever line ends were typed.
 std::unique_ptr<QVRichText> createLine(const std::string& markup, float width, qvdisplay::NewRichTextOptions);
 
+bool isKnown(const Value& log, const Value& message);  // among the last ones, though perhaps as another copy
+
 // The newest messages of each channel, for those who have the chat closed
 void addPaneData(const Value& message);
 void setPaneData(const Value& messages);  // of one channel, in place of what was there

@@ -30,7 +30,9 @@ ArtifactPanel::ArtifactPanel(const Value& places, Calls calls) {
 
 void ArtifactPanel::addPlace(const Value& record, Vec2 middle, const Callback<const Value&>& tapped) {
     auto face = std::make_unique<FaceButton>(
-        record, FaceOptions{.callback = [tapped](FaceButton&, const Value& place) { tapped(place); }, .noTips = true});
+        record, FaceOptions{.callback = [tapped](FaceButton&, const Value& place) { tapped(place); },
+                            .noTips = true,
+                            .noPlus = record["fits"].is(0)});
     face->setNumVisibleMethod(false);
     face->setScale(kFace / face->size().w);
     place(*this, std::move(face), middle);

@@ -6,6 +6,7 @@
 namespace qv {
 
 class List;
+class qvButton;
 
 class UnionBossCtrl : public TabPopup {
 public:
@@ -14,6 +15,7 @@ public:
 private:
     void onTab(int tab, bool first) override;
     void createView(const Value& record);
+    void choose(std::size_t number);
     void createCellNode(Node& cell, std::size_t number);
     void showAwards(const Value& boss, Node& button);
     void summon();
@@ -23,6 +25,7 @@ private:
     Node* window_;
     Node* content_ = nullptr;
     List* list_ = nullptr;
+    qvButton* summon_ = nullptr;
 };
 
 }  // namespace qv
