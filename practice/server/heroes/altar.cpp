@@ -28,7 +28,7 @@ int priceOf(const HeroKind& kind) {
 int opensAt(std::size_t place) { return place < 2 ? 1 : 2; }
 
 int bestQuality(int level) { return std::min(5, 2 + (level + 1) / 3); }  // that an altar of this level calls
-double freeHeroWalks(const Value& lord) { return done(lord, "wake") < 3 ? kFirstFree : kFreeHero; }
+double freeHeroWalks(const Value& lord) { return done(lord, "free hero") < 3 ? kFirstFree : kFreeHero; }
 
 // Or is on his way.
 bool serves(const Value& lord, const Value& cid) {
@@ -194,6 +194,7 @@ Value welcome(Call& call) {
     const Value coming = call.lord["altar"]["free"];
     if (!coming.present() || coming["ready"].num() > call.now + 1) return refuse("他还在路上");
     call.lord["altar"].erase("free");
+    did(call, "free hero");
     wake(call, coming["cid"].integer());
     return reply(panel(call));
 }
