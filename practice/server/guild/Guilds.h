@@ -45,8 +45,9 @@ Value guildGate(const Value& lord);  // what he is told while his city has no do
 void enterGuild(Call&, Value guild, int rank);
 void leaveGuild(Call&, Value guild);
 bool hasApplied(const Value& lord, const Value& guild);
-void withdraw(Call&, const std::string& gid);                          // what he has applied for
-void tellMembers(Call&, const Value& guild, const std::string& news);  // all other lords, at once
+void withdraw(Call&, const std::string& gid);  // what he has applied for
+// All other lords, at once. Their open pages of the guild show what it has now; without words that is all.
+void tellMembers(Call&, const Value& guild, const std::string& news = {});
 
 // The other members do their part: call it before anything of the guild is shown.
 void live(Call&, Value guild);

@@ -83,7 +83,7 @@ Value offer(Call& call, Value guild) {
     addMoney(call.lord, "50", 10);
     guild.set("exp", guild["exp"].num() + 5);
     guild.set("offered", guild["offered"].num() + rule["each"].num());
-    if (guild["offered"].num() >= rule["need"].num()) tellMembers(call, guild, "公会首领已经醒来");
+    tellMembers(call, guild, guild["offered"].num() >= rule["need"].num() ? "公会首领已经醒来" : "");
     return reply(info(call, guild));
 }
 
