@@ -24,11 +24,12 @@ Value titlesOf(const Value& guild);                  // of its ranks, the leader
 std::string rankFrom(const Value& guild, int rank);  // "长老以上会员", for what others may not do
 Value emblemOf(const Value& guild);
 std::string shownName(const Value& guild);
-std::string spokenName(const Value& guild);       // for texts with mark-up, where a name could act
-Value guildPage(const Value& guild);              // as its main page shows it
-Value cardOf(Call&, const Value& guild);          // as it is shown to others
-bool bossWaits(const Value& guild, double now);   // to be called
-bool hurtBeast(Call&, Value boss, double share);  // of all its life, by the lord; true: it has fallen
+std::string spokenName(const Value& guild);      // for texts with mark-up, where a name could act
+Value guildPage(const Value& guild);             // as its main page shows it
+Value cardOf(Call&, const Value& guild);         // as it is shown to others
+bool bossWaits(const Value& guild, double now);  // to be called
+// By the lord, with this share of all its life. Gives how many per cent it has lost by him.
+double hurtBeast(Call&, Value boss, double share);
 
 // Members. Ranks go from 1 to 5, who leads; 0 is none.
 std::vector<Rival> rivalsIn(const Value& guild);  // the leading ones first
