@@ -144,9 +144,10 @@ struct Page {
 
 struct StepOption {
     int id = 0;
-    double ani = 0;        // seconds before the pointer shows
-    bool wait = true;      // until a screen of the step's page has loaded; else right after the step before
-    bool replace = false;  // the event steps stand for the id itself
+    double ani = 0;         // seconds before the pointer shows
+    bool wait = true;       // until a screen of the step's page has loaded; else right after the step before
+    bool replace = false;   // the event steps stand for the id itself
+    bool optional = false;  // left out where the screen has no such button now
 };
 
 constexpr int getPageIDWithTaskID(int id) { return id / 100 * 100; }

@@ -6,6 +6,7 @@
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
+#include "practice/server/army/Teams.h"
 #include "practice/server/heroes/Heroes.h"
 
 using namespace qv;
@@ -62,6 +63,20 @@ TEST_CASE("a rival is beaten, and stays marked as such") {
     REQUIRE(player.waitFor("4/5"));
     CHECK(player.sees("ico_win"));
     CHECK(player.sees("924"));
+}
+
+TEST_CASE("whose men are all away is asked before he fights alone") {
+    Player player;
+    Value lord = player.server().lastLord();
+    for (const std::string& kind : lord["troops"].keys())
+        addTroops(lord, std::stoi(kind), -troopsHeld(lord, std::stoi(kind)));
+    fitTeams(lord);
+    enter(player, "ArenaScene");
+    player.tap("挑战");
+    REQUIRE(player.waitFor("仍要挑战吗"));
+    CHECK_FALSE(lord["battle"].present());
+    player.tap("挑 战");
+    CHECK(player.waitFor("vs_1"));
 }
 
 TEST_CASE("two rivals challenged in one breath begin one battle") {

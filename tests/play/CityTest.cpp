@@ -160,12 +160,9 @@ TEST_CASE("an hourglass finishes an upgrade and closes only the screens that are
     CHECK(player.sees("云中客"));
 }
 
-TEST_CASE("the tutorial leads a new lord through the castle's upgrade and lets him do nothing else") {
+TEST_CASE("the tutorial leads a new lord through the castle's upgrade") {
     Player player({.tutorial = true});
     CHECK(player.sees("城堡的屋顶该修了"));
-    player.tap("home_btn_5.png");
-    player.wait(0.5);
-    CHECK_FALSE(player.sees("背包"));
     player.tap("前往");
     player.wait(1);
     player.tap(kCastle - Vec2{250, 0});  // the map has moved
@@ -202,7 +199,15 @@ TEST_CASE("the task button works again once a guide that used it is over") {
     CHECK(gqvGuideManager().getContentLayer() != nullptr);  // it leads
 }
 
-TEST_CASE("a hero's task opens the list of heroes and points at one, from the city and from a chapter") {
+TEST_CASE("who is told to mend the castle may also touch the castle") {
+    Player player({.tutorial = true});
+    CHECK(player.sees("城堡的屋顶该修了"));
+    openCastle(player);
+    player.tap("升级");
+    CHECK(QUEUE_DATA["1"]["2_0"].present());
+}
+
+TEST_CASE("a hero's task opens his page and points at what is to be done, from the city and from a chapter") {
     Player player;
     SUBCASE("city") {}
     SUBCASE("chapter") {
@@ -213,7 +218,7 @@ TEST_CASE("a hero's task opens the list of heroes and points at one, from the ci
     executeAction(
         jump(gameSys::kJump_Action_20, Value{{"target", taskSys::HeroFunctionCtrl_SHENJI_BT_ID}, {"type", 2}}));
     player.wait(2);
-    CHECK(player.sees("英雄列表"));
+    CHECK(player.sees("自动选择"));
     CHECK(gqvGuideManager().getContentLayer() != nullptr);
 }
 

@@ -78,8 +78,8 @@ TEST_CASE("what is to be broken up can be looked at first, and is gone only when
     player.wait(2);
     player.tap("装备分解");
     player.tap("pa_ico_plus");
-    CHECK(player.sees("4/4"));
-    player.tap("card_3_", 5);
+    CHECK(player.sees("0/4"));  // what goes for good he chooses himself
+    for (int piece = 1; piece <= 5; ++piece) player.tap("card_3_", piece);
     CHECK(player.sees("最多选择4个装备"));
     player.wait(2);
     player.tap("card_3_", 2);

@@ -362,6 +362,29 @@ TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
     CHECK(player.waitFor("霜牙领主"));
 }
 
+TEST_CASE("an open page of the guild follows what others give") {
+    Player player;
+    Value guild = enterGuild(player, 1);
+    Value friendly = player.server().createLord("friend", "晚风", 1, 102);
+    friendly["userdata"].set("gid", 1);
+    guild["members"].set(friendly["userdata"]["uid"].text(), 5);
+    player.tap("home_button_15");
+    REQUIRE(player.waitFor("本周优先"));
+    const auto asks = [&](std::string_view path, const Value& parm) {
+        player.server().happen(friendly, [&](Call& there) {
+            there.parm = parm;
+            return there.server.passOn(path, there);
+        });
+        player.wait(1);
+    };
+    asks(serverApi::guild_do_mark_guild_scince, Value{{"sid", 2}});
+    CHECK_FALSE(player.sees("本周优先：随意"));
+    const auto given = [&] { return std::to_string(guild["sciences"]["1"].integer() % 20) + "/20"; };
+    REQUIRE(player.sees(given()));
+    asks(serverApi::guild_do_guild_science_upgrade, Value{{"sid", 1}});
+    CHECK(player.sees(given()));
+}
+
 TEST_CASE("who joins a rally stands in its list at once, also before the eyes of others") {
     Player player;
     Value guild = enterGuild(player, 1);

@@ -33,6 +33,14 @@ void openPage(Player& player) {
     player.wait(1);
 }
 
+void sendSomeAway(Player& player) {  // of the first hero's men
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        Value first = call.lord["teams"]["1"]["1"];
+        for (const std::size_t number : {2, 3}) first.setAt(number, 5);
+        return Value();
+    });
+}
+
 void giveHero(Player& player, int cid) {
     player.server().happen(player.server().lastLord(), [cid](Call& call) {
         addHero(call, cid);
@@ -77,7 +85,7 @@ TEST_CASE("who changes his mind while the team is being saved is asked before he
 TEST_CASE("a tap sends a hero's soldiers away, the next one chooses new ones") {
     Player player;
     openPage(player);
-    player.tap("10/14");
+    player.tap("14/14");
     CHECK(player.sees("点击上兵"));
     player.tap("点击上兵");
     CHECK(player.sees("14/14"));
@@ -93,6 +101,7 @@ TEST_CASE("the line-up's red dot goes once the strongest team is saved") {
         call.lord["homemap"]["2"].set("level", 5);  // new lords are not reminded of it
         return Value();
     });
+    sendSomeAway(player);
     player.wait(1);
     CHECK(USER_DATA["remind"]["game_team"].is(1));
     openPage(player);
@@ -230,6 +239,7 @@ TEST_CASE("the tutorial leads a new hero to his place, through his soldiers to s
 TEST_CASE("a hand that only shows a new hero's place keeps nobody from arming the others, or from leaving") {
     Player player;
     giveHero(player, 120);
+    sendSomeAway(player);
     GUIDE_DATA.set("team_hero", Value{{"parm", {{"force", 0}, {"pos", 3}, {"card_id", 120}}}});
     openPage(player);
     REQUIRE(player.sees("toguild"));

@@ -77,6 +77,8 @@ TEST_CASE("more letters than a page come while scrolling, and the read ones are 
     player.tap("信10");
     CHECK(player.sees("正文信10"));
     player.tap("home_btn_51");
+    CHECK(player.sees("正文信10"));  // nothing goes by a slip of the thumb
+    player.tap("确定");
     CHECK(player.sees("正文信38"));
     CHECK_FALSE(player.sees("信39"));
 }

@@ -104,7 +104,7 @@ TEST_CASE("shared awards that cannot be fetched hold nobody up") {
     CHECK(player.sees("每日必做"));
 }
 
-TEST_CASE("a forced step of the tutorial survives a lost network and a restart") {
+TEST_CASE("a step of the tutorial survives a lost network and a restart") {
     Player player({.tutorial = true});
     const auto openCastle = [&] {
         player.tap("前往");
@@ -117,9 +117,6 @@ TEST_CASE("a forced step of the tutorial survives a lost network and a restart")
     openCastle();
     player.comeBack();
     player.waitFor("城堡的屋顶该修了");
-    player.tap("home_btn_5.png");
-    CHECK_FALSE(player.sees("暂未开放"));  // nothing else can be done
-
     player.server().trouble("*", Trouble::Status500);
     openCastle();
     CHECK(player.waitFor("请重新尝试"));

@@ -11,7 +11,6 @@ TEST_CASE("the tutorial leads through the first upgrade, whose task is paid once
     const Value first = visitor.begin();
     CHECK(first["guide"]["newbie_guide"].present());
     const Value way = first["task"]["btn"];
-    CHECK(way["parm"]["force"].is(1));
     CHECK(!visitor.ask("/task/award", Value::record({{"tid", first["task"]["tid"]}}))["ok"].is(1));
 
     const Value started =

@@ -227,6 +227,7 @@ TEST_CASE("a city with strong arrow towers holds against a raid that would else 
     Value lord = visitor.server.world().lordNamed("云中客");
     visitor.ask(serverApi::roomworldchat, Value::record({{"msg", "/raid 60"}}));
     lord["userdata"]["wall_defence"].set("value", 0);
+    lord["teams"]["1"].erase("1");  // with all his men he would need no wall
     const double lacking = powerOf(rivalOf(lord["raid"]["rival"].integer())) - defenceOf(lord);
     REQUIRE(lacking > 0);
     lord["userdata"]["wall_defence"].merge({{"value", lacking * 0.8}, {"max", lacking * 0.8}});

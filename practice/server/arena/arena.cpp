@@ -102,6 +102,19 @@ Value opponentOf(const Call& call) {
     return {};
 }
 
+// Some of his men may be on the march or wounded, and a fight of the day would be lost for nothing.
+Value warning(const Call& call) {
+    bool alone = false;
+    for (int place = 1; place <= kCells; ++place)
+        if (const Cell cell = cellOf(call.lord, kArenaTeam, place); cell.hero.present())
+            alone = alone || (cell.wanted > 0 && cell.number == 0);
+    if (!alone || call.parm["sure"].present()) return {};
+    const Value go = request(serverApi::fight_arena_fight, Value{{"id", call.parm["id"]}, {"sure", 1}});
+    const Value buttons = Value::list({button("挑 战", go), button("取 消", Value::record())});
+    return Value{{"ok", 0},
+                 {"msg", {{"type", 0}, {"content", "有英雄身边一个士兵也没有，仍要挑战吗？"}, {"button", buttons}}}};
+}
+
 Value challenge(Call& call) {
     settleBattle(call);  // first, since who has lost rests
     const Value opponent = opponentOf(call);
@@ -110,6 +123,7 @@ Value challenge(Call& call) {
     if (times(call)["fight_times"].num() <= 0) return refuse("今日挑战次数已用完");
     const Contender rival = contenderOf(call, opponent["id"]);
     if (rival.team.empty()) return refuse("他的擂台上没有人");
+    if (const Value asks = warning(call); asks.present()) return asks;
     Value answer = startBattle(call, kArenaTeam,
                                {.kind = "arena",
                                 .about = Value{{"id", rival.id}},

@@ -140,8 +140,9 @@ void standUp(Call& call) {
         const int troop = troopFor(call.lord["userdata"]["race"].integer(1), heroClass, 0);
         const int cell = heroClass % 2 == 1 ? front++ : back++;
         if (cell > (heroClass % 2 == 1 ? 3 : 5)) continue;
+        const int men = std::min(mostTroops(call.lord, hero, troopKind(troop)), troopsHeld(call.lord, troop));
         wanted += std::to_string(cell) + "_" + hero["bid"].text() + "_" + std::to_string(troop) + "_" +
-                  std::to_string(std::min(heroClass <= 2 ? 10 : 5, troopsHeld(call.lord, troop))) + "|";
+                  std::to_string(men) + "|";
     }
     arrange(call, "1", wanted);
 }

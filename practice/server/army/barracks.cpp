@@ -109,6 +109,7 @@ Value recruit(Call& call) {
     for (const std::string& money : cost.keys()) pay(call.lord, money, cost[money].num());
     did(call, "recruit");
     did(call, "soldiers", number);
+    for (const int which : {kind.troopClass, kind.cid}) did(call, "soldiers " + std::to_string(which), number);
     return reply({{"cid", kind.cid}, {"num", number}});
 }
 
@@ -278,7 +279,7 @@ void barracks(Server& server) {
         addTroops(call.lord, cid, number);
         addSpecials(call.lord, cid, specials);
         did(call, "drilled");
-        did(call, "drilled " + std::to_string(troopKind(cid).troopClass));
+        did(call, "drilled " + std::to_string(troopKind(cid).troopClass), number);
         also(call, "queue_finish",
              Value::record(
                  {{"2",

@@ -56,6 +56,7 @@ void setStores(Value lord) {
 }
 
 void openFeatures(Call& call) {
+    std::string opened;
     for (const char* part : {"city", "features"}) {
         const Value kinds = practiceData("buildings")[part];
         for (const Value& row : kinds.rows()) {
@@ -64,9 +65,10 @@ void openFeatures(Call& call) {
             Value open = record.copy();
             open.set("is_open", 1);
             call.lord["homemap"].set(kind["id"].text(), open);
-            tell(call, kind["name"].text() + "已开放！");
+            opened += (opened.empty() ? "" : "、") + kind["name"].text();
         }
     }
+    if (!opened.empty()) tell(call, opened + "已开放！");
 }
 
 void setPower(Value lord) {

@@ -24,6 +24,11 @@ Value gearKind(int cid) {
 
 int slotOf(const Value& piece) { return kindNumber(piece) / 100; }
 
+std::string wearersOf(int cid) {
+    constexpr const char* kClasses[] = {"所有英雄", "勇士", "射手", "骑士", "法师"};
+    return kClasses[gearKind(cid).at(3).integer()];
+}
+
 Value addGear(Call& call, int cid) {
     if (!call.lord["gear"].present()) call.lord.set("gear", Value::record());
     const std::int64_t bid = 50000 + call.server.world().number("gear");

@@ -2,6 +2,7 @@
 // `level`, `star` and, when it is worn, the hero's `bid` as `on`. data/gear.json holds the kinds.
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "practice/server/Server.h"
@@ -12,6 +13,7 @@ inline constexpr int kSlots = 6, kMostGearLevel = 30, kMostGearStars = 5;
 
 Value gearKind(int cid);  // [number, name, quality, class]; absent: there is none
 int slotOf(const Value& piece);
+std::string wearersOf(int cid);  // in words
 Value addGear(Call&, int cid);
 Value findGear(const Value& lord, const Value& bid);
 Value wornBy(const Value& lord, const Value& hero, int slot);  // absent: the slot is empty

@@ -93,17 +93,12 @@ Value forgeList(Call& call) {
     return reply({{"forge_data", rows}, {"msg", "现在的材料还不够打造装备，其他页里写着需要什么"}});
 }
 
-std::string wearersOf(const Value& kind) {
-    constexpr const char* kClasses[] = {"所有英雄", "勇士", "射手", "骑士", "法师"};
-    return kClasses[kind.at(3).integer()];
-}
-
 Value forgeInfo(Call& call) {
     const int cid = call.parm["cid"].integer();
     const Recipe recipe = recipeOf(cid);
     if (!recipe.kind.present()) return refuse("铁匠不会打造这件装备");
     Value conditions = Value::list(), card = shown(cid);
-    card["base"].push({{"title", "适用"}, {"content", wearersOf(recipe.kind)}});
+    card["base"].push({{"title", "适用"}, {"content", wearersOf(cid)}});
     const double more = advantageOf(call.lord, cid);
     card["base"].push({{"title", "比现有"}, {"content", (more < 0 ? "" : "+") + numberText(more)}});
     if (castleLevel(call.lord) < recipe.castle) {
@@ -180,8 +175,21 @@ Value choices(const Call& call, const std::vector<Value>& offered) {
     return reply(data);
 }
 
-// Whether somebody in the line-up could wear it where he wears nothing yet.
+// The lord has nothing else as good for the same place of the same people, who may still come.
+bool isBestOfItsKind(const Value& lord, const Value& piece) {
+    const auto kind = [](const Value& one) { return gearKind(one["cid"].integer()); };
+    const auto replaces = [&](const std::string& bid) {
+        const Value other = lord["gear"][bid];
+        const double better = kind(other).at(2).num() - kind(piece).at(2).num();
+        return slotOf(other) == slotOf(piece) && kind(other).at(3).same(kind(piece).at(3)) &&
+               (better > 0 || (better == 0 && other["bid"].num() < piece["bid"].num()));
+    };
+    return std::ranges::none_of(lord["gear"].keys(), replaces);
+}
+
+// Or somebody in the line-up could wear it where he wears nothing yet.
 bool isWanted(const Value& lord, const Value& piece) {
+    if (isBestOfItsKind(lord, piece)) return true;
     const Value wearer = gearKind(piece["cid"].integer()).at(3);
     return std::ranges::any_of(heroesOf(lord), [&](const Value& hero) {
         return (wearer.is(0) || wearer.is(heroKind(hero["cid"].integer()).heroClass)) && isInTeam(lord, hero["bid"]) &&

@@ -124,7 +124,7 @@ int strengthen(Call& call, Value piece, bool all) {
 
 // What it would cost to raise the lord's pieces as far as possible, asked before it is paid. Absent: nothing to ask.
 Value askFirst(Call& call, std::string_view path, const std::vector<Value>& pieces) {
-    if (call.parm["sure"].present() || call.lord["guide"].size() > 0) return {};
+    if (call.parm["sure"].present()) return {};
     double gold = moneyOf(call.lord, moneySys::kGold);
     int levels = 0;
     for (const Value& piece : pieces)

@@ -183,7 +183,11 @@ void leaveGuild(Call& call, Value guild) {
 void tellMembers(Call& call, const Value& guild, const std::string& news) {
     for (const std::string& uid : guild["members"].keys())
         if (const Value lord = call.server.world().lord(std::stoi(uid)); lord.present() && !lord.same(call.lord))
-            call.server.happen(lord, [&](Call& there) { return tell(there, news), Value(); });
+            call.server.happen(lord, [&](Call& there) {
+                there.lord["userdata"].set("guild_news", there.lord["userdata"]["guild_news"].num() + 1);
+                if (!news.empty()) tell(there, news);
+                return Value();
+            });
 }
 
 Handler inGuild(Value (*handler)(Call&, Value guild)) {

@@ -24,11 +24,12 @@ Value titlesOf(const Value& guild);                  // of its ranks, the leader
 std::string rankFrom(const Value& guild, int rank);  // "长老以上会员", for what others may not do
 Value emblemOf(const Value& guild);
 std::string shownName(const Value& guild);
-std::string spokenName(const Value& guild);       // for texts with mark-up, where a name could act
-Value guildPage(const Value& guild);              // as its main page shows it
-Value cardOf(Call&, const Value& guild);          // as it is shown to others
-bool bossWaits(const Value& guild, double now);   // to be called
-bool hurtBeast(Call&, Value boss, double share);  // of all its life, by the lord; true: it has fallen
+std::string spokenName(const Value& guild);      // for texts with mark-up, where a name could act
+Value guildPage(const Value& guild);             // as its main page shows it
+Value cardOf(Call&, const Value& guild);         // as it is shown to others
+bool bossWaits(const Value& guild, double now);  // to be called
+// By the lord, with this share of all its life. Gives how many per cent it has lost by him.
+double hurtBeast(Call&, Value boss, double share);
 
 // Members. Ranks go from 1 to 5, who leads; 0 is none.
 std::vector<Rival> rivalsIn(const Value& guild);  // the leading ones first
@@ -45,8 +46,9 @@ Value guildGate(const Value& lord);  // what he is told while his city has no do
 void enterGuild(Call&, Value guild, int rank);
 void leaveGuild(Call&, Value guild);
 bool hasApplied(const Value& lord, const Value& guild);
-void withdraw(Call&, const std::string& gid);                          // what he has applied for
-void tellMembers(Call&, const Value& guild, const std::string& news);  // all other lords, at once
+void withdraw(Call&, const std::string& gid);  // what he has applied for
+// All other lords, at once. Their open pages of the guild show what it has now; without words that is all.
+void tellMembers(Call&, const Value& guild, const std::string& news = {});
 
 // The other members do their part: call it before anything of the guild is shown.
 void live(Call&, Value guild);

@@ -83,7 +83,7 @@ Value offer(Call& call, Value guild) {
     addMoney(call.lord, "50", 10);
     guild.set("exp", guild["exp"].num() + 5);
     guild.set("offered", guild["offered"].num() + rule["each"].num());
-    if (guild["offered"].num() >= rule["need"].num()) tellMembers(call, guild, "公会首领已经醒来");
+    tellMembers(call, guild, guild["offered"].num() >= rule["need"].num() ? "公会首领已经醒来" : "");
     return reply(info(call, guild));
 }
 
@@ -196,7 +196,7 @@ bool bossWaits(const Value& guild, double now) {
 }
 
 // The other members have struck too since the last time, but leave him the end.
-bool hurtBeast(Call& call, Value boss, double share) {
+double hurtBeast(Call& call, Value boss, double share) {
     constexpr double kEachMinute = 0.02;  // per cent, of each member
     const double left = boss["blood"].num(), own = std::min(left, std::max(1.0, std::ceil(100 * share)));
     const double minutes = std::max(0.0, call.now - boss["struck"].num(call.now)) / 60;
@@ -206,9 +206,8 @@ bool hurtBeast(Call& call, Value boss, double share) {
     Value hurt = recordIn(boss, "hurt");
     hurt.set(uid, hurt[uid].num() + own);
     boss.merge({{"blood", left - own - others}, {"struck", call.now}});
-    if (own < left) return false;
-    shareOut(call, boss);
-    return true;
+    if (own == left) shareOut(call, boss);
+    return own;
 }
 
 void beasts(Server& server) {

@@ -109,6 +109,7 @@ Value donate(Call& call, Value guild) {
     guild.set("exp", guild["exp"].num() + donation["reward"].num());
     guild.set("credit", guild["credit"].num() + kCreditEach * donation["reward"].num());
     guild["sciences"].set(kind["sid"].text(), guild["sciences"][kind["sid"].text()].num() + donation["reward"].num());
+    tellMembers(call, guild);
     return reply({{"guild_science_list", Value::list({scienceRecord(guild, kind)})},
                   {"normal", donationCount(call, false)},
                   {"spacial", donationCount(call, true)}});

@@ -49,12 +49,19 @@ bool wearsAnything(const Value& lord, const Value& hero) {
     return false;
 }
 
+double potionsHeld(const Value& lord) {  // their experience
+    double sum = 0;
+    for (const int potion : kPotions) sum += itemsOf(lord, potion) * item(potion)["exp"].num();
+    return sum;
+}
+
 // Potions do most for those who lag behind, among many heroes for those in the line-up.
 bool shouldDrink(const Value& lord, const Value& hero) {
     constexpr int kAhead = 3;
     constexpr std::size_t kFew = 5;  // so that all of them will fight
     if (hero["level"].num() >= levelLimit(lord)) return false;
-    if (std::ranges::none_of(kPotions, [&](int potion) { return itemsOf(lord, potion) > 0; })) return false;
+    const int level = hero["level"].integer();
+    if (potionsHeld(lord) <= wholeExperience(level) - wholeExperience(level - 1) - hero["exp"].num()) return false;
     const auto lags = [&](const Value& other) {
         return other.present() && other["level"].num() + kAhead <= hero["level"].num();
     };
@@ -256,6 +263,20 @@ double goldToRise(const Value& hero) { return 2000 * hero["star"].num(); }
 bool wantsCompanion(const Value& hero) { return hero["star"].num() >= 3; }
 
 int levelLimit(const Value& lord) { return std::min(100, lord["userdata"]["v_level"].integer() + 9); }
+
+int evenLevel(const Value& lord) {
+    const Value team = lord["teams"]["1"];
+    const auto needed = [&](int level) {
+        double sum = 0;
+        for (const std::string& cell : team.keys())
+            if (const Value hero = findHero(lord, team[cell].at(0)); hero["level"].num() < level)
+                sum += wholeExperience(level - 1) - wholeExperience(hero["level"].integer() - 1) - hero["exp"].num();
+        return sum;
+    };
+    int level = levelLimit(lord);
+    while (level > 1 && needed(level) >= potionsHeld(lord)) --level;
+    return level;
+}
 
 // Potions hold whole hundreds. The odd step keeps any sum of them from ending at a full bar, just below the next level.
 double wholeExperience(int level) { return 50.0 * level * (level + 1) - 7 * level; }

@@ -48,6 +48,7 @@ double goldToRise(const Value& hero);
 bool wantsCompanion(const Value& hero);
 
 int levelLimit(const Value& lord);
+int evenLevel(const Value& lord);   // to which his potions could bring the whole line-up
 double wholeExperience(int level);  // until a level is completed, from the very beginning
 double goldToLeave(int level);      // for the next one
 

@@ -101,6 +101,7 @@ Value levelPanel(const Value& lord, const Value& hero) {
                            {{"curr_exp", hero["exp"]},
                             {"next_exp", wholeExperience(level) - wholeExperience(level - 1)},
                             {"up_level_info", steps},
+                            {"auto_level", std::max(level + 1, evenLevel(lord))},
                             {"up", gains}}},
                           {"limit_msg", "英雄等级不能超过领主等级9级以上"},
                           {"level_msg", "[color=#FFD65A]领主升级后上限提高[/color]"},

@@ -1,8 +1,10 @@
 // Using, buying and selling goods, and the lists that offer them where something is lacking.
 #include <cmath>
 
+#include "constant/gameSys.h"
 #include "constant/marchSys.h"
 #include "constant/serverApi.h"
+#include "constant/taskSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Lists.h"
@@ -67,23 +69,50 @@ std::string use(Call& call, const Value& thing, int number) {
     return {};
 }
 
+// Where that work can be hurried which is under way in the city; absent: there is none.
+Value wayToWork(const Value& lord) {
+    const Value buildings = lord["queue"]["1"];
+    for (const std::string& key : buildings.keys()) {
+        const Value build = buildings[key]["build_id"], plot = buildings[key]["pos"];
+        if (plot.num() > 0) return jump(gameSys::kJump_Action_97, Value{{"build_id", build}, {"pos", plot}});
+        return jump(gameSys::kJump_Action_91,
+                    Value{{"build_id", build}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}, {"once", 1}});
+    }
+    constexpr std::pair<const char*, int> kQueues[] = {
+        {"2", gameSys::kJump_Action_102}, {"3", gameSys::kJump_Action_103}, {"4", gameSys::kJump_Action_104}};
+    for (const auto& [queue, way] : kQueues)
+        if (lord["queue"][queue].size() > 0) return jump(way);
+    return {};
+}
+
+bool isUsedElsewhere(const Value& thing) { return thing["used"].present() || thing["use"]["seconds"].present(); }
+
 // As the bag shows it: what can be done with it, and what it is worth.
 Value bagRow(const Value& lord, int cid) {
     const Value thing = item(cid), effect = thing["use"];
     const int kind = thing["kind"].integer(91);
-    const bool hurries = effect["seconds"].present() || effect["way"].present();  // something under way
-    const bool isUsedHere = effect.present() && !hurries;
+    const bool leads = isUsedElsewhere(thing), isUsable = effect.present() || leads;
     const char* functions = kind == 3      ? "1"
                             : kind == 11   ? "3"
                             : kind == 4    ? "4"
-                            : isUsedHere   ? "5|6"
+                            : isUsable     ? "5|6"
                             : kind != 23   ? "6"
                             : cid > kPages ? "24|6"
                                            : "23|6";
     Value row = itemRow(lord, cid);
     row.merge({{"func", functions}, {"money", {{"num", thing["sale"]}}}});
-    if (kind == 94) row.merge({{"dis_panel", 1}, {"attr", kOpen}});
+    if (kind == 94 || leads) row.merge({{"dis_panel", 1}, {"attr", kOpen}});
     return row;
+}
+
+// Such a thing's button in the bag leads to its use, and spends nothing.
+Value leadTo(Call& call, const Value& thing) {
+    const Value used = thing["used"];
+    if (used.isText()) return refuse(used.text());
+    const Value way = used.present() ? jump(used["code"].integer(), used.copy()) : wayToWork(call.lord);
+    if (!way.present()) return refuse("城里现在没有需要加速的工作");
+    also(call, "c_action", way);
+    return reply({{"list", Value::list({bagRow(call.lord, thing["cid"].integer())})}});
 }
 
 Value combinePages(Call& call) {
@@ -109,6 +138,7 @@ Value useGoods(Call& call) {
     if (!buys && itemsOf(call.lord, cid) < number) return refuse("数量不足");
     if (buys && (price <= 0 || moneyOf(call.lord, thing["price"].at(0).text()) < price)) return refuse("晶石不足");
     const bool onQueue = parm["queue_id"].present();
+    if (parm["btn_type"].sameText(kOpen) && isUsedElsewhere(thing)) return leadTo(call, thing);
     if (const std::string fault = use(call, thing, number); !fault.empty()) return refuse(fault);
     if (buys)
         pay(call.lord, thing["price"].at(0).text(), price);
@@ -152,6 +182,8 @@ Value sell(Call& call) {
 
 Value pieceRow(const Value& piece) {
     Value row = gearRecord(piece);
+    row["base"].push({{"title", "适用"}, {"content", wearersOf(piece["cid"].integer())}});
+    row["base"].push({{"title", "穿戴"}, {"content", "在“英雄”页"}});
     row.set("func", "2");
     return row;
 }

@@ -21,6 +21,7 @@ namespace qv {
 namespace {
 
 constexpr std::string_view kTakeAward = "/task/award";
+constexpr int kElite = 10000;  // stages from there on
 
 Claim awardOf(const Value& lord, const Value& task) {
     return {marksOf(lord), task["tid"].text(), progress(lord, task["goal"]).reached(), task["award"]};
@@ -34,7 +35,7 @@ int nextStage(const Value& lord, int chapter) {
     return chapter * 100 + place;
 }
 
-// Where a task leads; the tutorial's first task allows no other way.
+// Where a task leads.
 Value wayOf(const Value& lord, const Value& task) {
     Value parm = task["way"].copy();
     const int code = parm["code"].integer();
@@ -42,7 +43,6 @@ Value wayOf(const Value& lord, const Value& task) {
     if (parm["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID) && lord["knows_world"].present())
         return button("前 往", request(kErrandWay));
     if (code == gameSys::kJump_Action_40) parm.set("sub_stage_id", nextStage(lord, parm["stage_id"].integer()));
-    if (parm["force"].present()) parm.set("force", lord["guide"].size() > 0 ? 1 : 0);
     return button("前 往", jump(code, parm));
 }
 
@@ -104,12 +104,21 @@ Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
     return {};
 }
 
+// What comes first where a stage is the goal and others lie before it.
+std::string nextTitle(const Value& lord, const Value& row) {
+    const Value goal = taskOf(lord, row["tid"])["goal"], stage = goal.at(0).sameText("stage") ? goal.at(1) : Value();
+    const int next = nextStage(lord, stage.integer() / 100);
+    const bool isNear = !stage.present() || stage.num() > kElite || next >= stage.integer();
+    return isNear ? row["title"].text() : "先通过" + stageOf(next).name();
+}
+
 // The bar of the pages shows the first task of the first line.
-Value barOf(const Value& row) {
+Value barOf(const Value& lord, const Value& row) {
     if (!row.present()) return Value{{"tid", 0}, {"status", 0}, {"no_show", 1}};
     Value bar = Value{
         {"btn_type", row["status"].is(1) ? 2 : 1}, {"task_guide", 1}, {"task_award", 1}, {"force", 0}, {"no_show", 0}};
-    for (const char* field : {"tid", "status", "title", "btn"}) bar.set(field, row[field]);
+    for (const char* field : {"tid", "status", "btn"}) bar.set(field, row[field]);
+    bar.set("title", nextTitle(lord, row));
     return bar;
 }
 
@@ -132,7 +141,7 @@ void showTasks(Call& call) {
         first = counsel.copy();
         first.merge({{"status", 0}, {"btn", wayOf(call.lord, counsel)}});
     }
-    call.lord.set("task", barOf(first));
+    call.lord.set("task", barOf(call.lord, first));
     call.lord.set("task_list", Value{{"status", 1}, {"list", groups}});
     remind(call.lord, "task_main", finished);
 }
@@ -170,6 +179,7 @@ Value takeAward(Call& call) {
         if (awardOf(call.lord, done).state() != Claim::Open) break;
         claim(call, awardOf(call.lord, done));
         gainExperience(call, done["exp"].integer());
+        tell(call, "也完成了：" + done["title"].text());
     }
     return {};
 }

@@ -338,9 +338,12 @@ void takeFrom(Call& call, int place, double amount) {
     call.server.world().lands().set(std::to_string(place), Value{{"taken", taken}});
 }
 
-void hurtBoss(Call& call, int place, double share) {
-    if (hurtBeast(call, changed(call, place)["boss"], share)) call.server.world().lands().erase(std::to_string(place));
+double hurtBoss(Call& call, int place, double share) {
+    const Value boss = changed(call, place)["boss"];
+    const double hurt = hurtBeast(call, boss, share);
+    if (boss["blood"].num() <= 0) call.server.world().lands().erase(std::to_string(place));
     showToOthers(call, place);
+    return hurt;
 }
 
 double landPower(const Land& land) {

@@ -42,6 +42,6 @@ void clearLand(Call&, int place, double seconds);
 void takeFrom(Call&, int place, double amount);  // of a field, which is empty for a while when nothing is left
 
 double landPower(const Land&);
-void hurtBoss(Call&, int place, double share);  // of all his life
+double hurtBoss(Call&, int place, double share);  // the same for the one who stands there
 
 }  // namespace qv

@@ -173,8 +173,10 @@ Battle fightBeast(Call& call, const Value& march, const Land& land) {
     for (const Ally& ally : alliesOf(call, march)) own += powerOf(ally.lord, bandsOf(ally.lord, ally.march));
     const double theirs = std::max(1.0, landPower(land));
     const bool boss = land.kind == LandKind::Boss;
-    if (boss) hurtBoss(call, march["target"].integer(), own / theirs);  // nobody beats him alone
-    return {.won = boss || own * (95 + randomBelow(11)) / 100 >= theirs, .fallen = 0.4 * theirs / std::max(1.0, own)};
+    const double hurt = boss ? hurtBoss(call, march["target"].integer(), own / theirs) : 0;  // nobody beats him alone
+    return {.won = boss || own * (95 + randomBelow(11)) / 100 >= theirs,
+            .fallen = 0.4 * theirs / std::max(1.0, own),
+            .hurt = hurt};
 }
 
 // What the battle brings and costs one of those who fought.

@@ -13,7 +13,7 @@
 namespace qv {
 namespace {
 
-enum Block { kPlace = 1, kGoods, kArmies, kWords, kResult = 12, kSides = 15 };
+enum Block { kPlace = 1, kGoods, kArmies, kWords, kBeast = 11, kResult, kSides = 15 };
 
 Value block(int type, const char* title, const Value& content) {
     return Value{{"type", type}, {"title", title}, {"content", content}};
@@ -77,19 +77,32 @@ Value sides(const Call& call, const Value& march, const Land& land, const Battle
 
 }  // namespace
 
+// Of a great beast: what it has lost by this army, and what is left.
+Value wounds(const Value& boss, double hurt) {
+    Value shown = block(kBeast, boss["blood"].num() > 0 ? "它还站着" : "它倒下了",
+                        Value::list({line("造成伤害", numberText(hurt) + "%")}));
+    shown.merge(Value::record({{"blood", {{"content", boss["blood"]}}}, {"face", {{"ico", boss["card"]}}}}));
+    return shown;
+}
+
 void reportBattle(Call& call, const Value& march, const Value& before, const Land& land, Battle battle) {
-    const bool city = land.kind == LandKind::City;
+    const bool city = land.kind == LandKind::City, stands = land.boss["blood"].num() > 0;
     Value result =
-        block(kResult, battle.won ? "大获全胜" : "铩羽而归",
+        block(kResult,
+              stands       ? "重创而归"
+              : battle.won ? "大获全胜"
+                           : "铩羽而归",
               Value::list({line("伤兵", battle.losses, "#FF8A70"),
                            line("我军战力", rounded(powerOf(call.lord, bandsOf(call.lord, before))), "#7CE86A"),
                            line("敌军战力", rounded(city ? powerOf(battle.garrison) : landPower(land)), "#FFD65A")}));
     result.set("face", heroFace(heroKind(bandsOf(call.lord, march).front().hero["cid"].integer())));
     Value blocks = Value::list({result});
+    if (land.boss.present()) blocks.push(wounds(land.boss, battle.hurt));
     if (battle.won) blocks.push(block(kGoods, "获得资源", lootRows(march["loot"])));
     if (battle.won && battle.fought.present()) battle.fought.set("award", lootRows(march["loot"]));
     if (city) blocks.push(block(kSides, "双方兵力", sides(call, before, land, battle)));
-    send(call, march, (battle.won ? "战胜" : "败给") + march["about"].text(), blocks, battle.fought);
+    const char* end = stands ? "重创" : battle.won ? "战胜" : "败给";
+    send(call, march, end + march["about"].text(), blocks, battle.fought);
 }
 
 // A city shows who defends it, and of the computer's lords also what can be taken.
@@ -132,7 +145,9 @@ void reportReceived(Call& call, const std::string& sender, const Value& march) {
     put(call, Value{{"tab", kReports},
                     {"title", withoutBrackets(sender) + "送来了物资"},
                     {"face", Value::list({9, 47})},
-                    {"content", Value::list({block(kGoods, "收到资源", lootRows(march["loot"]))})}});
+                    {"content",
+                     Value::list({block(kWords, "会友的支援", withoutBrackets(sender) + "的车队把这些送进了你的仓库。"),
+                                  block(kGoods, "收到资源", lootRows(march["loot"]))})}});
     tell(call, withoutBrackets(sender) + "送来的物资已经入库");
 }
 

@@ -10,6 +10,7 @@ struct Battle {
     double fallen = 0;  // share of the soldiers
     Value fought{};     // as it can be seen again; absent: strength alone decided
     int losses = 0;
+    double hurt = 0;                  // a great beast, in per cent of its life
     Value company = Value::list();    // everybody who attacked: `uid`, `name`, `soldiers`, `power`
     std::vector<Fighter> garrison{};  // of a city
     Value loot{};                     // for each of them; absent: what such a place always holds

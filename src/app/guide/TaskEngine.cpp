@@ -112,7 +112,10 @@ void TaskEngine::point(int step, Value task, int waited) {
     BaseCtrl* top = gqvLayerManager().topLayer();
     if (!top || step == 0) return;
     auto& guide = gqvGuideManager();
-    if (const Node* button = top->getTaskButton(step, task)) {
+    const Node* button = top->getTaskButton(step, task);
+    if (!button && taskSys::stepOption(step).optional)
+        return next(Signal::Loaded, taskSys::getPageIDWithTaskID(step));  // what comes next here
+    if (button) {
         // It may still be on its way to its place; one that never rests is pointed at where it is.
         if (qvGuideManager::isOnItsWay(*button) && waited < kLongestWay)
             return scope_.after(kLook, [=, this] { point(step, task, waited + 1); });

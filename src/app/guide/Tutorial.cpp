@@ -186,8 +186,10 @@ void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep&
     if (!shown) return;
     pointer_ = shown;
     if (step.how.explains) addFrame(*shown, place);
+    // Beside the whole task bar, so that he can read the task.
+    const Rect kept = step.button == kHisTask ? qvGuideManager::getRect(button.parent()) : place;
     if (!step.how.text.empty())
-        addText(*shown, place, qvGuideManager::getGuide(step.guide)[step.how.text].text(), step.how);
+        addText(*shown, kept, qvGuideManager::getGuide(step.guide)[step.how.text].text(), step.how);
     if (step.how.dialog) gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
     for (Node* node = isForced(step) ? button.parent() : nullptr; node; node = node->parent())
         if (auto* list = dynamic_cast<ScrollView*>(node); list && list->draggable()) {

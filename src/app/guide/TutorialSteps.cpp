@@ -46,7 +46,7 @@ const TutorialStep kSteps[] = {
     {"HomeMapCtrl", kStrengthening, HomeMapCtrl_HeroListCtrl_ID},
 
     // the campaign's first stages, then its elite ones
-    {"StageMapCtrl", kFirstStages, kWayBack, {.only = isDone<kFirstStages>, .free = true}},
+    {"StageMapCtrl", kFirstStages, kHisTask, {.only = isDone<kFirstStages>, .free = true}},
     {"StageMapCtrl", kFirstStages, StageMapCtrl_StageListCtrl_ID},
     {"StageMapCtrl", kNewHero, kWayBack},
     {"StageMapCtrl", kEliteStage, StageMapCtrl_StageDetailCtrl_ID},
@@ -55,8 +55,9 @@ const TutorialStep kSteps[] = {
     {"StageMapCtrl", kWearing, kWayBack, {.story = "content1"}},
     {"StageListCtrl",
      kFirstStages,
-     kWayBack,
-     {.only = isDone<kFirstStages>, .story = "content2", .text = "content3", .free = true}},
+     kHisTask,
+     {.only = isDone<kFirstStages>, .story = "content2", .text = "content4", .free = true}},
+    {"StageListCtrl", kHigherLevel, kHisTask},
     {"StageListCtrl", kFirstStages, StageListCtrl_StageDetailCtrl_ID},
     {"StageListCtrl", kNewHero, kWayBack, {.story = "content1"}},
     {"StageListCtrl", kEliteStage, kWayBack, {.story = "content1"}},
@@ -65,6 +66,7 @@ const TutorialStep kSteps[] = {
     {"StageDetailCtrl", kEliteStage, StageDetailCtrl_TZ1_ID},
     {"StageDetailCtrl", kNewHero, kWayBack},
     {"FightLineupTeamCtrl", kFirstStages, FightLineupTeamCtrl_ZDBT_ID, {.stays = true}},
+    {"FightLineupTeamCtrl", kEliteStage, FightLineupTeamCtrl_MaxAtk_ID},
     {"FightLineupTeamCtrl", kEliteStage, FightLineupTeamCtrl_ZDBT_ID, {.stays = true}},
 
     // the first soldiers

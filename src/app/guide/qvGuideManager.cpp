@@ -126,6 +126,7 @@ void lightUp(Node* cover, Rect hole) {
     if (cover->child("dusk")) return;  // he touches again and again: one is dark enough
     auto* dusk = cover->add<Node>();
     dusk->setName("dusk");
+    dusk->setZ(-1);  // what is said beside the hole stays bright
     for (const Rect& strip : around(hole, cover->size())) {
         if (strip.w <= 0 || strip.h <= 0) continue;
         auto* shade = dusk->add<Sprite>("home/black.png");

@@ -128,8 +128,8 @@ private:
 
 qvGuideManager& gqvGuideManager();
 
-// A cover laid while a guided screen waits for a reply or an animation. It goes with its owner, so that nothing that
-// fails or is closed meanwhile can leave the player locked out.
+// A cover laid while a guided screen waits: for a reply, an animation, or something that only a part of it can do. It
+// goes with its owner, so that nothing that fails or is closed meanwhile can leave the player locked out.
 class GuideHold {
 public:
     GuideHold() = default;
@@ -138,6 +138,7 @@ public:
     ~GuideHold() { release(); }
 
     void lay() { cover_ = gqvGuideManager().createCover(); }
+    void lay(GuideCover cover) { cover_ = gqvGuideManager().createCoverByRect(std::move(cover)); }
     void release() {
         if (cover_) cover_.get()->remove();
     }

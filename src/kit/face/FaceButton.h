@@ -42,8 +42,8 @@ struct FaceOptions {
     bool defaultSmall = false;
     bool noPlus = false;
     bool plusSplash = false;                // the plus blinks
-    SmallPlus smallPlus = SmallPlus::None;  // in a corner, with the slot's title in the middle
-    bool noTitle = false;                   // neither of them on a gem's slot
+    SmallPlus smallPlus = SmallPlus::None;  // in a corner
+    bool noTitle = false;                   // of the slot, which says what fits or what opens it
 };
 
 class FaceButton : public Node {

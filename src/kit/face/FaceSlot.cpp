@@ -10,7 +10,7 @@ namespace qv {
 using namespace faceKind;
 
 namespace {
-constexpr float kSide = 94, kWords = 17;  // words: below the sign in the middle
+constexpr float kSide = 94;
 }
 
 FaceSlot::FaceSlot(int kind, const Value& record, const FaceOptions& options) {
@@ -18,8 +18,10 @@ FaceSlot::FaceSlot(int kind, const Value& record, const FaceOptions& options) {
     setSize({kSide, kSide});
     passOpacity(true);
     addPicture(kind, options);
-    if (record["status"].num() == 1 && !options.noPlus) addPlus(kind, record, options);
-    if (record["status"].num() == 2) addLock(kind, record, options);
+    const bool open = record["status"].num() == 1 && !options.noPlus, locked = record["status"].num() == 2;
+    if (open) addPlus(options);
+    if (locked) addLock(kind);
+    if ((open || locked) && record["title"].present() && !options.noTitle) addTitle(record["title"]);
 }
 
 void FaceSlot::addPicture(int kind, const FaceOptions& options) {
@@ -40,7 +42,7 @@ void FaceSlot::addPicture(int kind, const FaceOptions& options) {
     }
 }
 
-void FaceSlot::addPlus(int kind, const Value& record, const FaceOptions& options) {
+void FaceSlot::addPlus(const FaceOptions& options) {
     const bool small = options.smallPlus != SmallPlus::None;
     plus_ = add<qvButton>(Vec2{kSide / 2, kSide / 2}, ButtonOptions{.normalPath = "home/pa_ico_plus.png",
                                                                     .scale = 0.6f,
@@ -49,27 +51,19 @@ void FaceSlot::addPlus(int kind, const Value& record, const FaceOptions& options
                                                                     .boxNode = options.boxNode,
                                                                     .silent = options.silent});
     if (options.plusSplash) plus_->run(forever(seq(fadeOut(1), fadeIn(1))));
-    if (!small) {
-        if (record["title"].present() && !options.noTitle) addTitle(record["title"], kWords);
-        return;
-    }
+    if (!small) return;
     plus_->setScale(25 / plus_->size().w);
     plus_->setPosition({options.smallPlus == SmallPlus::UpperRight ? kSide - 22 : 22, kSide - 20});
-    if (kind == kStone && options.noTitle)
-        plus_->setVisible(false);
-    else
-        addTitle(record["title"], kSide / 2);
 }
 
-void FaceSlot::addLock(int kind, const Value& record, const FaceOptions& options) {
+void FaceSlot::addLock(int kind) {
     Sprite* lock = place<Sprite>(*this, {kSide / 2, kSide / 2}, kByMiddle, "cardBg/card_default_equip_lock.png");
     if (kind == kStone) lock->setScale(0.65f);
-    if (record["title"].present() && !options.noTitle) addTitle(record["title"], kWords);
 }
 
-void FaceSlot::addTitle(const Value& title, float middle) {
-    auto* label = place(*this, qvdisplay::newLabel2(title, gameSys::fontSize20), {kSide / 2, middle});
-    label->setZ(1);
+void FaceSlot::addTitle(const Value& title) {
+    constexpr float kBelow = 17;  // the sign in the middle
+    place(*this, qvdisplay::newLabel2(title, gameSys::fontSize20), {kSide / 2, kBelow})->setZ(1);
 }
 
 }  // namespace qv

@@ -12,9 +12,9 @@ public:
 
 private:
     void addPicture(int kind, const FaceOptions&);
-    void addPlus(int kind, const Value& record, const FaceOptions&);
-    void addLock(int kind, const Value& record, const FaceOptions&);
-    void addTitle(const Value& title, float middle);
+    void addPlus(const FaceOptions&);
+    void addLock(int kind);
+    void addTitle(const Value& title);
 
     qvButton* plus_ = nullptr;
 };

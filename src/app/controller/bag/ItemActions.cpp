@@ -170,7 +170,7 @@ constexpr bool kOther = false;  // not the main button
 
 constexpr View kViews[] = {
     {"1", {Line::Owned, Body::Tips}, {"合 成", combinePieces}},
-    {"2", {Line::Strength, Body::Equipment}, {"卸石", takeGemsOut, kOther}, {"分 解", split}, true},
+    {"2", {Line::Strength, Body::Equipment}, {"卸石", takeGemsOut, kOther}, {"分 解", split, kOther}, true},
     {"3", {Line::Owned, Body::Tips}, {"合 成", callHero}},
     {"4", {Line::None, Body::Gem}, {"合 成", fuse}},
     {"5|6", {Line::Owned, Body::Description, true}, {"使 用", useIt}, {"出 售", sell, kOther}},

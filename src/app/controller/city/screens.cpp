@@ -54,8 +54,8 @@ void registerCityScreens() {
             if (!gqvLayerManager().popByName("HomeMapCtrl")) return;
             if (taskSys::getPageIDWithTaskID(parm["target"].integer()) != taskSys::HeroFunctionCtrl_ID)
                 return TaskEngine::get().goOn(parm);
-            TaskEngine::get().goOnIn("HeroListCtrl", parm);
-            pushScreen("HeroListCtrl");
+            TaskEngine::get().goOnIn("HeroFunctionCtrl", parm);
+            pushScreen("HeroFunctionCtrl", Value{{"task", parm}});
         });
     });
     onJump(gameSys::kJump_Action_91, [](const Value& parm) {

@@ -22,6 +22,14 @@ TextField* addField(Node& parent, Vec2 middle, Size size, TextFieldOptions optio
     return parent.add<TextField>(middle, fieldLook(size, gameSys::fontSize20), std::move(options));
 }
 
+void onGuildNews(Scope& scope, std::function<void()> changed) {
+    const auto heard = [changed = std::move(changed), last = USER_DATA["guild_news"].num()](const Value&) mutable {
+        const double now = USER_DATA["guild_news"].num();
+        if (std::exchange(last, now) != now) changed();
+    };
+    scope.on(eventSys::NAME_USERDATA, heard, Hear::WhileShown);
+}
+
 std::string guildName(const std::string& shortName, const std::string& name) { return "[" + shortName + "]" + name; }
 
 std::unique_ptr<Label> guildNameLabel(const Value& name, float width) {

@@ -19,6 +19,9 @@ inline constexpr std::size_t kWidestName = 16, kLongestShortName = 3, kLongestTi
 // A field to type into. Without `changed` its owner reads the text when he needs it.
 TextField* addField(Node& parent, Vec2 middle, Size, TextFieldOptions);
 
+// Runs when another member has changed what the guild's pages show.
+void onGuildNews(Scope&, std::function<void()>);
+
 std::string guildName(const std::string& shortName, const std::string& name);  // "[YY]银月"
 
 std::unique_ptr<Label> guildNameLabel(const Value& name, float width);  // a long one in two smaller lines

@@ -118,7 +118,7 @@ bool AptitudeTab::spread(AptitudeRow& row, int points) {
     for (const std::string& attribute : each.keys()) {
         const double gain = gains_[attribute].num() + each[attribute].num() * points;
         gains_.set(attribute, gain);
-        attributes_->showGain(attribute, std::round(gain * 100) / 100);
+        attributes_->showGain(attribute, std::round(gain));
     }
     showSpread();
     return true;

@@ -1,11 +1,13 @@
 #include "app/controller/hero/HeroFunctionCtrl.h"
 
+#include <algorithm>
 #include <array>
 
 #include "app/controller/hero/AptitudeTab.h"
 #include "app/controller/hero/EquipDetailCtrl.h"
 #include "app/controller/hero/EquipTab.h"
 #include "app/controller/hero/HeroDetailCtrl.h"
+#include "app/controller/hero/HeroForTask.h"
 #include "app/controller/hero/LevelTab.h"
 #include "app/controller/hero/SkillTab.h"
 #include "app/controller/hero/StarTab.h"
@@ -49,11 +51,8 @@ void HeroFunctionCtrl::onQVEnter() {
     place<Sprite>(*patterns_, {0, kContent.h}, kByTopLeft, "cardBg/card_bg_pat_1.png");
     place<Sprite>(*patterns_, {kHeroHalf.w, 0}, kByBottomRight, "cardBg/card_bg_pat_2.png");
     patterns_->setVisible(false);
-    heroSwitch_ = place<HeroSwitchCtrl>(*content_, {kHeroHalf.w / 2, kContent.h - kSwitch}, kByMiddle, heroes_,
-                                        [this] { showTab(); });
-    heroSwitch_->setZ(3);
-    heroSwitch_->setVisible(false);
-    addTabs();
+    const Value task = heroes_["task"];
+    task.present() ? findHero(task) : addHeroes();
 
     scope().on(eventSys::NAME_CARDDATA, [this](const Value& change) { heroChanged(change); });
     scope().on(eventSys::NAME_HEROFUNCTION_VISIBLE, [this](const Value& wanted) {
@@ -62,6 +61,29 @@ void HeroFunctionCtrl::onQVEnter() {
         setVisible(visible);
     });
     scope().on(eventSys::QUALITY_EVENT, [this](const Value& event) { showAptitude(event["data"]); });
+}
+
+void HeroFunctionCtrl::findHero(const Value& task) {
+    const int kind = task["role_type"].integer();  // 0: all
+    const auto found = [this, task, kind](const Value& reply) {
+        const Value data = reply["data"], heroes = data["hero_list"];
+        const int place = std::max(0, heroForTask(heroes, task)) + 1;
+        heroes_ = Value{{"heroList", heroes},
+                        {"curIndex", place},
+                        {"extData", {{"selTag", kind + 1}, {"curPage", 1}, {"pageNum", data["page_num"]}}}};
+        addHeroes();
+        tabBtn_->beginWith(task["type"].integer(kEquip));
+    };
+    qv::ask(*this, serverApi::hero_list, Value{{"role_type", kind}, {"page", 1}}, found,
+            [this](const Value&) { closeSelf(); });
+}
+
+void HeroFunctionCtrl::addHeroes() {
+    heroSwitch_ = place<HeroSwitchCtrl>(*content_, {kHeroHalf.w / 2, kContent.h - kSwitch}, kByMiddle, heroes_,
+                                        [this] { showTab(); });
+    heroSwitch_->setZ(3);
+    heroSwitch_->setVisible(false);
+    addTabs();
 }
 
 void HeroFunctionCtrl::addTabs() {
@@ -138,6 +160,7 @@ void HeroFunctionCtrl::showTab(const Value& data) {
 }
 
 void HeroFunctionCtrl::showAptitude(const Value& data) {
+    if (!tabBtn_) return;
     tabTag_ = kAptitude;
     tabBtn_->setSelectTabIndexNotCallBack(kAptitude);
     closeEquipment();
@@ -174,7 +197,7 @@ void HeroFunctionCtrl::act(std::string_view path, const Value& parm, const char*
 
 void HeroFunctionCtrl::heroChanged(const Value& change) {
     const Value hero = change["CARDDATA"], details = change["EXTDATA"];
-    if (!hero.present()) return;
+    if (!hero.present() || !heroSwitch_) return;
     showRedDot(hero["remind"]);
     const Value before = getCurHeroData()["bid"];
     heroSwitch_->updateHeroData(hero, details["data"]["stuff_bid"]);
@@ -213,8 +236,10 @@ void HeroFunctionCtrl::closeEquipment() {
 
 Node* HeroFunctionCtrl::getTaskButton(int step, const Value& task) {
     if (step == taskSys::HeroFunctionCtrl_SELTYPE_ID && tabBtn_) {
-        const int tab = task["type"].integer(1);
-        return tab >= 1 && tab <= kAptitude ? tabBtn_->getButtonArray()[static_cast<std::size_t>(tab - 1)] : nullptr;
+        const int tab = task["type"].integer(1);  // one that is open needs no touch
+        return tab >= 1 && tab <= kAptitude && tab != tabTag_
+                   ? tabBtn_->getButtonArray()[static_cast<std::size_t>(tab - 1)]
+                   : nullptr;
     }
     if (step == taskSys::HeroFunctionCtrl_EQUIP_DO_ID) return equipment_ ? equipment_.get()->starButton() : nullptr;
     if (step == taskSys::EquipFunctionCtrl_QH_ID) return equipment_ ? equipment_.get()->upgradeButton() : nullptr;

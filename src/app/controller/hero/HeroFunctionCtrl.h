@@ -19,7 +19,8 @@ class HeroFunctionCtrl : public PopCtrl {
 public:
     static constexpr Size kContent{840, 575};
 
-    explicit HeroFunctionCtrl(Value heroes);  // see HeroSwitchCtrl
+    // As HeroSwitchCtrl takes them; or a `task`, which shows him whom it means.
+    explicit HeroFunctionCtrl(Value heroes);
 
     void onQVEnter() override;
     void topCallback() override;
@@ -43,6 +44,8 @@ public:
 
 private:
     enum Tab { kEquip = 1, kLevel, kStars, kSkills, kAptitude };
+    void findHero(const Value& task);
+    void addHeroes();
     void addTabs();
     void selectTab(int tab);
     void showTab(const Value& data = {});

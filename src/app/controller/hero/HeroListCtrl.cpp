@@ -1,5 +1,6 @@
 #include "app/controller/hero/HeroListCtrl.h"
 
+#include "app/controller/hero/HeroForTask.h"
 #include "app/controller/hero/HeroPanel.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/hero/HeroParts.h"
@@ -18,22 +19,6 @@ namespace qv {
 namespace {
 
 constexpr float kRow = 186;
-
-// What a task wants to do with a hero, as his reminders call it.
-std::string_view reminderFor(int target) {
-    switch (target) {
-        case taskSys::HeroFunctionCtrl_SHENJI_BT_ID:
-            return gameSys::kREDDOT_HERO_LEVELUP;
-        case taskSys::HeroFunctionCtrl_AUTOZB_BT_ID:
-            return gameSys::kREDDOT_HERO_EQUIP;
-        case taskSys::HeroFunctionCtrl_JINJIE_BT_ID:
-            return gameSys::kREDDOT_HERO_STARTUP;
-        case taskSys::HeroFunctionCtrl_PEIYANG_BT_ID:
-            return gameSys::kREDDOT_HERO_QUALITY;
-        default:
-            return {};
-    }
-}
 
 }  // namespace
 
@@ -137,30 +122,10 @@ void HeroListCtrl::updateReminders() {
 Node* HeroListCtrl::getTaskButton(int step, const Value& task) {
     if (step != taskSys::HeroListCtrl_HeroFunctionCtrl_ID) return BaseCtrl::getTaskButton(step, task);
     constexpr int kReachable = 6;  // without scrolling
-    const int hero = heroForTask(task);
+    const int hero = heroForTask(heroes_.items(), task);
     const Node* row = hero < 0 || hero >= kReachable ? nullptr : list_->cell(static_cast<std::size_t>(hero / 2));
     const auto side = static_cast<std::size_t>(hero % 2);
     return row && side < row->children().size() ? row->children()[side].get() : nullptr;
-}
-
-int HeroListCtrl::heroForTask(const Value& task) const {
-    const int target = task["target"].integer();
-    const bool onePiece = target != taskSys::EquipFunctionCtrl_ID &&
-                          taskSys::getPageIDWithTaskID(target) == taskSys::EquipFunctionCtrl_ID;
-    const std::string_view reminder = reminderFor(target);
-    const auto wears = [&](const Value& hero) {
-        for (int slot = 1; slot <= kEquipSlots; ++slot) {
-            const Value piece = equipmentAt(hero, slot)["bid"];
-            if (onePiece ? piece.num() != 0 && piece.sameText(task["equip_bid"]) : piece.num() != 0) return true;
-        }
-        return false;
-    };
-    const bool any = onePiece || target == taskSys::HeroFunctionCtrl_EQUIP_YJZB_ID;
-    for (std::size_t i = 0; i < heroes_.items().size(); ++i) {
-        const Value hero = heroes_.items().at(i);
-        if (any ? wears(hero) : hero["remind"][reminder].num() == 1) return static_cast<int>(i);
-    }
-    return any ? -1 : 0;
 }
 
 }  // namespace qv

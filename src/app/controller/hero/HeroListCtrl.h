@@ -24,7 +24,6 @@ private:
     void updateHeroes(const Value& change);
     void updateReminders();
     void refresh();
-    int heroForTask(const Value& task) const;  // his place in the list; below 0: nobody is meant
 
     Window window_;
     List* list_;

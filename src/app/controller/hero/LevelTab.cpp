@@ -1,5 +1,7 @@
 #include "app/controller/hero/LevelTab.h"
 
+#include <algorithm>
+
 #include "app/controller/hero/HeroFunctionCtrl.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
@@ -200,10 +202,12 @@ Node* LevelTab::getTaskButton(int step, const Value&) {
     switch (step) {
         case taskSys::HeroFunctionCtrl_AUTO_BT_ID:
             return autoBtn_;
+        case kDoIt: {  // a potion
+            const auto potion = std::ranges::find_if(cells_, [](const Cell& cell) { return cell.face != nullptr; });
+            return potion == cells_.end() ? nullptr : potion->face;
+        }
         case taskSys::HeroFunctionCtrl_SHENJI_BT_ID:
             return upgradeBtn_;
-        case kDoIt:  // a potion
-            return cells_.empty() ? nullptr : cells_.front().face;
         default:
             return nullptr;
     }

@@ -1,7 +1,8 @@
 #include "app/controller/lineup/FightLineupTeamCtrl.h"
 
+#include <algorithm>
+
 #include "app/controller/lineup/FormationView.h"
-#include "app/guide/qvGuideManager.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/army/FormationParts.h"
 #include "constant/I18N.h"
@@ -23,6 +24,14 @@ constexpr Size kWindow{900, 560}, kBoard{880, 452};
 constexpr float kBoardBottom = 98, kButtons = 50;
 constexpr Vec2 kDot{-6, -6};
 
+// Both, and what a finger that means one of them may touch.
+Rect around(const Rect& one, const Rect& other) {
+    constexpr float kReach = 25;
+    const float left = std::min(one.x, other.x) - kReach, bottom = std::min(one.y, other.y) - kReach;
+    return {left, bottom, std::max(one.x + one.w, other.x + other.w) + kReach - left,
+            std::max(one.y + one.h, other.y + other.h) + kReach - bottom};
+}
+
 }  // namespace
 
 FightLineupTeamCtrl::FightLineupTeamCtrl(Value stage)
@@ -36,8 +45,6 @@ FightLineupTeamCtrl::FightLineupTeamCtrl(Value stage)
         load();
     });
     taught_ = !qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 3);
-    if (!taught_)
-        for (qvButton* button : {window_.close, page_, best_, fight_}) button->setTouchEnabled(false);
     load();
 }
 
@@ -92,8 +99,7 @@ void FightLineupTeamCtrl::load() {
         best_->showRedDot(team_.canImprove() ? 1 : 0, {.offset = kDot});
         if (!taught_) teach();
     };
-    const auto failed = [this](const Value&) { window_.close->setTouchEnabled(true); };
-    sendRequest(serverApi::game_team, {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"id", stage_["id"]}}, use, failed,
+    sendRequest(serverApi::game_team, {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"id", stage_["id"]}}, use, {},
                 {.isOverride = Same::Replace});
 }
 
@@ -109,6 +115,7 @@ void FightLineupTeamCtrl::arm() {
     if (!loaded_) return;
     team_.arm();
     show();
+    exeTaskNext();
 }
 
 void FightLineupTeamCtrl::fight() {
@@ -121,42 +128,40 @@ void FightLineupTeamCtrl::fight() {
     if (loaded_ && !qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE) && team_.changedForFight())
         parm.merge({{"team_index", team_.saveText()}, {"team_type", gameSys::kTEAM_TYPE_HOME}});
     fight_->setTouchEnabled(false);
-    const auto begins = [this](const Value&) {
-        hint_->setVisible(false);
-        window_.close->setTouchEnabled(true);  // the way out, should no battle follow
-    };
-    const auto refused = [this](const Value&) {
-        fight_->setTouchEnabled(true);
-        window_.close->setTouchEnabled(true);  // the tutorial has locked it, and the answer may stay no
-    };
+    const auto begins = [this](const Value&) { hint_->setVisible(false); };
+    const auto refused = [this](const Value&) { fight_->setTouchEnabled(true); };
     sendRequest(elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal, parm, begins, refused);
 }
 
-// The tutorial: a hand glides from the first hero to the second, and only this exchange is possible.
+// The tutorial: a hand glides from the first hero to the second, and nothing else can be done but this exchange.
 void FightLineupTeamCtrl::teach() {
     const FormationCell &first = formation_->cell(1), &second = formation_->cell(2);
     if (first.kind() != CellKind::Hero || second.kind() != CellKind::Hero) return taught();
-    if (lesson_) return;
+    if (hand_) return;
     formation_->allowExchange(1, 2);
-    lesson_ = formation_->add<Node>();
-    lesson_->setZ(10);
-    const Vec2 from = first.position(), to = second.position();
-    lesson_->add(createGlidingHand(from, to));
-    const Value guide = qvGuideManager::getGuide(kGUIDE_ID_NEWBIE)["lineup"];
-    place(*lesson_, qvGuideManager::createRichNode(guide["content"].text(), {335, 80}, gameSys::fontSize24),
-          {from.x - 100, (from.y + to.y) / 2}, kByRight);
+    hand_ = formation_->add(createGlidingHand(first.position(), second.position()));
+    hand_->setZ(10);
+    const Rect both = around(first.screenBox(), second.screenBox());
+    lesson_.lay({.rect = both,
+                 .noClear = true,
+                 .text = qvGuideManager::getGuide(kGUIDE_ID_NEWBIE)["lineup"]["content"].text(),
+                 .textSize = {270, 0},
+                 .textOffPoint = {-10, both.h / 2},
+                 .textAnchorPoint = {1, 0.5f}});
+    gqvGuideManager().setGuideIconVisible(false);
 }
 
 void FightLineupTeamCtrl::taught() {
     taught_ = true;
-    if (lesson_) lesson_->remove();
+    lesson_.release();
+    if (hand_) hand_->remove();
     formation_->allowExchange(0, 0);
-    fight_->setTouchEnabled(true);
     exeTaskNext();
 }
 
 Node* FightLineupTeamCtrl::getTaskButton(int step, const Value& task) {
-    return taught_ ? PopCtrl::getTaskButton(step, task) : nullptr;
+    const bool due = taught_ && (step != taskSys::FightLineupTeamCtrl_MaxAtk_ID || team_.canImprove());
+    return due ? PopCtrl::getTaskButton(step, task) : nullptr;
 }
 
 }  // namespace qv

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "app/controller/lineup/TeamModel.h"
+#include "app/guide/qvGuideManager.h"
 #include "app/navigation/PopCtrl.h"
 
 namespace qv {
@@ -32,9 +33,10 @@ private:
     TeamModel team_;
     bool loaded_ = false, taught_ = false;
     Window window_;
-    Node *board_ = nullptr, *hint_ = nullptr, *lesson_ = nullptr;
+    Node *board_ = nullptr, *hint_ = nullptr, *hand_ = nullptr;
     FormationView* formation_ = nullptr;
     AttackPlate* attack_ = nullptr;
+    GuideHold lesson_;
     qvButton *page_ = nullptr, *best_ = nullptr, *fight_ = nullptr;
 };
 

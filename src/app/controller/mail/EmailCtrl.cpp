@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "app/controller/mail/EmailCell.h"
+#include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/RedDots.h"
@@ -64,7 +65,7 @@ EmailCtrl::EmailCtrl(int tab) : TabPopup("EmailCtrl") {
                                      ButtonOptions{.normalPath = picture, .clickCallback = std::move(pressed)});
     };
     side(150, "home/home_btn_50.png", [this] { collectAll(); });
-    side(55, "home/home_btn_51.png", [this] { deleteRead(); });
+    side(55, "home/home_btn_51.png", [this] { askToDeleteRead(); });
 }
 
 void EmailCtrl::onTab(int tab, bool) {
@@ -300,8 +301,16 @@ void EmailCtrl::collectAll() {
     });
 }
 
-void EmailCtrl::deleteRead() {
+void EmailCtrl::askToDeleteRead() {
     if (emailData_.size() == 0) return;
+    gqvAlertManager().createAlertView0({.content = I18N("清理这一页所有已读的信件？还有附件的会留下"),
+                                        .buttons = {{I18N("确定")}, {I18N("取消")}},
+                                        .pressed = [this](int button) {
+                                            if (button == 1) deleteRead();
+                                        }});
+}
+
+void EmailCtrl::deleteRead() {
     ask(serverApi::message_do_delete_all_read_message, Value{{"tag", tab()}}, [this](const Value&) {
         if (!tableView_) return;
         Value left = Value::list();

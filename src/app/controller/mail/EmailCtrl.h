@@ -35,6 +35,7 @@ private:
     void answered(const Value& info, int number, const Value& data);
     void deleteMail(const Value& mid);
     void collectAll();
+    void askToDeleteRead();
     void deleteRead();
 
     Value emailData_ = Value::list();

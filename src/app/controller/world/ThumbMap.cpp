@@ -124,19 +124,20 @@ void ThumbMap::addLayerButtons(Node& content) {
 }
 
 void ThumbMap::showBelts(bool on) {
-    constexpr int kOuter = 1, kInner = 5;
-    constexpr Vec2 kFirst{22, 66};  // at the window's foot, in two lines
+    constexpr int kAll = 5, kInLine = 3;
+    constexpr Vec2 kFirst{22, 66};  // at the window's foot
     constexpr float kBetween = 168, kLine = 34;
     zone_->setVisible(on);
     belts_->removeChildren();
     const Vec2 corner{bg_->box().x, bg_->box().y};
-    for (int k = kOuter; on && k <= kInner; ++k) {
-        const int place = k - kOuter;
-        const std::string levels = std::to_string(k) + "-" + std::to_string(k + 2);
-        qv::place(*belts_, qvdisplay::newLabel2(levels, 16, gameSys::yellowColor), corner + kBelts[place]);
-        qv::place(*belts_, qvdisplay::newLabel2(I18N("资源带等级%d-%d", k, k + 2), 18, gameSys::darkColor),
-                  kFirst + Vec2{kBetween * static_cast<float>(place % 3), -kLine * static_cast<float>(place / 3)},
-                  kByLeft);
+    for (int belt = 0; on && belt < kAll; ++belt) {
+        const int lowest = belt + 1, highest = belt + 3;
+        const auto column = static_cast<float>(belt % kInLine), line = static_cast<float>(belt / kInLine);
+        place(*belts_,
+              qvdisplay::newLabel2(std::to_string(lowest) + "-" + std::to_string(highest), 16, gameSys::yellowColor),
+              corner + kBelts[belt]);
+        place(*belts_, qvdisplay::newLabel2(I18N("资源带等级%d-%d", lowest, highest), 18, gameSys::darkColor),
+              kFirst + Vec2{kBetween * column, -kLine * line}, kByLeft);
     }
 }
 

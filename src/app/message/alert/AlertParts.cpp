@@ -49,10 +49,13 @@ Node* addLayer(int z, const char* name) {
 }
 
 Node& toasts(QVScene& scene) {
-    constexpr float kAboveAwards = 200;
-    Node* layer = scene.child(kToasts);
-    if (!layer) layer = addLayer(gameSys::kUI_ZORDER_ALERT_55555 + 1, kToasts);
-    layer->setPosition({0, awardStands() ? kAboveAwards : 0});
+    constexpr const char* kToasts = "toasts";
+    constexpr double kLook = 0.05;  // seconds between two looks for awards
+    if (Node* layer = scene.child(kToasts)) return *layer;
+    Node* layer = addLayer(gameSys::kUI_ZORDER_ALERT_55555 + 1, kToasts);
+    const auto look = [layer] { layer->setAsleep(awardStands()); };
+    layer->scope().every(kLook, look);
+    look();
     return *layer;
 }
 

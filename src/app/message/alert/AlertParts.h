@@ -21,8 +21,7 @@ Vec2 middle();  // of the screen
 Node* addLayer(int z, const char* name = "");
 Node* addOverlay(const char* name);  // the same with a dark cover that takes every touch
 
-// Where short messages stand, the newest lowest: in the middle, unless something is celebrated there.
-inline constexpr const char* kToasts = "toasts";
+// Where short messages stand, the newest lowest. They wait while something is celebrated.
 Node& toasts(QVScene&);
 
 std::unique_ptr<Node> bannerPlate(float height);  // with ornaments on its edges; passes its opacity on

@@ -4,6 +4,10 @@
 
 #include "app/message/alert/AlertParts.h"
 #include "app/message/award/AwardParts.h"
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -144,13 +148,23 @@ void createPopAlertView(const Value& message) {
     layer->run(seq(wait(last + kWay), removeSelf()));
 }
 
-// Comes down as far as below the row of the page's money and coordinates.
+// Comes down as far as below the row of the page's money and coordinates. There a window has its title, so that it
+// waits until that is closed, and two of them never stand in one place. What has waited too long is no news any more.
 void topNotificationBar(const Value& message) {
     constexpr float kTopRow = 62, kLongest = 480, kAround = 60, kLeast = 50;
-    constexpr double kMoves = 0.2, kStays = 2;
-    if (!message["content"].present()) return;
-    Node* layer = addLayer(gameSys::kUI_ZORDER_NOTIFICARION_11111);
-    if (!layer) return;
+    constexpr double kMoves = 0.2, kStays = 2, kLook = 0.25, kNews = 20;
+    constexpr const char* kBar = "notification";
+    QVScene* scene = gqvSceneManager().getCurScene();
+    if (!scene || !message["content"].present()) return;
+    const BaseCtrl* top = gqvLayerManager().topLayer();
+    if ((top && top->isPopup()) || scene->child(kBar)) {
+        const double waited = message["waited"].num() + kLook;
+        Value later = message.copy();
+        later.set("waited", waited);
+        if (waited < kNews) scene->run(seq(wait(kLook), call([later] { topNotificationBar(later); })));
+        return;
+    }
+    Node* layer = addLayer(gameSys::kUI_ZORDER_NOTIFICARION_11111, kBar);
     const Size view = Stage::get().view();
     auto text = qvdisplay::newRichText({kLongest, 0}, message["content"], {.size = gameSys::fontSize18});
     text->setVerticalAlignment(AlignY::Middle);

@@ -123,18 +123,18 @@ void addUnionAlertManager(const Value& message, const Reply& ok, const Reply& fa
     const Value records = content["btn"];
     constexpr float kLeft = 150, kFirstButton = 495, kBetween = 112;
     const float last = kFirstButton - kBetween * static_cast<float>(records.size()) + kBetween;
-    const auto line = [&](const char* field, Colour colour, float y) {
-        fit(*place(*bar, qvdisplay::newLabel(content[field], gameSys::fontSize18, colour), {kLeft, y}, kByTopLeft),
-            last - 58 - kLeft);
-    };
-    line("title", gameSys::yellowColor, 92);
-    line("info", gameSys::WhiteColor, 64);
+    const float room = last - 58 - kLeft;
+    fit(*place(*bar, qvdisplay::newLabel(content["title"], gameSys::fontSize18, gameSys::yellowColor), {kLeft, 98},
+               kByTopLeft),
+        room);
+    place(*bar, qvdisplay::newLabel(content["info"], gameSys::fontSize16), {kLeft, 70}, kByTopLeft)->setBox({room, 0});
     for (std::size_t i = 0; i < records.size(); ++i)
-        bar->add<qvButton>(
-            Vec2{kFirstButton - kBetween * static_cast<float>(i), 60},
-            ButtonOptions{.text = records.at(i)["name"].text(), .clickCallback = [=, record = records.at(i)] {
-                              executeAction(record, {.ok = ok, .fail = fail, .close = close});
-                          }});
+        bar->add<qvButton>(Vec2{kFirstButton - kBetween * static_cast<float>(i), 60},
+                           ButtonOptions{.look = i == 0 ? Look::Main : Look::Quiet,
+                                         .text = records.at(i)["name"].text(),
+                                         .clickCallback = [=, record = records.at(i)] {
+                                             executeAction(record, {.ok = ok, .fail = fail, .close = close});
+                                         }});
 }
 
 }  // namespace qv::alert

@@ -1,7 +1,6 @@
 #include "app/message/award/LevelUpView.h"
 
 #include "app/guide/Tutorial.h"
-#include "app/message/alert/AlertParts.h"
 #include "app/message/award/AwardParts.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
@@ -93,7 +92,6 @@ void showLevelUpAsAward() {
         Loop::get().events.dispatch(eventSys::AWARD_CLOSE, {});
     };
     scene->add<LevelUpView>(LEVEL_UP, closed)->setZ(gameSys::kUI_ZORDER_AWARD_22222);
-    if (scene->child(alert::kToasts)) alert::toasts(*scene);  // make room
 }
 
 void celebrateLevels(BaseCtrl& page) {

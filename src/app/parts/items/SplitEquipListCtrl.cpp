@@ -47,12 +47,12 @@ SplitEquipListCtrl::SplitEquipListCtrl(ThingChoice choice)
     showDetail(things.at(0));
 }
 
-// Those chosen before that are still offered; else as many from the start as can be, and as nobody would miss.
+// Those chosen before that are still offered; else, where one is wanted, the first that nobody would miss.
 void SplitEquipListCtrl::chooseFirst() {
     const Value things = choice_.candidates["list"], before = choice_.chosen;
     for (const Value& thing : things.rows()) {
-        const bool isFirst = before.size() == 0 && chosen_.size() < static_cast<std::size_t>(choice_.most) &&
-                             (!choice_.forGood || isPlain(thing));
+        const bool isFirst =
+            before.size() == 0 && chosen_.size() == 0 && !choice_.several && (!choice_.forGood || isPlain(thing));
         if (isFirst || placeIn(before, thing) >= 0) chosen_.push(thing);
     }
 }

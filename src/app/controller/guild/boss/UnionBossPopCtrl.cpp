@@ -1,8 +1,10 @@
 #include "app/controller/guild/boss/UnionBossPopCtrl.h"
 
+#include "app/controller/guild/GuildParts.h"
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
 #include "kit/Money.h"
@@ -28,6 +30,7 @@ constexpr int kAsks = 1, kOpensList = 2;   // `action` of its button
 UnionBossPopCtrl::UnionBossPopCtrl(const Value& info) : PopCtrl("UnionBossPopCtrl", {.size = kWindow}) {
     window_ = setBackGroundType(2, {.title = I18N("公会Boss")}).content;
     createView(info);
+    onGuildNews(scope(), [this] { ask(serverApi::guild_guild_boss_info); });
 }
 
 void UnionBossPopCtrl::createView(const Value& info) {
@@ -92,11 +95,14 @@ void UnionBossPopCtrl::addOffering(const Value& reward, const Value& button) {
     face->setCustomNumMethod("x" + button["need_num"].text("0"), fontSize24);
 }
 
+void UnionBossPopCtrl::ask(std::string_view path) {
+    sendRequest(path, {}, [this](const Value& reply) {
+        if (reply["data"].present()) createView(reply["data"]);
+    });
+}
+
 void UnionBossPopCtrl::press(const Value& button) {
-    if (button["action"].is(kAsks) && button["url"].present())
-        sendRequest(button["url"].text(), {}, [this](const Value& reply) {
-            if (reply["data"].present()) createView(reply["data"]);
-        });
+    if (button["action"].is(kAsks) && button["url"].present()) ask(button["url"].text());
     if (button["action"].is(kOpensList)) pushScreen("UnionBossCtrl");
 }
 

@@ -13,6 +13,7 @@ private:
     void createView(const Value& info);
     void addProgress(const Value& progress);
     void addOffering(const Value& reward, const Value& button);
+    void ask(std::string_view path);
     void press(const Value& button);
 
     Node* window_;
