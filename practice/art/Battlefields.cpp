@@ -15,8 +15,8 @@ namespace {
 constexpr int kWidth = 1400, kHeight = 936, kHorizon = 262;
 
 double smooth(double from, double to, double x) {
-    const double k = std::clamp((x - from) / (to - from), 0.0, 1.0);
-    return k * k * (3 - 2 * k);
+    const double share = std::clamp((x - from) / (to - from), 0.0, 1.0);
+    return share * share * (3 - 2 * share);
 }
 
 // Flat water with ragged banks, or a chasm when its tone is dark enough. Each pool is its middle, half its width and
@@ -26,23 +26,27 @@ void flood(Picture& land, const Value& pools, Colour tone, unsigned seed) {
     const double parts[] = {tone.r, tone.g, tone.b};
     for (const Value& pool : pools.rows()) {
         const double cx = pool.at(0).num(), cy = pool.at(1).num(), rx = pool.at(2).num(), ry = pool.at(3).num();
-        for (int y = std::max(0, int(cy - ry * 1.3)); y < std::min(land.h, int(cy + ry * 1.3)); y++)
-            for (int x = std::max(0, int(cx - rx * 1.3)); x < std::min(land.w, int(cx + rx * 1.3)); x++) {
-                const double far =
-                    std::hypot((x - cx) / rx, (y - cy) / ry) + .9 * (bank.clouded(float(x) / 46, float(y) / 17) - .5);
-                const double wet = 1 - smooth(.8, .92, far), muddy = 1 - smooth(.86, 1.1, far);
+        for (int y = std::max(0, static_cast<int>(cy - ry * 1.3));
+             y < std::min(land.h, static_cast<int>(cy + ry * 1.3)); ++y)
+            for (int x = std::max(0, static_cast<int>(cx - rx * 1.3));
+                 x < std::min(land.w, static_cast<int>(cx + rx * 1.3)); ++x) {
+                const double far = std::hypot((x - cx) / rx, (y - cy) / ry) +
+                                   0.9 * (bank.clouded(static_cast<float>(x) / 46, static_cast<float>(y) / 17) - 0.5);
+                const double wet = 1 - smooth(0.8, 0.92, far), muddy = 1 - smooth(0.86, 1.1, far);
                 if (muddy <= 0) continue;
-                const double shine = .72 + .75 * std::pow(wave.clouded(float(x) / 80, float(y) / 7), 2);
-                std::uint8_t* s = land.at(x, y);
-                for (int i = 0; i < 3; i++) {
-                    const double mud = s[i] * (1 - .3 * muddy);
-                    s[i] = std::uint8_t(std::clamp(mud * (1 - wet) + 255 * parts[i] * shine * wet, 0.0, 255.0));
+                const double shine =
+                    0.72 + 0.75 * std::pow(wave.clouded(static_cast<float>(x) / 80, static_cast<float>(y) / 7), 2);
+                std::uint8_t* pixel = land.at(x, y);
+                for (int i = 0; i < 3; ++i) {
+                    const double mud = pixel[i] * (1 - 0.3 * muddy);
+                    pixel[i] = static_cast<std::uint8_t>(
+                        std::clamp(mud * (1 - wet) + 255 * parts[i] * shine * wet, 0.0, 255.0));
                 }
             }
     }
 }
 
-int horizonOf(const Order& o) { return int(o.num("horizon", kHorizon)); }
+int horizonOf(const Order& order) { return static_cast<int>(order.num("horizon", kHorizon)); }
 
 struct Thing {
     Picture picture;
@@ -51,57 +55,60 @@ struct Thing {
 
 // `soil`, `water` with its `tone`, `trees` along the horizon (`wood` of them), `things` with their places, `lost`
 // weapons the colour of its `earth` and the hour make one place differ from the other.
-Picture field(const Order& o) {
-    const unsigned seed = o.parts.size() > 1 ? unsigned(o.number(0)) * 97 + 13 : 5;  // the same for both halves
-    const std::string soil = o.text("soil");
-    const int horizon = horizonOf(o);
+Picture field(const Order& order) {
+    const unsigned seed =
+        order.parts.size() > 1 ? static_cast<unsigned>(order.number(0)) * 97 + 13 : 5;  // the same for both halves
+    const std::string soil = order.text("soil");
+    const int horizon = horizonOf(order);
     Picture out(kWidth, kHeight);
-    const Picture wide = landscape(o.text("sky"), kWidth, 1050);
-    Picture far = fit(wide, kWidth, double(kWidth) * wide.h / wide.w);
-    grade(far, {.warm = o.num("skyWarm", 1.3), .colour = .78, .light = o.num("skyLight", 1.05)});
-    const std::uint32_t air = std::uint32_t(std::stoul(o.text("air", "C4D4DE"), nullptr, 16));
-    haze(far, o.num("haze", .32), air);
+    const Picture wide = landscape(order.text("sky"), kWidth, 1050);
+    Picture far = fit(wide, kWidth, static_cast<double>(kWidth) * wide.h / wide.w);
+    grade(far, {.warm = order.num("skyWarm", 1.3), .colour = 0.78, .light = order.num("skyLight", 1.05)});
+    const std::uint32_t air = static_cast<std::uint32_t>(std::stoul(order.text("air", "C4D4DE"), nullptr, 16));
+    haze(far, order.num("haze", 0.32), air);
     // The painting's own horizon comes to lie behind the ground's edge.
-    const int top = int(far.h * o.num("top", .12)) + kHorizon - horizon;
+    const int top = static_cast<int>(far.h * order.num("top", 0.12)) + kHorizon - horizon;
     over(out, crop(far, {0, top, kWidth, horizon + 60}), 0, 0);
 
     Picture ground = openLand("g_field1");
-    plantMeadow(ground, int(o.num("meadow", soil.empty() ? 2600 : 260)), false, seed);
+    plantMeadow(ground, static_cast<int>(order.num("meadow", soil.empty() ? 2600 : 260)), false, seed);
     if (!soil.empty()) grade(ground, soilOf(soil));
-    if (o.num("dust")) haze(ground, o.num("dust"), std::uint32_t(std::stoul(o.text("earth"), nullptr, 16)));
+    if (order.num("dust"))
+        haze(ground, order.num("dust"), static_cast<std::uint32_t>(std::stoul(order.text("earth"), nullptr, 16)));
     over(out, ground, 0, horizon);
-    flood(out, o.how["water"], o.colour("tone", 0x5E92A8), seed);
+    flood(out, order.how["water"], order.colour("tone", 0x5E92A8), seed);
 
     std::vector<Thing> things;
     std::mt19937 dice(seed);
-    const auto pick = [&](int a, int b) { return a + int(dice() % unsigned(b - a + 1)); };
+    const auto pick = [&](int a, int b) { return a + static_cast<int>(dice() % static_cast<unsigned>(b - a + 1)); };
     const auto add = [&](const std::string& plan, double x, double y, double scale) {
-        Picture p = solid(plan, false, scale);
+        Picture picture = solid(plan, false, scale);
         if (!soil.empty()) {
             const Grade earth = soilOf(soil);
-            grade(p, {.warm = earth.warm * .35,
-                      .colour = (1 + earth.colour) / 2,
-                      .light = std::min(1.0, (1 + earth.light) / 2)});
+            grade(picture, {.warm = earth.warm * 0.35,
+                            .colour = (1 + earth.colour) / 2,
+                            .light = std::min(1.0, (1 + earth.light) / 2)});
         }
-        haze(p, .22 * (1 - smooth(horizon, 500, y)), air);
-        things.push_back({std::move(p), x, y});
+        haze(picture, 0.22 * (1 - smooth(horizon, 500, y)), air);
+        things.push_back({std::move(picture), x, y});
     };
-    const Value trees = o.how["trees"].present() ? o.how["trees"] : Value::list({"d_trees2", "d_trees1", "d_rocks"});
-    const double tall = o.num("tall", 1);
-    for (int i = 0; i < int(o.num("wood", 40)); i++)
-        add(trees.at(std::size_t(pick(0, 99)) % trees.size()).text(), pick(0, kWidth), horizon + pick(24, 56),
-            tall * pick(28, 50) / 100.0);
-    for (const Value& thing : o.how["things"].rows())
+    const Value trees =
+        order.how["trees"].present() ? order.how["trees"] : Value::list({"d_trees2", "d_trees1", "d_rocks"});
+    const double tall = order.num("tall", 1);
+    for (int i = 0; i < static_cast<int>(order.num("wood", 40)); ++i)
+        add(trees.at(static_cast<std::size_t>(pick(0, 99)) % trees.size()).text(), pick(0, kWidth),
+            horizon + pick(24, 56), tall * pick(28, 50) / 100.0);
+    for (const Value& thing : order.how["things"].rows())
         add(thing.at(0).text(), thing.at(1).num(), thing.at(2).num(), thing.at(3).num(1));
     std::ranges::stable_sort(things, {}, &Thing::y);
-    for (const Thing& t : things) over(out, t.picture, t.x - t.picture.w / 2.0, t.y - t.picture.h * .75);
+    for (const Thing& t : things) over(out, t.picture, t.x - t.picture.w / 2.0, t.y - t.picture.h * 0.75);
 
     const char* lost[] = {"items/spear.png", "items/sword.png", "items/buckler.png",
                           "items/axe.png",   "items/bones.png", "scenery/rubble.png"};
-    for (int i = 0; i < int(o.num("lost", 26)); i++) {
+    for (int i = 0; i < static_cast<int>(order.num("lost", 26)); ++i) {
         const Picture& thing = packaged(lost[pick(0, 5)]);
         const int x = pick(420, 980), y = pick(430, 850), turn = pick(0, 359);
-        if (thing) put(out, turned(fit(thing, 44, 44), turn), x, y, .7);
+        if (thing) put(out, turned(fit(thing, 44, 44), turn), x, y, 0.7);
     }
     return out;
 }
@@ -109,29 +116,29 @@ Picture field(const Order& o) {
 // Late sun on the foreground, cool air before the horizon.
 void lightUp(Picture& out, int horizon, double haze, Colour air) {
     const double sky[3] = {air.r * 255, air.g * 255, air.b * 255};
-    for (int y = horizon; y < kHeight; y++) {
-        const double near = double(y - horizon) / (kHeight - horizon), grown = std::min(1.0, near * 9);
+    for (int y = horizon; y < kHeight; ++y) {
+        const double near = static_cast<double>(y - horizon) / (kHeight - horizon), grown = std::min(1.0, near * 9);
         const double thick = haze * grown * std::max(0.0, 1 - near * 2.2);
-        const double tone[3] = {1 + grown * (.16 * near - .04), 1 + grown * (.07 * near - .03),
-                                1 + grown * (.04 - .16 * near)};
-        for (int x = 0; x < kWidth; x++)
-            for (int i = 0; i < 3; i++) {
+        const double tone[3] = {1 + grown * (0.16 * near - 0.04), 1 + grown * (0.07 * near - 0.03),
+                                1 + grown * (0.04 - 0.16 * near)};
+        for (int x = 0; x < kWidth; ++x)
+            for (int i = 0; i < 3; ++i) {
                 std::uint8_t& part = out.at(x, y)[i];
-                part = std::uint8_t(std::clamp(part * tone[i] * (1 - thick) + sky[i] * thick, 0.0, 255.0));
+                part = static_cast<std::uint8_t>(std::clamp(part * tone[i] * (1 - thick) + sky[i] * thick, 0.0, 255.0));
             }
     }
 }
 
-Picture battlefield(const Order& o) {
+Picture battlefield(const Order& order) {
     static Store store;
-    const Picture& all = store.get(o.name.substr(0, o.name.size() - 1), [&] {
-        Picture out = field(o);
-        lightUp(out, horizonOf(o), o.num("mist", .2), o.colour("mistTone", 0xB0C8D6));
-        grade(out, {.warm = o.num("warm"), .colour = o.num("colour", 1), .light = o.num("light", 1)});
-        vignette(out, .5);
+    const Picture& all = store.get(order.name.substr(0, order.name.size() - 1), [&] {
+        Picture out = field(order);
+        lightUp(out, horizonOf(order), order.num("mist", 0.2), order.colour("mistTone", 0xB0C8D6));
+        grade(out, {.warm = order.num("warm"), .colour = order.num("colour", 1), .light = order.num("light", 1)});
+        vignette(out, 0.5);
         return out;
     });
-    return crop(all, {o.part(o.parts.size() - 1) == "1" ? o.w : 0, 0, o.w, o.h});
+    return crop(all, {order.part(order.parts.size() - 1) == "1" ? order.w : 0, 0, order.w, order.h});
 }
 
 }  // namespace

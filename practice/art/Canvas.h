@@ -63,7 +63,7 @@ public:
     Canvas(const Canvas&) = delete;
     Canvas& operator=(const Canvas&) = delete;
 
-    cairo_t* c() const { return c_; }
+    cairo_t* cairo() const { return cairo_; }
     Picture picture() const;
     using Path = std::function<void()>;
 
@@ -92,13 +92,13 @@ private:
     void source(cairo_pattern_t*, Keep);
     int w_, h_;
     cairo_surface_t* surface_;
-    cairo_t* c_;
+    cairo_t* cairo_;
 };
 
 // Where the two faces come from; set once before anything is drawn.
 void useFonts(const std::string& hei, int heiFace, const std::string& kai, int kaiFace);
 
 // Turns a flat shape into a raised one: light along its upper edges, shade along the lower.
-void emboss(Picture&, const Picture& shape, int step, double light = .55, double shade = .38);
+void emboss(Picture&, const Picture& shape, int step, double light = 0.55, double shade = 0.38);
 
 }  // namespace art

@@ -64,7 +64,7 @@ const std::string& outline(const std::string& name) {
 // Reads the path language of SVG and hands it to cairo.
 class PathReader {
 public:
-    PathReader(cairo_t* c, std::string_view text) : c_(c), at_(text.data()), end_(text.data() + text.size()) {}
+    PathReader(cairo_t* cairo, std::string_view text) : c_(cairo), at_(text.data()), end_(text.data() + text.size()) {}
 
     void run() {
         while (skip(), at_ < end_) {
@@ -80,11 +80,11 @@ public:
 
 private:
     void skip() {
-        while (at_ < end_ && (std::isspace(static_cast<unsigned char>(*at_)) || *at_ == ',')) at_++;
+        while (at_ < end_ && (std::isspace(static_cast<unsigned char>(*at_)) || *at_ == ',')) ++at_;
     }
     double number() {
         skip();
-        if (at_ < end_ && *at_ == '+') at_++;
+        if (at_ < end_ && *at_ == '+') ++at_;
         double v = 0;
         const auto [next, error] = std::from_chars(at_, end_, v);
         if (error == std::errc()) at_ = next;
@@ -105,12 +105,12 @@ private:
     }
 
     void step() {
-        const char kind = char(std::toupper(command_));
+        const char kind = static_cast<char>(std::toupper(command_));
         const bool relative = std::islower(static_cast<unsigned char>(command_));
         const double ox = relative ? x_ : 0, oy = relative ? y_ : 0;
         const bool smooth =
             (kind == 'S' && (last_ == 'C' || last_ == 'S')) || (kind == 'T' && (last_ == 'Q' || last_ == 'T'));
-        const double mx = smooth ? 2 * x_ - handleX_ : x_, my = smooth ? 2 * y_ - handleY_ : y_;
+        const double handX = smooth ? 2 * x_ - handleX_ : x_, handY = smooth ? 2 * y_ - handleY_ : y_;
         switch (kind) {
             case 'M':
                 x_ = startX_ = ox + number(), y_ = startY_ = oy + number();
@@ -135,7 +135,7 @@ private:
             }
             case 'S': {
                 const double d = ox + number(), e = oy + number(), x = ox + number();
-                curve(mx, my, d, e, x, oy + number());
+                curve(handX, handY, d, e, x, oy + number());
                 break;
             }
             case 'Q': {
@@ -145,7 +145,7 @@ private:
             }
             case 'T': {
                 const double x = ox + number();
-                quadratic(mx, my, x, oy + number());
+                quadratic(handX, handY, x, oy + number());
                 break;
             }
             case 'A': {
@@ -167,16 +167,17 @@ private:
             cairo_line_to(c_, x_ = x, y_ = y);
             return;
         }
-        const double cs = std::cos(turn), sn = std::sin(turn), dx = (x_ - x) / 2, dy = (y_ - y) / 2;
-        const double u = cs * dx + sn * dy, v = -sn * dx + cs * dy, k = u * u / rx / rx + v * v / ry / ry;
-        if (k > 1) rx *= std::sqrt(k), ry *= std::sqrt(k);
+        const double cosine = std::cos(turn), sine = std::sin(turn), dx = (x_ - x) / 2, dy = (y_ - y) / 2;
+        const double u = cosine * dx + sine * dy, v = -sine * dx + cosine * dy,
+                     beyond = u * u / rx / rx + v * v / ry / ry;
+        if (beyond > 1) rx *= std::sqrt(beyond), ry *= std::sqrt(beyond);
         const double below = rx * rx * v * v + ry * ry * u * u;
-        const double q =
+        const double side =
             std::sqrt(std::max(0.0, (rx * rx * ry * ry - below) / std::max(1e-9, below))) * (large == sweep ? -1 : 1);
-        const double cx = q * rx * v / ry, cy = -q * ry * u / rx;
+        const double cx = side * rx * v / ry, cy = -side * ry * u / rx;
         const double from = std::atan2((v - cy) / ry, (u - cx) / rx), to = std::atan2((-v - cy) / ry, (-u - cx) / rx);
         cairo_save(c_);
-        cairo_translate(c_, cs * cx - sn * cy + (x_ + x) / 2, sn * cx + cs * cy + (y_ + y) / 2);
+        cairo_translate(c_, cosine * cx - sine * cy + (x_ + x) / 2, sine * cx + cosine * cy + (y_ + y) / 2);
         cairo_rotate(c_, turn);
         cairo_scale(c_, rx, ry);
         sweep ? cairo_arc(c_, 0, 0, 1, from, to) : cairo_arc_negative(c_, 0, 0, 1, from, to);
@@ -202,7 +203,7 @@ void useIcons(const std::string& file) {
         const std::size_t nameEnd = text.rfind("\":", at), nameStart = text.rfind('"', nameEnd - 1) + 1;
         const std::size_t start = text.find('"', at + 7) + 1;
         std::size_t end = start;
-        while (end < text.size() && (text[end] != '"' || text[end - 1] == '\\')) end++;
+        while (end < text.size() && (text[end] != '"' || text[end - 1] == '\\')) ++end;
         std::string& path = outlines[text.substr(nameStart, nameEnd - nameStart)];
         const std::string_view body(&text[start], end - start);
         for (std::size_t d = 0; (d = body.find(" d=\\\"", d)) != std::string::npos;) {
@@ -215,31 +216,31 @@ void useIcons(const std::string& file) {
 
 bool hasIcon(const std::string& name) { return outlines.contains(name); }
 
-void iconPath(Canvas& p, const std::string& name, double cx, double cy, double size) {
-    cairo_t* c = p.c();
-    cairo_new_path(c);
-    cairo_save(c);
-    cairo_translate(c, cx, cy);
-    cairo_scale(c, size / 512, size / 512);
-    cairo_translate(c, -256, -256);
-    PathReader(c, outline(name)).run();
-    cairo_restore(c);
+void iconPath(Canvas& canvas, const std::string& name, double cx, double cy, double size) {
+    cairo_t* cairo = canvas.cairo();
+    cairo_new_path(cairo);
+    cairo_save(cairo);
+    cairo_translate(cairo, cx, cy);
+    cairo_scale(cairo, size / 512, size / 512);
+    cairo_translate(cairo, -256, -256);
+    PathReader(cairo, outline(name)).run();
+    cairo_restore(cairo);
 }
 
 Picture emblem(const std::string& name, int size, const EmblemStyle& metal) {
     constexpr int kAir = 4;
     const int all = size + 2 * kAir;
     const double middle = all / 2.0;
-    Canvas p(all, all), shape(all, all);
-    iconPath(p, name, middle, middle, size);
-    p.line(metal.edge, metal.edgeWidth * 2, Canvas::Stay);
-    p.down(kAir, kAir + size, metal.run);
+    Canvas canvas(all, all), shape(all, all);
+    iconPath(canvas, name, middle, middle, size);
+    canvas.line(metal.edge, metal.edgeWidth * 2, Canvas::Stay);
+    canvas.down(kAir, kAir + size, metal.run);
     iconPath(shape, name, middle, middle, size);
     shape.flat(0xFFFFFF);
-    Picture out = p.picture();
+    Picture out = canvas.picture();
     emboss(out, shape.picture(), std::max(1, size / 40));
     if (!metal.drop) return out;
-    Picture low = shadowOf(out, 0, 2, 2, .65);
+    Picture low = shadowOf(out, 0, 2, 2, 0.65);
     over(low, out, 0, 0);
     return low;
 }

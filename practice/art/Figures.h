@@ -14,7 +14,7 @@ Picture unit(const std::string& path, const std::string& side);
 Picture twice(const Picture&);  // doubled by joining corners: edges stay smooth and sharp
 
 // A painted figure `height` high whose lower edge melts away; `portrait` names the painting.
-Picture painted(const std::string& portrait, int height, double melting = .14);
+Picture painted(const std::string& portrait, int height, double melting = 0.14);
 // The head out of a portrait, `size` square; `head` is [x, y, half side].
 Picture head(const std::string& portrait, const qv::Value& head, int size);
 

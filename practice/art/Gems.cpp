@@ -26,72 +26,75 @@ const Tones& tonesOf(int colour) {
                                                      {0xF2C4FF, 0xB04CE4, 0x480E7A},
                                                      {0xFFD4A8, 0xF07E2C, 0x8A2E08},
                                                      {0xC4FFB0, 0x34B44A, 0x0A4E26}}};
-    return all[std::size_t(colour) % all.size()];
+    return all[static_cast<std::size_t>(colour) % all.size()];
 }
 
 // Facets around a flat table; those that face the upper left are light.
-void cut(Canvas& p, double x, double y, double rx, double ry, int sides, double turn, double table, const Tones& t) {
+void cut(Canvas& canvas, double x, double y, double rx, double ry, int sides, double turn, double table,
+         const Tones& tones) {
     auto corner = [&](double i, double far) {
-        const double a = turn + i * 2 * kPi / sides;
-        return std::pair{x + rx * far * std::cos(a), y + ry * far * std::sin(a)};
+        const double turnedTo = turn + i * 2 * kPi / sides;
+        return std::pair{x + rx * far * std::cos(turnedTo), y + ry * far * std::sin(turnedTo)};
     };
     auto outline = [&](double far) {
-        cairo_new_path(p.c());
-        for (int i = 0; i < sides; i++) cairo_line_to(p.c(), corner(i, far).first, corner(i, far).second);
-        cairo_close_path(p.c());
+        cairo_new_path(canvas.cairo());
+        for (int i = 0; i < sides; ++i) cairo_line_to(canvas.cairo(), corner(i, far).first, corner(i, far).second);
+        cairo_close_path(canvas.cairo());
     };
     outline(1);
-    p.line(mixed(t.dark, 0x000000, .55), rx * .16);
-    auto facet = [&](std::pair<double, double> a, std::pair<double, double> b, std::pair<double, double> c,
+    canvas.line(mixed(tones.dark, 0x000000, 0.55), rx * 0.16);
+    auto facet = [&](std::pair<double, double> turnedTo, std::pair<double, double> b, std::pair<double, double> c,
                      double angle, double lift) {
-        const double shine = .5 - .5 * std::cos(angle - .75 * kPi * -1) + lift;  // light comes from the upper left
-        const Colour k = shine > .5 ? mixed(t.middle, t.light, std::min(1.0, (shine - .5) * 2))
-                                    : mixed(t.dark, t.middle, std::max(0.0, shine * 2));
-        p.polygon({a, b, c});
-        p.flat(k, Canvas::Stay);
-        p.line(k, .6);
+        const double shine = 0.5 - 0.5 * std::cos(angle - 0.75 * kPi * -1) + lift;  // light comes from the upper left
+        const Colour colour = shine > 0.5 ? mixed(tones.middle, tones.light, std::min(1.0, (shine - 0.5) * 2))
+                                          : mixed(tones.dark, tones.middle, std::max(0.0, shine * 2));
+        canvas.polygon({turnedTo, b, c});
+        canvas.flat(colour, Canvas::Stay);
+        canvas.line(colour, 0.6);
     };
-    for (int i = 0; i < sides; i++) {
-        const double middle = turn + (i + .5) * 2 * kPi / sides, edge = turn + i * 2 * kPi / sides;
-        facet(corner(i, 1), corner(i + 1, 1), corner(i + .5, table), middle + kPi, 0);
-        facet(corner(i, 1), corner(i + .5, table), corner(i - .5, table), edge + kPi, .12);
+    for (int i = 0; i < sides; ++i) {
+        const double middle = turn + (i + 0.5) * 2 * kPi / sides, edge = turn + i * 2 * kPi / sides;
+        facet(corner(i, 1), corner(i + 1, 1), corner(i + 0.5, table), middle + kPi, 0);
+        facet(corner(i, 1), corner(i + 0.5, table), corner(i - 0.5, table), edge + kPi, 0.12);
     }
-    cairo_new_path(p.c());
-    for (int i = 0; i < sides; i++) cairo_line_to(p.c(), corner(i + .5, table).first, corner(i + .5, table).second);
-    cairo_close_path(p.c());
-    p.down(y - ry * table, y + ry * table, {mixed(t.light, 0xFFFFFF, .35), t.middle, mixed(t.middle, t.dark, .45)},
-           Canvas::Stay);
-    p.line(mixed(t.light, 0xFFFFFF, .5).faint(.8), .9);
-    p.polygon({{x - rx * table * .62, y - ry * table * .25},
-               {x - rx * table * .1, y - ry * table * .72},
-               {x + rx * table * .05, y - ry * table * .6},
-               {x - rx * table * .5, y - ry * table * .05}});
-    p.flat(Colour(0xFFFFFF, .75));
+    cairo_new_path(canvas.cairo());
+    for (int i = 0; i < sides; ++i)
+        cairo_line_to(canvas.cairo(), corner(i + 0.5, table).first, corner(i + 0.5, table).second);
+    cairo_close_path(canvas.cairo());
+    canvas.down(y - ry * table, y + ry * table,
+                {mixed(tones.light, 0xFFFFFF, 0.35), tones.middle, mixed(tones.middle, tones.dark, 0.45)},
+                Canvas::Stay);
+    canvas.line(mixed(tones.light, 0xFFFFFF, 0.5).faint(0.8), 0.9);
+    canvas.polygon({{x - rx * table * 0.62, y - ry * table * 0.25},
+                    {x - rx * table * 0.1, y - ry * table * 0.72},
+                    {x + rx * table * 0.05, y - ry * table * 0.6},
+                    {x - rx * table * 0.5, y - ry * table * 0.05}});
+    canvas.flat(Colour(0xFFFFFF, 0.75));
 }
 
-Picture gem(const Order& o) {
-    const int id = o.number(0), rank = id % 10;
-    const Tones& t = tonesOf(id / 10);
-    const double w = o.w, m = w / 2, r = w * .33;
-    Canvas p(o.w, o.h);
-    p.oval(m, m + r * 1.02, r * .95, r * .22);
-    p.flat(Colour(0x000000, .35));
+Picture gem(const Order& order) {
+    const int id = order.number(0), rank = id % 10;
+    const Tones& tones = tonesOf(id / 10);
+    const double w = order.w, middle = w / 2, r = w * 0.33;
+    Canvas canvas(order.w, order.h);
+    canvas.oval(middle, middle + r * 1.02, r * 0.95, r * 0.22);
+    canvas.flat(Colour(0x000000, 0.35));
     if (rank < 4)
-        cut(p, m, m, r * 1.02, r * .86, 10, 0, .56, t);
+        cut(canvas, middle, middle, r * 1.02, r * 0.86, 10, 0, 0.56, tones);
     else if (rank < 7)
-        cut(p, m, m, r * .86, r * 1.12, 8, kPi / 8, .52, t);
+        cut(canvas, middle, middle, r * 0.86, r * 1.12, 8, kPi / 8, 0.52, tones);
     else {  // set in gold
-        p.metal([&] { p.disc(m, m, r * 1.04); }, m - r, m + r, w * .06);
-        cut(p, m, m, r * .92, r * .92, 12, 0, .58, t);
+        canvas.metal([&] { canvas.disc(middle, middle, r * 1.04); }, middle - r, middle + r, w * 0.06);
+        cut(canvas, middle, middle, r * 0.92, r * 0.92, 12, 0, 0.58, tones);
     }
-    for (int i = 0; i < rank % 4; i++) {  // a spark for each step within a cut
-        const double x = m + r * (.75 - i * .36), y = m - r * (.78 + .12 * (i % 2)), s = w * .05;
-        p.polygon({{x, y - s * 1.6}, {x + s * .3, y}, {x, y + s * 1.6}, {x - s * .3, y}});
-        p.flat(0xFFFFFF);
-        p.polygon({{x - s * 1.6, y}, {x, y + s * .3}, {x + s * 1.6, y}, {x, y - s * .3}});
-        p.flat(0xFFFFFF);
+    for (int i = 0; i < rank % 4; ++i) {  // a spark for each step within a cut
+        const double x = middle + r * (0.75 - i * 0.36), y = middle - r * (0.78 + 0.12 * (i % 2)), size = w * 0.05;
+        canvas.polygon({{x, y - size * 1.6}, {x + size * 0.3, y}, {x, y + size * 1.6}, {x - size * 0.3, y}});
+        canvas.flat(0xFFFFFF);
+        canvas.polygon({{x - size * 1.6, y}, {x, y + size * 0.3}, {x + size * 1.6, y}, {x, y - size * 0.3}});
+        canvas.flat(0xFFFFFF);
     }
-    return p.picture();
+    return canvas.picture();
 }
 
 }  // namespace

@@ -27,14 +27,14 @@ struct Tones {
     std::uint32_t dark, middle, light, white;
 };
 const Tones& tones(std::string_view name);
-void glowPoint(std::uint8_t* px, float strength, const Tones&);
+void glowPoint(std::uint8_t* pixel, float strength, const Tones&);
 
 // One moment of a shape. Its foot is the place that touches the target, as shares from the left and from below.
 struct Moment {
     int w = 200, h = 200;
-    float t = .5f;  // 0 to 1 over the whole list
+    float t = 0.5f;  // 0 to 1 over the whole list
     unsigned seed = 1;
-    float footX = .5f, footY = .5f;
+    float footX = 0.5f, footY = 0.5f;
     std::string colour = "fire";
 };
 using GlowShape = Picture (*)(const Moment&);

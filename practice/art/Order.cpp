@@ -31,10 +31,10 @@ std::vector<std::string> choices(const std::string& inside, const std::vector<st
     if (const std::size_t dots = inside.find(".."); dots != std::string::npos) {
         const std::string first = inside.substr(0, dots);
         std::vector<std::string> out;
-        for (int i = std::atoi(first.c_str()); i <= std::atoi(inside.c_str() + dots + 2); i++) {
-            std::string n = std::to_string(i);
-            if (first.size() > n.size()) n.insert(0, first.size() - n.size(), '0');
-            out.push_back(n);
+        for (int i = std::atoi(first.c_str()); i <= std::atoi(inside.c_str() + dots + 2); ++i) {
+            std::string number = std::to_string(i);
+            if (first.size() > number.size()) number.insert(0, first.size() - number.size(), '0');
+            out.push_back(number);
         }
         return out;
     }
@@ -96,12 +96,13 @@ std::vector<const Order*> onSheet(const Value& how) {
     constexpr int kSmall = 132;
     std::vector<const Order*> all;
     const Value pictures = how["pictures"], recipes = how["recipes"];
-    for (std::size_t i = 0; i < pictures.size(); i++)
-        for (const Expansion& e : expand(pictures.at(i).text()))
-            if (const Order* one = orderFor("res/public/" + e.name); one && std::ranges::find(all, one) == all.end())
+    for (std::size_t i = 0; i < pictures.size(); ++i)
+        for (const Expansion& expansion : expand(pictures.at(i).text()))
+            if (const Order* one = orderFor("res/public/" + expansion.name);
+                one && std::ranges::find(all, one) == all.end())
                 all.push_back(one);
     std::set<std::string> wanted;
-    for (std::size_t i = 0; i < recipes.size(); i++) wanted.insert(recipes.at(i).text());
+    for (std::size_t i = 0; i < recipes.size(); ++i) wanted.insert(recipes.at(i).text());
     for (const auto& [path, order] : byPath)
         if (order.family == how["family"].text() && wanted.contains(order.recipe) &&
             std::max(order.w, order.h) <= kSmall && std::ranges::find(all, &order) == all.end())
@@ -114,18 +115,22 @@ std::vector<Order> readOrders(const std::string& folder, std::string& trouble) {
     if (!shared) return {};
     tables = *shared;
     std::vector<Order> orders;
-    for (std::size_t f = 0; f < tables["families"].size(); f++) {
-        const std::string family = tables["families"].at(f).text();
+    for (std::size_t number = 0; number < tables["families"].size(); ++number) {
+        const std::string family = tables["families"].at(number).text();
         const auto book = readJson(folder + "/" + family + ".json", trouble);
         if (!book) return {};
-        for (std::size_t i = 0; i < book->size(); i++) {
+        for (std::size_t i = 0; i < book->size(); ++i) {
             const Value entry = book->at(i);
             const std::string ids = entry["ids"].text();
-            for (Expansion& e : expand(entry["name"].text(), (ids.empty() ? entry["by"] : tables[ids]).keys())) {
-                Order order{.family = family, .name = e.name, .parts = e.parts, .how = parameters(entry, e.parts)};
+            for (Expansion& expansion :
+                 expand(entry["name"].text(), (ids.empty() ? entry["by"] : tables[ids]).keys())) {
+                Order order{.family = family,
+                            .name = expansion.name,
+                            .parts = expansion.parts,
+                            .how = parameters(entry, expansion.parts)};
                 order.recipe = order.how["recipe"].text();
-                order.w = int(order.how["size"].at(0).num());
-                order.h = int(order.how["size"].at(1).num());
+                order.w = static_cast<int>(order.how["size"].at(0).num());
+                order.h = static_cast<int>(order.how["size"].at(1).num());
                 orders.push_back(order);
                 if (!entry["both"].present()) continue;
                 order.how = order.how.copy();

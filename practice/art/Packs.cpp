@@ -10,30 +10,31 @@ namespace art {
 namespace {
 
 // Each frame is named like the file that it replaces.
-void pack(const Order& o, Output& out) {
+void pack(const Order& order, Output& out) {
     static const auto drawings = [] {
         std::map<std::string, Drawing> all;
-        for (const Chapter& c : allRecipes()) all.insert(c.drawings.begin(), c.drawings.end());
+        for (const Chapter& chapter : allRecipes()) all.insert(chapter.drawings.begin(), chapter.drawings.end());
         return all;
     }();
     std::vector<Frame> frames;
     std::vector<std::pair<std::string, std::string>> twins;  // equal pictures share their place
-    for (const Order* one : onSheet(o.how)) {
+    for (const Order* one : onSheet(order.how)) {
         const auto draw = drawings.find(one->recipe);
         if (draw == drawings.end()) throw std::runtime_error("a sheet cannot hold " + one->name);
-        Picture p = draw->second(*one);
-        const auto same = std::ranges::find_if(frames, [&](const Frame& f) { return f.picture.px == p.px; });
+        Picture picture = draw->second(*one);
+        const auto same =
+            std::ranges::find_if(frames, [&](const Frame& frame) { return frame.picture.px == picture.px; });
         if (same != frames.end())
             twins.emplace_back(one->name + ".png", same->name);
         else
-            frames.push_back({one->name + ".png", std::move(p)});
+            frames.push_back({one->name + ".png", std::move(picture)});
     }
-    const std::string name = o.name.substr(o.name.rfind('/') + 1);
+    const std::string name = order.name.substr(order.name.rfind('/') + 1);
     const Sheet sheet = packed(frames, name + ".png", Margins::Whole);
     Value places = sheet.list["frames"];
     for (const auto& [twin, first] : twins) places.set(twin, places[first]);
-    out.picture(o.path() + ".png", sheet.texture);
-    out.file(o.path() + ".plist", sheet.list.json());
+    out.picture(order.path() + ".png", sheet.texture);
+    out.file(order.path() + ".plist", sheet.list.json());
 }
 
 }  // namespace

@@ -15,9 +15,9 @@ struct Picture {
     std::vector<std::uint8_t> px;
 
     Picture() = default;
-    Picture(int width, int height) : w(width), h(height), px(std::size_t(width) * height * 4) {}
-    std::uint8_t* at(int x, int y) { return &px[(std::size_t(y) * w + x) * 4]; }
-    const std::uint8_t* at(int x, int y) const { return &px[(std::size_t(y) * w + x) * 4]; }
+    Picture(int width, int height) : w(width), h(height), px(static_cast<std::size_t>(width) * height * 4) {}
+    std::uint8_t* at(int x, int y) { return &px[(static_cast<std::size_t>(y) * w + x) * 4]; }
+    const std::uint8_t* at(int x, int y) const { return &px[(static_cast<std::size_t>(y) * w + x) * 4]; }
     explicit operator bool() const { return w > 0; }
 };
 

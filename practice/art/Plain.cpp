@@ -9,25 +9,28 @@ namespace art {
 namespace {
 
 // A different quiet colour for every name, so that two pictures never pass for one another.
-Picture plate(const Order& o) {
-    const std::size_t n = std::hash<std::string>{}(o.name);
-    Picture p(o.w ? o.w : 100, o.h ? o.h : 100);
-    for (std::size_t i = 0; i < p.px.size(); i += 4) {
-        for (int k = 0; k < 3; k++) p.px[i + k] = std::uint8_t(70 + (n >> (8 * k) & 127));
-        p.px[i + 3] = 255;
+Picture plate(const Order& order) {
+    const std::size_t tone = std::hash<std::string>{}(order.name);
+    Picture picture(order.w ? order.w : 100, order.h ? order.h : 100);
+    for (std::size_t i = 0; i < picture.px.size(); i += 4) {
+        for (int part = 0; part < 3; ++part)
+            picture.px[i + part] = static_cast<std::uint8_t>(70 + (tone >> (8 * part) & 127));
+        picture.px[i + 3] = 255;
     }
-    return p;
+    return picture;
 }
 
-void picture(const Order& o, Output& out) { out.picture(o.path() + o.text("ending", ".png"), plate(o)); }
-void animation(const Order& o, Output& out) { writeAnimation(out, o.path(), {plate(o), plate(o)}); }
+void picture(const Order& order, Output& out) {
+    out.picture(order.path() + order.text("ending", ".png"), plate(order));
+}
+void animation(const Order& order, Output& out) { writeAnimation(out, order.path(), {plate(order), plate(order)}); }
 
 }  // namespace
 
-std::map<std::string, Recipe> plainRecipes(const Chapter& c) {
-    std::map<std::string, Recipe> all = c.works;
-    for (const auto& [name, draw] : c.drawings) all[name] = picture;
-    for (const auto& [name, film] : c.films) all[name] = animation;
+std::map<std::string, Recipe> plainRecipes(const Chapter& chapter) {
+    std::map<std::string, Recipe> all = chapter.works;
+    for (const auto& [name, draw] : chapter.drawings) all[name] = picture;
+    for (const auto& [name, film] : chapter.films) all[name] = animation;
     return all;
 }
 

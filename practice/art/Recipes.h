@@ -16,7 +16,7 @@ class Output {
 public:
     virtual ~Output() = default;
     virtual void file(const std::string& path, std::string data) = 0;  // below the output folder, with ending
-    void picture(const std::string& path, const Picture& p) { file(path, pngData(p)); }
+    void picture(const std::string& path, const Picture& picture) { file(path, pngData(picture)); }
 };
 
 using Recipe = std::function<void(const Order&, Output&)>;
@@ -33,7 +33,7 @@ struct Chapter {
 // Painted landscapes behind larger pictures (Scenes.cpp); without the art package simple ones are drawn.
 Picture landscape(const std::string& source, int w, int h);
 // Covering the frame; what is cut off goes more from below than from above.
-Picture covering(const std::string& source, int w, int h, double lift = .35);
+Picture covering(const std::string& source, int w, int h, double lift = 0.35);
 void vignette(Picture&, double strength);  // dark corners
 Grade soilOf(const std::string& name);     // turns green land into sand, snow, ash, red earth, stone or mire
 

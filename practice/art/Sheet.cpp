@@ -9,12 +9,15 @@ namespace art {
 
 namespace {
 
-void repeatEdges(Picture& p, Box b) {
+void repeatEdges(Picture& picture, Box box) {
     auto copy = [&](int fromX, int fromY, int x, int y) {
-        if (x >= 0 && y >= 0 && x < p.w && y < p.h) std::copy_n(p.at(fromX, fromY), 4, p.at(x, y));
+        if (x >= 0 && y >= 0 && x < picture.w && y < picture.h)
+            std::copy_n(picture.at(fromX, fromY), 4, picture.at(x, y));
     };
-    for (int x = b.x; x < b.x + b.w; x++) copy(x, b.y, x, b.y - 1), copy(x, b.y + b.h - 1, x, b.y + b.h);
-    for (int y = b.y; y < b.y + b.h; y++) copy(b.x, y, b.x - 1, y), copy(b.x + b.w - 1, y, b.x + b.w, y);
+    for (int x = box.x; x < box.x + box.w; ++x)
+        copy(x, box.y, x, box.y - 1), copy(x, box.y + box.h - 1, x, box.y + box.h);
+    for (int y = box.y; y < box.y + box.h; ++y)
+        copy(box.x, y, box.x - 1, y), copy(box.x + box.w - 1, y, box.x + box.w, y);
 }
 
 }  // namespace
@@ -25,13 +28,14 @@ Sheet packed(const std::vector<Frame>& frames, const std::string& textureName, M
     std::vector<Box> ink;
     std::size_t area = 0;
     int broadest = 1;
-    for (const Frame& f : frames) {
-        ink.push_back(gap == 2 ? Box{0, 0, f.picture.w, f.picture.h} : inked(f.picture));
-        area += std::size_t(ink.back().w + gap) * (ink.back().h + gap);
+    for (const Frame& frame : frames) {
+        ink.push_back(gap == 2 ? Box{0, 0, frame.picture.w, frame.picture.h} : inked(frame.picture));
+        area += static_cast<std::size_t>(ink.back().w + gap) * (ink.back().h + gap);
         broadest = std::max(broadest, ink.back().w);
     }
     // Shelves, highest frames first; about square.
-    const int width = std::clamp(int(std::sqrt(double(area)) * 1.1), broadest, std::max(broadest, kWidest));
+    const int width =
+        std::clamp(static_cast<int>(std::sqrt(static_cast<double>(area)) * 1.1), broadest, std::max(broadest, kWidest));
     std::vector<std::size_t> order(frames.size());
     std::iota(order.begin(), order.end(), 0);
     std::ranges::stable_sort(order, std::greater{}, [&](std::size_t i) { return ink[i].h; });
@@ -46,14 +50,15 @@ Sheet packed(const std::vector<Frame>& frames, const std::string& textureName, M
     }
     Sheet sheet{Picture(std::max(1, right), std::max(1, y + shelf)), Value::record({{"texture", textureName}})};
     Value list = Value::record();
-    for (std::size_t i = 0; i < frames.size(); i++) {
-        const Picture& p = frames[i].picture;
-        const Box b = ink[i];
+    for (std::size_t i = 0; i < frames.size(); ++i) {
+        const Picture& picture = frames[i].picture;
+        const Box box = ink[i];
         const auto [px, py] = place[i];
-        for (int row = 0; row < b.h; row++)
-            std::copy_n(p.at(b.x, b.y + row), std::size_t(b.w) * 4, sheet.texture.at(px, py + row));
-        if (gap == 2) repeatEdges(sheet.texture, {px, py, b.w, b.h});
-        list.set(frames[i].name, Value::list({px, py, b.w, b.h, b.x, b.y, p.w, p.h}));
+        for (int row = 0; row < box.h; ++row)
+            std::copy_n(picture.at(box.x, box.y + row), static_cast<std::size_t>(box.w) * 4,
+                        sheet.texture.at(px, py + row));
+        if (gap == 2) repeatEdges(sheet.texture, {px, py, box.w, box.h});
+        list.set(frames[i].name, Value::list({px, py, box.w, box.h, box.x, box.y, picture.w, picture.h}));
     }
     sheet.list.set("frames", list);
     return sheet;
@@ -62,7 +67,7 @@ Sheet packed(const std::vector<Frame>& frames, const std::string& textureName, M
 void writeAnimation(Output& out, const std::string& path, const std::vector<Picture>& pictures) {
     const std::string name = path.substr(path.rfind('/') + 1);
     std::vector<Frame> frames;
-    for (std::size_t i = 0; i < pictures.size(); i++) {
+    for (std::size_t i = 0; i < pictures.size(); ++i) {
         char number[32];
         std::snprintf(number, sizeof number, "_%02zu.png", i);
         frames.push_back({name + number, pictures[i]});

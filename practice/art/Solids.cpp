@@ -29,86 +29,89 @@ const Plans& allPlans() {
 }
 
 // A plan by name, by the rules of ids, or by the rank of a city.
-std::string planOf(const Order& o) {
-    std::string plan = o.text("plan", o.text("value"));
-    const Value plans = o.how["plans"];
-    const int id = std::max(0, o.number(int(o.num("idPart"))));
-    if (o.text("rule") == "rank")
-        plan = plans.at(std::size_t(std::clamp((o.number(1) - 1) * 8 / 60, 0, 7))).text();
-    else if (o.text("rule") == "first")
-        plan = plans.at(std::size_t(std::max(0, id - 1)) % plans.size()).text();
-    else if (o.text("rule") == "material") {
+std::string planOf(const Order& order) {
+    std::string plan = order.text("plan", order.text("value"));
+    const Value plans = order.how["plans"];
+    const int id = std::max(0, order.number(static_cast<int>(order.num("idPart"))));
+    if (order.text("rule") == "rank")
+        plan = plans.at(static_cast<std::size_t>(std::clamp((order.number(1) - 1) * 8 / 60, 0, 7))).text();
+    else if (order.text("rule") == "first")
+        plan = plans.at(static_cast<std::size_t>(std::max(0, id - 1)) % plans.size()).text();
+    else if (order.text("rule") == "material") {
         static const char* const kinds[] = {"i_ingot", "i_cloth", "i_ore", "i_hide", "i_dust", "i_plank"};
         plan = kinds[id / 4 % 6] + std::to_string(id % 4 + 1);
-    } else if (o.text("rule") == "goods") {
+    } else if (order.text("rule") == "goods") {
         const Value goods = table("goods");
-        plan = goods["fixed"][o.part(o.parts.size() - 1)].text();
+        plan = goods["fixed"][order.part(order.parts.size() - 1)].text();
         if (plan.empty())
             plan = goods["plans"]
-                       .at(std::size_t(std::max(0, o.number(o.parts.size() - 1))) % goods["plans"].size())
+                       .at(static_cast<std::size_t>(std::max(0, order.number(order.parts.size() - 1))) %
+                           goods["plans"].size())
                        .text();
     } else if (plan.empty() && plans.size() > 0) {
-        plan = plans.at(std::size_t(id) % plans.size()).text();
+        plan = plans.at(static_cast<std::size_t>(id) % plans.size()).text();
     }
     return plan;
 }
 
-Picture solidOrder(const Order& o) {
-    const bool undead = o.num("undead") != 0 || (o.text("rule") == "rank" && o.part(0) == "2");
-    const std::string plan = planOf(o);
-    if (plan == "i_star") return star(std::min(o.w, o.h), true);
-    if (plan == "i_gem") return fit(cutStone(std::min(o.w, o.h), 0x96E2FF, 0x2A8CEC, 0x103E96), o.w, o.h);
-    const Picture& p = solid(plan, undead);
-    if (o.w == 0) return scaled(p, o.num("scale", 1));
+Picture solidOrder(const Order& order) {
+    const bool undead = order.num("undead") != 0 || (order.text("rule") == "rank" && order.part(0) == "2");
+    const std::string plan = planOf(order);
+    if (plan == "i_star") return star(std::min(order.w, order.h), true);
+    if (plan == "i_gem")
+        return fit(cutStone(std::min(order.w, order.h), 0x96E2FF, 0x2A8CEC, 0x103E96), order.w, order.h);
+    const Picture& picture = solid(plan, undead);
+    if (order.w == 0) return scaled(picture, order.num("scale", 1));
     // Goods fill their frame: cut to what is drawn, then fitted with a little air.
-    const Box ink = inked(p, 90);
-    const double air = o.num("air", .04), k = std::min(o.w * (1 - 2 * air) / ink.w, o.h * (1 - 2 * air) / ink.h);
-    Picture out(o.w, o.h);
-    const Picture small = scaled(p, std::min(k, 1.0));
-    over(out, small, o.w / 2.0 - (ink.x + ink.w / 2.0) * small.w / p.w,
-         o.h / 2.0 - (ink.y + ink.h / 2.0) * small.h / p.h);
-    if (const std::string caption = o.text("caption"); !caption.empty()) {
+    const Box ink = inked(picture, 90);
+    const double air = order.num("air", 0.04),
+                 size = std::min(order.w * (1 - 2 * air) / ink.w, order.h * (1 - 2 * air) / ink.h);
+    Picture out(order.w, order.h);
+    const Picture small = scaled(picture, std::min(size, 1.0));
+    over(out, small, order.w / 2.0 - (ink.x + ink.w / 2.0) * small.w / picture.w,
+         order.h / 2.0 - (ink.y + ink.h / 2.0) * small.h / picture.h);
+    if (const std::string caption = order.text("caption"); !caption.empty()) {
         constexpr int kTop = 5, kBand = 24;
-        over(out, fadingPlate(o.w, kBand), 0, kTop);
-        Canvas words(o.w, o.h);
-        words.letters(caption, o.w / 2.0, kTop + kBand / 2.0, {.size = 17});
+        over(out, fadingPlate(order.w, kBand), 0, kTop);
+        Canvas words(order.w, order.h);
+        words.letters(caption, order.w / 2.0, kTop + kBand / 2.0, {.size = 17});
         over(out, words.picture(), 0, 0);
     }
     return out;
 }
 
-Picture landOrder(const Order& o) {
+Picture landOrder(const Order& order) {
     static Store planted;
-    const std::string name = o.text("land");
+    const std::string name = order.text("land");
     const Picture& land = planted.get(name, [&] {
-        Picture p = openLand(name);
-        plantMeadow(p, 3000, false, 7);
-        return p;
+        Picture picture = openLand(name);
+        plantMeadow(picture, 3000, false, 7);
+        return picture;
     });
-    return crop(land, {int(o.num("x")), int(o.num("y")), o.w, o.h});
+    return crop(land, {static_cast<int>(order.num("x")), static_cast<int>(order.num("y")), order.w, order.h});
 }
 
 // One small plant: blades of grass, some with a flower.
 Picture tuft(int look, bool undead) {
     const Run blades = undead ? Run{0x3C4A46, 0x66746E, 0x949CA4} : Run{0x3E5E26, 0x6E9038, 0xB4C060};
-    Canvas p(22, 16);
-    cairo_t* c = p.c();
-    std::mt19937 dice(unsigned(look) * 31 + 5);
-    auto some = [&](double a, double b) { return a + (b - a) * double(dice() >> 8) / double(1 << 24); };
-    for (int i = 0; i < 7; i++) {
+    Canvas canvas(22, 16);
+    cairo_t* cairo = canvas.cairo();
+    std::mt19937 dice(static_cast<unsigned>(look) * 31 + 5);
+    auto some = [&](double a, double b) { return a + (b - a) * (dice() >> 8) / (1 << 24); };
+    for (int i = 0; i < 7; ++i) {
         const double x = some(6, 16), lean = some(-5, 5), high = some(4, 10);
-        cairo_move_to(c, x, 15);
-        cairo_curve_to(c, x, 15 - high * .5, x + lean * .4, 15 - high * .8, x + lean, 15 - high);
-        p.line(blades[std::size_t(i + look) % 3], some(.8, 1.5));
+        cairo_move_to(cairo, x, 15);
+        cairo_curve_to(cairo, x, 15 - high * 0.5, x + lean * 0.4, 15 - high * 0.8, x + lean, 15 - high);
+        canvas.line(blades[static_cast<std::size_t>(i + look) % 3], some(0.8, 1.5));
     }
-    if (look % 4 != 3) return p.picture();
+    if (look % 4 != 3) return canvas.picture();
     const Colour bloom[] = {0xFFF6E0, 0xF2C23C, 0xE86A5A, 0xC08AE8, 0x8AC0F0};
-    for (int i = 0; i < 3; i++) {
+    for (int i = 0; i < 3; ++i) {
         const double x = some(5, 17), y = some(4, 9);
-        p.disc(x, y, some(1.3, 2.1));
-        p.flat(undead ? Colour(0x7CFFC0, .8) : bloom[look / 4 % 5]);
+        canvas.disc(x, y, some(1.3, 2.1));
+        canvas.flat(undead ? Colour(0x7CFFC0, 0.8) : bloom[look / 4 % 5]);
     }
-    return p.picture();
+    return canvas.picture();
 }
 
 bool isUndead(const std::string& plan, bool undead) { return undead && !plan.starts_with("i_"); }  // goods are alike
@@ -120,31 +123,33 @@ Picture built(const std::string& name, bool undead, float size) {
     Site site(isUndead(name, undead) ? art::undead() : human());
     plan.make(site);
     const int rays = size > 1.5f ? 4 : 3;  // grain shows where things are large
-    return site.render(int(plan.w * size), int(plan.h * size), plan.scale * size, plan.ox * size, plan.oy * size, rays);
+    return site.render(static_cast<int>(plan.w * size), static_cast<int>(plan.h * size), plan.scale * size,
+                       plan.ox * size, plan.oy * size, rays);
 }
 
 // Ground strips of the city layers, with everything small that stands on them.
-Picture strip(const Order& o) {
-    const bool undead = o.num("undead") != 0;
+Picture strip(const Order& order) {
+    const bool undead = order.num("undead") != 0;
     constexpr int kAir = 120;
-    const Picture& ground = openLand(o.text("land"), undead);
+    const Picture& ground = openLand(order.text("land"), undead);
     Picture out(ground.w, ground.h + kAir);
-    over(out, o.num("mirrored") ? mirrored(ground) : ground, 0, kAir);
+    over(out, order.num("mirrored") ? mirrored(ground) : ground, 0, kAir);
     for (const char* set : {"scatter", "then"}) {
-        const Value s = o.how[set];
-        if (!s.present()) continue;
-        Scatter how{.count = int(s["count"].num()),
-                    .top = s["band"].at(0).num(),
-                    .bottom = s["band"].at(1).num(),
-                    .small = s["sizes"].at(0).num(),
-                    .large = s["sizes"].at(1).num(),
-                    .haze = s["haze"].num(),
-                    .seed = unsigned(s["seed"].num())};
-        for (std::size_t i = 0; i < s["plans"].size(); i++) how.plans.push_back(s["plans"].at(i).text());
-        for (std::size_t i = 0; i < s["gaps"].size(); i++)
-            how.gaps.emplace_back(s["gaps"].at(i).at(0).num(), s["gaps"].at(i).at(1).num());
+        const Value sown = order.how[set];
+        if (!sown.present()) continue;
+        Scatter how{.count = static_cast<int>(sown["count"].num()),
+                    .top = sown["band"].at(0).num(),
+                    .bottom = sown["band"].at(1).num(),
+                    .small = sown["sizes"].at(0).num(),
+                    .large = sown["sizes"].at(1).num(),
+                    .haze = sown["haze"].num(),
+                    .seed = static_cast<unsigned>(sown["seed"].num())};
+        for (std::size_t i = 0; i < sown["plans"].size(); ++i) how.plans.push_back(sown["plans"].at(i).text());
+        for (std::size_t i = 0; i < sown["gaps"].size(); ++i)
+            how.gaps.emplace_back(sown["gaps"].at(i).at(0).num(), sown["gaps"].at(i).at(1).num());
         scatter(out, how, undead, kAir);
-        if (std::string_view(set) == "scatter") plantMeadow(out, int(o.num("tufts")), undead, how.seed + 77);
+        if (std::string_view(set) == "scatter")
+            plantMeadow(out, static_cast<int>(order.num("tufts")), undead, how.seed + 77);
     }
     return out;
 }
@@ -157,7 +162,7 @@ const Picture& solid(const std::string& name, bool undead) {
 }
 
 Picture solid(const std::string& name, bool undead, double size) {
-    return size > 1 ? built(name, undead, float(size)) : scaled(solid(name, undead), size);
+    return size > 1 ? built(name, undead, static_cast<float>(size)) : scaled(solid(name, undead), size);
 }
 
 const Picture& openLand(const std::string& name, bool undead) {
@@ -173,42 +178,43 @@ const Picture& openLand(const std::string& name, bool undead) {
 
 void plantMeadow(Picture& ground, int count, bool undead, unsigned seed) {
     std::vector<Picture> plants;
-    for (int i = 0; i < 24; i++) plants.push_back(tuft(i, undead));
+    for (int i = 0; i < 24; ++i) plants.push_back(tuft(i, undead));
     std::mt19937 dice(seed);
     std::vector<std::pair<int, int>> places;
-    for (int i = 0; i < count; i++)
-        places.emplace_back(int(dice() % unsigned(ground.h)), int(dice() % unsigned(ground.w)));
+    for (int i = 0; i < count; ++i)
+        places.emplace_back(static_cast<int>(dice() % static_cast<unsigned>(ground.h)),
+                            static_cast<int>(dice() % static_cast<unsigned>(ground.w)));
     std::ranges::sort(places);
     for (const auto& [y, x] : places) {
-        const std::uint8_t* k = ground.at(x, y);
-        const bool meadow =
-            undead ? std::abs(k[0] - k[1]) < 14 && k[2] >= k[1] - 6 : k[1] > k[0] + 6 && k[1] > k[2] + 30;
-        if (k[3] < 255 || !meadow) continue;
+        const std::uint8_t* soil = ground.at(x, y);
+        const bool meadow = undead ? std::abs(soil[0] - soil[1]) < 14 && soil[2] >= soil[1] - 6
+                                   : soil[1] > soil[0] + 6 && soil[1] > soil[2] + 30;
+        if (soil[3] < 255 || !meadow) continue;
         const bool flower = dice() % 5 == 0;
         const std::size_t which = dice() % 6 * 4 + (flower ? 3 : dice() % 3);
-        put(ground, plants[which], x, y - 6, .85);
+        put(ground, plants[which], x, y - 6, 0.85);
     }
 }
 
 void scatter(Picture& ground, const Scatter& how, bool undead, int air) {
     std::mt19937 dice(how.seed);
-    auto between = [&](double a, double b) { return a + (b - a) * double(dice() >> 8) / double(1 << 24); };
+    auto between = [&](double a, double b) { return a + (b - a) * (dice() >> 8) / (1 << 24); };
     struct Thing {
         double y, x, scale;
         std::size_t plan;
     };
     std::vector<Thing> things;
-    while (int(things.size()) < how.count) {
+    while (static_cast<int>(things.size()) < how.count) {
         const double x = between(0, ground.w);
         const bool free = std::ranges::none_of(how.gaps, [&](auto& g) { return g.first < x && x < g.second; });
-        const Thing t{between(how.top, how.bottom), x, between(how.small, how.large), dice() % how.plans.size()};
-        if (free) things.push_back(t);
+        const Thing thing{between(how.top, how.bottom), x, between(how.small, how.large), dice() % how.plans.size()};
+        if (free) things.push_back(thing);
     }
     std::ranges::sort(things, {}, &Thing::y);
-    for (const Thing& t : things) {
-        Picture p = solid(how.plans[t.plan], undead, t.scale);
-        if (how.haze > 0) haze(p, how.haze, undead ? 0x8E8CB8 : 0xC4D4DE);
-        over(ground, p, t.x - p.w / 2.0, t.y + air - p.h * .74);
+    for (const Thing& thing : things) {
+        Picture picture = solid(how.plans[thing.plan], undead, thing.scale);
+        if (how.haze > 0) haze(picture, how.haze, undead ? 0x8E8CB8 : 0xC4D4DE);
+        over(ground, picture, thing.x - picture.w / 2.0, thing.y + air - picture.h * 0.74);
     }
 }
 

@@ -42,13 +42,13 @@ public:
     }
 
     int edition() const { return edition_; }
-    int size() const { return int(entries_.size()); }
+    int size() const { return static_cast<int>(entries_.size()); }
 
     bool holds(const std::string& order, const std::string& stamp) const {
         const auto found = entries_.find(order);
         return found != entries_.end() && found->second.stamp == stamp &&
                std::ranges::all_of(found->second.files,
-                                   [&](const std::string& f) { return fs::exists(file_.parent_path() / f); });
+                                   [&](const std::string& file) { return fs::exists(file_.parent_path() / file); });
     }
 
     void enter(const std::string& order, const std::string& stamp, const std::vector<std::string>& files) {
@@ -72,8 +72,8 @@ public:
                 continue;
             }
             std::error_code error;
-            for (const std::string& f : entry.files)
-                if (!alive.contains(f)) fs::remove(file_.parent_path() / f, error);
+            for (const std::string& file : entry.files)
+                if (!alive.contains(file)) fs::remove(file_.parent_path() / file, error);
         }
     }
 
@@ -84,7 +84,7 @@ private:
     };
     static void write(std::ostream& out, const std::string& order, const Entry& entry) {
         out << entry.stamp << '\t' << order;
-        for (const std::string& f : entry.files) out << '\t' << f;
+        for (const std::string& file : entry.files) out << '\t' << file;
         out << '\n';
     }
     fs::path file_;
@@ -131,33 +131,37 @@ struct Kitchen {  // all recipes by name
     std::map<std::string, Entry> recipes;
 
     explicit Kitchen(const std::vector<Chapter>& chapters, bool plain) {
-        for (const Chapter& c : chapters) {
+        for (const Chapter& chapter : chapters) {
             std::string mark;
-            for (const std::string& source : c.sources) mark += sourceMark(source);
+            for (const std::string& source : chapter.sources) mark += sourceMark(source);
             if (plain) {
-                for (const auto& [name, recipe] : plainRecipes(c)) recipes[name] = {recipe, mark};
+                for (const auto& [name, recipe] : plainRecipes(chapter)) recipes[name] = {recipe, mark};
                 continue;
             }
-            for (const auto& [name, draw] : c.drawings)
+            for (const auto& [name, draw] : chapter.drawings)
+                recipes[name] = {[draw = draw](const Order& order, Output& out) {
+                                     out.picture(order.path() + order.text("ending", ".png"), draw(order));
+                                 },
+                                 mark};
+            for (const auto& [name, film] : chapter.films)
                 recipes[name] = {
-                    [draw](const Order& o, Output& out) { out.picture(o.path() + o.text("ending", ".png"), draw(o)); },
+                    [film = film](const Order& order, Output& out) { writeAnimation(out, order.path(), film(order)); },
                     mark};
-            for (const auto& [name, film] : c.films)
-                recipes[name] = {[film](const Order& o, Output& out) { writeAnimation(out, o.path(), film(o)); }, mark};
-            for (const auto& [name, work] : c.works) recipes[name] = {work, mark};
+            for (const auto& [name, work] : chapter.works) recipes[name] = {work, mark};
         }
     }
 };
 
-bool chosen(const Order& o, const Task& task) {
-    return task.only.empty() || std::ranges::find(task.only, o.family) != task.only.end();
+bool chosen(const Order& order, const Task& task) {
+    return task.only.empty() || std::ranges::find(task.only, order.family) != task.only.end();
 }
 
 void showProgress(std::size_t done, std::size_t all, const std::string& family) {
     constexpr int kWidth = 40;
-    const int filled = all ? int(done * kWidth / all) : kWidth;
+    const int filled = all ? static_cast<int>(done * kWidth / all) : kWidth;
     std::fprintf(stderr, "\r  [%s%s] %3d%%  %-12s", std::string(filled, '=').c_str(),
-                 std::string(kWidth - filled, ' ').c_str(), all ? int(done * 100 / all) : 100, family.c_str());
+                 std::string(kWidth - filled, ' ').c_str(), all ? static_cast<int>(done * 100 / all) : 100,
+                 family.c_str());
 }
 
 }  // namespace
@@ -176,9 +180,9 @@ Result make(const std::vector<Order>& orders, const std::vector<Chapter>& chapte
 
     std::set<std::string> wanted;
     std::vector<const Order*> jobs;
-    for (const Order& o : orders) {
-        wanted.insert(o.path() + " " + o.recipe);
-        if (chosen(o, task)) jobs.push_back(&o);
+    for (const Order& order : orders) {
+        wanted.insert(order.path() + " " + order.recipe);
+        if (chosen(order, task)) jobs.push_back(&order);
     }
 
     std::atomic<std::size_t> next{0}, done{0};
@@ -191,47 +195,49 @@ Result make(const std::vector<Order>& orders, const std::vector<Chapter>& chapte
     auto due = Clock::now() + kLogPause;
     auto work = [&] {
         for (std::size_t i; (i = next++) < jobs.size();) {
-            const Order& o = *jobs[i];
-            const std::string id = o.path() + " " + o.recipe;
-            const auto recipe = kitchen.recipes.find(o.recipe);
+            const Order& order = *jobs[i];
+            const std::string id = order.path() + " " + order.recipe;
+            const auto recipe = kitchen.recipes.find(order.recipe);
             const std::string stamp = std::to_string(std::hash<std::string>{}(
-                common + (recipe == kitchen.recipes.end() ? "" : recipe->second.mark) + o.how.json()));
+                common + (recipe == kitchen.recipes.end() ? "" : recipe->second.mark) + order.how.json()));
             if (ledger.holds(id, stamp)) {
-                kept++;
+                ++kept;
             } else {
                 std::string trouble;
                 try {
                     FolderOutput out(task.out);
                     if (recipe == kitchen.recipes.end())
-                        trouble = "no recipe \"" + o.recipe + "\"";
+                        trouble = "no recipe \"" + order.recipe + "\"";
                     else
-                        recipe->second.make(o, out);
-                    if (trouble.empty()) ledger.enter(id, stamp, out.files), made++;
+                        recipe->second.make(order, out);
+                    if (trouble.empty()) ledger.enter(id, stamp, out.files), ++made;
                 } catch (const std::exception& e) {
                     trouble = e.what();
                 }
                 if (!trouble.empty()) {
-                    failed++;
+                    ++failed;
                     const std::lock_guard lock(speaking);
-                    std::fprintf(stderr, "%s%s: %s\n", bar ? "\r" : "", o.name.c_str(), trouble.c_str());
+                    std::fprintf(stderr, "%s%s: %s\n", bar ? "\r" : "", order.name.c_str(), trouble.c_str());
                 }
             }
-            const std::size_t n = ++done;
-            if (bar && (n % 16 == 0 || n == jobs.size())) {
+            const std::size_t number = ++done;
+            if (bar && (number % 16 == 0 || number == jobs.size())) {
                 const std::lock_guard lock(speaking);
-                if (n > told) showProgress(told = n, jobs.size(), o.family);  // threads may come here out of turn
-            } else if (!bar && !task.quiet) {                                 // a log: a line every ten seconds
+                if (number > told)
+                    showProgress(told = number, jobs.size(), order.family);  // threads may come here out of turn
+            } else if (!bar && !task.quiet) {                                // a log: a line every ten seconds
                 const std::lock_guard lock(speaking);
                 if (const auto now = Clock::now(); now >= due) {
-                    std::fprintf(stderr, "Pictures and sounds: %zu of %zu\n", n, jobs.size());
+                    std::fprintf(stderr, "Pictures and sounds: %zu of %zu\n", number, jobs.size());
                     due = now + kLogPause;
                 }
             }
         }
     };
     std::vector<std::jthread> crew;
-    const int threads = task.threads > 0 ? task.threads : int(std::max(1u, std::thread::hardware_concurrency()));
-    for (int i = 0; i < threads; i++) crew.emplace_back(work);
+    const int threads =
+        task.threads > 0 ? task.threads : static_cast<int>(std::max(1u, std::thread::hardware_concurrency()));
+    for (int i = 0; i < threads; ++i) crew.emplace_back(work);
     crew.clear();
     if (bar) std::fprintf(stderr, "\n");
     ledger.close(wanted);

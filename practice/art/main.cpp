@@ -36,22 +36,22 @@ int main(int argc, char** argv) {
     using namespace art;
     Task task;
     std::string packages, sheet;
-    for (int i = 1; i < argc; i++) {
-        const std::string a = argv[i];
+    for (int i = 1; i < argc; ++i) {
+        const std::string argument = argv[i];
         const bool more = i + 1 < argc;
-        if (a == "--out" && more)
+        if (argument == "--out" && more)
             task.out = argv[++i];
-        else if (a == "--packages" && more)
+        else if (argument == "--packages" && more)
             packages = argv[++i];
-        else if (a == "--sheet" && more)
+        else if (argument == "--sheet" && more)
             sheet = argv[++i];
-        else if (a == "--threads" && more)
+        else if (argument == "--threads" && more)
             task.threads = std::atoi(argv[++i]);
-        else if (a == "--plain")
+        else if (argument == "--plain")
             task.plain = true;
-        else if (a == "--quiet")
+        else if (argument == "--quiet")
             task.quiet = true;
-        else if (a == "--only" && more) {
+        else if (argument == "--only" && more) {
             while (i + 1 < argc && std::strncmp(argv[i + 1], "--", 2) != 0) task.only.emplace_back(argv[++i]);
         } else
             return std::fputs(kUse, stderr), 2;

@@ -5,360 +5,390 @@ namespace art {
 
 using namespace masonry;
 
-void cityPlans(Plans& m) {
-    // ---- home city, ids of the buildings in the names ----
-    m["b01_barracks"] = {340, 280, 19.5f, 160, 168, [](Site& s) {
-                             auto& k = s.k;
-                             s.ground(0, .5f, 9.6f, 9.2f, k.earth);
-                             s.house(-2.6f, -2.2f, 9.5f, 4.6f, 3.2f, 2.7f, 0,
-                                     k.plaster.windows(1.55f, 1.2f, .55f, .95f, 1, 2, .6f).doors(1.5f, 2), k.roof2);
-                             s.house(-4.6f, 2.2f, 4.4f, 5.0f, 2.8f, 2.2f, 1,
-                                     k.plaster.windows(1.5f, 1.1f, .5f, .9f, 1, 2, .6f).doors(1.3f, 2), k.roof2);
-                             s.tower(3.1f, -3.2f, 1.25f, 5.4f, 1, k.roof);
-                             s.chimney(-6, -2.6f, 4.2f, 2.4f);
-                             s.fence(6.6f, -3.8f, 6.6f, 4.6f);
-                             s.fence(6.6f, 4.6f, 1.8f, 5.8f);
-                             s.target(4.9f, 1.0f);
-                             s.target(4.9f, -1.0f);
-                             s.rack(1.2f, 2.6f);
-                             s.flag(-1.0f, 5.4f, 0, 4.4f, k.cloth);
-                             s.barrel(-1.3f, .6f);
-                             s.barrel(-.6f, .9f);
-                             s.crate(5.4f, 3.4f);
-                             s.spikes(0, 0, 7.6f, 9);
-                             s.banner(-.2f, .15f, 1.4f, .8f, 1.6f, 2, k.cloth);
-                         }};
-    m["b02_castle"] = {
-        560, 520, 14.2f, 280, 330, [](Site& s) {
-            auto& k = s.k;
-            s.ground(0, 0, 18, 18, k.pave);
-            float a = 10.2f, h = 4.2f;
-            s.wall(-a, -a, a, -a, h);
-            s.wall(-a, -a, -a, a, h);
-            s.wall(-a, a, -2.3f, a, h);
-            s.wall(2.3f, a, a, a, h);
-            s.wall(a, -a, a, a, h);
-            for (int i : {-1, 1})
-                for (int j : {-1, 1}) s.tower(i * a, j * a, 1.95f, 6.4f, 1, k.roof, 0, 1);
-            s.tower(a, 0, 1.5f, 5.4f, 0, k.roof, 0, 1);
-            // gate
-            s.box(0, a, 0, 4.8f, 2.2f, 5.6f, k.stone.doors(2.7f, 2));
-            s.teeth(-2.4f, a + 1, 2.4f, a + 1, 5.6f);
-            s.teeth(-2.4f, a - 1, 2.4f, a - 1, 5.6f);
-            s.tower(-2.6f, a + .2f, 1.15f, 6.2f, 1, k.roof, 0, 1);
-            s.tower(2.6f, a + .2f, 1.15f, 6.2f, 1, k.roof, 0, 1);
-            // keep
-            s.box(-1, -1.4f, 0, 10.6f, 9.4f, 1.0f, k.stone2);
-            s.box(-1, -1.4f, 1, 9.2f, 8.0f, 6.6f, k.stone.windows(2.0f, 1.6f, .7f, 1.4f, 2, 2.9f, .7f).doors(1.7f, 3));
-            s.box(-1, -1.4f, 7.5f, 9.8f, 8.6f, .4f, k.stone2);
-            s.teeth(-5.8f, 2.8f, 3.8f, 2.8f, 7.9f);
-            s.teeth(3.8f, -5.6f, 3.8f, 2.8f, 7.9f);
-            s.house(-1.4f, -1.8f, 6.0f, 5.2f, 2.6f, 3.6f, 0, k.stone.windows(1.4f, .7f, .55f, 1.1f, 1, 2, .8f), k.roof,
-                    7.8f);
-            s.tower(-5.6f, 2.6f, 1.75f, 10.4f, 1, k.roof, 0, 3);
-            s.tower(3.6f, 2.6f, 1.55f, 8.8f, 1, k.roof, 0, 2);
-            s.tower(3.6f, -5.4f, 1.9f, 12.4f, 1, k.roof, 0, 3);
-            s.tower(-5.4f, -5.4f, 2.3f, 15.4f, 2, k.roof, 0, 4);
-            s.banner(-2.9f, 2.66f, 3.0f, 1.1f, 3.2f, 2, k.cloth);
-            s.banner(.9f, 2.66f, 3.0f, 1.1f, 3.2f, 2, k.cloth);
-            s.banner(3.67f, -3.2f, 3.0f, 1.1f, 3.2f, 1, k.cloth2);
-            s.banner(-1.55f, a + 1.14f, 2.4f, .7f, 2.2f, 2, k.cloth);
-            s.banner(1.55f, a + 1.14f, 2.4f, .7f, 2.2f, 2, k.cloth);
-            s.flag(-5.4f, -5.4f, 23.2f, 2.4f, k.cloth, 1.7f);
-            s.flag(a, 0, 6.2f, 2.8f, k.cloth2);
-            // houses inside the walls
-            s.house(7.2f, 6.4f, 2.8f, 2.4f, 1.8f, 1.5f, 0,
-                    k.plaster.windows(1.1f, .8f, .4f, .7f, 1, 2, .8f).doors(.8f, 2), k.roof2);
-            s.house(6.9f, -6.9f, 3.2f, 2.6f, 1.9f, 1.6f, 1, k.plaster.windows(1.1f, .8f, .4f, .7f, 1, 2, .8f), k.roof2);
-            s.house(-7.4f, 6.6f, 2.8f, 2.8f, 1.8f, 1.5f, 1, k.plaster.windows(1.1f, .8f, .4f, .7f, 1, 2, .8f), k.roof2);
-            s.tree(5.6f, 3.8f, .8f, 2);
-            s.tree(-4.6f, 7.0f, .7f, 5);
-            s.lamp(1.8f, 5.4f);
-            s.lamp(-1.8f, 5.4f);
-            s.spikes(0, 0, 13.6f, 22);
-            s.bush(11.8f, 5, 1, 3);
-            s.bush(5.2f, 12, 1, 8);
-            s.tree(12.6f, 9.4f, .9f, 4, true);
-            s.tree(9.6f, 12.8f, .8f, 4, true);
-        }};
-    m["b03_wall"] = {520, 250, 17.0f, 260, 178, [](Site& s) {
-                         auto& k = s.k;
-                         float h = 4.6f;
-                         s.ground(0, 0, 13, 13, k.earth);
-                         float q = .7071f;
-                         auto at = [&](float t, float o) {
-                             return std::pair{(t + o) * q, (-t + o) * q};
-                         };  // along the screen
-                         auto seg = [&](float t0, float t1) {
-                             auto [x0, y0] = at(t0, 0);
-                             auto [x1, y1] = at(t1, 0);
-                             s.wall(x0, y0, x1, y1, h, 1.5f);
-                         };
-                         seg(-13.5f, -3.4f);
-                         seg(3.4f, 13.5f);
-                         for (float t : {-12.8f, 12.8f}) {
-                             auto [x, y] = at(t, 0);
-                             s.tower(x, y, 1.8f, 6.0f, 1, k.roof, 0, 1);
-                         }
-                         for (float t : {-3.5f, 3.5f}) {
-                             auto [x, y] = at(t, .4f);
-                             s.tower(x, y, 1.75f, 6.7f, 1, k.roof, 0, 2);
-                         }
-                         auto [gx, gy] = at(0, 0);
-                         s.box(gx, gy, 0, 6.0f, 2.6f, 6.2f, k.stone.doors(3.0f, 4), -.785f);
-                         auto [a0, b0] = at(-2.6f, 1.2f);
-                         auto [a1, b1] = at(2.6f, 1.2f);
-                         s.teeth(a0, b0, a1, b1, 6.2f);
-                         for (float t : {-7.6f, 7.6f}) {
-                             auto [x, y] = at(t, 0);
-                             s.flag(x, y, 5.0f, 3.0f, k.cloth);
-                         }
-                         for (float t : {-1.9f, 1.9f}) {
-                             auto [x, y] = at(t, 2.6f);
-                             s.lamp(x, y, 2.6f);
-                         }
-                         for (int i = 0; i < 6; i++) {
-                             auto [x, y] = at(-10.5f + i * 4.2f + (i > 2 ? 1 : -1), 2.3f + (i & 1));
-                             if (std::fabs(-10.5f + i * 4.2f) > 4.5f) s.bush(x, y, .9f, i);
-                         }
-                     }};
-    m["b03_rampart"] = m["b03_wall"];  // with the tips of its towers, for a page of its own
-    m["b03_rampart"].h += 30, m["b03_rampart"].oy += 30;
-    m["b06_altar"] = {300, 250, 19.5f, 150, 160, [](Site& s) {
-                          auto& k = s.k;
-                          s.ground(0, 0, 8.4f, 8.4f, k.earth);
-                          s.round(0, 0, 0, 5.9f, 5.9f, .5f, k.stone2);
-                          s.round(0, 0, .5f, 4.9f, 4.9f, .5f, k.stone);
-                          s.round(0, 0, 1, 3.9f, 3.9f, .45f, k.stone2);
-                          s.round(0, 0, 1.43f, 3.3f, 3.3f, .06f, k.glow);
-                          s.round(0, 0, 1.44f, 2.9f, 2.9f, .08f, k.stone);
-                          s.round(0, 0, 1.5f, 1.5f, 1.5f, .05f, k.glow);
-                          s.round(0, 0, 1.5f, 1.2f, .9f, 1.0f, k.stone2);
-                          for (int i = 0; i < 6; i++) {
-                              float a = 6.2832f * (i + .25f) / 6, x = std::cos(a) * 4.5f, y = std::sin(a) * 4.5f;
-                              s.box(x, y, .9f, 1.1f, 1.1f, .5f, k.stone2, a);
-                              s.round(x, y, 1.4f, .42f, .36f, 3.7f, k.stone.size(.7f));
-                              s.box(x, y, 5.1f, 1.0f, 1.0f, .4f, k.stone2, a);
-                              if (i & 1)
-                                  s.crystal(x, y, 5.6f, .42f, k.glow);
-                              else
-                                  s.ball(x, y, 5.85f, .38f, k.gold);
-                          }
-                          s.crystal(0, 0, 2.9f, 1.05f, k.glow);
-                          s.spikes(0, 0, 6.9f, 9);
-                          const Paint tread = P(Plain, k.dark ? 0x7C7890 : 0xA69B8B);
-                          for (int i = 0; i < 3; i++) {  // steps over both rings
-                              const float at = (5.3f + i * .62f) * .7071f, high = .75f - i * .25f;
-                              s.box(at, at, 0, 3.0f, .62f, high - .07f, k.stone2, -.785f);
-                              s.box(at, at, high - .07f, 3.1f, .66f, .07f, tread, -.785f);
-                          }
-                      }};
-    m["b07_arena"] = {
-        360, 270, 17.5f, 180, 158, [](Site& s) {
-            auto& k = s.k;
-            s.ground(0, 0, 10.6f, 10.6f, k.earth);
-            int n = 24;
-            float r = 8.2f;
-            for (int t = 0; t < 3; t++)
-                for (int i = 0; i < n; i++) {
-                    float a = 6.2832f * (i + .5f) / n, back = std::cos(a - .785f);
-                    if (back > .80f) continue;
-                    float hh = back > .2f ? 2.4f : 4.6f;
-                    float rr = r - t * 1.0f;
-                    s.box(std::cos(a) * rr, std::sin(a) * rr, 0, 1.05f, 6.2832f * rr / n * 1.06f, hh - t * (hh * .27f),
-                          t ? k.stone2 : k.stone.windows(1.7f, .5f, 1.0f, 1.5f, hh > 3 ? 2 : 1, 2.15f, .35f), a);
-                }
-            for (int i = 0; i < n; i++) {
-                float a = 6.2832f * (i + .5f) / n, back = std::cos(a - .785f);
-                if (back > .2f || i % 3) continue;
-                s.flag(std::cos(a) * r, std::sin(a) * r, 4.6f, 2.2f, (i / 3) & 1 ? k.cloth : k.cloth2, 1.0f);
-            }
-            s.round(0, 0, 0, 5.2f, 5.2f, .08f, P(Earth, k.dark ? 0x7A7080 : 0xDDBF85, k.dark ? 0x5E5866 : 0xC4A36A));
-            for (float u : {-3.4f, 3.4f}) s.tower(u * .707f + 5.0f, -u * .707f + 5.0f, .95f, 3.6f, 1, k.roof2, 0, 1);
-            s.box(0, 0, 0, .8f, .8f, .5f, k.stone2, .6f);
-            s.round(0, 0, .5f, .25f, .2f, 1.1f, k.stone);
-            s.ball(0, 0, 1.9f, .4f, k.gold);
-            s.spikes(0, 0, 9.6f, 12);
-        }};
-    m["b08_science"] = {
-        280, 390, 18.5f, 142, 300, [](Site& s) {
-            auto& k = s.k;
-            s.ground(0, 0, 7.8f, 7.8f, k.earth);
-            s.house(2.6f, -.6f, 4.6f, 4.2f, 3.0f, 2.3f, 0,
-                    k.plaster.windows(1.4f, 1.1f, .55f, 1.0f, 1, 2, .8f).doors(1.2f, 2), k.roof);
-            s.box(-1.6f, -1.2f, 0, 5.6f, 5.6f, 1.2f, k.stone2);
-            s.round(-1.6f, -1.2f, 1.2f, 2.35f, 2.05f, 10.2f, k.stone.windows(3.7f, 1.6f, .8f, 1.5f, 3, 3.1f, .8f));
-            s.round(-1.6f, -1.2f, 11.2f, 2.05f, 3.0f, .9f, k.stone2);
-            s.round(-1.6f, -1.2f, 12.1f, 3.0f, 3.0f, .4f, k.stone);
-            s.ringTeeth(-1.6f, -1.2f, 2.75f, 12.5f, 13);
-            s.round(-1.6f, -1.2f, 12.5f, 2.0f, 2.0f, 1.0f, k.stone.windows(2.1f, .1f, .7f, .8f, 1, 2, 1));
-            s.ball(-1.6f, -1.2f, 13.5f, 2.05f, k.gold.tint(k.dark ? rgb(0x6A5A9A) : rgb(0x3E7FA8)), 1.0f);
-            const V eye{-.6f, -2.2f, 14.2f}, way{1.9f, -1.9f, 1.5f};  // a telescope of three tubes
-            for (const float part : {0.f, .36f, .72f})
-                s.limb(eye + way * part, eye + way * (part + .36f), .2f + .2f * part, .2f + .2f * part, k.gold);
-            for (int i = 0; i < 120; i++) {
-                const float a = 6.2832f * i / 120, out = std::cos(a) * 2.0f;
-                s.ball(-1.6f + out, -1.2f - out, 14.9f + std::sin(a) * 2.6f, i % 10 ? .08f : .17f, k.gold);
-            }
-            s.crystal(-1.6f, -1.2f, 15.9f, .55f, k.glow);
-            s.tree(3.6f, 4.2f, .8f, 3);
-            s.tree(-4.8f, 3.6f, .7f, 6, true);
-            s.crate(.6f, 3.4f);
-            s.barrel(5.6f, 2.4f);
-            s.lamp(1.6f, 3.6f);
-            s.spikes(0, 0, 6.4f, 8);
-            s.banner(-1.6f, 1.2f, 5.4f, .9f, 2.6f, 2, k.cloth2);
-        }};
-    m["b09_smith"] = {330, 300, 19.5f, 165, 200, [](Site& s) {
-                          auto& k = s.k;
-                          s.ground(0, 0, 8.8f, 8.6f, k.earth);
-                          s.house(-1.4f, -2.2f, 8.0f, 5.2f, 3.0f, 2.7f, 0,
-                                  k.stone.windows(1.7f, 1.1f, .7f, .9f, 1, 2, 1).doors(1.6f, 2), k.roof2);
-                          s.box(-4.2f, -2.6f, 3, 1.9f, 1.9f, 4.4f, k.stone2);
-                          s.box(-4.2f, -2.6f, 7.4f, 2.2f, 2.2f, .35f, k.stone);
-                          s.box(-4.2f, -2.6f, 7.6f, 1.2f, 1.2f, .2f, P(Glow, 0xFF7A2A));
-                          for (int i : {0, 1})
-                              for (int j : {0, 1})
-                                  s.box(.4f + i * 4.8f, 1.0f + j * 3.0f, 0, .3f, .3f, j ? 2.5f : 3.2f, k.plank);
-                          s.poly({2.8f, 2.5f, 2.3f}, 0,
-                                 {{{0, .8f, 3.2f}, 1.95f},
-                                  {{0, -.8f, -3.2f}, -1.35f},
-                                  {{1, 0, 0}, 3.0f},
-                                  {{-1, 0, 0}, 3.0f},
-                                  {{0, 1, 0}, 2.1f},
-                                  {{0, -1, 0}, 2.1f}},
-                                 {3, 2.1f, 0}, 1.5f, k.roof2);
-                          s.box(1.4f, 1.7f, 0, 1.7f, 1.4f, 1.2f, k.stone2);
-                          s.box(1.4f, 1.7f, 1.2f, 1.2f, .9f, .12f, P(Glow, 0xFF8A30));
-                          s.round(3.4f, 3.4f, 0, .42f, .36f, .8f, k.plank);
-                          s.box(3.4f, 3.4f, .8f, 1.1f, .42f, .34f, k.iron, .4f);
-                          s.rack(-2.6f, 2.4f);
-                          s.barrel(5.4f, 4.6f);
-                          s.barrel(-5.2f, 1.4f);
-                          s.crate(5.9f, .2f);
-                          s.crate(5.9f, .2f, .6f, .8f);
-                          s.flag(-5.6f, 3.4f, 0, 4, k.cloth);
-                          s.spikes(0, 0, 7.2f, 8);
-                      }};
-    m["b10_council"] = {
-        360, 350, 18.0f, 180, 232, [](Site& s) {
-            auto& k = s.k;
-            s.ground(0, 0, 10.2f, 10.2f, k.pave);
-            for (int i = 0; i < 3; i++) s.box(0, 0, i * .4f, 13.4f - i * .9f, 11.6f - i * .9f, .4f, k.stone2);
-            s.box(0, -.6f, 1.2f, 9.2f, 7.2f, 5.0f, k.stone.windows(1.9f, 1.4f, .8f, 1.9f, 1, 2, .7f).doors(1.9f, 2));
-            for (int i = 0; i < 6; i++) {
-                float x = -4.6f + i * 1.84f;
-                s.box(x, 4.3f, 1.2f, .95f, .95f, .35f, k.stone2);
-                s.round(x, 4.3f, 1.5f, .42f, .36f, 4.3f, P(Plain, k.dark ? 0x9A95AA : 0xE9DFC8));
-                s.box(x, 4.3f, 5.8f, .95f, .95f, .4f, k.stone2);
-            }
-            for (int i = 0; i < 3; i++) {
-                float y = 2.4f - i * 2.1f;
-                s.round(5.3f, y, 1.2f, .42f, .36f, 4.6f, P(Plain, k.dark ? 0x9A95AA : 0xE9DFC8));
-                s.box(5.3f, y, 5.8f, .95f, .95f, .4f, k.stone2);
-            }
-            s.box(.2f, .5f, 6.2f, 11.4f, 9.2f, .7f, k.stone);
-            s.house(.2f, .5f, 10.6f, 8.6f, .2f, 2.5f, 1, Paint(k.stone), k.roof, 6.9f, .4f);
-            s.round(.2f, -1.0f, 8.0f, 2.2f, 2.2f, 2.4f, k.stone.windows(1.5f, .4f, .6f, 1.3f, 1, 2, .9f));
-            s.round(.2f, -1, 10.4f, 2.45f, 2.45f, .3f, k.stone2);
-            s.ball(.2f, -1, 10.7f, 2.2f, k.gold, 1.0f);
-            s.round(.2f, -1, 12.8f, .16f, .04f, 1.4f, k.gold);
-            s.banner(-2.8f, 3.04f, 2.2f, 1, 2.8f, 2, k.cloth2);
-            s.banner(2.8f, 3.04f, 2.2f, 1, 2.8f, 2, k.cloth2);
-            s.lamp(-5, 6.2f);
-            s.lamp(5, 6.2f);
-            s.tree(7.6f, -4, .8f, 4);
-            s.tree(-7.6f, 4.4f, .8f, 9);
-            s.spikes(0, 0, 8.8f, 12);
-        }};
-    m["b11_hospital"] = {320, 300, 19.5f, 160, 200, [](Site& s) {
-                             auto& k = s.k;
-                             s.ground(0, 0, 8.6f, 8.6f, k.earth);
-                             Paint white = k.plaster;
-                             if (!k.dark) white.a = rgb(0xF4EEDD), white.b = rgb(0x8A6A48);
-                             s.house(-1.4f, -1.8f, 8.6f, 5.0f, 4.6f, 2.8f, 0,
-                                     white.windows(1.5f, 1.0f, .6f, .9f, 2, 2.1f, .6f).doors(1.3f, 2),
-                                     k.roof2.tint(k.dark ? k.roof2.a : rgb(0x4E8F5A)));
-                             s.house(1.6f, 2.0f, 3.2f, 3.4f, 2.6f, 2.2f, 1, white.doors(1.4f, 2),
-                                     k.roof2.tint(k.dark ? k.roof2.a : rgb(0x4E8F5A)));
-                             Paint g = P(Glow, k.dark ? 0x58E8A0 : 0x3FBF6A);
-                             s.box(1.6f, 3.76f, 3.0f, .34f, .1f, 1.1f, g);
-                             s.box(1.6f, 3.76f, 3.38f, 1.1f, .1f, .34f, g);
-                             s.round(-4.6f, -2, 6.4f, .8f, .8f, 1.8f, k.stone.windows(1.4f, .3f, .5f, .9f, 1, 2, 1));
-                             s.round(-4.6f, -2, 8.2f, 1.15f, 0, 1.9f, k.roof2.tint(k.dark ? k.roof2.a : rgb(0x4E8F5A)));
-                             for (int i = 0; i < 4; i++)
-                                 for (int j = 0; j < 3; j++)
-                                     s.ball(-4.9f + i * .95f, 2.6f + j * .9f, .12f, .28f,
-                                            Paint(k.leaf).tint(i & 1 ? rgb(0x7FB54A) : rgb(0xB86FA8)).size(.5f));
-                             s.fence(-5.6f, 5.3f, -1.4f, 5.3f, .6f);
-                             s.barrel(5.4f, 1.2f);
-                             s.sack(4.8f, 2.2f);
-                             s.lamp(3.9f, 4.4f);
-                             s.tree(5.8f, -2.6f, .9f, 7);
-                             s.spikes(0, 0, 7, 8);
-                         }};
-    m["b12_store"] = {330, 280, 19.0f, 160, 176, [](Site& s) {
-                          auto& k = s.k;
-                          s.ground(0, 0, 8.8f, 8.6f, k.earth);
-                          s.house(-1.2f, -1.8f, 8.4f, 6.4f, 3.6f, 3.4f, 1, k.plank.size(1.1f).doors(2.6f, 2),
-                                  k.thatch.tint(k.dark ? k.thatch.a : rgb(0xB98A48)));
-                          s.house(4.4f, -2.2f, 3.0f, 4.6f, 2.2f, 1.7f, 1,
-                                  k.plank.windows(1.3f, .9f, .5f, .7f, 1, 2, .7f), k.thatch);
-                          s.crate(3.9f, 2.2f, 1.1f);
-                          s.crate(5.1f, 2.5f, .9f);
-                          s.crate(4.4f, 2.3f, .8f, 1.05f, .6f);
-                          s.barrel(2.6f, 3.4f);
-                          s.barrel(3.3f, 3.9f);
-                          s.barrel(-5.4f, 2.6f);
-                          for (int i = 0; i < 5; i++) s.sack(-3.9f + i * .62f, 2.9f + (i & 1) * .4f);
-                          s.box(-.9f, 5.0f, .35f, 2.4f, 1.2f, .5f, k.plank, .2f);
-                          s.ball(-1.8f, 5.5f, .36f, .36f, k.plank, 1);
-                          s.ball(.1f, 5.8f, .36f, .36f, k.plank, 1);
-                          s.sack(-.9f, 5.0f);
-                          s.flag(-5.8f, 1.0f, 0, 4.2f, k.cloth2);
-                          s.tree(6.6f, .4f, .7f, 2, true);
-                          s.spikes(0, 0, 7.4f, 8);
-                      }};
-    m["b18_market"] = {330, 270, 19.5f, 162, 162, [](Site& s) {
-                           auto& k = s.k;
-                           s.ground(0, 0, 9, 9, k.pave);
-                           s.tent(-1.6f, -2.6f, 5.4f, 4.6f, 4.6f,
-                                  P(Cloth, k.dark ? 0x3C2A5A : 0x5A2A6E, k.dark ? 0x7A9A80 : 0xD9A441));
-                           s.tent(4.2f, -1.6f, 3.2f, 3.2f, 3.2f, k.cloth2);
-                           s.stall(-4.9f, 2.6f, k.cloth);
-                           s.stall(.2f, 4.4f, P(Cloth, 0xD9A441, 0x6E2A3A));
-                           s.lamp(-2.3f, 3.4f, 2.4f);
-                           s.lamp(3.2f, 2.4f, 2.4f);
-                           s.crate(4.6f, 3.4f);
-                           s.barrel(5.6f, 2.4f);
-                           s.crate(-6.4f, .4f, .9f);
-                           s.sack(3.5f, 4.3f);
-                           s.box(2.3f, 1.4f, 0, 1.2f, .8f, .5f, k.plank, .3f);
-                           s.ball(2.3f, 1.4f, .55f, .38f, k.gold, .6f);
-                           s.flag(-4.8f, -4.4f, 0, 5, P(Cloth, 0x5A2A6E));
-                           s.spikes(0, 0, 7.4f, 8);
-                       }};
-    m["b19_library"] = {320, 340, 18.5f, 152, 234, [](Site& s) {
-                            auto& k = s.k;
-                            s.ground(0, 0, 9, 9, k.earth);
-                            s.box(-.6f, -1, 0, 9.6f, 7.0f, .8f, k.stone2);
-                            s.house(-.6f, -1, 8.6f, 6.0f, 5.0f, 3.8f, 0,
-                                    k.stone.windows(1.7f, 1.2f, .8f, 2.7f, 1, 2, .8f).doors(1.4f, 2), k.roof, .8f);
-                            for (int i = 0; i < 5; i++) s.box(-4.4f + i * 1.9f, 2.2f, 0, .5f, .8f, 4.6f, k.stone2);
-                            s.box(4.6f, 1.6f, 0, 3.2f, 3.2f, 9.4f, k.stone.windows(2, 1.8f, .8f, 1.5f, 3, 2.6f, .9f));
-                            s.box(4.6f, 1.6f, 9.4f, 3.7f, 3.7f, .4f, k.stone2);
-                            s.hip(4.6f, 1.6f, 9.8f, 3.9f, 3.9f, 4.4f, 0, 0, k.roof);
-                            s.round(4.6f, 1.6f, 14.0f, .12f, .03f, 1.1f, k.gold);
-                            s.round(4.6f, 3.28f, 7.9f, 0.01f, .01f, .01f, k.gold);
-                            s.ball(4.6f, 3.05f, 8.3f, .62f, k.gold, 1);
-                            s.box(-3.4f, 4.6f, 0, 1.5f, 1.1f, .9f, k.stone2);
-                            s.box(-3.4f, 4.6f, .9f, 1.3f, .9f, .22f, P(Plain, 0x7A2E2A), .2f);
-                            s.box(-3.4f, 4.6f, 1.12f, 1.2f, .8f, .1f, P(Plain, 0xEFE3C4), .2f);
-                            s.tree(-6.2f, 2.4f, .9f, 3);
-                            s.lamp(1.9f, 4.4f);
-                            s.bush(6.6f, 3.6f, .8f, 2);
-                            s.spikes(0, 0, 7.4f, 8);
-                        }};
+namespace {
+
+void barracks(Site& site) {
+    const Materials& kit = site.kit;
+    site.ground(0, 0.5f, 9.6f, 9.2f, kit.earth);
+    site.house(-2.6f, -2.2f, 9.5f, 4.6f, 3.2f, 2.7f, AlongX,
+               kit.plaster.windows(1.55f, 1.2f, 0.55f, 0.95f, 1, 2, 0.6f).doors(1.5f, TowardsY), kit.roof2);
+    site.house(-4.6f, 2.2f, 4.4f, 5.0f, 2.8f, 2.2f, AlongY,
+               kit.plaster.windows(1.5f, 1.1f, 0.5f, 0.9f, 1, 2, 0.6f).doors(1.3f, TowardsY), kit.roof2);
+    site.tower(3.1f, -3.2f, 1.25f, 5.4f, Pointed, kit.roof);
+    site.chimney(-6, -2.6f, 4.2f, 2.4f);
+    site.fence(6.6f, -3.8f, 6.6f, 4.6f);
+    site.fence(6.6f, 4.6f, 1.8f, 5.8f);
+    site.target(4.9f, 1.0f);
+    site.target(4.9f, -1.0f);
+    site.rack(1.2f, 2.6f);
+    site.flag(-1.0f, 5.4f, 0, 4.4f, kit.cloth);
+    site.barrel(-1.3f, 0.6f);
+    site.barrel(-0.6f, 0.9f);
+    site.crate(5.4f, 3.4f);
+    site.spikes(0, 0, 7.6f, 9);
+    site.banner(-0.2f, 0.15f, 1.4f, 0.8f, 1.6f, TowardsY, kit.cloth);
+}
+
+void castle(Site& site) {
+    const Materials& kit = site.kit;
+    site.ground(0, 0, 18, 18, kit.pave);
+    float half = 10.2f, high = 4.2f;
+    site.wall(-half, -half, half, -half, high);
+    site.wall(-half, -half, -half, half, high);
+    site.wall(-half, half, -2.3f, half, high);
+    site.wall(2.3f, half, half, half, high);
+    site.wall(half, -half, half, half, high);
+    for (int i : {-1, 1})
+        for (int j : {-1, 1}) site.tower(i * half, j * half, 1.95f, 6.4f, Pointed, kit.roof, 0, 1);
+    site.tower(half, 0, 1.5f, 5.4f, Battlements, kit.roof, 0, 1);
+    // gate
+    site.box(0, half, 0, 4.8f, 2.2f, 5.6f, kit.stone.doors(2.7f, TowardsY));
+    site.teeth(-2.4f, half + 1, 2.4f, half + 1, 5.6f);
+    site.teeth(-2.4f, half - 1, 2.4f, half - 1, 5.6f);
+    site.tower(-2.6f, half + 0.2f, 1.15f, 6.2f, Pointed, kit.roof, 0, 1);
+    site.tower(2.6f, half + 0.2f, 1.15f, 6.2f, Pointed, kit.roof, 0, 1);
+    // keep
+    site.box(-1, -1.4f, 0, 10.6f, 9.4f, 1.0f, kit.stone2);
+    site.box(-1, -1.4f, 1, 9.2f, 8.0f, 6.6f,
+             kit.stone.windows(2.0f, 1.6f, 0.7f, 1.4f, 2, 2.9f, 0.7f).doors(1.7f, TowardsBoth));
+    site.box(-1, -1.4f, 7.5f, 9.8f, 8.6f, 0.4f, kit.stone2);
+    site.teeth(-5.8f, 2.8f, 3.8f, 2.8f, 7.9f);
+    site.teeth(3.8f, -5.6f, 3.8f, 2.8f, 7.9f);
+    site.house(-1.4f, -1.8f, 6.0f, 5.2f, 2.6f, 3.6f, AlongX, kit.stone.windows(1.4f, 0.7f, 0.55f, 1.1f, 1, 2, 0.8f),
+               kit.roof, 7.8f);
+    site.tower(-5.6f, 2.6f, 1.75f, 10.4f, Pointed, kit.roof, 0, 3);
+    site.tower(3.6f, 2.6f, 1.55f, 8.8f, Pointed, kit.roof, 0, 2);
+    site.tower(3.6f, -5.4f, 1.9f, 12.4f, Pointed, kit.roof, 0, 3);
+    site.tower(-5.4f, -5.4f, 2.3f, 15.4f, PointedOverBattlements, kit.roof, 0, 4);
+    site.banner(-2.9f, 2.66f, 3.0f, 1.1f, 3.2f, TowardsY, kit.cloth);
+    site.banner(0.9f, 2.66f, 3.0f, 1.1f, 3.2f, TowardsY, kit.cloth);
+    site.banner(3.67f, -3.2f, 3.0f, 1.1f, 3.2f, TowardsX, kit.cloth2);
+    site.banner(-1.55f, half + 1.14f, 2.4f, 0.7f, 2.2f, TowardsY, kit.cloth);
+    site.banner(1.55f, half + 1.14f, 2.4f, 0.7f, 2.2f, TowardsY, kit.cloth);
+    site.flag(-5.4f, -5.4f, 23.2f, 2.4f, kit.cloth, 1.7f);
+    site.flag(half, 0, 6.2f, 2.8f, kit.cloth2);
+    // houses inside the walls
+    site.house(7.2f, 6.4f, 2.8f, 2.4f, 1.8f, 1.5f, AlongX,
+               kit.plaster.windows(1.1f, 0.8f, 0.4f, 0.7f, 1, 2, 0.8f).doors(0.8f, TowardsY), kit.roof2);
+    site.house(6.9f, -6.9f, 3.2f, 2.6f, 1.9f, 1.6f, AlongY, kit.plaster.windows(1.1f, 0.8f, 0.4f, 0.7f, 1, 2, 0.8f),
+               kit.roof2);
+    site.house(-7.4f, 6.6f, 2.8f, 2.8f, 1.8f, 1.5f, AlongY, kit.plaster.windows(1.1f, 0.8f, 0.4f, 0.7f, 1, 2, 0.8f),
+               kit.roof2);
+    site.tree(5.6f, 3.8f, 0.8f, 2);
+    site.tree(-4.6f, 7.0f, 0.7f, 5);
+    site.lamp(1.8f, 5.4f);
+    site.lamp(-1.8f, 5.4f);
+    site.spikes(0, 0, 13.6f, 22);
+    site.bush(11.8f, 5, 1, 3);
+    site.bush(5.2f, 12, 1, 8);
+    site.tree(12.6f, 9.4f, 0.9f, 4, true);
+    site.tree(9.6f, 12.8f, 0.8f, 4, true);
+}
+
+void cityWall(Site& site) {
+    const Materials& kit = site.kit;
+    float h = 4.6f;
+    site.ground(0, 0, 13, 13, kit.earth);
+    float slant = 0.7071f;
+    auto at = [&](float along, float ahead) {
+        return std::pair{(along + ahead) * slant, (-along + ahead) * slant};
+    };  // along the screen
+    auto seg = [&](float t0, float t1) {
+        auto [x0, y0] = at(t0, 0);
+        auto [x1, y1] = at(t1, 0);
+        site.wall(x0, y0, x1, y1, h, 1.5f);
+    };
+    seg(-13.5f, -3.4f);
+    seg(3.4f, 13.5f);
+    for (float along : {-12.8f, 12.8f}) {
+        auto [x, y] = at(along, 0);
+        site.tower(x, y, 1.8f, 6.0f, Pointed, kit.roof, 0, 1);
+    }
+    for (float along : {-3.5f, 3.5f}) {
+        auto [x, y] = at(along, 0.4f);
+        site.tower(x, y, 1.75f, 6.7f, Pointed, kit.roof, 0, 2);
+    }
+    auto [gx, gy] = at(0, 0);
+    site.box(gx, gy, 0, 6.0f, 2.6f, 6.2f, kit.stone.doors(3.0f, AllRound), -0.785f);
+    auto [a0, b0] = at(-2.6f, 1.2f);
+    auto [a1, b1] = at(2.6f, 1.2f);
+    site.teeth(a0, b0, a1, b1, 6.2f);
+    for (float along : {-7.6f, 7.6f}) {
+        auto [x, y] = at(along, 0);
+        site.flag(x, y, 5.0f, 3.0f, kit.cloth);
+    }
+    for (float along : {-1.9f, 1.9f}) {
+        auto [x, y] = at(along, 2.6f);
+        site.lamp(x, y, 2.6f);
+    }
+    for (int i = 0; i < 6; ++i) {
+        auto [x, y] = at(-10.5f + i * 4.2f + (i > 2 ? 1 : -1), 2.3f + (i & 1));
+        if (std::fabs(-10.5f + i * 4.2f) > 4.5f) site.bush(x, y, 0.9f, i);
+    }
+}
+
+void altar(Site& site) {
+    const Materials& kit = site.kit;
+    site.ground(0, 0, 8.4f, 8.4f, kit.earth);
+    site.round(0, 0, 0, 5.9f, 5.9f, 0.5f, kit.stone2);
+    site.round(0, 0, 0.5f, 4.9f, 4.9f, 0.5f, kit.stone);
+    site.round(0, 0, 1, 3.9f, 3.9f, 0.45f, kit.stone2);
+    site.round(0, 0, 1.43f, 3.3f, 3.3f, 0.06f, kit.glow);
+    site.round(0, 0, 1.44f, 2.9f, 2.9f, 0.08f, kit.stone);
+    site.round(0, 0, 1.5f, 1.5f, 1.5f, 0.05f, kit.glow);
+    site.round(0, 0, 1.5f, 1.2f, 0.9f, 1.0f, kit.stone2);
+    for (int i = 0; i < 6; ++i) {
+        float turn = 6.2832f * (i + 0.25f) / 6, x = std::cos(turn) * 4.5f, y = std::sin(turn) * 4.5f;
+        site.box(x, y, 0.9f, 1.1f, 1.1f, 0.5f, kit.stone2, turn);
+        site.round(x, y, 1.4f, 0.42f, 0.36f, 3.7f, kit.stone.size(0.7f));
+        site.box(x, y, 5.1f, 1.0f, 1.0f, 0.4f, kit.stone2, turn);
+        if (i & 1)
+            site.crystal(x, y, 5.6f, 0.42f, kit.glow);
+        else
+            site.ball(x, y, 5.85f, 0.38f, kit.gold);
+    }
+    site.crystal(0, 0, 2.9f, 1.05f, kit.glow);
+    site.spikes(0, 0, 6.9f, 9);
+    const Paint tread = Paint(Plain, kit.dark ? 0x7C7890 : 0xA69B8B);
+    for (int i = 0; i < 3; ++i) {  // steps over both rings
+        const float at = (5.3f + i * 0.62f) * 0.7071f, high = 0.75f - i * 0.25f;
+        site.box(at, at, 0, 3.0f, 0.62f, high - 0.07f, kit.stone2, -0.785f);
+        site.box(at, at, high - 0.07f, 3.1f, 0.66f, 0.07f, tread, -0.785f);
+    }
+}
+
+void arena(Site& site) {
+    const Materials& kit = site.kit;
+    site.ground(0, 0, 10.6f, 10.6f, kit.earth);
+    int blocks = 24;
+    float r = 8.2f;
+    for (int t = 0; t < 3; ++t)
+        for (int i = 0; i < blocks; ++i) {
+            float turn = 6.2832f * (i + 0.5f) / blocks, back = std::cos(turn - 0.785f);
+            if (back > 0.80f) continue;
+            float high = back > 0.2f ? 2.4f : 4.6f;
+            float ring = r - t * 1.0f;
+            site.box(std::cos(turn) * ring, std::sin(turn) * ring, 0, 1.05f, 6.2832f * ring / blocks * 1.06f,
+                     high - t * (high * 0.27f),
+                     t ? kit.stone2 : kit.stone.windows(1.7f, 0.5f, 1.0f, 1.5f, high > 3 ? 2 : 1, 2.15f, 0.35f), turn);
+        }
+    for (int i = 0; i < blocks; ++i) {
+        float turn = 6.2832f * (i + 0.5f) / blocks, back = std::cos(turn - 0.785f);
+        if (back > 0.2f || i % 3) continue;
+        site.flag(std::cos(turn) * r, std::sin(turn) * r, 4.6f, 2.2f, (i / 3) & 1 ? kit.cloth : kit.cloth2, 1.0f);
+    }
+    site.round(0, 0, 0, 5.2f, 5.2f, 0.08f,
+               Paint(Earth, kit.dark ? 0x7A7080 : 0xDDBF85, kit.dark ? 0x5E5866 : 0xC4A36A));
+    for (float u : {-3.4f, 3.4f})
+        site.tower(u * 0.707f + 5.0f, -u * 0.707f + 5.0f, 0.95f, 3.6f, Pointed, kit.roof2, 0, 1);
+    site.box(0, 0, 0, 0.8f, 0.8f, 0.5f, kit.stone2, 0.6f);
+    site.round(0, 0, 0.5f, 0.25f, 0.2f, 1.1f, kit.stone);
+    site.ball(0, 0, 1.9f, 0.4f, kit.gold);
+    site.spikes(0, 0, 9.6f, 12);
+}
+
+void science(Site& site) {
+    const Materials& kit = site.kit;
+    site.ground(0, 0, 7.8f, 7.8f, kit.earth);
+    site.house(2.6f, -0.6f, 4.6f, 4.2f, 3.0f, 2.3f, AlongX,
+               kit.plaster.windows(1.4f, 1.1f, 0.55f, 1.0f, 1, 2, 0.8f).doors(1.2f, TowardsY), kit.roof);
+    site.box(-1.6f, -1.2f, 0, 5.6f, 5.6f, 1.2f, kit.stone2);
+    site.round(-1.6f, -1.2f, 1.2f, 2.35f, 2.05f, 10.2f, kit.stone.windows(3.7f, 1.6f, 0.8f, 1.5f, 3, 3.1f, 0.8f));
+    site.round(-1.6f, -1.2f, 11.2f, 2.05f, 3.0f, 0.9f, kit.stone2);
+    site.round(-1.6f, -1.2f, 12.1f, 3.0f, 3.0f, 0.4f, kit.stone);
+    site.ringTeeth(-1.6f, -1.2f, 2.75f, 12.5f, 13);
+    site.round(-1.6f, -1.2f, 12.5f, 2.0f, 2.0f, 1.0f, kit.stone.windows(2.1f, 0.1f, 0.7f, 0.8f, 1, 2, 1));
+    site.ball(-1.6f, -1.2f, 13.5f, 2.05f, kit.gold.tint(kit.dark ? rgb(0x6A5A9A) : rgb(0x3E7FA8)), 1.0f);
+    const Vec3 eye{-0.6f, -2.2f, 14.2f}, way{1.9f, -1.9f, 1.5f};  // a telescope of three tubes
+    for (const float part : {0.0f, 0.36f, 0.72f})
+        site.limb(eye + way * part, eye + way * (part + 0.36f), 0.2f + 0.2f * part, 0.2f + 0.2f * part, kit.gold);
+    for (int i = 0; i < 120; ++i) {
+        const float turn = 6.2832f * i / 120, out = std::cos(turn) * 2.0f;
+        site.ball(-1.6f + out, -1.2f - out, 14.9f + std::sin(turn) * 2.6f, i % 10 ? 0.08f : 0.17f, kit.gold);
+    }
+    site.crystal(-1.6f, -1.2f, 15.9f, 0.55f, kit.glow);
+    site.tree(3.6f, 4.2f, 0.8f, 3);
+    site.tree(-4.8f, 3.6f, 0.7f, 6, true);
+    site.crate(0.6f, 3.4f);
+    site.barrel(5.6f, 2.4f);
+    site.lamp(1.6f, 3.6f);
+    site.spikes(0, 0, 6.4f, 8);
+    site.banner(-1.6f, 1.2f, 5.4f, 0.9f, 2.6f, TowardsY, kit.cloth2);
+}
+
+void smith(Site& site) {
+    const Materials& kit = site.kit;
+    site.ground(0, 0, 8.8f, 8.6f, kit.earth);
+    site.house(-1.4f, -2.2f, 8.0f, 5.2f, 3.0f, 2.7f, AlongX,
+               kit.stone.windows(1.7f, 1.1f, 0.7f, 0.9f, 1, 2, 1).doors(1.6f, TowardsY), kit.roof2);
+    site.box(-4.2f, -2.6f, 3, 1.9f, 1.9f, 4.4f, kit.stone2);
+    site.box(-4.2f, -2.6f, 7.4f, 2.2f, 2.2f, 0.35f, kit.stone);
+    site.box(-4.2f, -2.6f, 7.6f, 1.2f, 1.2f, 0.2f, Paint(Glow, 0xFF7A2A));
+    for (int i : {0, 1})
+        for (int j : {0, 1}) site.box(0.4f + i * 4.8f, 1.0f + j * 3.0f, 0, 0.3f, 0.3f, j ? 2.5f : 3.2f, kit.plank);
+    site.poly({2.8f, 2.5f, 2.3f}, 0,
+              {{{0, 0.8f, 3.2f}, 1.95f},
+               {{0, -0.8f, -3.2f}, -1.35f},
+               {{1, 0, 0}, 3.0f},
+               {{-1, 0, 0}, 3.0f},
+               {{0, 1, 0}, 2.1f},
+               {{0, -1, 0}, 2.1f}},
+              {3, 2.1f, 0}, 1.5f, kit.roof2);
+    site.box(1.4f, 1.7f, 0, 1.7f, 1.4f, 1.2f, kit.stone2);
+    site.box(1.4f, 1.7f, 1.2f, 1.2f, 0.9f, 0.12f, Paint(Glow, 0xFF8A30));
+    site.round(3.4f, 3.4f, 0, 0.42f, 0.36f, 0.8f, kit.plank);
+    site.box(3.4f, 3.4f, 0.8f, 1.1f, 0.42f, 0.34f, kit.iron, 0.4f);
+    site.rack(-2.6f, 2.4f);
+    site.barrel(5.4f, 4.6f);
+    site.barrel(-5.2f, 1.4f);
+    site.crate(5.9f, 0.2f);
+    site.crate(5.9f, 0.2f, 0.6f, 0.8f);
+    site.flag(-5.6f, 3.4f, 0, 4, kit.cloth);
+    site.spikes(0, 0, 7.2f, 8);
+}
+
+void council(Site& site) {
+    const Materials& kit = site.kit;
+    site.ground(0, 0, 10.2f, 10.2f, kit.pave);
+    for (int i = 0; i < 3; ++i) site.box(0, 0, i * 0.4f, 13.4f - i * 0.9f, 11.6f - i * 0.9f, 0.4f, kit.stone2);
+    site.box(0, -0.6f, 1.2f, 9.2f, 7.2f, 5.0f,
+             kit.stone.windows(1.9f, 1.4f, 0.8f, 1.9f, 1, 2, 0.7f).doors(1.9f, TowardsY));
+    for (int i = 0; i < 6; ++i) {
+        float x = -4.6f + i * 1.84f;
+        site.box(x, 4.3f, 1.2f, 0.95f, 0.95f, 0.35f, kit.stone2);
+        site.round(x, 4.3f, 1.5f, 0.42f, 0.36f, 4.3f, Paint(Plain, kit.dark ? 0x9A95AA : 0xE9DFC8));
+        site.box(x, 4.3f, 5.8f, 0.95f, 0.95f, 0.4f, kit.stone2);
+    }
+    for (int i = 0; i < 3; ++i) {
+        float y = 2.4f - i * 2.1f;
+        site.round(5.3f, y, 1.2f, 0.42f, 0.36f, 4.6f, Paint(Plain, kit.dark ? 0x9A95AA : 0xE9DFC8));
+        site.box(5.3f, y, 5.8f, 0.95f, 0.95f, 0.4f, kit.stone2);
+    }
+    site.box(0.2f, 0.5f, 6.2f, 11.4f, 9.2f, 0.7f, kit.stone);
+    site.house(0.2f, 0.5f, 10.6f, 8.6f, 0.2f, 2.5f, AlongY, kit.stone, kit.roof, 6.9f, 0.4f);
+    site.round(0.2f, -1.0f, 8.0f, 2.2f, 2.2f, 2.4f, kit.stone.windows(1.5f, 0.4f, 0.6f, 1.3f, 1, 2, 0.9f));
+    site.round(0.2f, -1, 10.4f, 2.45f, 2.45f, 0.3f, kit.stone2);
+    site.ball(0.2f, -1, 10.7f, 2.2f, kit.gold, 1.0f);
+    site.round(0.2f, -1, 12.8f, 0.16f, 0.04f, 1.4f, kit.gold);
+    site.banner(-2.8f, 3.04f, 2.2f, 1, 2.8f, TowardsY, kit.cloth2);
+    site.banner(2.8f, 3.04f, 2.2f, 1, 2.8f, TowardsY, kit.cloth2);
+    site.lamp(-5, 6.2f);
+    site.lamp(5, 6.2f);
+    site.tree(7.6f, -4, 0.8f, 4);
+    site.tree(-7.6f, 4.4f, 0.8f, 9);
+    site.spikes(0, 0, 8.8f, 12);
+}
+
+void hospital(Site& site) {
+    const Materials& kit = site.kit;
+    site.ground(0, 0, 8.6f, 8.6f, kit.earth);
+    Paint white = kit.plaster;
+    if (!kit.dark) white.colour = rgb(0xF4EEDD), white.second = rgb(0x8A6A48);
+    site.house(-1.4f, -1.8f, 8.6f, 5.0f, 4.6f, 2.8f, AlongX,
+               white.windows(1.5f, 1.0f, 0.6f, 0.9f, 2, 2.1f, 0.6f).doors(1.3f, TowardsY),
+               kit.roof2.tint(kit.dark ? kit.roof2.colour : rgb(0x4E8F5A)));
+    site.house(1.6f, 2.0f, 3.2f, 3.4f, 2.6f, 2.2f, AlongY, white.doors(1.4f, TowardsY),
+               kit.roof2.tint(kit.dark ? kit.roof2.colour : rgb(0x4E8F5A)));
+    Paint paint = Paint(Glow, kit.dark ? 0x58E8A0 : 0x3FBF6A);
+    site.box(1.6f, 3.76f, 3.0f, 0.34f, 0.1f, 1.1f, paint);
+    site.box(1.6f, 3.76f, 3.38f, 1.1f, 0.1f, 0.34f, paint);
+    site.round(-4.6f, -2, 6.4f, 0.8f, 0.8f, 1.8f, kit.stone.windows(1.4f, 0.3f, 0.5f, 0.9f, 1, 2, 1));
+    site.round(-4.6f, -2, 8.2f, 1.15f, 0, 1.9f, kit.roof2.tint(kit.dark ? kit.roof2.colour : rgb(0x4E8F5A)));
+    for (int i = 0; i < 4; ++i)
+        for (int j = 0; j < 3; ++j)
+            site.ball(-4.9f + i * 0.95f, 2.6f + j * 0.9f, 0.12f, 0.28f,
+                      kit.leaf.tint(i & 1 ? rgb(0x7FB54A) : rgb(0xB86FA8)).size(0.5f));
+    site.fence(-5.6f, 5.3f, -1.4f, 5.3f, 0.6f);
+    site.barrel(5.4f, 1.2f);
+    site.sack(4.8f, 2.2f);
+    site.lamp(3.9f, 4.4f);
+    site.tree(5.8f, -2.6f, 0.9f, 7);
+    site.spikes(0, 0, 7, 8);
+}
+
+void storehouse(Site& site) {
+    const Materials& kit = site.kit;
+    site.ground(0, 0, 8.8f, 8.6f, kit.earth);
+    site.house(-1.2f, -1.8f, 8.4f, 6.4f, 3.6f, 3.4f, AlongY, kit.plank.size(1.1f).doors(2.6f, TowardsY),
+               kit.thatch.tint(kit.dark ? kit.thatch.colour : rgb(0xB98A48)));
+    site.house(4.4f, -2.2f, 3.0f, 4.6f, 2.2f, 1.7f, AlongY, kit.plank.windows(1.3f, 0.9f, 0.5f, 0.7f, 1, 2, 0.7f),
+               kit.thatch);
+    site.crate(3.9f, 2.2f, 1.1f);
+    site.crate(5.1f, 2.5f, 0.9f);
+    site.crate(4.4f, 2.3f, 0.8f, 1.05f, 0.6f);
+    site.barrel(2.6f, 3.4f);
+    site.barrel(3.3f, 3.9f);
+    site.barrel(-5.4f, 2.6f);
+    for (int i = 0; i < 5; ++i) site.sack(-3.9f + i * 0.62f, 2.9f + (i & 1) * 0.4f);
+    site.box(-0.9f, 5.0f, 0.35f, 2.4f, 1.2f, 0.5f, kit.plank, 0.2f);
+    site.ball(-1.8f, 5.5f, 0.36f, 0.36f, kit.plank, 1);
+    site.ball(0.1f, 5.8f, 0.36f, 0.36f, kit.plank, 1);
+    site.sack(-0.9f, 5.0f);
+    site.flag(-5.8f, 1.0f, 0, 4.2f, kit.cloth2);
+    site.tree(6.6f, 0.4f, 0.7f, 2, true);
+    site.spikes(0, 0, 7.4f, 8);
+}
+
+void market(Site& site) {
+    const Materials& kit = site.kit;
+    site.ground(0, 0, 9, 9, kit.pave);
+    site.tent(-1.6f, -2.6f, 5.4f, 4.6f, 4.6f,
+              Paint(Cloth, kit.dark ? 0x3C2A5A : 0x5A2A6E, kit.dark ? 0x7A9A80 : 0xD9A441));
+    site.tent(4.2f, -1.6f, 3.2f, 3.2f, 3.2f, kit.cloth2);
+    site.stall(-4.9f, 2.6f, kit.cloth);
+    site.stall(0.2f, 4.4f, Paint(Cloth, 0xD9A441, 0x6E2A3A));
+    site.lamp(-2.3f, 3.4f, 2.4f);
+    site.lamp(3.2f, 2.4f, 2.4f);
+    site.crate(4.6f, 3.4f);
+    site.barrel(5.6f, 2.4f);
+    site.crate(-6.4f, 0.4f, 0.9f);
+    site.sack(3.5f, 4.3f);
+    site.box(2.3f, 1.4f, 0, 1.2f, 0.8f, 0.5f, kit.plank, 0.3f);
+    site.ball(2.3f, 1.4f, 0.55f, 0.38f, kit.gold, 0.6f);
+    site.flag(-4.8f, -4.4f, 0, 5, Paint(Cloth, 0x5A2A6E));
+    site.spikes(0, 0, 7.4f, 8);
+}
+
+void library(Site& site) {
+    const Materials& kit = site.kit;
+    site.ground(0, 0, 9, 9, kit.earth);
+    site.box(-0.6f, -1, 0, 9.6f, 7.0f, 0.8f, kit.stone2);
+    site.house(-0.6f, -1, 8.6f, 6.0f, 5.0f, 3.8f, AlongX,
+               kit.stone.windows(1.7f, 1.2f, 0.8f, 2.7f, 1, 2, 0.8f).doors(1.4f, TowardsY), kit.roof, 0.8f);
+    for (int i = 0; i < 5; ++i) site.box(-4.4f + i * 1.9f, 2.2f, 0, 0.5f, 0.8f, 4.6f, kit.stone2);
+    site.box(4.6f, 1.6f, 0, 3.2f, 3.2f, 9.4f, kit.stone.windows(2, 1.8f, 0.8f, 1.5f, 3, 2.6f, 0.9f));
+    site.box(4.6f, 1.6f, 9.4f, 3.7f, 3.7f, 0.4f, kit.stone2);
+    site.hip(4.6f, 1.6f, 9.8f, 3.9f, 3.9f, 4.4f, 0, 0, kit.roof);
+    site.round(4.6f, 1.6f, 14.0f, 0.12f, 0.03f, 1.1f, kit.gold);
+    site.round(4.6f, 3.28f, 7.9f, 0.01f, 0.01f, 0.01f, kit.gold);
+    site.ball(4.6f, 3.05f, 8.3f, 0.62f, kit.gold, 1);
+    site.box(-3.4f, 4.6f, 0, 1.5f, 1.1f, 0.9f, kit.stone2);
+    site.box(-3.4f, 4.6f, 0.9f, 1.3f, 0.9f, 0.22f, Paint(Plain, 0x7A2E2A), 0.2f);
+    site.box(-3.4f, 4.6f, 1.12f, 1.2f, 0.8f, 0.1f, Paint(Plain, 0xEFE3C4), 0.2f);
+    site.tree(-6.2f, 2.4f, 0.9f, 3);
+    site.lamp(1.9f, 4.4f);
+    site.bush(6.6f, 3.6f, 0.8f, 2);
+    site.spikes(0, 0, 7.4f, 8);
+}
+
+}  // namespace
+
+// The numbers are the buildings' ids.
+void cityPlans(Plans& plans) {
+    plans["b01_barracks"] = {340, 280, 19.5f, 160, 168, barracks};
+    plans["b02_castle"] = {560, 520, 14.2f, 280, 330, castle};
+    plans["b03_wall"] = {520, 250, 17.0f, 260, 178, cityWall};
+    plans["b03_rampart"] = plans["b03_wall"];  // with the tips of its towers, for a page of its own
+    plans["b03_rampart"].h += 30, plans["b03_rampart"].oy += 30;
+    plans["b06_altar"] = {300, 250, 19.5f, 150, 160, altar};
+    plans["b07_arena"] = {360, 270, 17.5f, 180, 158, arena};
+    plans["b08_science"] = {280, 390, 18.5f, 142, 300, science};
+    plans["b09_smith"] = {330, 300, 19.5f, 165, 200, smith};
+    plans["b10_council"] = {360, 350, 18.0f, 180, 232, council};
+    plans["b11_hospital"] = {320, 300, 19.5f, 160, 200, hospital};
+    plans["b12_store"] = {330, 280, 19.0f, 160, 176, storehouse};
+    plans["b18_market"] = {330, 270, 19.5f, 162, 162, market};
+    plans["b19_library"] = {320, 340, 18.5f, 152, 234, library};
 }
 
 }  // namespace art

@@ -1,273 +1,317 @@
-// Goods: one solid serves as icon, bag picture and award.
+// Goods: one solid serves as icon, bag picture and award. All are drawn 188 wide and shown at 94 or smaller.
 #include "Site.h"
 
 namespace art {
 
 using namespace masonry;
 
-void goodsPlans(Plans& m) {
-    // ---- goods: 188 x 188, shown at 94 or smaller; one solid serves icon, bag picture and award ----
-    auto good = [&](const char* n, float sc, float oy, std::function<void(Site&)> f) {
-        m[std::string("i_") + n] = {188, 188, sc, 94, oy, std::move(f)};
-    };
-    static const Paint gold = P(Metal, 0xE8A92E), silver = P(Metal, 0xB9C2CC), wood = P(Plank, 0x8A5A32, 0x4A2F1A, .5f),
-                       paper = P(Plain, 0xE6D3A2), glass = P(Metal, 0xDCE8F0), dark = P(Plain, 0x2A2030);
-    good("gold", 30, 118, [](Site& s) {
-        for (int p = 0; p < 5; p++) {
-            float x[] = {-1.1f, .5f, -.4f, 1.3f, .9f}, y[] = {-.4f, -1.1f, .9f, .5f, 1.7f};
-            int n[] = {6, 8, 4, 5, 2};
-            for (int i = 0; i < n[p]; i++)
-                s.round(x[p] + hash(i, p) * .12f, y[p] + hash(i, p, 1) * .12f, i * .24f, .66f, .66f, .2f, gold);
-            s.round(x[p], y[p], n[p] * .24f - .04f, .42f, .42f, .05f, P(Metal, 0xFFD36A));
+namespace {
+
+const Paint kGold(Metal, 0xE8A92E), kSilver(Metal, 0xB9C2CC), kWood(Plank, 0x8A5A32, 0x4A2F1A, 0.5f),
+    kPaper(Plain, 0xE6D3A2), kGlass(Metal, 0xDCE8F0), kDark(Plain, 0x2A2030);
+
+void good(Plans& plans, const std::string& name, float scale, float oy, std::function<void(Site&)> make) {
+    plans["i_" + name] = {188, 188, scale, 94, oy, std::move(make)};
+}
+
+void resources(Plans& plans) {
+    good(plans, "gold", 30, 118, [](Site& site) {
+        for (int pile = 0; pile < 5; ++pile) {
+            float x[] = {-1.1f, 0.5f, -0.4f, 1.3f, 0.9f}, y[] = {-0.4f, -1.1f, 0.9f, 0.5f, 1.7f};
+            int high[] = {6, 8, 4, 5, 2};
+            for (int i = 0; i < high[pile]; ++i)
+                site.round(x[pile] + hash(i, pile) * 0.12f, y[pile] + hash(i, pile, 1) * 0.12f, i * 0.24f, 0.66f, 0.66f,
+                           0.2f, kGold);
+            site.round(x[pile], y[pile], high[pile] * 0.24f - 0.04f, 0.42f, 0.42f, 0.05f, Paint(Metal, 0xFFD36A));
         }
     });
-    good("gem", 42, 132, [](Site& s) {
-        Paint g = P(Metal, 0x2F8FE8);
-        g.b = rgb(0x2F8FE8);
-        s.hip(0, 0, 1.35f, 2.7f, 2.7f, .62f, 1.6f, 1.6f, g, .3f);
-        s.poly({0, 0, 0}, .3f,
-               {{{1, 0, -1}, 0},
-                {{-1, 0, -1}, 0},
-                {{0, 1, -1}, 0},
-                {{0, -1, -1}, 0},
-                {{0, 0, 1}, 1.36f},
-                {{.72f, .72f, -1}, .02f},
-                {{-.72f, .72f, -1}, .02f},
-                {{.72f, -.72f, -1}, .02f}},
-               {1.4f, 1.4f, 0}, 1.36f, g);
-        s.ball(-.2f, .9f, 1.75f, .12f, P(Glow, 0xFFFFFF));
+    good(plans, "gem", 42, 132, [](Site& site) {
+        Paint paint = Paint(Metal, 0x2F8FE8);
+        paint.second = rgb(0x2F8FE8);
+        site.hip(0, 0, 1.35f, 2.7f, 2.7f, 0.62f, 1.6f, 1.6f, paint, 0.3f);
+        site.poly({0, 0, 0}, 0.3f,
+                  {{{1, 0, -1}, 0},
+                   {{-1, 0, -1}, 0},
+                   {{0, 1, -1}, 0},
+                   {{0, -1, -1}, 0},
+                   {{0, 0, 1}, 1.36f},
+                   {{0.72f, 0.72f, -1}, 0.02f},
+                   {{-0.72f, 0.72f, -1}, 0.02f},
+                   {{0.72f, -0.72f, -1}, 0.02f}},
+                  {1.4f, 1.4f, 0}, 1.36f, paint);
+        site.ball(-0.2f, 0.9f, 1.75f, 0.12f, Paint(Glow, 0xFFFFFF));
     });
-    good("wood", 31, 116, [](Site& s) {
+    good(plans, "wood", 31, 116, [](Site& site) {
         int k = 0;
-        for (int r = 0; r < 3; r++)
-            for (int i = 0; i < 3 - r; i++, k++)
-                for (int j = 0; j < 14; j++) {
-                    float y = -1.5f + j * .24f;
-                    s.ball(-1.15f + i * 1.1f + r * .55f, y, .52f + r * .92f, .55f,
-                           j == 13 ? P(Plain, 0xD9A868) : Paint(wood).size(.3f), 1);
+        for (int r = 0; r < 3; ++r)
+            for (int i = 0; i < 3 - r; ++i, k++)
+                for (int j = 0; j < 14; ++j) {
+                    float y = -1.5f + j * 0.24f;
+                    site.ball(-1.15f + i * 1.1f + r * 0.55f, y, 0.52f + r * 0.92f, 0.55f,
+                              j == 13 ? Paint(Plain, 0xD9A868) : kWood.size(0.3f), 1);
                 }
     });
-    good("stone", 32, 112, [](Site& s) {
-        Paint b = P(Rock, 0xAFAA9E, 0xC9C4B6);
-        s.box(-.8f, -.6f, 0, 1.5f, 1.4f, 1.0f, b, .15f);
-        s.box(.9f, -.5f, 0, 1.4f, 1.4f, 1.05f, b, -.2f);
-        s.box(0, 1.1f, 0, 1.6f, 1.1f, .95f, b, .1f);
-        s.box(0, -.3f, 1.02f, 1.5f, 1.3f, .95f, b, .5f);
+    good(plans, "stone", 32, 112, [](Site& site) {
+        Paint block = Paint(Rock, 0xAFAA9E, 0xC9C4B6);
+        site.box(-0.8f, -0.6f, 0, 1.5f, 1.4f, 1.0f, block, 0.15f);
+        site.box(0.9f, -0.5f, 0, 1.4f, 1.4f, 1.05f, block, -0.2f);
+        site.box(0, 1.1f, 0, 1.6f, 1.1f, 0.95f, block, 0.1f);
+        site.box(0, -0.3f, 1.02f, 1.5f, 1.3f, 0.95f, block, 0.5f);
     });
-    good("iron", 33, 112, [](Site& s) {
-        Paint b = P(Metal, 0x8FA0B4);
-        for (int r = 0; r < 2; r++)
-            for (int i = 0; i < 3 - r; i++)
-                s.hip(-1.15f + i * 1.12f + r * .56f, 0, r * .66f, 1.04f, 2.9f, .62f, .72f, 2.5f, b);
+    good(plans, "iron", 33, 112, [](Site& site) {
+        Paint bar = Paint(Metal, 0x8FA0B4);
+        for (int r = 0; r < 2; ++r)
+            for (int i = 0; i < 3 - r; ++i)
+                site.hip(-1.15f + i * 1.12f + r * 0.56f, 0, r * 0.66f, 1.04f, 2.9f, 0.62f, 0.72f, 2.5f, bar);
     });
-    good("mithril", 34, 126, [](Site& s) {
-        Paint g = P(Glow, 0x58B8D8);
-        g.m = Metal;
-        g.a = rgb(0x7FE0F0);
-        s.crystal(0, 0, 0, 1.05f, g);
-        s.crystal(1.2f, .2f, 0, .62f, g);
-        s.crystal(-.4f, 1.3f, 0, .55f, g);
-        s.crystal(-1.1f, -.4f, 0, .7f, g);
-        s.rock(0, .4f, -.2f, 1.7f, .55f, 4, P(Rock, 0x6A7080, 0x8890A0));
+    good(plans, "mithril", 34, 126, [](Site& site) {
+        Paint paint = Paint(Glow, 0x58B8D8);
+        paint.material = Metal;
+        paint.colour = rgb(0x7FE0F0);
+        site.crystal(0, 0, 0, 1.05f, paint);
+        site.crystal(1.2f, 0.2f, 0, 0.62f, paint);
+        site.crystal(-0.4f, 1.3f, 0, 0.55f, paint);
+        site.crystal(-1.1f, -0.4f, 0, 0.7f, paint);
+        site.rock(0, 0.4f, -0.2f, 1.7f, 0.55f, 4, Paint(Rock, 0x6A7080, 0x8890A0));
     });
-    good("food", 33, 132, [](Site& s) {
-        Paint w = P(Plain, 0xE8B83E), t = P(Plain, 0xC08A2A);
-        for (int i = 0; i < 26; i++) {
-            float a = hash(i, 1) * 6.28f, r = .2f + hash(i, 2) * .55f, l = 1.6f;
-            for (int j = 0; j < 9; j++) {
-                float f = j / 8.f, q = r * (f < .4f ? 1.2f - f * 1.6f : .56f + (f - .4f) * 2.0f);
-                s.ball(std::cos(a) * q, std::sin(a) * q, .15f + f * l * 1.8f, j > 5 ? .17f : .07f, j > 5 ? w : t, 1.4f);
+    good(plans, "food", 33, 132, [](Site& site) {
+        Paint grain = Paint(Plain, 0xE8B83E), stalk = Paint(Plain, 0xC08A2A);
+        for (int i = 0; i < 26; ++i) {
+            float turn = hash(i, 1) * 6.28f, r = 0.2f + hash(i, 2) * 0.55f, length = 1.6f;
+            for (int j = 0; j < 9; ++j) {
+                float up = j / 8.0f, off = r * (up < 0.4f ? 1.2f - up * 1.6f : 0.56f + (up - 0.4f) * 2.0f);
+                site.ball(std::cos(turn) * off, std::sin(turn) * off, 0.15f + up * length * 1.8f, j > 5 ? 0.17f : 0.07f,
+                          j > 5 ? grain : stalk, 1.4f);
             }
         }
-        s.round(0, 0, 1.05f, .5f, .5f, .34f, P(Plain, 0xB03A2E));
+        site.round(0, 0, 1.05f, 0.5f, 0.5f, 0.34f, Paint(Plain, 0xB03A2E));
     });
-    for (int q = 0; q < 4; q++)
-        for (int open = 0; open < 2; open++)
-            good(("chest" + std::to_string(q + 1) + (open ? "o" : "")).c_str(), 33, 118, [q, open](Site& s) {
-                Paint body = q == 0   ? wood
-                             : q == 1 ? P(Plank, 0x3F6E8E, 0, .5f)
-                             : q == 2 ? P(Plank, 0x8E2E34, 0, .5f)
-                                      : P(Plank, 0x5A2F86, 0, .5f),
-                      rim = q == 0   ? P(Metal, 0x8C6A4A)
-                            : q == 1 ? silver
-                                     : gold;
-                s.box(0, 0, 0, 3.2f, 2.1f, 1.35f, body);
-                for (float x : {-1.5f, 0.f, 1.5f}) s.box(x, 0, -.02f, .3f, 2.24f, 1.4f, rim);
-                s.box(0, 0, 1.2f, 3.34f, 2.24f, .2f, rim);
+}
+
+// Of four ranks, closed and open.
+void chests(Plans& plans) {
+    for (int rank = 0; rank < 4; ++rank)
+        for (int open = 0; open < 2; ++open)
+            good(plans, "chest" + std::to_string(rank + 1) + (open ? "o" : ""), 33, 118, [rank, open](Site& site) {
+                Paint body = rank == 0   ? kWood
+                             : rank == 1 ? Paint(Plank, 0x3F6E8E, 0, 0.5f)
+                             : rank == 2 ? Paint(Plank, 0x8E2E34, 0, 0.5f)
+                                         : Paint(Plank, 0x5A2F86, 0, 0.5f),
+                      rim = rank == 0   ? Paint(Metal, 0x8C6A4A)
+                            : rank == 1 ? kSilver
+                                        : kGold;
+                site.box(0, 0, 0, 3.2f, 2.1f, 1.35f, body);
+                for (float x : {-1.5f, 0.0f, 1.5f}) site.box(x, 0, -0.02f, 0.3f, 2.24f, 1.4f, rim);
+                site.box(0, 0, 1.2f, 3.34f, 2.24f, 0.2f, rim);
                 if (open) {
-                    s.box(0, -1.25f, 1.35f, 3.2f, .3f, 1.5f, body);
-                    s.box(0, -1.2f, 2.75f, 3.3f, .4f, .2f, rim);
-                    for (int i = 0; i < 26; i++)
-                        s.ball(-1.3f + hash(i, 1) * 2.6f, -.7f + hash(i, 2) * 1.4f, 1.35f + hash(i, 3) * .35f, .25f,
-                               i % 5 ? gold : P(Glow, i & 1 ? 0xE0503A : 0x48B0E8), .5f);
+                    site.box(0, -1.25f, 1.35f, 3.2f, 0.3f, 1.5f, body);
+                    site.box(0, -1.2f, 2.75f, 3.3f, 0.4f, 0.2f, rim);
+                    for (int i = 0; i < 26; ++i)
+                        site.ball(-1.3f + hash(i, 1) * 2.6f, -0.7f + hash(i, 2) * 1.4f, 1.35f + hash(i, 3) * 0.35f,
+                                  0.25f, i % 5 ? kGold : Paint(Glow, i & 1 ? 0xE0503A : 0x48B0E8), 0.5f);
                 } else {
-                    for (int i = 0; i < 9; i++) {
-                        float a = 3.1416f * (i + .5f) / 9;
-                        s.box(0, std::cos(a) * .95f, 1.35f + std::sin(a) * .72f - .12f, 3.2f, .5f, .26f, body);
-                        for (float x : {-1.5f, 0.f, 1.5f})
-                            s.box(x, std::cos(a) * 1.0f, 1.38f + std::sin(a) * .78f - .12f, .3f, .5f, .28f, rim);
+                    for (int i = 0; i < 9; ++i) {
+                        float turn = 3.1416f * (i + 0.5f) / 9;
+                        site.box(0, std::cos(turn) * 0.95f, 1.35f + std::sin(turn) * 0.72f - 0.12f, 3.2f, 0.5f, 0.26f,
+                                 body);
+                        for (float x : {-1.5f, 0.0f, 1.5f})
+                            site.box(x, std::cos(turn) * 1.0f, 1.38f + std::sin(turn) * 0.78f - 0.12f, 0.3f, 0.5f,
+                                     0.28f, rim);
                     }
-                    s.box(0, 1.16f, .85f, .62f, .16f, .75f, gold);
-                    s.ball(0, 1.25f, 1.25f, .12f, dark);
+                    site.box(0, 1.16f, 0.85f, 0.62f, 0.16f, 0.75f, kGold);
+                    site.ball(0, 1.25f, 1.25f, 0.12f, kDark);
                 }
             });
-    uint32_t liquid[] = {0xE0342E, 0x2E7FE0, 0x43B83A, 0xE8B02A, 0xA64AE0, 0x3AD0C8};
-    for (int i = 0; i < 6; i++) {
-        uint32_t c = liquid[i];
-        good(("potion" + std::to_string(i + 1)).c_str(), 37, 134, [c](Site& s) {
-            Paint g = P(Metal, c);
-            g.b = g.a;
-            s.ball(0, 0, 1.05f, 1.1f, g, .95f);
-            s.round(0, 0, 1.9f, .42f, .36f, .75f, glass);
-            s.round(0, 0, 2.6f, .52f, .52f, .16f, glass);
-            s.round(0, 0, 2.72f, .33f, .38f, .42f, P(Plank, 0xA87848, 0, .3f));
-            s.round(0, 0, 2.0f, .5f, .5f, .14f, gold);
-            s.ball(-.1f, .82f, 1.5f, .17f, P(Glow, 0xFFFFFF), 1);
-            s.ball(-.35f, .93f, 1.0f, .08f, P(Glow, 0xFFFFFF), 1);
+}
+
+void potions(Plans& plans) {
+    const std::uint32_t liquid[] = {0xE0342E, 0x2E7FE0, 0x43B83A, 0xE8B02A, 0xA64AE0, 0x3AD0C8};
+    for (int i = 0; i < 6; ++i) {
+        const std::uint32_t tone = liquid[i];
+        good(plans, "potion" + std::to_string(i + 1), 37, 134, [tone](Site& site) {
+            Paint paint = Paint(Metal, tone);
+            paint.second = paint.colour;
+            site.ball(0, 0, 1.05f, 1.1f, paint, 0.95f);
+            site.round(0, 0, 1.9f, 0.42f, 0.36f, 0.75f, kGlass);
+            site.round(0, 0, 2.6f, 0.52f, 0.52f, 0.16f, kGlass);
+            site.round(0, 0, 2.72f, 0.33f, 0.38f, 0.42f, Paint(Plank, 0xA87848, 0, 0.3f));
+            site.round(0, 0, 2.0f, 0.5f, 0.5f, 0.14f, kGold);
+            site.ball(-0.1f, 0.82f, 1.5f, 0.17f, Paint(Glow, 0xFFFFFF), 1);
+            site.ball(-0.35f, 0.93f, 1.0f, 0.08f, Paint(Glow, 0xFFFFFF), 1);
         });
     }
-    uint32_t cover[] = {0x8E2E2A, 0x2A5A8E, 0x3A7A3A, 0x7A3A8E, 0xB07A2A, 0x2A2A38};
-    for (int i = 0; i < 6; i++) {
-        uint32_t c = cover[i];
-        good(("book" + std::to_string(i + 1)).c_str(), 34, 112, [c](Site& s) {
-            float t = .35f;
-            Paint l = P(Plain, c);
-            s.box(0, 0, 0, 2.9f, 2.2f, .16f, l, t);
-            s.box(.05f, 0, .16f, 2.7f, 2.0f, .62f, paper, t);
-            for (int k = 0; k < 4; k++) s.box(.05f, 0, .24f + k * .14f, 2.72f, 2.02f, .03f, P(Plain, 0xB89A64), t);
-            s.box(0, 0, .78f, 2.9f, 2.2f, .18f, l, t);
-            s.box(0, 0, .95f, 2.3f, 1.6f, .03f, gold, t);
-            s.box(0, 0, .97f, 2.15f, 1.45f, .03f, l, t);
-            s.ball(0, 0, 1.0f, .42f, gold, .35f);
-            s.ball(0, 0, 1.1f, .24f, P(Glow, c ^ 0x604020), .6f);
-            for (int a : {-1, 1})
-                for (int b : {-1, 1})
-                    s.box((a * 1.28f) * std::cos(t) - b * .93f * std::sin(t),
-                          (a * 1.28f) * std::sin(t) + b * .93f * std::cos(t), .74f, .42f, .42f, .26f, gold, t);
+}
+
+void books(Plans& plans) {
+    const std::uint32_t cover[] = {0x8E2E2A, 0x2A5A8E, 0x3A7A3A, 0x7A3A8E, 0xB07A2A, 0x2A2A38};
+    for (int i = 0; i < 6; ++i) {
+        const std::uint32_t tone = cover[i];
+        good(plans, "book" + std::to_string(i + 1), 34, 112, [tone](Site& site) {
+            float turn = 0.35f;
+            Paint leather = Paint(Plain, tone);
+            site.box(0, 0, 0, 2.9f, 2.2f, 0.16f, leather, turn);
+            site.box(0.05f, 0, 0.16f, 2.7f, 2.0f, 0.62f, kPaper, turn);
+            for (int leaf = 0; leaf < 4; ++leaf)
+                site.box(0.05f, 0, 0.24f + leaf * 0.14f, 2.72f, 2.02f, 0.03f, Paint(Plain, 0xB89A64), turn);
+            site.box(0, 0, 0.78f, 2.9f, 2.2f, 0.18f, leather, turn);
+            site.box(0, 0, 0.95f, 2.3f, 1.6f, 0.03f, kGold, turn);
+            site.box(0, 0, 0.97f, 2.15f, 1.45f, 0.03f, leather, turn);
+            site.ball(0, 0, 1.0f, 0.42f, kGold, 0.35f);
+            site.ball(0, 0, 1.1f, 0.24f, Paint(Glow, tone ^ 0x604020), 0.6f);
+            for (int right : {-1, 1})
+                for (int back : {-1, 1})
+                    site.box((right * 1.28f) * std::cos(turn) - back * 0.93f * std::sin(turn),
+                             (right * 1.28f) * std::sin(turn) + back * 0.93f * std::cos(turn), 0.74f, 0.42f, 0.42f,
+                             0.26f, kGold, turn);
         });
     }
-    good("scroll", 35, 112, [](Site& s) {
-        for (int i = 0; i < 26; i++) {
-            float x = -1.45f + i * .116f;
-            s.ball(x, -.5f, .5f, .5f, i < 2 || i > 23 ? P(Plain, 0x9A6A3A) : paper, 1);
+}
+
+void things(Plans& plans) {
+    good(plans, "scroll", 35, 112, [](Site& site) {
+        for (int i = 0; i < 26; ++i) {
+            float x = -1.45f + i * 0.116f;
+            site.ball(x, -0.5f, 0.5f, 0.5f, i < 2 || i > 23 ? Paint(Plain, 0x9A6A3A) : kPaper, 1);
         }
-        s.box(0, .5f, .12f, 2.5f, 1.9f, .08f, paper);
-        for (int k = 0; k < 4; k++)
-            s.box(-.1f, .25f + k * .36f, .2f, 1.9f - (k == 3) * .8f, .09f, .02f, P(Plain, 0x7A5A34));
-        s.round(.8f, 1.15f, .2f, .34f, .34f, .1f, P(Plain, 0xC0302A));
+        site.box(0, 0.5f, 0.12f, 2.5f, 1.9f, 0.08f, kPaper);
+        for (int k = 0; k < 4; ++k)
+            site.box(-0.1f, 0.25f + k * 0.36f, 0.2f, 1.9f - (k == 3) * 0.8f, 0.09f, 0.02f, Paint(Plain, 0x7A5A34));
+        site.round(0.8f, 1.15f, 0.2f, 0.34f, 0.34f, 0.1f, Paint(Plain, 0xC0302A));
     });
-    good("hourglass", 37, 138, [](Site& s) {
-        s.round(0, 0, 0, 1.05f, 1.05f, .26f, gold);
-        s.round(0, 0, 3.05f, 1.05f, 1.05f, .26f, gold);
-        s.round(0, 0, .26f, .82f, .14f, 1.4f, P(Metal, 0x9FD0E8));
-        s.round(0, 0, 1.66f, .14f, .82f, 1.4f, P(Metal, 0x9FD0E8));
-        s.round(0, 0, .27f, .86f, .2f, .75f, P(Plain, 0xF0B23A));
-        for (int i = 0; i < 3; i++) {
-            float a = i * 2.094f + .5f;
-            s.round(std::cos(a) * .92f, std::sin(a) * .92f, .2f, .09f, .09f, 2.9f, gold);
+    good(plans, "hourglass", 37, 138, [](Site& site) {
+        site.round(0, 0, 0, 1.05f, 1.05f, 0.26f, kGold);
+        site.round(0, 0, 3.05f, 1.05f, 1.05f, 0.26f, kGold);
+        site.round(0, 0, 0.26f, 0.82f, 0.14f, 1.4f, Paint(Metal, 0x9FD0E8));
+        site.round(0, 0, 1.66f, 0.14f, 0.82f, 1.4f, Paint(Metal, 0x9FD0E8));
+        site.round(0, 0, 0.27f, 0.86f, 0.2f, 0.75f, Paint(Plain, 0xF0B23A));
+        for (int i = 0; i < 3; ++i) {
+            float turn = i * 2.094f + 0.5f;
+            site.round(std::cos(turn) * 0.92f, std::sin(turn) * 0.92f, 0.2f, 0.09f, 0.09f, 2.9f, kGold);
         }
     });
-    good("sack", 34, 124, [](Site& s) {
-        Paint c = P(Plain, 0xB98E58);
-        s.ball(0, 0, .95f, 1.25f, c, .85f);
-        s.round(0, 0, 1.8f, .5f, .42f, .3f, c);
-        s.round(0, 0, 2.0f, .34f, .75f, .55f, c);
-        s.round(0, 0, 1.95f, .47f, .47f, .16f, P(Plain, 0x8E2E2A));
-        for (int i = 0; i < 7; i++) s.round(1.0f + hash(i, 1) * .9f, .8f + hash(i, 2) * .8f, 0, .36f, .36f, .14f, gold);
-        s.round(.62f, .95f, .85f, .01f, .01f, .01f, gold);
+    good(plans, "sack", 34, 124, [](Site& site) {
+        Paint hemp = Paint(Plain, 0xB98E58);
+        site.ball(0, 0, 0.95f, 1.25f, hemp, 0.85f);
+        site.round(0, 0, 1.8f, 0.5f, 0.42f, 0.3f, hemp);
+        site.round(0, 0, 2.0f, 0.34f, 0.75f, 0.55f, hemp);
+        site.round(0, 0, 1.95f, 0.47f, 0.47f, 0.16f, Paint(Plain, 0x8E2E2A));
+        for (int i = 0; i < 7; ++i)
+            site.round(1.0f + hash(i, 1) * 0.9f, 0.8f + hash(i, 2) * 0.8f, 0, 0.36f, 0.36f, 0.14f, kGold);
+        site.round(0.62f, 0.95f, 0.85f, 0.01f, 0.01f, 0.01f, kGold);
     });
-    good("anvil", 34, 118, [](Site& s) {
-        Paint b = P(Metal, 0x7A8494);
-        s.box(0, 0, 0, 2.0f, 1.2f, .42f, b);
-        s.box(0, 0, .42f, 1.0f, .8f, .8f, b);
-        s.box(.1f, 0, 1.2f, 2.7f, 1.1f, .62f, b);
-        s.round(-1.5f, 0, 1.35f, .1f, .1f, .1f, b);
-        s.box(.2f, .1f, 1.85f, .35f, .3f, .3f, wood);
-        s.box(.5f, .4f, 2.0f, 2.2f, .2f, .2f, wood, .5f);
-        s.box(-.35f, -.05f, 1.85f, .6f, 1.1f, .6f, P(Metal, 0xB8C2CE), .5f);
+    good(plans, "anvil", 34, 118, [](Site& site) {
+        Paint steel = Paint(Metal, 0x7A8494);
+        site.box(0, 0, 0, 2.0f, 1.2f, 0.42f, steel);
+        site.box(0, 0, 0.42f, 1.0f, 0.8f, 0.8f, steel);
+        site.box(0.1f, 0, 1.2f, 2.7f, 1.1f, 0.62f, steel);
+        site.round(-1.5f, 0, 1.35f, 0.1f, 0.1f, 0.1f, steel);
+        site.box(0.2f, 0.1f, 1.85f, 0.35f, 0.3f, 0.3f, kWood);
+        site.box(0.5f, 0.4f, 2.0f, 2.2f, 0.2f, 0.2f, kWood, 0.5f);
+        site.box(-0.35f, -0.05f, 1.85f, 0.6f, 1.1f, 0.6f, Paint(Metal, 0xB8C2CE), 0.5f);
     });
-    good("orb", 38, 128, [](Site& s) {
-        s.round(0, 0, 0, .95f, .6f, .5f, gold);
-        Paint g = P(Metal, 0x7A3AD8);
-        g.b = g.a;
-        s.ball(0, 0, 1.55f, 1.15f, g);
-        s.ball(-.3f, .8f, 2.0f, .2f, P(Glow, 0xF0D8FF));
-        for (int i = 0; i < 5; i++)
-            s.ball(hash(i, 1) * 1.2f - .1f, .7f + hash(i, 3) * .3f, 1.1f + hash(i, 2) * .9f, .06f, P(Glow, 0xE8C8FF));
+    good(plans, "orb", 38, 128, [](Site& site) {
+        site.round(0, 0, 0, 0.95f, 0.6f, 0.5f, kGold);
+        Paint paint = Paint(Metal, 0x7A3AD8);
+        paint.second = paint.colour;
+        site.ball(0, 0, 1.55f, 1.15f, paint);
+        site.ball(-0.3f, 0.8f, 2.0f, 0.2f, Paint(Glow, 0xF0D8FF));
+        for (int i = 0; i < 5; ++i)
+            site.ball(hash(i, 1) * 1.2f - 0.1f, 0.7f + hash(i, 3) * 0.3f, 1.1f + hash(i, 2) * 0.9f, 0.06f,
+                      Paint(Glow, 0xE8C8FF));
     });
-    uint32_t gems[] = {0xE0302A, 0x2F7FE8, 0x35B84A, 0xE8A828, 0xB048E0, 0x38C8D8, 0xE8E8F0, 0xE8602A};
-    for (int i = 0; i < 8; i++)
-        for (int l = 0; l < 3; l++) {
-            uint32_t c = gems[i];
-            good(("stone" + std::to_string(i + 1) + char('a' + l)).c_str(), 40, 124, [c, l](Site& s) {
-                Paint g = P(Metal, c);
-                if (l == 0) {
-                    s.ball(0, 0, 1.0f, 1.25f, g, .8f);
-                } else if (l == 1)
-                    s.crystal(0, 0, -.3f, 1.25f, g);
-                else {
-                    s.crystal(0, 0, -.1f, 1.15f, g);
-                    for (int k = 0; k < 12; k++)
-                        s.ball(std::cos(k * .5236f) * 1.3f, std::sin(k * .5236f) * 1.3f, .3f, .17f, gold);
-                    s.round(0, 0, 0, 1.35f, 1.2f, .25f, gold);
-                }
-                s.ball(-.25f, .72f, l == 2 ? 2.0f : 1.45f, .12f, P(Glow, 0xFFFFFF));
-            });
+}
+
+// Of eight colours: round, cut, and set in gold.
+void gems(Plans& plans) {
+    const std::uint32_t tones[] = {0xE0302A, 0x2F7FE8, 0x35B84A, 0xE8A828, 0xB048E0, 0x38C8D8, 0xE8E8F0, 0xE8602A};
+    for (int i = 0; i < 8; ++i)
+        for (int rank = 0; rank < 3; ++rank) {
+            const std::uint32_t tone = tones[i];
+            good(plans, "stone" + std::to_string(i + 1) + static_cast<char>('a' + rank), 40, 124,
+                 [tone, rank](Site& site) {
+                     Paint paint = Paint(Metal, tone);
+                     if (rank == 0) {
+                         site.ball(0, 0, 1.0f, 1.25f, paint, 0.8f);
+                     } else if (rank == 1)
+                         site.crystal(0, 0, -0.3f, 1.25f, paint);
+                     else {
+                         site.crystal(0, 0, -0.1f, 1.15f, paint);
+                         for (int k = 0; k < 12; ++k)
+                             site.ball(std::cos(k * 0.5236f) * 1.3f, std::sin(k * 0.5236f) * 1.3f, 0.3f, 0.17f, kGold);
+                         site.round(0, 0, 0, 1.35f, 1.2f, 0.25f, kGold);
+                     }
+                     site.ball(-0.25f, 0.72f, rank == 2 ? 2.0f : 1.45f, 0.12f, Paint(Glow, 0xFFFFFF));
+                 });
         }
-    // ---- materials of the workshop, four grades each ----
-    static const uint32_t bars[] = {0xB87333, 0xAEB8C2, 0xE8C060, 0x8A6AE0},
-                          cloths[] = {0xB89A70, 0x4E8E5A, 0x3F74B8, 0xB04A8A},
-                          ores[] = {0xA0643A, 0x7A8A98, 0x4AB0C8, 0xC05AE0},
-                          hides[] = {0x9A6A42, 0x6E4A34, 0x4E5A40, 0x5A3A60};
-    for (int q = 0; q < 4; q++) {
-        const std::string grade = std::to_string(q + 1);
-        good(("ingot" + grade).c_str(), 33, 116, [q](Site& s) {
-            const Paint b = P(Metal, bars[q]);
-            for (int i = 0; i < 3; i++) s.hip(-1.2f + float(i) * 1.2f, .3f, 0, .95f, 2.6f, .62f, .62f, 2.2f, b);
-            for (int i = 0; i < 2; i++) s.hip(-.6f + float(i) * 1.2f, .2f, .62f, .95f, 2.6f, .62f, .62f, 2.2f, b);
-            s.hip(0, .1f, 1.24f, .95f, 2.6f, .62f, .62f, 2.2f, b);
+}
+
+// Of the workshop, in four grades each.
+void materials(Plans& plans) {
+    static const std::uint32_t bars[] = {0xB87333, 0xAEB8C2, 0xE8C060, 0x8A6AE0},
+                               cloths[] = {0xB89A70, 0x4E8E5A, 0x3F74B8, 0xB04A8A},
+                               ores[] = {0xA0643A, 0x7A8A98, 0x4AB0C8, 0xC05AE0},
+                               hides[] = {0x9A6A42, 0x6E4A34, 0x4E5A40, 0x5A3A60};
+    for (int grade = 0; grade < 4; ++grade) {
+        const std::string number = std::to_string(grade + 1);
+        good(plans, "ingot" + number, 33, 116, [grade](Site& site) {
+            const Paint b = Paint(Metal, bars[grade]);
+            for (int i = 0; i < 3; ++i) site.hip(-1.2f + i * 1.2f, 0.3f, 0, 0.95f, 2.6f, 0.62f, 0.62f, 2.2f, b);
+            for (int i = 0; i < 2; ++i) site.hip(-0.6f + i * 1.2f, 0.2f, 0.62f, 0.95f, 2.6f, 0.62f, 0.62f, 2.2f, b);
+            site.hip(0, 0.1f, 1.24f, 0.95f, 2.6f, 0.62f, 0.62f, 2.2f, b);
         });
-        good(("cloth" + grade).c_str(), 34, 122, [q](Site& s) {
-            const Paint c = P(Plain, cloths[q]), band = P(Metal, 0xE8A92E);
-            for (int i = 0; i < 3; i++) {
-                const float x = -1.0f + float(i) * 1.0f, z = i == 1 ? .85f : 0;
-                for (int k = 0; k < 22; k++) s.ball(x * .7f, -1.5f + float(k) * .14f, .55f + z, .56f, c);
-                for (float y : {-.8f, .8f}) s.ball(x * .7f, y, .55f + z, .6f, band, 1);
+        good(plans, "cloth" + number, 34, 122, [grade](Site& site) {
+            const Paint c = Paint(Plain, cloths[grade]), band = Paint(Metal, 0xE8A92E);
+            for (int i = 0; i < 3; ++i) {
+                const float x = -1.0f + i * 1.0f, z = i == 1 ? 0.85f : 0;
+                for (int k = 0; k < 22; ++k) site.ball(x * 0.7f, -1.5f + k * 0.14f, 0.55f + z, 0.56f, c);
+                for (float y : {-0.8f, 0.8f}) site.ball(x * 0.7f, y, 0.55f + z, 0.6f, band, 1);
             }
         });
-        good(("ore" + grade).c_str(), 34, 116, [q](Site& s) {
-            const Paint vein = P(Glow, ores[q]), rock = P(Rock, 0x7E766C, 0x8E867A);
-            s.rock(-.5f, -.4f, 0, 1.5f, 1.8f, 3 + q, rock);
-            s.rock(1.1f, .3f, 0, 1.1f, 1.2f, 8 + q, rock);
-            s.rock(-.3f, 1.3f, 0, .9f, .8f, 12 + q, rock);
-            for (int i = 0; i < 9; i++)
-                s.crystal(-1.0f + hash(i, q) * 2.4f, .5f + hash(i, q, 1) * 1.3f, .2f + hash(i, q, 2) * .7f,
-                          .26f + .2f * hash(i, q, 3), vein);
+        good(plans, "ore" + number, 34, 116, [grade](Site& site) {
+            const Paint vein = Paint(Glow, ores[grade]), rock = Paint(Rock, 0x7E766C, 0x8E867A);
+            site.rock(-0.5f, -0.4f, 0, 1.5f, 1.8f, 3 + grade, rock);
+            site.rock(1.1f, 0.3f, 0, 1.1f, 1.2f, 8 + grade, rock);
+            site.rock(-0.3f, 1.3f, 0, 0.9f, 0.8f, 12 + grade, rock);
+            for (int i = 0; i < 9; ++i)
+                site.crystal(-1.0f + hash(i, grade) * 2.4f, 0.5f + hash(i, grade, 1) * 1.3f,
+                             0.2f + hash(i, grade, 2) * 0.7f, 0.26f + 0.2f * hash(i, grade, 3), vein);
         });
-        good(("hide" + grade).c_str(), 34, 118, [q](Site& s) {
-            const Paint h = P(Plain, hides[q]), cord = P(Plain, 0xE0C890);
-            for (int i = 0; i < 4; i++)
-                s.hip(.05f * float(i), 0, float(i) * .34f, 2.9f - .1f * float(i), 2.3f, .34f, 2.6f, 2.0f, h,
-                      .06f * float(i));
-            s.box(0, 0, 0, 3.0f, .2f, 1.42f, cord);
-            s.box(0, 0, 0, .2f, 2.4f, 1.42f, cord);
-            s.ball(0, 0, 1.5f, .26f, cord);
+        good(plans, "hide" + number, 34, 118, [grade](Site& site) {
+            const Paint h = Paint(Plain, hides[grade]), cord = Paint(Plain, 0xE0C890);
+            for (int i = 0; i < 4; ++i)
+                site.hip(0.05f * i, 0, i * 0.34f, 2.9f - 0.1f * i, 2.3f, 0.34f, 2.6f, 2.0f, h, 0.06f * i);
+            site.box(0, 0, 0, 3.0f, 0.2f, 1.42f, cord);
+            site.box(0, 0, 0, 0.2f, 2.4f, 1.42f, cord);
+            site.ball(0, 0, 1.5f, 0.26f, cord);
         });
-        good(("dust" + grade).c_str(), 36, 126, [q](Site& s) {
-            s.round(0, 0, 0, 1.2f, 1.35f, .9f, P(Plain, hides[(q + 1) % 4]));
-            s.round(0, 0, .9f, 1.35f, .55f, .8f, P(Plain, hides[(q + 1) % 4]));
-            s.round(0, 0, 1.65f, .6f, .6f, .14f, P(Metal, 0xE8A92E));
-            s.round(0, 0, 1.78f, .5f, .95f, .4f, P(Plain, hides[(q + 1) % 4]));
-            for (int i = 0; i < 12; i++)
-                s.ball(std::cos(float(i)) * .6f, std::sin(float(i)) * .6f, 2.15f, .24f, P(Glow, ores[q]));
+        good(plans, "dust" + number, 36, 126, [grade](Site& site) {
+            site.round(0, 0, 0, 1.2f, 1.35f, 0.9f, Paint(Plain, hides[(grade + 1) % 4]));
+            site.round(0, 0, 0.9f, 1.35f, 0.55f, 0.8f, Paint(Plain, hides[(grade + 1) % 4]));
+            site.round(0, 0, 1.65f, 0.6f, 0.6f, 0.14f, Paint(Metal, 0xE8A92E));
+            site.round(0, 0, 1.78f, 0.5f, 0.95f, 0.4f, Paint(Plain, hides[(grade + 1) % 4]));
+            for (int i = 0; i < 12; ++i)
+                site.ball(std::cos(static_cast<float>(i)) * 0.6f, std::sin(static_cast<float>(i)) * 0.6f, 2.15f, 0.24f,
+                          Paint(Glow, ores[grade]));
         });
-        good(("plank" + grade).c_str(), 33, 116, [q](Site& s) {
-            static const uint32_t woods[] = {0xB08050, 0x8A5A32, 0x5E3A2A, 0x9AA0A8};
-            for (int i = 0; i < 5; i++)
-                s.box(-.2f + .1f * float(i % 2), -1.1f + float(i % 3) * 1.0f, i < 3 ? 0 : .4f, 3.2f, .85f, .36f,
-                      P(Plank, woods[q], 0x3A2414, .5f), .05f * float(i));
+        good(plans, "plank" + number, 33, 116, [grade](Site& site) {
+            static const std::uint32_t woods[] = {0xB08050, 0x8A5A32, 0x5E3A2A, 0x9AA0A8};
+            for (int i = 0; i < 5; ++i)
+                site.box(-0.2f + 0.1f * (i % 2), -1.1f + (i % 3) * 1.0f, i < 3 ? 0 : 0.4f, 3.2f, 0.85f, 0.36f,
+                         Paint(Plank, woods[grade], 0x3A2414, 0.5f), 0.05f * i);
         });
     }
+}
+
+}  // namespace
+
+void goodsPlans(Plans& plans) {
+    resources(plans);
+    chests(plans);
+    potions(plans);
+    books(plans);
+    things(plans);
+    gems(plans);
+    materials(plans);
 }
 
 }  // namespace art

@@ -18,9 +18,9 @@ struct Road {  // in picture points
 struct Land {
     int w = 800, h = 400, seed = 1;
     float scale = 15;  // points per unit, as for the buildings on it
-    V low = rgb(0x3C5528), mid = rgb(0x5E7A3C), high = rgb(0x8C9A52), dry = rgb(0x9A8052), stone = rgb(0xA0957F),
-      joint = rgb(0x55533A), haze = rgb(0xBFD0DA);
-    float hazeTop = 0, hazeBottom = 0, dryness = .30f;
+    Vec3 low = rgb(0x3C5528), mid = rgb(0x5E7A3C), high = rgb(0x8C9A52), dry = rgb(0x9A8052), stone = rgb(0xA0957F),
+         joint = rgb(0x55533A), haze = rgb(0xBFD0DA);
+    float hazeTop = 0, hazeBottom = 0, dryness = 0.30f;
     float cool = 0;                    // moonlight instead of sunlight
     std::function<float(float)> edge;  // upper outline: y by x; none = fills the picture
     std::vector<Road> roads;
@@ -29,7 +29,10 @@ struct Land {
 
 private:
     float height(float u, float v) const;
-    void point(int x, int y, std::uint8_t* px) const;
+    Vec3 meadow(float u, float v, float wear, float blade) const;
+    float toRoad(int x, int y, float wear) const;
+    Vec3 pavement(float u, float v, float blade) const;
+    void point(int x, int y, std::uint8_t* pixel) const;
 };
 
 }  // namespace masonry

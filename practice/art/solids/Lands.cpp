@@ -8,59 +8,80 @@ namespace masonry {
 
 art::Picture Land::draw() const {
     art::Picture out(w, h);
-    for (int y = 0; y < h; y++)
-        for (int x = 0; x < w; x++) point(x, y, out.at(x, y));
+    for (int y = 0; y < h; ++y)
+        for (int x = 0; x < w; ++x) point(x, y, out.at(x, y));
     return out;
 }
 
 float Land::height(float u, float v) const {
-    return fbm(u * .16f, v * .16f, seed) * 3.2f + fbm(u * .7f, v * .7f, seed + 9) * .55f;
+    return fbm(u * 0.16f, v * 0.16f, seed) * 3.2f + fbm(u * 0.7f, v * 0.7f, seed + 9) * 0.55f;
 }
 
-void Land::point(int x, int y, std::uint8_t* px) const {
-    float a = 1, top = 0;
+// Grass in patches, worn to dry earth where it is thin; `wear` and `blade` are the chance of the place.
+Vec3 Land::meadow(float u, float v, float wear, float blade) const {
+    const float patch = fbm(u * 0.22f, v * 0.22f, seed + 2);
+    Vec3 colour = mix(low, mid, smooth(0.25f, 0.55f, patch));
+    colour = mix(colour, high, smooth(0.5f, 0.8f, patch) * 0.8f);
+    colour = colour * (0.74f + 0.52f * wear);
+    colour = colour * (0.78f + 0.44f * blade);
+    return mix(colour, dry * (0.8f + 0.4f * blade),
+               smooth(1 - dryness, 1.02f - dryness * 0.5f, wear * 0.55f + patch * 0.55f) * 0.8f);
+}
+
+// How far the nearest road is: below 1 on its stones, up to 1.35 on its edge.
+float Land::toRoad(int x, int y, float wear) const {
+    float nearest = 9;
+    for (const Road& road : roads) {
+        const float alongX = road.x1 - road.x0, alongY = 2 * (road.y1 - road.y0);
+        const float fromX = x - road.x0, fromY = 2 * (y - road.y0);
+        const float share =
+            clamp01((alongX * fromX + alongY * fromY) / std::max(1e-3f, alongX * alongX + alongY * alongY));
+        const float dx = fromX - alongX * share, dy = fromY - alongY * share;
+        nearest = std::min(nearest, std::sqrt(dx * dx + dy * dy) / road.half + (wear - 0.5f) * 0.55f);
+    }
+    return nearest;
+}
+
+Vec3 Land::pavement(float u, float v, float blade) const {
+    constexpr float kSlab = 0.85f;
+    float x = u / kSlab + 0.3f * noise(u * 1.3f, v * 1.3f, 2);
+    const float y = v / kSlab + 0.3f * noise(u * 1.3f, v * 1.3f, 3);
+    const int row = static_cast<int>(std::floor(y));
+    x += (row & 1) * 0.5f;
+    const int column = static_cast<int>(std::floor(x));
+    const float rim = std::min(std::min(x - column, column + 1 - x), std::min(y - row, row + 1 - y));
+    const Vec3 slab = stone * (0.72f + 0.5f * hash(column, row, 51)) * (0.85f + 0.3f * blade);
+    return mix(joint, slab, smooth(0.03f, 0.14f, rim));
+}
+
+void Land::point(int x, int y, std::uint8_t* pixel) const {
+    float cover = 1, top = 0;
     if (edge) {
-        top = edge(float(x)) + (noise(x * .11f, 3, seed) - .5f) * 5 + (noise(x * .6f, 5, seed) - .5f) * 4;
-        a = clamp01(y - top);
-        if (a <= 0) return;
+        top = edge(static_cast<float>(x)) + (noise(x * 0.11f, 3, seed) - 0.5f) * 5 +
+              (noise(x * 0.6f, 5, seed) - 0.5f) * 4;
+        cover = clamp01(y - top);
+        if (cover <= 0) return;
     }
-    float X = x / scale, Y = 2 * y / scale, u = (X + Y) * .7071f, v = (Y - X) * .7071f, e = .12f;
-    float hx = height(u + e, v) - height(u - e, v), hy = height(u, v + e) - height(u, v - e);
-    V n = norm({-hx / (2 * e), -hy / (2 * e), 1.0f});
-    float lit = .32f + .95f * std::max(0.f, dot(n, norm({.13f, .80f, .80f})));
-    float g = fbm(u * .22f, v * .22f, seed + 2), t = fbm(u * .9f, v * .9f, seed + 3);
-    V c = mix(low, mid, smooth(.25f, .55f, g));
-    c = mix(c, high, smooth(.5f, .8f, g) * .8f);
-    c = c * (.74f + .52f * t);
-    float blade = noise(x * .85f, y * .32f, seed + 5) * .6f + noise(x * 1.7f, y * .7f, seed + 6) * .4f;
-    c = c * (.78f + .44f * blade);
-    c = mix(c, dry * (.8f + .4f * blade), smooth(1 - dryness, 1.02f - dryness * .5f, t * .55f + g * .55f) * .8f);
-    float road = 9;
-    for (const Road& r : roads) {
-        float ax = r.x1 - r.x0, ay = 2 * (r.y1 - r.y0), bx = x - r.x0, by = 2 * (y - r.y0),
-              k = clamp01((ax * bx + ay * by) / std::max(1e-3f, ax * ax + ay * ay));
-        float dx = bx - ax * k, dy = by - ay * k;
-        road = std::min(road, std::sqrt(dx * dx + dy * dy) / r.half + (t - .5f) * .55f);
-    }
-    if (road < 1.35f) {
-        c = mix(dry * (.7f + .6f * blade), c, smooth(.95f, 1.35f, road));
-        if (road < 1) {
-            float s = .85f, q = u / s + .3f * noise(u * 1.3f, v * 1.3f, 2),
-                  p = v / s + .3f * noise(u * 1.3f, v * 1.3f, 3);
-            int row = int(std::floor(p));
-            q += (row & 1) * .5f;
-            int k = int(std::floor(q));
-            float j = std::min(std::min(q - k, k + 1 - q), std::min(p - row, row + 1 - p));
-            V st = stone * (.72f + .5f * hash(k, row, 51)) * (.85f + .3f * blade);
-            st = mix(joint, st, smooth(.03f, .14f, j));
-            c = mix(st, c, smooth(.72f, .98f, road));
-        }
-    }
-    c = c * mix(V{1.18f, 1.04f, .84f}, V{.86f, .88f, 1.12f}, cool) * lit * (1.75f - .2f * cool);
-    if (edge) c = c * (1 + .5f * smooth(7, 0, y - top));
-    c = mix(c, haze, hazeTop + (hazeBottom - hazeTop) * clamp01((y - top) / std::max(1.f, h - top)));
-    const auto byte = [](float share) { return std::uint8_t(share * 255 + .5f); };
-    px[0] = byte(onScreen(c.x)), px[1] = byte(onScreen(c.y)), px[2] = byte(onScreen(c.z)), px[3] = byte(a);
+    // The place on the ground, as the camera of the buildings sees it.
+    const float right = x / scale, near = 2 * y / scale, u = (right + near) * 0.7071f, v = (near - right) * 0.7071f;
+    const float wear = fbm(u * 0.9f, v * 0.9f, seed + 3);
+    const float blade = noise(x * 0.85f, y * 0.32f, seed + 5) * 0.6f + noise(x * 1.7f, y * 0.7f, seed + 6) * 0.4f;
+    Vec3 colour = meadow(u, v, wear, blade);
+    const float road = toRoad(x, y, wear);
+    if (road < 1.35f) colour = mix(dry * (0.7f + 0.6f * blade), colour, smooth(0.95f, 1.35f, road));
+    if (road < 1) colour = mix(pavement(u, v, blade), colour, smooth(0.72f, 0.98f, road));
+
+    constexpr float kStep = 0.12f;
+    const float slopeX = height(u + kStep, v) - height(u - kStep, v),
+                slopeY = height(u, v + kStep) - height(u, v - kStep);
+    const Vec3 normal = norm({-slopeX / (2 * kStep), -slopeY / (2 * kStep), 1.0f});
+    const float lit = 0.32f + 0.95f * std::max(0.0f, dot(normal, norm({0.13f, 0.80f, 0.80f})));
+    colour = colour * mix(Vec3{1.18f, 1.04f, 0.84f}, Vec3{0.86f, 0.88f, 1.12f}, cool) * lit * (1.75f - 0.2f * cool);
+    if (edge) colour = colour * (1 + 0.5f * smooth(7, 0, y - top));
+    colour = mix(colour, haze, hazeTop + (hazeBottom - hazeTop) * clamp01((y - top) / std::max(1.0f, h - top)));
+    const auto byte = [](float share) { return static_cast<std::uint8_t>(share * 255 + 0.5f); };
+    pixel[0] = byte(onScreen(colour.x)), pixel[1] = byte(onScreen(colour.y));
+    pixel[2] = byte(onScreen(colour.z)), pixel[3] = byte(cover);
 }
 
 }  // namespace masonry
@@ -69,45 +90,67 @@ namespace art {
 
 using namespace masonry;
 
-std::map<std::string, Land> lands() {
-    std::map<std::string, Land> m;
-    auto wave = [](float base, float amp, float len, int seed) {
-        return [=](float x) {
-            return base - amp * (noise(x / len, 1, seed) * .75f + noise(x / len * 2.7f, 2, seed) * .25f);
-        };
+namespace {
+
+// An upper outline that swings by `swing` below `base`.
+std::function<float(float)> wave(float base, float swing, float length, int seed) {
+    return [=](float x) {
+        return base - swing * (noise(x / length, 1, seed) * 0.75f + noise(x / length * 2.7f, 2, seed) * 0.25f);
     };
-    Land far;
-    far.w = 2675, far.h = 330, far.seed = 3, far.scale = 7, far.edge = wave(96, 84, 210, 4), far.hazeTop = .46f,
-    far.hazeBottom = .16f, far.dryness = .2f;
-    m["g_city2"] = far;
-    Land mid;
-    mid.w = 3473 + 2 * 60,  // its layer may be drawn a little too far
-        mid.h = 560, mid.seed = 11, mid.scale = 15.5f, mid.edge = wave(58, 46, 300, 9), mid.hazeTop = .10f,
-    mid.hazeBottom = 0;
-    for (int i = 0; i < 8; i++) {
-        float x = 60 + i * 470.f, y = 292 + 36 * ((i * 7) % 3 - 1.f), X = x + 470,
-              Y = 292 + 36 * ((i * 7 + 7) % 3 - 1.f);
-        mid.roads.push_back({x, y, X, Y, 30});
-        mid.roads.push_back({x + 190, y - 4, x + 120.f + (i % 2) * 190, 560, 26});
-        mid.roads.push_back({x + 300, y, x + 250.f + (i % 3) * 60, 110, 20});
+}
+
+// A main road through the whole layer, with ways that leave it to the front and to the back.
+std::vector<Road> cityRoads() {
+    constexpr float kPart = 470;
+    std::vector<Road> roads;
+    const auto height = [](int part) { return 292 + 36 * ((part * 7) % 3 - 1.0f); };
+    for (int i = 0; i < 8; ++i) {
+        const float x = 60 + i * kPart, y = height(i);
+        roads.push_back({x, y, x + kPart, height(i + 1), 30});
+        roads.push_back({x + 190, y - 4, x + 120.0f + (i % 2) * 190, 560, 26});
+        roads.push_back({x + 300, y, x + 250.0f + (i % 3) * 60, 110, 20});
     }
-    m["g_city3"] = mid;
-    Land front;
-    front.w = 2326, front.h = 230, front.seed = 23, front.scale = 18, front.edge = wave(46, 34, 240, 17),
-    front.dryness = .36f;
-    m["g_city5"] = front;
-    for (std::string n : {"g_city2", "g_city3", "g_city5"}) {  // the same strips for the undead city
-        Land d = m[n];
-        d.low = rgb(0x333C3C), d.mid = rgb(0x4C5958), d.high = rgb(0x747E82), d.dry = rgb(0x5E566C),
-        d.stone = rgb(0x7C788A), d.joint = rgb(0x34363C), d.haze = rgb(0x8E8CB8), d.cool = 1;
-        m[n + "_2"] = d;
-    }
-    Land field;
-    field.w = 1400, field.h = 760, field.seed = 31, field.scale = 17, field.dryness = .46f,
-    field.edge = wave(34, 26, 260, 5), field.hazeTop = .22f;
-    field.roads = {};
-    m["g_field1"] = field;
-    return m;
+    return roads;
+}
+
+Land undeadLand(Land land) {
+    land.low = rgb(0x333C3C), land.mid = rgb(0x4C5958), land.high = rgb(0x747E82), land.dry = rgb(0x5E566C);
+    land.stone = rgb(0x7C788A), land.joint = rgb(0x34363C), land.haze = rgb(0x8E8CB8), land.cool = 1;
+    return land;
+}
+
+}  // namespace
+
+std::map<std::string, Land> lands() {
+    std::map<std::string, Land> all = {
+        {"g_city2",
+         {.w = 2675,
+          .h = 330,
+          .seed = 3,
+          .scale = 7,
+          .hazeTop = 0.46f,
+          .hazeBottom = 0.16f,
+          .dryness = 0.2f,
+          .edge = wave(96, 84, 210, 4)}},
+        {"g_city3",
+         {.w = 3473 + 2 * 60,  // its layer may be drawn a little too far
+          .h = 560,
+          .seed = 11,
+          .scale = 15.5f,
+          .hazeTop = 0.10f,
+          .edge = wave(58, 46, 300, 9),
+          .roads = cityRoads()}},
+        {"g_city5", {.w = 2326, .h = 230, .seed = 23, .scale = 18, .dryness = 0.36f, .edge = wave(46, 34, 240, 17)}},
+        {"g_field1",
+         {.w = 1400,
+          .h = 760,
+          .seed = 31,
+          .scale = 17,
+          .hazeTop = 0.22f,
+          .dryness = 0.46f,
+          .edge = wave(34, 26, 260, 5)}}};
+    for (const char* name : {"g_city2", "g_city3", "g_city5"}) all[name + std::string("_2")] = undeadLand(all[name]);
+    return all;
 }
 
 }  // namespace art

@@ -10,159 +10,193 @@ using art::Picture;
 
 namespace {
 
-const V kSun = norm({.13f, .80f, .80f});  // the way to it
+const Vec3 kSun = norm({0.13f, 0.80f, 0.80f});  // the way to it
 
 // Two chances from 0 to 1. All that a pixel and its neighbours draw lie evenly, so that few rays do for soft shade.
 std::pair<float, float> chances(Seed seed, int number) {
-    const float u = .7548777f * static_cast<float>(number) + .8191725f * static_cast<float>(seed.x) +
-                    .6710436f * static_cast<float>(seed.y);
-    const float v = .5698403f * static_cast<float>(number) + .5497005f * static_cast<float>(seed.x) +
-                    .3819660f * static_cast<float>(seed.y);
+    const float u = 0.7548777f * number + 0.8191725f * seed.x + 0.6710436f * seed.y;
+    const float v = 0.5698403f * number + 0.5497005f * seed.x + 0.3819660f * seed.y;
     return {u - std::floor(u), v - std::floor(v)};
 }
 
-V towardsSun(Seed seed) {  // it is as large as its shadows are soft
+Vec3 towardsSun(Seed seed) {  // it is as large as its shadows are soft
     const auto [u, v] = chances(seed, seed.ray);
-    const float turn = u * 6.283f, off = std::sqrt(v) * .055f;
-    constexpr V kAside{.987f, -.16f, 0}, kUp{-.113f, -.697f, .708f};
+    const float turn = u * 6.283f, off = std::sqrt(v) * 0.055f;
+    constexpr Vec3 kAside{0.987f, -0.16f, 0}, kUp{-0.113f, -0.697f, 0.708f};
     return norm(kSun + kAside * (std::cos(turn) * off) + kUp * (std::sin(turn) * off));
 }
 
-std::uint8_t byte(float share) { return std::uint8_t(share * 255 + .5f); }
+std::uint8_t byte(float share) { return static_cast<std::uint8_t>(share * 255 + 0.5f); }
 
-// Whether a ray from o passes the box from lo to hi before tmax; `inv` is 1 / its direction.
-bool crosses(V o, V inv, V lo, V hi, float tmax) {
-    float a = (lo.x - o.x) * inv.x, b = (hi.x - o.x) * inv.x;
-    float t0 = std::min(a, b), t1 = std::max(a, b);
-    a = (lo.y - o.y) * inv.y, b = (hi.y - o.y) * inv.y;
-    t0 = std::max(t0, std::min(a, b)), t1 = std::min(t1, std::max(a, b));
-    a = (lo.z - o.z) * inv.z, b = (hi.z - o.z) * inv.z;
-    t0 = std::max(t0, std::min(a, b)), t1 = std::min(t1, std::max(a, b));
-    return t1 >= std::max(t0, 0.f) && t0 < tmax;
+// Whether a ray passes a box before it has gone as far as `reach`; `inverse` is 1 / its direction.
+bool crosses(Vec3 from, Vec3 inverse, Vec3 low, Vec3 high, float reach) {
+    float a = (low.x - from.x) * inverse.x, b = (high.x - from.x) * inverse.x;
+    float enters = std::min(a, b), leaves = std::max(a, b);
+    a = (low.y - from.y) * inverse.y, b = (high.y - from.y) * inverse.y;
+    enters = std::max(enters, std::min(a, b)), leaves = std::min(leaves, std::max(a, b));
+    a = (low.z - from.z) * inverse.z, b = (high.z - from.z) * inverse.z;
+    enters = std::max(enters, std::min(a, b)), leaves = std::min(leaves, std::max(a, b));
+    return leaves >= std::max(enters, 0.0f) && enters < reach;
 }
 
-// Each of these writes into `best` where a ray from q, seen from the shape's place, meets it first,
-// and says whether that is nearer than what `best` held.
-bool meetPoly(const Shape& s, V q, V d, Hit& best) {
-    V p{q.x * s.cs + q.y * s.sn, -q.x * s.sn + q.y * s.cs, q.z},
-        r{d.x * s.cs + d.y * s.sn, -d.x * s.sn + d.y * s.cs, d.z};
-    float t0 = -1e9f, t1 = 1e9f;
-    int k = -1;
-    for (int i = 0; i < s.np; i++) {
-        float a = dot(s.pn[i], r), b = s.pd[i] - dot(s.pn[i], p);
-        if (std::fabs(a) < 1e-8f) {
-            if (b < 0) return false;
+constexpr float kNear = 1e-3f;  // what a ray meets there is the face on which it begins
+
+// Each of these writes into `best` where a ray, seen from the shape's place, meets it first, and says whether that is
+// nearer than what `best` held.
+bool meetPoly(const Shape& shape, Vec3 start, Vec3 direction, Hit& best) {
+    const auto turned = [&](Vec3 p) {
+        return Vec3{p.x * shape.cosine + p.y * shape.sine, -p.x * shape.sine + p.y * shape.cosine, p.z};
+    };
+    const Vec3 from = turned(start), way = turned(direction);
+    float enters = -1e9f, leaves = 1e9f;
+    int face = -1;
+    for (int i = 0; i < shape.planeCount; ++i) {
+        const Plane& plane = shape.planes[i];
+        const float speed = dot(plane.normal, way), room = plane.far - dot(plane.normal, from);
+        if (std::fabs(speed) < 1e-8f) {
+            if (room < 0) return false;
             continue;
         }
-        float t = b / a;
-        if (a < 0) {
-            if (t > t0) t0 = t, k = i;
-        } else
-            t1 = std::min(t1, t);
-        if (t0 > t1) return false;
+        const float at = room / speed;
+        if (speed < 0) {
+            if (at > enters) enters = at, face = i;
+        } else {
+            leaves = std::min(leaves, at);
+        }
+        if (enters > leaves) return false;
     }
-    if (k < 0 || t0 < 1e-3f || t0 >= best.t) return false;
-    V n = s.pn[k], h = p + r * t0;
-    if (n.z > .98f)
-        best.u = h.x, best.v = h.y, best.hu = s.hu, best.hv = s.hv;
-    else {
-        V tan = norm({-n.y, n.x, 0});
-        best.u = dot(tan, h);
-        best.hu = std::fabs(tan.x) * s.hu + std::fabs(tan.y) * s.hv;
-        best.v = n.z < .05f ? h.z : (s.h - h.z) / std::max(.2f, std::sqrt(1 - n.z * n.z));
-        best.hv = s.h;
+    if (face < 0 || enters < kNear || enters >= best.far) return false;
+    const Vec3 normal = shape.planes[face].normal, place = from + way * enters;
+    if (normal.z > 0.98f) {
+        best.u = place.x, best.v = place.y, best.endU = shape.halfX, best.endV = shape.halfY;
+    } else {
+        const Vec3 along = norm({-normal.y, normal.x, 0});
+        best.u = dot(along, place);
+        best.endU = std::fabs(along.x) * shape.halfX + std::fabs(along.y) * shape.halfY;
+        best.v = normal.z < 0.05f ? place.z : (shape.h - place.z) / std::max(0.2f, std::sqrt(1 - normal.z * normal.z));
+        best.endV = shape.h;
     }
-    best.t = t0;
-    best.n = {n.x * s.cs - n.y * s.sn, n.x * s.sn + n.y * s.cs, n.z};
+    best.far = enters;
+    best.normal = {normal.x * shape.cosine - normal.y * shape.sine, normal.x * shape.sine + normal.y * shape.cosine,
+                   normal.z};
     return true;
 }
 
-bool meetBall(const Shape& s, V q, V d, Hit& best) {
-    float f = 1 / s.r1;
-    V p{q.x, q.y, q.z * f}, r{d.x, d.y, d.z * f};
-    float a = dot(r, r), b = dot(p, r), c = dot(p, p) - s.r0 * s.r0, k = b * b - a * c;
-    if (k < 0) return false;
-    float t = (-b - std::sqrt(k)) / a;
-    if (t < 1e-3f || t >= best.t) return false;
-    V h = p + r * t, n = norm({h.x, h.y, h.z * f});
-    if (s.paint.m == Leaf) {  // ragged crown
-        float rim = -dot(n, d);
-        if (tuftAt((q + d * t + s.c) * (kTufts / s.paint.s)).far > .12f + rim * 1.05f) return false;
+bool meetBall(const Shape& shape, Vec3 start, Vec3 direction, Hit& best) {
+    const float rise = 1 / shape.r1;  // in a space where the ball is round
+    const Vec3 from{start.x, start.y, start.z * rise}, way{direction.x, direction.y, direction.z * rise};
+    const float a = dot(way, way), b = dot(from, way), c = dot(from, from) - shape.r0 * shape.r0, root = b * b - a * c;
+    if (root < 0) return false;
+    const float far = (-b - std::sqrt(root)) / a;
+    if (far < kNear || far >= best.far) return false;
+    const Vec3 place = from + way * far, normal = norm({place.x, place.y, place.z * rise});
+    if (shape.paint.material == Leaf) {  // ragged crown
+        const float rim = -dot(normal, direction);
+        const Vec3 leaves = (start + direction * far + shape.place) * (kTufts / shape.paint.grain);
+        if (tuftAt(leaves).far > 0.12f + rim * 1.05f) return false;
     }
-    best.t = t, best.n = n, best.u = std::atan2(h.y, h.x) * s.r0, best.v = h.z;
-    best.hu = 3.14f * s.r0;
-    best.hv = s.r0;
+    best.far = far, best.normal = normal, best.u = std::atan2(place.y, place.x) * shape.r0, best.v = place.z;
+    best.endU = 3.14f * shape.r0;
+    best.endV = shape.r0;
     return true;
 }
 
 // How far up the lower edge of a fir's branches is cut, so that their tips hang down.
-float twigs(V h, const Shape& s) {
+float twigs(Vec3 place, const Shape& shape) {
     constexpr float kTips = 9;
-    const float turn = std::atan2(h.y, h.x) / 6.2832f * kTips + s.c.x * 3 + s.c.z;
-    const float aside = std::fabs(turn - std::floor(turn) - .5f) * 2;  // 0 at a tip
-    return s.h * aside * (.16f + .12f * hash(int(std::floor(turn + 99)), 5));
+    const float turn = std::atan2(place.y, place.x) / 6.2832f * kTips + shape.place.x * 3 + shape.place.z;
+    const float aside = std::fabs(turn - std::floor(turn) - 0.5f) * 2;  // 0 at a tip
+    return shape.h * aside * (0.16f + 0.12f * hash(static_cast<int>(std::floor(turn + 99)), 5));
 }
 
-// a frustum of a cone about the vertical axis
-bool meetRound(const Shape& s, V q, V d, Hit& best) {
-    float m = (s.r1 - s.r0) / s.h;
-    bool ok = false;
-    float a = d.x * d.x + d.y * d.y - m * m * d.z * d.z, rz = s.r0 + m * q.z;
-    float b = q.x * d.x + q.y * d.y - m * d.z * rz, c = q.x * q.x + q.y * q.y - rz * rz, k = b * b - a * c;
-    if (k >= 0 && std::fabs(a) > 1e-9f) {
-        float sq = std::sqrt(k);
-        for (float t : {(-b - sq) / a, (-b + sq) / a}) {
-            if (t < 1e-3f || t >= best.t) continue;
-            V h = q + d * t;
-            if (h.z < 0 || h.z > s.h || s.r0 + m * h.z < 0) continue;
-            if (s.paint.m == Leaf && h.z < twigs(h, s)) continue;
-            V n = norm({h.x, h.y, -m * std::sqrt(h.x * h.x + h.y * h.y)});
-            if (dot(n, d) > 0) continue;
-            best.t = t, best.n = n, best.u = (std::atan2(h.y, h.x) - .7854f) * std::max(s.r0, s.r1);
-            best.hu = 99;
-            best.v = m < -.05f ? (s.h - h.z) * std::sqrt(1 + m * m) : h.z;
-            best.hv = s.h;
-            ok = true;
+bool meetRound(const Shape& shape, Vec3 from, Vec3 way, Hit& best) {
+    const float widens = (shape.r1 - shape.r0) / shape.h;
+    bool met = false;
+    const float r = shape.r0 + widens * from.z;  // at the height where the ray begins
+    const float a = way.x * way.x + way.y * way.y - widens * widens * way.z * way.z;
+    const float b = from.x * way.x + from.y * way.y - widens * way.z * r;
+    const float c = from.x * from.x + from.y * from.y - r * r, root = b * b - a * c;
+    if (root >= 0 && std::fabs(a) > 1e-9f) {
+        const float half = std::sqrt(root);
+        for (const float far : {(-b - half) / a, (-b + half) / a}) {
+            if (far < kNear || far >= best.far) continue;
+            const Vec3 place = from + way * far;
+            if (place.z < 0 || place.z > shape.h || shape.r0 + widens * place.z < 0) continue;
+            if (shape.paint.material == Leaf && place.z < twigs(place, shape)) continue;
+            const Vec3 normal = norm({place.x, place.y, -widens * std::sqrt(place.x * place.x + place.y * place.y)});
+            if (dot(normal, way) > 0) continue;
+            best.far = far, best.normal = normal;
+            best.u = (std::atan2(place.y, place.x) - 0.7854f) * std::max(shape.r0, shape.r1);
+            best.endU = 99;
+            best.v = widens < -0.05f ? (shape.h - place.z) * std::sqrt(1 + widens * widens) : place.z;
+            best.endV = shape.h;
+            met = true;
             break;
         }
     }
-    if (d.z < 0) {
-        float t = (s.h - q.z) / d.z;
-        V h = q + d * t;
-        if (t > 1e-3f && t < best.t && h.x * h.x + h.y * h.y < s.r1 * s.r1)
-            best.t = t, best.n = {0, 0, 1}, best.u = h.x, best.v = h.y, best.hu = best.hv = s.r1, ok = true;
+    if (way.z < 0) {  // its upper face
+        const float far = (shape.h - from.z) / way.z;
+        const Vec3 place = from + way * far;
+        if (far > kNear && far < best.far && place.x * place.x + place.y * place.y < shape.r1 * shape.r1) {
+            best.far = far, best.normal = {0, 0, 1};
+            best.u = place.x, best.v = place.y, best.endU = best.endV = shape.r1;
+            met = true;
+        }
     }
-    return ok;
+    return met;
 }
 
-bool meet(const Shape& s, V o, V d, Hit& best) {
-    const V q = o - s.c;
-    if (s.kind == Shape::Poly) return meetPoly(s, q, d, best);
-    return s.kind == Shape::Ball ? meetBall(s, q, d, best) : meetRound(s, q, d, best);
+bool meet(const Shape& shape, Vec3 from, Vec3 way, Hit& best) {
+    const Vec3 start = from - shape.place;
+    if (shape.kind == Shape::Poly) return meetPoly(shape, start, way, best);
+    return shape.kind == Shape::Ball ? meetBall(shape, start, way, best) : meetRound(shape, start, way, best);
+}
+
+// Light that is caught inside: its heart glows through facets of different depth.
+Vec3 gemLight(Vec3 way, const Hit& hit, Vec3 toHeart) {
+    const Paint& gem = *hit.paint;
+    const Vec3 off = toHeart - way * dot(toHeart, way);
+    const float heart = std::exp(-dot(off, off) / (0.16f * gem.grain * gem.grain));
+    const float facet = smooth(-0.5f, 1.0f, dot(hit.normal, norm({-0.45f, 0.75f, 0.55f})));
+    return gem.colour * (0.16f + 1.1f * facet * facet) + mix(gem.colour, {1, 1, 1}, 0.6f) * (1.5f * heart);
+}
+
+// Leaves and rock look to many sides.
+Vec3 roughened(Vec3 normal, Vec3 place, const Paint& paint) {
+    if (paint.material == Leaf) {
+        const Vec3 bough = place * (2.4f / paint.grain);
+        return norm(normal + tuftAt(place * (kTufts / paint.grain)).way * 1.1f +
+                    Vec3{noise3(bough, 1) - 0.5f, noise3(bough, 2) - 0.5f, noise3(bough, 3) - 0.35f} * 1.3f);
+    }
+    if (paint.material == Rock)
+        return norm(normal + Vec3{fbm(place.x * 2 + place.z, place.y * 2, 1) - 0.5f,
+                                  fbm(place.y * 2, place.z * 2, 2) - 0.5f, fbm(place.z * 2, place.x * 2, 3) - 0.5f} *
+                                 0.7f);
+    return normal;
 }
 
 }  // namespace
 
-Shape& Scene::poly(V c, float turn, const std::vector<std::pair<V, float>>& planes, V half, float h, const Paint& p) {
-    Shape s;
-    s.kind = Shape::Poly;
-    s.paint = p;
-    s.c = c;
-    s.cs = std::cos(turn);
-    s.sn = std::sin(turn);
-    s.np = int(planes.size());
-    for (int i = 0; i < s.np; i++)
-        s.pn[i] = norm(planes[i].first), s.pd[i] = planes[i].second / std::sqrt(dot(planes[i].first, planes[i].first));
-    s.hu = half.x, s.hv = half.y, s.h = h;
-    float ex = std::fabs(half.x * s.cs) + std::fabs(half.y * s.sn),
-          ey = std::fabs(half.x * s.sn) + std::fabs(half.y * s.cs);
-    s.lo = {c.x - ex, c.y - ey, c.z};
-    s.hi = {c.x + ex, c.y + ey, c.z + h};
-    shapes_.push_back(s);
+Shape& Scene::poly(Vec3 place, float turn, const std::vector<Plane>& planes, Vec3 half, float h, const Paint& paint) {
+    Shape shape;
+    shape.kind = Shape::Poly;
+    shape.paint = paint;
+    shape.place = place;
+    shape.cosine = std::cos(turn);
+    shape.sine = std::sin(turn);
+    shape.planeCount = static_cast<int>(planes.size());
+    for (std::size_t i = 0; i < planes.size(); ++i)
+        shape.planes[i] = {norm(planes[i].normal), planes[i].far / std::sqrt(dot(planes[i].normal, planes[i].normal))};
+    shape.halfX = half.x, shape.halfY = half.y, shape.h = h;
+    const float reachX = std::fabs(half.x * shape.cosine) + std::fabs(half.y * shape.sine),
+                reachY = std::fabs(half.x * shape.sine) + std::fabs(half.y * shape.cosine);
+    shape.low = {place.x - reachX, place.y - reachY, place.z};
+    shape.high = {place.x + reachX, place.y + reachY, place.z + h};
+    shapes_.push_back(shape);
     return shapes_.back();
 }
 
-void Scene::box(float x, float y, float z, float w, float d, float h, const Paint& p, float turn) {
+void Scene::box(float x, float y, float z, float w, float d, float h, const Paint& paint, float turn) {
     poly({x, y, z}, turn,
          {{{1, 0, 0}, w / 2},
           {{-1, 0, 0}, w / 2},
@@ -170,252 +204,242 @@ void Scene::box(float x, float y, float z, float w, float d, float h, const Pain
           {{0, -1, 0}, d / 2},
           {{0, 0, 1}, h},
           {{0, 0, -1}, 0}},
-         {w / 2, d / 2, 0}, h, p);
+         {w / 2, d / 2, 0}, h, paint);
 }
 
-void Scene::gable(float x, float y, float z, float w, float d, float h, int axis, const Paint& p, float turn) {
-    std::vector<std::pair<V, float>> pl;
-    if (axis == 0)
-        pl = {{{0, h, d / 2}, h * d / 2},
-              {{0, -h, d / 2}, h * d / 2},
-              {{1, 0, 0}, w / 2},
-              {{-1, 0, 0}, w / 2},
-              {{0, 0, -1}, 0}};
+void Scene::gable(float x, float y, float z, float w, float d, float h, bool alongY, const Paint& paint, float turn) {
+    std::vector<Plane> planes;
+    if (alongY)
+        planes = {{{h, 0, w / 2}, h * w / 2},
+                  {{-h, 0, w / 2}, h * w / 2},
+                  {{0, 1, 0}, d / 2},
+                  {{0, -1, 0}, d / 2},
+                  {{0, 0, -1}, 0}};
     else
-        pl = {{{h, 0, w / 2}, h * w / 2},
-              {{-h, 0, w / 2}, h * w / 2},
-              {{0, 1, 0}, d / 2},
-              {{0, -1, 0}, d / 2},
-              {{0, 0, -1}, 0}};
-    poly({x, y, z}, turn, pl, {w / 2, d / 2, 0}, h, p);
+        planes = {{{0, h, d / 2}, h * d / 2},
+                  {{0, -h, d / 2}, h * d / 2},
+                  {{1, 0, 0}, w / 2},
+                  {{-1, 0, 0}, w / 2},
+                  {{0, 0, -1}, 0}};
+    poly({x, y, z}, turn, planes, {w / 2, d / 2, 0}, h, paint);
 }
 
-void Scene::hip(float x, float y, float z, float w, float d, float h, float w1, float d1, const Paint& p, float turn) {
-    float ax = (w - w1) / 2, ay = (d - d1) / 2;
+void Scene::hip(float x, float y, float z, float w, float d, float h, float topW, float topD, const Paint& paint,
+                float turn) {
+    const float inX = (w - topW) / 2, inY = (d - topD) / 2;
     poly({x, y, z}, turn,
-         {{{h, 0, ax}, h * w / 2},
-          {{-h, 0, ax}, h * w / 2},
-          {{0, h, ay}, h * d / 2},
-          {{0, -h, ay}, h * d / 2},
+         {{{h, 0, inX}, h * w / 2},
+          {{-h, 0, inX}, h * w / 2},
+          {{0, h, inY}, h * d / 2},
+          {{0, -h, inY}, h * d / 2},
           {{0, 0, 1}, h},
           {{0, 0, -1}, 0}},
-         {w / 2, d / 2, 0}, h, p);
+         {w / 2, d / 2, 0}, h, paint);
 }
 
-void Scene::round(float x, float y, float z, float r0, float r1, float h, const Paint& p) {
-    Shape s;
-    s.kind = Shape::Round;
-    s.paint = p;
-    s.c = {x, y, z};
-    s.r0 = r0, s.r1 = r1, s.h = h;
-    s.hu = 3.14159f * std::max(r0, r1);
-    s.hv = h;
-    float r = std::max(r0, r1);
-    s.lo = {x - r, y - r, z};
-    s.hi = {x + r, y + r, z + h};
-    shapes_.push_back(s);
+void Scene::round(float x, float y, float z, float r0, float r1, float h, const Paint& paint) {
+    const float widest = std::max(r0, r1);
+    Shape shape;
+    shape.kind = Shape::Round;
+    shape.paint = paint;
+    shape.place = {x, y, z};
+    shape.r0 = r0, shape.r1 = r1, shape.h = h;
+    shape.low = {x - widest, y - widest, z};
+    shape.high = {x + widest, y + widest, z + h};
+    shapes_.push_back(shape);
 }
 
-void Scene::ball(float x, float y, float z, float r, const Paint& p, float flat) {
-    Shape s;
-    s.kind = Shape::Ball;
-    s.paint = p;
-    s.c = {x, y, z};
-    s.r0 = r, s.r1 = flat;
-    s.lo = {x - r, y - r, z - r * flat};
-    s.hi = {x + r, y + r, z + r * flat};
-    shapes_.push_back(s);
+void Scene::ball(float x, float y, float z, float r, const Paint& paint, float flat) {
+    Shape shape;
+    shape.kind = Shape::Ball;
+    shape.paint = paint;
+    shape.place = {x, y, z};
+    shape.r0 = r, shape.r1 = flat;
+    shape.low = {x - r, y - r, z - r * flat};
+    shape.high = {x + r, y + r, z + r * flat};
+    shapes_.push_back(shape);
 }
 
-void Scene::rock(float x, float y, float z, float r, float h, int seed, const Paint& p) {
-    std::vector<std::pair<V, float>> pl{{{0, 0, -1}, 0}};
-    for (int i = 0; i < 8; i++) {
-        float a = (i + hash(i, seed) * .8f) * 6.283f / 6, up = i < 6 ? .25f + .5f * hash(i, seed, 1) : 1.6f;
-        V n = norm({std::cos(a), std::sin(a), up});
-        pl.push_back({n, i < 6 ? r * (.62f + .3f * hash(i, seed, 2)) : h * (.75f + .2f * hash(i, seed, 3))});
+void Scene::rock(float x, float y, float z, float r, float h, int seed, const Paint& paint) {
+    std::vector<Plane> planes{{{0, 0, -1}, 0}};
+    for (int i = 0; i < 8; ++i) {  // six faces around, two on top
+        const bool around = i < 6;
+        const float turn = (i + hash(i, seed) * 0.8f) * 6.283f / 6,
+                    up = around ? 0.25f + 0.5f * hash(i, seed, 1) : 1.6f;
+        planes.push_back({norm({std::cos(turn), std::sin(turn), up}),
+                          around ? r * (0.62f + 0.3f * hash(i, seed, 2)) : h * (0.75f + 0.2f * hash(i, seed, 3))});
     }
-    poly({x, y, z}, hash(seed, 9) * 6, pl, {r * 1.15f, r * 1.15f, 0}, h * 1.25f, p);
+    poly({x, y, z}, hash(seed, 9) * 6, planes, {r * 1.15f, r * 1.15f, 0}, h * 1.25f, paint);
 }
 
 Picture Scene::render(int w, int h, float scale, float ox, float oy, int grid) {
     order_.resize(shapes_.size());
     std::iota(order_.begin(), order_.end(), 0);
     nodes_.clear();
-    if (!order_.empty()) split(0, int(order_.size()));
+    if (!order_.empty()) split(0, static_cast<int>(order_.size()));
 
     // The camera looks down by 30 degrees, along the diagonal of the ground.
     constexpr float kTilt = 30 * 3.14159265f / 180;
-    const V right = norm({1, -1, 0}),
-            away = norm({-std::cos(kTilt) * .7071f, -std::cos(kTilt) * .7071f, -std::sin(kTilt)}),
-            up = cross(away, right);
+    const Vec3 right = norm({1, -1, 0}),
+               away = norm({-std::cos(kTilt) * 0.7071f, -std::cos(kTilt) * 0.7071f, -std::sin(kTilt)}),
+               up = cross(away, right);
     Picture out(w, h);
-    for (int y = 0; y < h; y++)
-        for (int x = 0; x < w; x++) {
+    for (int y = 0; y < h; ++y)
+        for (int x = 0; x < w; ++x) {
             // no shadow is cut off at the picture's sides
-            const float side = smooth(0, 26, float(std::min({x, w - 1 - x, y, h - 1 - y})));
-            V sum{};
+            const float side = smooth(0, 26, static_cast<float>(std::min({x, w - 1 - x, y, h - 1 - y})));
+            Vec3 sum{};
             float alpha = 0, nearest = 1e9f, farthest = -1e9f;
             int hits = 0;
-            for (int k = 0; k < grid * grid; k++) {
-                const float jx = (k % grid + .5f) / grid, jy = (k / grid + .5f) / grid;
-                const V o = right * ((x + jx - ox) / scale) + up * (-(y + jy - oy) / scale) - away * 200;
-                const Seed seed{x, y, k};
-                const Hit hit = trace(o, away);
+            for (int ray = 0; ray < grid * grid; ++ray) {
+                const float inX = (ray % grid + 0.5f) / grid, inY = (ray / grid + 0.5f) / grid;
+                const Vec3 from = right * ((x + inX - ox) / scale) + up * (-(y + inY - oy) / scale) - away * 200;
+                const Seed seed{x, y, ray};
+                const Hit hit = trace(from, away);
                 if (hit.paint) {
-                    sum = sum + shade(o, away, hit, seed);
+                    sum = sum + shade(from, away, hit, seed);
                     alpha += 1;
-                    nearest = std::min(nearest, hit.t), farthest = std::max(farthest, hit.t);
-                    hits++;
+                    nearest = std::min(nearest, hit.far), farthest = std::max(farthest, hit.far);
+                    ++hits;
                 } else {
-                    float a = 0;
-                    const V c = shadeGround(o + away * (-o.z / away.z), a, seed);
-                    a *= side;
-                    sum = sum + c * a;
-                    alpha += a;
+                    float share = 0;
+                    const Vec3 ground = shadeGround(from + away * (-from.z / away.z), share, seed);
+                    share *= side;
+                    sum = sum + ground * share;
+                    alpha += share;
                 }
             }
-            if (alpha <= .002f) continue;
-            V c = sum * (1 / alpha);
-            if (hits > 1 && farthest - nearest > 1.1f) c = c * .74f;  // a thin ink line where one stands before another
-            const float grey = dot(c, {.3f, .59f, .11f});
-            c = mix({grey, grey, grey}, c, .95f);
-            std::uint8_t* p = out.at(x, y);
-            p[0] = byte(onScreen(c.x)), p[1] = byte(onScreen(c.y)), p[2] = byte(onScreen(c.z));
-            p[3] = byte(clamp01(alpha / float(grid * grid)));
+            if (alpha <= 0.002f) continue;
+            Vec3 colour = sum * (1 / alpha);
+            if (hits > 1 && farthest - nearest > 1.1f)
+                colour = colour * 0.74f;  // a thin ink line where one stands before another
+            const float grey = dot(colour, {0.3f, 0.59f, 0.11f});
+            colour = mix({grey, grey, grey}, colour, 0.95f);
+            std::uint8_t* pixel = out.at(x, y);
+            pixel[0] = byte(onScreen(colour.x)), pixel[1] = byte(onScreen(colour.y));
+            pixel[2] = byte(onScreen(colour.z)), pixel[3] = byte(clamp01(alpha / (grid * grid)));
         }
     return out;
 }
 
-int Scene::split(int a, int b) {
-    Node n;
-    n.lo = {1e9f, 1e9f, 1e9f}, n.hi = {-1e9f, -1e9f, -1e9f};
-    for (int i = a; i < b; i++) {
-        auto& s = shapes_[order_[i]];
-        n.lo = {std::min(n.lo.x, s.lo.x), std::min(n.lo.y, s.lo.y), std::min(n.lo.z, s.lo.z)};
-        n.hi = {std::max(n.hi.x, s.hi.x), std::max(n.hi.y, s.hi.y), std::max(n.hi.z, s.hi.z)};
+// Sorts the shapes of order_ from `first` to `end` into a tree and returns the number of its node.
+int Scene::split(int first, int end) {
+    Node node;
+    node.low = {1e9f, 1e9f, 1e9f}, node.high = {-1e9f, -1e9f, -1e9f};
+    for (int i = first; i < end; ++i) {
+        const Shape& shape = shapes_[order_[i]];
+        node.low = {std::min(node.low.x, shape.low.x), std::min(node.low.y, shape.low.y),
+                    std::min(node.low.z, shape.low.z)};
+        node.high = {std::max(node.high.x, shape.high.x), std::max(node.high.y, shape.high.y),
+                     std::max(node.high.z, shape.high.z)};
     }
-    int me = int(nodes_.size());
-    nodes_.push_back(n);
-    if (b - a <= 3) {
-        nodes_[me].first = a, nodes_[me].count = b - a;
-        return me;
+    const int self = static_cast<int>(nodes_.size());
+    nodes_.push_back(node);
+    if (end - first <= 3) {
+        nodes_[self].first = first, nodes_[self].count = end - first;
+        return self;
     }
-    V d = n.hi - n.lo;
-    int ax = d.x > d.y && d.x > d.z ? 0 : d.y > d.z ? 1 : 2;
-    auto key = [&](int i) {
-        auto& s = shapes_[i];
-        return ax == 0 ? s.lo.x + s.hi.x : ax == 1 ? s.lo.y + s.hi.y : s.lo.z + s.hi.z;
+    const Vec3 size = node.high - node.low;
+    const int axis = size.x > size.y && size.x > size.z ? 0 : size.y > size.z ? 1 : 2;
+    const auto middleOf = [&](int number) {
+        const Shape& shape = shapes_[number];
+        return axis == 0   ? shape.low.x + shape.high.x
+               : axis == 1 ? shape.low.y + shape.high.y
+                           : shape.low.z + shape.high.z;
     };
-    int m = (a + b) / 2;
-    std::nth_element(order_.begin() + a, order_.begin() + m, order_.begin() + b,
-                     [&](int i, int j) { return key(i) < key(j); });
-    int l = split(a, m), r = split(m, b);
-    nodes_[me].left = l, nodes_[me].right = r;
-    return me;
+    const int middle = (first + end) / 2;
+    std::nth_element(order_.begin() + first, order_.begin() + middle, order_.begin() + end,
+                     [&](int a, int b) { return middleOf(a) < middleOf(b); });
+    const int left = split(first, middle), right = split(middle, end);
+    nodes_[self].left = left, nodes_[self].right = right;
+    return self;
 }
 
-Hit Scene::trace(V o, V d, float tmax, bool any) const {
+// What a ray meets first within its reach; with `any`, whatever it finds first.
+Hit Scene::trace(Vec3 from, Vec3 way, float reach, bool any) const {
     Hit best;
-    best.t = tmax;
+    best.far = reach;
     if (nodes_.empty()) return best;
-    auto iv = [](float v) { return 1.f / (std::fabs(v) < 1e-9f ? 1e-9f : v); };
-    V inv{iv(d.x), iv(d.y), iv(d.z)};
-    int st[64], n = 0;
-    st[n++] = 0;
-    while (n) {
-        const Node& k = nodes_[st[--n]];
-        if (!crosses(o, inv, k.lo, k.hi, best.t)) continue;
-        if (k.left < 0) {
-            for (int i = k.first; i < k.first + k.count; i++) {
-                const Shape& s = shapes_[order_[i]];
-                if (!crosses(o, inv, s.lo - V{.01f, .01f, .01f}, s.hi + V{.01f, .01f, .01f}, best.t)) continue;
-                if (meet(s, o, d, best)) {
-                    best.paint = &s.paint, best.middle = (s.lo + s.hi) * .5f;
-                    if (any) return best;
-                }
-            }
-        } else
-            st[n++] = k.left, st[n++] = k.right;
+    const auto inverse = [](float v) { return 1.0f / (std::fabs(v) < 1e-9f ? 1e-9f : v); };
+    const Vec3 inverseWay{inverse(way.x), inverse(way.y), inverse(way.z)}, air{0.01f, 0.01f, 0.01f};
+    int open[64], count = 0;
+    open[count++] = 0;
+    while (count > 0) {
+        const Node& node = nodes_[open[--count]];
+        if (!crosses(from, inverseWay, node.low, node.high, best.far)) continue;
+        if (node.left >= 0) {
+            open[count++] = node.left, open[count++] = node.right;
+            continue;
+        }
+        for (int i = node.first; i < node.first + node.count; ++i) {
+            const Shape& shape = shapes_[order_[i]];
+            if (!crosses(from, inverseWay, shape.low - air, shape.high + air, best.far)) continue;
+            if (!meet(shape, from, way, best)) continue;
+            best.paint = &shape.paint, best.middle = (shape.low + shape.high) * 0.5f;
+            if (any) return best;
+        }
     }
     return best;
 }
 
-float Scene::open(V p, V n, Seed seed, int rays, float reach) const {
+float Scene::open(Vec3 place, Vec3 normal, Seed seed, int rays, float reach) const {
     int blocked = 0;
-    for (int i = 0; i < rays; i++) {
+    for (int i = 0; i < rays; ++i) {
         const auto [u, v] = chances(seed, seed.ray * rays + i);
-        float a = u * 6.283f, z = v * 2 - 1, r = std::sqrt(std::max(0.f, 1 - z * z));
-        V d = norm(n * 1.02f + V{std::cos(a) * r, std::sin(a) * r, z});
-        if (trace(p + n * .02f, d, reach, true).paint) blocked++;
+        const float turn = u * 6.283f, z = v * 2 - 1, r = std::sqrt(std::max(0.0f, 1 - z * z));
+        const Vec3 way = norm(normal * 1.02f + Vec3{std::cos(turn) * r, std::sin(turn) * r, z});
+        if (trace(place + normal * 0.02f, way, reach, true).paint) ++blocked;
     }
-    return 1 - float(blocked) / rays;
+    return 1 - static_cast<float>(blocked) / rays;
 }
 
-float Scene::lightAt(V p, V n, Seed seed) const {
-    const V l = towardsSun(seed);
-    float k = dot(n, l);
-    if (k <= 0) return 0;
-    return trace(p + n * .015f, l, 1e9f, true).paint ? 0 : k;
+float Scene::lightAt(Vec3 place, Vec3 normal, Seed seed) const {
+    const Vec3 way = towardsSun(seed);
+    const float light = dot(normal, way);
+    if (light <= 0) return 0;
+    return trace(place + normal * 0.015f, way, 1e9f, true).paint ? 0 : light;
 }
 
-V Scene::shadeGround(V p, float& a, Seed seed) const {
-    float pa = 0;
-    V c{};
+// The patch of ground under the solids, and their shadow, which also falls beside it.
+Vec3 Scene::shadeGround(Vec3 place, float& alpha, Seed seed) const {
+    const Vec3 up{0, 0, 1};
+    const float lit = trace(place + up * 0.02f, towardsSun(seed), 1e9f, true).paint ? 0.0f : 1.0f;
+    const float sight = open(place, up, seed, 1, 2.5f);
+    float dark = std::min(0.72f, (1 - lit) * groundShadow + (1 - sight) * groundNear), patch = 0;
     if (padX > 0) {
-        float dx = (p.x - padCx) / padX, dy = (p.y - padCy) / padY, r = std::sqrt(dx * dx + dy * dy);
-        pa = 1 - smooth(.72f, 1.f, r + (fbm(p.x * .7f, p.y * .7f, 21) - .5f) * .5f);
+        const float dx = (place.x - padCx) / padX, dy = (place.y - padCy) / padY, off = std::sqrt(dx * dx + dy * dy);
+        patch = 1 - smooth(0.72f, 1.0f, off + (fbm(place.x * 0.7f, place.y * 0.7f, 21) - 0.5f) * 0.5f);
+        dark *= 1 - smooth(0.95f, 1.25f,
+                           std::sqrt((place.x - padCx) * (place.x - padCx) / (padX * padX) +
+                                     (place.y - padCy) * (place.y - padCy) / (padY * padY)));
     }
-    V n{0, 0, 1};
-    float lit = trace(p + n * .02f, towardsSun(seed), 1e9f, true).paint ? 0.f : 1.f;
-    float o = open(p, n, seed, 1, 2.5f), dark = (1 - lit) * groundShadow + (1 - o) * groundNear;
-    dark = std::min(.72f, dark);
-    if (padX > 0)
-        dark *= 1 - smooth(.95f, 1.25f,
-                           std::sqrt((p.x - padCx) * (p.x - padCx) / (padX * padX) +
-                                     (p.y - padCy) * (p.y - padCy) / (padY * padY)));
-    if (pa > .002f) {
-        Hit h;
-        h.n = n, h.u = p.x, h.v = p.y, h.paint = &pad;
-        V em, al = colourOf(h, p, em);
-        c = al * (sun * (lit * dot(n, kSun)) + sky * o);
+    Vec3 colour{};
+    if (patch > 0.002f) {
+        Hit hit;
+        hit.normal = up, hit.u = place.x, hit.v = place.y, hit.paint = &pad;
+        Vec3 emit;
+        colour = colourOf(hit, place, emit) * (sun * (lit * dot(up, kSun)) + sky * sight);
     }
-    // blend the pad with the plain shadow
-    a = pa + (1 - pa) * dark;
-    if (a < 1e-4f) return {};
-    return mix(V{.010f, .012f, .022f}, c, pa / a);
+    alpha = patch + (1 - patch) * dark;
+    if (alpha < 1e-4f) return {};
+    return mix(Vec3{0.010f, 0.012f, 0.022f}, colour, patch / alpha);
 }
 
-// Light that is caught inside: its heart glows through facets of different depth.
-static V gemLight(V d, const Hit& h, V toHeart, V colour) {
-    const V off = toHeart - d * dot(toHeart, d);
-    const float heart = std::exp(-dot(off, off) / (.16f * h.paint->s * h.paint->s));
-    const float facet = smooth(-.5f, 1.f, dot(h.n, norm({-.45f, .75f, .55f})));
-    return colour * (.16f + 1.1f * facet * facet) + mix(colour, {1, 1, 1}, .6f) * (1.5f * heart);
-}
-
-V Scene::shade(V o, V d, const Hit& h, Seed seed) const {
-    V p = o + d * h.t, em, al = colourOf(h, p, em), n = h.n;
-    const Paint& q = *h.paint;
-    if (q.m == Gem) return gemLight(d, h, h.middle - o, q.a);
-    if (q.m == Leaf) {
-        const V bough = p * (2.4f / q.s);
-        n = norm(n + tuftAt(p * (kTufts / q.s)).way * 1.1f +
-                 V{noise3(bough, 1) - .5f, noise3(bough, 2) - .5f, noise3(bough, 3) - .35f} * 1.3f);
+Vec3 Scene::shade(Vec3 from, Vec3 way, const Hit& hit, Seed seed) const {
+    const Paint& paint = *hit.paint;
+    if (paint.material == Gem) return gemLight(way, hit, hit.middle - from);
+    const Vec3 place = from + way * hit.far, normal = roughened(hit.normal, place, paint);
+    Vec3 emit, own = colourOf(hit, place, emit);
+    own = mix(own, {0.84f, 0.9f, 1}, paint.snow * smooth(0.42f, 0.72f, normal.z));
+    const float light = lightAt(place, normal, seed), sight = open(place, hit.normal, seed, 2, 3.2f);
+    const Vec3 around = sky * (0.5f + 0.5f * normal.z) + bounce * (0.5f - 0.35f * normal.z);
+    Vec3 colour = own * (sun * light + around * (0.30f + 0.70f * sight));
+    if (paint.material == Metal || paint.material == Water) {
+        const Vec3 mirrored = norm(kSun - way);
+        colour = colour + sun * (std::pow(std::max(0.0f, dot(normal, mirrored)), 40.0f) * (light > 0 ? 0.8f : 0.1f)) +
+                 own * std::pow(1 + dot(normal, way), 3.0f) * 0.8f;
     }
-    if (q.m == Rock)
-        n = norm(n + V{fbm(p.x * 2 + p.z, p.y * 2, 1) - .5f, fbm(p.y * 2, p.z * 2, 2) - .5f,
-                       fbm(p.z * 2, p.x * 2, 3) - .5f} *
-                         .7f);
-    al = mix(al, {.84f, .9f, 1}, q.snow * smooth(.42f, .72f, n.z));
-    float l = lightAt(p, n, seed), ao = open(p, h.n, seed, 2, 3.2f);
-    V amb = sky * (.5f + .5f * n.z) + bounce * (.5f - .35f * n.z);
-    V c = al * (sun * l + amb * (.30f + .70f * ao));
-    if (q.m == Metal || q.m == Water) {
-        V r = norm(kSun - d);
-        c = c + sun * (std::pow(std::max(0.f, dot(n, r)), 40.f) * (l > 0 ? .8f : .1f)) +
-            al * std::pow(1 + dot(n, d), 3.f) * .8f;
-    }
-    return c + em;
+    return colour + emit;
 }
 
 }  // namespace masonry

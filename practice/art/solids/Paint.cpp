@@ -9,175 +9,190 @@ namespace masonry {
 
 namespace {
 
-V patternOf(const Hit& h, V p, V& emit) {
-    const Paint& q = *h.paint;
-    float u = h.u / q.s, v = h.v / q.s;
-    V c = q.a;
-    bool wall = std::fabs(h.n.z) < .3f;
-    switch (q.m) {
-        case Stone: {
-            float bh = .46f, bw = .92f;
-            int r = int(std::floor(v / bh));
-            float uu = u / bw + (r & 1) * .5f + hash(r, 3) * .25f;
-            int k = int(std::floor(uu));
-            float fu = uu - k, fv = v / bh - r, e = std::min(std::min(fu, 1 - fu) * bw, std::min(fv, 1 - fv) * bh);
-            float t = hash(k, r, 11);
-            c = c * (.80f + .40f * t);
-            c = mix(c, c * V{1.12f, 1.0f, .86f}, hash(k, r, 12));
-            c = c * (1 + .20f * smooth(.72f, .95f, fv) - .16f * smooth(.28f, .06f, fv));
-            c = mix(q.b, c, smooth(.012f, .055f, e));
-            c = c * (.82f + .36f * fbm(u * 2.2f, v * 2.2f, 5));
-            if (wall) c = mix(c, c * V{.62f, .74f, .52f}, .55f * smooth(1.6f, 0.f, p.z + (fbm(u, v, 8) - .5f) * 2));
-            break;
-        }
-        case Plaster: {
-            c = c * (.88f + .24f * fbm(u * 1.3f, v * 1.3f, 2));
-            c = c * (1 - .22f * smooth(.9f, 0.f, v));
-            if (wall) {
-                float st = 1.5f, x = u / st, k = std::floor(x), f = (x - k) * st, bw = .11f, d = std::min(f, st - f);
-                float row = std::fabs(std::fmod(v + 100.f, 2.2f) - .02f);
-                row = std::min(row, 2.2f - row);
-                float dia = std::fabs(std::fmod(v + 100.f, 2.2f) / 2.2f * st - (int(k) & 1 ? f : st - f));
-                bool br = hash(int(k), int(v / 2.2f), 31) > .45f;
-                bool beam =
-                    d < bw || row < bw || h.hu - std::fabs(h.u) < .16f || h.hv - h.v < .14f || (br && dia < .10f);
-                if (beam)
-                    c = q.b * (.75f + .5f * fbm(u * 7, v * 7, 4));
-                else if (d < bw + .05f || row < bw + .05f)
-                    c = c * .72f;
-            }
-            break;
-        }
-        case Plank: {
-            float w = .34f, x = u / w;
-            int k = int(std::floor(x));
-            float f = x - k;
-            c = c * (.76f + .44f * hash(k, 1, 17)) * (.78f + .44f * noise(u * 9, v * 1.1f, k));
-            c = c * (.45f + .55f * smooth(0, .12f, std::min(f, 1 - f)));
-            break;
-        }
-        case Tile: {
-            float th = .40f, tw = .42f;
-            int r = int(std::floor(v / th));
-            float x = u / tw + (r & 1) * .5f;
-            int k = int(std::floor(x));
-            float fu = x - k, fv = v / th - r;
-            float lip = fv + .30f * (fu * 2 - 1) * (fu * 2 - 1);
-            if (lip > 1) lip -= 1, r++;
-            c = c * (.72f + .5f * hash(k, r, 13));
-            c = mix(c, c * V{1.25f, .95f, .7f}, .5f * hash(k, r, 14));
-            c = c * (.55f + .62f * smooth(0, .62f, lip)) * (1 - .3f * smooth(.93f, 1.f, lip));
-            c = c * (.8f + .4f * fbm(u * .8f, v * .8f, 6));
-            break;
-        }
+// Each of these gives the colour of a place: (u, v) on the face, measured in the pattern's size, and `place` in space.
+Vec3 stones(const Paint& paint, float u, float v, Vec3 place, bool wall) {
+    constexpr float kHigh = 0.46f, kWide = 0.92f;
+    const int row = static_cast<int>(std::floor(v / kHigh));
+    const float x = u / kWide + (row & 1) * 0.5f + hash(row, 3) * 0.25f;
+    const int column = static_cast<int>(std::floor(x));
+    const float across = x - column, up = v / kHigh - row;
+    const float edge = std::min(std::min(across, 1 - across) * kWide, std::min(up, 1 - up) * kHigh);
+    Vec3 c = paint.colour * (0.80f + 0.40f * hash(column, row, 11));
+    c = mix(c, c * Vec3{1.12f, 1.0f, 0.86f}, hash(column, row, 12));
+    c = c * (1 + 0.20f * smooth(0.72f, 0.95f, up) - 0.16f * smooth(0.28f, 0.06f, up));
+    c = mix(paint.second, c, smooth(0.012f, 0.055f, edge));
+    c = c * (0.82f + 0.36f * fbm(u * 2.2f, v * 2.2f, 5));
+    if (!wall) return c;
+    const float moss = 0.55f * smooth(1.6f, 0.0f, place.z + (fbm(u, v, 8) - 0.5f) * 2);
+    return mix(c, c * Vec3{0.62f, 0.74f, 0.52f}, moss);
+}
+
+Vec3 plaster(const Paint& paint, float u, float v, const Hit& hit, bool wall) {
+    Vec3 c = paint.colour * (0.88f + 0.24f * fbm(u * 1.3f, v * 1.3f, 2));
+    c = c * (1 - 0.22f * smooth(0.9f, 0.0f, v));
+    if (!wall) return c;
+    constexpr float kPosts = 1.5f, kRows = 2.2f, kBeam = 0.11f;
+    const float x = u / kPosts, post = std::floor(x), off = (x - post) * kPosts, beside = std::min(off, kPosts - off);
+    float row = std::fabs(std::fmod(v + 100.0f, kRows) - 0.02f);
+    row = std::min(row, kRows - row);
+    const bool rising = static_cast<int>(post) & 1;
+    const float brace = std::fabs(std::fmod(v + 100.0f, kRows) / kRows * kPosts - (rising ? off : kPosts - off));
+    const bool braced = hash(static_cast<int>(post), static_cast<int>(v / kRows), 31) > 0.45f;
+    const bool atEdge = hit.endU - std::fabs(hit.u) < 0.16f || hit.endV - hit.v < 0.14f;
+    if (beside < kBeam || row < kBeam || atEdge || (braced && brace < 0.10f))
+        return paint.second * (0.75f + 0.5f * fbm(u * 7, v * 7, 4));
+    return beside < kBeam + 0.05f || row < kBeam + 0.05f ? c * 0.72f : c;
+}
+
+Vec3 planks(const Paint& paint, float u, float v) {
+    constexpr float kWide = 0.34f;
+    const int plank = static_cast<int>(std::floor(u / kWide));
+    const float across = u / kWide - plank;
+    const Vec3 c =
+        paint.colour * (0.76f + 0.44f * hash(plank, 1, 17)) * (0.78f + 0.44f * noise(u * 9, v * 1.1f, plank));
+    return c * (0.45f + 0.55f * smooth(0, 0.12f, std::min(across, 1 - across)));
+}
+
+Vec3 tiles(const Paint& paint, float u, float v) {
+    constexpr float kHigh = 0.40f, kWide = 0.42f;
+    int row = static_cast<int>(std::floor(v / kHigh));
+    const float x = u / kWide + (row & 1) * 0.5f;
+    const int column = static_cast<int>(std::floor(x));
+    const float across = x - column;
+    float lip = v / kHigh - row + 0.30f * (across * 2 - 1) * (across * 2 - 1);  // its lower end is round
+    if (lip > 1) lip -= 1, ++row;
+    Vec3 c = paint.colour * (0.72f + 0.5f * hash(column, row, 13));
+    c = mix(c, c * Vec3{1.25f, 0.95f, 0.7f}, 0.5f * hash(column, row, 14));
+    c = c * (0.55f + 0.62f * smooth(0, 0.62f, lip)) * (1 - 0.3f * smooth(0.93f, 1.0f, lip));
+    return c * (0.8f + 0.4f * fbm(u * 0.8f, v * 0.8f, 6));
+}
+
+Vec3 cloth(const Paint& paint, float u, float v) {  // in stripes
+    const float x = u / 0.55f, fold = x - std::floor(x);
+    const Vec3 c = (static_cast<int>(std::floor(x)) & 1) ? paint.second : paint.colour;
+    return c * (0.86f + 0.18f * std::sin(fold * 3.14f)) * (0.88f + 0.2f * noise(u * 3, v * 3, 5));
+}
+
+Vec3 earth(const Paint& paint, Vec3 place) {
+    const Vec3 c = mix(paint.colour, paint.second, smooth(0.38f, 0.62f, fbm(place.x * 0.8f, place.y * 0.8f, 41)));
+    return c * (0.72f + 0.56f * fbm(place.x * 5, place.y * 5, 42));
+}
+
+Vec3 pavement(const Paint& paint, Vec3 place) {
+    constexpr float kSlab = 0.8f;
+    float x = place.x / kSlab + 0.3f * noise(place.x * 1.3f, place.y * 1.3f, 2);
+    const float y = place.y / kSlab + 0.3f * noise(place.x * 1.3f, place.y * 1.3f, 3);
+    const int row = static_cast<int>(std::floor(y));
+    x += (row & 1) * 0.5f;
+    const int column = static_cast<int>(std::floor(x));
+    const float edge = std::min(std::min(x - column, column + 1 - x), std::min(y - row, row + 1 - y));
+    Vec3 c = paint.colour * (0.74f + 0.5f * hash(column, row, 51));
+    c = mix(paint.second, c, smooth(0.03f, 0.13f, edge));
+    return c * (0.8f + 0.4f * fbm(place.x * 3, place.y * 3, 52));
+}
+
+Vec3 leaves(const Paint& paint, Vec3 place) {
+    const Tuft tuft = tuftAt(place * (kTufts / paint.grain));
+    const float bough = noise3(place * (1.4f / paint.grain), 71);
+    const Vec3 c = mix(paint.colour, paint.second, clamp01(bough * 0.9f + 0.5f * hash(tuft.number, 71) - 0.15f));
+    return c * (1.12f - 0.5f * smooth(0.25f, 0.85f, tuft.far));
+}
+
+Vec3 patternOf(const Hit& hit, Vec3 place, Vec3& emit) {
+    const Paint& paint = *hit.paint;
+    const float u = hit.u / paint.grain, v = hit.v / paint.grain;
+    const bool wall = std::fabs(hit.normal.z) < 0.3f;
+    const Vec3 c = paint.colour;
+    switch (paint.material) {
+        case Stone:
+            return stones(paint, u, v, place, wall);
+        case Plaster:
+            return plaster(paint, u, v, hit, wall);
+        case Plank:
+            return planks(paint, u, v);
+        case Tile:
+            return tiles(paint, u, v);
         case Thatch:
-            c = c * (.55f + .8f * noise(u * 12, v * 1.6f, 3)) * (.8f + .3f * std::fabs(std::sin(v * 5.f)));
-            break;
+            return c * (0.55f + 0.8f * noise(u * 12, v * 1.6f, 3)) * (0.8f + 0.3f * std::fabs(std::sin(v * 5.0f)));
         case Metal:
-            c = c * (.85f + .3f * noise(u * 5, v * 5, 9));
-            break;
-        case Cloth: {
-            float x = u / .55f;
-            c = (int(std::floor(x)) & 1) ? q.b : q.a;
-            float f = x - std::floor(x);
-            c = c * (.86f + .18f * std::sin(f * 3.14f));
-            c = c * (.88f + .2f * noise(u * 3, v * 3, 5));
-            break;
+            return c * (0.85f + 0.3f * noise(u * 5, v * 5, 9));
+        case Cloth:
+            return cloth(paint, u, v);
+        case Earth:
+            return earth(paint, place);
+        case Pave:
+            return pavement(paint, place);
+        case Rock: {
+            const Vec3 bare = c * (0.55f + 0.9f * fbm(place.x * 1.4f + place.z, place.y * 1.4f - place.z * 1.7f, 61));
+            return mix(bare, paint.second, smooth(0.55f, 0.95f, hit.normal.z) * 0.55f);
         }
-        case Earth: {
-            float g = fbm(p.x * .8f, p.y * .8f, 41);
-            c = mix(q.a, q.b, smooth(.38f, .62f, g));
-            c = c * (.72f + .56f * fbm(p.x * 5, p.y * 5, 42));
-            break;
-        }
-        case Pave: {
-            float s = .8f, x = p.x / s + .3f * noise(p.x * 1.3f, p.y * 1.3f, 2),
-                  y = p.y / s + .3f * noise(p.x * 1.3f, p.y * 1.3f, 3);
-            int r = int(std::floor(y));
-            x += (r & 1) * .5f;
-            int k = int(std::floor(x));
-            float e = std::min(std::min(x - k, k + 1 - x), std::min(y - r, r + 1 - y));
-            c = c * (.74f + .5f * hash(k, r, 51));
-            c = mix(q.b, c, smooth(.03f, .13f, e));
-            c = c * (.8f + .4f * fbm(p.x * 3, p.y * 3, 52));
-            break;
-        }
-        case Glow:
-            emit = q.a * (1.5f + .5f * noise(u * 3, v * 3, 4));
-            break;
-        case Rock:
-            c = c * (.55f + .9f * fbm(p.x * 1.4f + p.z, p.y * 1.4f - p.z * 1.7f, 61));
-            c = mix(c, q.b, smooth(.55f, .95f, h.n.z) * .55f);
-            break;
-        case Leaf: {
-            const Tuft tuft = tuftAt(p * (kTufts / q.s));
-            const float bough = noise3(p * (1.4f / q.s), 71);
-            c = mix(q.a, q.b, clamp01(bough * .9f + .5f * hash(tuft.number, 71) - .15f));
-            c = c * (1.12f - .5f * smooth(.25f, .85f, tuft.far));
-            break;
-        }
+        case Leaf:
+            return leaves(paint, place);
         case Water:
-            c = c * (.8f + .5f * noise(p.x * 3 + p.y * .6f, p.y * 3, 4));
-            emit = q.b * .35f;
-            break;
+            emit = paint.second * 0.35f;
+            return c * (0.8f + 0.5f * noise(place.x * 3 + place.y * 0.6f, place.y * 3, 4));
+        case Glow:
+            emit = c * (1.5f + 0.5f * noise(u * 3, v * 3, 4));
+            return c;
         case Gem:  // shines by itself
-            break;
+            return c;
         case Plain:
-            c = c * (.9f + .2f * noise(u * 4, v * 4, 1));
-            break;
+            return c * (0.9f + 0.2f * noise(u * 4, v * 4, 1));
     }
     return c;
 }
 
 // The door in the middle of a wall, with the arch around it.
-std::optional<V> doorAt(const Hit& h) {
-    const Paint& q = *h.paint;
-    const bool here = (q.doorFace & 1 && h.n.x > .5f) || (q.doorFace & 2 && h.n.y > .5f) || q.doorFace == 4;
-    if (q.door <= 0 || !here) return {};
-    const float w = q.door / 2, top = w * 2.0f, x = std::fabs(h.u), y = h.v,
+std::optional<Vec3> doorAt(const Hit& hit) {
+    const Paint& paint = *hit.paint;
+    const bool here = (paint.doorFace & TowardsX && hit.normal.x > 0.5f) ||
+                      (paint.doorFace & TowardsY && hit.normal.y > 0.5f) || paint.doorFace == AllRound;
+    if (paint.door <= 0 || !here) return {};
+    const float w = paint.door / 2, top = w * 2.0f, x = std::fabs(hit.u), y = hit.v,
                 arch = y > top - w ? std::sqrt(x * x + (y - top + w) * (y - top + w)) : x;
-    if (y >= top || arch >= w + .16f) return {};
-    if (arch > w) return mix(q.b, q.a, .75f) * 1.25f;
-    const int board = int(std::floor(h.u / .22f));
-    const float f = h.u / .22f - board;
-    V c = rgb(0x5A3A22) * (.7f + .5f * hash(board, 2)) * (.4f + .6f * smooth(0, .15f, std::min(f, 1 - f)));
-    if (std::fabs(y - top * .25f) < .07f || std::fabs(y - top * .62f) < .07f) c = rgb(0x2B2A2E);  // iron bands
-    return c * (.55f + .45f * smooth(w, w - .25f, arch));
+    if (y >= top || arch >= w + 0.16f) return {};
+    if (arch > w) return mix(paint.second, paint.colour, 0.75f) * 1.25f;
+    const int board = static_cast<int>(std::floor(hit.u / 0.22f));
+    const float across = hit.u / 0.22f - board;
+    Vec3 c =
+        rgb(0x5A3A22) * (0.7f + 0.5f * hash(board, 2)) * (0.4f + 0.6f * smooth(0, 0.15f, std::min(across, 1 - across)));
+    if (std::fabs(y - top * 0.25f) < 0.07f || std::fabs(y - top * 0.62f) < 0.07f) c = rgb(0x2B2A2E);  // iron bands
+    return c * (0.55f + 0.45f * smooth(w, w - 0.25f, arch));
 }
 
-std::optional<V> windowAt(const Hit& h, V wall, V& emit) {
-    const Paint& q = *h.paint;
-    if (q.winStep <= 0) return {};
-    const float x = h.u / q.winStep;
-    const int column = int(std::lround(x));
-    const float dx = std::fabs(x - column) * q.winStep;
-    const bool clear = q.door <= 0 || column != 0 || q.winSill > q.door * 1.15f;  // of the door below it
-    if (!clear || std::fabs(column * q.winStep) + q.winW * .75f >= h.hu) return {};
-    for (int row = 0; row < q.winRows; row++) {
-        const float y = h.v - q.winSill - row * q.winRise, w = q.winW / 2, high = q.winH;
-        if (y < -.12f || y > high + .14f) continue;
+std::optional<Vec3> windowAt(const Hit& hit, Vec3 wall, Vec3& emit) {
+    const Paint& paint = *hit.paint;
+    if (paint.winStep <= 0) return {};
+    const float x = hit.u / paint.winStep;
+    const int column = static_cast<int>(std::lround(x));
+    const float dx = std::fabs(x - column) * paint.winStep;
+    const bool clear = paint.door <= 0 || column != 0 || paint.winSill > paint.door * 1.15f;  // of the door below it
+    if (!clear || std::fabs(column * paint.winStep) + paint.winW * 0.75f >= hit.endU) return {};
+    for (int row = 0; row < paint.winRows; ++row) {
+        const float y = hit.v - paint.winSill - row * paint.winRise, w = paint.winW / 2, high = paint.winH;
+        if (y < -0.12f || y > high + 0.14f) continue;
         float arch = y > high - w ? std::sqrt(dx * dx + (y - high + w) * (y - high + w)) : dx;
         if (y < 0) arch = std::max(arch, w - y);
-        if (arch > w + .13f) continue;
-        if (arch > w) return mix(wall, q.b, .25f) * (y < 0 ? 1.35f : 1.2f);
-        if (std::min(dx, std::fabs(y - high * .45f)) < .035f) return rgb(0x2A2018);  // its cross
-        if (hash(column + 7, row, int(h.hu * 10)) < q.winLit) {
-            emit = q.lit * (.55f + .6f * smooth(w, 0, arch));
-            return V{.2f, .1f, .03f};
+        if (arch > w + 0.13f) continue;
+        if (arch > w) return mix(wall, paint.second, 0.25f) * (y < 0 ? 1.35f : 1.2f);
+        if (std::min(dx, std::fabs(y - high * 0.45f)) < 0.035f) return rgb(0x2A2018);  // its cross
+        if (hash(column + 7, row, static_cast<int>(hit.endU * 10)) < paint.winLit) {
+            emit = paint.lit * (0.55f + 0.6f * smooth(w, 0, arch));
+            return Vec3{0.2f, 0.1f, 0.03f};
         }
-        return mix(rgb(0x1B2733), rgb(0x5E7A90), smooth(.2f, .9f, (h.u - column * q.winStep + y) * .8f));
+        return mix(rgb(0x1B2733), rgb(0x5E7A90), smooth(0.2f, 0.9f, (hit.u - column * paint.winStep + y) * 0.8f));
     }
     return {};
 }
 
 }  // namespace
 
-V colourOf(const Hit& h, V place, V& emit) {
+Vec3 colourOf(const Hit& hit, Vec3 place, Vec3& emit) {
     emit = {};
-    const V wall = patternOf(h, place, emit);
-    if (std::fabs(h.n.z) >= .12f) return wall;
-    if (const auto door = doorAt(h)) return *door;
-    return windowAt(h, wall, emit).value_or(wall);
+    const Vec3 wall = patternOf(hit, place, emit);
+    if (std::fabs(hit.normal.z) >= 0.12f) return wall;
+    if (const auto door = doorAt(hit)) return *door;
+    return windowAt(hit, wall, emit).value_or(wall);
 }
 
 }  // namespace masonry

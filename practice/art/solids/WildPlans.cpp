@@ -5,170 +5,204 @@ namespace art {
 
 using namespace masonry;
 
-void wildPlans(Plans& m) {
-    m["d_snowpines"] = {240, 230, 22, 120, 170, [](Site& s) {
-                            s.k.pine = P(Leaf, 0x1F4A3A, 0x47705C, .7f);
-                            s.k.pine.snow = .95f;
-                            s.tree(0, 0, 1.35f, 1, true);
-                            s.tree(2, -1.6f, 1.6f, 1, true);
-                            s.tree(-2, 1.8f, 1.15f, 1, true);
-                            s.tree(-1.4f, -2.6f, 1.2f, 2, true);
-                        }};
-    m["d_snowrocks"] = {200, 130, 22, 100, 88, [](Site& s) {
-                            Paint rock = P(Rock, 0x7E8896, 0x98A2B0);
-                            rock.snow = 1;
-                            s.rock(0, 0, 0, 1.7f, 1.7f, 3, rock);
-                            s.rock(1.9f, -1.1f, 0, 1.1f, 1.0f, 7, rock);
-                            s.rock(-1.6f, 1.5f, 0, .9f, .7f, 12, rock);
-                            s.rock(-2.6f, .6f, 0, .5f, .4f, 5, rock);
-                        }};
-    m["d_drytrees"] = {220, 170, 22, 110, 122, [](Site& s) {  // flat crowns of the steppe
-                           const Paint leaf = P(Leaf, 0x6E7434, 0xA8A04C);
-                           for (int t = 0; t < 2; t++) {
-                               const float x = t ? 2 : -1, y = t ? -1.6f : .8f, k = t ? .8f : 1.1f;
-                               s.round(x, y, 0, .2f * k, .12f * k, 2.3f * k, s.k.plank);
-                               s.ball(x, y, 2.6f * k, .9f * k, leaf, .5f);
-                               for (int i = 0; i < 8; i++)
-                                   s.ball(x + std::cos(i * .8f) * 1.1f * k, y + std::sin(i * .8f) * 1.1f * k,
-                                          (2.3f + .25f * hash(i, t)) * k, .72f * k, leaf, .45f);
-                           }
-                           for (int i = 0; i < 4; i++)
-                               s.ball(-2.4f + i * 1.3f, 2.2f - 1.4f * hash(i, 6), .15f, .3f + .15f * hash(i, 7), leaf);
-                       }};
-    m["d_deadtrees"] = {
-        220, 190, 22, 110, 142, [](Site& s) {
-            const Paint bark = P(Plain, 0x3A3034);
-            for (int t = 0; t < 3; t++) {
-                const float x = 2.1f * (t - 1), y = -1.5f * (t - 1), k = t == 1 ? 1.3f : .95f;
-                s.round(x, y, 0, .22f * k, .1f * k, 2.4f * k, bark);
-                for (int i = 0; i < 7; i++) {
-                    const float a = i * 2.4f + t, out = (1.15f - .1f * i) * k, low = (1.1f + .2f * i) * k;
-                    const V fork{x + std::cos(a) * out * .55f, y + std::sin(a) * out * .55f, low + .6f * k};
-                    const V tip{x + std::cos(a) * out, y + std::sin(a) * out, low + 1.5f * k};
-                    s.limb({x, y, low}, tip, .1f * k, .035f, bark, {0, 0, -.12f});
-                    s.limb(fork, fork + V{std::cos(a + 1) * .5f, std::sin(a + 1) * .5f, .6f} * k, .06f * k, .03f, bark);
-                }
-            }
-        }};
-    m["d_bushes"] = {
-        180, 110, 20, 90, 70, [](Site& s) {
-            const V places[] = {{-1.9f, .7f, .9f}, {-.6f, -.9f, 1.15f}, {.9f, .4f, .8f}, {2.1f, -1.3f, .7f}};
-            for (int i = 0; i < 4; i++) s.bush(places[i].x, places[i].y, places[i].z, i);
-            const uint32_t bloom[] = {0xF2C23C, 0xF4F0E4, 0xE0604C};
-            for (int i = 0; i < 15; i++) {  // in three patches, each of its own colour
-                const float x = -2.2f + 2 * (i % 3) + 1.1f * hash(i, 4), y = 1.9f - 1.1f * (i % 3) + hash(i, 5);
-                s.round(x, y, 0, .03f, .03f, .22f, s.k.leaf);
-                s.ball(x, y, .26f, .1f, P(Plain, bloom[i % 3]));
-            }
-        }};
-    m["d_embers"] = {
-        200, 130, 22, 100, 88, [](Site& s) {  // rocks over a crack that still glows
-            const Paint rock = P(Rock, 0x4E4850, 0x5E5458), fire = P(Glow, 0xE8641C);
-            const V places[] = {{-1.7f, 1.0f, .9f}, {0, -.8f, 1.6f}, {1.9f, -1.2f, 1.1f}, {1.2f, 1.1f, .5f}};
-            for (int i = 0; i < 4; i++)
-                s.rock(places[i].x, places[i].y, 0, places[i].z, places[i].z * 1.1f, 3 + 4 * i, rock);
-            for (int i = 0; i < 60; i++) {
-                const float along = i / 59.f, x = -3.2f + 6.2f * along,
-                            y = 1.9f - 1.8f * along + .5f * noise(along * 7, 1), r = .05f + .15f * hash(i, 3);
-                s.round(x, y, 0, r, r, .04f, fire);
-            }
-        }};
-    m["d_watchtower"] = {
-        200, 230, 15, 100, 176, [](Site& s) {  // nobody has kept watch here for long
-            auto& k = s.k;
-            s.ground(0, 0, 5, 5, k.earth);
-            s.round(0, 0, 0, 2.1f, 1.8f, 1.2f, k.stone2);
-            s.round(0, 0, 1.2f, 1.7f, 1.6f, 6.2f, k.stone.windows(3.4f, 3.4f, .5f, 1.2f, 1, 2, 0).doors(1.2f, 3));
-            for (int i = 0; i < 7; i++)
-                s.box(std::cos(i * .9f) * 1.5f, std::sin(i * .9f) * 1.5f, 7.3f, .7f, .5f, .4f + 1.5f * hash(i, 3),
-                      k.stone, i * .9f + 1.57f);
-            for (int i = 0; i < 6; i++)
-                s.rock(2.2f + hash(i, 1) * 1.8f, 2.6f - 1.1f * i, 0, .45f + .3f * hash(i, 5), .5f, i, k.rock);
-            s.bush(-2.8f, 1.6f, 1, 4);
-            s.tree(-3.2f, -2, .9f, 3);
-        }};
-    m["d_stones"] = {230, 160, 17, 115, 104, [](Site& s) {  // a ring that was here before all peoples
-                         for (int i = 0; i < 8; i++) {
-                             const float a = i * .785f, x = std::cos(a) * 3.6f, y = std::sin(a) * 3.6f;
-                             s.hip(x, y, 0, 1.1f, .7f, 2.6f + 1.1f * hash(i, 3), .7f, .45f, s.k.rock, a + 1.57f);
-                         }
-                         s.box(0, 0, 0, 1.7f, 1.3f, .8f, s.k.rock, .4f);
-                         s.crystal(0, 0, .9f, .5f, s.k.glow);
-                     }};
-    m["d_bones"] = {
-        240, 160, 17, 120, 104, [](Site& s) {  // of something that nobody wants to meet
-            const Paint bone = P(Plain, 0xD8CDB0), hollow = P(Plain, 0x2A2420);
-            for (int i = 0; i < 7; i++) {
-                const float x = -3.6f + 1.15f * i, wide = 1.9f - .22f * std::abs(i - 3), high = 1.2f * wide;
-                for (int side : {-1, 1})
-                    s.limb({x, 0, high}, {x + .3f, side * wide * .8f, 0}, .17f, .08f, bone,
-                           {0, side * wide * .55f, high * .25f});
-            }
-            s.limb({-6.4f, .7f, .1f}, {-3.6f, 0, 1.6f}, .08f, .22f, bone, {0, .4f, -.5f});
-            s.limb({-3.6f, 0, 1.6f}, {4.0f, 0, 1.3f}, .22f, .26f, bone, {0, 0, .8f});
-            s.ball(5.0f, 0, .9f, .95f, bone, .85f);
-            s.ball(5.9f, 0, .55f, .65f, bone, .7f);
-            for (int side : {-1, 1}) {
-                s.ball(5.7f, .5f * side, 1.1f, .2f, hollow);
-                s.limb({4.7f, .7f * side, 1.4f}, {3.6f, 1.5f * side, 2.7f}, .22f, .05f, bone, {-.3f, .3f * side, -.2f});
-            }
-        }};
-    m["d_boat"] = {180, 130, 17, 90, 96, [](Site& s) {
-                       const Paint wood = s.k.plank;
-                       for (int i = 0; i < 9; i++) {
-                           const float x = -2.2f + .55f * i, w = .9f - .055f * (i - 4) * (i - 4);
-                           for (int side : {-1, 1})
-                               s.box(x, side * w, 0, .6f, .16f, .62f, wood, side * -.03f * (i - 4));
-                           s.box(x, 0, 0, .6f, 2 * w, .1f, wood);
-                       }
-                       s.round(.2f, 0, .1f, .09f, .06f, 4.2f, wood);
-                       s.hip(.2f, .1f, 1, 2.6f, .14f, 2.9f, .4f, .1f, P(Cloth, 0xE9DFC4, 0xD8CBA8), 0);
-                   }};
-    m["d_brokenbridge"] = {
-        440, 300, 26, 220, 180, [](Site& s) {  // stands on both banks; its middle has fallen
-            auto& k = s.k;
-            for (int side : {-1, 1}) {
-                for (int i = 0; i < 3; i++) {
-                    const float x = side * (8.2f - 2.3f * i);
-                    s.box(x, 0, 0, 1.1f, 2.7f, 1.9f, k.stone2);
-                    s.box(x - side * .4f, 0, 1.9f, 2.4f, 3, .5f, k.stone);
-                    for (float edge : {-1.4f, 1.4f})
-                        s.box(x - side * .4f, edge, 2.4f, 2.4f, .3f, .35f + .5f * hash(i, side + 3), k.stone);
-                }
-                for (int i = 0; i < 5; i++)
-                    s.box(side * (2.1f + .8f * hash(i, side + 5)), -1.2f + .6f * i, 1.9f, 1.1f, .6f, .5f, k.stone,
-                          .1f * i);
-            }
-            for (int i = 0; i < 6; i++)
-                s.rock(-1.8f + .7f * i, 1.2f - hash(i, 7) * 2.4f, 0, .5f + .3f * hash(i, 2), .6f, i, k.rock);
-        }};
-    m["d_ropebridge"] = {440, 300, 26, 220, 180, [](Site& s) {  // hangs between two rocks
-                             auto& k = s.k;
-                             const Paint rope = P(Plain, 0x6A5232);
-                             const auto sag = [](float x) { return 1.5f + 1.3f * x * x / 64; };
-                             for (float x = -8; x <= 8; x += .42f)
-                                 s.box(x, 0, sag(x), .3f, 1.7f, .12f, k.plank, .05f * hash(int(x * 9), 1));
-                             for (float edge : {-.9f, .9f}) {
-                                 for (float x = -8; x <= 8; x += .2f) s.ball(x, edge, sag(x) + 1, .09f, rope);
-                                 for (float x = -7.6f; x <= 8; x += 1.9f) s.round(x, edge, sag(x), .05f, .05f, 1, rope);
-                                 for (int side : {-1, 1}) s.round(side * 8.2f, edge, 0, .24f, .2f, 4.4f, k.plank);
-                             }
-                             for (int side : {-1, 1}) s.rock(side * 9, 0, 0, 1.6f, 2.4f, 3 + side, k.rock);
-                         }};
-    m["d_skerry"] = {200, 130, 20, 100, 84, [](Site& s) {
-                         s.rock(0, 0, 0, 1.5f, 1.3f, 3, s.k.rock);
-                         s.rock(1.8f, -1.3f, 0, .9f, .7f, 7, s.k.rock);
-                         s.tree(-.1f, -.2f, .8f, 1, true);
-                     }};
-    m["d_reeds"] = {150, 80, 14, 75, 52, [](Site& s) {
-                        for (int i = 0; i < 60; i++) {
-                            const float x = (hash(i, 1) - .5f) * 6, y = -x * .5f + (hash(i, 2) - .5f) * 2.4f,
-                                        h = 1 + hash(i, 3);
-                            s.round(x, y, 0, .07f, .02f, h, P(Plain, i % 3 ? 0x7C9440 : 0xA4A858));
-                            if (i % 5 == 0) s.round(x, y, h, .1f, .1f, .4f, P(Plain, 0x6A4426));
-                        }
-                        s.rock(2.4f, .6f, 0, .6f, .4f, 4, s.k.rock);
-                    }};
+namespace {
+
+void snowyFirs(Site& site) {
+    site.kit.pine = Paint(Leaf, 0x1F4A3A, 0x47705C, 0.7f);
+    site.kit.pine.snow = 0.95f;
+    site.tree(0, 0, 1.35f, 1, true);
+    site.tree(2, -1.6f, 1.6f, 1, true);
+    site.tree(-2, 1.8f, 1.15f, 1, true);
+    site.tree(-1.4f, -2.6f, 1.2f, 2, true);
+}
+
+void snowyRocks(Site& site) {
+    Paint rock = Paint(Rock, 0x7E8896, 0x98A2B0);
+    rock.snow = 1;
+    site.rock(0, 0, 0, 1.7f, 1.7f, 3, rock);
+    site.rock(1.9f, -1.1f, 0, 1.1f, 1.0f, 7, rock);
+    site.rock(-1.6f, 1.5f, 0, 0.9f, 0.7f, 12, rock);
+    site.rock(-2.6f, 0.6f, 0, 0.5f, 0.4f, 5, rock);
+}
+
+// Flat crowns of the steppe.
+void steppeTrees(Site& site) {
+    const Paint leaf = Paint(Leaf, 0x6E7434, 0xA8A04C);
+    for (int tree = 0; tree < 2; ++tree) {
+        const float x = tree ? 2 : -1, y = tree ? -1.6f : 0.8f, size = tree ? 0.8f : 1.1f;
+        site.round(x, y, 0, 0.2f * size, 0.12f * size, 2.3f * size, site.kit.plank);
+        site.ball(x, y, 2.6f * size, 0.9f * size, leaf, 0.5f);
+        for (int i = 0; i < 8; ++i)
+            site.ball(x + std::cos(i * 0.8f) * 1.1f * size, y + std::sin(i * 0.8f) * 1.1f * size,
+                      (2.3f + 0.25f * hash(i, tree)) * size, 0.72f * size, leaf, 0.45f);
+    }
+    for (int i = 0; i < 4; ++i)
+        site.ball(-2.4f + i * 1.3f, 2.2f - 1.4f * hash(i, 6), 0.15f, 0.3f + 0.15f * hash(i, 7), leaf);
+}
+
+void deadTrees(Site& site) {
+    const Paint bark = Paint(Plain, 0x3A3034);
+    for (int tree = 0; tree < 3; ++tree) {
+        const float x = 2.1f * (tree - 1), y = -1.5f * (tree - 1), size = tree == 1 ? 1.3f : 0.95f;
+        site.round(x, y, 0, 0.22f * size, 0.1f * size, 2.4f * size, bark);
+        for (int i = 0; i < 7; ++i) {
+            const float turn = i * 2.4f + tree, out = (1.15f - 0.1f * i) * size, low = (1.1f + 0.2f * i) * size;
+            const Vec3 fork{x + std::cos(turn) * out * 0.55f, y + std::sin(turn) * out * 0.55f, low + 0.6f * size};
+            const Vec3 tip{x + std::cos(turn) * out, y + std::sin(turn) * out, low + 1.5f * size};
+            site.limb({x, y, low}, tip, 0.1f * size, 0.035f, bark, {0, 0, -0.12f});
+            site.limb(fork, fork + Vec3{std::cos(turn + 1) * 0.5f, std::sin(turn + 1) * 0.5f, 0.6f} * size,
+                      0.06f * size, 0.03f, bark);
+        }
+    }
+}
+
+void bushes(Site& site) {
+    const Vec3 places[] = {{-1.9f, 0.7f, 0.9f}, {-0.6f, -0.9f, 1.15f}, {0.9f, 0.4f, 0.8f}, {2.1f, -1.3f, 0.7f}};
+    for (int i = 0; i < 4; ++i) site.bush(places[i].x, places[i].y, places[i].z, i);
+    const std::uint32_t bloom[] = {0xF2C23C, 0xF4F0E4, 0xE0604C};
+    for (int i = 0; i < 15; ++i) {  // in three patches, each of its own colour
+        const float x = -2.2f + 2 * (i % 3) + 1.1f * hash(i, 4), y = 1.9f - 1.1f * (i % 3) + hash(i, 5);
+        site.round(x, y, 0, 0.03f, 0.03f, 0.22f, site.kit.leaf);
+        site.ball(x, y, 0.26f, 0.1f, Paint(Plain, bloom[i % 3]));
+    }
+}
+
+// Rocks over a crack that still glows.
+void embers(Site& site) {
+    const Paint rock = Paint(Rock, 0x4E4850, 0x5E5458), fire = Paint(Glow, 0xE8641C);
+    const Vec3 places[] = {{-1.7f, 1.0f, 0.9f}, {0, -0.8f, 1.6f}, {1.9f, -1.2f, 1.1f}, {1.2f, 1.1f, 0.5f}};
+    for (int i = 0; i < 4; ++i)
+        site.rock(places[i].x, places[i].y, 0, places[i].z, places[i].z * 1.1f, 3 + 4 * i, rock);
+    for (int i = 0; i < 60; ++i) {
+        const float along = i / 59.0f, x = -3.2f + 6.2f * along, y = 1.9f - 1.8f * along + 0.5f * noise(along * 7, 1),
+                    r = 0.05f + 0.15f * hash(i, 3);
+        site.round(x, y, 0, r, r, 0.04f, fire);
+    }
+}
+
+// Nobody has kept watch here for long.
+void watchtower(Site& site) {
+    const Materials& kit = site.kit;
+    site.ground(0, 0, 5, 5, kit.earth);
+    site.round(0, 0, 0, 2.1f, 1.8f, 1.2f, kit.stone2);
+    site.round(0, 0, 1.2f, 1.7f, 1.6f, 6.2f,
+               kit.stone.windows(3.4f, 3.4f, 0.5f, 1.2f, 1, 2, 0).doors(1.2f, TowardsBoth));
+    for (int i = 0; i < 7; ++i)
+        site.box(std::cos(i * 0.9f) * 1.5f, std::sin(i * 0.9f) * 1.5f, 7.3f, 0.7f, 0.5f, 0.4f + 1.5f * hash(i, 3),
+                 kit.stone, i * 0.9f + 1.57f);
+    for (int i = 0; i < 6; ++i)
+        site.rock(2.2f + hash(i, 1) * 1.8f, 2.6f - 1.1f * i, 0, 0.45f + 0.3f * hash(i, 5), 0.5f, i, kit.rock);
+    site.bush(-2.8f, 1.6f, 1, 4);
+    site.tree(-3.2f, -2, 0.9f, 3);
+}
+
+// A ring that was here before all peoples.
+void stones(Site& site) {
+    for (int i = 0; i < 8; ++i) {
+        const float turn = i * 0.785f, x = std::cos(turn) * 3.6f, y = std::sin(turn) * 3.6f;
+        site.hip(x, y, 0, 1.1f, 0.7f, 2.6f + 1.1f * hash(i, 3), 0.7f, 0.45f, site.kit.rock, turn + 1.57f);
+    }
+    site.box(0, 0, 0, 1.7f, 1.3f, 0.8f, site.kit.rock, 0.4f);
+    site.crystal(0, 0, 0.9f, 0.5f, site.kit.glow);
+}
+
+// Of something that nobody wants to meet.
+void bones(Site& site) {
+    const Paint bone = Paint(Plain, 0xD8CDB0), hollow = Paint(Plain, 0x2A2420);
+    for (int i = 0; i < 7; ++i) {
+        const float x = -3.6f + 1.15f * i, wide = 1.9f - 0.22f * std::abs(i - 3), high = 1.2f * wide;
+        for (int side : {-1, 1})
+            site.limb({x, 0, high}, {x + 0.3f, side * wide * 0.8f, 0}, 0.17f, 0.08f, bone,
+                      {0, side * wide * 0.55f, high * 0.25f});
+    }
+    site.limb({-6.4f, 0.7f, 0.1f}, {-3.6f, 0, 1.6f}, 0.08f, 0.22f, bone, {0, 0.4f, -0.5f});
+    site.limb({-3.6f, 0, 1.6f}, {4.0f, 0, 1.3f}, 0.22f, 0.26f, bone, {0, 0, 0.8f});
+    site.ball(5.0f, 0, 0.9f, 0.95f, bone, 0.85f);
+    site.ball(5.9f, 0, 0.55f, 0.65f, bone, 0.7f);
+    for (int side : {-1, 1}) {
+        site.ball(5.7f, 0.5f * side, 1.1f, 0.2f, hollow);
+        site.limb({4.7f, 0.7f * side, 1.4f}, {3.6f, 1.5f * side, 2.7f}, 0.22f, 0.05f, bone,
+                  {-0.3f, 0.3f * side, -0.2f});
+    }
+}
+
+void boat(Site& site) {
+    const Paint wood = site.kit.plank;
+    for (int i = 0; i < 9; ++i) {
+        const float x = -2.2f + 0.55f * i, w = 0.9f - 0.055f * (i - 4) * (i - 4);
+        for (int side : {-1, 1}) site.box(x, side * w, 0, 0.6f, 0.16f, 0.62f, wood, side * -0.03f * (i - 4));
+        site.box(x, 0, 0, 0.6f, 2 * w, 0.1f, wood);
+    }
+    site.round(0.2f, 0, 0.1f, 0.09f, 0.06f, 4.2f, wood);
+    site.hip(0.2f, 0.1f, 1, 2.6f, 0.14f, 2.9f, 0.4f, 0.1f, Paint(Cloth, 0xE9DFC4, 0xD8CBA8), 0);
+}
+
+// Stands on both banks; its middle has fallen.
+void brokenBridge(Site& site) {
+    const Materials& kit = site.kit;
+    for (int side : {-1, 1}) {
+        for (int i = 0; i < 3; ++i) {
+            const float x = side * (8.2f - 2.3f * i);
+            site.box(x, 0, 0, 1.1f, 2.7f, 1.9f, kit.stone2);
+            site.box(x - side * 0.4f, 0, 1.9f, 2.4f, 3, 0.5f, kit.stone);
+            for (float edge : {-1.4f, 1.4f})
+                site.box(x - side * 0.4f, edge, 2.4f, 2.4f, 0.3f, 0.35f + 0.5f * hash(i, side + 3), kit.stone);
+        }
+        for (int i = 0; i < 5; ++i)
+            site.box(side * (2.1f + 0.8f * hash(i, side + 5)), -1.2f + 0.6f * i, 1.9f, 1.1f, 0.6f, 0.5f, kit.stone,
+                     0.1f * i);
+    }
+    for (int i = 0; i < 6; ++i)
+        site.rock(-1.8f + 0.7f * i, 1.2f - hash(i, 7) * 2.4f, 0, 0.5f + 0.3f * hash(i, 2), 0.6f, i, kit.rock);
+}
+
+// Hangs between two rocks.
+void ropeBridge(Site& site) {
+    const Materials& kit = site.kit;
+    const Paint rope = Paint(Plain, 0x6A5232);
+    const auto sag = [](float x) { return 1.5f + 1.3f * x * x / 64; };
+    for (float x = -8; x <= 8; x += 0.42f)
+        site.box(x, 0, sag(x), 0.3f, 1.7f, 0.12f, kit.plank, 0.05f * hash(static_cast<int>(x * 9), 1));
+    for (float edge : {-0.9f, 0.9f}) {
+        for (float x = -8; x <= 8; x += 0.2f) site.ball(x, edge, sag(x) + 1, 0.09f, rope);
+        for (float x = -7.6f; x <= 8; x += 1.9f) site.round(x, edge, sag(x), 0.05f, 0.05f, 1, rope);
+        for (int side : {-1, 1}) site.round(side * 8.2f, edge, 0, 0.24f, 0.2f, 4.4f, kit.plank);
+    }
+    for (int side : {-1, 1}) site.rock(side * 9, 0, 0, 1.6f, 2.4f, 3 + side, kit.rock);
+}
+
+void skerry(Site& site) {
+    site.rock(0, 0, 0, 1.5f, 1.3f, 3, site.kit.rock);
+    site.rock(1.8f, -1.3f, 0, 0.9f, 0.7f, 7, site.kit.rock);
+    site.tree(-0.1f, -0.2f, 0.8f, 1, true);
+}
+
+void reeds(Site& site) {
+    for (int i = 0; i < 60; ++i) {
+        const float x = (hash(i, 1) - 0.5f) * 6, y = -x * 0.5f + (hash(i, 2) - 0.5f) * 2.4f, h = 1 + hash(i, 3);
+        site.round(x, y, 0, 0.07f, 0.02f, h, Paint(Plain, i % 3 ? 0x7C9440 : 0xA4A858));
+        if (i % 5 == 0) site.round(x, y, h, 0.1f, 0.1f, 0.4f, Paint(Plain, 0x6A4426));
+    }
+    site.rock(2.4f, 0.6f, 0, 0.6f, 0.4f, 4, site.kit.rock);
+}
+
+}  // namespace
+
+void wildPlans(Plans& plans) {
+    plans["d_snowpines"] = {240, 230, 22, 120, 170, snowyFirs};
+    plans["d_snowrocks"] = {200, 130, 22, 100, 88, snowyRocks};
+    plans["d_drytrees"] = {220, 170, 22, 110, 122, steppeTrees};
+    plans["d_deadtrees"] = {220, 190, 22, 110, 142, deadTrees};
+    plans["d_bushes"] = {180, 110, 20, 90, 70, bushes};
+    plans["d_embers"] = {200, 130, 22, 100, 88, embers};
+    plans["d_watchtower"] = {200, 230, 15, 100, 176, watchtower};
+    plans["d_stones"] = {230, 160, 17, 115, 104, stones};
+    plans["d_bones"] = {240, 160, 17, 120, 104, bones};
+    plans["d_boat"] = {180, 130, 17, 90, 96, boat};
+    plans["d_brokenbridge"] = {440, 300, 26, 220, 180, brokenBridge};
+    plans["d_ropebridge"] = {440, 300, 26, 220, 180, ropeBridge};
+    plans["d_skerry"] = {200, 130, 20, 100, 84, skerry};
+    plans["d_reeds"] = {150, 80, 14, 75, 52, reeds};
 }
 
 }  // namespace art
