@@ -1,4 +1,4 @@
-// The room beside a view that does not fill its window.
+// The room beside a view that does not fill its window: what the view shows goes on there, out of focus.
 #pragma once
 
 #include "engine/Display.h"

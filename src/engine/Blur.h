@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// `from` fills the view and is laid over itself nine times, each some points beside the last: weights 1 2 1 by 1 2 1.
+// `from` fills the view and is laid over itself nine times, each `step` points beside the last: weights 1 2 1 by 1 2 1.
 void blurInto(Texture& to, const Texture& from, Painter&, Size view, float step);
 
 }  // namespace qv

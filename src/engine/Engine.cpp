@@ -63,7 +63,7 @@ bool Engine::frame() {
         if (stage.takeNews() || drawsAll) paint(GlPainter::kUntilAllIsThere);
     } else if (painter && !window->hidden()) {
         // Seconds for pictures that are still being read. A scene shall stand there whole at its first sight.
-        constexpr double kPatience = 0.008, kForScene = 0.35;
+        constexpr double kPatience = 0.008, kForScene = 1;
         paint(stage.takeScene() ? kForScene : kPatience);
         window->show();
     }

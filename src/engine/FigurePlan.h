@@ -31,7 +31,7 @@ struct FigurePlan {
     };
     // One picture is drawn with more detail the larger it shows; `at` is the place of its full frame on the bone.
     struct Drawing {
-        float from = 0;
+        float from = 0;  // the least scale at which it is taken
         FrameRef frame;
         Rect at;
     };

@@ -17,8 +17,8 @@ struct HttpReply {
 
 class Tcp {
 public:
-    virtual ~Tcp() = default;  // closes
-    virtual bool connected() = 0;
+    virtual ~Tcp() = default;             // closes
+    virtual bool connected() = 0;         // not while it still dials, nor after it has failed
     virtual bool failed() = 0;            // refused, closed or broken
     virtual void write(std::string) = 0;  // keeps what the socket does not take yet
     virtual std::string read() = 0;       // what has arrived
@@ -27,7 +27,7 @@ public:
 class Net : public Single<Net> {
 public:
     virtual ~Net() = default;
-    virtual int post(std::string url, std::string body, std::function<void(HttpReply)>) = 0;
+    virtual int post(std::string url, std::string body, std::function<void(HttpReply)>) = 0;  // its number, for abort()
     virtual int fetch(std::string url, std::function<void(HttpReply)>) = 0;
     virtual void abort(int request) = 0;  // its callback never runs
     virtual int download(std::string url, std::string file, std::function<void(int percent)>,

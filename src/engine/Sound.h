@@ -18,7 +18,7 @@ public:
     virtual void resumeMusic() = 0;
     virtual bool musicPlaying() const = 0;
     virtual void prepareEffects(const std::vector<std::string>& files) = 0;  // in the background
-    virtual int playEffect(std::string_view file, bool loops) = 0;
+    virtual int playEffect(std::string_view file, bool loops) = 0;           // its number, for stopEffect(); 0: silent
     virtual void stopEffect(int id) = 0;
     virtual void pauseEffects() = 0;
     virtual void resumeEffects() = 0;

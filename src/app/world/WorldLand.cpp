@@ -1,6 +1,7 @@
 #include "app/world/WorldLand.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/Files.h"
 
@@ -8,10 +9,12 @@ namespace qv {
 
 namespace {
 
-int digit(char c) {
-    if (c >= '0' && c <= '9') return c - '0';
-    return c >= 'a' && c <= 'f' ? c - 'a' + 10 : 0;
-}
+// By character, as there are more than a million of them; 0 for what is none.
+constexpr auto kDigits = [] {
+    std::array<std::uint8_t, 256> digits{};
+    for (std::uint8_t i = 0; i < 16; ++i) digits[static_cast<std::uint8_t>("0123456789abcdef"[i])] = i;
+    return digits;
+}();
 
 }  // namespace
 
@@ -32,9 +35,11 @@ WorldLand::Cells WorldLand::read(const Value& rows, std::size_t digits, std::uin
     Cells cells(wide * high + 1, otherwise);
     for (std::size_t row = 0; row < std::min(rows.size(), high); ++row) {
         const std::string line = rows.at(row).text();
-        for (std::size_t x = 0; x < std::min(wide, line.size() / digits); ++x) {
+        const std::size_t known = std::min(wide, line.size() / digits);
+        for (std::size_t x = 0; x < known; ++x) {
             int number = 0;
-            for (std::size_t i = 0; i < digits; ++i) number = 16 * number + digit(line[digits * x + i]);
+            for (std::size_t i = 0; i < digits; ++i)
+                number = 16 * number + kDigits[static_cast<std::uint8_t>(line[digits * x + i])];
             cells[row * wide + x + 1] = static_cast<std::uint8_t>(number);
         }
     }
