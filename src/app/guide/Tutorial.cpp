@@ -77,7 +77,8 @@ bool awardStands() {
 }
 
 Tutorial::Tutorial() {
-    scope_.on(eventSys::AWARD_CLOSE, [this](const Value&) { again(); });
+    for (const std::string_view event : {eventSys::AWARD_CLOSE, eventSys::GUIDE_DATA})
+        scope_.on(event, [this](const Value&) { again(); });
 }
 
 void Tutorial::opened(BaseCtrl& screen) {
