@@ -96,6 +96,24 @@ TEST_CASE("an alarm flashes until the player silences it, and leads to who is co
     CHECK_FALSE(player.sees("btn_zc_tz"));
 }
 
+TEST_CASE("news waits until an award has been put away, and a notice until the window below it is closed") {
+    Player player;
+    show(player, "award");
+    gqvHttpRequestManager().send(0, serverApi::main_index, {});  // whose answer brings it
+    REQUIRE(player.waitFor("text_gxhd"));
+    show(player, "toast");
+    player.wait(5);
+    player.tap(Vec2{20, 20});
+    CHECK(player.waitFor("城门已关闭", 1));
+
+    player.tap("home_btn_5.png");
+    show(player, "bar");
+    player.wait(3);
+    CHECK_FALSE(player.sees("狼烟"));
+    player.tap("btn_close");
+    CHECK(player.waitFor("狼烟", 1));
+}
+
 TEST_CASE("shared awards that cannot be fetched hold nobody up") {
     Player player;
     player.server().trouble(serverApi::room_zhanxing_info,
