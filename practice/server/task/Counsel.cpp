@@ -20,8 +20,7 @@ constexpr int kMithril = 10;     // for those whom the infirmary takes at once
 
 enum Advice { Heal = 9001, Recruit, Wear, Drink, LineUp };
 
-Value advise(Advice what, const std::string& title, Value way) {
-    way.set("force", 0);
+Value advise(Advice what, const std::string& title, const Value& way) {
     return Value{{"tid", static_cast<int>(what)}, {"title", title}, {"way", way}};
 }
 
