@@ -164,11 +164,6 @@ TEST_CASE("the tutorial leads a new lord through the castle's upgrade") {
     Player player({.tutorial = true});
     CHECK(player.sees("城堡的屋顶该修了"));
     player.tap("前往");
-    player.wait(1);
-    player.tap(kCastle - Vec2{250, 0});  // the map has moved
-    player.tap("升级");
-    player.wait(0.5);
-    player.tap(Vec2{568, 100});  // the story has been read
     player.tap("升级");
     player.wait(1);
     CHECK(QUEUE_DATA["1"]["2_0"].present());

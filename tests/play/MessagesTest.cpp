@@ -1,14 +1,19 @@
 // What the server says and gives, and where it leads.
 #include <doctest/doctest.h>
 
+#include "app/guide/qvGuideManager.h"
 #include "app/message/alert/Choices.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/PopCtrl.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "base/Loop.h"
+#include "constant/eventSys.h"
 #include "constant/serverApi.h"
+#include "constant/taskSys.h"
 #include "engine/Stage.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
@@ -91,6 +96,24 @@ TEST_CASE("an alarm flashes until the player silences it, and leads to who is co
     CHECK_FALSE(player.sees("btn_zc_tz"));
 }
 
+TEST_CASE("news waits until an award has been put away, and a notice until the window below it is closed") {
+    Player player;
+    show(player, "award");
+    gqvHttpRequestManager().send(0, serverApi::main_index, {});  // whose answer brings it
+    REQUIRE(player.waitFor("text_gxhd"));
+    show(player, "toast");
+    player.wait(5);
+    player.tap(Vec2{20, 20});
+    CHECK(player.waitFor("城门已关闭", 1));
+
+    player.tap("home_btn_5.png");
+    show(player, "bar");
+    player.wait(3);
+    CHECK_FALSE(player.sees("狼烟"));
+    player.tap("btn_close");
+    CHECK(player.waitFor("狼烟", 1));
+}
+
 TEST_CASE("shared awards that cannot be fetched hold nobody up") {
     Player player;
     player.server().trouble(serverApi::room_zhanxing_info,
@@ -106,23 +129,15 @@ TEST_CASE("shared awards that cannot be fetched hold nobody up") {
 
 TEST_CASE("a step of the tutorial survives a lost network and a restart") {
     Player player({.tutorial = true});
-    const auto openCastle = [&] {
-        player.tap("前往");
-        player.wait(1);
-        player.tap(Vec2{390, 330});
-        player.tap("升级");
-        player.wait(0.5);
-    };
     CHECK(player.sees("城堡的屋顶该修了"));
-    openCastle();
+    player.tap("前往");
     player.comeBack();
     player.waitFor("城堡的屋顶该修了");
     player.server().trouble("*", Trouble::Status500);
-    openCastle();
+    player.tap("前往");
     CHECK(player.waitFor("请重新尝试"));
     player.tap("确定");
     player.wait(1);
-    player.tap(Vec2{568, 100});  // the story has been read
     player.tap("升级");
     player.wait(1);
     CHECK(QUEUE_DATA["1"]["2_0"].present());
@@ -169,16 +184,20 @@ TEST_CASE("the exam that was closed too early is there at the next try") {
 }
 
 TEST_CASE("a slow frame does not send the tutorial's hand astray") {
-    Player player({.tutorial = true});
-    player.tap("前往");
-    player.wait(1);
-    Stage::get().touchBegan(1, {375, 340});  // the castle
+    Player player;
+    const Value smithy{{"build_id", 9}};
+    GUIDE_DATA.set("equip_forge", Value{{"parm", smithy}});
+    Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE);
+    player.wait(3);  // the city moves
+    const Node* building = gqvLayerManager().topLayer()->getTaskButton(taskSys::HomeMapCtrl_BUILD_ID, smithy);
+    const Vec2 middle = qvGuideManager::getRect(building).middle();
+    Stage::get().touchBegan(1, middle);
     player.wait(0.05);
-    Stage::get().touchEnded(1, {375, 340});
+    Stage::get().touchEnded(1, middle);
     player.wait(10.9);  // begins with a frame of one second
-    player.tap("升级");
+    player.tap("btn_jz_9");
     player.wait(1);
-    CHECK(player.sees("升级条件"));
+    CHECK(gqvSceneManager().getCureSceneName() == "BlackSmithScene");
 }
 
 TEST_CASE("every question can be closed, however many answers it has or lacks") {

@@ -284,7 +284,7 @@ TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an
     onTheMap::attackFiend(player);
     CHECK(player.waitFor("快撤", 30));
     hear(player, 2);
-    CHECK(player.waitFor("你的城就立在这里了", 20));
+    CHECK(player.waitFor("您的城就立在这里了", 20));
     hear(player, 2, 200);
     CHECK(player.sees("随时可以从这里回城"));
     hear(player, 1, 200);

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "practice/Visitor.h"
+#include "practice/server/Data.h"
 
 using namespace qv;
 
@@ -10,6 +11,19 @@ Value first(const Value& records) { return records[records.keys().front()]; }
 double countOf(const Value& lord, const char* thing) { return lord["bag"][thing].num(); }
 
 }  // namespace
+
+TEST_CASE("what the smithy's lesson forges is better than what a lord begins with") {
+    Visitor visitor;
+    visitor.begin();
+    for (const Value& step : practiceData("tutorial")["steps"].rows()) {
+        const Value wanted = step["guide"]["equip_forge"]["parm"]["card_id"];
+        if (!wanted.present()) continue;
+        const Value lines = visitor.ask(serverApi::building_equip_forge_info,
+                                        Value::record({{"cid", wanted}}))["data"]["card_info"]["base"];
+        CHECK(lines.at(lines.size() - 1)["content"].text().starts_with("+"));
+        CHECK_FALSE(lines.at(lines.size() - 1)["content"].sameText("+0"));
+    }
+}
 
 TEST_CASE("the smith takes his materials, and the piece comes when its time is over") {
     Visitor visitor;

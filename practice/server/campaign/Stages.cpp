@@ -173,7 +173,8 @@ std::vector<Fighter> foesOf(const Stage& stage, int shift) {
 }
 
 int shiftFor(const Value& lord, const Stage& stage) {
-    return std::min(0, 1 - done(lord, lossesAt(stage.id))) + lord["scouted"][std::to_string(stage.id)].integer();
+    const int again = std::max(0, done(lord, lossesAt(stage.id)) - 1);  // each further defeat helps more
+    return lord["scouted"][std::to_string(stage.id)].integer() - again * (again + 1) / 2;
 }
 
 int fieldOf(const Stage& stage) {

@@ -197,10 +197,9 @@ Value pullDown(Call& call) {
     return reply(withPlot(Value{{"window_status", 1}}, call.lord, building));
 }
 
-// Into the city, where the building shows its buttons and the one that raises it is pointed at.
+// To the window that raises it.
 Value wayToRaise(int building) {
-    return jump(gameSys::kJump_Action_91,
-                Value{{"build_id", building}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}, {"once", 1}});
+    return jump(gameSys::kJump_Action_91, Value{{"build_id", building}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}});
 }
 
 // To the building that has to grow first, or to goods that bring what the stores lack.
@@ -225,7 +224,8 @@ Value buildingList(Call& call) {
     const Value kinds = practiceData("buildings")["city"];
     for (const Value& row : kinds.rows()) {
         const Building building = buildingOf(row["id"], {});
-        if (!building.kind["max"].present()) continue;
+        const bool isLocked = call.lord["homemap"][row["id"].text()]["is_open"].is(0);
+        if (!building.kind["max"].present() || isLocked) continue;
         const int level = levelOf(call.lord, building);
         const Work work = workOn(call.lord, building);
         const Conditions conditions = conditionsOf(call.lord, building, level);

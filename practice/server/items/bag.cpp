@@ -76,7 +76,7 @@ Value wayToWork(const Value& lord) {
         const Value build = buildings[key]["build_id"], plot = buildings[key]["pos"];
         if (plot.num() > 0) return jump(gameSys::kJump_Action_97, Value{{"build_id", build}, {"pos", plot}});
         return jump(gameSys::kJump_Action_91,
-                    Value{{"build_id", build}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}, {"once", 1}});
+                    Value{{"build_id", build}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}});
     }
     constexpr std::pair<const char*, int> kQueues[] = {
         {"2", gameSys::kJump_Action_102}, {"3", gameSys::kJump_Action_103}, {"4", gameSys::kJump_Action_104}};

@@ -89,7 +89,8 @@ void remindOfSpells(Call& call) {
         Value seen = recordIn(call.lord, "spells_found");
         if (!seen[book["id"].text()].present()) {
             seen.set(book["id"].text(), 1);
-            tell(call, "图书馆多了一本魔法书《" + book["name"].text() + "》，可以启用");
+            if (restsUntil(call, book) <= call.now)  // else he uses it already
+                tell(call, "图书馆多了一本魔法书《" + book["name"].text() + "》，可以启用");
         }
         const double rested = restsUntil(call, book);
         if (rested <= call.now)

@@ -20,8 +20,7 @@ constexpr int kMithril = 10;     // for those whom the infirmary takes at once
 
 enum Advice { Heal = 9001, Recruit, Wear, Drink, LineUp };
 
-Value advise(Advice what, const std::string& title, Value way) {
-    way.set("force", 0);
+Value advise(Advice what, const std::string& title, const Value& way) {
     return Value{{"tid", static_cast<int>(what)}, {"title", title}, {"way", way}};
 }
 
@@ -83,7 +82,7 @@ Value counselFor(const Value& lord) {
     if (const Value hero = lineUp(lord); hero.present()) return hero;
     if (woundedOf(lord) >= kManyWounded && moneyOf(lord, "8") >= kMithril && !works(lord, "7"))
         return advise(Heal, "治好伤兵",
-                      {{"code", gameSys::kJump_Action_91}, {"build_id", gameSys::kBUILD_ID_YILIAOSUO}});
+                      {{"code", gameSys::kJump_Action_91}, {"build_id", gameSys::kBUILD_ID_YILIAOSUO}, {"enter", 1}});
     if (const Value men = recruits(lord); men.present() && !works(lord, gameSys::kBUILD_QUEUE_TYPE2)) return men;
     const auto ofHeroes = [](int target, int tab) {
         Value there = way(target);

@@ -77,7 +77,8 @@ bool lacksGoods(const Value& lord, const Value& goal) {
 // Past the mere city.
 bool leadsOn(const Value& button) {
     const auto city = {gameSys::kJump_Action_20, gameSys::kJump_Action_91, gameSys::kJump_Action_94};
-    return button["parm"]["target"].present() || std::ranges::count(city, button["url"].integer()) == 0;
+    return button["parm"]["target"].present() || button["parm"]["enter"].present() ||
+           std::ranges::count(city, button["url"].integer()) == 0;
 }
 
 Value taskOf(const Value& lord, const Value& tid);
@@ -102,6 +103,11 @@ Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
             if (row["status"].is(1) || (leadsOn(row["btn"]) && !isWorkedOn(lord, taskOf(lord, row["tid"])["goal"])))
                 return row;
     return {};
+}
+
+// It leads to a building that has not opened yet.
+bool isShut(const Value& lord, const Value& way) {
+    return way["build_id"].present() && lord["homemap"][way["build_id"].text()]["is_open"].is(0);
 }
 
 // What comes first where a stage is the goal and others lie before it.
@@ -131,7 +137,8 @@ void showTasks(Call& call) {
         const Value line = lines.at(i), tasks = line["tasks"];
         Value rows = Value::list();
         for (std::size_t n = 0; n < tasks.size() && rows.size() < line["shows"].num(); ++n)
-            if (!isTaken(call.lord, tasks.at(n))) rows.push(rowOf(call.lord, forPeople(tasks.at(n), undead)));
+            if (!isTaken(call.lord, tasks.at(n)) && !isShut(call.lord, tasks.at(n)["way"]))
+                rows.push(rowOf(call.lord, forPeople(tasks.at(n), undead)));
         for (const Value& row : rows.rows()) finished += row["status"].is(1) ? 1 : 0;
         if (i == 0) first = rows.at(0);
         groups.push({{"type", line["type"]}, {"title", line["title"]}, {"content", rows}});

@@ -5,6 +5,7 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
+#include "practice/server/army/Teams.h"
 #include "practice/server/features.h"
 
 namespace qv {
@@ -30,12 +31,24 @@ bool isEquipped(Call& call, const Value& needs, bool begins) {
     return true;
 }
 
+// Where a new hero shall stand, or another free place. 0: all are taken, and nobody has to go for him.
+int placeFor(const Value& lord, int wanted) {
+    const auto isFree = [&](int place) {
+        return opensAt(place) <= lord["userdata"]["v_level"].num() && !cellOf(lord, "1", place).hero.present();
+    };
+    for (int place = 1; place <= kCells && !isFree(wanted); ++place)
+        if (isFree(place)) return place;
+    return isFree(wanted) ? wanted : 0;
+}
+
 // Begins once `from` is reached, and is over when `until` is. What shall be done ["once more", deed] counts from then.
 bool isDue(Call& call, const Value& step) {
     if (step["from"].present() && !progress(call.lord, step["from"]).reached()) return false;
     if (step["unless"].present() && progress(call.lord, step["unless"]).reached()) return false;
     const Value until = step["until"];
     const std::string deed = until.at(1).text();
+    const Value joins = step["guide"]["team_hero"]["parm"]["pos"];
+    if (joins.present() && placeFor(call.lord, joins.integer()) == 0) return false;
     const bool again = until.at(0).sameText("once more");
     if (!again && progress(call.lord, until).reached()) return false;
     Value lessons = call.lord["lessons"];
@@ -55,8 +68,11 @@ void showStep(Call& call) {
         for (const Value& row : data["steps"].rows())
             if (const Value step = forPeople(row, undead); guide.size() == 0 && isDue(call, step))
                 guide = step["guide"];
+    if (Value hero = guide["team_hero"]["parm"]; hero["pos"].present())
+        hero.set("pos", placeFor(call.lord, hero["pos"].integer()));
     if (call.lord["arranged"].present()) guide["newbie_guide"].erase("lineup");  // once is enough
-    if (guide.size() == 0 && call.lord["sees_fiend"].present()) guide.set("world", forPeople(data["world"], undead));
+    // He cannot do anything else before the fiend has gone.
+    if (call.lord["sees_fiend"].present()) guide = Value{{"world", forPeople(data["world"], undead)}};
     call.lord.set("guide", guide);
 }
 

@@ -59,7 +59,6 @@ void TaskEngine::start(const Value& task) {
 
     const int step = next_ < steps_.size() ? steps_[next_] : 0;
     const auto go = [this, step] { next(Signal::Loaded, taskSys::getPageIDWithTaskID(step)); };
-    if (step == taskSys::HomeMapCtrl_BUILD_ID && task["once"].is(1)) ++next_;  // its buttons come by themselves
     if (step == taskSys::HomeMapCtrl_BUILD_ID)
         top->showTaskBuilding(task["build_id"], scope_.wrap(go));
     else

@@ -51,6 +51,7 @@ void addText(Node& cover, const Rect& hole, const std::string& text, const Tutor
     Vec2 at{middle.x > view.w / 2 ? hole.x - kGap - size.w : hole.x + hole.w + kGap, middle.y - size.h / 2};
     if (hole.w > view.w / 2)
         at = {(view.w - size.w) / 2, middle.y > view.h / 2 ? hole.y - kGap - size.h : hole.y + hole.h + kGap};
+    if (how.below) at = {middle.x - size.w / 2, hole.y - kGap - size.h};
     if (how.above) at = {middle.x - size.w / 2, middle.y + kHand + kGap};
     box->setAnchor({0, 0});
     box->setPosition({std::clamp(at.x, kEdge, std::max(kEdge, view.w - size.w - kEdge)),
@@ -76,13 +77,14 @@ bool awardStands() {
 }
 
 Tutorial::Tutorial() {
-    scope_.on(eventSys::AWARD_CLOSE, [this](const Value&) { again(); });
+    for (const std::string_view event : {eventSys::AWARD_CLOSE, eventSys::GUIDE_DATA})
+        scope_.on(event, [this](const Value&) { again(); });
 }
 
 void Tutorial::opened(BaseCtrl& screen) {
     letGo();
     touched_.erase(screen.name());
-    if (screen.name() == kCity) quiet_ = false;
+    if (!std::exchange(leaves_, false) && screen.name() == kCity) quiet_ = false;
     if (isGuided(screen)) hold_.lay();
     if (!asks(screen)) again();  // one with tabs asks in the next frame
 }
@@ -100,7 +102,6 @@ void Tutorial::ready(BaseCtrl& shown) {
     if (!top || !qvGuideManager::isPartOf(&shown, *top) || asks(*top)) return;
     if (telling_ && gqvGuideManager().getContentLayer()) return;
     letGo();
-    if (top->name() == kCity) quiet_ = false;
     if (awardStands()) return;
     if (isGuided(*top))
         show(*top);
@@ -116,17 +117,23 @@ void Tutorial::pointHome(BaseCtrl& screen) {
         pointer_ = gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(task), .force = false});
 }
 
+void Tutorial::cameBack() {
+    if (const BaseCtrl* top = gqvLayerManager().topLayer(); top && top->name() == kCity) quiet_ = false;
+    again();
+}
+
 void Tutorial::goesHisWay() {
-    const auto touched = touched_.extract(std::string(kCity));
+    const BaseCtrl* top = gqvLayerManager().topLayer();
+    const auto touched = touched_.extract(top ? top->name() : "");
     if (touched && touched.mapped() == kHisTask) return;  // it is the tutorial's way too
     letGo();
-    quiet_ = true;
+    quiet_ = leaves_ = true;
 }
 
 void Tutorial::show(BaseCtrl& screen) {
     const auto touched = touched_.find(screen.name());
     for (const TutorialStep& step : tutorialSteps()) {
-        if (quiet_ && step.button == kWayBack) continue;
+        if (quiet_ && (step.button == kWayBack || screen.name() == kCity)) continue;
         const bool due = step.how.after == 0 || (touched != touched_.end() && touched->second == step.how.after);
         if (due && fits(step, screen) && point(screen, step)) return;
     }
@@ -181,6 +188,14 @@ void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep&
                      .iconType = step.button == kWayBack ? kFromBelow : 0,
                      .callback = next};
     if (step.how.explains) cover = {.noTouchZone = true, .coverCallback = next};
+    // Who touched something else has not said that he needs no hand. Only the city would slide away under him.
+    constexpr double kLooksAround = 6;
+    const auto comesBack = [this] {
+        scope_.after(kLooksAround, [this] {
+            if (!gqvGuideManager().getContentLayer()) again();
+        });
+    };
+    if (!cover.force && step.button != taskSys::HomeMapCtrl_BUILD_ID) cover.coverCallback = comesBack;
     if (auto* tasks = TaskEngine::find(); tasks && step.button != kHisTask) tasks->taskCancel();
     Node* shown = gqvGuideManager().createCoverByRect(std::move(cover));
     if (!shown) return;

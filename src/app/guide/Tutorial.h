@@ -41,6 +41,7 @@ struct TutorialStep {
         std::string_view text{};   // the same, of a text beside the button
         float textWidth = 250;
         bool above = false;     // the text stands above the hand, since other buttons are beside this one
+        bool below = false;     // or below the button
         bool stays = false;     // the pointer stays after the touch, until the answer has come
         bool explains = false;  // frames the button; a touch anywhere goes on
         bool dialog = false;    // the next dialog belongs to the step too
@@ -64,10 +65,10 @@ public:
     Tutorial();
 
     void opened(BaseCtrl&);
-    void ready(BaseCtrl&);        // it has shown an answer; may be a part of the screen on top
-    void cameBack() { again(); }  // to a screen, from one above it
-    void letGo();                 // nobody is held or pointed at: an answer failed, or something else comes first
-    void goesHisWay();            // where his task leads: until he is back in the city nobody sends him there
+    void ready(BaseCtrl&);  // it has shown an answer; may be a part of the screen on top
+    void cameBack();        // to a screen, from one above it
+    void letGo();           // nobody is held or pointed at: an answer failed, or something else comes first
+    void goesHisWay();      // where his task leads: until he comes back to the city no lesson calls him away
 
 private:
     void show(BaseCtrl&);
@@ -81,12 +82,12 @@ private:
 
     GuideHold hold_;
     Weak<Node> pointer_;
-    std::vector<Weak<ScrollView>> still_;              // lists that must not carry the button away
-    std::map<std::string, int, std::less<>> touched_;  // the last step's button, by screen
-    std::set<std::string> told_;                       // stories: nobody hears one twice
-    bool telling_ = false, quiet_ = false;
-    Rect place_{};   // of a button that still moves
-    int looks_ = 0;  // at it
+    std::vector<Weak<ScrollView>> still_;                    // lists that must not carry the button away
+    std::map<std::string, int, std::less<>> touched_;        // the last step's button, by screen
+    std::set<std::string> told_;                             // stories: nobody hears one twice
+    bool telling_ = false, quiet_ = false, leaves_ = false;  // on his way, and no page has opened yet
+    Rect place_{};                                           // of a button that still moves
+    int looks_ = 0;                                          // at it
     Scope scope_;
 };
 

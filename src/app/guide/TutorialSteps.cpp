@@ -96,7 +96,7 @@ const TutorialStep kSteps[] = {
 
     // heroes: a new one, a higher level
     {"RecruitHeroCtrl", kHeroJoins, kWayBack, {.story = "content1"}},
-    {"RecruitHeroCtrl", kNewHero, kWanted, {.text = "content4", .above = true, .stays = true}},
+    {"RecruitHeroCtrl", kNewHero, kWanted, {.text = "content4", .below = true, .stays = true}},
     {"RecruitHeroCtrl", kNewHero, kRefresh, {.after = kLookAt, .text = "content3", .stays = true}},
     {"RecruitHeroCtrl", kNewHero, kLookAt, {.text = "content2", .textWidth = 350, .explains = true}},
     {"HeroListCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>, .free = true}},
@@ -137,11 +137,12 @@ const TutorialStep kSteps[] = {
 
     // the first army into the world: a general, his soldiers, a second general
     {"WorldBZCtrl", kFirstMarch, kLookAt, {.after = kWanted, .text = "content3", .explains = true}},
-    {"WorldBZCtrl", kFirstMarch, kWanted, {.text = "content2"}},
-    {"WorldBZCtrl", kFirstMarch, kRefresh, {.text = "content4"}},
-    {"WorldBZCtrl", kFirstMarch, kDoIt, {.text = "content5", .stays = true}},
+    {"WorldBZCtrl", kFirstMarch, kWanted, {.text = "content2", .free = true}},
+    {"WorldBZCtrl", kFirstMarch, kRefresh, {.text = "content4", .free = true}},
+    {"WorldBZCtrl", kFirstMarch, kDoIt, {.text = "content5", .stays = true, .free = true}},
     {"HeroReplaceCtrl", kFirstMarch, kDoIt, {.after = kWanted, .stays = true}},
     {"HeroReplaceCtrl", kFirstMarch, kWanted},
+    {"HeroReplaceCtrl", kFirstMarch, kDoIt, {.stays = true}},
 };
 
 }  // namespace

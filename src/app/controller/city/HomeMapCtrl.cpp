@@ -212,17 +212,17 @@ void HomeMapCtrl::adaptBuidingPosition(const Value& buildId, Scroll how, std::fu
         if (done) done();
         return;
     }
-    setBuidingTapIconVisible(how != Scroll::WithoutTapIcon);
+    const auto stands = [this, how, done = std::move(done)] {  // no hand points at what still moves
+        setBuidingTapIconVisible(how != Scroll::WithoutTapIcon);
+        if (done) done();
+    };
     const float x = building->button->parent()->toScreen(building->button->position()).x;
     const float way = wayIntoView(buildId.integer(), x, size().w);
-    if (way == 0) {
-        if (done) done();
-        return;
-    }
-    const auto arrived = [this, done = std::move(done)] {
+    if (way == 0) return stands();
+    const auto arrived = [this, stands] {
         map_->saveMapPosition();
         if (enterFrom_ == FromJump) requestMainIndex();
-        if (done) done();
+        stands();
     };
     const float nearest = std::floor(way * CityMap::getLayerScaleByIndex(building->layer));
     if (how != Scroll::AtOnce) return map_->scroll(nearest, arrived, [] { Tutorial::get().letGo(); });
@@ -234,13 +234,21 @@ void HomeMapCtrl::showJumpPage(int from, const Value& data) {
     PageCtrl::showJumpPage(from, data);
     jumpPageFrom_ = from;
     jumpPageExtdata_ = data;
-    const bool raises = from == kCITY_BUILDING && data["target"].is(taskSys::BuidingUpgradeCtrl_SJ_ID);
-    if (raises && QUEUE_DATA[kBUILD_QUEUE_TYPE1][data["build_id"].text() + "_0"].present())
-        return exeClickChooseButton(data["build_id"].integer(), 1);  // it grows already: how far, and what hurries it
-    if (from == kCITY_BUILDING && data["target"].present()) return TaskEngine::get().goOn(data);
-    if (from == kCITY_BUILDING) adaptBuidingPosition(data["build_id"], Scroll::Slowly);
+    if (from == kCITY_BUILDING) showBuilding(data["build_id"].integer(), data);
     if (from == kCITY_BUILD) pushScreen("BuidPopCtrl");
     if (from == kCITY_LIBRARY) pushScreen("SkillBookCtrl");
+}
+
+// Its page, its higher level, or, when the task does not say, the building itself.
+void HomeMapCtrl::showBuilding(int id, const Value& task) {
+    if (task["enter"].is(1) && !refuseLocked(std::to_string(id))) return enter(id);
+    if (task["target"].is(taskSys::BuidingUpgradeCtrl_SJ_ID)) {
+        const bool grows = QUEUE_DATA[kBUILD_QUEUE_TYPE1][std::to_string(id) + "_0"].present();
+        if (!grows) TaskEngine::get().goOnIn("BuidingUpgradeCtrl", task);  // else he sees how far, and what hurries it
+        return exeClickChooseButton(id, 1);
+    }
+    if (task["target"].present()) return TaskEngine::get().goOn(task);
+    adaptBuidingPosition(id, Scroll::Slowly);
 }
 
 void HomeMapCtrl::setBuidingTapIconVisible(bool visible) {
@@ -261,8 +269,6 @@ void HomeMapCtrl::stopMap() { map_->clearMapHandle(); }
 
 Node* HomeMapCtrl::getTaskButton(int step, const Value& task) {
     if (step == taskSys::HomeMapCtrl_MENU2_ID || bottomMenu_->rowHolds(step)) bottomMenu_->setNavBtnStatus(false);
-    const bool inside = step == taskSys::HomeMapCtrl_LEFT_ID || step == taskSys::HomeMapCtrl_RIGHT_ID;
-    if (inside && task["once"].is(1) && !chooseNode_) buildingTapped(task["build_id"].integer());
     if (step != taskSys::HomeMapCtrl_BUILD_ID) return PageCtrl::getTaskButton(step, task);
     Building* building = buildings_->find(task["build_id"]);
     if (!building || !building->plate) return nullptr;

@@ -48,6 +48,7 @@ private:
     void showRedDot();
     void openChooseNode(int id);
     void enter(int building);
+    void showBuilding(int id, const Value& task);
     void setBuidingTapIconVisible(bool);
 
     CityMap* map_ = nullptr;

@@ -1,4 +1,5 @@
-// Whom a task means: the first of these heroes who could use what it leads to.
+// Whom a task means: the first of these heroes who could use what it leads to, or of those who could drink potions the
+// one who lags behind.
 #pragma once
 
 #include "base/Value.h"

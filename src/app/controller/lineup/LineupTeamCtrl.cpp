@@ -5,6 +5,7 @@
 #include "app/controller/lineup/LineupSoldierCtrl.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
+#include "app/navigation/Jumps.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/army/FormationParts.h"
@@ -33,7 +34,8 @@ void toast(const Value& text) {
 LineupTeamCtrl::LineupTeamCtrl(const Value& arguments)
     : PageCtrl("LineupTeamCtrl"),
       teamType_(arguments["team_type"].integer(gameSys::kTEAM_TYPE_HOME)),
-      fromPage_(arguments["fromPage"].text()) {
+      fromPage_(arguments["fromPage"].text()),
+      stage_(arguments["stage"]) {
     addFormation();
     addButtons();
     Node* above = add<Node>();
@@ -230,7 +232,8 @@ void LineupTeamCtrl::back() {
 void LineupTeamCtrl::leave() {
     if (saving_) Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);  // nobody will hear the answer
     if (fromPage_ == "FightLineupTeamCtrl" || fromPage_ == "ArenaCtrl") return closeSelf();
-    gqvSceneManager().replaceSceneWithName("HomeScene");
+    if (!stage_.present()) return static_cast<void>(gqvSceneManager().replaceSceneWithName("HomeScene"));
+    jump(gameSys::kJump_Action_40, Value{{"stage_id", stage_.integer() / 100}, {"sub_stage_id", stage_}});
 }
 
 // The tutorial --------------------------------------------------------------------------------------------------

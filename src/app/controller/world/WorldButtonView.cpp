@@ -9,7 +9,6 @@
 #include "app/controller/world/WorldCtrl.h"
 #include "app/controller/world/WorldTaskView.h"
 #include "app/controller/world/favourite/CollectionCtrl.h"
-#include "app/guide/qvGuideManager.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
@@ -79,9 +78,9 @@ WorldButtonView::WorldButtonView(WorldCtrl& page) : page_(page) {
         countMarches();
     });
     const auto celebrate = [this] {  // not before the fiend whom the tutorial points at
-        if (!qvGuideManager::checkGuide(kGUIDE_ID_WORLD)) showLevelUp(*this);
+        if (!page_.isGuided() && gqvLayerManager().topLayer() == &page_) showLevelUpAsAward();
     };
-    celebrate();
+    scope().after(0.01, celebrate);
     scope().on(
         eventSys::NAME_USERDATA, [celebrate](const Value&) { celebrate(); }, Hear::WhileShown);
 }

@@ -38,6 +38,7 @@ public:
     void updatePlace(SIdx, bool animate = false);
     void askPlace(SIdx, std::function<void()> done = {});  // how it stands there now
 
+    bool isGuided() const { return guide_.running(); }
     void endGuide(const Value& cells);  // the tutorial's own world makes room for the real one
 
     // Every request of the map says when it was made.

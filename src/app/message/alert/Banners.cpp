@@ -153,7 +153,7 @@ void createPopAlertView(const Value& message) {
 void topNotificationBar(const Value& message) {
     constexpr float kTopRow = 62, kLongest = 480, kAround = 60, kLeast = 50;
     constexpr double kMoves = 0.2, kStays = 2, kLook = 0.25, kNews = 20;
-    constexpr const char* kBar = "notification";
+    constexpr const char* kBar = "topNotificationBar";
     QVScene* scene = gqvSceneManager().getCurScene();
     if (!scene || !message["content"].present()) return;
     const BaseCtrl* top = gqvLayerManager().topLayer();

@@ -174,6 +174,7 @@ Node* HeroReplaceCtrl::getTaskButton(int step, const Value& task) {
         if (const Value branch = heroes_.items().at(i)["role_type"];
             branch.present() && !branch.sameText(options_.team["team1_role_type"]))
             wanted = i;
+    if (wanted == chosen_) return nullptr;  // he stands there already
     list_->scrollTo(wanted / kInRow);
     const Node* row = list_->cell(wanted / kInRow);
     return row ? row->child(std::to_string(wanted)) : nullptr;
