@@ -79,7 +79,7 @@ void SplitView::addRebornButtons() {
         ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("重 生"), .clickCallback = [this] { submit(); }});
     const std::string returns = mode_.kind == faceKind::kHero ? I18N("重生返还英雄升级和进阶所消耗的所有资源")
                                                               : I18N("重生返还装备强化的费用和镶嵌的宝石");
-    place(*this, qvdisplay::newLabel2(returns, fontSize24, darkColor), middle + Vec2{0, -128});
+    place(*this, qvdisplay::onBand(qvdisplay::newLabel2(returns, fontSize20, darkColor)), middle + Vec2{0, -128});
     const Node* title =
         place(*this, qvdisplay::newLabel2(I18N("消耗晶石"), fontSize20, darkColor), middle + Vec2{-10, -176}, kByRight);
     Node* plate = place(*this, createAmountPlate(kPlate), {title->position().x + 10, title->position().y}, kByLeft);

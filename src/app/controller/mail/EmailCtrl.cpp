@@ -12,6 +12,7 @@
 #include "app/parts/RedDots.h"
 #include "app/parts/letter/EmailDetail.h"
 #include "constant/I18N.h"
+#include "constant/buttonLook.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
@@ -303,11 +304,12 @@ void EmailCtrl::collectAll() {
 
 void EmailCtrl::askToDeleteRead() {
     if (emailData_.size() == 0) return;
-    gqvAlertManager().createAlertView0({.content = I18N("清理这一页所有已读的信件？还有附件的会留下"),
-                                        .buttons = {{I18N("确定")}, {I18N("取消")}},
-                                        .pressed = [this](int button) {
-                                            if (button == 1) deleteRead();
-                                        }});
+    gqvAlertManager().createAlertView0(
+        {.content = I18N("清理这一页所有已读的信件？还有附件的会留下"),
+         .buttons = {{I18N("确定"), Value{{"type", buttonLook::kDanger}}}, {I18N("取消")}},
+         .pressed = [this](int button) {
+             if (button == 1) deleteRead();
+         }});
 }
 
 void EmailCtrl::deleteRead() {
