@@ -98,6 +98,7 @@ Value notices(Call& call) {
 
 // Those that the data tells come once each.
 void beginNext(Call& call) {
+    if (call.lord["peace"].num() > call.now) return;
     const Value all = practiceData("world")["raids"];
     for (std::size_t i = 0; i < all.size() && !call.lord["raid"].present(); ++i) {
         const Value raid = all.at(i);
@@ -143,6 +144,7 @@ std::vector<Fighter> garrisonOf(const Call& call) {
 
 Value endure(Call& call, const std::string& raider, const std::vector<Fighter>& army, bool held, double when) {
     Value wall = call.lord["userdata"]["wall_defence"], lost = Value::list(), taken = Value::record();
+    const double defence = defenceOf(call.lord) + helpPower(call, when);  // before anything burns
     for (const char* money : kGoods) {
         const double owned = moneyOf(call.lord, money), found = std::max(0.0, owned - keptOf(call.lord, money));
         const double stolen = held ? 0 : std::floor(std::min(found, owned * kStolen));
@@ -161,6 +163,12 @@ Value endure(Call& call, const std::string& raider, const std::vector<Fighter>& 
                                             : "的人马在墙外转了两圈，骂了几句，走了。";
     Value blocks = Value::list(
         {Value::record({{"type", 4}, {"title", held ? "城墙守住了" : "城门被撞开了"}, {"content", who + story}})});
+    const auto strength = [](const std::string& whose, double power) {
+        return Value{{"title", whose}, {"content", numberText(std::floor(power))}};
+    };
+    blocks.push({{"type", 1},
+                 {"title", "双方战力"},
+                 {"content", Value::list({strength("来犯者", powerOf(army)), strength("守军与箭塔", defence)})}});
     if (!held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
     if (helped.size() > 0) blocks.push({{"type", 1}, {"title", "援军已启程回家"}, {"content", helped}});
     blocks.push({{"type", 3}, {"title", "来犯的部队"}, {"content", armyOf(army)}});
