@@ -215,6 +215,7 @@ TEST_CASE(
     CHECK(lord["marches"][gone["id"].text()]["loot"]["9"].num() == lost);
     CHECK(host["userdata"]["war_warning"].is(0));
     CHECK(host["mail"].at(0)["title"].text() == "云中客来袭");
+    CHECK(host["wounded"].size() > 0);
 
     const auto hasPeace = [&] { return peaceOf(host, visitor.server.now()) > 0; };
     CHECK(hasPeace());
