@@ -3,6 +3,7 @@
 #include "practice/Visitor.h"
 #include "practice/server/arena/Rivals.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Lands.h"
 #include "practice/server/worldmap/Raids.h"
 
@@ -214,11 +215,46 @@ TEST_CASE(
     CHECK(lord["marches"][gone["id"].text()]["loot"]["9"].num() == lost);
     CHECK(host["userdata"]["war_warning"].is(0));
     CHECK(host["mail"].at(0)["title"].text() == "云中客来袭");
+    CHECK(host["wounded"].size() > 0);
 
     const auto hasPeace = [&] { return peaceOf(host, visitor.server.now()) > 0; };
     CHECK(hasPeace());
     visitor.clock.advance(3600);
     CHECK(!visitor.ask(serverApi::world_build_team, wanted())["ok"].is(1));
+}
+
+TEST_CASE("a member's soldiers defend the city of another lord, and come home after a raid") {
+    Visitor visitor;
+    visitor.begin("first", "北地狼");
+    const std::string host = visitor.token;
+    visitor.ask(serverApi::guild_join_guild, Value::record({{"gid", 1}}));
+    visitor.begin("second", "云中客");
+    const std::string guest = visitor.token;
+    visitor.ask(serverApi::guild_join_guild, Value::record({{"gid", 1}}));
+    Value defended = visitor.server.world().lordNamed("北地狼");
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    Call there = visitor.server.callOf(defended);
+    const Value open = Value::record({{"type", 9}, {"id", homeOf(there, {defended, 0})}});
+    const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
+    Value wanted = open.copy();
+    wanted.set("team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_10|");
+    const Value march = visitor.ask(serverApi::world_build_team, wanted)["world"]["queue_info"];
+    REQUIRE(march.present());
+    CHECK(helpPower(there, visitor.server.now()) == 0);
+    visitor.clock.advance(march["time"].num() - march["begintime"].num());
+    visitor.ask(serverApi::world_arrived_team, Value::record({{"queue_id", march["id"]}, {"status", 1}}));
+    CHECK(helpPower(there, visitor.server.now()) > 0);
+    visitor.token = host;
+    CHECK(visitor.ask(serverApi::world_help_list)["data"]["list"].at(0)["army_num"].is(10));
+
+    visitor.server.happen(defended, [](Call& call) { return beginRaid(call, 5), Value(); });
+    visitor.clock.advance(6);
+    visitor.ask(serverApi::main_index);
+    CHECK(lord["marches"][march["id"].text()]["is_back"].is(1));
+    visitor.token = guest;
+    visitor.clock.advance(9999);
+    visitor.ask(serverApi::world_arrived_team, Value::record({{"queue_id", march["id"]}, {"status", 1}}));
+    CHECK(lord["marches"].size() == 0);
 }
 
 TEST_CASE("a city with strong arrow towers holds against a raid that would else break its gate") {

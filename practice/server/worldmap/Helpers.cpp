@@ -9,6 +9,7 @@
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
+#include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
 
 namespace qv {
@@ -19,12 +20,30 @@ constexpr std::size_t kPlaces = 5;
 constexpr double kWay = 60, kSentPart = 0.25;  // seconds; of a member's power
 
 int wallLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_CHENGQIANG, 0, {}}); }
-int roomAt(const Value& lord) { return 60 + 20 * wallLevel(lord); }
 bool isThere(const Value& helper, double when) { return helper["until"].num() <= when; }
 
-int soldiersIn(const Value& lord) {
+// Armies of other lords of this world that stay in his city, or are on their way.
+struct Guest {
+    Value lord, march;
+    int id() const { return 100000 + march["id"].integer(); }  // rivals have their numbers
+    bool isThere() const { return march["status"].is(kWorking); }
+    int soldiers() const { return soldiersIn(bandsOf(lord, march)); }
+};
+std::vector<Guest> guestsOf(const Call& call) {
+    std::vector<Guest> guests;
+    const Value lords = call.server.world().lords();
+    for (const std::string& key : lords.keys())
+        for (const std::string& id : lords[key]["marches"].keys())
+            if (const Value march = lords[key]["marches"][id];
+                march["host"].same(call.lord["userdata"]["uid"]) && !march["is_back"].is(1))
+                guests.push_back({lords[key], march});
+    return guests;
+}
+
+int soldiersFor(const Call& call) {
     int soldiers = 0;
-    for (const Value& helper : lord["helpers"].rows()) soldiers += soldiersOf(rivalOf(helper["rival"].integer()));
+    for (const Value& helper : call.lord["helpers"].rows()) soldiers += soldiersOf(rivalOf(helper["rival"].integer()));
+    for (const Guest& guest : guestsOf(call)) soldiers += guest.soldiers();
     return soldiers;
 }
 
@@ -41,8 +60,24 @@ Value rowOf(const Call& call, const Value& helper, int number) {
     return row;
 }
 
+Value rowOf(const Call& call, const Guest& guest, int number) {
+    const Value user = guest.lord["userdata"], march = guest.march;
+    Value row = Value{{"no", std::to_string(number)},
+                      {"face", user["face"].copy()},
+                      {"name", "[color=#62DAFF]" + withoutBrackets(user["nickname"].text()) + "[/color]"},
+                      {"army_num", guest.soldiers()},
+                      {"status_show", guest.isThere() ? "驻防中" : "行军中"},
+                      {"queue_id", guest.id()}};
+    if (!guest.isThere())
+        row.merge({{"status", 1},
+                   {"use_time", std::ceil(march["time"].num() - call.now)},
+                   {"total_time", march["time"].num() - march["begintime"].num()}});
+    return row;
+}
+
 Value list(Call& call) {
     Value rows = Value::list();
+    for (const Guest& guest : guestsOf(call)) rows.push(rowOf(call, guest, static_cast<int>(rows.size()) + 1));
     for (Value helper : call.lord["helpers"].rows()) {
         rows.push(rowOf(call, helper, static_cast<int>(rows.size()) + 1));
         if (isThere(helper, call.now)) helper.set("seen", 1);
@@ -61,18 +96,21 @@ Value list(Call& call) {
     back.merge({{"type", 2}, {"title", "全部遣返"}});
     return reply({{"list", rows},
                   {"button", anybody ? Value::list({back}) : Value::list()},
-                  {"storage", {{"cur_num", soldiersIn(call.lord)}, {"limit_num", roomAt(call.lord)}}},
+                  {"storage", {{"cur_num", soldiersFor(call)}, {"limit_num", roomForHelpers(call.lord)}}},
                   {"info", "暂无援军"}});
 }
 
 Value detail(Call& call) {
     const int number = call.parm["queue_id"].integer();
-    for (const Value& helper : call.lord["helpers"].rows()) {
-        if (!helper["rival"].is(number)) continue;
+    const auto shown = [number](const std::vector<Fighter>& army) {
         Value back = request(kSendBack, Value{{"queue_id", number}});
         back.set("title", "遣 返");
-        return reply({{"team_data", armyOf(fightersOf(rivalOf(number)))}, {"btn", Value::list({back})}});
-    }
+        return reply({{"team_data", armyOf(army)}, {"btn", Value::list({back})}});
+    };
+    for (const Guest& guest : guestsOf(call))
+        if (guest.id() == number) return shown(fightersIn(guest.lord, guest.march));
+    for (const Value& helper : call.lord["helpers"].rows())
+        if (helper["rival"].is(number)) return shown(fightersOf(rivalOf(number)));
     return refuse("这支援军已经离开");
 }
 
@@ -87,7 +125,7 @@ Value invite(Call& call, Value guild) {
         for (const Value& helper : helpers.rows()) came = came || helper["rival"].is(rival.number);
         if (came) continue;
         anybody = true;
-        if (soldiersIn(call.lord) + soldiersOf(rival) > roomAt(call.lord)) continue;
+        if (soldiersFor(call) + soldiersOf(rival) > roomForHelpers(call.lord)) continue;
         helpers.push(Value{{"rival", rival.number}, {"until", call.now + kWay}});
         tell(call, withoutBrackets(rival.name) + "的援军已经上路");
         return list(call);
@@ -95,20 +133,34 @@ Value invite(Call& call, Value guild) {
     return refuse(anybody ? "援军容量不足，请先升级城墙" : "没有会友可以出兵");
 }
 
+void sendHome(Call& call, const Guest& guest, double fallen) {
+    call.server.happen(guest.lord, [&](Call& there) {
+        comeBack(there, guest.march, fallen);
+        tell(there, "援军从" + withoutBrackets(call.lord["userdata"]["nickname"].text()) + "的城启程回家");
+        return Value();
+    });
+}
+
 Value sendBack(Call& call) {
     Value helpers = call.lord["helpers"];
     const Value wanted = call.parm["queue_id"];
     for (std::size_t i = helpers.size(); i-- > 0;)
         if (!wanted.present() || helpers.at(i)["rival"].sameText(wanted)) helpers.eraseAt(i);
+    for (const Guest& guest : guestsOf(call))
+        if (!wanted.present() || wanted.integer() == guest.id()) sendHome(call, guest, 0);
     return list(call);
 }
 
 }  // namespace
 
+int roomForHelpers(const Value& lord) { return 60 + 20 * wallLevel(lord); }
+
 double helpPower(const Call& call, double when) {
     double power = 0;
     for (const Value& helper : call.lord["helpers"].rows())
         if (isThere(helper, when)) power += kSentPart * powerOf(rivalOf(helper["rival"].integer()));
+    for (const Guest& guest : guestsOf(call))
+        if (guest.isThere()) power += powerOf(guest.lord, bandsOf(guest.lord, guest.march));
     return power;
 }
 
@@ -121,6 +173,13 @@ Value sendHelpersHome(Call& call, double when, double fallen) {
         lines.push(
             Value{{"title", rival.name}, {"content", std::to_string(came) + "人，阵亡" + std::to_string(lost) + "人"}});
         helpers.eraseAt(i);
+    }
+    for (const Guest& guest : guestsOf(call)) {
+        if (!guest.isThere()) continue;
+        const int came = guest.soldiers(), lost = static_cast<int>(std::round(came * fallen));
+        lines.push(Value{{"title", guest.lord["userdata"]["nickname"]},
+                         {"content", std::to_string(came) + "人，伤亡" + std::to_string(lost) + "人"}});
+        sendHome(call, guest, fallen);
     }
     return lines;
 }

@@ -146,8 +146,7 @@ bool isBesideCity(Call& call, int place) {
 Value cityButtons(const Call& call, const Owner& owner, bool mate) {
     if (owner.lord.same(call.lord))
         return call.lord["userdata"]["gid"].num() > 0 ? Value::list({33, 20}) : Value::list({20});
-    if (!mate) return Value::list({1, 4, 13, 20});
-    return owner.rival > 0 ? Value::list({7, 9, 20}) : Value::list({7, 20});
+    return mate ? Value::list({7, 9, 20}) : Value::list({1, 4, 13, 20});
 }
 
 // Whose army is at work in the field, and since when.

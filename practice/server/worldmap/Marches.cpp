@@ -312,9 +312,17 @@ void reachTarget(Call& call, Value march) {
         step(call, march, kWorking, load / rules()["gathering"].num());
         return showPlace(call, place);
     }
-    if (type == kHelping) did(call, "help");
-    if (type == kHelping)
-        return tell(call, "援军已进驻" + march["about"].text() + "的城"), step(call, march, kWorking, kStay);
+    if (type == kHelping) {
+        did(call, "help");
+        tell(call, "援军已进驻" + march["about"].text() + "的城");
+        step(call, march, kWorking, kStay);
+        if (land.owner.lord.present())
+            call.server.happen(land.owner.lord, [&](Call& there) {
+                tell(there, withoutBrackets(call.lord["userdata"]["nickname"].text()) + "的援军进驻了你的城");
+                return Value();
+            });
+        return;
+    }
     if (type == kSupporting) {
         reportDelivery(call, march);
         if (land.owner.lord.present()) deliver(call, land.owner.lord, march);
@@ -372,11 +380,18 @@ std::vector<Fighter> fightersIn(const Value& lord, const Value& march) {
 
 int helpersAt(const Call& call, int place) {
     int soldiers = 0;
-    for (const std::string& id : call.lord["marches"].keys())
-        if (const Value march = call.lord["marches"][id];
-            march["type"].is(kHelping) && march["target"].is(place) && !march["is_back"].is(1))
-            soldiers += soldiersIn(bandsOf(call.lord, march));
+    const Value lords = call.server.world().lords();
+    for (const std::string& key : lords.keys())
+        for (const std::string& id : lords[key]["marches"].keys())
+            if (const Value march = lords[key]["marches"][id];
+                march["type"].is(kHelping) && march["target"].is(place) && !march["is_back"].is(1))
+                soldiers += soldiersIn(bandsOf(lords[key], march));
     return soldiers;
+}
+
+void comeBack(Call& call, Value march, double fallen) {
+    loseTroops(call, march, fallen);
+    turnBack(call, march);
 }
 
 Value sendMarch(Call& call, int type, int place, const std::vector<Band>& bands, double waits) {
@@ -399,7 +414,9 @@ Value sendMarch(Call& call, int type, int place, const std::vector<Band>& bands,
                         {"land", there["type"]},
                         {"look", there["ico"]},
                         {"lev", there["lev"]}};
-    if (fights(type)) march.set("against", landAt(call, place).owner.lord["userdata"]["uid"]);
+    const Value owner = landAt(call, place).owner.lord["userdata"]["uid"];
+    if (fights(type)) march.set("against", owner);
+    if (type == kHelping) march.set("host", owner);
     if (waits > 0)
         step(call, march, kWaiting, waits);
     else

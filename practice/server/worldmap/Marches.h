@@ -35,7 +35,8 @@ void arrive(Call&, Value march);                        // its next step; goes o
 void turnBack(Call&, Value march);
 void hurryMarch(Call&, Value march, double share);  // takes this share off the rest of its way
 double gatheredBy(const Value& march, double now);  // so far, where it works
-int helpersAt(const Call&, int place);  // the lord's soldiers who help to defend that city, or are on their way
+int helpersAt(const Call&, int place);  // soldiers of lords who help to defend that city, or are on their way
+void comeBack(Call&, Value march, double fallen);  // from such a city, without this share of its men
 
 std::vector<Fighter> fightersIn(const Value& lord, const Value& march);
 

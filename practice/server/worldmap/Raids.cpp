@@ -24,7 +24,8 @@ namespace {
 
 constexpr const char* kGoods[] = {"9", "5", "6"};
 constexpr double kStolen = 0.04, kDamage = 0.2, kPeace = 8 * 3600;
-constexpr double kFallenInVictory = 0.08, kFallenInDefeat = 0.3;  // of the helpers
+constexpr double kFallenInVictory = 0.08, kFallenInDefeat = 0.3;    // of the helpers
+constexpr double kWoundedInVictory = 0.03, kWoundedInDefeat = 0.1;  // of the lord's own men
 
 Rival raiderOf(const Value& raid) { return rivalOf(raid["rival"].integer()); }
 
@@ -64,6 +65,20 @@ void begin(Call& call, int rival, double seconds) {
     call.lord.set("raid", Value{{"rival", rival}, {"lasts", seconds}, {"until", call.now + seconds}});
 }
 
+// Some of those who are at home go to the infirmary.
+int woundGarrison(Call& call, double share) {
+    int wounded = 0;
+    for (const std::string& kind : call.lord["troops"].keys()) {
+        const int hurt = static_cast<int>(std::round(call.lord["troops"][kind].num() * share));
+        if (hurt == 0) continue;
+        addTroops(call.lord, std::stoi(kind), -hurt);
+        layUp(call, kind, hurt);
+        wounded += hurt;
+    }
+    fitTeams(call.lord);
+    return wounded;
+}
+
 // Armies of other lords of this world who are on their way to his city.
 struct Raider {
     Value lord, march;
@@ -98,6 +113,7 @@ Value notices(Call& call) {
 
 // Those that the data tells come once each.
 void beginNext(Call& call) {
+    if (call.lord["peace"].num() > call.now) return;
     const Value all = practiceData("world")["raids"];
     for (std::size_t i = 0; i < all.size() && !call.lord["raid"].present(); ++i) {
         const Value raid = all.at(i);
@@ -143,6 +159,7 @@ std::vector<Fighter> garrisonOf(const Call& call) {
 
 Value endure(Call& call, const std::string& raider, const std::vector<Fighter>& army, bool held, double when) {
     Value wall = call.lord["userdata"]["wall_defence"], lost = Value::list(), taken = Value::record();
+    const double defence = defenceOf(call.lord) + helpPower(call, when);  // before anything burns
     for (const char* money : kGoods) {
         const double owned = moneyOf(call.lord, money), found = std::max(0.0, owned - keptOf(call.lord, money));
         const double stolen = held ? 0 : std::floor(std::min(found, owned * kStolen));
@@ -154,6 +171,7 @@ Value endure(Call& call, const std::string& raider, const std::vector<Fighter>& 
         wall.set("value", std::max(0.0, std::floor(wall["value"].num() - wall["max"].num() * kDamage)));
         call.lord.set("peace", when + kPeace);
     }
+    const int wounded = woundGarrison(call, held ? kWoundedInVictory : kWoundedInDefeat);
     const Value helped = sendHelpersHome(call, when, held ? kFallenInVictory : kFallenInDefeat);
     const std::string who = withoutBrackets(raider);
     const char* story = !held ? "的人马冲进了外城。城墙起了火，粮仓少了一角。八小时内，没有人会再来。"
@@ -161,6 +179,13 @@ Value endure(Call& call, const std::string& raider, const std::vector<Fighter>& 
                                             : "的人马在墙外转了两圈，骂了几句，走了。";
     Value blocks = Value::list(
         {Value::record({{"type", 4}, {"title", held ? "城墙守住了" : "城门被撞开了"}, {"content", who + story}})});
+    const auto row = [](const char* title, double number) {
+        return Value{{"title", title}, {"content", numberText(std::floor(number))}};
+    };
+    blocks.push(
+        {{"type", 1},
+         {"title", "战况"},
+         {"content", Value::list({row("敌军战力", powerOf(army)), row("守军战力", defence), row("伤兵", wounded)})}});
     if (!held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
     if (helped.size() > 0) blocks.push({{"type", 1}, {"title", "援军已启程回家"}, {"content", helped}});
     blocks.push({{"type", 3}, {"title", "来犯的部队"}, {"content", armyOf(army)}});

@@ -89,7 +89,7 @@ void reportBattle(Call& call, const Value& march, const Value& before, const Lan
     const bool city = land.kind == LandKind::City, stands = land.boss["blood"].num() > 0;
     Value result =
         block(kResult,
-              stands       ? "重创而归"
+              stands       ? "给了它重重一击"
               : battle.won ? "大获全胜"
                            : "铩羽而归",
               Value::list({line("伤兵", battle.losses, "#FF8A70"),

@@ -14,6 +14,7 @@
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
 
@@ -37,7 +38,7 @@ bool fits(int type, Call& call, const Land& land) {
             return type == kRecruiting;
         case LandKind::City:
             if (type == kSupporting) return isMate(call, land.owner);
-            if (type == kHelping) return land.owner.rival > 0 && isMate(call, land.owner);
+            if (type == kHelping) return isMate(call, land.owner) && !land.owner.lord.same(call.lord);
             if (type == kSpying) return !land.owner.lord.same(call.lord);
             return (type == kRaiding || type == kRallying) && !land.owner.lord.same(call.lord) &&
                    !isMate(call, land.owner);
@@ -111,17 +112,20 @@ Value sendGoods(Call& call, int place) {
 }
 
 // Room for soldiers in a member's city. Who goes there is chosen next.
-int roomIn(const Land& land) { return 60 + 20 * land.level; }
+int roomIn(const Land& land) {
+    return land.owner.lord.present() ? roomForHelpers(land.owner.lord) : 60 + 20 * land.level;
+}
 
 Value quarters(Call& call, const Land& land, int place) {
     const Rival rival = rivalOf(land.owner.rival);
+    const Value host = land.owner.lord["userdata"];
     const Point there = pointOf(place);
     const int here = helpersAt(call, place), most = roomIn(land);
     Value data = Value::record(
         {{"type", kHelping},
          {"userinfo",
-          {{"face", rivalFace(rival)},
-           {"name", rival.name},
+          {{"face", host.present() ? host["face"].copy() : rivalFace(rival)},
+           {"name", host["nickname"].text(rival.name)},
            {"my_locate", "[color=#FFD65A]" + std::to_string(there.x) + ":" + std::to_string(there.y) + "[/color]"}}},
          {"storage", {{"tips", "城内可容纳的援军"}, {"cur_num", here}, {"limit_num", most}}}});
     Value go = request(kSetOut, Value{{"type", kHelping}, {"id", place}, {"chosen", 1}});
