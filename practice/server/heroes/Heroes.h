@@ -21,7 +21,7 @@ int aptitudeOf(const HeroKind&);          // before any training
 std::vector<int> heroKinds(bool undead);  // whom the altar can wake
 
 Value addHero(Call&, int cid);
-void welcomeHero(Call&, int cid);  // the same, and the player sees him arrive
+void welcomeHero(Call&, int cid);                 // the same, and the player sees him arrive
 void dismissHero(Value lord, const Value& hero);  // what he wore goes back to the bag
 Value findHero(const Value& lord, const Value& bid);
 std::vector<Value> heroesOf(const Value& lord);  // the strongest first
