@@ -62,7 +62,8 @@ bool Engine::frame() {
         // Only picture() is ever seen; but some nodes keep what lay below them at their first sight.
         if (stage.takeNews() || drawsAll) paint(GlPainter::kUntilAllIsThere);
     } else if (painter && !window->hidden()) {
-        // Seconds for pictures that are still being read. A scene shall stand there whole at its first sight.
+        // Seconds for pictures that are still being read. Scenes, pages and windows shall stand there whole at their
+        // first sight.
         constexpr double kPatience = 0.008, kForScene = 1;
         paint(stage.takeScene() ? kForScene : kPatience);
         window->show();

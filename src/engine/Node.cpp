@@ -87,7 +87,8 @@ void Node::wake(Stage& stage) {
     running_ = true;
     stage_ = &stage;
     stage.news_ = true;
-    if (parent_ && parent_ == stage.root_.get()) stage.newScene_ = true;
+    const Node* const root = stage.root_.get();  // holds the scene, and that its pages and windows
+    if (parent_ && (parent_ == root || parent_->parent_ == root)) stage.newScene_ = true;
     if (doing_ && !doing_->runs.empty()) stage.list(*this);
     if (scope_) scope_->setShown(true);
     guarded("a node's entry", [this] { onEnter(); });

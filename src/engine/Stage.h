@@ -22,7 +22,7 @@ public:
     void advance(double seconds);  // actions; long gaps are cut to one slow frame
     void paint(Painter&);
     bool takeNews() { return std::exchange(news_, false); }       // whether nodes entered since the last call
-    bool takeScene() { return std::exchange(newScene_, false); }  // whether a whole scene did
+    bool takeScene() { return std::exchange(newScene_, false); }  // whether a scene or a page did
     void bury();                                                  // frees what was removed; the frame's last step
 
     // A finger or the mouse, in screen points.
