@@ -162,8 +162,7 @@ Value takeSupply(Call& call) {
     return refuse("没有这份补给");
 }
 
-Value activities(Call& call) {
-    visited(call.lord, "activity");
+Value activities(Call&) {
     Value rows = data()["list"].copy();
     for (Value row : rows.rows()) row.set("url", std::string(kContent) + row["aid"].text());
     return reply({{"act_list", rows}});
