@@ -136,9 +136,7 @@ TEST_CASE("two quick taps on the last sack buy no other one") {
     player.tap("btn_jia");
     player.tap("使用");
     player.tap("购买使用");  // where the other button was a moment ago
-    player.wait(0.5);
     CHECK(moneyOf(lord, moneySys::kGems) == gems);
-    player.wait(1);
-    player.tap("购买使用");
+    player.tap("确定");
     CHECK(moneyOf(lord, moneySys::kGems) < gems);
 }

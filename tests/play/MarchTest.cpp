@@ -197,6 +197,7 @@ TEST_CASE("an army on its way can be hurried and called back, from its row and f
     player.tap("word_bs_41");
     player.wait(1);
     player.tap("购买使用");
+    player.tap("确定");
     player.wait(1);
     CHECK(left() < before / 4);
     CHECK(moneyOf(lord, moneySys::kGems) == gems - 5);

@@ -1,5 +1,6 @@
 #include "app/parts/items/PropsListCtrl.h"
 
+#include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/items/Description.h"
 #include "app/server/qvHttpRequestManager.h"
@@ -80,9 +81,7 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
                                                                       .boxNode = table_,
                                                                       .clickCallback = std::move(press)});
     };
-    const auto use = [this, item, buys] {
-        if (!buys || ranOut_.over()) useOne(item);
-    };
+    const auto use = [this, item, buys] { buys ? askToBuy(item) : useOne(item); };
     button(buys ? "购买使用" : "使 用", kUpper, use)->setName("use");
     if (several) button("批量使用", kLower, [this, item] { useMany(item); });
     if (buys) {
@@ -91,6 +90,17 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
                               {.fontSize = gameSys::fontSize18, .iconScale = 0.6f}),
               {size.w - 86, kLower + 8});
     }
+}
+
+// Where "使 用" was a moment ago.
+void PropsListCtrl::askToBuy(const Value& item) {
+    const std::string question =
+        I18N("花费%s晶石，购买并使用%s？", item["money"]["num"].text("0"), item["name"].text());
+    gqvAlertManager().createAlertView0({.content = question,
+                                        .buttons = {{I18N("确定")}, {I18N("取消")}},
+                                        .pressed = [list = Weak(this), item](int button) {
+                                            if (button == 1 && list) list.get()->useOne(item);
+                                        }});
 }
 
 void PropsListCtrl::useOne(const Value& item) {
@@ -125,7 +135,6 @@ void PropsListCtrl::takeItem(const Value& item) {
     const auto row = rowOf(rows_, item);
     if (!row) return;
     const bool gone = item["num"].num() == 0 && rows_.at(*row)["shop_id"].num() == 0;
-    if (item["num"].num() == 0 && rows_.at(*row)["num"].num() > 0) ranOut_ = Countdown(1);
     gone ? rows_.eraseAt(*row) : rows_.setAt(*row, item);
 }
 

@@ -7,7 +7,6 @@
 #include "app/parts/items/BatchFunctionCtrl.h"
 #include "base/Value.h"
 #include "engine/Node.h"
-#include "kit/Countdown.h"
 
 namespace qv {
 
@@ -29,6 +28,7 @@ public:
 private:
     void addProp(Node& cell, const Value& item);
     void useOne(const Value& item);
+    void askToBuy(const Value& item);
     void useMany(const Value& item);
     void takeItem(const Value& item);
     void merge(const Value& reply);
@@ -36,7 +36,6 @@ private:
 
     PropsListOptions options_;
     Value rows_;
-    Countdown ranOut_;  // until the finger that used the last piece has left the button that sells more
     List* table_;
 };
 
