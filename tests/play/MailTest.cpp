@@ -5,7 +5,6 @@
 #include "app/player/PlayerTables.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
-#include "practice/server/Deeds.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/talk/Letters.h"
 
@@ -144,8 +143,7 @@ TEST_CASE("a letter reaches its lord word for word, and he answers") {
 TEST_CASE("an answer goes to whoever wrote, also when he is no lord") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {
-        did(call, "build", 2);
-        return Value();
+        return obey(call, "level 2 5");  // the smith moves in
     });
     player.tap("home_btn_12");
     player.tap("私信");

@@ -6,7 +6,7 @@
 #include <map>
 #include <set>
 
-#include "app/controller/city/Features.h"
+#include "app/parts/Features.h"
 #include "engine/Node.h"
 
 namespace qv {

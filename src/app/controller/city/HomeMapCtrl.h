@@ -2,8 +2,8 @@
 #pragma once
 
 #include "app/controller/city/CityBuildings.h"
-#include "app/controller/city/Features.h"
 #include "app/navigation/PageCtrl.h"
+#include "app/parts/Features.h"
 
 namespace qv {
 

@@ -1,7 +1,7 @@
 #include "app/controller/city/LoginAward.h"
 
-#include "app/controller/city/Features.h"
 #include "app/navigation/Screens.h"
+#include "app/parts/Features.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
 #include "constant/eventSys.h"

@@ -9,7 +9,7 @@
 #include <utility>
 #include <vector>
 
-#include "app/controller/city/Features.h"
+#include "app/parts/Features.h"
 #include "engine/Node.h"
 
 namespace qv {

@@ -1,4 +1,4 @@
-#include "app/controller/city/Features.h"
+#include "app/parts/Features.h"
 
 #include "app/message/qvAlertManager.h"
 #include "app/player/PlayerTables.h"
