@@ -60,6 +60,16 @@ LevelUpView::LevelUpView(const Value& levelUp, std::function<void()> closed) : c
                    scaleTo(1, 0.3, ease::backOut), call([this] { open_ = true; })));
 }
 
+void LevelUpView::onEnter() {
+    Node::onEnter();
+    gqvGuideManager().stepAside(true);
+}
+
+void LevelUpView::onExit() {
+    gqvGuideManager().stepAside(false);
+    Node::onExit();
+}
+
 std::unique_ptr<Node> LevelUpView::createPanel(const Value& levelUp) const {
     constexpr Size kRows{365, 150};
     auto panel = std::make_unique<Sprite>("fight/upgrade_bg.png");
@@ -85,10 +95,8 @@ void showLevelUp(Node& owner) {
 void showLevelUpAsAward() {
     QVScene* scene = gqvSceneManager().getCurScene();
     if (!LEVEL_UP["data"].present() || !scene || awardStands()) return;
-    gqvGuideManager().stepAside(true);
     const auto closed = [] {
         tables::levelUpSeen();
-        gqvGuideManager().stepAside(false);
         Loop::get().events.dispatch(eventSys::AWARD_CLOSE, {});
     };
     scene->add<LevelUpView>(LEVEL_UP, closed)->setZ(gameSys::kUI_ZORDER_AWARD_22222);
