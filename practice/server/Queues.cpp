@@ -148,6 +148,7 @@ Value listWork(Call& call) {
 }
 
 Value cancelListed(Call& call) {
+    if (const Value question = askFirst(call, kCancelListed, kHalfIsLost); question.present()) return question;
     const Value stopped = call.server.passOn(kStopWork, call);
     if (stopped["ok"].present() && !stopped["ok"].is(1)) return stopped;
     beginWaiting(call, call.now);

@@ -24,6 +24,7 @@ void shortenWork(Call&, const Work&, double seconds);  // finishes it when nothi
 
 // Who can stop work of a type and pay something back registers for it with Server::onKind; `queue_id` names it.
 inline constexpr std::string_view kStopWork = "/queue/stop";
+inline constexpr const char* kHalfIsLost = "现在停下，只能收回一半资源。确定吗？";
 
 int freePlaces(const Value& lord, const std::string& type);
 double secondsLeft(const Value& entry, double now);

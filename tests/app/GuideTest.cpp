@@ -32,7 +32,7 @@ public:
 struct Tour : Game {
     Stop* open(const char* name, std::vector<int> steps) {
         auto* page = static_cast<Stop*>(gqvLayerManager().push(std::make_unique<Stop>(name, std::move(steps))));
-        wait(0.35);  // until it can be touched
+        wait(0.45);  // until it can be touched
         page->exeTaskNext();
         return page;
     }

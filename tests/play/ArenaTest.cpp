@@ -106,11 +106,15 @@ TEST_CASE("a whole board of the treasure hunt, up to the next one") {
     Player player;
     enter(player, "FindBoxScene");
     REQUIRE(player.sees("第一宫"));
-    player.tap("投掷");
+    const auto throwDice = [&] {
+        player.tap("投掷");
+        if (player.sees("确定")) player.tap("确定");  // the first one that costs gems
+    };
+    throwDice();
     CHECK(player.sees("2/3"));
     for (int thrown = 1; thrown < 12 && !player.sees("领取"); ++thrown) {
         player.wait(5);
-        if (!player.sees("领取")) player.tap("投掷");
+        if (!player.sees("领取")) throwDice();
     }
     REQUIRE(player.sees("领取"));
     player.tap("领取");
@@ -119,9 +123,9 @@ TEST_CASE("a whole board of the treasure hunt, up to the next one") {
     CHECK(player.sees("第二宫"));
 
     player.server().trouble(serverApi::act_duobao_go, Value{{"ok", 0}});
-    player.tap("投掷");  // refused: the dice can be thrown again
+    throwDice();  // refused: the dice can be thrown again
     player.wait(0.5);
-    player.tap("投掷");
+    throwDice();
     player.wait(6);
     CHECK(player.sees("第二宫"));
 }

@@ -97,12 +97,24 @@ void raiseCastle(Player& player) {
 
 }  // namespace
 
+TEST_CASE("work is stopped only by who says so twice") {
+    Player player;
+    raiseCastle(player);
+    openCastle(player);
+    player.tap("取消");
+    REQUIRE(player.sees("收回一半"));
+    CHECK(player.sees("升级中"));
+    player.tap("确定");
+    CHECK_FALSE(player.sees("升级中"));
+    CHECK_FALSE(player.sees("建造中"));
+}
+
 TEST_CASE("an upgrade is watched, finished free in its last seconds, and stands after a restart") {
     Player player;
     raiseCastle(player);
     const double before = castleLevel();
     CHECK_FALSE(player.sees("升级条件"));
-    CHECK(player.sees("建造中"));  // the list of queues has unfolded
+    CHECK(player.waitFor("建造中"));  // the list of queues has unfolded
 
     openCastle(player);
     CHECK(player.sees("升级中"));

@@ -89,7 +89,8 @@ TEST_CASE("a cancelled site gives half back and leaves the plot free") {
     CHECK(started["data"]["build_data"]["6"]["build_id"].is(13));
     CHECK(started["userdata"]["queue_up"]["1"]["13_6"].present());
     CHECK(!visitor.ask("/building/start", ids({{"build_id", 14}, {"pos", 6}}))["ok"].is(1));
-    const Value stopped = visitor.ask("/building/cancel", ids({{"queue_id", started["queue"]["1"]["13_6"]["id"]}}));
+    const Value stopped =
+        visitor.ask("/building/cancel", ids({{"queue_id", started["queue"]["1"]["13_6"]["id"]}, {"sure", 1}}));
     CHECK(!stopped["data"]["build_data"]["6"]["build_id"].present());
     CHECK(stopped["userdata"]["r_money5"]["value"].num() == before - 60);
 }

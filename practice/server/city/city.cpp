@@ -166,6 +166,7 @@ Value start(Call& call) {
 Value cancel(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
     if (work.type != "1") return refuse("该队列已完成");
+    if (const Value question = askFirst(call, kCancel, kHalfIsLost); question.present()) return question;
     const Building building = buildingOf(work.entry["build_id"], work.entry["pos"]);
     const int level = levelOf(call.lord, building);
     for (const std::string money : kMoneyOrder)

@@ -123,7 +123,7 @@ int strengthen(Call& call, Value piece, bool all) {
 }
 
 // What it would cost to raise the lord's pieces as far as possible, asked before it is paid. Absent: nothing to ask.
-Value askFirst(Call& call, std::string_view path, const std::vector<Value>& pieces) {
+Value askForGold(Call& call, std::string_view path, const std::vector<Value>& pieces) {
     if (call.parm["sure"].present()) return {};
     double gold = moneyOf(call.lord, moneySys::kGold);
     int levels = 0;
@@ -134,15 +134,9 @@ Value askFirst(Call& call, std::string_view path, const std::vector<Value>& piec
             next.set("level", next["level"].num() + 1);
         }
     if (levels < 2) return {};
-    Value sure = call.parm.copy();
-    sure.set("sure", 1);
     const std::string price = numberText(moneyOf(call.lord, moneySys::kGold) - gold);
-    return Value{
-        {"ok", 0},
-        {"msg",
-         {{"type", 0},
-          {"content", "一共强化" + std::to_string(levels) + "级，需要[color=#FFD65A]" + price + "金币[/color]"},
-          {"button", Value::list({button("确 定", request(path, sure)), button("取 消", Value::record())})}}}};
+    return askFirst(call, path,
+                    "一共强化" + std::to_string(levels) + "级，需要[color=#FFD65A]" + price + "金币[/color]");
 }
 
 Value strengthenOne(Call& call, Value piece) {
@@ -150,7 +144,7 @@ Value strengthenOne(Call& call, Value piece) {
     if (piece["level"].num() >= highestGearLevel(call.lord)) return refuse(kTooHigh);
     const double gold = moneyOf(call.lord, moneySys::kGold);
     const bool all = call.parm["auto"].sameText("1");
-    if (const Value question = all ? askFirst(call, serverApi::do_upequip, {piece}) : Value(); question.present())
+    if (const Value question = all ? askForGold(call, serverApi::do_upequip, {piece}) : Value(); question.present())
         return question;
     const int levels = strengthen(call, piece, all);
     if (levels == 0) return refuse("金币不足");
@@ -164,7 +158,7 @@ Value strengthenWorn(Call& call) {
     std::vector<Value> worn;
     for (int slot = 1; slot <= kSlots; ++slot)
         if (const Value piece = wornBy(call.lord, hero, slot); piece.present()) worn.push_back(piece);
-    if (const Value question = askFirst(call, serverApi::card_do_upequip_auto, worn); question.present())
+    if (const Value question = askForGold(call, serverApi::card_do_upequip_auto, worn); question.present())
         return question;
     Value told = Value::list();
     for (const Value& piece : worn) {

@@ -14,7 +14,7 @@ void QVScene::freeMemory() {
 }
 
 void QVScene::holdTouches() {
-    constexpr double kUnseen = 0.3;
+    constexpr double kUnseen = 0.4;  // longer than a quick finger needs for its second tap
     if (Node* before = child(kArriving)) before->remove();
     Node* veil = add<Node>();
     veil->setName(kArriving);

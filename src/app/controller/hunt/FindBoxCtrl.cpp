@@ -115,10 +115,13 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
     const float middle = kPanel.w / 2;
     place<Sprite>(*panel, {middle, kPanel.h - 40}, kByMiddle, "home/pa_btframe_1.png");
     place(*panel, qvdisplay::newLabel2(data["stage_name"], fontSize22, yellowColor), {middle, kPanel.h - 40});
-    throw_ = panel->add<qvButton>(kThrow,
-                                  ButtonOptions{.normalPath = "home/btn_bz_1.png",
-                                                .text = I18N("投     掷"),
-                                                .clickCallback = [this, day = data["curr_day"]] { throwDice(day); }});
+    throw_ = panel->add<qvButton>(
+        kThrow, ButtonOptions{.normalPath = "home/btn_bz_1.png",
+                              .text = I18N("投     掷"),
+                              .clickCallback = [this, day = data["curr_day"], price = data["need_money"]] {
+                                  free_ || pays_ ? throwDice(day) : askToPay(day, price);
+                              }});
+    free_ = data["times"].num() > 0;
     if (data["msg"].present()) {  // nothing is left to be done today
         throw_->setTouchEnabled(false);
         throw_->setDarkEnabled(true);
@@ -136,6 +139,17 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
           {middle + 40, 85}, kByLeft);
 }
 
+// Once: the free throws have the same button.
+void FindBoxCtrl::askToPay(const Value& day, const Value& price) {
+    gqvAlertManager().createAlertView0({.content = I18N("需要花费%d晶石，确定继续吗?", price.integer()),
+                                        .buttons = {{I18N("确定")}, {I18N("取消")}},
+                                        .pressed = [this, day](int button) {
+                                            if (button != 1) return;
+                                            pays_ = true;
+                                            throwDice(day);
+                                        }});
+}
+
 void FindBoxCtrl::throwDice(const Value& day) {
     const bool sent = sendRequest(
         serverApi::act_duobao_go, Value{{"curr_day", day}},
@@ -143,6 +157,7 @@ void FindBoxCtrl::throwDice(const Value& day) {
             if (reply["msg"].present()) return load();  // refused, and the player has been told why
             const Value data = reply["data"];
             times_->setText(timesText(data));
+            free_ = data["times"].num() > 0;
             if (data["const_money3"].num() > 0) showCost(data["const_money3"]);
             roll(data["rand_num"].integer(1),
                  [this, data] { board_->walk(data["line"], [this, data] { arrived(data); }); });
