@@ -199,11 +199,11 @@ Value ward(Call& call) {
             "cur_data",
             Value::record(
                 {{"list", healing["faces"].copy()},
-                 {"btn", Value::record(
-                             {{"content", "正在治疗"},
-                              {"button",
-                               Value::list({button("加 速", request(serverApi::building_queue_upspeed_shop, parm), 1),
-                                            button("取 消", request(kStopHealing, parm), 2)})}})},
+                 {"btn",
+                  Value::record({{"content", "正在治疗"},
+                                 {"button", Value::list({button("取 消", request(kStopHealing, parm), 2),
+                                                         button("加 速", request(serverApi::building_queue_upspeed_shop,
+                                                                                 parm))})}})},
                  {"queue_type", "7"},
                  {"queue_id", healing["id"]}}));
     }
