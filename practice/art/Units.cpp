@@ -71,8 +71,11 @@ Picture rimmed(const Picture& figure, Colour rim, int wide) {
 }
 
 Picture figureOf(const std::string& file, const std::string& side, unsigned look, double lunge = 0) {
+    constexpr int kHuge = 150;  // dragons: others are shown twice as large as they come, these a little smaller
     const Picture small = unit(file, side);
-    const Picture figure = small ? twice(small) : drawnKnight(120, 110, look, side == "red", lunge);
+    const Picture figure = small.h > kHuge ? scaled(small, 0.8)
+                           : small         ? twice(small)
+                                           : drawnKnight(120, 110, look, side == "red", lunge);
     return rimmed(figure, side == "red" ? Colour(0xB01408, 0.9) : Colour(0x0B3C9C, 0.9), 2);
 }
 
