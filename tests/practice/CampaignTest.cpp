@@ -242,7 +242,9 @@ TEST_CASE("three stars let a stage be swept for stamina and scrolls") {
     const Value swept = player.ask(serverApi::fight_sweep_normal, wanted.copy());
     CHECK(swept["data"]["result"]["win"].is(1));
     CHECK(swept["data"]["skip_fight"].is(4));
-    CHECK(!player.ask(serverApi::fight_sweep_normal, Value::record({{"id", 101}, {"diff", 1}}))["ok"].is(1));
+    const Value many = Value::record({{"id", 101}, {"diff", 1}});  // ten times, or as often as there are scrolls
+    CHECK(player.ask(serverApi::fight_sweep_normal, many.copy())["data"]["award"].size() == 4);
+    CHECK(!player.ask(serverApi::fight_sweep_normal, many.copy())["ok"].is(1));
 }
 
 TEST_CASE("an elite stage brings what its page tells, also to who comes back late, and as much when it is swept") {

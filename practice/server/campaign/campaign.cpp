@@ -355,9 +355,11 @@ Value sweep(Call& call) {
     if (!stage.about.present() || starsOf(call.lord, stage.id) < kStars) return refuse("三星通关后才能扫荡");
     const int left = kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now);
     if (stage.elite && left <= 0) return refuse("今日挑战次数已用完");
-    const int times = !stage.elite && call.parm["diff"].sameText("1") ? 10 : 1;
-    const int stamina = staminaFor(stage);
-    if (itemsOf(call.lord, kSweepScroll) < times) return refuse("跳过卷轴不足");
+    const bool many = !stage.elite && call.parm["diff"].sameText("1");
+    const int stamina = staminaFor(stage), scrolls = itemsOf(call.lord, kSweepScroll),
+              rested = call.lord["userdata"]["ap1"]["value"].integer() / stamina;
+    const int times = many ? std::clamp(std::min(scrolls, rested), 1, 10) : 1;  // as often as he can pay
+    if (scrolls < times) return refuse("跳过卷轴不足");
     if (!spendStamina(call, stamina * times)) return refuse("体力不足");
     addItems(call.lord, kSweepScroll, -times);
     did(call, "stage", times);
@@ -370,7 +372,7 @@ Value sweep(Call& call) {
     return reply({{"stage_name", stage.name()},
                   {"skip_fight", itemsOf(call.lord, kSweepScroll)},
                   {"result", result},
-                  {"award", times > 1 ? awards : awards.at(0)}});
+                  {"award", many ? awards : awards.at(0)}});
 }
 
 // The boxes for stars, and those for an elite chapter once it is passed.
