@@ -12,6 +12,7 @@
 #include "kit/qvButton.h"
 #include "play/Player.h"
 #include "practice/server/Server.h"
+#include "practice/server/Stock.h"
 
 using namespace qv;
 
@@ -24,6 +25,13 @@ struct Recruit : Player {
         GUIDE_DATA = Value::parse(R"({"recruit_army": {"content6": "加速招募", "parm": {"num": 20}}})").value();
     }
     bool guided() const { return gqvGuideManager().getContentLayer() != nullptr; }
+    Vec2 hand() const {
+        const Node* cover = gqvGuideManager().getContentLayer();
+        REQUIRE(cover);
+        for (const auto& child : cover->children())
+            if (child->z() == 1000) return child->screenBox().middle();
+        return {};
+    }
 };
 
 // Three buttons that a guide leads over, the first one in a list.
@@ -66,6 +74,20 @@ TEST_CASE("a recruit is hurried along from the queue to the gems, and can touch 
     gqvLayerManager().pop();
     player.wait(0.5);
     CHECK_FALSE(player.guided());
+}
+
+TEST_CASE("the hand hurries recruits with a sandglass that he owns, not with gems") {
+    Recruit player;
+    const Value lord = player.server().lastLord();
+    const double glasses = itemsOf(lord, 9001), gems = moneyOf(lord, "3");
+    REQUIRE(glasses > 0);
+    GUIDE_DATA["recruit_army"]["parm"].set("prop_id", 9001);
+    pushScreen("QueuePopCtrl", "2");
+    player.wait(0.5);
+    player.tap("加速");
+    player.tap(player.hand());
+    CHECK(itemsOf(player.server().lastLord(), 9001) == glasses - 1);
+    CHECK(moneyOf(player.server().lastLord(), "3") == gems);
 }
 
 TEST_CASE("an answer that fails lets the guided player go") {

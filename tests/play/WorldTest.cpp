@@ -295,6 +295,34 @@ TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an
     CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
 }
 
+TEST_CASE("against the fiend a lord chooses his generals as he likes, whatever the hand shows") {
+    Player player;
+    player.server().world().lordNamed("云中客").erase("knows_world");
+    onTheMap::open(player);
+    REQUIRE(player.waitFor("城门外面", 15));
+    hear(player, 3);
+    player.tap(kMiddle);
+    player.wait(1.5);
+    player.tap("出征");
+    REQUIRE(player.waitFor("先选一位主将"));
+    SUBCASE("both at once") { player.tap("快速选择"); }
+    SUBCASE("whoever stands there already") {
+        player.tap(Vec2{140, 470});
+        player.tap("上阵");
+        player.tap(kMiddle);  // what is explained has been read
+    }
+    SUBCASE("another one") {
+        player.tap(Vec2{140, 470});
+        player.tap("罗兰");
+        player.tap("上阵");
+        player.tap(kMiddle);
+        CHECK(player.sees("罗兰"));
+    }
+    REQUIRE(player.sees("全部清除"));
+    player.tap("出征");
+    CHECK(player.waitFor("快撤", 30));
+}
+
 TEST_CASE("the first look begins although its first answer was lost, and begins anew when its last one was refused") {
     Player player;
     player.server().world().lordNamed("云中客").erase("knows_world");

@@ -187,7 +187,7 @@ void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep&
                      .noClear = step.how.stays,
                      .iconType = step.button == kWayBack ? kFromBelow : 0,
                      .callback = next};
-    if (step.how.explains) cover = {.noTouchZone = true, .coverCallback = next};
+    if (step.how.explains) cover = {.force = !step.how.free, .noTouchZone = true, .coverCallback = next};
     // Who touched something else has not said that he needs no hand. Only the city would slide away under him.
     constexpr double kLooksAround = 6;
     const auto comesBack = [this] {
@@ -195,7 +195,8 @@ void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep&
             if (!gqvGuideManager().getContentLayer()) again();
         });
     };
-    if (!cover.force && step.button != taskSys::HomeMapCtrl_BUILD_ID) cover.coverCallback = comesBack;
+    if (!cover.force && !step.how.explains && step.button != taskSys::HomeMapCtrl_BUILD_ID)
+        cover.coverCallback = comesBack;
     if (auto* tasks = TaskEngine::find(); tasks && step.button != kHisTask) tasks->taskCancel();
     Node* shown = gqvGuideManager().createCoverByRect(std::move(cover));
     if (!shown) return;

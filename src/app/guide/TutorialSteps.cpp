@@ -136,13 +136,13 @@ const TutorialStep kSteps[] = {
     {"EquipFunctionCtrl", kStrengthening, EquipFunctionCtrl_QH_ID, {.stays = true}},
 
     // the first army into the world: a general, his soldiers, a second general
-    {"WorldBZCtrl", kFirstMarch, kLookAt, {.after = kWanted, .text = "content3", .explains = true}},
+    {"WorldBZCtrl", kFirstMarch, kLookAt, {.after = kWanted, .text = "content3", .below = true, .explains = true}},
     {"WorldBZCtrl", kFirstMarch, kWanted, {.text = "content2", .free = true}},
     {"WorldBZCtrl", kFirstMarch, kRefresh, {.text = "content4", .free = true}},
     {"WorldBZCtrl", kFirstMarch, kDoIt, {.text = "content5", .stays = true, .free = true}},
-    {"HeroReplaceCtrl", kFirstMarch, kDoIt, {.after = kWanted, .stays = true}},
-    {"HeroReplaceCtrl", kFirstMarch, kWanted},
-    {"HeroReplaceCtrl", kFirstMarch, kDoIt, {.stays = true}},
+    {"HeroReplaceCtrl", kFirstMarch, kDoIt, {.after = kWanted, .stays = true, .free = true}},
+    {"HeroReplaceCtrl", kFirstMarch, kWanted, {.free = true}},
+    {"HeroReplaceCtrl", kFirstMarch, kDoIt, {.stays = true, .free = true}},
 };
 
 }  // namespace

@@ -57,7 +57,7 @@ BuidingSpeedCtrl::BuidingSpeedCtrl(const Value& arguments)
 }
 
 Node* BuidingSpeedCtrl::getTaskButton(int step, const Value& task) {
-    return step == kWanted ? items_->buttonOf(task["prop_id"]) : PopCtrl::getTaskButton(step, task);
+    return step == kWanted ? items_->useButton(task["prop_id"]) : PopCtrl::getTaskButton(step, task);
 }
 
 void BuidingSpeedCtrl::addQueue() {

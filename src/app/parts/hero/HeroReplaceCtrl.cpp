@@ -163,18 +163,20 @@ void HeroReplaceCtrl::appoint(const Value& button) {
         });
 }
 
-// Whom an army wants first, its second general being of another class; then the button that takes him.
+// The button that takes the chosen one. Anybody may lead an army; its second general is better of another class, and
+// until such a one is chosen he is wanted.
 Node* HeroReplaceCtrl::getTaskButton(int step, const Value& task) {
     const int position = options_.parm["position"].integer();
     if ((step != kWanted && step != kDoIt) || (position != 1 && position != 2))
         return PopCtrl::getTaskButton(step, task);
     if (step == kDoIt) return info_ ? info_->confirmButton() : nullptr;
+    const auto fits = [&](std::size_t i) {
+        const Value branch = heroes_.items().at(i)["role_type"];
+        return position == 1 || (branch.present() && !branch.sameText(options_.team["team1_role_type"]));
+    };
     std::size_t wanted = 0;
-    for (std::size_t i = heroes_.items().size(); position == 2 && i-- > 0;)
-        if (const Value branch = heroes_.items().at(i)["role_type"];
-            branch.present() && !branch.sameText(options_.team["team1_role_type"]))
-            wanted = i;
-    if (wanted == chosen_) return nullptr;  // he stands there already
+    while (wanted < heroes_.items().size() && !fits(wanted)) ++wanted;
+    if (wanted == heroes_.items().size() || fits(chosen_)) return nullptr;
     list_->scrollTo(wanted / kInRow);
     const Node* row = list_->cell(wanted / kInRow);
     return row ? row->child(std::to_string(wanted)) : nullptr;

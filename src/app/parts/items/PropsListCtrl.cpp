@@ -47,14 +47,14 @@ PropsListCtrl::PropsListCtrl(Size size, PropsListOptions options)
     table_->show(rows_.size());
 }
 
-Node* PropsListCtrl::buttonOf(const Value& cid) {
-    for (std::size_t i = 0; i < rows_.size(); ++i) {
-        if (!rows_.at(i)["cid"].sameText(cid)) continue;
-        table_->scrollTo(i);
-        const Node* row = table_->cell(i);
-        return row ? row->child("use") : nullptr;
-    }
-    return nullptr;
+Node* PropsListCtrl::useButton(const Value& cid) {
+    std::optional<std::size_t> found;
+    for (std::size_t i = 0; i < rows_.size(); ++i)
+        if (const Value item = rows_.at(i); item["num"].num() > 0 && (!found || item["cid"].sameText(cid))) found = i;
+    if (!found) return nullptr;
+    table_->scrollTo(*found);
+    const Node* row = table_->cell(*found);
+    return row ? row->child("use") : nullptr;
 }
 
 void PropsListCtrl::addProp(Node& cell, const Value& item) {

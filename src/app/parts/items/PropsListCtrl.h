@@ -23,7 +23,7 @@ class PropsListCtrl : public Node {
 public:
     PropsListCtrl(Size, PropsListOptions);
 
-    Node* buttonOf(const Value& cid);  // brings the thing into view; null when it is not listed
+    Node* useButton(const Value& cid);  // of this thing, else of another that he owns, brought into view; or null
 
 private:
     void addProp(Node& cell, const Value& item);
