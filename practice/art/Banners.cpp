@@ -49,8 +49,9 @@ Picture banner(const Order& order) {  // a pennant in a light wind
     Run t = enamel(which);
     if (order.num("byQuality")) {
         const Colour tone = quality[std::clamp(order.number(1), 0, 5)];
-        t = {mixed(tone, 0xFFFFFF, 0.35), mixed(tone, 0x000000, 0.15), mixed(tone, 0x000000, 0.5),
-             mixed(tone, 0x000000, 0.75)};
+        t = {
+            mixed(tone, 0xFFFFFF, 0.35), mixed(tone, 0x000000, 0.15), mixed(tone, 0x000000, 0.5),
+            mixed(tone, 0x000000, 0.75)};
     }
     Canvas canvas(order.w, order.h);
     cairo_t* cairo = canvas.cairo();
@@ -96,8 +97,9 @@ Picture drawingSheet(const Order& order) {
     canvas.flat(Colour(0xFFFFFF, 0.22));
     for (double side : {-1.0, 1.0}) {
         canvas.roundRect(side * reachX - w * 0.045, -reachY - 3, w * 0.09, 2 * reachY + 6, w * 0.04);
-        canvas.across(side * reachX - w * 0.045, side * reachX + w * 0.045,
-                      {{0, 0x7FB0E0}, {0.5, 0x3A6EB0}, {1, 0x1C3E70}}, Canvas::Stay);
+        canvas.across(
+            side * reachX - w * 0.045, side * reachX + w * 0.045, {{0, 0x7FB0E0}, {0.5, 0x3A6EB0}, {1, 0x1C3E70}},
+            Canvas::Stay);
         canvas.line(0x10284A, 1.2);
     }
     Picture out = shadowOf(canvas.picture(), 0, 3, 3, 0.5);
@@ -106,8 +108,9 @@ Picture drawingSheet(const Order& order) {
     const EmblemStyle chalk{
         .run = {0xFFFFFF, 0xE8F4FF, 0xC0DCF4}, .edge = Colour(0x10284A, 0.8), .edgeWidth = 1, .drop = false};
     put(out,
-        emblem(icons.at(static_cast<std::size_t>(order.number(0)) % icons.size()).text(), static_cast<int>(h * 0.44),
-               chalk),
+        emblem(
+            icons.at(static_cast<std::size_t>(order.number(0)) % icons.size()).text(), static_cast<int>(h * 0.44),
+            chalk),
         w / 2, h / 2);
     return out;
 }

@@ -85,9 +85,10 @@ Picture field(const Order& order) {
         Picture picture = solid(plan, false, scale);
         if (!soil.empty()) {
             const Grade earth = soilOf(soil);
-            grade(picture, {.warm = earth.warm * 0.35,
-                            .colour = (1 + earth.colour) / 2,
-                            .light = std::min(1.0, (1 + earth.light) / 2)});
+            grade(
+                picture, {.warm = earth.warm * 0.35,
+                          .colour = (1 + earth.colour) / 2,
+                          .light = std::min(1.0, (1 + earth.light) / 2)});
         }
         haze(picture, 0.22 * (1 - smooth(horizon, 500, y)), air);
         things.push_back({std::move(picture), x, y});
@@ -119,8 +120,8 @@ void lightUp(Picture& out, int horizon, double haze, Colour air) {
     for (int y = horizon; y < kHeight; ++y) {
         const double near = static_cast<double>(y - horizon) / (kHeight - horizon), grown = std::min(1.0, near * 9);
         const double thick = haze * grown * std::max(0.0, 1 - near * 2.2);
-        const double tone[3] = {1 + grown * (0.16 * near - 0.04), 1 + grown * (0.07 * near - 0.03),
-                                1 + grown * (0.04 - 0.16 * near)};
+        const double tone[3] = {
+            1 + grown * (0.16 * near - 0.04), 1 + grown * (0.07 * near - 0.03), 1 + grown * (0.04 - 0.16 * near)};
         for (int x = 0; x < kWidth; ++x)
             for (int i = 0; i < 3; ++i) {
                 std::uint8_t& part = out.at(x, y)[i];
@@ -144,8 +145,9 @@ Picture battlefield(const Order& order) {
 }  // namespace
 
 Chapter battlefieldRecipes() {
-    return {{"Battlefields.cpp", "Scenes.cpp", "Solids.cpp", "Glow.cpp", "Noise.cpp", "solids"},
-            {{"battlefield", battlefield}}};
+    return {
+        {"Battlefields.cpp", "Scenes.cpp", "Solids.cpp", "Glow.cpp", "Noise.cpp", "solids"},
+        {{"battlefield", battlefield}}};
 }
 
 }  // namespace art

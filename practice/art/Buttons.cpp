@@ -102,8 +102,8 @@ Picture navigation(const Order& order) {
     canvas.metal([&] { canvas.disc(middle, middle, r); }, 4, size - 4, size * 0.069);
     for (int i = 0; i < 4; ++i) {
         const double turn = i * kPi / 2 + kPi / 4;
-        canvas.bead(middle + r * std::cos(turn), middle + r * std::sin(turn), size * 0.052,
-                    {0xC8F0FF, 0x3C92D8, 0x123A6E});
+        canvas.bead(
+            middle + r * std::cos(turn), middle + r * std::sin(turn), size * 0.052, {0xC8F0FF, 0x3C92D8, 0x123A6E});
     }
     canvas.disc(middle, middle, r - size * 0.069);
     canvas.line(Colour(0x000000, 0.5), 1.2);
@@ -144,10 +144,11 @@ Picture arrow(const Order& order) {
 // A three-tone disc with a menu name on a band at its foot.
 Picture menuMedal(const Order& order) {
     const Value icons = order.how["icons"];
-    Medal how{.icon = order.text("icon", "help"),
-              .tone = order.text("tone", "blue"),
-              .caption = order.text("caption"),
-              .share = order.num("share", 0.56)};
+    Medal how{
+        .icon = order.text("icon", "help"),
+        .tone = order.text("tone", "blue"),
+        .caption = order.text("caption"),
+        .share = order.num("share", 0.56)};
     if (icons.size() > 0) {  // a long list of ids shares some icons and tones
         const int id = std::max(0, order.parts.size() > 1 ? order.number(0) * 100 + order.number(1) : order.number(0));
         how.icon = icons.at(id % icons.size()).text();
@@ -183,14 +184,15 @@ Picture medal(const Medal& how, int size) {
 }
 
 Chapter buttonRecipes() {
-    return {{"Buttons.cpp"},
-            {{"button", button},
-             {"tab", tab},
-             {"close_button", closeButton},
-             {"nav", navigation},
-             {"round_sign", roundSign},
-             {"arrow", arrow},
-             {"medal", menuMedal}}};
+    return {
+        {"Buttons.cpp"},
+        {{"button", button},
+         {"tab", tab},
+         {"close_button", closeButton},
+         {"nav", navigation},
+         {"round_sign", roundSign},
+         {"arrow", arrow},
+         {"medal", menuMedal}}};
 }
 
 }  // namespace art

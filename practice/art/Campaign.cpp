@@ -154,8 +154,9 @@ Picture chapterPainting(const Order& order) {
         Canvas light(w / 4, h / 4);
         cairo_rectangle(light.cairo(), 0, 0, w / 4.0, h / 4.0);
         const Colour sun = order.colour("sun", 0xFFD890);
-        light.glow(order.num("sunX", 200) / 4, order.num("sunY", 40) / 4, 0, w / 7.0,
-                   {sun.faint(0.55), sun.faint(0.24), sun.faint(0.07), sun.faint(0)});
+        light.glow(
+            order.num("sunX", 200) / 4, order.num("sunY", 40) / 4, 0, w / 7.0,
+            {sun.faint(0.55), sun.faint(0.24), sun.faint(0.07), sun.faint(0)});
         over(out, fit(light.picture(), w, h), 0, 0);
         vignette(out, order.num("vignette", 0.55));
         return out;
@@ -169,8 +170,8 @@ Picture mist(const Order& order) {
     const Noise cloud(static_cast<unsigned>(order.num("seed", 9)), 48);
     for (int y = 0; y < picture.h; ++y)
         for (int x = 0; x < picture.w; ++x) {
-            const double r = std::hypot((x + 0.5 - picture.w / 2.0) / (picture.w / 2.0),
-                                        (y + 0.5 - picture.h / 2.0) / (picture.h / 2.0));
+            const double r = std::hypot(
+                (x + 0.5 - picture.w / 2.0) / (picture.w / 2.0), (y + 0.5 - picture.h / 2.0) / (picture.h / 2.0));
             const double thick = cloud.clouded(static_cast<float>(x) / 46, static_cast<float>(y) / 34);
             const double k = (1 - smooth(0.35, 1, r)) * smooth(0.12, 0.62, thick + 0.34 * (1 - r));
             std::uint8_t* pixel = picture.at(x, y);
@@ -189,8 +190,9 @@ Picture vignetteOnPaper(const Order& order) {
     const Value sources = order.how["sources"];
     const int w = order.w, h = order.h, number = std::max(0, (order.number(0) - 1) % 100);
     Picture picture = covering(sources.at(static_cast<std::size_t>(number) % sources.size()).text(), w, h, 0.3);
-    grade(picture, order.num("dark") ? Grade{.warm = 2, .colour = 0.7, .light = 0.66}
-                                     : Grade{.warm = 1.6, .colour = 1, .light = 1.08});
+    grade(
+        picture, order.num("dark") ? Grade{.warm = 2, .colour = 0.7, .light = 0.66}
+                                   : Grade{.warm = 1.6, .colour = 1, .light = 1.08});
     const Noise edge(static_cast<unsigned>(number) + 21, 40);
     for (int y = 0; y < h; ++y)
         for (int x = 0; x < w; ++x) {
@@ -230,11 +232,12 @@ Picture speck(const Order& order) {
 }  // namespace
 
 Chapter campaignRecipes() {
-    return {{"Campaign.cpp", "Scenes.cpp", "Solids.cpp", "Glow.cpp", "Noise.cpp", "solids"},
-            {{"chapter_painting", chapterPainting},
-             {"mist", mist},
-             {"painting_on_paper", vignetteOnPaper},
-             {"speck", speck}}};
+    return {
+        {"Campaign.cpp", "Scenes.cpp", "Solids.cpp", "Glow.cpp", "Noise.cpp", "solids"},
+        {{"chapter_painting", chapterPainting},
+         {"mist", mist},
+         {"painting_on_paper", vignetteOnPaper},
+         {"speck", speck}}};
 }
 
 }  // namespace art

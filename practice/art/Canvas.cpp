@@ -134,14 +134,15 @@ void Canvas::roundRect(double x, double y, double w, double h, double r) {
 }
 
 void Canvas::cutRect(double x, double y, double w, double h, double corner) {
-    polygon({{x + corner, y},
-             {x + w - corner, y},
-             {x + w, y + corner},
-             {x + w, y + h - corner},
-             {x + w - corner, y + h},
-             {x + corner, y + h},
-             {x, y + h - corner},
-             {x, y + corner}});
+    polygon(
+        {{x + corner, y},
+         {x + w - corner, y},
+         {x + w, y + corner},
+         {x + w, y + h - corner},
+         {x + w - corner, y + h},
+         {x + corner, y + h},
+         {x, y + h - corner},
+         {x, y + corner}});
 }
 
 void Canvas::disc(double x, double y, double r) { oval(x, y, r, r); }

@@ -16,8 +16,9 @@ constexpr float kPi = std::numbers::pi_v<float>;
 constexpr float kScale = 17;  // points a unit, as the buildings nearby
 
 // Solids drawn around one point of the frame; `place` is where the ground's middle lies.
-void build(Picture& frame, float x, float y, int w, int h, bool undead, const std::function<void(Site&)>& make,
-           float scale = kScale) {
+void build(
+    Picture& frame, float x, float y, int w, int h, bool undead, const std::function<void(Site&)>& make,
+    float scale = kScale) {
     Site site(undead ? art::undead() : human());
     site.groundNear = 0;  // too grainy for small figures
     make(site);
@@ -57,18 +58,20 @@ Frames stroll(const Order& order) {
         const float t = static_cast<float>(frame) / frames.size(), turn = t * 2 * kPi * (order.num("back") ? -1 : 1);
         const float x = static_cast<float>(order.w) / 2 + rx * std::cos(turn),
                     y = static_cast<float>(order.h) / 2 + 16 + ry * std::sin(turn);
-        const float way = headingOf(-rx * std::sin(turn) * (order.num("back") ? -1.0f : 1.0f),
-                                    ry * std::cos(turn) * (order.num("back") ? -1.0f : 1.0f));
+        const float way = headingOf(
+            -rx * std::sin(turn) * (order.num("back") ? -1.0f : 1.0f),
+            ry * std::cos(turn) * (order.num("back") ? -1.0f : 1.0f));
         const float step = part(t * std::round(2 * kPi * std::max(rx, 20.0f) / 26));
         build(frames[frame], x, y, 120, 104, undead, [&](Site& site) {
             for (std::size_t i = 0; i < folk.size(); ++i) {
                 const std::string who = folk.at(i).text();
                 const float side = i * 0.62f - (folk.size() - 1) * 0.31f;
-                const Pose pose{.x = -std::sin(way) * side,
-                                .y = std::cos(way) * side,
-                                .heading = way,
-                                .step = part(step + i * 0.3f),
-                                .look = static_cast<int>(order.num("look")) + static_cast<int>(i)};
+                const Pose pose{
+                    .x = -std::sin(way) * side,
+                    .y = std::cos(way) * side,
+                    .heading = way,
+                    .step = part(step + i * 0.3f),
+                    .look = static_cast<int>(order.num("look")) + static_cast<int>(i)};
                 if (who == "cart")
                     cart(site, pose);
                 else if (who == "rider")
@@ -84,10 +87,11 @@ Frames stroll(const Order& order) {
 Frames drive(const Order& order) {
     Frames frames = empty(order, 16);
     for (std::size_t frame = 0; frame < frames.size(); ++frame)
-        build(frames[frame], static_cast<float>(order.w) / 2, order.h * 0.7f, order.w, order.h,
-              order.num("undead") != 0, [&](Site& site) {
-                  cart(site, {.heading = headingOf(1, 0), .step = static_cast<float>(frame) / frames.size()});
-              });
+        build(
+            frames[frame], static_cast<float>(order.w) / 2, order.h * 0.7f, order.w, order.h, order.num("undead") != 0,
+            [&](Site& site) {
+                cart(site, {.heading = headingOf(1, 0), .step = static_cast<float>(frame) / frames.size()});
+            });
     return frames;
 }
 
@@ -97,25 +101,27 @@ Frames stay(const Order& order) {
     const float facing = static_cast<float>(order.num("facing")) * kPi / 180;
     for (std::size_t frame = 0; frame < frames.size(); ++frame) {
         const float t = static_cast<float>(frame) / frames.size();
-        build(frames[frame], static_cast<float>(order.w) / 2, order.h * 0.6f, order.w, order.h,
-              order.num("undead") != 0, [&](Site& site) {
-                  for (std::size_t i = 0; i < folk.size(); ++i) {
-                      const Folk who = folkNames().at(folk.at(i).text());
-                      const float place = i - static_cast<float>(folk.size() - 1) / 2, at = part(t + i * 0.37f);
-                      const float look = 0.45f * std::sin(at * 2 * kPi),
-                                  strike = std::pow(std::abs(std::sin(t * 2 * kPi)), 3.0f);
-                      person(site, who,
-                             {.x = place * 0.95f,
-                              .y = -place * 0.95f,
-                              .heading = facing + look,
-                              .arm = who == Folk::Smith ? strike : 0,
-                              .look = static_cast<int>(i) + static_cast<int>(order.num("look"))});
-                  }
-                  if (order.text("beside") == "anvil") {
-                      site.box(0.6f, 0.3f, 0, 0.5f, 0.5f, 0.55f, site.kit.plank);
-                      site.box(0.6f, 0.3f, 0.55f, 0.62f, 0.3f, 0.2f, site.kit.iron, facing);
-                  }
-              });
+        build(
+            frames[frame], static_cast<float>(order.w) / 2, order.h * 0.6f, order.w, order.h, order.num("undead") != 0,
+            [&](Site& site) {
+                for (std::size_t i = 0; i < folk.size(); ++i) {
+                    const Folk who = folkNames().at(folk.at(i).text());
+                    const float place = i - static_cast<float>(folk.size() - 1) / 2, at = part(t + i * 0.37f);
+                    const float look = 0.45f * std::sin(at * 2 * kPi),
+                                strike = std::pow(std::abs(std::sin(t * 2 * kPi)), 3.0f);
+                    person(
+                        site, who,
+                        {.x = place * 0.95f,
+                         .y = -place * 0.95f,
+                         .heading = facing + look,
+                         .arm = who == Folk::Smith ? strike : 0,
+                         .look = static_cast<int>(i) + static_cast<int>(order.num("look"))});
+                }
+                if (order.text("beside") == "anvil") {
+                    site.box(0.6f, 0.3f, 0, 0.5f, 0.5f, 0.55f, site.kit.plank);
+                    site.box(0.6f, 0.3f, 0.55f, 0.62f, 0.3f, 0.2f, site.kit.iron, facing);
+                }
+            });
         if (order.text("beside") == "anvil" && std::abs(std::sin(t * 2 * kPi)) < 0.35f)  // sparks when the hammer falls
             for (int i = 0; i < 9; ++i) {
                 const float turn = jitter(i, static_cast<int>(frame)) * 2 * kPi,
@@ -168,8 +174,9 @@ Frames hover(const Order& order) {
         build(frames[frame], static_cast<float>(order.w) / 2, order.h * 0.6f, order.w, order.h, true, [&](Site& site) {
             site.groundShadow = 0;
             for (int i = 0; i < 3; ++i)
-                site.crystal((i - 1) * 1.5f, (1 - i) * 0.8f, 1.1f + 0.3f * std::sin(t + static_cast<float>(i) * 2),
-                             0.55f + 0.2f * (i % 2), site.kit.glow);
+                site.crystal(
+                    (i - 1) * 1.5f, (1 - i) * 0.8f, 1.1f + 0.3f * std::sin(t + static_cast<float>(i) * 2),
+                    0.55f + 0.2f * (i % 2), site.kit.glow);
         });
     }
     return frames;

@@ -52,8 +52,9 @@ Frames smoke(const Order& order) {
     const float wind = static_cast<float>(order.num("wind", 0.55));
     for (std::size_t frame = 0; frame < frames.size(); ++frame)
         for (int i = kPuffs; i-- > 0;) {
-            const float age = part((static_cast<float>(frame) / frames.size() + i) / kRounds +
-                                   static_cast<float>(i / kRounds) * kRounds / kPuffs);
+            const float age = part(
+                (static_cast<float>(frame) / frames.size() + i) / kRounds +
+                static_cast<float>(i / kRounds) * kRounds / kPuffs);
             const int who = i / kRounds;
             const float up = std::pow(age, 0.8f), sway = std::sin(age * 5 + jitter(who, 1) * 6) * 0.05f * age;
             const float x = order.w * (0.28f + wind * 0.6f * age * age + sway + (jitter(who, 2) - 0.5f) * 0.05f);
@@ -89,9 +90,10 @@ Frames cloud(const Order& order) {
                     const float c = noise.clouded(px, py);
                     thick += share * c, shade += share * (c - noise.clouded(px + 0.16f, py + 0.3f));
                 }
-                const float d = std::clamp((thick * 0.9f + body * 0.62f - (fog ? 0.62f : 0.70f)) * (fog ? 1.6f : 3.4f),
-                                           0.0f, 1.0f) *
-                                std::min(1.0f, body * 2.4f);
+                const float d =
+                    std::clamp(
+                        (thick * 0.9f + body * 0.62f - (fog ? 0.62f : 0.70f)) * (fog ? 1.6f : 3.4f), 0.0f, 1.0f) *
+                    std::min(1.0f, body * 2.4f);
                 if (d < 0.01f) continue;
                 const Colour colour =
                     mixed(low, top, std::clamp(0.62f - v * 0.42f + shade * (fog ? 0.5f : 2.2f), 0.0f, 1.0f));
@@ -113,10 +115,11 @@ void bird(Canvas& canvas, double x, double y, double size, double beat, double b
     const double up = -size * 0.55 * std::sin(beat * 2 * kPi) - size * 0.12;
     for (double side : {-1.0, 1.0}) {
         cairo_move_to(cairo, 0, -size * 0.05);
-        cairo_curve_to(cairo, side * size * 0.4, up * 1.2 - size * 0.12, side * size * 0.7, up - size * 0.05,
-                       side * size, up * 0.55);
-        cairo_curve_to(cairo, side * size * 0.6, up * 0.7 + size * 0.08, side * size * 0.3, up * 0.5 + size * 0.2, 0,
-                       size * 0.14);
+        cairo_curve_to(
+            cairo, side * size * 0.4, up * 1.2 - size * 0.12, side * size * 0.7, up - size * 0.05, side * size,
+            up * 0.55);
+        cairo_curve_to(
+            cairo, side * size * 0.6, up * 0.7 + size * 0.08, side * size * 0.3, up * 0.5 + size * 0.2, 0, size * 0.14);
         canvas.flat(body);
     }
     canvas.oval(0, size * 0.03, size * 0.12, size * 0.2);
@@ -141,9 +144,10 @@ Frames birds(const Order& order) {
                          y = order.h * 0.5 + ry * std::sin(turn) * (0.7 + 0.3 * jitter(i, 2));
             const double glide =
                 std::sin(turn * 2 + jitter(i, 4)) > 0.2 ? 0.12 : 1;  // they rest on their wings now and then
-            bird(canvas, x, y, size * far * (0.85 + 0.3 * jitter(i, 3)),
-                 part(static_cast<float>(t * flaps) + jitter(i, 6)) * glide, -std::sin(turn),
-                 mixed(colour, 0x3A4656, (1 - far) * 0.9));
+            bird(
+                canvas, x, y, size * far * (0.85 + 0.3 * jitter(i, 3)),
+                part(static_cast<float>(t * flaps) + jitter(i, 6)) * glide, -std::sin(turn),
+                mixed(colour, 0x3A4656, (1 - far) * 0.9));
         }
         frames[frame] = canvas.picture();
     }
@@ -253,10 +257,11 @@ Frames flag(const Order& order) {
             const Colour cloth =
                 slope > 0 ? mixed(tones[1], tones[0], slope * 0.7) : mixed(tones[1], tones[2], -slope * 0.8);
             canvas.flat(cloth);
-            canvas.polygon({{xa, ya + high * 0.40},
-                            {xb + 0.6, yb + high * 0.40},
-                            {xb + 0.6, yb + high * 0.60},
-                            {xa, ya + high * 0.60}});
+            canvas.polygon(
+                {{xa, ya + high * 0.40},
+                 {xb + 0.6, yb + high * 0.40},
+                 {xb + 0.6, yb + high * 0.60},
+                 {xa, ya + high * 0.60}});
             canvas.flat(mixed(0xF2CB6C, cloth, 0.25));
         }
         cairo_rectangle(cairo, x0 - w * 0.025, h * 0.04, std::max(2.0, w * 0.03), h * 0.94);
@@ -277,14 +282,16 @@ Frames fire(const Order& order) {
         const float t = static_cast<float>(frame) / frames.size();
         dab(frames[frame], static_cast<float>(order.w) / 2, order.h * 0.74f, order.w * 0.48f, glow,
             0.26f + 0.05f * std::sin(t * 2 * kPi));
-        over(frames[frame],
-             flame({.w = order.w,
-                    .h = order.h,
-                    .t = t,
-                    .seed = static_cast<unsigned>(order.num("seed", 4)),
-                    .footY = 0.1f,
-                    .colour = colour}),
-             0, 0);
+        over(
+            frames[frame],
+            flame(
+                {.w = order.w,
+                 .h = order.h,
+                 .t = t,
+                 .seed = static_cast<unsigned>(order.num("seed", 4)),
+                 .footY = 0.1f,
+                 .colour = colour}),
+            0, 0);
         for (int i = 0; i < 8; ++i) {
             const float age = part(t + jitter(i, 1));
             dab(frames[frame], order.w * (0.5f + (jitter(i, 2) - 0.5f) * 0.5f + 0.06f * std::sin(age * 8 + i)),
@@ -327,21 +334,22 @@ Frames arcs(const Order& order) {
 }
 
 Frames life(const Order& order) {
-    static const std::map<std::string, Frames (*)(const Order&)> all = {{"stroll", stroll},
-                                                                        {"stay", stay},
-                                                                        {"drive", drive},
-                                                                        {"smoke", smoke},
-                                                                        {"cloud", cloud},
-                                                                        {"birds", birds},
-                                                                        {"butterflies", butterflies},
-                                                                        {"motes", motes},
-                                                                        {"fountain", fountainFrames},
-                                                                        {"waterfall", waterfall},
-                                                                        {"flag", flag},
-                                                                        {"mill", mill},
-                                                                        {"fire", fire},
-                                                                        {"hover", hover},
-                                                                        {"arcs", arcs}};
+    static const std::map<std::string, Frames (*)(const Order&)> all = {
+        {"stroll", stroll},
+        {"stay", stay},
+        {"drive", drive},
+        {"smoke", smoke},
+        {"cloud", cloud},
+        {"birds", birds},
+        {"butterflies", butterflies},
+        {"motes", motes},
+        {"fountain", fountainFrames},
+        {"waterfall", waterfall},
+        {"flag", flag},
+        {"mill", mill},
+        {"fire", fire},
+        {"hover", hover},
+        {"arcs", arcs}};
     return all.at(order.text("what"))(order);
 }
 

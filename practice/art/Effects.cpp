@@ -33,11 +33,12 @@ Picture moment(const Order& order, float t) {
     const int turn = static_cast<int>(order.num("turn"));  // 90: upwards, 180: to the left, 270: downwards
     const bool upright = turn == 90 || turn == 270;
     const Value foot = order.how["foot"];
-    Moment moment{.w = upright ? order.h : order.w,
-                  .h = upright ? order.w : order.h,
-                  .t = t,
-                  .seed = seedOf(order.name),
-                  .colour = colourOfSkill(order)};
+    Moment moment{
+        .w = upright ? order.h : order.w,
+        .h = upright ? order.w : order.h,
+        .t = t,
+        .seed = seedOf(order.name),
+        .colour = colourOfSkill(order)};
     if (foot.size() == 2)
         moment.footX = static_cast<float>(foot.at(0).num()), moment.footY = static_cast<float>(foot.at(1).num());
     if (shape == "column" || shape == "bolt" || shape == "flame") moment.footY = std::max(moment.footY, 0.06f);
@@ -68,8 +69,9 @@ Picture weapon(const Order& order) {
     Canvas canvas(w, h);
     const std::string kind = order.text("kind", "sword");
     if (hasIcon(kind)) {  // a thing of stone or metal, upright
-        const Picture thing = emblem(kind, static_cast<int>((std::min(w, h) - 22) * (order.num("tilt") != 0 ? 0.8 : 1)),
-                                     {.run = {t.white, t.light, t.middle}, .edge = t.dark});
+        const Picture thing = emblem(
+            kind, static_cast<int>((std::min(w, h) - 22) * (order.num("tilt") != 0 ? 0.8 : 1)),
+            {.run = {t.white, t.light, t.middle}, .edge = t.dark});
         Picture upright(w, h);  // with room for its light
         put(upright, turned(thing, order.num("tilt"), thing.w / 2.0, thing.h / 2.0), w / 2.0, h / 2.0);
         Picture glow = shadowOf(upright, 0, 0, 8, 0.9);
@@ -81,31 +83,35 @@ Picture weapon(const Order& order) {
     if (kind == "arrow" || kind == "spear") {
         cairo_rectangle(canvas.cairo(), w * 0.06, middle - h * 0.035, w * 0.76, h * 0.07);
         canvas.down(middle - 2, middle + 2, {0xD8B078, 0x7E5A34});
-        canvas.polygon({{w * 0.97, middle},
-                        {w * 0.78, middle - blade * 1.1},
-                        {w * 0.83, middle},
-                        {w * 0.78, middle + blade * 1.1}});
+        canvas.polygon(
+            {{w * 0.97, middle},
+             {w * 0.78, middle - blade * 1.1},
+             {w * 0.83, middle},
+             {w * 0.78, middle + blade * 1.1}});
         canvas.down(middle - blade, middle + blade, {0xFFFFFF, t.light, t.middle});
         for (double side : {-1.0, 1.0}) {
-            canvas.polygon({{w * 0.03, middle + side * blade * 1.2},
-                            {w * 0.16, middle + side * blade * 1.2},
-                            {w * 0.22, middle},
-                            {w * 0.08, middle}});
+            canvas.polygon(
+                {{w * 0.03, middle + side * blade * 1.2},
+                 {w * 0.16, middle + side * blade * 1.2},
+                 {w * 0.22, middle},
+                 {w * 0.08, middle}});
             canvas.flat(t.light);
         }
     } else {
-        canvas.polygon({{w * 0.97, middle},
-                        {w * 0.84, middle - blade},
-                        {w * 0.30, middle - blade},
-                        {w * 0.30, middle + blade},
-                        {w * 0.84, middle + blade}});
+        canvas.polygon(
+            {{w * 0.97, middle},
+             {w * 0.84, middle - blade},
+             {w * 0.30, middle - blade},
+             {w * 0.30, middle + blade},
+             {w * 0.84, middle + blade}});
         canvas.down(middle - blade, middle + blade, {0xFFFFFF, t.light, t.white, t.middle}, Canvas::Stay);
         canvas.line(Colour(t.dark, 0.8), 1.4);
-        canvas.polygon({{w * 0.31, middle - h * 0.3},
-                        {w * 0.26, middle - h * 0.34},
-                        {w * 0.24, middle},
-                        {w * 0.26, middle + h * 0.34},
-                        {w * 0.31, middle + h * 0.3}});
+        canvas.polygon(
+            {{w * 0.31, middle - h * 0.3},
+             {w * 0.26, middle - h * 0.34},
+             {w * 0.24, middle},
+             {w * 0.26, middle + h * 0.34},
+             {w * 0.31, middle + h * 0.3}});
         canvas.down(middle - h * 0.3, middle + h * 0.3, {tone::brass[0], tone::brass[2], tone::brass[3]}, Canvas::Stay);
         canvas.line(tone::brass[4], 1.2);
         canvas.roundRect(w * 0.09, middle - blade * 0.5, w * 0.16, blade, blade * 0.4);

@@ -99,8 +99,8 @@ private:
         handleX_ = x2, handleY_ = y2, x_ = x, y_ = y;
     }
     void quadratic(double qx, double qy, double x, double y) {
-        cairo_curve_to(c_, x_ + 2 * (qx - x_) / 3, y_ + 2 * (qy - y_) / 3, x + 2 * (qx - x) / 3, y + 2 * (qy - y) / 3,
-                       x, y);
+        cairo_curve_to(
+            c_, x_ + 2 * (qx - x_) / 3, y_ + 2 * (qy - y_) / 3, x + 2 * (qx - x) / 3, y + 2 * (qy - y) / 3, x, y);
         handleX_ = qx, handleY_ = qy, x_ = x, y_ = y;
     }
 

@@ -65,8 +65,9 @@ Picture bossFrame(const Order& order) {
     const Colour tone = tone::quality[std::clamp(order.number(0), 0, 5)];
     const double w = order.w, h = order.h;
     Canvas canvas(order.w, order.h);
-    canvas.metal([&] { canvas.cutRect(6, 6, w - 12, h - 12, 14); }, 0, h, 6,
-                 {mixed(tone, 0xFFFFFF, 0.6), mixed(tone, 0xFFFFFF, 0.2), tone, mixed(tone, 0x000000, 0.5), 0x100A06});
+    canvas.metal(
+        [&] { canvas.cutRect(6, 6, w - 12, h - 12, 14); }, 0, h, 6,
+        {mixed(tone, 0xFFFFFF, 0.6), mixed(tone, 0xFFFFFF, 0.2), tone, mixed(tone, 0x000000, 0.5), 0x100A06});
     canvas.cutRect(12, 12, w - 24, h - 24, 11);
     canvas.line(tone::brass[1].faint(0.8), 1.4);
     for (double x : {w * 0.5, 14.0, w - 14})
@@ -152,10 +153,11 @@ Picture thing(const Order& order) {
     const std::string file = thingFile(order);
     Picture picture = paintedThing(file + ".png", static_cast<int>(order.w * 0.97));
     if (!picture)
-        picture = emblem(file.find("bow") != std::string::npos ? "arrow"
-                         : file.find("icons/") == 0            ? "shield"
-                                                               : "sword",
-                         static_cast<int>(order.w * 0.7));
+        picture = emblem(
+            file.find("bow") != std::string::npos ? "arrow"
+            : file.find("icons/") == 0            ? "shield"
+                                                  : "sword",
+            static_cast<int>(order.w * 0.7));
     Picture out(order.w, order.h);
     put(out, shadowOf(picture, 0, 3, 3, 0.55), order.w / 2.0, order.h / 2.0);
     put(out, picture, order.w / 2.0, order.h / 2.0 - 1);

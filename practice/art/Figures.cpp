@@ -55,8 +55,9 @@ void paintTeam(Picture& picture, const std::string& side) {
     if (run == runs.end()) return;
     for (std::size_t k = 0; k < picture.px.size(); k += 4) {
         if (!picture.px[k + 3]) continue;
-        const auto found = run->second.find(static_cast<std::uint32_t>(picture.px[k]) << 16 |
-                                            static_cast<std::uint32_t>(picture.px[k + 1]) << 8 | picture.px[k + 2]);
+        const auto found = run->second.find(
+            static_cast<std::uint32_t>(picture.px[k]) << 16 | static_cast<std::uint32_t>(picture.px[k + 1]) << 8 |
+            picture.px[k + 2]);
         if (found != run->second.end())
             for (int i = 0; i < 3; ++i) picture.px[k + i] = static_cast<std::uint8_t>(found->second[i]);
     }
@@ -142,9 +143,11 @@ Picture head(const std::string& portrait, const qv::Value& place, int size) {
     const Picture& whole = packaged(portrait);
     if (!whole) return {};
     const double x = place.at(0).num(), y = place.at(1).num(), r = place.at(2).num() * 1.02;
-    Picture picture = fit(crop(whole, {static_cast<int>(x - r), static_cast<int>(y - r), static_cast<int>(2 * r),
-                                       static_cast<int>(2 * r)}),
-                          size, size);
+    Picture picture =
+        fit(crop(
+                whole,
+                {static_cast<int>(x - r), static_cast<int>(y - r), static_cast<int>(2 * r), static_cast<int>(2 * r)}),
+            size, size);
     sharpen(picture, 1, 0.4);
     return picture;
 }

@@ -113,20 +113,22 @@ void stagePlan(const Order& order, Output& out) {
         const Value road = roads.at(static_cast<std::size_t>(i) % roads.size());
         for (std::size_t stage = 0; stage < road.size(); ++stage) {
             row.push(Value::record({{"stage_x", road.at(stage).at(0)}, {"stage_y", road.at(stage).at(1)}}));
-            named.push(Value::record({{"stage_name", "关卡" + std::to_string(stage + 1)},
-                                      {"stage_x", road.at(stage).at(0)},
-                                      {"stage_y", road.at(stage).at(1)},
-                                      {"star", static_cast<int>(stage % 4)},
-                                      {"t_star", 3}}));
+            named.push(Value::record(
+                {{"stage_name", "关卡" + std::to_string(stage + 1)},
+                 {"stage_x", road.at(stage).at(0)},
+                 {"stage_y", road.at(stage).at(1)},
+                 {"star", static_cast<int>(stage % 4)},
+                 {"t_star", 3}}));
         }
         stages.set(std::to_string(i + 1), row);
         trial.push(named);
     }
     const std::string file = order.part(0);
-    out.file(order.path() + ".json", (file == "stageMap"    ? Value::record({{"map_data", chapters}})
-                                      : file == "stageList" ? stages
-                                                            : Value::record({{"map", trial}}))
-                                         .json());
+    out.file(
+        order.path() + ".json", (file == "stageMap"    ? Value::record({{"map_data", chapters}})
+                                 : file == "stageList" ? stages
+                                                       : Value::record({{"map", trial}}))
+                                    .json());
 }
 
 // Who made what the pictures are made from; the packages' own words follow.
@@ -159,16 +161,17 @@ FontSource fontSource(const std::string& package, const std::string& file, int f
 }
 
 Chapter fileRecipes() {
-    return {{"Files.cpp"},
-            {},
-            {},
-            {{"font", font},
-             {"city_plan", cityPlan},
-             {"table_file", tableFile},
-             {"skill_list", skillList},
-             {"stage_plan", stagePlan},
-             {"credits", credits},
-             {"sound", sound}}};
+    return {
+        {"Files.cpp"},
+        {},
+        {},
+        {{"font", font},
+         {"city_plan", cityPlan},
+         {"table_file", tableFile},
+         {"skill_list", skillList},
+         {"stage_plan", stagePlan},
+         {"credits", credits},
+         {"sound", sound}}};
 }
 
 }  // namespace art

@@ -18,20 +18,22 @@ struct Tones {
 };
 constexpr int kColours = 8;
 const Tones& tonesOf(int colour) {
-    static const std::array<Tones, kColours> all = {{{0xA8E0FF, 0x2A84EC, 0x0E2E86},
-                                                     {0xFFB0A0, 0xE83426, 0x7A0A0E},
-                                                     {0xC0FFF4, 0x2CC4B4, 0x08525A},
-                                                     {0xFFF2B0, 0xF0B424, 0x8A4E08},
-                                                     {0xFFFFFF, 0xC4D4E4, 0x5E7488},
-                                                     {0xF2C4FF, 0xB04CE4, 0x480E7A},
-                                                     {0xFFD4A8, 0xF07E2C, 0x8A2E08},
-                                                     {0xC4FFB0, 0x34B44A, 0x0A4E26}}};
+    static const std::array<Tones, kColours> all = {
+        {{0xA8E0FF, 0x2A84EC, 0x0E2E86},
+         {0xFFB0A0, 0xE83426, 0x7A0A0E},
+         {0xC0FFF4, 0x2CC4B4, 0x08525A},
+         {0xFFF2B0, 0xF0B424, 0x8A4E08},
+         {0xFFFFFF, 0xC4D4E4, 0x5E7488},
+         {0xF2C4FF, 0xB04CE4, 0x480E7A},
+         {0xFFD4A8, 0xF07E2C, 0x8A2E08},
+         {0xC4FFB0, 0x34B44A, 0x0A4E26}}};
     return all[static_cast<std::size_t>(colour) % all.size()];
 }
 
 // Facets around a flat table; those that face the upper left are light.
-void cut(Canvas& canvas, double x, double y, double rx, double ry, int sides, double turn, double table,
-         const Tones& tones) {
+void cut(
+    Canvas& canvas, double x, double y, double rx, double ry, int sides, double turn, double table,
+    const Tones& tones) {
     auto corner = [&](double i, double far) {
         const double turnedTo = turn + i * 2 * kPi / sides;
         return std::pair{x + rx * far * std::cos(turnedTo), y + ry * far * std::sin(turnedTo)};
@@ -61,14 +63,15 @@ void cut(Canvas& canvas, double x, double y, double rx, double ry, int sides, do
     for (int i = 0; i < sides; ++i)
         cairo_line_to(canvas.cairo(), corner(i + 0.5, table).first, corner(i + 0.5, table).second);
     cairo_close_path(canvas.cairo());
-    canvas.down(y - ry * table, y + ry * table,
-                {mixed(tones.light, 0xFFFFFF, 0.35), tones.middle, mixed(tones.middle, tones.dark, 0.45)},
-                Canvas::Stay);
+    canvas.down(
+        y - ry * table, y + ry * table,
+        {mixed(tones.light, 0xFFFFFF, 0.35), tones.middle, mixed(tones.middle, tones.dark, 0.45)}, Canvas::Stay);
     canvas.line(mixed(tones.light, 0xFFFFFF, 0.5).faint(0.8), 0.9);
-    canvas.polygon({{x - rx * table * 0.62, y - ry * table * 0.25},
-                    {x - rx * table * 0.1, y - ry * table * 0.72},
-                    {x + rx * table * 0.05, y - ry * table * 0.6},
-                    {x - rx * table * 0.5, y - ry * table * 0.05}});
+    canvas.polygon(
+        {{x - rx * table * 0.62, y - ry * table * 0.25},
+         {x - rx * table * 0.1, y - ry * table * 0.72},
+         {x + rx * table * 0.05, y - ry * table * 0.6},
+         {x - rx * table * 0.5, y - ry * table * 0.05}});
     canvas.flat(Colour(0xFFFFFF, 0.75));
 }
 

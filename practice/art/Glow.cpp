@@ -57,8 +57,9 @@ Picture burst(const Moment& moment) {
     constexpr int kRays = 15, kSparks = 18;
     std::array<std::pair<float, float>, kRays> rays;
     for (int i = 0; i < kRays; ++i)
-        rays[i] = {static_cast<float>(i) * 2 * kPi / kRays + chance(moment.seed, i) * 0.45f,
-                   0.42f + 0.58f * chance(moment.seed, 40 + i)};
+        rays[i] = {
+            static_cast<float>(i) * 2 * kPi / kRays + chance(moment.seed, i) * 0.45f,
+            0.42f + 0.58f * chance(moment.seed, 40 + i)};
     const float t = moment.t, cell = moment.w * 0.13f,
                 reach = 1 - std::max(std::abs(moment.footX - 0.5f), std::abs(moment.footY - 0.5f));
     const float open = std::sqrt(t), out = 1 - t * t;

@@ -40,13 +40,14 @@ void stand(Picture& out, const Value& row, Colour air, Colour rim) {
     const double high = row.at(2).num(), far = row.at(3).num();
     Picture picture = painted(row.at(0).text(), static_cast<int>(high), 0.22);
     if (!picture)
-        picture = drawnKnight(static_cast<int>(high * 0.8), static_cast<int>(high),
-                              static_cast<unsigned>(row.at(1).num()), far > 0.5);
+        picture = drawnKnight(
+            static_cast<int>(high * 0.8), static_cast<int>(high), static_cast<unsigned>(row.at(1).num()), far > 0.5);
     if (row.at(4).num()) picture = mirrored(picture);
     if (far > 0)
-        haze(picture, far * 0.5,
-             static_cast<std::uint32_t>(air.r * 255) << 16 | static_cast<std::uint32_t>(air.g * 255) << 8 |
-                 static_cast<std::uint32_t>(air.b * 255));
+        haze(
+            picture, far * 0.5,
+            static_cast<std::uint32_t>(air.r * 255) << 16 | static_cast<std::uint32_t>(air.g * 255) << 8 |
+                static_cast<std::uint32_t>(air.b * 255));
     Picture glow = shadowOf(picture, 0, 0, 9, 0.75);  // the light behind them draws a soft rim
     for (std::size_t k = 0; k < glow.px.size(); k += 4)
         glow.px[k] = static_cast<std::uint8_t>(rim.r * 255), glow.px[k + 1] = static_cast<std::uint8_t>(rim.g * 255),
@@ -63,8 +64,9 @@ Picture keyArt(const Order& order) {
         const double size = std::max(static_cast<double>(order.w) / wide.w, static_cast<double>(order.h) / wide.h) *
                             order.num("zoom", 1);
         const Picture picture = scaled(wide, size);
-        over(out, picture, (order.w - picture.w) * order.num("across", 0.5),
-             (order.h - picture.h) * order.num("down", 0.3));
+        over(
+            out, picture, (order.w - picture.w) * order.num("across", 0.5),
+            (order.h - picture.h) * order.num("down", 0.3));
     } else {
         Canvas sky(order.w, order.h);
         cairo_rectangle(sky.cairo(), 0, 0, order.w, order.h);
@@ -81,9 +83,10 @@ Picture keyArt(const Order& order) {
     for (std::size_t i = 0; i < solids.size(); ++i) {
         const Value thing = solids.at(i);
         Picture picture = solid(thing.at(0).text(), undead, thing.at(3).num());
-        haze(picture, thing.at(4).num(),
-             static_cast<std::uint32_t>(air.r * 255) << 16 | static_cast<std::uint32_t>(air.g * 255) << 8 |
-                 static_cast<std::uint32_t>(air.b * 255));
+        haze(
+            picture, thing.at(4).num(),
+            static_cast<std::uint32_t>(air.r * 255) << 16 | static_cast<std::uint32_t>(air.g * 255) << 8 |
+                static_cast<std::uint32_t>(air.b * 255));
         put(out, picture, thing.at(1).num(), thing.at(2).num());
     }
     const Value figures = order.how["figures"];
@@ -102,8 +105,9 @@ Picture duel(const Order& order) {
     Picture out(order.w, order.h);
     put(out, fit(glow.picture(), order.w, order.h), x, y);
     put(out,
-        emblem("crossed-swords", static_cast<int>(order.h * 0.8),
-               {.run = {0xC8D4DE, 0x6E8496, 0x36495A}, .edge = 0x0E161E}),
+        emblem(
+            "crossed-swords", static_cast<int>(order.h * 0.8),
+            {.run = {0xC8D4DE, 0x6E8496, 0x36495A}, .edge = 0x0E161E}),
         x, y, 0.7);
     const Value figures = order.how["figures"];  // [portrait, middle x, height, mirrored]
     for (std::size_t i = 0; i < figures.size(); ++i) {
@@ -123,8 +127,9 @@ Picture offerBoard(const Order& order) {
     const double x = shines ? w * 0.5 : w * 0.22, y = shines ? h * 0.52 : h * 0.1;
     Canvas glow(order.w, order.h);
     glow.cutRect(8, 8, w - 16, h - 16, 8);
-    glow.glow(x, y, 0, w * (shines ? 0.55 : 0.75),
-              {mixed(colour, 0xFFF0C0, 0.7).faint(shines ? 0.8 : 0.34), colour.faint(0.16), colour.faint(0)});
+    glow.glow(
+        x, y, 0, w * (shines ? 0.55 : 0.75),
+        {mixed(colour, 0xFFF0C0, 0.7).faint(shines ? 0.8 : 0.34), colour.faint(0.16), colour.faint(0)});
     over(out, glow.picture(), 0, 0);
     if (!shines) return out;
     put(out, fit(solid("i_gold"), size * 0.7, size * 0.7), w * 0.26, h - size * 0.36);
@@ -135,8 +140,9 @@ Picture offerBoard(const Order& order) {
 }  // namespace
 
 Chapter keyArtRecipes() {
-    return {{"KeyArt.cpp", "Figures.cpp", "Solids.cpp", "solids"},
-            {{"key_art", keyArt}, {"offer_board", offerBoard}, {"duel", duel}}};
+    return {
+        {"KeyArt.cpp", "Figures.cpp", "Solids.cpp", "solids"},
+        {{"key_art", keyArt}, {"offer_board", offerBoard}, {"duel", duel}}};
 }
 
 }  // namespace art

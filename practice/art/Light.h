@@ -27,10 +27,12 @@ Picture lit(const Moment& moment, Strength strength) {
     const Tones& run = tones(moment.colour);
     for (int y = 0; y < moment.h; ++y)
         for (int x = 0; x < moment.w; ++x)
-            glowPoint(picture.at(x, y),
-                      strength((x + 0.5f) / moment.w * 2 - 2 * moment.footX,
-                               2 - 2 * moment.footY - (y + 0.5f) / moment.h * 2, x, y),
-                      run);
+            glowPoint(
+                picture.at(x, y),
+                strength(
+                    (x + 0.5f) / moment.w * 2 - 2 * moment.footX, 2 - 2 * moment.footY - (y + 0.5f) / moment.h * 2, x,
+                    y),
+                run);
     return picture;
 }
 

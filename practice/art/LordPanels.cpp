@@ -13,11 +13,12 @@ Picture lordBar(const Order& order) {
     const double w = order.w, h = order.h, middle = h / 2;
     Canvas canvas(order.w, order.h);
     const auto shape = [&](double i) {
-        canvas.polygon({{middle, 14 + i},
-                        {w - 18 - i, 14 + i},
-                        {w - 2 - i * 1.6, middle},
-                        {w - 18 - i, h - 14 - i},
-                        {middle, h - 14 - i}});
+        canvas.polygon(
+            {{middle, 14 + i},
+             {w - 18 - i, 14 + i},
+             {w - 2 - i * 1.6, middle},
+             {w - 18 - i, h - 14 - i},
+             {middle, h - 14 - i}});
     };
     shape(0);
     canvas.down(14, h - 14, {Colour(0x22384C, 0.94), Colour(0x0E1822, 0.94)});

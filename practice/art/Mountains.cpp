@@ -90,8 +90,8 @@ Picture mountain(const Order& order) {
     const auto shade = [&](Vec3 p) {
         const Vec3 normal = land.normal(p.x, p.y);
         const float share = p.z / land.high(), grain = fbm(p.x * 3.1f, p.y * 3.1f + p.z * 2, seed + 20);
-        Vec3 colour = mix(stone.rock, stone.low,
-                          smooth(0.34f, 0.06f, share + (grain - 0.5f) * 0.3f) * smooth(0.35f, 0.7f, normal.z));
+        Vec3 colour = mix(
+            stone.rock, stone.low, smooth(0.34f, 0.06f, share + (grain - 0.5f) * 0.3f) * smooth(0.35f, 0.7f, normal.z));
         colour = colour * (0.66f + 0.68f * fbm(p.x * 1.3f + p.z, p.y * 1.3f - p.z * 1.7f, seed + 21));
         colour = mix(
             colour, stone.high,

@@ -64,8 +64,8 @@ Picture paper(int w, int h, const Land& land) {
 void peak(Canvas& canvas, double x, double y, double size, double lean) {
     cairo_t* cairo = canvas.cairo();
     cairo_move_to(cairo, x - size, y);
-    cairo_curve_to(cairo, x - size * 0.5, y - size * 0.5, x - size * 0.25, y - size * 1.25, x + lean * size,
-                   y - size * 1.4);
+    cairo_curve_to(
+        cairo, x - size * 0.5, y - size * 0.5, x - size * 0.25, y - size * 1.25, x + lean * size, y - size * 1.4);
     cairo_curve_to(cairo, x + size * 0.3, y - size * 0.9, x + size * 0.55, y - size * 0.35, x + size, y);
     canvas.flat(Colour(0xD8B67C, 0.95), Canvas::Stay);
     canvas.line(kInk.faint(0.9), 1.5);
@@ -93,9 +93,10 @@ void tower(Canvas& canvas, double x, double y, double size) {
         cairo_rectangle(canvas.cairo(), x + side * size * 0.62 - size * 0.2, y - size * 1.25, size * 0.4, size * 1.25);
         canvas.flat(0xA84A2C, Canvas::Stay);
         canvas.line(kInk, 1.1);
-        canvas.polygon({{x + side * size * 0.62 - size * 0.3, y - size * 1.25},
-                        {x + side * size * 0.62, y - size * 1.8},
-                        {x + side * size * 0.62 + size * 0.3, y - size * 1.25}});
+        canvas.polygon(
+            {{x + side * size * 0.62 - size * 0.3, y - size * 1.25},
+             {x + side * size * 0.62, y - size * 1.8},
+             {x + side * size * 0.62 + size * 0.3, y - size * 1.25}});
         canvas.flat(0x4A2418);
     }
 }
@@ -175,8 +176,8 @@ Picture wholeMap(int w, int h) {
         for (int x = 90; x < w - 90; x += 12) {
             double z = 0;
             for (int feather = 0; feather < 8; ++feather)
-                z = std::max(z,
-                             land.height(x + 60 * std::cos(feather * kPi / 4), y + 60 * std::sin(feather * kPi / 4)));
+                z = std::max(
+                    z, land.height(x + 60 * std::cos(feather * kPi / 4), y + 60 * std::sin(feather * kPi / 4)));
             if (z < low) low = z, bestX = x, bestY = y;
         }
     compass(canvas, bestX, bestY, 52);

@@ -124,10 +124,11 @@ std::vector<Order> readOrders(const std::string& folder, std::string& trouble) {
             const std::string ids = entry["ids"].text();
             for (Expansion& expansion :
                  expand(entry["name"].text(), (ids.empty() ? entry["by"] : tables[ids]).keys())) {
-                Order order{.family = family,
-                            .name = expansion.name,
-                            .parts = expansion.parts,
-                            .how = parameters(entry, expansion.parts)};
+                Order order{
+                    .family = family,
+                    .name = expansion.name,
+                    .parts = expansion.parts,
+                    .how = parameters(entry, expansion.parts)};
                 order.recipe = order.how["recipe"].text();
                 order.w = static_cast<int>(order.how["size"].at(0).num());
                 order.h = static_cast<int>(order.how["size"].at(1).num());

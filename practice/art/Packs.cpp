@@ -40,11 +40,12 @@ void pack(const Order& order, Output& out) {
 }  // namespace
 
 Chapter packRecipes() {
-    return {{"Packs.cpp", "Panels.cpp", "Buttons.cpp", "Signs.cpp", "Turning.cpp", "Banners.cpp", "Words.cpp",
-             "Faces.cpp", "Shine.cpp", "Solids.cpp", "Mountains.cpp", "solids"},
-            {},
-            {},
-            {{"pack", pack}}};
+    return {
+        {"Packs.cpp", "Panels.cpp", "Buttons.cpp", "Signs.cpp", "Turning.cpp", "Banners.cpp", "Words.cpp", "Faces.cpp",
+         "Shine.cpp", "Solids.cpp", "Mountains.cpp", "solids"},
+        {},
+        {},
+        {{"pack", pack}}};
 }
 
 }  // namespace art

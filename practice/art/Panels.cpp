@@ -53,8 +53,9 @@ Picture thinFrame(const Order& order) {
         canvas.roundRect(3, 3, order.w - 6, order.h - 6, 4);
         canvas.flat(night[0].faint(alpha));
     }
-    canvas.metal([&] { canvas.roundRect(3, 3, order.w - 6, order.h - 6, 4); }, 0, order.h, 2,
-                 order.text("tone") == "steel" ? steel : brass);
+    canvas.metal(
+        [&] { canvas.roundRect(3, 3, order.w - 6, order.h - 6, 4); }, 0, order.h, 2,
+        order.text("tone") == "steel" ? steel : brass);
     return canvas.picture();
 }
 
@@ -109,12 +110,13 @@ Picture titlePlate(const Order& order) {
                      : kind == "blue" ? Run{0x4A7FA6, 0x28506F, 0x142C42}
                                       : Run{0xA33A26, 0x6E1D14, 0x430D0A};
     auto shape = [&](double i) {
-        canvas.polygon({{22 + i, 4 + i},
-                        {w - 22 - i, 4 + i},
-                        {w - 5 - i * 1.4, h / 2},
-                        {w - 22 - i, h - 5 - i},
-                        {22 + i, h - 5 - i},
-                        {5 + i * 1.4, h / 2}});
+        canvas.polygon(
+            {{22 + i, 4 + i},
+             {w - 22 - i, 4 + i},
+             {w - 5 - i * 1.4, h / 2},
+             {w - 22 - i, h - 5 - i},
+             {22 + i, h - 5 - i},
+             {5 + i * 1.4, h / 2}});
     };
     shape(0);
     canvas.down(4, h - 4, base);
@@ -177,8 +179,8 @@ Picture rule(const Order& order) {
     }
     const Colour colour = order.colour("colour", brass[2]);
     cairo_rectangle(canvas.cairo(), 0, 0, order.w, order.h);
-    canvas.across(0, order.w,
-                  {{0, colour.faint(0)}, {0.25, colour.faint(0.8)}, {0.75, colour.faint(0.8)}, {1, colour.faint(0)}});
+    canvas.across(
+        0, order.w, {{0, colour.faint(0)}, {0.25, colour.faint(0.8)}, {0.75, colour.faint(0.8)}, {1, colour.faint(0)}});
     if (order.h < 6) return canvas.picture();
     // A broad rule is an ornament: a lozenge between two fading lines.
     Canvas ornament(order.w, order.h);
@@ -207,8 +209,9 @@ Picture selectFrame(const Order& order) {
     Canvas canvas(order.w, order.h);
     canvas.roundRect(6, 6, w - 12, h - 12, 9);
     canvas.line(Colour(0xFFF2B0, 0.35 * strength), 7);
-    canvas.metal([&] { canvas.roundRect(7, 7, w - 14, h - 14, 9); }, 4, h - 4, 3.5,
-                 {0xFFFFFF, 0xFFF0A0, 0xFFD24A, 0xE8A020, 0x5A2A00});
+    canvas.metal(
+        [&] { canvas.roundRect(7, 7, w - 14, h - 14, 9); }, 4, h - 4, 3.5,
+        {0xFFFFFF, 0xFFF0A0, 0xFFD24A, 0xE8A020, 0x5A2A00});
     Picture out = canvas.picture();
     if (strength < 1) fade(out, strength);
     return out;
@@ -232,10 +235,11 @@ Picture clothBand(const Order& order) {
                both = order.text("side") == "both";  // both: it lies across the screen
     Canvas canvas(order.w, order.h);
     cairo_rectangle(canvas.cairo(), 0, 0, w, h);
-    canvas.down(0, h,
-                both  ? Run{0x121C26, 0x23384A, 0x121C26}
-                : top ? Run{0x0C1218, 0x1D2B38}
-                      : Run{0x1D2B38, 0x0C1218});
+    canvas.down(
+        0, h,
+        both  ? Run{0x121C26, 0x23384A, 0x121C26}
+        : top ? Run{0x0C1218, 0x1D2B38}
+              : Run{0x1D2B38, 0x0C1218});
     for (const bool low : {false, true}) {
         if (!both && low != top) continue;
         const double hem = low ? h - 9 : 6, y = low ? h - 24 : 24;
@@ -355,8 +359,9 @@ Picture emblemCard(const Order& order) {
     Picture out = ornateBox(order.w, order.h, Colour(0x1D2B38, 0.6));
     Canvas light(order.w, order.h);
     light.oval(order.w / 2.0, order.h * 0.48, order.h * 0.42, order.h * 0.42);
-    light.glow(order.w / 2.0, order.h * 0.48, 0, order.h * 0.42,
-               {Colour(0x6FA0C8, 0.55), Colour(0x2C4A66, 0.25), Colour(0x1D2B38, 0)});
+    light.glow(
+        order.w / 2.0, order.h * 0.48, 0, order.h * 0.42,
+        {Colour(0x6FA0C8, 0.55), Colour(0x2C4A66, 0.25), Colour(0x1D2B38, 0)});
     over(out, light.picture(), 0, 0);
     put(out, emblem(order.text("value", "help"), static_cast<int>(order.h * 0.55)), order.w / 2.0, order.h * 0.48);
     return out;
@@ -420,38 +425,38 @@ Picture emptySlot(int w, int h) {
 }
 
 Chapter panelRecipes() {
-    return {{"Panels.cpp"},
-            {{"back_dark",
-              [](const Order& order) {
-                  return darkBack(order.w, order.h, 6, order.num("alpha", 0.80), order.colour("fill", night[0]));
-              }},
-             {"cloth", cloth},
-             {"board", board},
-             {"thin_frame", thinFrame},
-             {"ornate",
-              [](const Order& order) {
-                  return ornateBox(order.w, order.h, order.colour("fill", Colour(0x16222D, 0.92)),
-                                   order.num("corner", 36));
-              }},
-             {"corner", corner},
-             {"parchment", parchment},
-             {"title_plate", titlePlate},
-             {"plate", [](const Order& order) { return fadingPlate(order.w, order.h); }},
-             {"money_cell", moneyCell},
-             {"slot", [](const Order& order) { return emptySlot(order.w, order.h); }},
-             {"bar", bar},
-             {"rule", rule},
-             {"fill", fill},
-             {"select", selectFrame},
-             {"edge_glow", edgeGlow},
-             {"head_strip", headStrip},
-             {"bubble", bubble},
-             {"band", band},
-             {"card", card},
-             {"cloth_band", clothBand},
-             {"cell_plate", cellPlate},
-             {"special_frame", specialFrame},
-             {"emblem_card", emblemCard}}};
+    return {
+        {"Panels.cpp"},
+        {{"back_dark",
+          [](const Order& order) {
+              return darkBack(order.w, order.h, 6, order.num("alpha", 0.80), order.colour("fill", night[0]));
+          }},
+         {"cloth", cloth},
+         {"board", board},
+         {"thin_frame", thinFrame},
+         {"ornate",
+          [](const Order& order) {
+              return ornateBox(order.w, order.h, order.colour("fill", Colour(0x16222D, 0.92)), order.num("corner", 36));
+          }},
+         {"corner", corner},
+         {"parchment", parchment},
+         {"title_plate", titlePlate},
+         {"plate", [](const Order& order) { return fadingPlate(order.w, order.h); }},
+         {"money_cell", moneyCell},
+         {"slot", [](const Order& order) { return emptySlot(order.w, order.h); }},
+         {"bar", bar},
+         {"rule", rule},
+         {"fill", fill},
+         {"select", selectFrame},
+         {"edge_glow", edgeGlow},
+         {"head_strip", headStrip},
+         {"bubble", bubble},
+         {"band", band},
+         {"card", card},
+         {"cloth_band", clothBand},
+         {"cell_plate", cellPlate},
+         {"special_frame", specialFrame},
+         {"emblem_card", emblemCard}}};
 }
 
 }  // namespace art

@@ -260,8 +260,9 @@ void keepInside(Picture& picture, const Picture& mask) {
 }
 
 void grade(Picture& picture, Grade wanted) {
-    const double tone[3] = {wanted.light * (1 + 0.06 * wanted.warm), wanted.light * (1 + 0.01 * wanted.warm),
-                            wanted.light * (1 - 0.07 * wanted.warm)};
+    const double tone[3] = {
+        wanted.light * (1 + 0.06 * wanted.warm), wanted.light * (1 + 0.01 * wanted.warm),
+        wanted.light * (1 - 0.07 * wanted.warm)};
     for (std::size_t k = 0; k < picture.px.size(); k += 4) {
         const double grey = (picture.px[k] + picture.px[k + 1] + picture.px[k + 2]) / 3.0;
         for (int i = 0; i < 3; ++i)

@@ -92,8 +92,9 @@ std::string pngData(const Picture& picture) {
     // Quick to write and quick to read: half the players' start is decoding pictures.
     png_set_compression_level(png, 3);
     png_set_filter(png, 0, PNG_FILTER_SUB);
-    png_set_IHDR(png, info, static_cast<png_uint_32>(picture.w), static_cast<png_uint_32>(picture.h), 8,
-                 PNG_COLOR_TYPE_RGB_ALPHA, PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+    png_set_IHDR(
+        png, info, static_cast<png_uint_32>(picture.w), static_cast<png_uint_32>(picture.h), 8,
+        PNG_COLOR_TYPE_RGB_ALPHA, PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
     png_write_info(png, info);
     for (int y = 0; y < picture.h; ++y) png_write_row(png, picture.at(0, y));
     png_write_end(png, nullptr);

@@ -44,9 +44,10 @@ Picture drawnLandscape(int w, int h, unsigned seed) {
         cairo_move_to(cairo, 0, h);
         for (int x = 0; x <= w; x += 6) {
             const double u = x * 6.0 / w * (1 + ridge * 0.4);
-            cairo_line_to(cairo, x,
-                          y - height * (0.5 * std::sin(u + bend) + 0.3 * std::sin(2.3 * u + swing) +
-                                        0.12 * std::sin(7.1 * u + bend * swing)));
+            cairo_line_to(
+                cairo, x,
+                y - height * (0.5 * std::sin(u + bend) + 0.3 * std::sin(2.3 * u + swing) +
+                              0.12 * std::sin(7.1 * u + bend * swing)));
         }
         cairo_line_to(cairo, w, h);
         cairo_close_path(cairo);
@@ -194,8 +195,9 @@ Picture farmland(const Order& order) {
         std::vector<Thing> things = {{292, 330, 3, 0.62}, {286, 1060, 3, 0.54}};
         std::mt19937 dice(5);
         for (int i = 0; i < 34; ++i)
-            things.push_back({248 + static_cast<int>(dice() % 46), static_cast<int>(dice() % kWidth),
-                              static_cast<int>(dice() % 3), 0.42 + static_cast<double>(dice() % 30) / 100});
+            things.push_back(
+                {248 + static_cast<int>(dice() % 46), static_cast<int>(dice() % kWidth), static_cast<int>(dice() % 3),
+                 0.42 + static_cast<double>(dice() % 30) / 100});
         std::ranges::sort(things, {}, &Thing::y);
         const char* scenery[] = {"d_trees2", "d_trees1", "d_rocks", "d_houses"};
         for (const Thing& thing : things) {
@@ -265,14 +267,15 @@ Picture shrine(const Order& order) {
 }  // namespace
 
 Chapter sceneRecipes() {
-    return {{"Scenes.cpp", "Solids.cpp", "solids"},
-            {{"painting", painting},
-             {"triumph", triumph},
-             {"vignette", shade},
-             {"farmland", farmland},
-             {"panorama", panorama},
-             {"yard", yard},
-             {"shrine", shrine}}};
+    return {
+        {"Scenes.cpp", "Solids.cpp", "solids"},
+        {{"painting", painting},
+         {"triumph", triumph},
+         {"vignette", shade},
+         {"farmland", farmland},
+         {"panorama", panorama},
+         {"yard", yard},
+         {"shrine", shrine}}};
 }
 
 }  // namespace art

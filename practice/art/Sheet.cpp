@@ -55,8 +55,8 @@ Sheet packed(const std::vector<Frame>& frames, const std::string& textureName, M
         const Box box = ink[i];
         const auto [px, py] = place[i];
         for (int row = 0; row < box.h; ++row)
-            std::copy_n(picture.at(box.x, box.y + row), static_cast<std::size_t>(box.w) * 4,
-                        sheet.texture.at(px, py + row));
+            std::copy_n(
+                picture.at(box.x, box.y + row), static_cast<std::size_t>(box.w) * 4, sheet.texture.at(px, py + row));
         if (gap == 2) repeatEdges(sheet.texture, {px, py, box.w, box.h});
         list.set(frames[i].name, Value::list({px, py, box.w, box.h, box.x, box.y, picture.w, picture.h}));
     }

@@ -42,8 +42,9 @@ Picture halo(const Order& order, double t) {
             const double r = edge * 0.62 * (1 - i / 18.0);
             const double px = middleX + x * (middleX - edge), py = middleY + y * (middleY - edge);
             canvas.disc(px, py, r * 1.5);
-            canvas.glow(px, py, 0, r * 1.5,
-                        {Colour(0xFFFFFF, 0.5 * (1 - i / 16.0)), colour.faint(0.22 * (1 - i / 16.0)), colour.faint(0)});
+            canvas.glow(
+                px, py, 0, r * 1.5,
+                {Colour(0xFFFFFF, 0.5 * (1 - i / 16.0)), colour.faint(0.22 * (1 - i / 16.0)), colour.faint(0)});
         }
     return canvas.picture();
 }
@@ -58,11 +59,12 @@ Picture turningRays(const Order& order, double t) {
         for (int kind : {0, 1}) {
             const double turn = (i + (kind ? 0.5 + t : -t)) * 2 * kPi / kRays, d = kPi / kRays * (kind ? 0.34 : 0.6),
                          far = reach * (kind ? 0.96 : 0.84);
-            canvas.polygon({{middleX, middleY},
-                            {middleX + far * std::cos(turn - d), middleY + far * std::sin(turn - d)},
-                            {middleX + far * std::cos(turn + d), middleY + far * std::sin(turn + d)}});
-            canvas.glow(middleX, middleY, reach * 0.05, far * 0.96,
-                        {colour.faint(0.5), colour.faint(0.2), colour.faint(0)});
+            canvas.polygon(
+                {{middleX, middleY},
+                 {middleX + far * std::cos(turn - d), middleY + far * std::sin(turn - d)},
+                 {middleX + far * std::cos(turn + d), middleY + far * std::sin(turn + d)}});
+            canvas.glow(
+                middleX, middleY, reach * 0.05, far * 0.96, {colour.faint(0.5), colour.faint(0.2), colour.faint(0)});
         }
     canvas.disc(middleX, middleY, reach * 0.6);
     canvas.glow(middleX, middleY, 0, reach * 0.6, {Colour(0xFFF8DC, 0.55), colour.faint(0.22), colour.faint(0)});
@@ -138,10 +140,11 @@ Picture sparkles(const Order& order, double t) {
         const double r = std::min(order.w, order.h) * (0.09 + 0.07 * (i % 3)) * strength + 0.1;
         for (double turn : {0.0, kPi / 2}) {
             const double cosine = std::cos(turn), sine = std::sin(turn);
-            canvas.polygon({{x + cosine * r, y + sine * r},
-                            {x - sine * r * 0.12, y + cosine * r * 0.12},
-                            {x - cosine * r, y - sine * r},
-                            {x + sine * r * 0.12, y - cosine * r * 0.12}});
+            canvas.polygon(
+                {{x + cosine * r, y + sine * r},
+                 {x - sine * r * 0.12, y + cosine * r * 0.12},
+                 {x - cosine * r, y - sine * r},
+                 {x + sine * r * 0.12, y - cosine * r * 0.12}});
             canvas.flat(Colour(0xFFFFFF, 0.95 * strength));
         }
         canvas.disc(x, y, r * 0.8);
@@ -173,8 +176,9 @@ Picture curtain(const Order& order, double t) {
         if (x + r < 0) continue;
         const double px = i % 2 ? w - x : x;
         canvas.disc(px, y, r);
-        canvas.glow(px - r * 0.2, y - r * 0.45, r * 0.1, r * 1.3,
-                    {0xFFFEF8, 0xF6EEE2, Colour(0xD6DCE8, 0.95), Colour(0xB4C0D4, 0.5)});
+        canvas.glow(
+            px - r * 0.2, y - r * 0.45, r * 0.1, r * 1.3,
+            {0xFFFEF8, 0xF6EEE2, Colour(0xD6DCE8, 0.95), Colour(0xB4C0D4, 0.5)});
     }
     Picture out = blurred(canvas.picture(), 0.8);
     if (shut > 0.98)

@@ -29,8 +29,9 @@ Picture redDot(const Order& order) {
     canvas.disc(middle, middle + 0.8, middle - 1.5);
     canvas.flat(Colour(0x000000, 0.5));
     canvas.disc(middle, middle, middle - 2.5);
-    canvas.glow(middle - 2, middle - 3, 0, middle,
-                green ? Run{0xD8FFB0, 0x4FB83A, 0x1C6A20} : Run{0xFF9A80, 0xE8301C, 0x9C0C06}, Canvas::Stay);
+    canvas.glow(
+        middle - 2, middle - 3, 0, middle,
+        green ? Run{0xD8FFB0, 0x4FB83A, 0x1C6A20} : Run{0xFF9A80, 0xE8301C, 0x9C0C06}, Canvas::Stay);
     canvas.line(0xFFE9C8, 1.6);
     return canvas.picture();
 }
@@ -61,9 +62,9 @@ Picture knob(const Order& order) {
 
 // A pointing hand of cream metal, for hints. Its finger tip is the lower left corner: that is where it is held.
 Picture hand(const Order& order) {
-    const Picture sign = mirrored(
-        emblem("pointing", std::min(order.w, order.h) - 4,
-               {.run = {0xFFFFFF, 0xFFE9B8, 0xD89A48}, .edge = 0x3A1C08, .edgeWidth = order.w > 50 ? 2.4 : 1.4}));
+    const Picture sign = mirrored(emblem(
+        "pointing", std::min(order.w, order.h) - 4,
+        {.run = {0xFFFFFF, 0xFFE9B8, 0xD89A48}, .edge = 0x3A1C08, .edgeWidth = order.w > 50 ? 2.4 : 1.4}));
     const Box ink = inked(sign, 128);
     Picture out(order.w, order.h);
     over(out, sign, -ink.x, order.h - ink.y - ink.h);
@@ -78,8 +79,8 @@ Picture gemSlot(const Order& order) {
     const Colour colour = empty ? Colour(0x5C7A92) : quality[rank];
     if (!empty || order.part(0) != "1") {  // that one lies over a picture
         canvas.disc(middle, middle, middle - 4);
-        canvas.glow(middle * 0.8, middle * 0.6, 1, middle,
-                    {mixed(colour, 0x101820, 0.45), mixed(colour, 0x0C1218, 0.85)});
+        canvas.glow(
+            middle * 0.8, middle * 0.6, 1, middle, {mixed(colour, 0x101820, 0.45), mixed(colour, 0x0C1218, 0.85)});
     }
     canvas.metal(
         [&] { canvas.disc(middle, middle, middle - 6); }, 2, order.h - 2, 5,
@@ -98,8 +99,9 @@ Picture vipTag(const Order& order) {
     canvas.down(1, h - 2, {0xFFE28A, 0xC8801E});
     canvas.roundRect(2, 2, w - 4, h - 5, 5);
     canvas.line(0x6A340A, 1.2);
-    canvas.letters("VIP " + order.part(0), w / 2, h / 2 - 1,
-                   {.size = h * 0.56, .colour = 0xFFFFFF, .edge = 0x7A2A08, .edgeWidth = 1});
+    canvas.letters(
+        "VIP " + order.part(0), w / 2, h / 2 - 1,
+        {.size = h * 0.56, .colour = 0xFFFFFF, .edge = 0x7A2A08, .edgeWidth = 1});
     return canvas.picture();
 }
 
@@ -119,8 +121,9 @@ Picture slotRound(const Order& order) {
     Canvas canvas(order.w, order.h);
     canvas.disc(order.w / 2.0, order.h / 2.0, middle - 1);
     canvas.flat(0x2A1A10);
-    canvas.metal([&] { canvas.disc(order.w / 2.0, order.h / 2.0, middle - size * 0.05); }, 0, order.h,
-                 std::max(1.5, size * 0.03));
+    canvas.metal(
+        [&] { canvas.disc(order.w / 2.0, order.h / 2.0, middle - size * 0.05); }, 0, order.h,
+        std::max(1.5, size * 0.03));
     canvas.disc(order.w / 2.0, order.h / 2.0, middle - size * 0.08);
     canvas.glow(order.w / 2.0 - middle * 0.25, order.h / 2.0 - middle * 0.4, 1, middle, {0x6A5038, 0x20140C});
     return canvas.picture();
@@ -132,8 +135,8 @@ Picture stamp(const Order& order) {
     if (const std::string icon = order.text("icon"); !icon.empty()) {
         const bool green = order.text("tone") == "green";
         Picture out(order.w, order.h);
-        const EmblemStyle metal{.run = green ? Run{0xE4FFB8, 0x7CD84A, 0x2E8A2A} : Run{0xFFC0A0, 0xF0503A, 0x96180E},
-                                .edge = 0x140A06};
+        const EmblemStyle metal{
+            .run = green ? Run{0xE4FFB8, 0x7CD84A, 0x2E8A2A} : Run{0xFFC0A0, 0xF0503A, 0x96180E}, .edge = 0x140A06};
         put(out, emblem(icon, static_cast<int>(std::min(w, h) * 0.8), metal), w / 2, h / 2);
         return out;
     }
@@ -211,8 +214,8 @@ Picture footing(const Order& order) {
     cairo_scale(canvas.cairo(), order.w / 2.0, order.h / 2.0);
     canvas.disc(0, 0, 1);
     const Colour dark = mixed(colour, 0x000000, 0.75);
-    canvas.glow(0, 0, 0, 1,
-                {dark.faint(0.8), dark.faint(0.75), colour.faint(0.8), colour.faint(0.65), colour.faint(0.4)});
+    canvas.glow(
+        0, 0, 0, 1, {dark.faint(0.8), dark.faint(0.75), colour.faint(0.8), colour.faint(0.65), colour.faint(0.4)});
     if (order.num("ring")) {
         canvas.disc(0, 0, 0.8);
         canvas.line(colour, 0.1);
@@ -229,8 +232,9 @@ Picture versus(const Order& order) {
     put(out, medal({.icon = "crossed-swords", .tone = "red", .share = 0.86}, static_cast<int>(size)), order.w / 2.0,
         order.h / 2.0);
     Canvas canvas(order.w, order.h);
-    canvas.letters("VS", order.w / 2.0, order.h / 2.0,
-                   {.size = size * 0.42, .run = {0xFFFFFF, 0xFFD25A}, .edge = 0x3A0A04, .edgeWidth = 3});
+    canvas.letters(
+        "VS", order.w / 2.0, order.h / 2.0,
+        {.size = size * 0.42, .run = {0xFFFFFF, 0xFFD25A}, .edge = 0x3A0A04, .edgeWidth = 3});
     over(out, canvas.picture(), 0, 0);
     return out;
 }
@@ -260,11 +264,12 @@ Picture rays(const Order& order) {
     constexpr int kRays = 16;
     for (int i = 0; i < kRays; ++i) {
         const double t = i * 2 * kPi / kRays, d = kPi / kRays * (i % 2 ? 0.38 : 0.62), far = reach * (i % 2 ? 0.8 : 1);
-        canvas.polygon({{middle, order.h / 2.0},
-                        {middle + far * std::cos(t - d), order.h / 2.0 + far * std::sin(t - d)},
-                        {middle + far * std::cos(t + d), order.h / 2.0 + far * std::sin(t + d)}});
-        canvas.glow(middle, order.h / 2.0, reach * 0.05, far * 0.97,
-                    {colour.faint(0.42), colour.faint(0.16), colour.faint(0)});
+        canvas.polygon(
+            {{middle, order.h / 2.0},
+             {middle + far * std::cos(t - d), order.h / 2.0 + far * std::sin(t - d)},
+             {middle + far * std::cos(t + d), order.h / 2.0 + far * std::sin(t + d)}});
+        canvas.glow(
+            middle, order.h / 2.0, reach * 0.05, far * 0.97, {colour.faint(0.42), colour.faint(0.16), colour.faint(0)});
     }
     canvas.disc(middle, order.h / 2.0, reach * 0.55);
     canvas.glow(middle, order.h / 2.0, 0, reach * 0.55, {Colour(0xFFF6D0, 0.5), colour.faint(0.18), colour.faint(0)});
@@ -314,8 +319,8 @@ Picture dot(const Order& order) {
     canvas.flat(Colour(0x0A0F14, 0.85));
     canvas.disc(middle, middle, middle - 3);
     const Colour colour = order.colour("colour", 0xFFFFFF);
-    canvas.glow(middle - 1, middle - 2, 0, middle - 2,
-                {mixed(colour, 0xFFFFFF, 0.6), colour, mixed(colour, 0x000000, 0.35)});
+    canvas.glow(
+        middle - 1, middle - 2, 0, middle - 2, {mixed(colour, 0xFFFFFF, 0.6), colour, mixed(colour, 0x000000, 0.35)});
     return canvas.picture();
 }
 
@@ -370,8 +375,9 @@ Picture coin(int size) {
     canvas.line(Colour(0xFFF3B0, 0.8), 0.8 * scale);
     Picture out = canvas.picture();
     put(out,
-        emblem("crown", static_cast<int>(size * 0.46),
-               {.run = {0xFFF7CC, 0xE8A92C, 0xA8640F}, .edge = 0x7A430C, .edgeWidth = 1, .drop = false}),
+        emblem(
+            "crown", static_cast<int>(size * 0.46),
+            {.run = {0xFFF7CC, 0xE8A92C, 0xA8640F}, .edge = 0x7A430C, .edgeWidth = 1, .drop = false}),
         middle, middle);
     return out;
 }
@@ -418,8 +424,8 @@ Picture stand(int w, int h, Colour glow) {
     canvas.flat(Colour(0x000000, 0.5));
     canvas.oval(middle, h * 0.56, w * 0.48, h * 0.33);
     canvas.down(h * 0.2, h * 0.9, {0x8A7A66, 0x3E352C, 0x1E1813});
-    canvas.metal([&] { canvas.oval(middle, h * 0.50, w * 0.47, h * 0.32); }, h * 0.2, h * 0.85,
-                 std::min(3.0, h * 0.04));
+    canvas.metal(
+        [&] { canvas.oval(middle, h * 0.50, w * 0.47, h * 0.32); }, h * 0.2, h * 0.85, std::min(3.0, h * 0.04));
     canvas.oval(middle, h * 0.42, w * 0.43, h * 0.27);
     canvas.down(h * 0.12, h * 0.7, {0x3A5A74, 0x1C3042});
     canvas.oval(middle, h * 0.42, w * 0.34, h * 0.20);
@@ -430,30 +436,31 @@ Picture stand(int w, int h, Colour glow) {
 }
 
 Chapter signRecipes() {
-    return {{"Signs.cpp"},
-            {{"star", [](const Order& order) { return star(std::min(order.w, order.h), order.num("on", 1) != 0); }},
-             {"red_dot", redDot},
-             {"level_badge", [](const Order& order) { return order.num("slider") ? knob(order) : levelBadge(order); }},
-             {"hand", hand},
-             {"gem_slot", gemSlot},
-             {"vip", vipTag},
-             {"name_capsule", nameCapsule},
-             {"slot_round", slotRound},
-             {"stamp", stamp},
-             {"silhouette", silhouette},
-             {"emblem", plainEmblem},
-             {"soft_ellipse", [](const Order& order) { return softOval(order.w, order.h, order.num("alpha", 0.42)); }},
-             {"ring", ring},
-             {"foot", foot},
-             {"footing", footing},
-             {"rays", rays},
-             {"versus", versus},
-             {"ward", ward},
-             {"stand", standOrder},
-             {"laurel", laurel},
-             {"dot", dot},
-             {"cell_mark", cellMark},
-             {"currency", currency}}};
+    return {
+        {"Signs.cpp"},
+        {{"star", [](const Order& order) { return star(std::min(order.w, order.h), order.num("on", 1) != 0); }},
+         {"red_dot", redDot},
+         {"level_badge", [](const Order& order) { return order.num("slider") ? knob(order) : levelBadge(order); }},
+         {"hand", hand},
+         {"gem_slot", gemSlot},
+         {"vip", vipTag},
+         {"name_capsule", nameCapsule},
+         {"slot_round", slotRound},
+         {"stamp", stamp},
+         {"silhouette", silhouette},
+         {"emblem", plainEmblem},
+         {"soft_ellipse", [](const Order& order) { return softOval(order.w, order.h, order.num("alpha", 0.42)); }},
+         {"ring", ring},
+         {"foot", foot},
+         {"footing", footing},
+         {"rays", rays},
+         {"versus", versus},
+         {"ward", ward},
+         {"stand", standOrder},
+         {"laurel", laurel},
+         {"dot", dot},
+         {"cell_mark", cellMark},
+         {"currency", currency}}};
 }
 
 }  // namespace art

@@ -68,8 +68,9 @@ Picture solidOrder(const Order& order) {
                  size = std::min(order.w * (1 - 2 * air) / ink.w, order.h * (1 - 2 * air) / ink.h);
     Picture out(order.w, order.h);
     const Picture small = scaled(picture, std::min(size, 1.0));
-    over(out, small, order.w / 2.0 - (ink.x + ink.w / 2.0) * small.w / picture.w,
-         order.h / 2.0 - (ink.y + ink.h / 2.0) * small.h / picture.h);
+    over(
+        out, small, order.w / 2.0 - (ink.x + ink.w / 2.0) * small.w / picture.w,
+        order.h / 2.0 - (ink.y + ink.h / 2.0) * small.h / picture.h);
     if (const std::string caption = order.text("caption"); !caption.empty()) {
         constexpr int kTop = 5, kBand = 24;
         over(out, fadingPlate(order.w, kBand), 0, kTop);
@@ -123,8 +124,9 @@ Picture built(const std::string& name, bool undead, float size) {
     Site site(isUndead(name, undead) ? art::undead() : human());
     plan.make(site);
     const int rays = size > 1.5f ? 4 : 3;  // grain shows where things are large
-    return site.render(static_cast<int>(plan.w * size), static_cast<int>(plan.h * size), plan.scale * size,
-                       plan.ox * size, plan.oy * size, rays);
+    return site.render(
+        static_cast<int>(plan.w * size), static_cast<int>(plan.h * size), plan.scale * size, plan.ox * size,
+        plan.oy * size, rays);
 }
 
 // Ground strips of the city layers, with everything small that stands on them.
@@ -137,13 +139,14 @@ Picture strip(const Order& order) {
     for (const char* set : {"scatter", "then"}) {
         const Value sown = order.how[set];
         if (!sown.present()) continue;
-        Scatter how{.count = static_cast<int>(sown["count"].num()),
-                    .top = sown["band"].at(0).num(),
-                    .bottom = sown["band"].at(1).num(),
-                    .small = sown["sizes"].at(0).num(),
-                    .large = sown["sizes"].at(1).num(),
-                    .haze = sown["haze"].num(),
-                    .seed = static_cast<unsigned>(sown["seed"].num())};
+        Scatter how{
+            .count = static_cast<int>(sown["count"].num()),
+            .top = sown["band"].at(0).num(),
+            .bottom = sown["band"].at(1).num(),
+            .small = sown["sizes"].at(0).num(),
+            .large = sown["sizes"].at(1).num(),
+            .haze = sown["haze"].num(),
+            .seed = static_cast<unsigned>(sown["seed"].num())};
         for (std::size_t i = 0; i < sown["plans"].size(); ++i) how.plans.push_back(sown["plans"].at(i).text());
         for (std::size_t i = 0; i < sown["gaps"].size(); ++i)
             how.gaps.emplace_back(sown["gaps"].at(i).at(0).num(), sown["gaps"].at(i).at(1).num());
@@ -182,8 +185,9 @@ void plantMeadow(Picture& ground, int count, bool undead, unsigned seed) {
     std::mt19937 dice(seed);
     std::vector<std::pair<int, int>> places;
     for (int i = 0; i < count; ++i)
-        places.emplace_back(static_cast<int>(dice() % static_cast<unsigned>(ground.h)),
-                            static_cast<int>(dice() % static_cast<unsigned>(ground.w)));
+        places.emplace_back(
+            static_cast<int>(dice() % static_cast<unsigned>(ground.h)),
+            static_cast<int>(dice() % static_cast<unsigned>(ground.w)));
     std::ranges::sort(places);
     for (const auto& [y, x] : places) {
         const std::uint8_t* soil = ground.at(x, y);

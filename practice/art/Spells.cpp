@@ -28,8 +28,9 @@ Picture aura(const Moment& moment) {
     for (int i = 0; i < kStreaks; ++i) {
         const float turn = (i + 0.7f * chance(moment.seed, i)) * 2 * kPi / kStreaks;
         const float rise = std::fmod(t * 1.25f + chance(moment.seed, 50 + i), 1.0f);
-        streaks[i] = {ring * std::cos(turn), 0.34f * ring * std::sin(turn), rise * 1.55f,
-                      0.22f + 0.3f * chance(moment.seed, 90 + i)};
+        streaks[i] = {
+            ring * std::cos(turn), 0.34f * ring * std::sin(turn), rise * 1.55f,
+            0.22f + 0.3f * chance(moment.seed, 90 + i)};
     }
     const float fade = std::min(1.0f, 0.35f + t * 4) * held((1.04f - t) * 3.4f);
     const Noise noise(moment.seed);
@@ -147,8 +148,9 @@ Picture claws(const Moment& moment) {
 }
 
 Picture cross(const Moment& moment) {
-    return cuts(moment, {{-0.82f, 0.80f, 0.82f, -0.80f, -0.10f, 0.13f, 0},
-                         {0.82f, 0.80f, -0.82f, -0.80f, 0.10f, 0.13f, 0.16f}});
+    return cuts(
+        moment,
+        {{-0.82f, 0.80f, 0.82f, -0.80f, -0.10f, 0.13f, 0}, {0.82f, 0.80f, -0.82f, -0.80f, 0.10f, 0.13f, 0.16f}});
 }
 
 // Many quick cuts from all sides.
@@ -157,8 +159,9 @@ Picture flurry(const Moment& moment) {
     for (int i = 0; i < 8; ++i) {
         const float turn = chance(moment.seed, i) * 2 * kPi,
                     back = turn + kPi + (chance(moment.seed, 20 + i) - 0.5f) * 1.1f;
-        all.push_back({0.9f * std::cos(turn), 0.9f * std::sin(turn), 0.9f * std::cos(back), 0.9f * std::sin(back),
-                       (chance(moment.seed, 40 + i) - 0.5f) * 0.3f, 0.034f, 0.065f * i});
+        all.push_back(
+            {0.9f * std::cos(turn), 0.9f * std::sin(turn), 0.9f * std::cos(back), 0.9f * std::sin(back),
+             (chance(moment.seed, 40 + i) - 0.5f) * 0.3f, 0.034f, 0.065f * i});
     }
     return cuts(moment, all);
 }
@@ -175,8 +178,8 @@ Picture blast(const Moment& moment) {
     std::array<Spark, kSparks> sparks;
     for (int i = 0; i < kSparks; ++i) {
         const float turn = (i + chance(moment.seed, i)) * 2 * kPi / kSparks;
-        sparks[i] = {std::cos(turn), std::sin(turn),
-                     (0.5f + 0.5f * chance(moment.seed, 30 + i)) * std::sqrt(t) * 1.02f};
+        sparks[i] = {
+            std::cos(turn), std::sin(turn), (0.5f + 0.5f * chance(moment.seed, 30 + i)) * std::sqrt(t) * 1.02f};
     }
     return lit(moment, [&](float u, float v, int, int) {
         const auto [fx, fy] = around(moment, u, v);
@@ -209,8 +212,9 @@ Picture hit(const Moment& moment) {
     for (int i = 0; i < kSplinters; ++i) {
         const float turn = (i + 0.8f * chance(moment.seed, i)) * 2 * kPi / kSplinters,
                     far = open * (0.45f + 0.55f * chance(moment.seed, 30 + i));
-        all[i] = {std::cos(turn), std::sin(turn), far * (0.12f + 0.8f * t), far,
-                  0.012f + 0.022f * chance(moment.seed, 60 + i)};
+        all[i] = {
+            std::cos(turn), std::sin(turn), far * (0.12f + 0.8f * t), far,
+            0.012f + 0.022f * chance(moment.seed, 60 + i)};
     }
     const Noise noise(moment.seed);
     return lit(moment, [&](float u, float v, int, int) {
@@ -264,8 +268,9 @@ Picture crack(const Moment& moment) {
             const float nx = x + step * std::cos(turn), ny = y + step * std::sin(turn);
             lines.push_back({x, y, nx, ny, wide * (1 - 0.17f * i)});
             if (depth > 0 && i > 0 && chance(moment.seed, seed * 17 + i) > 0.45f)
-                self(self, nx, ny, turn + (chance(moment.seed, seed * 19 + i) > 0.5f ? 0.8f : -0.8f), length * 0.5f,
-                     wide * 0.6f, depth - 1, seed * 3 + i);
+                self(
+                    self, nx, ny, turn + (chance(moment.seed, seed * 19 + i) > 0.5f ? 0.8f : -0.8f), length * 0.5f,
+                    wide * 0.6f, depth - 1, seed * 3 + i);
             x = nx, y = ny;
         }
     };
@@ -333,8 +338,9 @@ Picture pillar(const Moment& moment) {
     const float tall = static_cast<float>(moment.h) / moment.w, top = 2 - 2 * moment.footY;
     std::array<std::pair<float, float>, kMotes> motes;
     for (int i = 0; i < kMotes; ++i)
-        motes[i] = {(chance(moment.seed, i) * 2 - 1) * wide * 0.95f,
-                    std::fmod(chance(moment.seed, 50 + i) + t * 0.8f, 1.0f) * top};
+        motes[i] = {
+            (chance(moment.seed, i) * 2 - 1) * wide * 0.95f,
+            std::fmod(chance(moment.seed, 50 + i) + t * 0.8f, 1.0f) * top};
     return lit(moment, [&](float u, float v, int x, int y) {
         const float height = v / (2 - 2 * moment.footY), w = std::abs(u) / std::max(0.02f, wide);
         const float rays = noise.clouded(u * 9 + 9, 3 + t * 0.8f);
@@ -397,8 +403,9 @@ Picture orbit(const Moment& moment) {
     std::array<Place, kStars> stars;
     for (int i = 0; i < kStars; ++i) {
         const float turn = (i + moment.t) * 2 * kPi / kStars;
-        stars[i] = {0.72f * std::cos(turn), -0.34f * std::sin(turn),
-                    0.30f + 0.11f * std::sin(turn)};  // those in front are larger
+        stars[i] = {
+            0.72f * std::cos(turn), -0.34f * std::sin(turn),
+            0.30f + 0.11f * std::sin(turn)};  // those in front are larger
     }
     return lit(moment, [&](float u, float v, int x, int y) {
         float shine = 0.30f * bell(std::hypot(u / 0.72f, v / 0.34f) - 1, 0.10f);
@@ -437,11 +444,12 @@ Picture shards(const Moment& moment) {
         const float tipX = x + ay * length, tipY = y - ax * length, kneeX = x + ay * length * 0.74f,
                     kneeY = y - ax * length * 0.74f;
         const auto facet = [&](float from, float to, Colour colour) {
-            canvas.polygon({{x + from * half * ax * 0.6f, y + from * half * ay * 0.6f},
-                            {kneeX + from * half * ax, kneeY + from * half * ay},
-                            {tipX, tipY},
-                            {kneeX + to * half * ax, kneeY + to * half * ay},
-                            {x + to * half * ax * 0.6f, y + to * half * ay * 0.6f}});
+            canvas.polygon(
+                {{x + from * half * ax * 0.6f, y + from * half * ay * 0.6f},
+                 {kneeX + from * half * ax, kneeY + from * half * ay},
+                 {tipX, tipY},
+                 {kneeX + to * half * ax, kneeY + to * half * ay},
+                 {x + to * half * ax * 0.6f, y + to * half * ay * 0.6f}});
             canvas.flat(colour);
         };
         facet(-1, -0.2f, Colour(run.white, 0.96));

@@ -17,13 +17,14 @@ constexpr double kPi = std::numbers::pi;
 Picture pointer(const Order& order) {
     const double w = order.w, h = order.h, middle = h / 2;
     Canvas canvas(order.w, order.h);
-    canvas.polygon({{w - 4, middle},
-                    {w * 0.52, h * 0.12},
-                    {w * 0.58, middle - 7},
-                    {6, middle - 7},
-                    {6, middle + 7},
-                    {w * 0.58, middle + 7},
-                    {w * 0.52, h * 0.88}});
+    canvas.polygon(
+        {{w - 4, middle},
+         {w * 0.52, h * 0.12},
+         {w * 0.58, middle - 7},
+         {6, middle - 7},
+         {6, middle + 7},
+         {w * 0.58, middle + 7},
+         {w * 0.52, h * 0.88}});
     canvas.line(brass[4], 5, Canvas::Stay);
     canvas.down(h * 0.1, h * 0.9, {0xFF9A7A, 0xD2402A, 0x6E140C}, Canvas::Stay);
     canvas.line(brass[1], 2);
@@ -60,11 +61,13 @@ Picture wheel(const Order& order) {
     Canvas canvas(order.w, order.h);
     if (part == "light") {
         canvas.disc(middle, middle, r);
-        canvas.glow(middle * 0.7, middle * 0.6, 0, size * 0.5,
-                    {Colour(0xFFF0C8, 0.22), Colour(0xFFF0C8, 0.06), Colour(0xFFF0C8, 0)});
+        canvas.glow(
+            middle * 0.7, middle * 0.6, 0, size * 0.5,
+            {Colour(0xFFF0C8, 0.22), Colour(0xFFF0C8, 0.06), Colour(0xFFF0C8, 0)});
         canvas.disc(middle, middle, r);
-        canvas.glow(middle * 0.75, middle * 0.7, size * 0.3, size * 0.78,
-                    {Colour(0x05080E, 0), Colour(0x05080E, 0.16), Colour(0x05080E, 0.5)});
+        canvas.glow(
+            middle * 0.75, middle * 0.7, size * 0.3, size * 0.78,
+            {Colour(0x05080E, 0), Colour(0x05080E, 0.16), Colour(0x05080E, 0.5)});
         return canvas.picture();
     }
     const bool turns = part == "face";
@@ -84,8 +87,8 @@ Picture wheel(const Order& order) {
     canvas.metal([&] { canvas.disc(middle, middle, r); }, -far, size + far, size * 0.035);
     for (int i = 0; i < 24; ++i) {
         const double turn = (i + 0.5) * kPi / 12;
-        canvas.bead(middle + r * std::cos(turn), middle + r * std::sin(turn), size * 0.011,
-                    {0xFFFFFF, 0xFFE08A, 0xC88020});
+        canvas.bead(
+            middle + r * std::cos(turn), middle + r * std::sin(turn), size * 0.011, {0xFFFFFF, 0xFFE08A, 0xC88020});
     }
     return canvas.picture();
 }
@@ -104,8 +107,9 @@ Picture die(int size, int pips) {  // white cube with pips
     auto pip = [&](double x, double y) {
         const double r = pips == 1 ? 15 : 9;
         canvas.disc(60 + x * 25, 57 + y * 25, r);
-        canvas.glow(58 + x * 25, 54 + y * 25, 0, r,
-                    pips == 1 || pips == 4 ? Run{0xFF8A6A, 0xC8301E, 0x7A120C} : Run{0x6A7C90, 0x22303E, 0x0A1016});
+        canvas.glow(
+            58 + x * 25, 54 + y * 25, 0, r,
+            pips == 1 || pips == 4 ? Run{0xFF8A6A, 0xC8301E, 0x7A120C} : Run{0x6A7C90, 0x22303E, 0x0A1016});
     };
     if (pips % 2) pip(0, 0);
     if (pips > 1) pip(-1, -1), pip(1, 1);
@@ -129,12 +133,13 @@ std::vector<Picture> rollingDie(const Order& order) {  // turns on its corner, o
 }  // namespace
 
 Chapter turningRecipes() {
-    return {{"Turning.cpp"},
-            {{"pointer", pointer},
-             {"spinner", [](const Order& order) { return spinner(order.w, 0); }},
-             {"wheel", wheel},
-             {"die", [](const Order& order) { return die(order.w, std::clamp(order.number(0), 1, 6)); }}},
-            {{"spinner_sheet", turningSpinner}, {"dice_roll", rollingDie}}};
+    return {
+        {"Turning.cpp"},
+        {{"pointer", pointer},
+         {"spinner", [](const Order& order) { return spinner(order.w, 0); }},
+         {"wheel", wheel},
+         {"die", [](const Order& order) { return die(order.w, std::clamp(order.number(0), 1, 6)); }}},
+        {{"spinner_sheet", turningSpinner}, {"dice_roll", rollingDie}}};
 }
 
 }  // namespace art

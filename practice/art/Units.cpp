@@ -41,12 +41,14 @@ Picture standing(const Picture& figure, int size, int foot, const Stance& stance
         Picture wide(picture.w * 2, picture.h + picture.w);
         over(wide, picture, picture.w / 2.0, picture.w / 2.0);
         picture = turned(wide, stance.lean, wide.w / 2.0, picture.w / 2.0 + picture.h * 0.84);
-        over(frame, picture, size / 2.0 - picture.w / 2.0 + stance.right,
-             size - foot - figure.w / 2.0 - figure.h * 0.86 * stance.tall - stance.up, stance.alpha);
+        over(
+            frame, picture, size / 2.0 - picture.w / 2.0 + stance.right,
+            size - foot - figure.w / 2.0 - figure.h * 0.86 * stance.tall - stance.up, stance.alpha);
         return frame;
     }
-    over(frame, picture, size / 2.0 - picture.w / 2.0 + stance.right, size - foot - picture.h * 0.86 - stance.up,
-         stance.alpha);
+    over(
+        frame, picture, size / 2.0 - picture.w / 2.0 + stance.right, size - foot - picture.h * 0.86 - stance.up,
+        stance.alpha);
     return frame;
 }
 
@@ -80,8 +82,8 @@ Picture figureOf(const std::string& file, const std::string& side, unsigned look
 }
 
 // What no list of the package shows is moved out of the standing figure.
-std::vector<Picture> march(const Value& row, const std::string& action, const std::string& side, int size, int foot,
-                           unsigned look) {
+std::vector<Picture> march(
+    const Value& row, const std::string& action, const std::string& side, int size, int foot, unsigned look) {
     const std::vector<std::string> files = thinned(filesOf(row[action]), 8);
     std::vector<Picture> frames;
     for (const std::string& file : files)
@@ -96,8 +98,8 @@ std::vector<Picture> march(const Value& row, const std::string& action, const st
         if (action == "run") stance.up = 4 * std::abs(wave), stance.lean = 3 + 3 * wave;
         if (action == "attack") stance.right = 20 * std::sin(t * kPi), stance.lean = 8 * std::sin(t * kPi);
         if (action == "dead") stance.lean = -78 * t, stance.alpha = 1 - std::max(0.0, t - 0.5) * 1.5;
-        frames.push_back(standing(action == "attack" && !hasArt() ? figureOf("", side, look, std::sin(t * kPi)) : base,
-                                  size, foot, stance));
+        frames.push_back(standing(
+            action == "attack" && !hasArt() ? figureOf("", side, look, std::sin(t * kPi)) : base, size, foot, stance));
     }
     return frames;
 }
@@ -121,8 +123,9 @@ Value track(const char* on, const char* name, const char* what, std::initializer
     return Value::record({{on, name}, {"what", what}, {"keys", list}});
 }
 
-Value animation(double time, std::initializer_list<Value> tracks,
-                std::initializer_list<std::pair<double, const char*>> events = {}) {
+Value animation(
+    double time, std::initializer_list<Value> tracks,
+    std::initializer_list<std::pair<double, const char*>> events = {}) {
     Value list = Value::list(), fired = Value::list();
     for (const Value& t : tracks) list.push(t);
     for (const auto& [at, name] : events) fired.push(Value::list({at, name}));
@@ -138,26 +141,34 @@ Value heroAnimations(std::size_t attackFrames) {
     strikes.push(Value::list({0.54, "stand"}));
     const Value strike = Value::record({{"slot", "figure"}, {"what", "picture"}, {"keys", strikes}});
     Value all = Value::record();
-    all.set("stand", animation(1.2, {track("bone", "body", "scale",
-                                           {numbers({0, 1, 1}), numbers({0.6, 1, 1.015}), numbers({1.2, 1, 1})})}));
-    all.set("run",
-            animation(0.5, {track("bone", "root", "move",
-                                  {numbers({0, 0, 0}), numbers({0.125, 0, 8}), numbers({0.25, 0, 0}),
-                                   numbers({0.375, 0, 8}), numbers({0.5, 0, 0})}),
-                            track("bone", "body", "turn", {numbers({0, 3}), numbers({0.25, 5}), numbers({0.5, 3})})}));
     all.set(
-        "attack",
-        animation(0.6,
-                  {track("bone", "root", "move",
-                         {numbers({0, 0, 0}), numbers({0.12, -8, 0}), numbers({0.32, 30, 0}), numbers({0.6, 0, 0})}),
-                   strike},
-                  {{0.35, "attack_frame"}, {0.6, "attack_over"}}));
-    all.set("dead",
-            animation(0.6,
-                      {track("bone", "body", "turn",
-                             {numbers({0, 0}), numbers({0.1, 6}), numbers({0.45, -80}), numbers({0.6, -80})}),
-                       track("slot", "figure", "alpha", {numbers({0, 1}), numbers({0.4, 1}), numbers({0.6, 0})})},
-                      {{0.6, "dead_over"}}));
+        "stand",
+        animation(
+            1.2,
+            {track("bone", "body", "scale", {numbers({0, 1, 1}), numbers({0.6, 1, 1.015}), numbers({1.2, 1, 1})})}));
+    all.set(
+        "run", animation(
+                   0.5, {track(
+                             "bone", "root", "move",
+                             {numbers({0, 0, 0}), numbers({0.125, 0, 8}), numbers({0.25, 0, 0}), numbers({0.375, 0, 8}),
+                              numbers({0.5, 0, 0})}),
+                         track("bone", "body", "turn", {numbers({0, 3}), numbers({0.25, 5}), numbers({0.5, 3})})}));
+    all.set(
+        "attack", animation(
+                      0.6,
+                      {track(
+                           "bone", "root", "move",
+                           {numbers({0, 0, 0}), numbers({0.12, -8, 0}), numbers({0.32, 30, 0}), numbers({0.6, 0, 0})}),
+                       strike},
+                      {{0.35, "attack_frame"}, {0.6, "attack_over"}}));
+    all.set(
+        "dead", animation(
+                    0.6,
+                    {track(
+                         "bone", "body", "turn",
+                         {numbers({0, 0}), numbers({0.1, 6}), numbers({0.45, -80}), numbers({0.6, -80})}),
+                     track("slot", "figure", "alpha", {numbers({0, 1}), numbers({0.4, 1}), numbers({0.6, 0})})},
+                    {{0.6, "dead_over"}}));
     return all;
 }
 
@@ -180,8 +191,9 @@ Picture portraitOf(const Value& row, int high, unsigned look) {
     cairo_translate(halo.cairo(), w / 2.0, picture.h * 0.5);
     cairo_scale(halo.cairo(), w * 0.5, picture.h * 0.5);
     halo.disc(0, 0, 1);
-    halo.glow(0, 0, 0.05, 1,
-              {mixed(colour, 0xFFFFFF, 0.5).faint(0.4), colour.faint(0.2), colour.faint(0.05), colour.faint(0)});
+    halo.glow(
+        0, 0, 0.05, 1,
+        {mixed(colour, 0xFFFFFF, 0.5).faint(0.4), colour.faint(0.2), colour.faint(0.05), colour.faint(0)});
     Picture out = halo.picture();
     over(out, picture, 30, 0);
     return out;
@@ -200,19 +212,19 @@ void hero(const Order& order, Output& out) {
     std::erase_if(strikes, [](const std::string& file) { return !packaged(file); });
     std::vector<Frame> frames = {{"painted", portraitOf(row, kHigh, look)}};
     const Picture& full = frames[0].picture;
-    const Value near =
-        Value::record({{"from", 0.38},
-                       {"frame", "painted"},
-                       {"at", numbers({-full.w * kPainted / 2, 0, full.w * kPainted, full.h * kPainted})}});
+    const Value near = Value::record(
+        {{"from", 0.38},
+         {"frame", "painted"},
+         {"at", numbers({-full.w * kPainted / 2, 0, full.w * kPainted, full.h * kPainted})}});
     Value skins = Value::record();
     for (const char* side : {"blue", "red"}) {
         Value pictures = Value::record();
         auto add = [&](const std::string& name, Picture picture) {
             frames.push_back({std::string(side) + "/" + name, std::move(picture)});
-            const Value far =
-                Value::record({{"from", 0},
-                               {"frame", std::string(side) + "/" + name},
-                               {"at", numbers({-kSmall * small / 2, -kFoot * small, kSmall * small, kSmall * small})}});
+            const Value far = Value::record(
+                {{"from", 0},
+                 {"frame", std::string(side) + "/" + name},
+                 {"at", numbers({-kSmall * small / 2, -kFoot * small, kSmall * small, kSmall * small})}});
             pictures.set(name, Value::list({far, near}));
         };
         const Picture base = figureOf(row["sprite"].text(), side, look);

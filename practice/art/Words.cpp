@@ -44,20 +44,23 @@ Picture digits(const Order& order) {
     Canvas canvas(order.w, order.h);
     for (std::size_t i = 0; i < chars.size(); ++i) {
         const double size = order.num("letters", std::min(h * 1.12, w * 1.5));
-        canvas.letters(chars[i], w * (i + 0.5), h / 2,
-                       {.size = size,
-                        .run = tones.run,
-                        .edge = tones.edge,
-                        .edgeWidth = order.num("edge", h < 16   ? 0.8
-                                                       : h < 24 ? 1.2
-                                                                : 1.8)});
+        canvas.letters(
+            chars[i], w * (i + 0.5), h / 2,
+            {.size = size,
+             .run = tones.run,
+             .edge = tones.edge,
+             .edgeWidth = order.num(
+                 "edge", h < 16   ? 0.8
+                         : h < 24 ? 1.2
+                                  : 1.8)});
     }
     return canvas.picture();
 }
 
 Picture wordOrder(const Order& order) {
-    return word(order.text("text", order.text("value")), order.w, order.h, order.text("run", "gold"),
-                order.text("face") == "hei" ? Face::Hei : Face::Kai, order.num("letters"));
+    return word(
+        order.text("text", order.text("value")), order.w, order.h, order.text("run", "gold"),
+        order.text("face") == "hei" ? Face::Hei : Face::Kai, order.num("letters"));
 }
 
 // The name of the game over crossed swords.
@@ -65,24 +68,27 @@ Picture logo(const Order& order) {
     const double w = order.w, h = order.h;
     Picture out(order.w, order.h);
     put(out,
-        emblem("crossed-swords", static_cast<int>(h * 0.94),
-               {.run = {0xE8F0F6, 0x93A9BB, 0x4A6072}, .edge = 0x0E161E, .edgeWidth = 3}),
+        emblem(
+            "crossed-swords", static_cast<int>(h * 0.94),
+            {.run = {0xE8F0F6, 0x93A9BB, 0x4A6072}, .edge = 0x0E161E, .edgeWidth = 3}),
         w / 2, h / 2);
     Canvas band(order.w, order.h);
     cairo_rectangle(band.cairo(), 0, h * 0.30, w, h * 0.48);
-    band.across(0, w,
-                {{0, Colour(0x3A0A06, 0)},
-                 {0.16, Colour(0x6E1D14, 0.9)},
-                 {0.5, Colour(0x8E2A1C, 0.95)},
-                 {0.84, Colour(0x6E1D14, 0.9)},
-                 {1, Colour(0x3A0A06, 0)}});
+    band.across(
+        0, w,
+        {{0, Colour(0x3A0A06, 0)},
+         {0.16, Colour(0x6E1D14, 0.9)},
+         {0.5, Colour(0x8E2A1C, 0.95)},
+         {0.84, Colour(0x6E1D14, 0.9)},
+         {1, Colour(0x3A0A06, 0)}});
     for (double y : {h * 0.30, h * 0.78 - 2}) {
         cairo_rectangle(band.cairo(), 0, y, w, 2);
-        band.across(0, w,
-                    {{0, tone::brass[1].faint(0)},
-                     {0.25, tone::brass[1]},
-                     {0.75, tone::brass[1]},
-                     {1, tone::brass[1].faint(0)}});
+        band.across(
+            0, w,
+            {{0, tone::brass[1].faint(0)},
+             {0.25, tone::brass[1]},
+             {0.75, tone::brass[1]},
+             {1, tone::brass[1].faint(0)}});
     }
     over(out, band.picture(), 0, 0);
     put(out, word(order.text("text"), order.w, order.h, "gold", Face::Kai, h * 0.50), w / 2, h * 0.54);
@@ -97,8 +103,9 @@ Picture qualityWord(const Order& order) {
     canvas.cutRect(3, 4, w - 6, h - 8, h * 0.26);
     canvas.down(4, h - 4, {mixed(colour, 0x000000, 0.25), mixed(colour, 0x000000, 0.72)});
     canvas.metal([&] { canvas.cutRect(4, 5, w - 8, h - 10, h * 0.24); }, 3, h - 3, 2);
-    canvas.letters(order.how["words"].at(static_cast<std::size_t>(rank)).text(), w / 2, h / 2,
-                   {.size = h * 0.5, .edge = mixed(colour, 0x000000, 0.8)});
+    canvas.letters(
+        order.how["words"].at(static_cast<std::size_t>(rank)).text(), w / 2, h / 2,
+        {.size = h * 0.5, .edge = mixed(colour, 0x000000, 0.8)});
     return canvas.picture();
 }
 
@@ -212,8 +219,9 @@ Picture emoji(const Order& order) {
     canvas.line(0x7A3E0A, 2);
     Picture out = canvas.picture();
     put(out,
-        emblem(icons.at(static_cast<std::size_t>(number - 17) % icons.size()).text(), static_cast<int>(order.w * 0.56),
-               dark),
+        emblem(
+            icons.at(static_cast<std::size_t>(number - 17) % icons.size()).text(), static_cast<int>(order.w * 0.56),
+            dark),
         middle, middle);
     return out;
 }
@@ -224,15 +232,16 @@ Picture word(const std::string& text, int w, int h, const std::string& run, Face
     const Ink& tones = ink(run);
     if (size <= 0) size = std::min(h * 0.74, w * 0.92 / std::max(1.0, Canvas::lettersWidth(text, 1, face)));
     Canvas canvas(w, h);
-    canvas.letters(text, w / 2.0, h / 2.0,
-                   {.size = size,
-                    .run = tones.run,
-                    .edge = tones.edge,
-                    .edgeWidth = size < 24   ? 1.4
-                                 : size < 60 ? 2.2
-                                             : 3.2,
-                    .bold = face == Face::Kai ? size / 50 : 0,
-                    .face = face});
+    canvas.letters(
+        text, w / 2.0, h / 2.0,
+        {.size = size,
+         .run = tones.run,
+         .edge = tones.edge,
+         .edgeWidth = size < 24   ? 1.4
+                      : size < 60 ? 2.2
+                                  : 3.2,
+         .bold = face == Face::Kai ? size / 50 : 0,
+         .face = face});
     Picture out = canvas.picture();
     if (run == "ink") return out;
     Picture low = shadowOf(out, 0, std::max(1.0, size / 24), std::max(1.0, size / 16), 0.5);
@@ -241,8 +250,9 @@ Picture word(const std::string& text, int w, int h, const std::string& run, Face
 }
 
 Chapter wordRecipes() {
-    return {{"Words.cpp"},
-            {{"digits", digits}, {"word", wordOrder}, {"logo", logo}, {"quality_word", qualityWord}, {"emoji", emoji}}};
+    return {
+        {"Words.cpp"},
+        {{"digits", digits}, {"word", wordOrder}, {"logo", logo}, {"quality_word", qualityWord}, {"emoji", emoji}}};
 }
 
 }  // namespace art

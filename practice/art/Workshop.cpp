@@ -47,8 +47,9 @@ public:
     bool holds(const std::string& order, const std::string& stamp) const {
         const auto found = entries_.find(order);
         return found != entries_.end() && found->second.stamp == stamp &&
-               std::ranges::all_of(found->second.files,
-                                   [&](const std::string& file) { return fs::exists(file_.parent_path() / file); });
+               std::ranges::all_of(found->second.files, [&](const std::string& file) {
+                   return fs::exists(file_.parent_path() / file);
+               });
     }
 
     void enter(const std::string& order, const std::string& stamp, const std::vector<std::string>& files) {
@@ -139,10 +140,11 @@ struct Kitchen {  // all recipes by name
                 continue;
             }
             for (const auto& [name, draw] : chapter.drawings)
-                recipes[name] = {[draw = draw](const Order& order, Output& out) {
-                                     out.picture(order.path() + order.text("ending", ".png"), draw(order));
-                                 },
-                                 mark};
+                recipes[name] = {
+                    [draw = draw](const Order& order, Output& out) {
+                        out.picture(order.path() + order.text("ending", ".png"), draw(order));
+                    },
+                    mark};
             for (const auto& [name, film] : chapter.films)
                 recipes[name] = {
                     [film = film](const Order& order, Output& out) { writeAnimation(out, order.path(), film(order)); },
@@ -159,9 +161,9 @@ bool chosen(const Order& order, const Task& task) {
 void showProgress(std::size_t done, std::size_t all, const std::string& family) {
     constexpr int kWidth = 40;
     const int filled = all ? static_cast<int>(done * kWidth / all) : kWidth;
-    std::fprintf(stderr, "\r  [%s%s] %3d%%  %-12s", std::string(filled, '=').c_str(),
-                 std::string(kWidth - filled, ' ').c_str(), all ? static_cast<int>(done * 100 / all) : 100,
-                 family.c_str());
+    std::fprintf(
+        stderr, "\r  [%s%s] %3d%%  %-12s", std::string(filled, '=').c_str(), std::string(kWidth - filled, ' ').c_str(),
+        all ? static_cast<int>(done * 100 / all) : 100, family.c_str());
 }
 
 }  // namespace

@@ -36,8 +36,9 @@ std::vector<float> sharesAround(int w, int h, int reach, Are are) {
         for (int x = 0; x < w; ++x) {
             const int left = std::max(0, x - reach), right = std::min(w, x + reach + 1);
             const int top = std::max(0, y - reach), foot = std::min(h, y + reach + 1);
-            shares.push_back(static_cast<float>(sum(right, foot) - sum(left, foot) - sum(right, top) + sum(left, top)) /
-                             ((right - left) * (foot - top)));
+            shares.push_back(
+                static_cast<float>(sum(right, foot) - sum(left, foot) - sum(right, top) + sum(left, top)) /
+                ((right - left) * (foot - top)));
         }
     return shares;
 }
@@ -160,13 +161,14 @@ void mapFile(const Order& order, Output& out) {
         shut.push(closed);
         trees.push(scenery);
     }
-    out.file(order.path() + ".tmx", Value::record({{"size", Value::list({kWide, kHigh})},
-                                                   {"tile", Value::list({kTileW, kTileH})},
-                                                   {"border", kBorder},
-                                                   {"ground", ground},
-                                                   {"closed", shut},
-                                                   {"trees", trees}})
-                                        .json());
+    out.file(
+        order.path() + ".tmx", Value::record({{"size", Value::list({kWide, kHigh})},
+                                              {"tile", Value::list({kTileW, kTileH})},
+                                              {"border", kBorder},
+                                              {"ground", ground},
+                                              {"closed", shut},
+                                              {"trees", trees}})
+                                   .json());
 }
 
 // ---- tiles ----
@@ -206,11 +208,12 @@ Colour soilAt(Terrain terrain, int variant, double u, double v) {
         const double inside = std::clamp(std::min({u, 1 - u, v, 1 - v}) * 5, 0.0, 1.0);
         place = place * (1 - inside) + clouds(100 * variant + terrain, u, v) * inside;
     }
-    place = std::clamp((place - 0.5) * (terrain == Water                        ? 0.8
-                                        : terrain == Grass || terrain == Meadow ? 1.15
-                                                                                : 1.6) +
-                           0.5,
-                       0.0, 1.0);
+    place = std::clamp(
+        (place - 0.5) * (terrain == Water                        ? 0.8
+                         : terrain == Grass || terrain == Meadow ? 1.15
+                                                                 : 1.6) +
+            0.5,
+        0.0, 1.0);
     const Colour colour =
         place < 0.5 ? mixed(tones.low, tones.middle, place * 2) : mixed(tones.middle, tones.high, place * 2 - 1);
     double grain = 0.6 * Noise(7, 60).at(static_cast<float>(u * 60), static_cast<float>(v * 60)) +
@@ -348,10 +351,11 @@ Picture wayPlate(const Order& order) {
 }  // namespace
 
 Chapter worldMapRecipes() {
-    return {{"WorldMap.cpp", "Terrain.h", "Terrain.cpp", "Noise.cpp", "Solids.cpp"},
-            {{"ground_tile", groundTile}, {"plot", plot}, {"small_world", smallWorld}, {"way_plate", wayPlate}},
-            {},
-            {{"world_map", mapFile}}};
+    return {
+        {"WorldMap.cpp", "Terrain.h", "Terrain.cpp", "Noise.cpp", "Solids.cpp"},
+        {{"ground_tile", groundTile}, {"plot", plot}, {"small_world", smallWorld}, {"way_plate", wayPlate}},
+        {},
+        {{"world_map", mapFile}}};
 }
 
 }  // namespace art

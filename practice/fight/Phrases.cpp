@@ -80,16 +80,16 @@ std::string_view textPhrase(std::string_view text) { return find(kTexts, text); 
 std::string_view markerPhrase(Marker marker) { return find(kMarkers, marker); }
 
 std::string_view meetingPhrase(Kind kind) {
-    constexpr std::array<std::string_view, 5> phrases{"扑向", "率部短兵相接，杀入", "一声令下，箭雨落向",
-                                                      "率骑军疾驰，撞入", "吟唱声起，法术光芒落入"};
+    constexpr std::array<std::string_view, 5> phrases{
+        "扑向", "率部短兵相接，杀入", "一声令下，箭雨落向", "率骑军疾驰，撞入", "吟唱声起，法术光芒落入"};
     return phrases[static_cast<std::size_t>(kind)];
 }
 
 std::string_view deathPhrase(Kind kind, int n) {
-    constexpr std::array<std::string_view, 3> riders{"坠下马来，再没有起来！", "连人带马轰然倒地！",
-                                                     "从马上跌落，气绝当场！"};
-    constexpr std::array<std::string_view, 3> others{"踉跄数步，倒在阵前！", "长叹一声，气绝当场！",
-                                                     "兵刃脱手，颓然倒下！"};
+    constexpr std::array<std::string_view, 3> riders{
+        "坠下马来，再没有起来！", "连人带马轰然倒地！", "从马上跌落，气绝当场！"};
+    constexpr std::array<std::string_view, 3> others{
+        "踉跄数步，倒在阵前！", "长叹一声，气绝当场！", "兵刃脱手，颓然倒下！"};
     return (kind == Kind::Cavalry ? riders : others)[static_cast<std::size_t>(n) % 3];
 }
 

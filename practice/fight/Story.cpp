@@ -93,8 +93,9 @@ void Story::hear(const Event& event) {
             return hearDeath(event);
         case Event::CastBegin:
             if (armies_.size() <= kFewArmies)
-                opening_.push_back(name(event.unit) +
-                                   pick({"凝神聚气，周身光芒大作……", "怒喝一声，蓄势待发……", "兵刃嗡鸣，绝招将出……"}));
+                opening_.push_back(
+                    name(event.unit) +
+                    pick({"凝神聚气，周身光芒大作……", "怒喝一声，蓄势待发……", "兵刃嗡鸣，绝招将出……"}));
             break;
         case Event::CastCancel:
             if (!armyFell_) end_.push_back(name(event.unit) + "的绝招终究未能使出。");
@@ -121,8 +122,9 @@ void Story::hearBlood(const Event& event) {
     const ArmyId attacker = unit(event.other).army;
     if (event.value < 0) deeds_[static_cast<std::size_t>(attacker)].dealt -= event.value;
     if (event.value < 0 && met_.insert(attacker).second)
-        opening_.push_back(leader(attacker) + std::string(meetingPhrase(army(attacker).entry->hero.kind)) +
-                           leader(victim.army) + "阵中。");
+        opening_.push_back(
+            leader(attacker) + std::string(meetingPhrase(army(attacker).entry->hero.kind)) + leader(victim.army) +
+            "阵中。");
 
     auto strike = std::ranges::find_if(
         strikes_, [&](const Strike& known) { return known.by == event.other && known.skill == event.id; });
@@ -150,10 +152,10 @@ void Story::hearDeath(const Event& event) {
         return;
     }
     const std::string end = name(event.unit) + std::string(deathPhrase(army(dead.army).entry->hero.kind, phrases_++));
-    end_.push_back(paint(event.other < 0
-                             ? name(event.unit) + "伤重不支，轰然倒下。"
-                             : fullName(event.other) + pick({"最后一击，", "觑得破绽，", "奋力一搏，"}) + end,
-                         kGold));
+    end_.push_back(paint(
+        event.other < 0 ? name(event.unit) + "伤重不支，轰然倒下。"
+                        : fullName(event.other) + pick({"最后一击，", "觑得破绽，", "奋力一搏，"}) + end,
+        kGold));
 }
 
 // The same thing is told once for all whom it befalls at a moment, and not again for a while.
@@ -184,23 +186,26 @@ void Story::tellStrike(const Strike& strike) {
     if (strike.skill == 0 && !(critical && heavy && unit(strike.by).hero)) return;
     std::vector<std::string> wounds;
     for (const Wound& wound : strike.wounds)
-        wounds.push_back(wound.whose + (wound.victims > 1 ? std::to_string(wound.victims) + "人" : "") +
-                         (wound.blood < 0 ? "失血" : "回血") + amount(wound.blood));
+        wounds.push_back(
+            wound.whose + (wound.victims > 1 ? std::to_string(wound.victims) + "人" : "") +
+            (wound.blood < 0 ? "失血" : "回血") + amount(wound.blood));
     const std::string skill =
         strike.skill == 0 ? "" : pick({"使出", "祭出", "打出"}) + "【" + skillName(strike.skill) + "】！";
-    line(name(strike.by) + skill + (critical ? "会心一击！" : "") + joined(wounds, "，") + "。",
-         strike.skill == 0 ? "" : colourOf(army(unit(strike.by).army).side));
+    line(
+        name(strike.by) + skill + (critical ? "会心一击！" : "") + joined(wounds, "，") + "。",
+        strike.skill == 0 ? "" : colourOf(army(unit(strike.by).army).side));
 }
 
 void Story::tellFallen() {
     std::map<ArmyId, std::vector<std::string>> felled;
     for (const auto& [armies, count] : std::exchange(fallen_, {}))
-        felled[armies.first].push_back(leader(armies.second) + "的" + name(army(armies.second).first + 1) +
-                                       std::to_string(count) + "人");
+        felled[armies.first].push_back(
+            leader(armies.second) + "的" + name(army(armies.second).first + 1) + std::to_string(count) + "人");
     for (const auto& [by, whom] : felled)
-        line(by < 0 ? joined(whom, "、") + "伤重倒下。"
-                    : leader(by) + "所部" + pick({"越战越勇，", "步步紧逼，", "杀开血路，"}) + "放倒" +
-                          joined(whom, "、") + "。");
+        line(
+            by < 0 ? joined(whom, "、") + "伤重倒下。"
+                   : leader(by) + "所部" + pick({"越战越勇，", "步步紧逼，", "杀开血路，"}) + "放倒" +
+                         joined(whom, "、") + "。");
 }
 
 void Story::balance() {

@@ -37,13 +37,15 @@ const Page page(8, "窗 口", [](Board& board) {
         small({514, 20}, createWindow1(board.node(), {360, 190}, {.title = "小 窗", .callback = [] {}}), 0.92f);
     first.content->add(newLabel2("确定要离开这座城吗？", 20))->setPosition({180, 95});
     addCorner1(*first.content);
-    const Window second = small({514, 252},
-                                createWindow2(board.node(), {300, 200},
-                                              {.title = "[color=#B4E86E]大[/color] 窗",
-                                               .callback = [] {},
-                                               .tabs = {.textArray = {"一", "二"}},
-                                               .greenTitle = true}),
-                                0.84f);
+    const Window second = small(
+        {514, 252},
+        createWindow2(
+            board.node(), {300, 200},
+            {.title = "[color=#B4E86E]大[/color] 窗",
+             .callback = [] {},
+             .tabs = {.textArray = {"一", "二"}},
+             .greenTitle = true}),
+        0.84f);
     second.content->add(newLabel2("窗边的页签", 20))->setPosition({150, 100});
 });
 

@@ -56,9 +56,9 @@ private:
             table.put<ColourBox>({14, y}, Colour{122, 32, 26}, Size{5, 24});
             table.put({26, y + 1}, qvdisplay::newLabel(section["title"], 18, {42, 22, 8}));
             y += 32;
-            auto* text =
-                table.put<TextRows>({26, y}, section["rows"], 236.f,
-                                    TextRowsLook{.udPadding = 3, .titleColor = {42, 22, 8}, .contentPositionX = 110});
+            auto* text = table.put<TextRows>(
+                {26, y}, section["rows"], 236.f,
+                TextRowsLook{.udPadding = 3, .titleColor = {42, 22, 8}, .contentPositionX = 110});
             y += text->size().h + 8;
         }
     }

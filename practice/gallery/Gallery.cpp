@@ -50,8 +50,8 @@ void Board::head(Vec2 at, const std::string& text, float width) {
 void Board::note(Vec2 at, const std::string& text) { put(at, qvdisplay::newLabel2(text, 15, {174, 190, 204})); }
 
 void Board::sign(Node& part, const std::type_info& type) {
-    const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr),
-                                                          std::free);
+    const std::unique_ptr<char, void (*)(void*)> readable(
+        abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), std::free);
     std::string name = readable ? readable.get() : "";
     if (!name.starts_with("qv::") || name.find("gallery") != name.npos) return;
     name.erase(0, 4);
@@ -80,19 +80,21 @@ Gallery::Gallery(std::function<void()> close) : QVScene("Gallery") {
     ColourBox* dark = add<ColourBox>(Colour{6, 9, 14, 158}, view);
     dark->setAnchor({0, 0});
 
-    WindowTabs tabs{.callback = [this](int tab) { show(*pages()[static_cast<std::size_t>(tab) - 1]); },
-                    .size = {140, 460},
-                    .scroll = true,
-                    .offY = 70,
-                    .spaceY = 4};
+    WindowTabs tabs{
+        .callback = [this](int tab) { show(*pages()[static_cast<std::size_t>(tab) - 1]); },
+        .size = {140, 460},
+        .scroll = true,
+        .offY = 70,
+        .spaceY = 4};
     for (const Page* page : pages()) tabs.textArray.push_back(page->name);
-    const Window window = createWindow2(*this, kContent,
-                                        {.title = " ",
-                                         .callback =
-                                             [close = std::move(close)] {
-                                                 if (close) close();
-                                             },
-                                         .tabs = std::move(tabs)});
+    const Window window = createWindow2(
+        *this, kContent,
+        {.title = " ",
+         .callback =
+             [close = std::move(close)] {
+                 if (close) close();
+             },
+         .tabs = std::move(tabs)});
     constexpr float kTabs = 120;  // stand out on the right
     content_ = window.content;
     title_ = window.title;

@@ -14,14 +14,16 @@ class Ranking : public Node {
 public:
     explicit Ranking(Size size) : heroes_(sample("faces")) {
         setSize(size);
-        list_ = add<List>(size, Rows{.height = 76,
-                                     .fill = [this](Node& cell, std::size_t row) { fill(cell, row); },
-                                     .tapped =
-                                         [this](std::size_t row) {
-                                             chosen_ = row;
-                                             list_->refresh();
-                                         },
-                                     .stripes = Stripes::SecondRow});
+        list_ = add<List>(
+            size, Rows{
+                      .height = 76,
+                      .fill = [this](Node& cell, std::size_t row) { fill(cell, row); },
+                      .tapped =
+                          [this](std::size_t row) {
+                              chosen_ = row;
+                              list_->refresh();
+                          },
+                      .stripes = Stripes::SecondRow});
         list_->show(500);
     }
 
@@ -39,8 +41,8 @@ private:
         auto face = std::make_unique<FaceButton>(hero, FaceOptions{.noTips = true, .touchStatus = false});
         face->setScale(0.66f);
         put(std::move(face), 70);
-        put(qvdisplay::createNicknameLabel(static_cast<int>(hero["sort"].whole()),
-                                           "领主" + std::to_string(1000 + row * 7), 20),
+        put(qvdisplay::createNicknameLabel(
+                static_cast<int>(hero["sort"].whole()), "领主" + std::to_string(1000 + row * 7), 20),
             146);
         put(qvdisplay::newLabel2(98000 - static_cast<int>(row) * 137, 20, {231, 198, 127}), 290);
         if (row == chosen_) put(std::make_unique<Sprite>("home/checked.png"), 380)->setScale(0.6f);
@@ -66,17 +68,20 @@ const Page page(9, "列 表", [](Board& board) {
     view->jumpToPercent({50, 60});
 
     Board row = board.panel({480, 288}, {410, 202}, "横向列表");
-    auto* heroes = row.put<List>({10, 52}, Size{390, 130},
-                                 Rows{.height = 108,
-                                      .fill =
-                                          [](Node& cell, std::size_t i) {
-                                              const Value hero = Value::record({{"ico", static_cast<int>(101 + i)},
-                                                                                {"sort", static_cast<int>(i % 6)},
-                                                                                {"level", static_cast<int>(60 - i)}});
-                                              auto* face = cell.add<FaceButton>(hero, FaceOptions{.noTips = true});
-                                              face->setPosition({7, 18});
-                                          },
-                                      .way = Way::Horizontal});
+    auto* heroes = row.put<List>(
+        {10, 52}, Size{390, 130},
+        Rows{
+            .height = 108,
+            .fill =
+                [](Node& cell, std::size_t i) {
+                    const Value hero = Value::record(
+                        {{"ico", static_cast<int>(101 + i)},
+                         {"sort", static_cast<int>(i % 6)},
+                         {"level", static_cast<int>(60 - i)}});
+                    auto* face = cell.add<FaceButton>(hero, FaceOptions{.noTips = true});
+                    face->setPosition({7, 18});
+                },
+            .way = Way::Horizontal});
     heroes->show(20);
 });
 

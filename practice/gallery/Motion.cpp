@@ -16,15 +16,18 @@ void addBattle(Board& board) {
         figure->setAnchor({0.5f, 0});
         figure->setPosition(foot);
         if (options.enemy) figure->setDirection(1);
-        figure->run(seq(wait(waits), forever(seq(call([figure] { figure->play("attack", false); }), wait(0.8),
-                                                 call([figure] { figure->play("stand"); }), wait(2.2)))));
+        figure->run(
+            seq(wait(waits), forever(
+                                 seq(call([figure] { figure->play("attack", false); }), wait(0.8),
+                                     call([figure] { figure->play("stand"); }), wait(2.2)))));
     };
     stand(Unit::Hero, R"({"ico": 101})", {90, 70}, {.scale = 0.36f}, 0.4);
     stand(Unit::Hero, R"({"ico": 214})", {770, 70}, {.scale = 0.36f, .enemy = true}, 1.9);
-    const char* own[] = {R"({"ico": 101, "army_type": 1})", R"({"ico": 121, "army_type": 2})",
-                         R"({"ico": 141, "army_type": 4})"};
-    const char* other[] = {R"({"ico": 201, "army_type": 1, "race": 2})", R"({"ico": 221, "army_type": 2, "race": 2})",
-                           R"({"ico": 241, "army_type": 4, "race": 2})"};
+    const char* own[] = {
+        R"({"ico": 101, "army_type": 1})", R"({"ico": 121, "army_type": 2})", R"({"ico": 141, "army_type": 4})"};
+    const char* other[] = {
+        R"({"ico": 201, "army_type": 1, "race": 2})", R"({"ico": 221, "army_type": 2, "race": 2})",
+        R"({"ico": 241, "army_type": 4, "race": 2})"};
     for (int kind = 0; kind < 3; ++kind)
         for (int row = 0; row < 3; ++row) {
             const float x = static_cast<float>(kind) * 58, y = 110 - static_cast<float>(row) * 40,

@@ -34,15 +34,15 @@ void addPickers(Board& board) {
     board.put<CountPicker>({20, 52}, CountPickerOptions{.maxNum = 99, .defaultNum = 12, .changed = show});
     board.put<CountPicker>({20, 142}, CountPickerOptions{.maxNum = 1});
     board.put({20, 196}, qvdisplay::newLabel2("音量", 18, {231, 198, 127}));
-    board.put<qvSlider>({74, 200},
-                        SliderOptions{.maxNum = 100, .defaultNum = 60, .upperLimit = 80, .showsNumber = false});
+    board.put<qvSlider>(
+        {74, 200}, SliderOptions{.maxNum = 100, .defaultNum = 60, .upperLimit = 80, .showsNumber = false});
 }
 
 void addMoney(Board& board) {
     float x = 100;
     for (const int money : {1, 3, 5, 6}) {
-        auto* counter = board.put<TitleAtt>({}, "home/ico_money_" + std::to_string(money) + ".png", 1234567.0 / money,
-                                            TitleAttOptions{.add = [] {}});
+        auto* counter = board.put<TitleAtt>(
+            {}, "home/ico_money_" + std::to_string(money) + ".png", 1234567.0 / money, TitleAttOptions{.add = [] {}});
         counter->setAnchor({0.5f, 0.5f});
         counter->setPosition({x, board.size().h - 70});
         x += 212;

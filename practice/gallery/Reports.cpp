@@ -15,11 +15,12 @@ const Page page(10, "战 报", [](Board& board) {
     constexpr float kWidth = 850;
     Column column(kWidth);
     column.add(
-        qvdisplay::newLabel2("北境要塞 攻城大捷",
-                             {.size = 34, .name = std::string(gameSys::fontName_FZHuPo), .color = {255, 233, 172}}),
+        qvdisplay::newLabel2(
+            "北境要塞 攻城大捷", {.size = 34, .name = std::string(gameSys::fontName_FZHuPo), .color = {255, 233, 172}}),
         AlignX::Middle, 6);
-    column.add(qvdisplay::newRichText({kWidth - 40, 0}, sample("report")["text"], {.size = 18, .verticalSpace = 4}),
-               AlignX::Middle, 8);
+    column.add(
+        qvdisplay::newRichText({kWidth - 40, 0}, sample("report")["text"], {.size = 18, .verticalSpace = 4}),
+        AlignX::Middle, 8);
     column.add(createWarInfo(sample("report")["teams"], kWidth), AlignX::Left, 12);
     column.add(createWorldMoneyBar(sample("report")["loot"], kWidth * 0.6f), AlignX::Middle, 12);
     column.add(

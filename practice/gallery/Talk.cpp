@@ -14,13 +14,14 @@ namespace qv::gallery {
 namespace {
 
 ButtonOptions fieldLook(float width) {
-    return {.normalPath = "home/input_bg.png",
-            .isScale9 = true,
-            .scale9Rect = {15, 15, 4, 4},
-            .scale9Size = {width, 50},
-            .fontsize = 20,
-            .fontcolor = {42, 22, 8},
-            .outline = 0};
+    return {
+        .normalPath = "home/input_bg.png",
+        .isScale9 = true,
+        .scale9Rect = {15, 15, 4, 4},
+        .scale9Size = {width, 50},
+        .fontsize = 20,
+        .fontcolor = {42, 22, 8},
+        .outline = 0};
 }
 
 void addFields(Board& board) {
@@ -45,24 +46,27 @@ void addAlerts(Board& board) {
     const auto button = [&](int place, const char* text, Look look, std::function<void()> click) {
         board.add<qvButton>(
             Vec2{115 + static_cast<float>(place % 2) * 200, board.size().h - 84 - static_cast<float>(place / 2) * 76},
-            ButtonOptions{.look = look,
-                          .isScale9 = true,
-                          .scale9Rect = {16, 16, 74, 15},
-                          .scale9Size = {170, 54},
-                          .text = text,
-                          .clickCallback = std::move(click)});
+            ButtonOptions{
+                .look = look,
+                .isScale9 = true,
+                .scale9Rect = {16, 16, 74, 15},
+                .scale9Size = {170, 54},
+                .text = text,
+                .clickCallback = std::move(click)});
     };
     button(0, "提 示", Look::Quiet, [] { gqvAlertManager().createAlertView1("援军已出发"); });
     button(1, "对话框", Look::Main, [] {
-        gqvAlertManager().createAlertView0({.title = "提 示",
-                                            .content = "花费[color=#FFFF00]300[/color]钻石立即完成升级？",
-                                            .buttons = {{"确定"}, {"取消"}}});
+        gqvAlertManager().createAlertView0(
+            {.title = "提 示",
+             .content = "花费[color=#FFFF00]300[/color]钻石立即完成升级？",
+             .buttons = {{"确定"}, {"取消"}}});
     });
     button(2, "倒计时", Look::Main, [] {
-        gqvAlertManager().createAlertView0({.title = "邀 请",
-                                            .content = "盟友邀你共赴[color=#00FFFF]北境[/color]",
-                                            .time = 30,
-                                            .buttons = {{"出征"}}});
+        gqvAlertManager().createAlertView0(
+            {.title = "邀 请",
+             .content = "盟友邀你共赴[color=#00FFFF]北境[/color]",
+             .time = 30,
+             .buttons = {{"出征"}}});
     });
     button(3, "未开放", Look::Danger, [] { executeAction(Value::record({{"action", 2}, {"url", 1}})); });
 }
@@ -80,8 +84,9 @@ const Page page(11, "对 话", [](Board& board) {
     lord->setDirection(1);
     Node* bubble = alerts.put({16, 262}, qvdisplay::createScale9Back5({230, 110}));
     bubble
-        ->add(qvdisplay::newRichText({200, 0}, "主公，[color=#A3201A]敌军来犯[/color]！城墙已备，只待号令。",
-                                     {.size = 19, .color = {42, 22, 8}, .outline = 0}))
+        ->add(qvdisplay::newRichText(
+            {200, 0}, "主公，[color=#A3201A]敌军来犯[/color]！城墙已备，只待号令。",
+            {.size = 19, .color = {42, 22, 8}, .outline = 0}))
         ->setPosition({16, 24});
 });
 

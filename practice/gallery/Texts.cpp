@@ -17,14 +17,16 @@ void addLabels(Board& board) {
         board.put({14, y}, qvdisplay::newLabel2(numberText(size) + " 号字：城堡升级 1,280", size));
         y += size + 12;
     }
-    board.put({14, y},
-              qvdisplay::newLabel2(
-                  "战火重燃", {.size = 40, .name = std::string(gameSys::fontName_FZHuPo), .color = {255, 233, 172}}));
+    board.put(
+        {14, y},
+        qvdisplay::newLabel2(
+            "战火重燃", {.size = 40, .name = std::string(gameSys::fontName_FZHuPo), .color = {255, 233, 172}}));
     board.put({200, y + 12}, qvdisplay::newLabel("无描边", 24, {231, 198, 127}));
     y += 58;
     for (int grade = 0; grade <= 5; ++grade)
-        board.put({14 + static_cast<float>(grade) * 66, y},
-                  qvdisplay::createNicknameLabel(grade, "品质" + std::to_string(grade), 20));
+        board.put(
+            {14 + static_cast<float>(grade) * 66, y},
+            qvdisplay::createNicknameLabel(grade, "品质" + std::to_string(grade), 20));
 }
 
 void addNumbers(Board& board) {
@@ -41,8 +43,9 @@ void addNumbers(Board& board) {
     count->run(forever(seq(call([count] { qvdisplay::labelJumpAction(*count, 0, 12800); }), wait(3))));
     auto* time = board.put<TimeNode>({150, 104}, 3725, 4.f);
     everySecond(*time, [time, left = Countdown(3725)] { time->updateLabelTime(left.left()); });
-    board.put({280, 104},
-              qvdisplay::newLabel2(qvdisplay::formatNumber(1234567) + " " + qvdisplay::stringFormatUnit(12345), 18));
+    board.put(
+        {280, 104},
+        qvdisplay::newLabel2(qvdisplay::formatNumber(1234567) + " " + qvdisplay::stringFormatUnit(12345), 18));
 }
 
 constexpr const char* kStory =
@@ -66,8 +69,9 @@ const Page page(6, "文 字", [](Board& board) {
 
     Board rows = board.panel({450, 318}, {440, 172}, "两栏文字");
     const Value table = sample("text_rows");
-    rows.put<TextRows>({16, 48}, table, 400.f,
-                       TextRowsLook{.titleColor = {231, 198, 127}, .contentColor = kWhite, .contentPositionX = 110});
+    rows.put<TextRows>(
+        {16, 48}, table, 400.f,
+        TextRowsLook{.titleColor = {231, 198, 127}, .contentColor = kWhite, .contentPositionX = 110});
 });
 
 }  // namespace

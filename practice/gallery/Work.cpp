@@ -29,8 +29,8 @@ const Page page(14, "事 务", [](Board& board) {
     Board map = board.panel({380, 10}, {510, 480}, "拖动的地图，记得位置");
     auto picture = std::make_unique<Sprite>("welcome/login_bg.png");
     picture->setAnchor({0, 0});
-    auto* view = map.put<MapScroll>({10, 46}, Size{490, 424},
-                                    MapScrollOptions{.contents = picture->size(), .place = "gallery_map"});
+    auto* view = map.put<MapScroll>(
+        {10, 46}, Size{490, 424}, MapScrollOptions{.contents = picture->size(), .place = "gallery_map"});
     view->inner().add(std::move(picture));
 });
 

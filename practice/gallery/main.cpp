@@ -21,8 +21,8 @@ class Exhibition {
 public:
     Exhibition(const Clock& clock, const EngineOptions& options)
         : engine(clock, options), store_(options.writable + "/store.json") {
-        addScene("Gallery",
-                 [this](const Value&) { return std::make_unique<gallery::Gallery>([this] { engine.quit(); }); });
+        addScene(
+            "Gallery", [this](const Value&) { return std::make_unique<gallery::Gallery>([this] { engine.quit(); }); });
         onMissingScreen([](std::string_view) { gqvAlertManager().createAlertView1("暂未开放"); });
         gqvSceneManager().replaceSceneWithName("Gallery", {}, {.noNotification = true});
     }
@@ -86,11 +86,12 @@ int main(int count, char** arguments) {
     }
     const std::string own = (std::filesystem::temp_directory_path() / "gallery").string();
     std::filesystem::create_directories(own);
-    EngineOptions options{.title = "Gallery",
-                          .width = width,
-                          .height = height,
-                          .folders = searchFolders(resources, own),
-                          .writable = own};
+    EngineOptions options{
+        .title = "Gallery",
+        .width = width,
+        .height = height,
+        .folders = searchFolders(resources, own),
+        .writable = own};
     if (!shots.empty()) {
         options.show = Show::OffScreen;
         takeShots(options, shots);

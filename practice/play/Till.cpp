@@ -20,13 +20,15 @@ void settle(const Value& order, const NativeBridge::Callback& done) {
 }  // namespace
 
 void openTill() {
-    const Value purses = Value::list({Value{{"id", kPays}, {"icon", "sdk/ali.png"}, {"name", "练习钱袋"}},
-                                      Value{{"id", kFails}, {"icon", "sdk/ali.png"}, {"name", "空钱袋"}}});
+    const Value purses = Value::list(
+        {Value{{"id", kPays}, {"icon", "sdk/ali.png"}, {"name", "练习钱袋"}},
+         Value{{"id", kFails}, {"icon", "sdk/ali.png"}, {"name", "空钱袋"}}});
     NativeBridge::get().offer(
         "sdk/SDKManager", "payProduct", [purses](const Value& text, const NativeBridge::Callback& done) {
             const Value order = Value::parse(text.text()).value_or(Value());
-            createPayUI(purses, "￥" + order["price"].text(),
-                        [order, done](const Value& purse) { purse["id"].is(kPays) ? settle(order, done) : done("0"); });
+            createPayUI(purses, "￥" + order["price"].text(), [order, done](const Value& purse) {
+                purse["id"].is(kPays) ? settle(order, done) : done("0");
+            });
             return Value();
         });
 }

@@ -31,11 +31,12 @@ constexpr const char* kSeenAgain = "seen again";
 std::string reportPath(const std::string& kind) { return "report of " + kind; }
 
 Value attack(int number, bool physical, double least, double most) {
-    return Value{{"attack", number},
-                 {"attack_type", physical ? 1 : 2},
-                 {"attack_tag", 1001},
-                 {"patk_min", std::round(least)},
-                 {"patk_max", std::round(most)}};
+    return Value{
+        {"attack", number},
+        {"attack_type", physical ? 1 : 2},
+        {"attack_tag", 1001},
+        {"patk_min", std::round(least)},
+        {"patk_max", std::round(most)}};
 }
 
 Value heroUnit(const Fighter& fighter) {
@@ -49,11 +50,12 @@ Value heroUnit(const Fighter& fighter) {
     const double power = skill["power"].num();
     const Value rule = rules["attacks"][skill["attack"].text()];
     Value great = attack(skill["attack"].integer(), physical, power * 0.95, power * 1.05 + 1);
-    great.merge({{"attack_tag", rule.at(1)},
-                 {"attack_num_min", 1},
-                 {"attack_num_max", rule.at(2).num(1)},
-                 {"atkzone_w", rule.at(3).num()},
-                 {"atkzone_h", rule.at(4).num()}});
+    great.merge(
+        {{"attack_tag", rule.at(1)},
+         {"attack_num_min", 1},
+         {"attack_num_max", rule.at(2).num(1)},
+         {"atkzone_w", rule.at(3).num()},
+         {"atkzone_h", rule.at(4).num()}});
     if (skill["heals"].is(1)) {  // by his whole great attack, which the share must be part of
         great.set("attack_type", 3);
         base.set("satk", std::round(base["satk"].num() * power / 100));
@@ -63,17 +65,18 @@ Value heroUnit(const Fighter& fighter) {
     Value buffers = Value::list();
     const Value passives = passivesOf(fighter.hero);
     for (const Value& row : passives.rows()) buffers.push(row["buffer"]);
-    return Value{{"role_type", kind.heroClass},
-                 {"name", kind.name},
-                 {"cid", kind.cid},
-                 {"ico", kind.cid},
-                 {"level", fighter.hero["level"]},
-                 {"ani_scale", fighter.chief ? 1.7 : 1.6},  // above his soldiers
-                 {"super", kind.quality >= 5 ? 1 : 0},
-                 {"base", base},
-                 {"attack_1", attack(kind.shot, physical, 95, 106)},
-                 {"attack_2", great},
-                 {"skill", buffers}};
+    return Value{
+        {"role_type", kind.heroClass},
+        {"name", kind.name},
+        {"cid", kind.cid},
+        {"ico", kind.cid},
+        {"level", fighter.hero["level"]},
+        {"ani_scale", fighter.chief ? 1.7 : 1.6},  // above his soldiers
+        {"super", kind.quality >= 5 ? 1 : 0},
+        {"base", base},
+        {"attack_1", attack(kind.shot, physical, 95, 106)},
+        {"attack_2", great},
+        {"skill", buffers}};
 }
 
 // Of a kind that several heroes lead the first one has the special soldiers.
@@ -95,18 +98,19 @@ Value troopUnit(const Fighter& fighter, int specials) {
     for (const char* name : {"blood", "natk"})
         base.set(name, base[name].num() * fighter.number / std::max(1, shown) * (1 + kSpecialGives * special));
     base.set("attack_speed", 1);
-    return Value::record({{"army_type", kind.troopClass},
-                          {"bid", kind.cid},
-                          {"name", kind.name},
-                          {"num", shown},
-                          {"form", {{"row", form.at(0)}, {"col", form.at(1)}}},
-                          {"ico", kind.cid},
-                          {"race", kind.race},
-                          {"super", special >= 0.5 ? 1 : 0},
-                          {"level", fighter.hero["level"]},
-                          {"base", base},
-                          {"attack_1", attack(kind.shot, kind.rules["physical"].is(1), 95, 106)},
-                          {"skill", Value::list()}});
+    return Value::record(
+        {{"army_type", kind.troopClass},
+         {"bid", kind.cid},
+         {"name", kind.name},
+         {"num", shown},
+         {"form", {{"row", form.at(0)}, {"col", form.at(1)}}},
+         {"ico", kind.cid},
+         {"race", kind.race},
+         {"super", special >= 0.5 ? 1 : 0},
+         {"level", fighter.hero["level"]},
+         {"base", base},
+         {"attack_1", attack(kind.shot, kind.rules["physical"].is(1), 95, 106)},
+         {"skill", Value::list()}});
 }
 
 Value side(const std::vector<Fighter>& fighters, bool foes) {
@@ -114,11 +118,12 @@ Value side(const std::vector<Fighter>& fighters, bool foes) {
     for (const Fighter& fighter : fighters) {
         const int heroClass = heroKind(fighter.hero["cid"].integer()).heroClass;
         const Value own = practiceData("heroes")["classes"][std::to_string(heroClass)];
-        Value entry = Value{{"position", fighter.cell},
-                            {"speed", own["speed"]},
-                            {"attack_range_min", 0},
-                            {"attack_range_max", own["range"]},
-                            {"hero", heroUnit(fighter)}};
+        Value entry = Value{
+            {"position", fighter.cell},
+            {"speed", own["speed"]},
+            {"attack_range_min", 0},
+            {"attack_range_max", own["range"]},
+            {"hero", heroUnit(fighter)}};
         if (fighter.number > 0) entry.set("army", troopUnit(fighter, specialsWith(fighter, fighters)));
         if (foes && entry["army"]["race"].is(gameSys::kRACE_NEUTRAL))
             entry["army"].set("race", gameSys::kRACE_NODIE);  // hired, they wear his colours
@@ -152,8 +157,9 @@ Value receive(Call& call) {
     const Value battle = call.lord["battle"], fight = report["fight"], told = call.lord["told battle"];
     if (told.present() && told["flag"].sameText(report["flag"])) return told["answer"].copy();  // it has been lost
     if (!battle.present() || !battle["flag"].sameText(report["flag"])) return refuse("战斗数据已失效");
-    const std::string digest = getMd5Value(call.lord["token"].text() + call.server.settings().fightMd5Key +
-                                           battle["flag"].text() + (fight["result"].is(1) ? "1" : "0"));
+    const std::string digest = getMd5Value(
+        call.lord["token"].text() + call.server.settings().fightMd5Key + battle["flag"].text() +
+        (fight["result"].is(1) ? "1" : "0"));
     if (report["sign"].text() != digest) return refuse("战斗数据校验失败");
     const bool skipped = fight["data"]["sweep"].is(1);
     if (skipped && !battle["skip"].is(1)) return refuse("这场战斗不能跳过");
@@ -171,16 +177,17 @@ Value receive(Call& call) {
 }
 
 Value recordOf(const Call& call, const std::vector<Fighter>& own, const BattlePlan& plan) {
-    return Value{{"info",
-                  {{"time", plan.seconds},
-                   {"bg", plan.background},
-                   {"name_l", call.lord["userdata"]["nickname"]},
-                   {"name_r", plan.enemy},
-                   {"speed_show", 1},
-                   {"speed_limit", call.lord["userdata"]["v_level"].num() >= 5 ? 3 : 2}}},
-                 {"stage_type", plan.stageType},
-                 {"team_l", side(own, false)},
-                 {"team_r", side(plan.foes, true)}};
+    return Value{
+        {"info",
+         {{"time", plan.seconds},
+          {"bg", plan.background},
+          {"name_l", call.lord["userdata"]["nickname"]},
+          {"name_r", plan.enemy},
+          {"speed_show", 1},
+          {"speed_limit", call.lord["userdata"]["v_level"].num() >= 5 ? 3 : 2}}},
+        {"stage_type", plan.stageType},
+        {"team_l", side(own, false)},
+        {"team_r", side(plan.foes, true)}};
 }
 
 // The client learns by the flag which battle its report is about.
@@ -238,12 +245,13 @@ Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
     const int scrolls = itemsOf(call.lord, kSkipScroll);
     const bool maySkip = plan.maySkip && scrolls > 0;
     Value record = recordOf(call, own, plan);
-    record["info"].merge(Value{{"stage", plan.stageType == 4 ? 0 : plan.stageType},
-                               {"stage_id", plan.stageId},
-                               {"skip_show", plan.maySkip ? 1 : 0},
-                               {"skip_enable", maySkip ? 1 : 0},
-                               {"skip_num", scrolls},
-                               {"skip_info", "没有跳过卷轴"}});
+    record["info"].merge(Value{
+        {"stage", plan.stageType == 4 ? 0 : plan.stageType},
+        {"stage_id", plan.stageId},
+        {"skip_show", plan.maySkip ? 1 : 0},
+        {"skip_enable", maySkip ? 1 : 0},
+        {"skip_num", scrolls},
+        {"skip_info", "没有跳过卷轴"}});
     for (const char* team : {"team_l", "team_r"}) {
         for (Value row : record[team].rows()) {
             if (plan.greatAttack.present()) row["hero"]["attack_2"].merge(plan.greatAttack);
@@ -252,8 +260,8 @@ Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
     }
     int foes = 0;
     for (const Fighter& foe : plan.foes) foes += foe.number;
-    return sent(call, record,
-                Value{{"kind", plan.kind}, {"about", plan.about}, {"skip", maySkip ? 1 : 0}, {"foes", foes}});
+    return sent(
+        call, record, Value{{"kind", plan.kind}, {"about", plan.about}, {"skip", maySkip ? 1 : 0}, {"foes", foes}});
 }
 
 Fought fightAfar(const Call& call, const BattlePlan& plan) {
@@ -283,16 +291,17 @@ int rehearse(const Call& call, const BattlePlan& plan, int battles) {
 
 Value showBattle(Call& call, const Value& fought) {
     settleBattle(call);
-    return sent(call, fought,
-                Value{{"kind", kSeenAgain}, {"about", {{"won", fought["won"]}, {"award", fought["award"]}}}});
+    return sent(
+        call, fought, Value{{"kind", kSeenAgain}, {"about", {{"won", fought["won"]}, {"award", fought["award"]}}}});
 }
 
 void onReport(Server& server, const std::string& kind, std::function<Value(Call&, const Report&)> handler) {
     server.on(reportPath(kind), [handler = std::move(handler)](Call& call) {
-        return handler(call, {.won = call.parm["won"].is(1),
-                              .skipped = call.parm["skipped"].is(1),
-                              .stars = call.parm["stars"].integer(),
-                              .about = call.parm["about"]});
+        return handler(
+            call, {.won = call.parm["won"].is(1),
+                   .skipped = call.parm["skipped"].is(1),
+                   .stars = call.parm["stars"].integer(),
+                   .about = call.parm["about"]});
     });
 }
 

@@ -74,8 +74,8 @@ bool DirectNet::awaitsAnswer() const {
     return std::ranges::any_of(*open_, [](const auto& request) { return !request.second.late; });
 }
 
-int DirectNet::download(std::string url, std::string file, std::function<void(int percent)> progress,
-                        std::function<void(bool done)> done) {
+int DirectNet::download(
+    std::string url, std::string file, std::function<void(int percent)> progress, std::function<void(bool done)> done) {
     return post(std::move(url), {}, [=](const HttpReply& reply) {
         const bool arrived = reply.status == 200 && reply.body && writeWholeFile(file, *reply.body);
         if (arrived && progress) progress(100);

@@ -16,8 +16,8 @@ public:
     int post(std::string url, std::string body, std::function<void(HttpReply)>) override;
     int fetch(std::string url, std::function<void(HttpReply)>) override;
     void abort(int request) override;
-    int download(std::string url, std::string file, std::function<void(int percent)>,
-                 std::function<void(bool done)>) override;
+    int download(
+        std::string url, std::string file, std::function<void(int percent)>, std::function<void(bool done)>) override;
     std::unique_ptr<Tcp> connect(std::string host, int port) override;
 
     bool awaitsAnswer() const;  // one that comes as fast as usual, not one that is late on purpose

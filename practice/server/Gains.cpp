@@ -33,8 +33,9 @@ void vipGives(const Value& lord, const AddGain& add) {
 
 Post postOf(const std::string& hall, const Value& number) {
     const int place = number.integer();
-    return {hall, place,
-            place < 1 ? Value() : practiceData("posts")[hall]["posts"].at(static_cast<std::size_t>(place - 1))};
+    return {
+        hall, place,
+        place < 1 ? Value() : practiceData("posts")[hall]["posts"].at(static_cast<std::size_t>(place - 1))};
 }
 
 Value holderOf(const Value& lord, const Post& post) {

@@ -20,8 +20,9 @@ bool isDrawn(char32_t code) { return !takesNoRoom(code) && !(code >= 0x0590 && c
 bool isProperName(const std::string& name) {
     if (name.find_first_of("[]{}\"") != std::string::npos || name.find(kHerald) != std::string::npos) return false;
     const Characters letters(name);
-    return std::all_of(letters.begin(), letters.end(),
-                       [](const auto& letter) { return !isBlank(letter.code) && isDrawn(letter.code); });
+    return std::all_of(letters.begin(), letters.end(), [](const auto& letter) {
+        return !isBlank(letter.code) && isDrawn(letter.code);
+    });
 }
 
 std::string lowered(std::string name) {

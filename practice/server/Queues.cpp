@@ -72,10 +72,11 @@ Value speedUpPanel(Call& call) {
     for (const Value& row : items.rows())
         if (row["use"]["seconds"].present()) rows.push(itemRow(call.lord, row["cid"].integer()));
     const int price = gemPrice(secondsLeft(work.entry, call.now));
-    Value shown = Value{{"queue_type", work.type},
-                        {"queue_id", work.entry["id"]},
-                        {"from", 1},
-                        {"money", {{"type", 3}, {"num", std::to_string(price)}}}};
+    Value shown = Value{
+        {"queue_type", work.type},
+        {"queue_id", work.entry["id"]},
+        {"from", 1},
+        {"money", {{"type", 3}, {"num", std::to_string(price)}}}};
     shown.merge(work.entry["shows"]);
     return reply({{"shop_data", rows}, {"build_data", shown}, {"type", 1}});
 }
@@ -111,8 +112,9 @@ Value waitingLine(const Value& lord) {
     Value cards = Value::list();
     for (const Value& order : lord["waiting"].rows()) {
         Value card = order["entry"]["face"].copy();
-        card.merge({{"name", order["entry"]["name"].text() + "x" + card["num"].text()},
-                    {"button", request(kLeaveLine, Value{{"id", order["id"]}})}});
+        card.merge(
+            {{"name", order["entry"]["name"].text() + "x" + card["num"].text()},
+             {"button", request(kLeaveLine, Value{{"id", order["id"]}})}});
         cards.push(card);
     }
     for (int i = lengthOfLine(lord); i < kLine; ++i) cards.push(Value{{"status", 1}, {"desc", "空位"}});
@@ -132,18 +134,20 @@ Value listWork(Call& call) {
             {{"queue_type", type},
              {"queue_id", work.entry["id"]},
              {"name", work.entry["name"]},
-             {"button", Value::list({button("取 消", request(kCancelListed, parm), 2),
-                                     button("加 速", request(serverApi::building_queue_upspeed_shop, parm), 1)})}}));
+             {"button", Value::list(
+                            {button("取 消", request(kCancelListed, parm), 2),
+                             button("加 速", request(serverApi::building_queue_upspeed_shop, parm), 1)})}}));
         rows.push(row);
     }
     Value line = type == kWaiting ? waitingLine(call.lord) : Value{{"list_wait_disable", 1}};
-    line.merge({{"title", research           ? "研究队列"
-                          : type == kWaiting ? "招募队列"
-                                             : "锻造队列"},
-                {"list", rows},
-                {"info1", research           ? "学者们正围着炉火打盹"
-                          : type == kWaiting ? "操场空着，教官在擦他的靴子"
-                                             : "炉火未熄，铁砧冰凉"}});
+    line.merge(
+        {{"title", research           ? "研究队列"
+                   : type == kWaiting ? "招募队列"
+                                      : "锻造队列"},
+         {"list", rows},
+         {"info1", research           ? "学者们正围着炉火打盹"
+                   : type == kWaiting ? "操场空着，教官在擦他的靴子"
+                                      : "炉火未熄，铁砧冰凉"}});
     return reply(line);
 }
 

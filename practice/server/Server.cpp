@@ -306,10 +306,12 @@ void Server::enter(Call& call, const std::string& token) {
 Value Server::createLord(const std::string& key, const std::string& nickname, int race, int cid) {
     Value lord = Value::record();
     lord.set("born", now());
-    lord.set("userdata", Value{{"uid", 10000 + world_.number("uid")},
-                               {"nickname", nickname},
-                               {"race", race},
-                               {"face", {{"type", 5}, {"ico", cid}, {"sort", 1}}}});
+    lord.set(
+        "userdata", Value{
+                        {"uid", 10000 + world_.number("uid")},
+                        {"nickname", nickname},
+                        {"race", race},
+                        {"face", {{"type", 5}, {"ico", cid}, {"sort", 1}}}});
     world_.lords().set(key, lord);
     return lord;
 }

@@ -26,14 +26,15 @@ Value fragment(int cid) {
     const HeroKind hero = heroKind(cid - kFragments);
     if (hero.heroClass == 0) return {};
     const int needed = 20 + 10 * hero.quality;
-    return Value{{"cid", cid},
-                 {"ico", hero.cid},
-                 {"kind", 11},
-                 {"sort", hero.quality},
-                 {"name", hero.name + "的碎片"},
-                 {"part_num", needed},
-                 {"sale", 100 * (hero.quality + 1)},
-                 {"desc", "集齐" + std::to_string(needed) + "片，可以唤来" + hero.name + "。"}};
+    return Value{
+        {"cid", cid},
+        {"ico", hero.cid},
+        {"kind", 11},
+        {"sort", hero.quality},
+        {"name", hero.name + "的碎片"},
+        {"part_num", needed},
+        {"sale", 100 * (hero.quality + 1)},
+        {"desc", "集齐" + std::to_string(needed) + "片，可以唤来" + hero.name + "。"}};
 }
 Value shard(int cid) {
     const Value piece = gearKind(cid - kShards);
@@ -59,15 +60,17 @@ Value blueprint(int cid) {
     const double quality = piece.at(2).num();
     Value sheet = Value{{"cid", cid}, {"ico", number}, {"kind", 23}, {"sort", quality}};
     if (page)
-        sheet.merge({{"name", piece.at(1).text() + "图纸残页"},
-                     {"part_num", kNeeded},
-                     {"sale", 100 * (quality + 1)},
-                     {"desc", "集齐" + std::to_string(kNeeded) + "张残页，可以拼出" + piece.at(1).text() +
-                                  "的图纸。边角有烧过的痕迹。"}});
+        sheet.merge(
+            {{"name", piece.at(1).text() + "图纸残页"},
+             {"part_num", kNeeded},
+             {"sale", 100 * (quality + 1)},
+             {"desc", "集齐" + std::to_string(kNeeded) + "张残页，可以拼出" + piece.at(1).text() +
+                          "的图纸。边角有烧过的痕迹。"}});
     else
-        sheet.merge({{"name", piece.at(1).text() + "图纸"},
-                     {"sale", 600 * (quality + 1)},
-                     {"desc", "铁匠照着它，就能打造出" + piece.at(1).text() + "。"}});
+        sheet.merge(
+            {{"name", piece.at(1).text() + "图纸"},
+             {"sale", 600 * (quality + 1)},
+             {"desc", "铁匠照着它，就能打造出" + piece.at(1).text() + "。"}});
     return sheet;
 }
 Value record(const Value& lord, const std::string& kind) { return lord["userdata"]["r_money" + kind]; }
@@ -118,18 +121,19 @@ void addItems(Value lord, int cid, int number) {
 Value itemRow(const Value& lord, int cid) {
     const Value thing = item(cid), use = thing["use"];
     const double gives = use["seconds"].num(use["num"].num(use["stamina"].num()));
-    Value row = Value{{"bid", cid},
-                      {"cid", cid},
-                      {"type", shownKind(thing)},
-                      {"ico", thing["ico"]},
-                      {"sort", thing["sort"]},
-                      {"name", thing["name"]},
-                      {"desc", thing["desc"]},
-                      {"tips", thing["desc"]},
-                      {"num", itemsOf(lord, cid)},
-                      {"ui_num", gives},
-                      {"attr", use["money"].present() ? 1 : 2},  // 1: the icon shows how much it gives
-                      {"btn_type", 2}};
+    Value row = Value{
+        {"bid", cid},
+        {"cid", cid},
+        {"type", shownKind(thing)},
+        {"ico", thing["ico"]},
+        {"sort", thing["sort"]},
+        {"name", thing["name"]},
+        {"desc", thing["desc"]},
+        {"tips", thing["desc"]},
+        {"num", itemsOf(lord, cid)},
+        {"ui_num", gives},
+        {"attr", use["money"].present() ? 1 : 2},  // 1: the icon shows how much it gives
+        {"btn_type", 2}};
     if (thing["part_num"].present()) row.set("part_num", thing["part_num"]);
     if (thing["kind"].is(23)) row.set("base", gearRecord(Value{{"cid", thing["ico"]}, {"level", 1}})["base"]);
     if (const Value gives = thing["gives"]; gives.present())
@@ -167,9 +171,10 @@ Value awardFaces(const Value& goods) {
             continue;
         }
         const Value thing = what.isText() ? Value() : item(cid);
-        Value shown = what.isText() ? moneyFace(what.text(), 2)
-                                    : face(shownKind(thing), thing["ico"].integer(), thing["name"].text(),
-                                           thing["sort"].integer());
+        Value shown =
+            what.isText()
+                ? moneyFace(what.text(), 2)
+                : face(shownKind(thing), thing["ico"].integer(), thing["name"].text(), thing["sort"].integer());
         shown.merge({{"num", row.at(1)}, {"tips", thing["desc"]}});
         faces.push(shown);
     }

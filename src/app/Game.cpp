@@ -57,11 +57,12 @@ int play(const Settings& settings, const GameOptions& options, const std::functi
         throw std::runtime_error("its folder is in use by another game, or cannot be written");
     openLogs(options.home);
     const SystemClock clock;
-    Engine engine(clock, {.title = "War client",
-                          .width = options.width,
-                          .height = options.height,
-                          .folders = searchFolders(options.resources, options.home),
-                          .writable = options.home});
+    Engine engine(
+        clock, {.title = "War client",
+                .width = options.width,
+                .height = options.height,
+                .folders = searchFolders(options.resources, options.home),
+                .writable = options.home});
     if (engine.window->offScreen()) return kNoDisplay;
     Store store(options.home + "/store.json");
     RealNet net;

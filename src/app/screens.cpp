@@ -85,8 +85,8 @@ void registerScreens() {
     registerShopScreens();
     registerPayScreens();
     registerLuckScreens();
-    addScreen("WarShowErrorLogCtrl",
-              [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });
+    addScreen(
+        "WarShowErrorLogCtrl", [](const Value& file) { return std::make_unique<WarShowErrorLogCtrl>(file.text()); });
 }
 
 }  // namespace qv

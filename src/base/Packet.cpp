@@ -40,8 +40,8 @@ std::optional<Packet> PacketReader::next() {
         } else if (waiting.size() < length) {
             break;
         } else {
-            Packet packet{static_cast<int>(readNumber(waiting.substr(4))),
-                          std::string(waiting.substr(kHead, length - kHead))};
+            Packet packet{
+                static_cast<int>(readNumber(waiting.substr(4))), std::string(waiting.substr(kHead, length - kHead))};
             taken_ += length;
             return packet;
         }

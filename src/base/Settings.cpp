@@ -68,13 +68,14 @@ Value Settings::value() const {
 }
 
 Settings Settings::random(int httpPort, int tcpPort) {
-    Settings made{.signSalt = randomText(16, kAll),
-                  .deviceSalt = randomText(16, kAll),
-                  .appSecurity = randomText(11, kAll) + "!",
-                  .cipherKey = randomText(32, kAll),
-                  .fightMd5Key = randomText(16, kAll),
-                  .errorLogCode = randomText(8, kSmall),
-                  .debugLogCode = randomText(8, kSmall)};
+    Settings made{
+        .signSalt = randomText(16, kAll),
+        .deviceSalt = randomText(16, kAll),
+        .appSecurity = randomText(11, kAll) + "!",
+        .cipherKey = randomText(32, kAll),
+        .fightMd5Key = randomText(16, kAll),
+        .errorLogCode = randomText(8, kSmall),
+        .debugLogCode = randomText(8, kSmall)};
     made.moveTo(httpPort, tcpPort);
     return made;
 }

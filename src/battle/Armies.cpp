@@ -40,8 +40,9 @@ ArmyId enemyForMelee(const Battle& b, const Army& army) {
         });
     };
     const auto anywhere = [&] {
-        return nearest(b, other(army.side),
-                       [&](const Army& foe) -> std::optional<double> { return distance(army.centre, foe.centre); });
+        return nearest(b, other(army.side), [&](const Army& foe) -> std::optional<double> {
+            return distance(army.centre, foe.centre);
+        });
     };
     if (inLane(army.centre.y, 0)) {
         for (const int lane : {0, 1, 2})

@@ -23,28 +23,30 @@ struct FigureRow {
 
 struct BattleArt {
     FigureRow hero{.w = 120, .h = 275, .oy = -137, .oc = 60, .fx = 60, .fw = 70};
-    FigureRow soldier{.w = 70,
-                      .h = 100,
-                      .ow = 144,
-                      .oh = 144,
-                      .oy = 20,
-                      .oc = 72,
-                      .fx = 72,
-                      .fw = 24,
-                      .shoots = true,
-                      .atx = 96,
-                      .aty = 70};
-    FigureRow rider{.w = 100,
-                    .h = 130,
-                    .ow = 200,
-                    .oh = 200,
-                    .oy = 30,
-                    .oc = 100,
-                    .fx = 100,
-                    .fw = 44,
-                    .shoots = true,
-                    .atx = 130,
-                    .aty = 90};
+    FigureRow soldier{
+        .w = 70,
+        .h = 100,
+        .ow = 144,
+        .oh = 144,
+        .oy = 20,
+        .oc = 72,
+        .fx = 72,
+        .fw = 24,
+        .shoots = true,
+        .atx = 96,
+        .aty = 70};
+    FigureRow rider{
+        .w = 100,
+        .h = 130,
+        .ow = 200,
+        .oh = 200,
+        .oy = 30,
+        .oc = 100,
+        .fx = 100,
+        .fw = 44,
+        .shoots = true,
+        .atx = 130,
+        .aty = 90};
     std::map<std::string, FigureRow, std::less<>> heroes, soldiers;  // by `ico`, where they differ
     std::map<std::string, int, std::less<>> frames;                  // by sheet, without folder "skill/" and ending
 

@@ -35,12 +35,13 @@ double shielded(Battle& b, UnitId id, double change) {
 void tellBlood(Battle& b, UnitId id, double asked, const Attack* attack) {
     const Unit& u = b.unit(id);
     if (!b.telling) return;
-    b.tell({.kind = Event::Blood,
-            .unit = id,
-            .other = attack ? attack->attacker : -1,
-            .id = attack && attack->great ? b.unit(attack->attacker).record->attack_2.attack : 0,
-            .value = asked,
-            .share = u.maxBlood > 0 ? std::clamp(u.blood / u.maxBlood, 0.0, 1.0) : 0});
+    b.tell(
+        {.kind = Event::Blood,
+         .unit = id,
+         .other = attack ? attack->attacker : -1,
+         .id = attack && attack->great ? b.unit(attack->attacker).record->attack_2.attack : 0,
+         .value = asked,
+         .share = u.maxBlood > 0 ? std::clamp(u.blood / u.maxBlood, 0.0, 1.0) : 0});
 }
 
 void addBlood(Battle& b, UnitId id, double amount, const Attack* attack) {

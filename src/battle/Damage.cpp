@@ -42,9 +42,9 @@ struct Roll {
 
     bool dodged() const {
         const double rating = theirs().dodge - mine().hit;
-        return convertToBooleanByPercent(b, convertValueToPercent(rating, b.unit(target).record->level) +
-                                                told(b, getRDodgeValue(b, target, attacker, great)) -
-                                                b.effect(attacker).get(Mod::Hit));
+        return convertToBooleanByPercent(
+            b, convertValueToPercent(rating, b.unit(target).record->level) +
+                   told(b, getRDodgeValue(b, target, attacker, great)) - b.effect(attacker).get(Mod::Hit));
     }
 
     // What a critical hit multiplies the amount by; 1 when it is none.
@@ -60,9 +60,9 @@ struct Roll {
 
     bool blocked() const {
         const double rating = theirs().block - mine().broken;
-        return convertToBooleanByPercent(b, convertValueToPercent(rating, b.unit(attacker).record->level) +
-                                                told(b, getRBlockValue(b, target, attacker, great)) -
-                                                b.effect(attacker).get(Mod::Broken));
+        return convertToBooleanByPercent(
+            b, convertValueToPercent(rating, b.unit(attacker).record->level) +
+                   told(b, getRBlockValue(b, target, attacker, great)) - b.effect(attacker).get(Mod::Broken));
     }
 
     double percentage(const AttackRecord& record) const {

@@ -152,8 +152,9 @@ private:
     }
 
     Point at(const FxPlace& place, const Frame& frame, const FxShown& s) const {
-        return {frame.origin.x + place.fx * frame.width + turned(place.dx, s) * reach(s),
-                frame.origin.y + place.fy * frame.height + place.dy};
+        return {
+            frame.origin.x + place.fx * frame.width + turned(place.dx, s) * reach(s),
+            frame.origin.y + place.fy * frame.height + place.dy};
     }
 
     void place(FxShown& s) const {
@@ -323,8 +324,9 @@ private:
     void signal(const FxCue& cue, FxSignal::Kind kind, double begin, int target) {
         const auto tell = [&](double at) {
             for (int i = 0; i < cue.times; ++i)
-                plan_.signals.push_back({kind, cue.group, at, kind == FxSignal::Sound ? soundOf(cue) : "",
-                                         cue.sideways ? (onRight_ ? -1 : 1) : 0});
+                plan_.signals.push_back(
+                    {kind, cue.group, at, kind == FxSignal::Sound ? soundOf(cue) : "",
+                     cue.sideways ? (onRight_ ? -1 : 1) : 0});
         };
         if (cue.at.from == FxMoment::Start || cue.at.from == FxMoment::End) return tell(moment(cue.at, begin, target));
         for (const FxShown& s : plan_.sprites) {

@@ -190,8 +190,9 @@ FxSprite readSprite(const Row& row, std::size_t k, Faults& faults) {
     enum { Id, Layer, Group, On, File, Play, From, To, Anchor, Scale, Turn, Depth, Start, Delay, Steps };
     const auto read = [&](int column, const char* name, auto&& reader) {
         const std::vector<std::string_view> values = split(row[static_cast<std::size_t>(column)], ';');
-        TableCell cell(values[std::min(k, values.size() - 1)],
-                       std::string(row[Id]) + " " + std::string(row[Layer]) + ", " + name, faults);
+        TableCell cell(
+            values[std::min(k, values.size() - 1)], std::string(row[Id]) + " " + std::string(row[Layer]) + ", " + name,
+            faults);
         reader(cell);
     };
     FxSprite s;
@@ -293,13 +294,14 @@ const FxSprite* beginEffect(FxCast::Begin begin) {
     const auto glow = [](std::string_view file, double scale = 0.8, double anchorY = 0.5) {
         return FxSprite{.on = FxSprite::Caster, .file = file, .anchorY = anchorY, .scaleX = {scale}, .scaleY = {scale}};
     };
-    static const FxSprite effects[] = {{},
-                                       glow("qs/ani_ggqs_hong"),
-                                       glow("qs/ani_ggqs_zi"),
-                                       glow("qs/ani_ggqs_lv"),
-                                       glow("qs/ani_ggqs_lan"),
-                                       glow("qs/ani_jrfb_qs", 1, 0.35),
-                                       glow("qs/ani_qlqs_qs", 1)};
+    static const FxSprite effects[] = {
+        {},
+        glow("qs/ani_ggqs_hong"),
+        glow("qs/ani_ggqs_zi"),
+        glow("qs/ani_ggqs_lv"),
+        glow("qs/ani_ggqs_lan"),
+        glow("qs/ani_jrfb_qs", 1, 0.35),
+        glow("qs/ani_qlqs_qs", 1)};
     return begin == FxCast::None ? nullptr : &effects[begin];
 }
 

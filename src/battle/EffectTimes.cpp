@@ -77,8 +77,8 @@ EffectTimes effectTimes(const FxCast& cast, const BattleArt& art, int lastTarget
     end = std::max(end, targets);
     double seconds = end * cast.unit;
     if (!cast.launched && lastTarget > 0)
-        seconds = std::max(seconds,
-                           (targets + course.endOf(FxGroup::Target)) * cast.unit + (lastTarget - 1) * kBetweenTargets);
+        seconds = std::max(
+            seconds, (targets + course.endOf(FxGroup::Target)) * cast.unit + (lastTarget - 1) * kBetweenTargets);
     return {release, release + targets * cast.unit, release + seconds};
 }
 

@@ -44,10 +44,11 @@ Stats readStats(const Value& base, const std::string& place, std::vector<std::st
         {"tenacity", &Stats::tenacity}, {"hit", &Stats::hit},
         {"dodge", &Stats::dodge},       {"block", &Stats::block},
         {"broken", &Stats::broken},     {"attack_speed", &Stats::attack_speed}};
-    static constexpr std::pair<const char*, double Stats::*> rates[] = {{"r_damage", &Stats::r_damage},
-                                                                        {"r_undamage", &Stats::r_undamage},
-                                                                        {"r_crit", &Stats::r_crit},
-                                                                        {"r_crit_damage", &Stats::r_crit_damage}};
+    static constexpr std::pair<const char*, double Stats::*> rates[] = {
+        {"r_damage", &Stats::r_damage},
+        {"r_undamage", &Stats::r_undamage},
+        {"r_crit", &Stats::r_crit},
+        {"r_crit_damage", &Stats::r_crit_damage}};
     Stats stats;
     for (const auto& [name, field] : plain) {
         stats.*field = number(base, name, 0, -kMost, kMost);

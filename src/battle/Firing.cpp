@@ -76,8 +76,8 @@ void startBuffers(Battle& b, UnitId hero) {
 void activeBufferByCondition(Battle& b, const Attack& attack, Moment moment) {
     if (!attack.targets.chosen) return;
     if (!isHurt(moment)) {
-        calculateBuffer(b, attack.attacker, moment,
-                        [&](const Buffer& buffer) { dealBuffer(b, attack.attacker, buffer, attack); });
+        calculateBuffer(
+            b, attack.attacker, moment, [&](const Buffer& buffer) { dealBuffer(b, attack.attacker, buffer, attack); });
         return;
     }
     eachTarget(b, attack.targets, [&](UnitId holder) {
@@ -115,13 +115,14 @@ void startDemageSeries(const Fired& fired, UnitId id) {
     b.text(id, buffer.kind->text);
     if (buffer.freq < 1) return releaseMarker(b, id, marker);
     const double wait = buffer.time / buffer.freq;
-    b.after(wait, {.kind = Step::DemageSeries,
-                   .marker = marker,
-                   .unit = id,
-                   .run = b.effect(id).timer(marker).run,
-                   .left = buffer.freq,
-                   .wait = wait,
-                   .amount = -b.unit(fired.holder).maxBlood * buffer.values[0]});
+    b.after(
+        wait, {.kind = Step::DemageSeries,
+               .marker = marker,
+               .unit = id,
+               .run = b.effect(id).timer(marker).run,
+               .left = buffer.freq,
+               .wait = wait,
+               .amount = -b.unit(fired.holder).maxBlood * buffer.values[0]});
 }
 
 void stateOver(Battle& b, const Step& step) {

@@ -42,8 +42,9 @@ std::string deadText(const Battle& b) {
 void report(Battle& b) {
     if (b.stopped) return;
     const SideState& left = b.side(Side::Left);
-    finish(b, {b.won ? Outcome::Won : Outcome::Lost, b.won ? deadText(b) : "", getStarNumber(left), left.curBlood,
-               left.totalBlood});
+    finish(
+        b, {b.won ? Outcome::Won : Outcome::Lost, b.won ? deadText(b) : "", getStarNumber(left), left.curBlood,
+            left.totalBlood});
 }
 
 // Runs a side's armies; whether one of them stood.

@@ -24,8 +24,8 @@ double shoot(Battle& b, const Attack& attack) {
     // The missile belongs to its target, so both ends are measured from the target's lower left corner.
     const Unit& target = b.unit(attack.enemy);
     const Point launch = getNormalAttackPoint(shooter);
-    const Point from{(launch.x - (target.at.x - scaledWidth(target) / 2)) / target.scale,
-                     (launch.y - target.at.y) / target.scale};
+    const Point from{
+        (launch.x - (target.at.x - scaledWidth(target) / 2)) / target.scale, (launch.y - target.at.y) / target.scale};
     const double quarter = target.width / 4;
     Point to{quarter, target.height / 2};
     to.x += b.randNumber(2 * quarter);
@@ -38,14 +38,15 @@ double shoot(Battle& b, const Attack& attack) {
         path = distance(from, control) + distance(control, to);
     }
     const double seconds = path / shot->speed;
-    b.tell({.kind = Event::Shot,
-            .arc = arc,
-            .unit = attack.attacker,
-            .other = attack.enemy,
-            .id = shot->id,
-            .seconds = seconds,
-            .from = from,
-            .to = to});
+    b.tell(
+        {.kind = Event::Shot,
+         .arc = arc,
+         .unit = attack.attacker,
+         .other = attack.enemy,
+         .id = shot->id,
+         .seconds = seconds,
+         .from = from,
+         .to = to});
     return seconds;
 }
 

@@ -97,18 +97,21 @@ double getAttackSpeedValue(const Battle& b, UnitId id) {
 }
 
 Compared getRDodgeValue(const Battle& b, UnitId id, UnitId opponent, bool great) {
-    return compare(b, id, opponent, great, b.effect(id).get(Mod::Dodge) + b.effect(id).get(Mod::SDodge),
-                   {.brokenaxe = Mod::Brokenaxe4Dodge});
+    return compare(
+        b, id, opponent, great, b.effect(id).get(Mod::Dodge) + b.effect(id).get(Mod::SDodge),
+        {.brokenaxe = Mod::Brokenaxe4Dodge});
 }
 
 Compared getRBlockValue(const Battle& b, UnitId id, UnitId opponent, bool great) {
-    return compare(b, id, opponent, great, b.effect(id).get(Mod::Block),
-                   {Mod::Beheaded4Block, Mod::Backwater4Block, Mod::Suppress4Block});
+    return compare(
+        b, id, opponent, great, b.effect(id).get(Mod::Block),
+        {Mod::Beheaded4Block, Mod::Backwater4Block, Mod::Suppress4Block});
 }
 
 Compared getRCritValue(const Battle& b, UnitId id, UnitId opponent, bool great) {
-    return compare(b, id, opponent, great, b.unit(id).record->base.r_crit + b.effect(id).get(Mod::Crit),
-                   {Mod::Beheaded2Crit, Mod::Backwater2Crit, Mod::Suppress2Crit, Mod::Brokenaxe2Crit});
+    return compare(
+        b, id, opponent, great, b.unit(id).record->base.r_crit + b.effect(id).get(Mod::Crit),
+        {Mod::Beheaded2Crit, Mod::Backwater2Crit, Mod::Suppress2Crit, Mod::Brokenaxe2Crit});
 }
 
 Compared getRCritDemageValue(const Battle& b, UnitId id, UnitId opponent, bool great) {

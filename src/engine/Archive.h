@@ -8,7 +8,7 @@
 namespace qv {
 
 // Takes its time: run it on a worker. `trouble` says why it failed.
-bool unpackArchive(const std::filesystem::path& archive, const std::filesystem::path& folder,
-                   std::string* trouble = nullptr);
+bool unpackArchive(
+    const std::filesystem::path& archive, const std::filesystem::path& folder, std::string* trouble = nullptr);
 
 }  // namespace qv

@@ -13,8 +13,9 @@ void blurInto(Texture& to, const Texture& from, Painter& painter, Size view, flo
                 const int weight = (2 - std::abs(row)) * (2 - std::abs(column));
                 const auto share = static_cast<std::uint8_t>(weight * 16 - (weight == 4 ? 1 : 0));
                 const Vec2 away{static_cast<float>(column) * step, static_cast<float>(row) * step};
-                inner.box(from, {}, {0, 0, view.w, view.h}, {away.x / view.w, away.y / view.h, 1, 1},
-                          {255, 255, 255, share}, Program::Normal, Blend::Add);
+                inner.box(
+                    from, {}, {0, 0, view.w, view.h}, {away.x / view.w, away.y / view.h, 1, 1}, {255, 255, 255, share},
+                    Program::Normal, Blend::Add);
             }
     });
 }

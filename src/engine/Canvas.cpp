@@ -17,8 +17,9 @@ Canvas::Canvas(Size size)
 void Canvas::draw(Painter& painter) {
     if (stale_) {
         stale_ = false;
-        painter.drawInto(*texture_, {0, 0, texture_->size().w, texture_->size().h},
-                         [this](Painter& inner) { paintApart(*content_, inner, {}); });
+        painter.drawInto(*texture_, {0, 0, texture_->size().w, texture_->size().h}, [this](Painter& inner) {
+            paintApart(*content_, inner, {});
+        });
     }
     Sprite::draw(painter);
 }

@@ -19,8 +19,9 @@ void DigitLabel::setText(std::string_view text) {
     for (const char character : text_) {
         const int number = character - first_;
         if (number < 0 || number >= columns * rows) continue;
-        const Rect source{static_cast<float>(number % columns) * cell_.w,
-                          static_cast<float>(number / columns) * cell_.h, cell_.w, cell_.h};
+        const Rect source{
+            static_cast<float>(number % columns) * cell_.w, static_cast<float>(number / columns) * cell_.h, cell_.w,
+            cell_.h};
         pieces_.push_back(cutPiece(*frame_, source, {x, 0, cell_.w, cell_.h}));
         x += cell_.w;
     }

@@ -73,8 +73,8 @@ void Display::open(const Options& options) {
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                               options.height, flags);
+    window_ = SDL_CreateWindow(
+        options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
     context_ = window_ ? SDL_GL_CreateContext(window_) : nullptr;
     if (!context_) throw std::runtime_error(std::string("no OpenGL ES 2: ") + SDL_GetError());
     SDL_SetWindowMinimumSize(window_, kLeastWidth, kLeastHeight);
@@ -103,8 +103,9 @@ GlPainter::Pixels Display::place() const {
 
 Vec2 Display::toView(float x, float y) const {
     const GlPainter::Pixels window = whole(), at = place();
-    return {(x * static_cast<float>(window.w) - static_cast<float>(at.x)) * view_.w / static_cast<float>(at.w),
-            ((1 - y) * static_cast<float>(window.h) - static_cast<float>(at.y)) * view_.h / static_cast<float>(at.h)};
+    return {
+        (x * static_cast<float>(window.w) - static_cast<float>(at.x)) * view_.w / static_cast<float>(at.w),
+        ((1 - y) * static_cast<float>(window.h) - static_cast<float>(at.y)) * view_.h / static_cast<float>(at.h)};
 }
 
 bool Display::read(Stage& stage, Keyboard& keyboard) {
@@ -118,8 +119,8 @@ bool Display::handle(const SDL_Event& event, Stage& stage, Keyboard& keyboard) {
     const auto mouse = [this](int x, int y) {
         int width = 1, height = 1;
         SDL_GetWindowSize(window_, &width, &height);
-        return toView(static_cast<float>(x) / static_cast<float>(width),
-                      static_cast<float>(y) / static_cast<float>(height));
+        return toView(
+            static_cast<float>(x) / static_cast<float>(width), static_cast<float>(y) / static_cast<float>(height));
     };
     const auto finger = [this, &event] {
         const auto known = fingers_.find(event.tfinger.fingerId);
@@ -252,9 +253,10 @@ void Display::follow(Keyboard& keyboard) {
     const float ratio = static_cast<float>(width) / static_cast<float>(whole().w);
     const float scale = static_cast<float>(at.w) / view_.w * ratio;
     const Rect& field = keyboard.place();
-    const SDL_Rect beside{static_cast<int>(static_cast<float>(at.x) * ratio + field.x * scale),
-                          static_cast<int>(static_cast<float>(at.y) * ratio + (view_.h - field.y - field.h) * scale),
-                          static_cast<int>(field.w * scale), static_cast<int>(field.h * scale)};
+    const SDL_Rect beside{
+        static_cast<int>(static_cast<float>(at.x) * ratio + field.x * scale),
+        static_cast<int>(static_cast<float>(at.y) * ratio + (view_.h - field.y - field.h) * scale),
+        static_cast<int>(field.w * scale), static_cast<int>(field.h * scale)};
     SDL_SetTextInputRect(&beside);
     SDL_StartTextInput();
 }

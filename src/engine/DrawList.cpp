@@ -54,11 +54,12 @@ void DrawList::quad(const Texture& texture, const Vertex (&given)[4], Program pr
     const auto [low, high] = std::minmax({given[0].y, given[1].y, given[2].y, given[3].y});
     if (!(left < clip_.right && right > clip_.left && low < clip_.high && high > clip_.low)) return;
 
-    State state{.texture = &texture,
-                .program = program,
-                .blend = blend,
-                .stencil = stencil_,
-                .masks = static_cast<std::uint8_t>(masks_.size())};
+    State state{
+        .texture = &texture,
+        .program = program,
+        .blend = blend,
+        .stencil = stencil_,
+        .masks = static_cast<std::uint8_t>(masks_.size())};
     if (stencil_ == Stencil::Raise) --state.masks;  // the mask being drawn counts from useMask() on
     const bool inside = left >= clip_.left && right <= clip_.right && low >= clip_.low && high <= clip_.high;
 
@@ -100,8 +101,9 @@ void DrawList::halo(const Texture& texture, const Vertex (&given)[4], Blend blen
 
 void DrawList::clipTo(const Rect& r) {
     clips_.push_back(clip_);
-    clip_ = {std::max(clip_.left, r.x), std::max(clip_.low, r.y), std::min(clip_.right, r.x + r.w),
-             std::min(clip_.high, r.y + r.h)};
+    clip_ = {
+        std::max(clip_.left, r.x), std::max(clip_.low, r.y), std::min(clip_.right, r.x + r.w),
+        std::min(clip_.high, r.y + r.h)};
 }
 
 void DrawList::endClip() {

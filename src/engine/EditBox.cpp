@@ -42,17 +42,18 @@ EditBox::EditBox(Size size, EditBoxOptions options) : options_(std::move(options
     const auto inside = [this](const Touch& touch) {
         return Rect{0, 0, this->size().w, this->size().h}.contains(fromScreen(touch.at));
     };
-    onTouch({.began = inside,
-             .moved =
-                 [this](const Touch& touch) {
-                     if (isOpen()) moveTo(placeAt(touch.at), true);
-                 },
-             .ended =
-                 [this, inside](const Touch& touch) {
-                     if (isOpen() || !inside(touch)) return;
-                     open();
-                     moveTo(placeAt(touch.at), false);
-                 }});
+    onTouch(
+        {.began = inside,
+         .moved =
+             [this](const Touch& touch) {
+                 if (isOpen()) moveTo(placeAt(touch.at), true);
+             },
+         .ended =
+             [this, inside](const Touch& touch) {
+                 if (isOpen() || !inside(touch)) return;
+                 open();
+                 moveTo(placeAt(touch.at), false);
+             }});
 }
 
 void EditBox::setText(std::string_view text) {
@@ -74,22 +75,23 @@ void EditBox::setPassword(bool password) {
 
 void EditBox::open() {
     if (isOpen() || !running()) return;
-    typing_ = Keyboard::get().open({.typed = [this](std::string_view text) { typed(text); },
-                                    .composed =
-                                        [this](std::string_view text) {
-                                            composed_ = repairUtf8(std::string(text));
-                                            redraw();
-                                        },
-                                    .pressed = [this](EditKey key, bool extends) { pressed(key, extends); },
-                                    .closed =
-                                        [this] {
-                                            typing_ = 0;
-                                            composed_.clear();
-                                            start_ = caret_;
-                                            redraw();
-                                            tell(options_.ended);
-                                        }},
-                                   screenBox());
+    typing_ = Keyboard::get().open(
+        {.typed = [this](std::string_view text) { typed(text); },
+         .composed =
+             [this](std::string_view text) {
+                 composed_ = repairUtf8(std::string(text));
+                 redraw();
+             },
+         .pressed = [this](EditKey key, bool extends) { pressed(key, extends); },
+         .closed =
+             [this] {
+                 typing_ = 0;
+                 composed_.clear();
+                 start_ = caret_;
+                 redraw();
+                 tell(options_.ended);
+             }},
+        screenBox());
     redraw();
     tell(options_.began);
 }

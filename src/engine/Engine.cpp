@@ -28,10 +28,11 @@ void prepareMemory() {
 std::unique_ptr<Display> openWindow(const EngineOptions& options) {
     if (options.show == Show::Nothing) return nullptr;
     prepareMemory();
-    return std::make_unique<Display>(Display::Options{.title = options.title,
-                                                      .width = options.width,
-                                                      .height = options.height,
-                                                      .offScreen = options.show == Show::OffScreen});
+    return std::make_unique<Display>(Display::Options{
+        .title = options.title,
+        .width = options.width,
+        .height = options.height,
+        .offScreen = options.show == Show::OffScreen});
 }
 
 }  // namespace

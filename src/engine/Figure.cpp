@@ -71,8 +71,9 @@ void Figure::play(int track, std::string_view name, bool loops) {
         before_ = pose_;
         settling_ = kSettle;
     }
-    const auto place = std::lower_bound(playing_.begin(), playing_.end(), track,
-                                        [](const Playing& playing, int wanted) { return playing.track < wanted; });
+    const auto place = std::lower_bound(
+        playing_.begin(), playing_.end(), track,
+        [](const Playing& playing, int wanted) { return playing.track < wanted; });
     const Playing now{track, animation, loops, 0};
     if (place != playing_.end() && place->track == track)
         *place = now;
@@ -160,8 +161,9 @@ void Figure::pose() {
         for (std::size_t i = 0; i < pose_.bones.size(); ++i) {
             BonePose& bone = pose_.bones[i];
             const BonePose& old = before_.bones[i];
-            bone = {old.move + (bone.move - old.move) * share, mix(old.turn, bone.turn, share),
-                    old.scale + (bone.scale - old.scale) * share};
+            bone = {
+                old.move + (bone.move - old.move) * share, mix(old.turn, bone.turn, share),
+                old.scale + (bone.scale - old.scale) * share};
         }
         for (std::size_t i = 0; i < pose_.slots.size(); ++i)
             pose_.slots[i].alpha = mix(before_.slots[i].alpha, pose_.slots[i].alpha, share);
@@ -218,8 +220,9 @@ void Figure::draw(Painter& painter) {
         const Piece piece = cutPiece(frame, {0, 0, frame.full.w, frame.full.h}, shown->at);
         Colour colour = shownColour();
         colour.a = static_cast<std::uint8_t>(static_cast<float>(colour.a) * std::min(pose_.slots[i].alpha, 1.0f));
-        painter.box(*frame.texture, places_[static_cast<std::size_t>(plan_->slots[i].bone)].then(world()), piece.own,
-                    piece.spot, colour, program());
+        painter.box(
+            *frame.texture, places_[static_cast<std::size_t>(plan_->slots[i].bone)].then(world()), piece.own,
+            piece.spot, colour, program());
     }
 }
 

@@ -42,10 +42,11 @@ private:
     }
 
     void readBone(const Value& row) {
-        FigurePlan::Bone bone{.name = row["name"].text(),
-                              .parent = find(plan_.bones, row["parent"].text()),
-                              .place = {number(row["x"]), number(row["y"])},
-                              .turn = number(row["turn"])};
+        FigurePlan::Bone bone{
+            .name = row["name"].text(),
+            .parent = find(plan_.bones, row["parent"].text()),
+            .place = {number(row["x"]), number(row["y"])},
+            .turn = number(row["turn"])};
         if (bone.parent < 0 && row["parent"].present()) complain("bone " + bone.name + " stands before its parent");
         if (row["scale"].present()) bone.scale = {number(row["scale"].at(0), 1), number(row["scale"].at(1), 1)};
         plan_.bones.push_back(std::move(bone));
@@ -77,9 +78,10 @@ private:
         const auto place = std::lower_bound(atlas_.names.begin(), atlas_.names.end(), name);
         if (place == atlas_.names.end() || *place != name) return complain("no frame " + name + " in the atlas");
         const Value at = row["at"];
-        drawings.push_back({number(row["from"]),
-                            atlas_.frames[static_cast<std::size_t>(place - atlas_.names.begin())],
-                            {number(at.at(0)), number(at.at(1)), number(at.at(2)), number(at.at(3))}});
+        drawings.push_back(
+            {number(row["from"]),
+             atlas_.frames[static_cast<std::size_t>(place - atlas_.names.begin())],
+             {number(at.at(0)), number(at.at(1)), number(at.at(2)), number(at.at(3))}});
     }
 
     void readAnimation(const std::string& name, const Value& row) {
@@ -89,8 +91,9 @@ private:
             const Value event = row["events"].at(i);
             animation.events.push_back({std::clamp(event.at(0).num(), 0.0, animation.time), event.at(1).text()});
         }
-        std::stable_sort(animation.events.begin(), animation.events.end(),
-                         [](const auto& a, const auto& b) { return a.time < b.time; });
+        std::stable_sort(animation.events.begin(), animation.events.end(), [](const auto& a, const auto& b) {
+            return a.time < b.time;
+        });
         plan_.animations[name] = std::move(animation);
     }
 
@@ -98,8 +101,8 @@ private:
         using What = FigurePlan::What;
         const std::string what = row["what"].text();
         const bool ofSlot = what == "alpha" || what == "picture";
-        FigurePlan::Track track{.target = ofSlot ? find(plan_.slots, row["slot"].text())
-                                                 : find(plan_.bones, row["bone"].text())};
+        FigurePlan::Track track{
+            .target = ofSlot ? find(plan_.slots, row["slot"].text()) : find(plan_.bones, row["bone"].text())};
         if (what == "move")
             track.what = What::Move;
         else if (what == "turn")

@@ -17,8 +17,8 @@ Transform Transform::inverse() const {
 }
 
 Rect Transform::box(Rect r) const {
-    const Vec2 corners[] = {apply({r.x, r.y}), apply({r.x + r.w, r.y}), apply({r.x, r.y + r.h}),
-                            apply({r.x + r.w, r.y + r.h})};
+    const Vec2 corners[] = {
+        apply({r.x, r.y}), apply({r.x + r.w, r.y}), apply({r.x, r.y + r.h}), apply({r.x + r.w, r.y + r.h})};
     const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
     const auto [low, high] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
     return {left, low, right - left, high - low};

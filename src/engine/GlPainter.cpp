@@ -61,8 +61,8 @@ GlPainter::GlPainter() {
     glGenBuffers(1, &corners_);
     glGenBuffers(1, &indices_);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(order.size() * sizeof order[0]), order.data(),
-                 GL_STATIC_DRAW);
+    glBufferData(
+        GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(order.size() * sizeof order[0]), order.data(), GL_STATIC_DRAW);
     for (const auto attribute : {GlProgram::Place, GlProgram::Spot, GlProgram::Tint})
         glEnableVertexAttribArray(attribute);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
@@ -164,8 +164,9 @@ void GlPainter::submit() {
     if (layer_.list.batches().empty()) return;
 
     glBindBuffer(GL_ARRAY_BUFFER, corners_);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(layer_.list.corners().size() * sizeof(Vertex)),
-                 layer_.list.corners().data(), GL_STREAM_DRAW);
+    glBufferData(
+        GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(layer_.list.corners().size() * sizeof(Vertex)),
+        layer_.list.corners().data(), GL_STREAM_DRAW);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
     glActiveTexture(GL_TEXTURE0);
     program_ = nullptr;
@@ -205,8 +206,9 @@ void GlPainter::draw(const DrawList::Batch& batch) {
         const std::size_t first = batch.first + done;
         if (first < base_ || first >= base_ + kMostQuads) countFrom(first / kMostQuads * kMostQuads);
         const std::size_t count = std::min(batch.count - done, base_ + kMostQuads - first);
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count * 6), GL_UNSIGNED_SHORT,
-                       reinterpret_cast<const void*>((first - base_) * 6 * sizeof(std::uint16_t)));
+        glDrawElements(
+            GL_TRIANGLES, static_cast<GLsizei>(count * 6), GL_UNSIGNED_SHORT,
+            reinterpret_cast<const void*>((first - base_) * 6 * sizeof(std::uint16_t)));
         done += count;
     }
 }
@@ -243,8 +245,9 @@ void GlPainter::applyClip(const DrawList::State& state) {
         const int left = column(state.clip.left), width = column(state.clip.right) - left;
         const int low = row(state.clip.low), height = row(state.clip.high) - low;
         glEnable(GL_SCISSOR_TEST);
-        glScissor(place.x + left, place.y + (layer_.texture ? place.h - low - height : low), std::max(width, 0),
-                  std::max(height, 0));
+        glScissor(
+            place.x + left, place.y + (layer_.texture ? place.h - low - height : low), std::max(width, 0),
+            std::max(height, 0));
     } else {
         glDisable(GL_SCISSOR_TEST);
     }

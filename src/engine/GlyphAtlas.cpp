@@ -61,9 +61,10 @@ GlyphAtlas::Cell GlyphAtlas::draw(const Font& font, std::uint32_t glyph, const L
     constexpr float kPart = 1.0f / kPageSide;
     const auto w = static_cast<float>(drawn.w), h = static_cast<float>(drawn.h);
     const auto left = static_cast<float>(drawn.left), bottom = static_cast<float>(drawn.top - drawn.h);
-    const Cell cell{pages_.back().get(),
-                    {left / density_, bottom / density_, w / density_, h / density_},
-                    {static_cast<float>(x_) * kPart, static_cast<float>(y_) * kPart, w * kPart, h * kPart}};
+    const Cell cell{
+        pages_.back().get(),
+        {left / density_, bottom / density_, w / density_, h / density_},
+        {static_cast<float>(x_) * kPart, static_cast<float>(y_) * kPart, w * kPart, h * kPart}};
     x_ += drawn.w + kGap;
     return cell;
 }

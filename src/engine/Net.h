@@ -30,8 +30,8 @@ public:
     virtual int post(std::string url, std::string body, std::function<void(HttpReply)>) = 0;  // its number, for abort()
     virtual int fetch(std::string url, std::function<void(HttpReply)>) = 0;
     virtual void abort(int request) = 0;  // its callback never runs
-    virtual int download(std::string url, std::string file, std::function<void(int percent)>,
-                         std::function<void(bool done)>) = 0;
+    virtual int download(
+        std::string url, std::string file, std::function<void(int percent)>, std::function<void(bool done)>) = 0;
     virtual std::unique_ptr<Tcp> connect(std::string host, int port) = 0;
 };
 

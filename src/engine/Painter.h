@@ -28,8 +28,9 @@ public:
     virtual ~Painter() = default;
 
     // A rectangle of a node: `own` in the node's points, `spot` the share of the texture, from its upper left corner.
-    void box(const Texture&, const Transform& world, const Rect& own, const Rect& spot, Colour,
-             Program = Program::Normal, Blend = Blend::Over);
+    void box(
+        const Texture&, const Transform& world, const Rect& own, const Rect& spot, Colour, Program = Program::Normal,
+        Blend = Blend::Over);
 
     // Corners: lower left, lower right, upper left, upper right.
     virtual void quad(const Texture&, const Vertex (&corners)[4], Program = Program::Normal, Blend = Blend::Over) = 0;

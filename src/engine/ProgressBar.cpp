@@ -35,8 +35,9 @@ void ProgressBar::drawRound(Painter& painter) {
         const float reach = 1 / std::max(std::abs(x) / half.x, std::abs(y) / half.y);
         const Vec2 own{half.x + x * reach, half.y + y * reach};
         const Vec2 screen = world().apply({all.own.x + own.x, all.own.y + own.y});
-        return {screen.x, screen.y, all.spot.x + all.spot.w * own.x / all.own.w,
-                all.spot.y + all.spot.h * (1 - own.y / all.own.h), shownColour()};
+        return {
+            screen.x, screen.y, all.spot.x + all.spot.w * own.x / all.own.w,
+            all.spot.y + all.spot.h * (1 - own.y / all.own.h), shownColour()};
     };
     const Vec2 centre = world().apply(all.own.middle());
     const Vertex middle{centre.x, centre.y, all.spot.x + all.spot.w / 2, all.spot.y + all.spot.h / 2, shownColour()};

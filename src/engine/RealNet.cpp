@@ -208,8 +208,8 @@ int RealNet::fetch(std::string url, std::function<void(HttpReply)> done) {
     return start(std::make_unique<Request>(url, std::move(done)));
 }
 
-int RealNet::download(std::string url, std::string file, std::function<void(int)> percent,
-                      std::function<void(bool)> done) {
+int RealNet::download(
+    std::string url, std::string file, std::function<void(int)> percent, std::function<void(bool)> done) {
     return start(std::make_unique<Download>(url, std::move(file), std::move(percent), std::move(done)));
 }
 

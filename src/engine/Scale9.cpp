@@ -49,8 +49,9 @@ void Scale9::layOut() {
     for (const Span& y : rows) {
         for (const Span& x : columns) {
             if (x.ownLength <= 0 || y.ownLength <= 0) continue;
-            const Piece piece = cutPiece(*frame_, {used_.x + x.from, used_.y + y.from, x.length, y.length},
-                                         {x.ownFrom, size().h - y.ownFrom - y.ownLength, x.ownLength, y.ownLength});
+            const Piece piece = cutPiece(
+                *frame_, {used_.x + x.from, used_.y + y.from, x.length, y.length},
+                {x.ownFrom, size().h - y.ownFrom - y.ownLength, x.ownLength, y.ownLength});
             if (piece.own.w > 0 && piece.own.h > 0) pieces_.push_back(piece);
         }
     }

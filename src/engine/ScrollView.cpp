@@ -33,9 +33,10 @@ public:
 ScrollView::ScrollView(Size view, Way way) : inner_(add<Node>()), way_(way) {
     setSize(view);
     inner_->setPosition({0, view.h});
-    handler_ = onTouch({.began = [this](const Touch& touch) { return began(touch); },
-                        .moved = [this](const Touch& touch) { moved(touch); },
-                        .ended = [this](const Touch& touch) { ended(touch); }});
+    handler_ = onTouch(
+        {.began = [this](const Touch& touch) { return began(touch); },
+         .moved = [this](const Touch& touch) { moved(touch); },
+         .ended = [this](const Touch& touch) { ended(touch); }});
 }
 
 void ScrollView::setInnerSize(Size inner, bool toTop) {

@@ -28,13 +28,13 @@ void Polygon::draw(Painter& painter) {
     const Vertex centre{middle.x, middle.y, 0.5f, 0.5f, full};
     for (std::size_t i = 0; i < corners_.size(); i += 2) {
         const std::size_t last = std::min(i + 2, corners_.size());
-        painter.quad(white, {edge(i, -0.5f, full), centre, edge(i + 1, -0.5f, full), edge(last, -0.5f, full)},
-                     program());
+        painter.quad(
+            white, {edge(i, -0.5f, full), centre, edge(i + 1, -0.5f, full), edge(last, -0.5f, full)}, program());
     }
     for (std::size_t i = 0; i < corners_.size(); ++i)
-        painter.quad(white,
-                     {edge(i, -0.5f, full), edge(i + 1, -0.5f, full), edge(i, 0.5f, none), edge(i + 1, 0.5f, none)},
-                     program());
+        painter.quad(
+            white, {edge(i, -0.5f, full), edge(i + 1, -0.5f, full), edge(i, 0.5f, none), edge(i + 1, 0.5f, none)},
+            program());
 }
 
 std::vector<Vec2> circleCorners(float radius, int corners) {

@@ -130,9 +130,10 @@ void Sheets::purge() {
     std::erase_if(sheets_, [this](const auto& entry) {
         const Sheet& sheet = *entry.second;
         // A frame is held by its sheet and by the table of names; anybody else keeps the sheet loaded.
-        const bool held =
-            entry.second.use_count() > 1 || std::any_of(sheet.frames.begin(), sheet.frames.end(),
-                                                        [](const FrameRef& frame) { return frame.use_count() > 2; });
+        const bool held = entry.second.use_count() > 1 ||
+                          std::any_of(sheet.frames.begin(), sheet.frames.end(), [](const FrameRef& frame) {
+                              return frame.use_count() > 2;
+                          });
         if (held) return false;
         for (std::size_t i = 0; i < sheet.names.size(); ++i) {
             const auto named = frames_.find(sheet.names[i]);

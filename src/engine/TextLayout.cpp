@@ -38,8 +38,8 @@ struct Line {
 
 // One paragraph, which begins at that byte of the text. Tabs are blanks; other control characters, such as the line
 // ends of some systems, take no room.
-void addCharacters(std::vector<Character>& characters, std::string_view paragraph, std::size_t start,
-                   const TextStyle& style) {
+void addCharacters(
+    std::vector<Character>& characters, std::string_view paragraph, std::size_t start, const TextStyle& style) {
     std::string untabbed;
     if (paragraph.find('\t') != paragraph.npos) paragraph = untabbed = replaceAll(std::string(paragraph), "\t", " ");
     for (Font::Glyph glyph : Font::named(style.font).shape(paragraph, style.size)) {
@@ -148,8 +148,9 @@ FittingText fitText(std::string_view text, const TextStyle& style, float room) {
         addCharacters(characters, beginning, 0, style);
         const std::size_t end = lineEnd(characters, 0, room - edges, style);
         if (end == characters.size() && beginning.size() < text.size()) continue;
-        return {end < characters.size() ? characters[end].glyph.at : text.size(),
-                lineWidth(characters, 0, end, style.kerning) + edges};
+        return {
+            end < characters.size() ? characters[end].glyph.at : text.size(),
+            lineWidth(characters, 0, end, style.kerning) + edges};
     }
 }
 

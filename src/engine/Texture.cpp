@@ -134,8 +134,8 @@ void sendCopies(const Picture& whole) {
     Picture copy;
     for (int level = 1; last->width > 1 || last->height > 1; ++level) {
         copy = halved(*last);
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA, copy.width, copy.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     copy.pixels.data());
+        glTexImage2D(
+            GL_TEXTURE_2D, level, GL_RGBA, copy.width, copy.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, copy.pixels.data());
         last = &copy;
     }
     // The nearest copy, so that the same picture stays sharp where it is hardly shrunk.
@@ -161,16 +161,18 @@ void Texture::upload() const {
         const bool fits = first.width == width_ && first.height == height_;
         if (decoding_ && !fits) warDebug_errorlog("broken picture: " + file_);
         if (decoding_) opaque_ = decoding_->opaque;
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     fits ? first.pixels.data() : nullptr);
+        glTexImage2D(
+            GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+            fits ? first.pixels.data() : nullptr);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     }
     for (const Part& part : parts_)
-        glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.picture.width, part.picture.height, GL_RGBA,
-                        GL_UNSIGNED_BYTE, part.picture.pixels.data());
+        glTexSubImage2D(
+            GL_TEXTURE_2D, 0, part.x, part.y, part.picture.width, part.picture.height, GL_RGBA, GL_UNSIGNED_BYTE,
+            part.picture.pixels.data());
     parts_.clear();
     if (shrinks_ && !std::exchange(hasCopies_, true) && keepsCopies()) {
         const auto decoding = decoding_ ? decoding_ : std::make_shared<Decoding>(file_);
@@ -228,8 +230,8 @@ void Textures::sendAhead() const {
         }
 }
 
-void Textures::loadLater(const std::vector<std::string>& names,
-                         std::function<void(std::size_t, std::size_t)> progress) {
+void Textures::loadLater(
+    const std::vector<std::string>& names, std::function<void(std::size_t, std::size_t)> progress) {
     struct Batch {
         std::function<void(std::size_t, std::size_t)> progress;
         std::size_t done = 0, all;

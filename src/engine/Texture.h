@@ -84,8 +84,8 @@ public:
     const std::set<std::string, std::less<>>& missing() const { return missing_; }  // pictures, sheets and figures
 
     // Decodes in the background. `progress` runs once for each name, failures included, on the game's thread.
-    void loadLater(const std::vector<std::string>& names,
-                   std::function<void(std::size_t done, std::size_t all)> progress);
+    void loadLater(
+        const std::vector<std::string>& names, std::function<void(std::size_t done, std::size_t all)> progress);
 
 private:
     bool drawn_;

@@ -9,8 +9,8 @@
 
 namespace qv::qvdisplay {
 
-void darkNode(Node&,
-              const std::vector<std::string_view>& leaveAlone = {});  // names of direct children without own ones
+void darkNode(
+    Node&, const std::vector<std::string_view>& leaveAlone = {});  // names of direct children without own ones
 void lockNode(Node&);     // greys and darkens: what is locked or disabled stands back behind what is not
 void alphaSprite(Node&);  // greys this node only
 

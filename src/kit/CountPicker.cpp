@@ -15,16 +15,19 @@ constexpr float kGap = 24;  // the knob reaches half its width over the slider's
 CountPicker::CountPicker(CountPickerOptions options)
     : changed_(std::move(options.changed)), maxNum_(options.maxNum), minNum_(options.minNum) {
     const auto button = [&](const char* picture, int by) {
-        return add<qvButton>(Vec2{}, ButtonOptions{.normalPath = picture,
-                                                   .boxNode = options.boxNode,
-                                                   .longpress = true,
-                                                   .clickCallback = [this, by] { step(by); }});
+        return add<qvButton>(
+            Vec2{},
+            ButtonOptions{
+                .normalPath = picture, .boxNode = options.boxNode, .longpress = true, .clickCallback = [this, by] {
+                    step(by);
+                }});
     };
     minus_ = button("home/btn_jian.png", -1);
-    slider_ = add<qvSlider>(SliderOptions{.maxNum = options.maxNum,
-                                          .minNum = options.minNum,
-                                          .defaultNum = options.defaultNum,
-                                          .percentCallback = [this](int count) { changed_(count); }});
+    slider_ = add<qvSlider>(SliderOptions{
+        .maxNum = options.maxNum,
+        .minNum = options.minNum,
+        .defaultNum = options.defaultNum,
+        .percentCallback = [this](int count) { changed_(count); }});
     plus_ = button("home/btn_jia.png", 1);
     passOpacity(true);
 

@@ -32,8 +32,10 @@ FxPlayer::FxPlayer(FxPlan plan, const FxPlaces& places, FxPart part)
     for (const FxShown& shown : plan_.sprites)
         if (plays(shown.sprite->group)) length_ = std::max(length_, std::isfinite(shown.end) ? shown.end : shown.start);
     for (const FxSignal& signal : plan_.signals) length_ = std::max(length_, signal.at);
-    run(seq(tween(std::max(0.0, length_ - begin),
-                  [this, begin](Node&, float share) { showAt(begin + share * (length_ - begin)); }),
+    run(
+        seq(tween(
+                std::max(0.0, length_ - begin),
+                [this, begin](Node&, float share) { showAt(begin + share * (length_ - begin)); }),
             call([this] { clear(false); })));
 }
 
@@ -173,10 +175,11 @@ void FxPlayer::pose(const Drawn& drawn, const FxShown& shown, double now) const 
 FxPlayer* previewSkill(Node& view, int skill) {
     constexpr int kOfAllOthers = 3040;
     static Random dice(7);  // decoration: no rule depends on it
-    FxPlan plan = planPreview(skill > 0 ? skill : kOfAllOthers, {.width = view.size().w,
-                                                                 .height = view.size().h,
-                                                                 .chance = [](int n) { return dice.randNumber(n); },
-                                                                 .art = FigureSizes::get().battleArt()});
+    FxPlan plan = planPreview(
+        skill > 0 ? skill : kOfAllOthers, {.width = view.size().w,
+                                           .height = view.size().h,
+                                           .chance = [](int n) { return dice.randNumber(n); },
+                                           .art = FigureSizes::get().battleArt()});
     return plan.sprites.empty() ? nullptr : view.add<FxPlayer>(std::move(plan), FxPlaces{nullptr, &view});
 }
 

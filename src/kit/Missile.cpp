@@ -35,9 +35,11 @@ void flyMissile(Node& target, const fight::TroopShot& shot, const Flight& flight
     const float up = std::hypot(top.x, top.y), fall = std::hypot(down.x, down.y);
     const double turns = flight.seconds * std::min(1.0f, 1.5f * fall / (up + fall));
     missile->setRotation(clockwise(top));
-    missile->run(seq(together(curveBy({0, 0}, top, way, flight.seconds, ease::softOut),
-                              seq(wait(flight.seconds - turns), turnTo(clockwise(down), turns))),
-                     removeSelf()));
+    missile->run(
+        seq(together(
+                curveBy({0, 0}, top, way, flight.seconds, ease::softOut),
+                seq(wait(flight.seconds - turns), turnTo(clockwise(down), turns))),
+            removeSelf()));
 }
 
 }  // namespace qv

@@ -65,8 +65,9 @@ std::unique_ptr<Node> createPriceTag(const Value& type, const Value& amount, boo
     auto tag = qvdisplay::scale9BgCustom("home/btn_y_1.png", kButton, kStretched, kTag);
     if (!payable) qvdisplay::lockNode(*tag);
     const Colour colour = payable ? gameSys::WhiteColor : gameSys::redColor;
-    place(*tag, createMoneyText(type, amount, {.fontSize = gameSys::fontSize20, .color = colour, .iconScale = 0.7f}),
-          {kTag.w / 2, kTag.h / 2 + 1});
+    place(
+        *tag, createMoneyText(type, amount, {.fontSize = gameSys::fontSize20, .color = colour, .iconScale = 0.7f}),
+        {kTag.w / 2, kTag.h / 2 + 1});
     return tag;
 }
 
@@ -102,8 +103,9 @@ void TitleAtt::build(Callback<qvButton&> add) {
     label_ = place(*this, qvdisplay::newLabel2(""), {size().w / 2 + 5, size().h / 2 - 2});
     label_->setZ(1);
     if (!add) return;
-    add_ = this->add<qvButton>(Vec2{size().w - 10, size().h / 2},
-                               ButtonOptions{.normalPath = "home/ico_add.png", .clickCallback = std::move(add)});
+    add_ = this->add<qvButton>(
+        Vec2{size().w - 10, size().h / 2},
+        ButtonOptions{.normalPath = "home/ico_add.png", .clickCallback = std::move(add)});
     add_->setZ(2);
 }
 

@@ -34,11 +34,11 @@ void fitScreen(Node& window) {
 QVRichText* addTitle(Node& window, std::string_view plate, Vec2 top, const std::string& text) {
     constexpr float kSize = 28;
     Sprite* back = place<Sprite>(window, top, kByTop, plate);
-    QVRichText* title =
-        place(*back,
-              qvdisplay::newRichText({}, text,
-                                     {.size = kSize, .color = kTitle, .font = std::string(gameSys::fontName_FZHuPo)}),
-              {back->size().w / 2, back->size().h / 2 + 2});
+    QVRichText* title = place(
+        *back,
+        qvdisplay::newRichText(
+            {}, text, {.size = kSize, .color = kTitle, .font = std::string(gameSys::fontName_FZHuPo)}),
+        {back->size().w / 2, back->size().h / 2 + 2});
     fitTitle(*title);
     return title;
 }
@@ -107,20 +107,23 @@ Window createWindow2(Node& parent, Size size, WindowOptions options) {
     }
 
     if (!options.title.empty())
-        made.title = addTitle(*window, options.greenTitle ? "home/title_bg_2.png" : "home/title_bg_1.png",
-                              {whole.w / 2, whole.h + 15}, options.title);
+        made.title = addTitle(
+            *window, options.greenTitle ? "home/title_bg_2.png" : "home/title_bg_1.png", {whole.w / 2, whole.h + 15},
+            options.title);
     if (options.callback)
-        made.close = addClose(*window, band > 0 ? Vec2{whole.w - 30, whole.h - 20} : Vec2{whole.w - 12, whole.h - 12},
-                              [callback = options.callback] { callback(); });
+        made.close = addClose(
+            *window, band > 0 ? Vec2{whole.w - 30, whole.h - 20} : Vec2{whole.w - 12, whole.h - 12},
+            [callback = options.callback] { callback(); });
     if (!options.tabs.textArray.empty()) {
-        made.tabs = window->add<qvTab>(TabOptions{.textArray = std::move(options.tabs.textArray),
-                                                  .callback = std::move(options.tabs.callback),
-                                                  .spaceY = options.tabs.spaceY,
-                                                  .size = options.tabs.size,
-                                                  .scroll = options.tabs.scroll,
-                                                  .defaultIndex = options.tabs.defaultTag,
-                                                  .normalPath = "home/btn_bb_0_1.png",
-                                                  .selectPath = "home/btn_bb_1.png"});
+        made.tabs = window->add<qvTab>(TabOptions{
+            .textArray = std::move(options.tabs.textArray),
+            .callback = std::move(options.tabs.callback),
+            .spaceY = options.tabs.spaceY,
+            .size = options.tabs.size,
+            .scroll = options.tabs.scroll,
+            .defaultIndex = options.tabs.defaultTag,
+            .normalPath = "home/btn_bb_0_1.png",
+            .selectPath = "home/btn_bb_1.png"});
         made.tabs->setAnchor({0, 1});
         made.tabs->setPosition({whole.w - 18, whole.h - options.tabs.offY});
     }

@@ -64,10 +64,11 @@ qvButton::qvButton(Vec2 middle, const ButtonOptions& options)
     addPictures();
     addText();
     if (options_.touchStatus)
-        touchListener_ = onTouch({.swallow = options_.swallowTouches,
-                                  .began = [this](const Touch& touch) { return touchBegan(touch); },
-                                  .moved = [this](const Touch& touch) { touchMoved(touch); },
-                                  .ended = [this](const Touch& touch) { touchEnded(touch); }});
+        touchListener_ = onTouch(
+            {.swallow = options_.swallowTouches,
+             .began = [this](const Touch& touch) { return touchBegan(touch); },
+             .moved = [this](const Touch& touch) { touchMoved(touch); },
+             .ended = [this](const Touch& touch) { touchEnded(touch); }});
 }
 
 void qvButton::addPictures() {
@@ -95,14 +96,16 @@ void qvButton::addPictures() {
 }
 
 void qvButton::addText() {
-    btnLable_ = place(*this,
-                      qvdisplay::newLabel2(options_.text, {.size = options_.fontsize,
-                                                           .name = options_.fontname,
-                                                           .color = options_.fontcolor,
-                                                           .outline = options_.outline,
-                                                           .outlineColor = options_.outlineColor,
-                                                           .kern = options_.additionalKerning}),
-                      Vec2{size().w / 2, size().h / 2} + options_.offset);
+    btnLable_ = place(
+        *this,
+        qvdisplay::newLabel2(
+            options_.text, {.size = options_.fontsize,
+                            .name = options_.fontname,
+                            .color = options_.fontcolor,
+                            .outline = options_.outline,
+                            .outlineColor = options_.outlineColor,
+                            .kern = options_.additionalKerning}),
+        Vec2{size().w / 2, size().h / 2} + options_.offset);
     btnLable_->setZ(100);
     fitText();
 }
@@ -161,9 +164,9 @@ bool qvButton::touchBegan(const Touch& touch) {
         firstTouchPoint_ = previousTouchPoint_ = touch.at;
         stopLongpress();
         if (options_.longpress)
-            longpress_ =
-                run(seq(wait(kLongpressDelay),
-                        forever(seq(wait(kLongpressInterval), call([this] { options_.clickCallback(*this); })))));
+            longpress_ = run(
+                seq(wait(kLongpressDelay),
+                    forever(seq(wait(kLongpressInterval), call([this] { options_.clickCallback(*this); })))));
         setLightEnable(true);
         options_.touchBeginCallback(*this, touch.at);
     }
@@ -297,8 +300,9 @@ void qvButton::showRedDot(int count, RedDotOptions options) {
     redDotBack_ = place<Sprite>(*this, Vec2{size().w, size().h} + options.offset, kByMiddle, "home/pa_redpoint.png");
     redDotBack_->setScale(options.scale);
     redDotBack_->setZ(1000);
-    redDotLabel_ = place(*redDotBack_, qvdisplay::newLabel2("", {.size = gameSys::fontSize18, .kern = 1}),
-                         {redDotBack_->size().w / 2 + 1, redDotBack_->size().h / 2 - 2});
+    redDotLabel_ = place(
+        *redDotBack_, qvdisplay::newLabel2("", {.size = gameSys::fontSize18, .kern = 1}),
+        {redDotBack_->size().w / 2 + 1, redDotBack_->size().h / 2 - 2});
     redDotLabel_->setVisible(options.numvis);
     updateRedDot(count);
 }

@@ -19,8 +19,9 @@ public:
     bool checkKey(std::string_view key) const { return keys_.contains(key); }
 
     // Pictures that are missing count as loaded.
-    void loadTexture(const std::string& key, const std::vector<std::string>& pictures, std::function<void()> done,
-                     std::function<void(std::size_t loaded, std::size_t all)> progress = {});
+    void loadTexture(
+        const std::string& key, const std::vector<std::string>& pictures, std::function<void()> done,
+        std::function<void(std::size_t loaded, std::size_t all)> progress = {});
 
 private:
     std::set<std::string, std::less<>> keys_;

@@ -26,17 +26,18 @@ qvSlider::qvSlider(SliderOptions options) : options_(std::move(options)) {
     iconLableNumber_->setVisible(options_.showsNumber);
 
     resetData(options_.maxNum, options_.minNum, options_.defaultNum);
-    onTouch({.began = [this](const Touch& touch) { return touchBegan(touch); },
-             .moved =
-                 [this](const Touch& touch) {
-                     place(x_ + fromScreen(touch.at).x - fromScreen(touch.before).x);
-                     update(SliderPhase::Drag);
-                 },
-             .ended =
-                 [this](const Touch&) {
-                     setNumber(numberAt(x_));
-                     options_.percentCallback(number_, SliderPhase::End);
-                 }});
+    onTouch(
+        {.began = [this](const Touch& touch) { return touchBegan(touch); },
+         .moved =
+             [this](const Touch& touch) {
+                 place(x_ + fromScreen(touch.at).x - fromScreen(touch.before).x);
+                 update(SliderPhase::Drag);
+             },
+         .ended =
+             [this](const Touch&) {
+                 setNumber(numberAt(x_));
+                 options_.percentCallback(number_, SliderPhase::End);
+             }});
 }
 
 void qvSlider::resetData(int maxNum, int minNum, int defaultNum) {

@@ -36,17 +36,18 @@ void qvTab::addTabs(Size tab) {
         const float before = static_cast<float>(i);
         const Vec2 middle = column ? Vec2{tab.w / 2, all.h - tab.h / 2 - before * (tab.h + options_.spaceY)}
                                    : Vec2{tab.w / 2 + before * (tab.w + options_.spaceX), tab.h / 2};
-        qvButton* button = holder.add<qvButton>(middle, ButtonOptions{
-                                                            .normalPath = options_.normalPath,
-                                                            .selectPath = options_.selectPath,
-                                                            .scaleX = options_.scaleX,
-                                                            .text = options_.textArray[i],
-                                                            .fontcolor = kText,
-                                                            .offset = options_.offset,
-                                                            .swallowTouches = false,
-                                                            .boxNode = box,
-                                                            .clickCallback = [this, i] { click(i); },
-                                                        });
+        qvButton* button = holder.add<qvButton>(
+            middle, ButtonOptions{
+                        .normalPath = options_.normalPath,
+                        .selectPath = options_.selectPath,
+                        .scaleX = options_.scaleX,
+                        .text = options_.textArray[i],
+                        .fontcolor = kText,
+                        .offset = options_.offset,
+                        .swallowTouches = false,
+                        .boxNode = box,
+                        .clickCallback = [this, i] { click(i); },
+                    });
         button->setFlippedX(options_.flippedX);
         button->setBtnTag(static_cast<int>(i) + 1);
         buttonArray_.push_back(button);
@@ -86,8 +87,8 @@ void qvTab::showSelected() {
     const Size tab = buttonArray_[selected_]->size();
     const Vec2 low = pointArray_[selected_] - Vec2{tab.w / 2, tab.h / 2} + scroll_->offset();
     const auto missing = [](float from, float to, float room) { return from < 0 ? -from : std::min(room - to, 0.0f); };
-    scroll_->setOffset(scroll_->offset() +
-                       Vec2{missing(low.x, low.x + tab.w, size().w), missing(low.y, low.y + tab.h, size().h)});
+    scroll_->setOffset(
+        scroll_->offset() + Vec2{missing(low.x, low.x + tab.w, size().w), missing(low.y, low.y + tab.h, size().h)});
     btnPrevious_->setVisible(selected_ > 0);
     btnNext_->setVisible(selected_ + 1 < static_cast<int>(buttonArray_.size()));
 }

@@ -75,13 +75,14 @@ bool answers() {
 }
 
 bool save(const std::string& folder, const std::string& name, const std::string& secret) {
-    return secret_password_store_sync(&kSchema, SECRET_COLLECTION_DEFAULT, name.c_str(), secret.c_str(), Deadline(),
-                                      nullptr, "folder", folder.c_str(), "name", name.c_str(), nullptr);
+    return secret_password_store_sync(
+        &kSchema, SECRET_COLLECTION_DEFAULT, name.c_str(), secret.c_str(), Deadline(), nullptr, "folder",
+        folder.c_str(), "name", name.c_str(), nullptr);
 }
 
 std::optional<std::string> read(const std::string& folder, const std::string& name) {
-    char* const found = secret_password_lookup_sync(&kSchema, Deadline(), nullptr, "folder", folder.c_str(), "name",
-                                                    name.c_str(), nullptr);
+    char* const found = secret_password_lookup_sync(
+        &kSchema, Deadline(), nullptr, "folder", folder.c_str(), "name", name.c_str(), nullptr);
     if (!found) return std::nullopt;
     std::string secret = found;
     secret_password_free(found);

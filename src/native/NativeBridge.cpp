@@ -27,12 +27,13 @@ NativeBridge::NativeBridge() {
         return Value();
     });
     offer("tools/GameTools", "getVersionName", always(std::string(device::packageVersion)));
-    offer("tools/GameTools", "openURL",
-          [](const Value& address, const Callback&) { return Value(openURL(address.text())); });
+    offer("tools/GameTools", "openURL", [](const Value& address, const Callback&) {
+        return Value(openURL(address.text()));
+    });
 }
 
-std::optional<Value> NativeBridge::call(std::string_view className, std::string_view method, const Value& arguments,
-                                        Callback callback) {
+std::optional<Value> NativeBridge::call(
+    std::string_view className, std::string_view method, const Value& arguments, Callback callback) {
     const auto found = methods_.find(fullName(className, method));
     if (found == methods_.end()) return std::nullopt;
     return found->second(arguments, [callback = std::move(callback)](const Value& answer) {

@@ -21,8 +21,8 @@ public:
     NativeBridge();  // with what this desktop answers
 
     // The callback runs in a later frame, whatever thread the method answers from.
-    std::optional<Value> call(std::string_view className, std::string_view method, const Value& arguments = {},
-                              Callback = {});
+    std::optional<Value> call(
+        std::string_view className, std::string_view method, const Value& arguments = {}, Callback = {});
 
     bool offers(std::string_view className, std::string_view method) const;
 

@@ -113,8 +113,9 @@ TEST_CASE("enemies are announced before help, and only what was silenced stops f
         game.loop.events.dispatch(eventSys::USER_ATT_EVENT, {});
         for (const char* picture : {"btn_zc_tz", "btn_yunshu_tz", "zc_tb_00", "jg_tb_00", "zy_tb_00"}) {
             CAPTURE(picture);
-            CHECK(shows(*layer, picture) ==
-                  (std::string_view(picture) == c.button || std::string_view(picture) == c.flash));
+            CHECK(
+                shows(*layer, picture) ==
+                (std::string_view(picture) == c.button || std::string_view(picture) == c.flash));
         }
     }
 }

@@ -39,8 +39,9 @@ TEST_CASE("somebody sends each field that the client reads") {
     collect(excused, "tests/app/fields-not-sent", std::regex(R"re((?:^|\n)(\w+):)re"));
     CHECK(read.size() > 100);
     for (const auto& [name, file] : read)
-        CHECK_MESSAGE((sent.contains(name) || excused.contains(name)), name, " in ", file,
-                      ": misspelt? Else let the practice server send it, or name it in tests/app/fields-not-sent");
+        CHECK_MESSAGE(
+            (sent.contains(name) || excused.contains(name)), name, " in ", file,
+            ": misspelt? Else let the practice server send it, or name it in tests/app/fields-not-sent");
     for (const auto& [name, file] : excused)
         CHECK_MESSAGE((read.contains(name) && !sent.contains(name)), name, " needs no line in ", file, " any more");
 }

@@ -23,8 +23,8 @@ public:
             fileTaskButton(step, button);
             x += 100;
         }
-        guildbackBtn = add<qvButton>(Vec2{1000, 600},
-                                     ButtonOptions{.size = Size{60, 60}, .clickCallback = [this] { closeSelf(); }});
+        guildbackBtn = add<qvButton>(
+            Vec2{1000, 600}, ButtonOptions{.size = Size{60, 60}, .clickCallback = [this] { closeSelf(); }});
     }
     int pressed = 0;
 };
@@ -122,10 +122,11 @@ TEST_CASE("a forced cover leaves only its hole open") {
     std::string told;
     const auto tell = [&told](const char* what) { return [&told, what] { told += what; }; };
     auto& guide = gqvGuideManager();
-    guide.createCoverByRect({.rect = {20, 270, 60, 60},
-                             .callback = tell("hole "),
-                             .coverCallback = tell("beside "),
-                             .clearCallback = tell("clear ")});
+    guide.createCoverByRect(
+        {.rect = {20, 270, 60, 60},
+         .callback = tell("hole "),
+         .coverCallback = tell("beside "),
+         .clearCallback = tell("clear ")});
     game.tap(kSecond);
     CHECK(page->pressed == 0);
     CHECK(game.pointed());

@@ -6,8 +6,9 @@ using namespace qv;
 
 TEST_CASE("healing costs follow the chosen soldiers; a price rule that makes no number counts as nothing") {
     const auto troops = [](int chosen) {
-        return Value::list({Value{{"bid", 1203}, {"choose_num", chosen}, {"price", {{"money", 20}, {"wait_time", 30}}}},
-                            Value{{"bid", 1207}, {"price", {{"money", 35}, {"wait_time", 45}}}}});
+        return Value::list(
+            {Value{{"bid", 1203}, {"choose_num", chosen}, {"price", {{"money", 20}, {"wait_time", 30}}}},
+             Value{{"bid", 1207}, {"price", {{"money", 35}, {"wait_time", 45}}}}});
     };
     const Value rule = Value::parse("[[0.05, 0.9, 1], [0.28, 0.95, 2]]").value();
     const HealingCost ten = healingCost(troops(10), rule);

@@ -19,8 +19,9 @@ Levels hero(int level, int limit, double inside, const std::vector<Thing>& thing
     Value steps = Value::record(), stuff = Value::record();
     for (int i = 1; i <= limit; ++i) steps.set(std::to_string(i), Value{{"exp", 50 * i * (i + 1)}, {"money1", 50 * i}});
     for (std::size_t i = 0; i < things.size(); ++i)
-        stuff.set(std::to_string(i + 1),
-                  Value{{"bid", things[i].bid}, {"exp", things[i].experience}, {"num", things[i].owned}});
+        stuff.set(
+            std::to_string(i + 1),
+            Value{{"bid", things[i].bid}, {"exp", things[i].experience}, {"num", things[i].owned}});
     Value info{{"curr_exp", inside}, {"next_exp", 100 * level}, {"up_level_info", steps}};
     if (advised > 0) info.set("auto_level", advised);
     return Levels(Value{
@@ -94,13 +95,14 @@ TEST_CASE("an aptitude's bar shows the last full colour and the part over it") {
     const struct {
         double points, step;
         std::vector<BarPart> parts;
-    } cases[] = {{25, 10, {{2, 1}, {3, 0.5f}}},
-                 {20, 10, {{1, 1}, {2, 1}}},
-                 {21, 10, {{2, 1}, {3, 0.1f}}},
-                 {5, 10, {{1, 0.5f}}},
-                 {80, 10, {{7, 1}, {1, 1}}},
-                 {0, 10, {}},
-                 {25, 0, {}}};
+    } cases[] = {
+        {25, 10, {{2, 1}, {3, 0.5f}}},
+        {20, 10, {{1, 1}, {2, 1}}},
+        {21, 10, {{2, 1}, {3, 0.1f}}},
+        {5, 10, {{1, 0.5f}}},
+        {80, 10, {{7, 1}, {1, 1}}},
+        {0, 10, {}},
+        {25, 0, {}}};
     for (const auto& expected : cases) {
         CAPTURE(expected.points);
         CHECK(aptitudeBar(expected.points, expected.step) == expected.parts);

@@ -101,8 +101,8 @@ TEST_CASE("screens only read the tables of the player's data") {
     std::string names = "MAGIC_DATA";
     for (const std::string& name : findings(read("src/app/player/PlayerTables.h"), std::regex("extern Value (\\w+);")))
         names += "|" + name;
-    const std::regex writing("\\b(?:" + names +
-                             ")(?:\\[[^\\]]*\\])*(?:\\.(?:set|setAt|merge|push|erase|eraseAt)\\(| = )");
+    const std::regex writing(
+        "\\b(?:" + names + ")(?:\\[[^\\]]*\\])*(?:\\.(?:set|setAt|merge|push|erase|eraseAt)\\(| = )");
     REQUIRE(findings("MAGIC_DATA = 1; USER_DATA[\"remind\"].set(", writing).size() == 2);
     for (const auto& entry : std::filesystem::recursive_directory_iterator("src/app")) {
         const std::string file = std::filesystem::relative(entry.path(), "src/app").string();

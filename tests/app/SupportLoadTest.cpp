@@ -11,10 +11,11 @@ TEST_CASE("the carts never bear more than they can: other goods make room, in or
         int amount;
         std::array<int, 5> left;
     };
-    const Case cases[] = {{{30, 50, 0, 0, 0}, 0, 60, {60, 20, 0, 0, 0}},
-                          {{100, 0, 0, 0, 0}, 1, 30, {70, 30, 0, 0, 0}},
-                          {{20, 20, 60, 0, 0}, 3, 50, {0, 0, 50, 50, 0}},
-                          {{20, 20, 0, 0, 0}, 0, 10, {10, 20, 0, 0, 0}}};
+    const Case cases[] = {
+        {{30, 50, 0, 0, 0}, 0, 60, {60, 20, 0, 0, 0}},
+        {{100, 0, 0, 0, 0}, 1, 30, {70, 30, 0, 0, 0}},
+        {{20, 20, 60, 0, 0}, 3, 50, {0, 0, 50, 50, 0}},
+        {{20, 20, 0, 0, 0}, 0, 10, {10, 20, 0, 0, 0}}};
     for (const Case& c : cases) {
         SupportLoad load(100, 0);
         for (std::size_t i = 0; i < c.loaded.size(); ++i) load.set(i, c.loaded[i]);

@@ -26,12 +26,15 @@ TeamModel team() {
     TeamModel made;
     made.load(
         {{"team_data",
-          Value::list({on(1, {{"status", 1}}), on(2, hero(31, 304, 1, 120, 300)), on(4, hero(33, 101, 1, 120, 350)),
-                       on(5, hero(32, 104, 2, 80, 260)), on(8, {{"status", 2}})})},
-         {"hero_list", Value::list({hero(31, 304, 1, 120, 300), hero(32, 104, 2, 80, 260), hero(33, 101, 1, 120, 350),
-                                    hero(34, 904, 3, 60, 410), hero(35, 304, 1, 90, 200)})},
-         {"army_list", Value::list({troop(5, 1, 10, 8, 4, 5, 30), troop(6, 1, 20, 20, 4, 5, 6),
-                                    troop(7, 2, 10, 9, 4, 5, 15), troop(8, 3, 25, 24, 3, 4, 10)})}});
+          Value::list(
+              {on(1, {{"status", 1}}), on(2, hero(31, 304, 1, 120, 300)), on(4, hero(33, 101, 1, 120, 350)),
+               on(5, hero(32, 104, 2, 80, 260)), on(8, {{"status", 2}})})},
+         {"hero_list", Value::list(
+                           {hero(31, 304, 1, 120, 300), hero(32, 104, 2, 80, 260), hero(33, 101, 1, 120, 350),
+                            hero(34, 904, 3, 60, 410), hero(35, 304, 1, 90, 200)})},
+         {"army_list", Value::list(
+                           {troop(5, 1, 10, 8, 4, 5, 30), troop(6, 1, 20, 20, 4, 5, 6), troop(7, 2, 10, 9, 4, 5, 15),
+                            troop(8, 3, 25, 24, 3, 4, 10)})}});
     return made;
 }
 

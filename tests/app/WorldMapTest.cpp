@@ -37,15 +37,16 @@ TEST_CASE("a place of the map has the same meaning under all of its names") {
         GridXY grid;
         Vec2 point;
     };
-    for (const Case& c : {Case{kSmall, 1, 1, {1, 1}, {128, 384}},
-                          {kSmall, -1, 2, {2, 1}, {256, 384}},
-                          {kSmall, 11, 21, {5, 2}, {768, 320}},
-                          {kSmall, -11, 22, {6, 2}, {896, 320}},
-                          {kSmall, 42, 83, {3, 6}, {512, 64}},
-                          {kSmall, -8, 16, {16, 1}, {2048, 384}},
-                          {kWorld, -512, 1024, {1024, 1}, {131072, 65536}},
-                          {kWorld, 515, 1029, {5, 2}, {768, 65472}},
-                          {kWorld, -268037, 536074, {522, 524}, {66944, 32064}}}) {
+    for (const Case& c :
+         {Case{kSmall, 1, 1, {1, 1}, {128, 384}},
+          {kSmall, -1, 2, {2, 1}, {256, 384}},
+          {kSmall, 11, 21, {5, 2}, {768, 320}},
+          {kSmall, -11, 22, {6, 2}, {896, 320}},
+          {kSmall, 42, 83, {3, 6}, {512, 64}},
+          {kSmall, -8, 16, {16, 1}, {2048, 384}},
+          {kWorld, -512, 1024, {1024, 1}, {131072, 65536}},
+          {kWorld, 515, 1029, {5, 2}, {768, 65472}},
+          {kWorld, -268037, 536074, {522, 524}, {66944, 32064}}}) {
         CAPTURE(c.server);
         CHECK(sIdxTocIdx({c.server}) == CellIdx{c.cell});
         CHECK(cIdxTosIdx({c.cell}) == SIdx{c.server});

@@ -15,11 +15,12 @@ TEST_CASE("a pattern of names stands for each of its names, with the parts that 
         const char* pattern;
         std::vector<std::string> ids, names;
     };
-    const Case cases[] = {{"home/white", {}, {"home/white"}},
-                          {"btn_{1..3}", {}, {"btn_1", "btn_2", "btn_3"}},
-                          {"LG_{08..11}", {}, {"LG_08", "LG_09", "LG_10", "LG_11"}},
-                          {"{a,b}_{0,1}", {}, {"a_0", "a_1", "b_0", "b_1"}},
-                          {"lz_{id}_face", {"101", "x"}, {"lz_101_face", "lz_x_face"}}};
+    const Case cases[] = {
+        {"home/white", {}, {"home/white"}},
+        {"btn_{1..3}", {}, {"btn_1", "btn_2", "btn_3"}},
+        {"LG_{08..11}", {}, {"LG_08", "LG_09", "LG_10", "LG_11"}},
+        {"{a,b}_{0,1}", {}, {"a_0", "a_1", "b_0", "b_1"}},
+        {"lz_{id}_face", {"101", "x"}, {"lz_101_face", "lz_x_face"}}};
     for (const Case& c : cases) {
         CAPTURE(c.pattern);
         std::vector<std::string> names;

@@ -162,8 +162,8 @@ TEST_CASE("a battle has one outcome, one second after the last blow; a battle th
 TEST_CASE("more blood for the soldiers counts for the side") {
     const Value scene = readCases("scene.json");
     const Value hero = scene["hero"].copy();
-    Value(hero).set("skill",
-                    *Value::parse(R"([{"cond": 1, "func": "pblood", "config": {"rand": 1, "r_pblood": 0.5}}])"));
+    Value(hero).set(
+        "skill", *Value::parse(R"([{"cond": 1, "func": "pblood", "config": {"rand": 1, "r_pblood": 0.5}}])"));
     Value record = Value::record();
     for (const char* team : {"team_l", "team_r"})
         record.set(team, Value::list({Value::record({{"position", 2}, {"hero", hero}, {"army", scene["army"]}})}));

@@ -29,8 +29,8 @@ void main() { gl_FragColor = texture2D(picture, at) * colour; })";
 
 unsigned makeProgram() {
     const unsigned program = glCreateProgram();
-    const std::pair<unsigned, const char*> parts[] = {{GL_VERTEX_SHADER, kVertexShader},
-                                                      {GL_FRAGMENT_SHADER, kFragmentShader}};
+    const std::pair<unsigned, const char*> parts[] = {
+        {GL_VERTEX_SHADER, kVertexShader}, {GL_FRAGMENT_SHADER, kFragmentShader}};
     for (const auto& [kind, text] : parts) {
         const unsigned shader = glCreateShader(kind);
         glShaderSource(shader, 1, &text, nullptr);

@@ -24,8 +24,9 @@ void castThree(BattleField& field) {
         const fight::UnitState& hero = field.battle().units()[0];
         fight::FxScene scene{.caster = {hero.at, 60, 100}, .enemy = {army.centre, 60, 100}, .aniScale = 1.6};
         scene.targets.push_back(fight::FxBox{army.centre, fight::kArmyWidth, fight::kArmyHeight});
-        field.armies().add<FxPlayer>(planEffect(*fight::findCast(skill), scene, *field.art()),
-                                     FxPlaces{&field.armies(), &field.figure(0), {&field.armies()}});
+        field.armies().add<FxPlayer>(
+            planEffect(*fight::findCast(skill), scene, *field.art()),
+            FxPlaces{&field.armies(), &field.figure(0), {&field.armies()}});
     }
 }
 

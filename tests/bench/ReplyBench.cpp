@@ -15,15 +15,17 @@ using namespace qv;
 namespace {
 
 Value hero(Random& random, int id) {
-    Value made = Value::record({{"id", id},
-                                {"cid", 100 + random.randNumber(400)},
-                                {"name", "夏侯" + std::to_string(id)},
-                                {"ico", std::to_string(100 + random.randNumber(400))},
-                                {"desc", "擅长率领骑兵突袭敌军后排，首回合额外获得怒气"},
-                                {"rate", random.randNumber(1000) / 1000.0},
-                                {"lock", random.randNumber(2) == 1}});
-    for (const char* const name : {"level", "quality", "star", "exp", "exp_max", "hp", "attack_1", "defence_1",
-                                   "attack_2", "defence_2", "speed", "team_index", "status", "power"})
+    Value made = Value::record(
+        {{"id", id},
+         {"cid", 100 + random.randNumber(400)},
+         {"name", "夏侯" + std::to_string(id)},
+         {"ico", std::to_string(100 + random.randNumber(400))},
+         {"desc", "擅长率领骑兵突袭敌军后排，首回合额外获得怒气"},
+         {"rate", random.randNumber(1000) / 1000.0},
+         {"lock", random.randNumber(2) == 1}});
+    for (const char* const name :
+         {"level", "quality", "star", "exp", "exp_max", "hp", "attack_1", "defence_1", "attack_2", "defence_2", "speed",
+          "team_index", "status", "power"})
         made.set(name, random.randNumber(100000));
     Value equip = Value::list();
     for (int place = 1; place <= 4; ++place)

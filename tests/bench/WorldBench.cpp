@@ -42,11 +42,13 @@ void sendArmies(const MapGeometry& map, GridXY middle) {
     Value all = Value::list();
     for (int i = 0; i < kArmies; ++i) {
         const auto place = [&](int k) { return map.sXYToSidx({middle.x - 4 + k * 7 % 9, middle.y - 4 + k * 5 % 9}).v; };
-        all.push(Value{{"q", Value::list({1000 + i, 3, place(i), place(i + 3 + i / 9), now - 100, now + 3600, 1,
-                                          "远征军", 5000 + i, 0, 1, 0, 0})},
-                       {"t", Value::list({Value{{"hero", 101 + i % 5},
-                                                {"role_type", 1},
-                                                {"army", Value::list({Value::list({101, 2, 1, 10})})}}})}});
+        all.push(Value{
+            {"q", Value::list(
+                      {1000 + i, 3, place(i), place(i + 3 + i / 9), now - 100, now + 3600, 1, "远征军", 5000 + i, 0, 1,
+                       0, 0})},
+            {"t",
+             Value::list({Value{
+                 {"hero", 101 + i % 5}, {"role_type", 1}, {"army", Value::list({Value::list({101, 2, 1, 10})})}}})}});
     }
     worldSys::get().updateQueue(Value{{"marchs", all}});
 }

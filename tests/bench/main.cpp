@@ -57,8 +57,9 @@ int main(int count, char** arguments) {
     using namespace qv;
     if (count == 3 && std::string_view(arguments[1]) == kStartOption) return startUp(arguments[2]);
     for (const auto& [name, measure] : benches()) {
-        const bool wanted = count == 1 || std::any_of(arguments + 1, arguments + count,
-                                                      [&name = name](const char* asked) { return name == asked; });
+        const bool wanted =
+            count == 1 ||
+            std::any_of(arguments + 1, arguments + count, [&name = name](const char* asked) { return name == asked; });
         if (!wanted) continue;
         const Result result = measure();
         std::printf("%s\t%.3f\t%s", name.c_str(), result.value, result.unit.c_str());

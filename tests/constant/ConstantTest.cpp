@@ -54,8 +54,9 @@ TEST_CASE("the task script names pages and steps that exist") {
     CHECK(findId("HomeMapCtrl_StageMapCtrl_ID") == HomeMapCtrl_StageMapCtrl_ID);
     CHECK(findId("WorldCtrl_ID") == 0);
     REQUIRE(findPage(StageDetailCtrl_ID));
-    CHECK(findPage(StageDetailCtrl_ID)->events.back().steps ==
-          std::vector{StageDetailCtrl_TZ1_ID, FightLineupTeamCtrl_MaxAtk_ID, FightLineupTeamCtrl_ZDBT1_ID});
+    CHECK(
+        findPage(StageDetailCtrl_ID)->events.back().steps ==
+        std::vector{StageDetailCtrl_TZ1_ID, FightLineupTeamCtrl_MaxAtk_ID, FightLineupTeamCtrl_ZDBT1_ID});
     CHECK(findPage(TaskCtrl_ID) == nullptr);
     CHECK(stepOption(HomeMapCtrl_LEFT_ID).ani == 0.2);
     CHECK(stepOption(StageDetailCtrl_TZ2_ID).replace);

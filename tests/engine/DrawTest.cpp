@@ -244,9 +244,9 @@ TEST_CASE("a frame may need more characters than there is room for at once") {
     const auto fill = [&d](char32_t first, int count) {
         for (int i = 0; i < count; ++i) {
             const char32_t code = first + static_cast<char32_t>(i);
-            const std::string character{static_cast<char>(0xE0 | code >> 12),
-                                        static_cast<char>(0x80 | (code >> 6 & 63)),
-                                        static_cast<char>(0x80 | (code & 63))};
+            const std::string character{
+                static_cast<char>(0xE0 | code >> 12), static_cast<char>(0x80 | (code >> 6 & 63)),
+                static_cast<char>(0x80 | (code & 63))};
             d.engine.stage.root().add<Label>(character, 200)->setPosition({600, 300});
         }
     };

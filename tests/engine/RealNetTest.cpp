@@ -83,9 +83,10 @@ TEST_CASE_FIXTURE(Fixture, "replies tell apart no answer, a status and an empty 
         int status;
         std::optional<std::string> body;
     };
-    for (const Case& one : {Case{"/zip", 200, "{\"ok\":1}"}, Case{"/empty", 200, ""}, Case{"/cut", 0, std::nullopt},
-                            Case{"/none", 404, "none"}, Case{"/echo", 200, "a=1&b=中文"},
-                            Case{"refused", 0, std::nullopt}, Case{"file", 0, std::nullopt}}) {
+    for (const Case& one :
+         {Case{"/zip", 200, "{\"ok\":1}"}, Case{"/empty", 200, ""}, Case{"/cut", 0, std::nullopt},
+          Case{"/none", 404, "none"}, Case{"/echo", 200, "a=1&b=中文"}, Case{"refused", 0, std::nullopt},
+          Case{"file", 0, std::nullopt}}) {
         CHECK_MESSAGE(replies[one.name].status == one.status, one.name);
         CHECK_MESSAGE(replies[one.name].body == one.body, one.name);
     }

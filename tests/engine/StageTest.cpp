@@ -52,8 +52,8 @@ TEST_CASE("a sequence hands on left-over time and stands still while its node sl
     Stage stage({1136, 640});
     Node* node = stage.root().add<Node>();
     int calls = 0;
-    node->run(seq(wait(0.05), moveBy({10, 0}, 0.1), call([&] { ++calls; }),
-                  forever(seq(wait(0.02), call([&] { ++calls; })))));
+    node->run(seq(
+        wait(0.05), moveBy({10, 0}, 0.1), call([&] { ++calls; }), forever(seq(wait(0.02), call([&] { ++calls; })))));
     stage.advance(0);
     stage.advance(0.1);
     CHECK(node->position().x == doctest::Approx(5));

@@ -25,8 +25,9 @@ std::string told(const Node& node) {
 
 struct Faces : PictureSizes {
     Faces() {
-        for (const char* name : {"card_1_101_face.png", "cardBg/card_item_default.png", "cardItem/card_9_5.png",
-                                 "cardBg/card_default_equip_7.png", "cardStone/card_4_1.png", "cardEquip/card_3_8.png"})
+        for (const char* name :
+             {"card_1_101_face.png", "cardBg/card_item_default.png", "cardItem/card_9_5.png",
+              "cardBg/card_default_equip_7.png", "cardStone/card_4_1.png", "cardEquip/card_3_8.png"})
             size(name, 94, 94);
         size("home/star_1.png", 26, 26);
         size("home/pa_ico_plus.png", 50, 50);
@@ -41,11 +42,12 @@ struct Faces : PictureSizes {
 }  // namespace
 
 TEST_CASE("a face tells how many there are, unless there are none") {
-    const std::pair<const char*, const char*> cases[] = {{R"({"num": 3})", "x3"},
-                                                         {R"({"num": 0})", ""},
-                                                         {R"({"num": "3"})", ""},
-                                                         {R"({"num": 3, "count": "1/3"})", "1/3"},
-                                                         {"{}", ""}};
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"num": 3})", "x3"},
+        {R"({"num": 0})", ""},
+        {R"({"num": "3"})", ""},
+        {R"({"num": 3, "count": "1/3"})", "1/3"},
+        {"{}", ""}};
     for (const auto& [json, text] : cases) CHECK(countText(record(json)) == text);
 }
 

@@ -17,10 +17,11 @@ struct Fixture {
     int asked = 0;
     int tapped = -1;
     List* list = stage.root().add<List>(
-        Size{300, 400}, Rows{.height = 100,
-                             .fill = [this](Node&, std::size_t row) { filled += std::to_string(row) + " "; },
-                             .tapped = [this](std::size_t row) { tapped = static_cast<int>(row); },
-                             .lastShown = [this] { ++asked; }});
+        Size{300, 400}, Rows{
+                            .height = 100,
+                            .fill = [this](Node&, std::size_t row) { filled += std::to_string(row) + " "; },
+                            .tapped = [this](std::size_t row) { tapped = static_cast<int>(row); },
+                            .lastShown = [this] { ++asked; }});
 
     std::string taken() { return std::exchange(filled, {}); }
     float top(std::size_t row) { return list->cell(row)->screenBox().y + 100; }
@@ -85,11 +86,13 @@ TEST_CASE("a touch that stops or moves a list presses nothing in it") {
     Stage stage({1136, 640});
     int bought = 0;
     auto* list = stage.root().add<List>(
-        Size{300, 400}, Rows{.height = 100, .fill = [&](Node& cell, std::size_t) {
-                                 cell.add<qvButton>(Vec2{150, 50}, ButtonOptions{.size = Size{300, 100},
-                                                                                 .swallowTouches = false,
-                                                                                 .clickCallback = [&] { ++bought; }});
-                             }});
+        Size{300, 400},
+        Rows{.height = 100, .fill = [&](Node& cell, std::size_t) {
+                 cell.add<qvButton>(
+                     Vec2{150, 50},
+                     ButtonOptions{
+                         .size = Size{300, 100}, .swallowTouches = false, .clickCallback = [&] { ++bought; }});
+             }});
     list->show(50);
     const auto touch = [&](float way) {
         stage.touchBegan(0, {150, 250});
@@ -147,15 +150,16 @@ TEST_CASE("a refresh wished for while rows are built comes a frame later") {
 TEST_CASE("cells of an own class are used again, in lists that run sideways too") {
     Stage stage({1136, 640});
     int made = 0;
-    auto* list =
-        stage.root().add<List>(Size{300, 100}, Rows{.fill = [](Node&, std::size_t) {},
-                                                    .heightOf = [](std::size_t row) { return row ? 100.f : 250.f; },
-                                                    .make =
-                                                        [&] {
-                                                            ++made;
-                                                            return std::make_unique<Node>();
-                                                        },
-                                                    .way = Way::Horizontal});
+    auto* list = stage.root().add<List>(
+        Size{300, 100}, Rows{
+                            .fill = [](Node&, std::size_t) {},
+                            .heightOf = [](std::size_t row) { return row ? 100.f : 250.f; },
+                            .make =
+                                [&] {
+                                    ++made;
+                                    return std::make_unique<Node>();
+                                },
+                            .way = Way::Horizontal});
     list->show(50);
     CHECK(list->cell(1)->position().x == 250);
     for (std::size_t row = 1; row < 50; ++row) list->scrollTo(row);

@@ -127,11 +127,11 @@ TEST_CASE("a number at the end of a row goes to the next one whole") {
 TEST_CASE("a link tells what it carries when it is pressed") {
     Stage stage({1136, 640});
     std::string pressed;
-    auto* text = stage.root().add<QVRichText>(RichTextOptions{.fontSize = 20, .outline = 2},
-                                              [&](qvButton& piece, const std::string& link) {
-                                                  pressed = link;
-                                                  CHECK(piece.getData().text() == link);
-                                              });
+    auto* text = stage.root().add<QVRichText>(
+        RichTextOptions{.fontSize = 20, .outline = 2}, [&](qvButton& piece, const std::string& link) {
+            pressed = link;
+            CHECK(piece.getData().text() == link);
+        });
     text->setString("去[do={\"action\":91}]城池[/do]");
     text->setPosition({100, 100});
     const auto tap = [&](Vec2 at) {

@@ -18,13 +18,13 @@ struct Bar : PictureSizes {
         size("home/btn_jia.png", 40, 40);
     }
     qvSlider* slider(int max, int min, int start) {
-        auto* made = root().add<qvSlider>(SliderOptions{.maxNum = max,
-                                                        .minNum = min,
-                                                        .defaultNum = start,
-                                                        .percentCallback = [this](int number, SliderPhase phase) {
-                                                            log += std::to_string(number) +
-                                                                   "tde"[static_cast<int>(phase) - 1] + ' ';
-                                                        }});
+        auto* made = root().add<qvSlider>(SliderOptions{
+            .maxNum = max,
+            .minNum = min,
+            .defaultNum = start,
+            .percentCallback = [this](int number, SliderPhase phase) {
+                log += std::to_string(number) + "tde"[static_cast<int>(phase) - 1] + ' ';
+            }});
         made->setPosition({100, 0});
         return made;
     }
@@ -76,10 +76,11 @@ TEST_CASE("a slider whose limits make no sense still has a number") {
 TEST_CASE("a slider comes back to its upper limit") {
     Bar bar;
     int told = 0;
-    auto* volume = bar.root().add<qvSlider>(SliderOptions{.maxNum = 100,
-                                                          .percentCallback = [&](int percent) { told = percent; },
-                                                          .upperLimit = 80,
-                                                          .showsNumber = false});
+    auto* volume = bar.root().add<qvSlider>(SliderOptions{
+        .maxNum = 100,
+        .percentCallback = [&](int percent) { told = percent; },
+        .upperLimit = 80,
+        .showsNumber = false});
     bar.touch({0, 10}, {171, 10});
     CHECK(volume->number() == 80);
     CHECK(told == 80);

@@ -23,8 +23,9 @@ TEST_CASE("digests are those that every other program computes") {
 TEST_CASE("enciphered text stands in a form and comes back only whole and with its key") {
     const std::string text = "{\"info\":\"征战&=%+\"}" + std::string(1, '\0') + std::string(200000, 'x');
     const std::string sealed = encryptData(text, "key");
-    CHECK(sealed.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_") ==
-          std::string::npos);
+    CHECK(
+        sealed.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_") ==
+        std::string::npos);
     CHECK(decryptData(sealed, "key") == text);
     CHECK(decryptData(encryptData("", "key"), "key") == "");
     CHECK(encryptData("same", "key") != encryptData("same", "key"));

@@ -38,8 +38,9 @@ private:
 TEST_CASE("only web and store addresses may be opened") {
     for (const char* good : {"http://a.cn/x?a=1&b=%20#c", "HTTPS://a.cn", "market://details?id=x", "https://征战.cn/"})
         CHECK_MESSAGE(mayOpen(good), good);
-    for (const char* bad : {"", "http://", "file:///etc/passwd", "javascript:alert(1)", "a.cn", "-h", "--help http://a",
-                            "http://a.cn/ x", "http://a.cn/\n", "http://a.cn/`id`", "x http://a.cn"})
+    for (const char* bad :
+         {"", "http://", "file:///etc/passwd", "javascript:alert(1)", "a.cn", "-h", "--help http://a", "http://a.cn/ x",
+          "http://a.cn/\n", "http://a.cn/`id`", "x http://a.cn"})
         CHECK_MESSAGE(!mayOpen(bad), bad);
 }
 

@@ -111,10 +111,12 @@ TEST_CASE("who comes for time alone is awaited, and welcomed once he is there") 
 TEST_CASE("the tutorial points at its hero, calls others until he comes, and lets go when the altar does not answer") {
     Player player;
     const auto guideTo = [](const Value& cid) {
-        GUIDE_DATA.set("recruit_hero", Value{{"parm", {{"card_id", cid}}},
-                                             {"content2", "灵魂在这里"},
-                                             {"content3", "换一批"},
-                                             {"content4", "就是他"}});
+        GUIDE_DATA.set(
+            "recruit_hero", Value{
+                                {"parm", {{"card_id", cid}}},
+                                {"content2", "灵魂在这里"},
+                                {"content3", "换一批"},
+                                {"content4", "就是他"}});
     };
     SUBCASE("he is there") {
         guideTo(offer(player, 1));

@@ -90,9 +90,10 @@ TEST_CASE("classes that nobody can serve in yet have no button, and a refused li
 
 TEST_CASE("the tutorial chooses its soldier and his number, and then leads to the queue") {
     Player player;
-    GUIDE_DATA.set("recruit_army", Value{{"parm", {{"card_id", 301}, {"num", 5}}},
-                                         {"content4", "轻骑兵跑得最快"},
-                                         {"content5", "等不及？用沙漏"}});
+    GUIDE_DATA.set(
+        "recruit_army",
+        Value{
+            {"parm", {{"card_id", 301}, {"num", 5}}}, {"content4", "轻骑兵跑得最快"}, {"content5", "等不及？用沙漏"}});
     openBarracks(player);
     CHECK(player.sees("轻骑兵跑得最快"));
     player.tap("招募");
@@ -189,10 +190,11 @@ TEST_CASE("the city's buildings lead to what is done in them") {
     struct Way {
         const char *building, *enter, *page;
     };
-    constexpr Way kWays[] = {{"1_1.png", "btn_jz_1.png", "RecruitArmyCtrl"},
-                             {"1_3.png", "btn_jz_3.png", "WallCtrl"},
-                             {"1_8.png", "btn_jz_8.png", "ResearchCtrl"},
-                             {"1_11.png", "btn_jz_11.png", "HospitalCtrl"}};
+    constexpr Way kWays[] = {
+        {"1_1.png", "btn_jz_1.png", "RecruitArmyCtrl"},
+        {"1_3.png", "btn_jz_3.png", "WallCtrl"},
+        {"1_8.png", "btn_jz_8.png", "ResearchCtrl"},
+        {"1_11.png", "btn_jz_11.png", "HospitalCtrl"}};
     for (const Way& way : kWays) {
         Player player;
         player.tap(way.building);

@@ -56,8 +56,9 @@ Course watch(const BattleSetup& setup, int speed, double frame) {
 
 bool same(const Event& a, const Event& b) {
     const auto all = [](const Event& e) {
-        return std::tuple(e.kind, e.side, e.pose, e.marker, e.arc, e.at, e.unit, e.other, e.id, e.value, e.share,
-                          e.seconds, e.name, e.from.x, e.from.y, e.to.x, e.to.y);
+        return std::tuple(
+            e.kind, e.side, e.pose, e.marker, e.arc, e.at, e.unit, e.other, e.id, e.value, e.share, e.seconds, e.name,
+            e.from.x, e.from.y, e.to.x, e.to.y);
     };
     return all(a) == all(b);
 }
@@ -77,9 +78,10 @@ TEST_CASE("a battle takes one course at every speed and frame rate, seen or told
     }
     Player player(Player::At::EmptyScene);
     for (std::size_t i = 0; i < records.size(); ++i) {
-        const BattleSetup setup{.record = records[i],
-                                .art = std::make_shared<BattleArt>(),  // that of the server and of ./run --fight
-                                .seed = static_cast<std::uint32_t>(i)};
+        const BattleSetup setup{
+            .record = records[i],
+            .art = std::make_shared<BattleArt>(),  // that of the server and of ./run --fight
+            .seed = static_cast<std::uint32_t>(i)};
         const Course told = tell(setup);
         for (const Look& look : {Look{1, 0.1}, Look{1, 0.033}, Look{2, 0.07}, Look{3, 1 / 60.0}, Look{0, 0.05}}) {
             CAPTURE(i);
@@ -87,8 +89,9 @@ TEST_CASE("a battle takes one course at every speed and frame rate, seen or told
             CAPTURE(look.frame);
             const Course seen = watch(setup, look.speed, look.frame);
             const auto [a, b] = std::ranges::mismatch(told.events, seen.events, same);
-            CHECK_MESSAGE((a == told.events.end() && b == seen.events.end()),
-                          "they part after " << (a == told.events.begin() ? 0 : (a - 1)->at) << " s");
+            CHECK_MESSAGE(
+                (a == told.events.end() && b == seen.events.end()),
+                "they part after " << (a == told.events.begin() ? 0 : (a - 1)->at) << " s");
             CHECK(seen.outcome.end == told.outcome.end);
             CHECK(seen.outcome.dead == told.outcome.dead);
             CHECK(seen.outcome.curBlood == told.outcome.curBlood);

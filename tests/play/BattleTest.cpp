@@ -136,9 +136,10 @@ TEST_CASE("nobody leaves a battle before his new level has been celebrated") {
     Player player;
     player.server().trouble(
         serverApi::fight_result,
-        Value{{"ok", 1},
-              {"levelup", {{"data", Value::list({Value{{"title", "等级"}, {"old", 1}, {"new", 2}}})}}},
-              {"data", {{"result", {{"win", 1}, {"t_star", 3}, {"star", 3}, {"exp_begin", 10}, {"exp_end", 20}}}}}});
+        Value{
+            {"ok", 1},
+            {"levelup", {{"data", Value::list({Value{{"title", "等级"}, {"old", 1}, {"new", 2}}})}}},
+            {"data", {{"result", {{"win", 1}, {"t_star", 3}, {"star", 3}, {"exp_begin", 10}, {"exp_end", 20}}}}}});
     fight(player);
     REQUIRE(player.waitFor("t_win", 90));
     CHECK_FALSE(player.sees("upgrade_text"));  // the bar comes first

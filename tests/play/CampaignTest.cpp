@@ -202,9 +202,11 @@ TEST_CASE("a step of the tutorial leads through the elite tab to its stage") {
     enterCampaign(player);
     player.tap("btn_back");
     REQUIRE(player.waitFor("home_bbtn_1.png"));
-    GUIDE_DATA.set("stage_copy",
-                   Value{{"parm", {{"stage_type", 1}, {"stage", 101}, {"sub_stage", 10101}, {"once", 0}, {"force", 1}}},
-                         {"content2", "精英关在这里"}});
+    GUIDE_DATA.set(
+        "stage_copy",
+        Value{
+            {"parm", {{"stage_type", 1}, {"stage", 101}, {"sub_stage", 10101}, {"once", 0}, {"force", 1}}},
+            {"content2", "精英关在这里"}});
     enterCampaign(player);
     CHECK(player.sees("精英关在这里"));
     player.tap(Vec2{1090, 595});

@@ -58,8 +58,9 @@ TEST_CASE("places become links and numbers pictures, and nothing else that is ty
     for (const auto& [text, markup] : cases) CHECK(ChatUtil::messageConvert(typed(text)) == markup);
     const std::string news = R"([color=#62DAFF][do={"url":99,"parm":{"l":[1]}}]5:5[/do][/color])";
     CHECK(ChatUtil::messageConvert(Value{{"type", 9}, {"msg", news}}) == news);
-    CHECK(ChatUtil::messageConvert(Value{{"type", 20}, {"msg", "看[do={}]这里[/do]"}}) ==
-          "看[color=#00ffff][do={}]这里[/do][/color]");
+    CHECK(
+        ChatUtil::messageConvert(Value{{"type", 20}, {"msg", "看[do={}]这里[/do]"}}) ==
+        "看[color=#00ffff][do={}]这里[/do][/color]");
 }
 
 TEST_CASE("what another lord says is seen at once: on the bar, over the screen, and in the open chat") {
@@ -120,8 +121,8 @@ TEST_CASE("who changes his guild no longer reads what the old one has said") {
     CHECK(player.sees("山外客:今晚打北境"));
     join(2);
     CHECK_FALSE(player.sees("山外客:今晚打北境"));
-    player.server().happen(player.server().lastLord(),
-                           [](Call& call) { return leaveGuild(call, ownGuild(call)), Value(); });
+    player.server().happen(
+        player.server().lastLord(), [](Call& call) { return leaveGuild(call, ownGuild(call)), Value(); });
     player.wait(1);
     other.says("谁要换铁矿");
     player.wait(1);
@@ -208,9 +209,10 @@ TEST_CASE("a report that another lord shares can be read by all, his others cann
     Friend other(player);
     player.server().happen(other.lord, [&](Call& call) {
         for (const char* title : {"旧战报", "新战报"})
-            put(call, Value{{"tab", kReports},
-                            {"title", title},
-                            {"content", Value::list({Value{{"type", 9}, {"content", "正文"}}})}});
+            put(call, Value{
+                          {"tab", kReports},
+                          {"title", title},
+                          {"content", Value::list({Value{{"type", 9}, {"content", "正文"}}})}});
         call.parm = Value{{"id", call.lord["mail"].at(0)["mid"]}};
         return player.server().passOn(kShareReport, call);
     });
@@ -277,10 +279,11 @@ TEST_CASE("who reads older messages of a long talk keeps his place") {
     player.server().on(serverApi::roomlog, [](Call&) {
         Value log = Value::list();
         for (int i = 0; i < 10000; ++i)
-            log.push(Value{{"big_type", 1},
-                           {"type", 1},
-                           {"msg", "第" + std::to_string(i) + "句"},
-                           {"user", {{"uid", 5}, {"nickname", "说书人"}, {"face", {{"type", 5}, {"ico", 102}}}}}});
+            log.push(Value{
+                {"big_type", 1},
+                {"type", 1},
+                {"msg", "第" + std::to_string(i) + "句"},
+                {"user", {{"uid", 5}, {"nickname", "说书人"}, {"face", {{"type", 5}, {"ico", 102}}}}}});
         return reply({{"msg_log", log}});
     });
     Friend other(player);

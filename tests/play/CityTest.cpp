@@ -232,8 +232,8 @@ TEST_CASE("a hero's task opens his page and points at what is to be done, from t
 TEST_CASE("the task of a building that grows already shows the work and what hurries it") {
     Player player;
     raiseCastle(player);
-    executeAction(jump(gameSys::kJump_Action_91,
-                       Value{{"build_id", 2}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}, {"once", 1}}));
+    executeAction(jump(
+        gameSys::kJump_Action_91, Value{{"build_id", 2}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}, {"once", 1}}));
     player.wait(1);
     CHECK(player.sees("升级中"));
     player.tap("加速");

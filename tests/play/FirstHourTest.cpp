@@ -47,8 +47,9 @@ TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, 
     int stumbles = 0;  // over people who have scouted the order that he never changes
     for (const char* stage : kScouted) stumbles += lord()["deeds"]["lost " + std::string(stage)].num() > 0 ? 1 : 0;
     CHECK(stumbles >= 3);  // mostly five
-    for (const char* deed : {"wear", "heal", "elite", "research", "march", "arena", "guild", "forge", "strengthen",
-                             "rise", "browse", "spin", "exam", "throw"})
+    for (const char* deed :
+         {"wear", "heal", "elite", "research", "march", "arena", "guild", "forge", "strengthen", "rise", "browse",
+          "spin", "exam", "throw"})
         CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, deed);
 }
 

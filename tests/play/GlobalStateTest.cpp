@@ -87,11 +87,12 @@ TEST_CASE("marches that arrive are reported once, and a battle shows for five se
         arrived += call.parm["queue_id"].text() + "/" + call.parm["status"].text() + " ";
         return Value::record({{"ok", 1}});
     });
-    const Value march = Value::record({{"id", 7},
-                                       {"type", 3},
-                                       {"status", 1},
-                                       {"begintime", qvdisplay::serverTime()},
-                                       {"time", qvdisplay::serverTime() + 3}});
+    const Value march = Value::record(
+        {{"id", 7},
+         {"type", 3},
+         {"status", 1},
+         {"begintime", qvdisplay::serverTime()},
+         {"time", qvdisplay::serverTime() + 3}});
     worldSys::get().updateQueue(
         Value::record({{"queue", Value::record({{"7", march}, {"8", Value::record({{"id", 8}, {"status", 6}})}})}}));
     game.wait(8);

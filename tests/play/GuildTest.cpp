@@ -126,8 +126,8 @@ TEST_CASE("who applies sees it; who joins stands in his guild") {
 TEST_CASE("who is let in while he looks at the list of guilds stands in his guild") {
     Player player;
     openList(player);
-    player.server().happen(player.server().lastLord(),
-                           [](Call& call) { return qv::enterGuild(call, guildOf(call, 2), 1), Value(); });
+    player.server().happen(
+        player.server().lastLord(), [](Call& call) { return qv::enterGuild(call, guildOf(call, 2), 1), Value(); });
     CHECK(player.waitFor("入会审核"));
     CHECK(player.sees("[BJ]北境守望"));
 }
@@ -347,8 +347,8 @@ TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
     for (const std::string& land : player.server().world().lands().keys())
         if (player.server().world().lands()[land]["boss"].present()) place = std::stoi(land);
     for (const double share : {0.3, 0.8})
-        player.server().happen(player.server().lastLord(),
-                               [&](Call& call) { return hurtBoss(call, place, share), Value(); });
+        player.server().happen(
+            player.server().lastLord(), [&](Call& call) { return hurtBoss(call, place, share), Value(); });
     const Value lord = player.server().lastLord();
     CHECK_FALSE(player.server().world().lands()[std::to_string(place)].present());
     CHECK(lord["mail"].at(0)["title"].text() == "讨伐奖励");
@@ -388,8 +388,8 @@ TEST_CASE("an open page of the guild follows what others give") {
 TEST_CASE("who joins a rally stands in its list at once, also before the eyes of others") {
     Player player;
     Value guild = enterGuild(player, 1);
-    player.server().happen(player.server().lastLord(),
-                           [](Call& call) { return call.lord.set("knows_world", 1), Value(); });
+    player.server().happen(
+        player.server().lastLord(), [](Call& call) { return call.lord.set("knows_world", 1), Value(); });
     player.tap("home_button_14");
     for (int i = 0; i < 20 && !player.sees("号召会友集结"); ++i) player.wait(30);
     REQUIRE(player.sees("号召会友集结"));

@@ -87,8 +87,8 @@ TEST_CASE("whatever another lord types into a field, it does nothing on the scre
         return Value();
     });
     does(serverApi::guild_guild_invite_check, Value{{"uid", self["uid"]}});
-    does(serverApi::guild_send_mail,
-         Value{{"type", "2"}, {"uid", self["uid"]}, {"title", kTyped}, {"content", kTyped}});
+    does(
+        serverApi::guild_send_mail, Value{{"type", "2"}, {"uid", self["uid"]}, {"title", kTyped}, {"content", kTyped}});
     for (const char* line : {"[img=777*777]x.png[/img]", "[size=199]Y", R"([do={"url":"/evil"}]X[/do])"})
         does(serverApi::roomworldchat, Value{{"msg", line}, {"color", kTyped}});
     shows("/evil");  // on the bar, and over the city

@@ -350,11 +350,11 @@ TEST_CASE("the tutorial has the first hero change places before it lets anybody 
 TEST_CASE("whoever asks for a hero gets the one that was confirmed") {
     Player player;
     Value chosen;
-    gqvLayerManager().push(
-        std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{.title = "选择主将",
-                                                             .api = std::string(serverApi::worldteam),
-                                                             .parm = {{"type", 1}, {"id", 4000}},
-                                                             .callback = [&](const Value& hero) { chosen = hero; }}));
+    gqvLayerManager().push(std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{
+        .title = "选择主将",
+        .api = std::string(serverApi::worldteam),
+        .parm = {{"type", 1}, {"id", 4000}},
+        .callback = [&](const Value& hero) { chosen = hero; }}));
     player.wait(1);
     player.tap("骑士");
     CHECK(player.sees("卡西安"));

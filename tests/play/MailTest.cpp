@@ -15,10 +15,11 @@ namespace {
 void send(Player& player, int tab, const std::vector<std::string>& titles) {
     player.server().happen(player.server().lastLord(), [&](Call& call) {
         for (const std::string& title : titles)
-            put(call, Value{{"tab", tab},
-                            {"title", title},
-                            {"face", Value::list({9, 35})},
-                            {"content", Value::list({Value{{"type", 9}, {"content", "正文" + title}}})}});
+            put(call, Value{
+                          {"tab", tab},
+                          {"title", title},
+                          {"face", Value::list({9, 35})},
+                          {"content", Value::list({Value{{"type", 9}, {"content", "正文" + title}}})}});
         return Value();
     });
 }

@@ -116,8 +116,8 @@ TEST_CASE("news waits until an award has been put away, and a notice until the w
 
 TEST_CASE("shared awards that cannot be fetched hold nobody up") {
     Player player;
-    player.server().trouble(serverApi::room_zhanxing_info,
-                            *Value::parse(R"({"ok": 0, "msg": {"type": 1, "content": "已经过期"}})"));
+    player.server().trouble(
+        serverApi::room_zhanxing_info, *Value::parse(R"({"ok": 0, "msg": {"type": 1, "content": "已经过期"}})"));
     player.server().happen(player.server().lastLord(), [](Call&) {
         return *Value::parse(R"({"c_action": {"action": 2, "url": 201, "parm": {}}})");
     });
@@ -207,9 +207,10 @@ TEST_CASE("every question can be closed, however many answers it has or lacks") 
     const struct {
         Value message;
         const char* way;  // out
-    } cases[] = {{Value{{"type", 10}, {"title", "去哪里"}}, "确定"},
-                 {Value{{"type", 3}, {"title", "去哪里"}, {"button", choices}}, "btn_close"},
-                 {Value{{"type", 12}, {"content", "去哪里"}, {"button", choices}}, "btn_close"}};
+    } cases[] = {
+        {Value{{"type", 10}, {"title", "去哪里"}}, "确定"},
+        {Value{{"type", 3}, {"title", "去哪里"}, {"button", choices}}, "btn_close"},
+        {Value{{"type", 12}, {"content", "去哪里"}, {"button", choices}}, "btn_close"}};
     for (const auto& [message, way] : cases) {
         gqvAlertManager().createAlert(message);
         player.wait(0.5);

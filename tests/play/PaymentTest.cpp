@@ -168,8 +168,8 @@ TEST_CASE("of two payments begun with two fingers one ends when the other asks f
     openTill();
     int ended = 0;
     for (const char* product : {"gems6", "gems30"})
-        SDKManager::get().pay(Value{{"productid", product}, {"price", 6}},
-                              [&](const Value&, const Value&) { ++ended; });
+        SDKManager::get().pay(
+            Value{{"productid", product}, {"price", 6}}, [&](const Value&, const Value&) { ++ended; });
     player.wait(1);
     CHECK(ended == 1);
     player.tap("空钱袋");

@@ -26,11 +26,12 @@ namespace {
 constexpr double kFrame = 1.0 / 30;
 
 EngineOptions engineOptions(const Player::Options& options) {
-    return {.show = options.show,
-            .width = options.width,
-            .height = options.height,
-            .folders = searchFolders(options.art, options.home),
-            .writable = options.home};
+    return {
+        .show = options.show,
+        .width = options.width,
+        .height = options.height,
+        .folders = searchFolders(options.art, options.home),
+        .writable = options.home};
 }
 
 }  // namespace
@@ -157,8 +158,8 @@ void Player::wait(double seconds) {
 }
 
 bool Player::arriving() const {
-    return std::ranges::any_of(device_->engine.stage.root().children(),
-                               [](const auto& scene) { return scene->child(kArriving) != nullptr; });
+    return std::ranges::any_of(
+        device_->engine.stage.root().children(), [](const auto& scene) { return scene->child(kArriving) != nullptr; });
 }
 
 void Player::look() {
@@ -186,9 +187,9 @@ void Player::tap(std::string_view wanted, int nth) {
     look();
     const std::vector<Found> found = findOnScreen(device_->engine.stage, wanted, Reach::Touchable);
     if (static_cast<int>(found.size()) < nth)
-        throw std::runtime_error("Nobody can tap “" + std::string(wanted) + "”" +
-                                 (sees(wanted) ? ": something lies over it, try a point" : "") +
-                                 ". The screen shows: " + screen());
+        throw std::runtime_error(
+            "Nobody can tap “" + std::string(wanted) + "”" +
+            (sees(wanted) ? ": something lies over it, try a point" : "") + ". The screen shows: " + screen());
     tap(found[static_cast<std::size_t>(nth - 1)].middle);
 }
 
@@ -198,8 +199,8 @@ void Player::drag(Vec2 from, Vec2 to, double seconds) {
     device_->engine.stage.touchBegan(kFinger, from);
     const int steps = std::max(1, static_cast<int>(std::lround(seconds / kFrame)));
     for (int i = 1; i <= steps; ++i) {
-        device_->engine.stage.touchMoved(kFinger,
-                                         from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)));
+        device_->engine.stage.touchMoved(
+            kFinger, from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)));
         frame(kFrame);
     }
     device_->engine.stage.touchEnded(kFinger, to);

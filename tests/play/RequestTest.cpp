@@ -257,8 +257,8 @@ TEST_CASE("a slow answer turns the wheel after a second, and buttons still work"
     game.server().trouble("/ask", Trouble::Late);
     BaseCtrl* page = game.page();
     int taps = 0;
-    page->add<qvButton>(Vec2{300, 300},
-                        ButtonOptions{.size = Size{80, 40}, .text = "别的", .clickCallback = [&] { ++taps; }});
+    page->add<qvButton>(
+        Vec2{300, 300}, ButtonOptions{.size = Size{80, 40}, .text = "别的", .clickCallback = [&] { ++taps; }});
     page->sendRequest("/ask");
     game.wait(0.8);
     CHECK_FALSE(game.sees("loading_0"));
@@ -305,8 +305,9 @@ TEST_CASE("a reply's tables are merged as the server means them, then announced 
               "task_list":{"status":1,"list":[{"type":1,"content":[{"tid":4,"n":0}]}]},"task":{"tid":3,"status":0}})");
     std::string heard;
     Value gone;
-    for (const auto event : {eventSys::NAME_USERDATA, eventSys::NAME_QUENEDATA, eventSys::NAME_QUENEDELDATA,
-                             eventSys::TASK_DATA, eventSys::TASK_LIST})
+    for (const auto event :
+         {eventSys::NAME_USERDATA, eventSys::NAME_QUENEDATA, eventSys::NAME_QUENEDELDATA, eventSys::TASK_DATA,
+          eventSys::TASK_LIST})
         Loop::get().events.on(event, [&, event](const Value& payload) {
             heard += std::string(event) + " ";
             if (event == eventSys::NAME_QUENEDELDATA) gone = payload;
@@ -314,8 +315,9 @@ TEST_CASE("a reply's tables are merged as the server means them, then announced 
     merge(R"({"userdata":{"remind":{"bag":0}},"queue":{"1":{"3_0":{"id":"3_0"}},"2":[{"id":"8"}]},
               "task_list":{"status":3,"list":[{"type":1,"content":[{"tid":4,"n":9},{"tid":5}]},{"type":2}]},
               "task":{"tid":3,"status":0}})");
-    CHECK(heard ==
-          "NEED_UPDATE_USER_DATA NEED_UPDATE_QUENE_DATA NEED_UPDATE_QUENE_DEL_DATA UPDATE_TASK_DATA UPDATE_TASK_LIST ");
+    CHECK(
+        heard ==
+        "NEED_UPDATE_USER_DATA NEED_UPDATE_QUENE_DATA NEED_UPDATE_QUENE_DEL_DATA UPDATE_TASK_DATA UPDATE_TASK_LIST ");
     CHECK(gone.json() == R"({"1":{"2_0":{"id":"2_0"}},"2":[{"id":7}]})");
     CHECK(USER_DATA["remind"]["bag"].is(0));
     CHECK(USER_DATA["remind"]["task"].is(2));
@@ -330,8 +332,9 @@ TEST_CASE("a kept table is good until the server names another version") {
         return qvCacheManager::readDataWithVersion(cacheSys::KEY_STAGE_NORMAL_VERSION, cacheSys::KEY_STAGE_NORMAL_TEXT);
     };
     CHECK(kept().version.is(0));
-    qvCacheManager::saveDataWithVersion(*Value::parse(R"({"ser_ver":12,"list":[1,2]})"),
-                                        cacheSys::KEY_STAGE_NORMAL_VERSION, cacheSys::KEY_STAGE_NORMAL_TEXT);
+    qvCacheManager::saveDataWithVersion(
+        *Value::parse(R"({"ser_ver":12,"list":[1,2]})"), cacheSys::KEY_STAGE_NORMAL_VERSION,
+        cacheSys::KEY_STAGE_NORMAL_TEXT);
     updateGlobalData(*Value::parse(R"({"data_version":{"stage_normal":12,"stage_copy":13}})"));
     CHECK(kept().version.text() == "12");
     CHECK(kept().data["list"].size() == 2);
@@ -345,10 +348,11 @@ TEST_CASE("a battle in a reply is read, its pictures load for a second at least,
     const std::string fight =
         R"({"info":{"bg":3},"team_l":[{"hero":{"ico":101},"army":{"ico":201,"race":1}},{"hero":{"ico":101}}]})";
     game.server().onOpen("/fight", [&](const Value&) {
-        return Value::record({{"ok", 1},
-                              {"fight", encryptData(fight, settings().cipherKey)},
-                              {"data", Value::record({{"fight_tips", "骑兵克制弓兵"}})},
-                              {"msg", Value::record({{"content", "不显示"}})}});
+        return Value::record(
+            {{"ok", 1},
+             {"fight", encryptData(fight, settings().cipherKey)},
+             {"data", Value::record({{"fight_tips", "骑兵克制弓兵"}})},
+             {"msg", Value::record({{"content", "不显示"}})}});
     });
     BaseCtrl* page = game.page();
     page->sendRequest("/fight", {}, [](const Value&) { CHECK_FALSE(FIGHT_DATA["info"].present()); });

@@ -90,8 +90,8 @@ TEST_CASE("researches that end in the same moment all show their new levels") {
         call.lord.set("sciences", Value{{"101", 3}, {"102", 7}});
         return Value();
     });
-    Loop::get().events.dispatch(eventSys::NAME_QUENEDELDATA,
-                                Value{{"4", Value{{"101", Value::record()}, {"102", Value::record()}}}});
+    Loop::get().events.dispatch(
+        eventSys::NAME_QUENEDELDATA, Value{{"4", Value{{"101", Value::record()}, {"102", Value::record()}}}});
     player.wait(1);
     CHECK(player.sees("3/10"));
     CHECK(player.sees("7/10"));

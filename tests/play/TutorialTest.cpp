@@ -46,8 +46,9 @@ public:
         addButton(*this, {700, 100}, taskSys::FightLineupTeamCtrl_SaveTeam_ID);
     }
     void addButton(Node& parent, Vec2 place, int step) {
-        fileTaskButton(step, parent.add<qvButton>(
-                                 place, ButtonOptions{.size = Size{80, 80}, .clickCallback = [this] { ++pressed; }}));
+        fileTaskButton(
+            step,
+            parent.add<qvButton>(place, ButtonOptions{.size = Size{80, 80}, .clickCallback = [this] { ++pressed; }}));
     }
     ScrollView* list;
     int pressed = 0;

@@ -78,8 +78,8 @@ TEST_CASE("of an update that breaks off, what was sound stays, and only the rest
 
 TEST_CASE("a start without news goes on to the login, a failed check is repeated") {
     Player player(Player::At::FirstStart);
-    player.server().trouble(std::string(pathOf(settings().base)) + std::string(serverApi::init_check_ver),
-                            Trouble::Status500);
+    player.server().trouble(
+        std::string(pathOf(settings().base)) + std::string(serverApi::init_check_ver), Trouble::Status500);
     player.restart();
     REQUIRE(player.waitFor("网络连接错误，请重试"));
     player.tap("确定");
@@ -103,10 +103,10 @@ TEST_CASE("downloads of an older game are gone after the game itself was replace
 TEST_CASE("a newer game is demanded or offered") {
     Player player(Player::At::FirstStart);
     Value client = Value::record({{"status", -1}, {"update_msg", "有新版本"}});
-    player.server().onOpen(std::string(pathOf(settings().base)) + std::string(serverApi::init_check_ver),
-                           [&](const Value&) {
-                               return Value::record({{"system", Value::record({{"client", client}})}});
-                           });
+    player.server().onOpen(
+        std::string(pathOf(settings().base)) + std::string(serverApi::init_check_ver), [&](const Value&) {
+            return Value::record({{"system", Value::record({{"client", client}})}});
+        });
     player.restart();
     REQUIRE(player.waitFor("有新版本"));
     CHECK_FALSE(player.sees("取消"));

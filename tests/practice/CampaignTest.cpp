@@ -166,9 +166,9 @@ TEST_CASE("a battle that was left counts as lost, once its lord is elsewhere, an
     const int rival = page["list"].at(0)["id"].integer();
     const double score = page["arena_data"]["rank_score"].num();
     const auto challenge = [&] { return player.ask(serverApi::fight_arena_fight, id(rival)); };
-    const std::function<void()> elsewhere[] = {[&] { player.ask(serverApi::arena_index); }, [&] { player.login(); },
-                                               [&] { player.ask(serverApi::fight_stage_normal, id(101)); },
-                                               [&] { challenge(); }};
+    const std::function<void()> elsewhere[] = {
+        [&] { player.ask(serverApi::arena_index); }, [&] { player.login(); },
+        [&] { player.ask(serverApi::fight_stage_normal, id(101)); }, [&] { challenge(); }};
     double lost = 0;
     for (const auto& go : elsewhere) {
         REQUIRE(challenge()["fight"].present());

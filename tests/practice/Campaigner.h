@@ -23,10 +23,11 @@ public:
 
     Value report(const Value& battle, const fight::Outcome& outcome) {
         const int result = outcome.end == fight::Outcome::Won ? 1 : 0;
-        const Value data = Value::record({{"dead", outcome.dead},
-                                          {"star", outcome.star},
-                                          {"cur_blood", outcome.curBlood},
-                                          {"total_blood", outcome.totalBlood}});
+        const Value data = Value::record(
+            {{"dead", outcome.dead},
+             {"star", outcome.star},
+             {"cur_blood", outcome.curBlood},
+             {"total_blood", outcome.totalBlood}});
         const std::string sign =
             getMd5Value(token + settings.fightMd5Key + battle["flag"].text() + std::to_string(result));
         const Value text = Value::record(

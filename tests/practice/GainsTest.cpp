@@ -261,9 +261,9 @@ TEST_CASE_FIXTURE(Fixture, "special soldiers are stronger wherever they fight, a
     happen([&](Call& call) {
         addTroops(lord, kSpearmen, -troopsHeld(lord, kSpearmen));  // all are on the march
         const auto blood = [&] {
-            const Fought fought =
-                fightAfar(call, {.foes = {{1, {}, hero, kSpearmen, 1}},
-                                 .own = {{1, lord, hero, kSpearmen, 10}, {2, lord, hero, kSpearmen, 10}}});
+            const Fought fought = fightAfar(
+                call, {.foes = {{1, {}, hero, kSpearmen, 1}},
+                       .own = {{1, lord, hero, kSpearmen, 10}, {2, lord, hero, kSpearmen, 10}}});
             const Value own = fought.record["team_l"];
             return std::pair{own.at(0)["army"]["base"]["blood"].num(), own.at(1)["army"]["base"]["blood"].num()};
         };

@@ -59,8 +59,9 @@ TEST_CASE_FIXTURE(Fixture, "equipment makes a hero stronger and is worn by one a
     const Value stronger = ask(serverApi::do_upequip, {{"type", 3}, {"bid", sword}})["data"];
     CHECK(stronger["card_info"]["level"].is(2));
     CHECK(stronger["hero_data"]["t_atk"].num() > dressed["t_atk"].num());
-    CHECK(ask(serverApi::card_do_off_equip_auto, {{"hero_bid", bid}})["data"]["hero_data"]["t_atk"].num() ==
-          hero["t_atk"].num());
+    CHECK(
+        ask(serverApi::card_do_off_equip_auto, {{"hero_bid", bid}})["data"]["hero_data"]["t_atk"].num() ==
+        hero["t_atk"].num());
     Value(lord["gear"][sword.text()]).set("level", 20);  // far better now than one of a finer make
     visitor.server.happen(lord, [](Call& call) {
         addGear(call, 125);

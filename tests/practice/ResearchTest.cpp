@@ -35,8 +35,9 @@ TEST_CASE("recruits cost what they should and come when their time is over") {
     visitor.clock.advance(10 * info["build_time"].num());
     const Value finished = visitor.ask(serverApi::randname);
     CHECK(finished["queue_finish"]["2"]["army"]["num"].is(10));
-    CHECK(visitor.ask(serverApi::army_recruit_info, wanted.copy())["data"]["card_info"]["num"].num() ==
-          info["card_info"]["num"].num() + 10);
+    CHECK(
+        visitor.ask(serverApi::army_recruit_info, wanted.copy())["data"]["card_info"]["num"].num() ==
+        info["card_info"]["num"].num() + 10);
     CHECK(!visitor.ask(serverApi::do_army_recruit, Value::record({{"cid", 106}, {"num", 1}}))["ok"].is(1));
 }
 
@@ -66,6 +67,6 @@ TEST_CASE("recruits wait for a free place, begin at once when there is one, and 
     const Value second = line();
     CHECK(lord["troops"]["101"].integer() == held + 4);
     CHECK(second["queue_wait_num_use"].is(1));
-    CHECK(lord["queue"]["2"].at(0)["time_at"].num() - visitor.server.now() ==
-          doctest::Approx(seconds / 2).epsilon(0.2));
+    CHECK(
+        lord["queue"]["2"].at(0)["time_at"].num() - visitor.server.now() == doctest::Approx(seconds / 2).epsilon(0.2));
 }

@@ -14,8 +14,9 @@ TEST_CASE("an account is registered once and opens only with its own password") 
     const Value typed = Value::record({{"username", "han.xin"}, {"password", "a&b=c+d %41"}});
     CHECK(visitor.account("reg", typed.copy())["code"].is(0));
     CHECK(visitor.account("reg", typed.copy())["code"].is(0));  // sent again after a lost answer
-    CHECK(visitor.account("reg", Value::record({{"username", "han.xin"}, {"password", "b"}}))["msg"].text() ==
-          "该用户名已被注册");
+    CHECK(
+        visitor.account("reg", Value::record({{"username", "han.xin"}, {"password", "b"}}))["msg"].text() ==
+        "该用户名已被注册");
     CHECK(visitor.account("login", typed.copy())["data"]["username"].text() == "han.xin");
     CHECK(!visitor.account("login", Value::record({{"username", "han.xin"}, {"password", "a"}}))["code"].is(0));
 
@@ -42,8 +43,9 @@ TEST_CASE("a new lord enters the game and is the same after a restart") {
         CHECK(first["reg"].is(1));
         CHECK(first["ico"]["2"].size() == 4);
         const auto create = [&](const char* name) {
-            return visitor.ask(serverApi::createrole,
-                               visitor.signedDevice(Value::record({{"nickname", name}, {"race", 2}, {"cid", 203}})));
+            return visitor.ask(
+                serverApi::createrole,
+                visitor.signedDevice(Value::record({{"nickname", name}, {"race", 2}, {"cid", 203}})));
         };
         CHECK(!create("")["ok"].is(1));
         CHECK(create("寒江")["userdata"]["nickname"].text() == "寒江");
@@ -114,8 +116,8 @@ TEST_CASE("the long connection logs in, answers and carries pushes") {
         return head + std::string{0, 0, static_cast<char>(type >> 8), static_cast<char>(type)} + body;
     };
     const auto line = visitor.server.connect();
-    const std::string login = packet(serverApi::socket_login,
-                                     "{\"Uid\":\"" + std::to_string(uid) + "\",\"Token\":\"" + visitor.token + "\"}");
+    const std::string login = packet(
+        serverApi::socket_login, "{\"Uid\":\"" + std::to_string(uid) + "\",\"Token\":\"" + visitor.token + "\"}");
     line->receive(login.substr(0, 11));
     CHECK(line->take().empty());
     line->receive(login.substr(11) + packet(serverApi::socket_ping, "{\"t\":1}"));
@@ -123,8 +125,8 @@ TEST_CASE("the long connection logs in, answers and carries pushes") {
     CHECK(welcome.starts_with(packet(serverApi::socket_login_back, "{}")));
     CHECK(welcome.ends_with(packet(serverApi::socket_ping_back, "{}")));
 
-    visitor.server.send(uid, serverApi::socket_userData_back,
-                        Value::record({{"userdata", Value::record({{"v_money1", 9}})}}));
+    visitor.server.send(
+        uid, serverApi::socket_userData_back, Value::record({{"userdata", Value::record({{"v_money1", 9}})}}));
     CHECK(line->take() == packet(serverApi::socket_userData_back, "{\"userdata\":{\"v_money1\":9}}"));
 
     line->receive(std::string("\xFF\xFF\xFF\xFF\0\0\0\0", 8));

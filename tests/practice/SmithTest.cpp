@@ -18,8 +18,8 @@ TEST_CASE("what the smithy's lesson forges is better than what a lord begins wit
     for (const Value& step : practiceData("tutorial")["steps"].rows()) {
         const Value wanted = step["guide"]["equip_forge"]["parm"]["card_id"];
         if (!wanted.present()) continue;
-        const Value lines = visitor.ask(serverApi::building_equip_forge_info,
-                                        Value::record({{"cid", wanted}}))["data"]["card_info"]["base"];
+        const Value lines = visitor.ask(
+            serverApi::building_equip_forge_info, Value::record({{"cid", wanted}}))["data"]["card_info"]["base"];
         CHECK(lines.at(lines.size() - 1)["content"].text().starts_with("+"));
         CHECK_FALSE(lines.at(lines.size() - 1)["content"].sameText("+0"));
     }

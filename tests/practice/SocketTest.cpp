@@ -25,8 +25,9 @@ struct Fixture {
 
     HttpReply get(const std::string& path) {
         std::optional<HttpReply> reply;
-        net.fetch("http://127.0.0.1:" + std::to_string(settings.httpPort) + path,
-                  [&](const HttpReply& arrived) { reply = arrived; });
+        net.fetch("http://127.0.0.1:" + std::to_string(settings.httpPort) + path, [&](const HttpReply& arrived) {
+            reply = arrived;
+        });
         waitFor([&] { return reply.has_value(); });
         return reply.value_or(HttpReply{.status = -1});
     }
@@ -52,12 +53,13 @@ TEST_CASE_FIXTURE(Fixture, "requests of any size, side by side, each get their o
     for (int i = 0; i < 40; ++i) {
         const bool known = i % 2 == 0;
         const std::string path = known ? "/central/init" : "/account/login";
-        net.post("http://127.0.0.1:" + std::to_string(settings.httpPort) + path,
-                 "puid=" + std::string(i % 4 == 0 ? 200'000 : 1, 'x'), [&, known](const HttpReply& reply) {
-                     const Value answer = Value::parse(reply.body.value_or("")).value_or(Value());
-                     CHECK(answer[known ? "server_list" : "msg"].present());
-                     ++answered;
-                 });
+        net.post(
+            "http://127.0.0.1:" + std::to_string(settings.httpPort) + path,
+            "puid=" + std::string(i % 4 == 0 ? 200'000 : 1, 'x'), [&, known](const HttpReply& reply) {
+                const Value answer = Value::parse(reply.body.value_or("")).value_or(Value());
+                CHECK(answer[known ? "server_list" : "msg"].present());
+                ++answered;
+            });
     }
     CHECK(waitFor([&] { return answered == 40; }));
     CHECK(get("/nowhere").status == 200);

@@ -18,8 +18,9 @@ TEST_CASE("a letter's gift is taken once, and lords write to each other") {
 
     const Value first = visitor.server.world().lordNamed("云中客")["userdata"];
     visitor.begin("friend", "山外客");
-    visitor.ask(serverApi::message_sendmsg,
-                Value::record({{"uid", first["uid"]}, {"title", "问候"}, {"content", "桥修好了吗？"}}));
+    visitor.ask(
+        serverApi::message_sendmsg,
+        Value::record({{"uid", first["uid"]}, {"title", "问候"}, {"content", "桥修好了吗？"}}));
     const Value received = visitor.server.world().lordNamed("云中客")["mail"].at(0);
     CHECK(received["title"].text() == "山外客");
     CHECK(received["content"].at(0)["content"]["content"].text() == "桥修好了吗？");

@@ -42,8 +42,8 @@ public:
     Value begin(const std::string& name = "tester", const std::string& nickname = "云中客") {
         puid = account("reg", Value::record({{"username", name}, {"password", "p&1=+%"}}))["data"]["id"].text();
         chooseServer();
-        return ask(serverApi::createrole,
-                   signedDevice(Value::record({{"nickname", nickname}, {"race", 1}, {"cid", 102}})));
+        return ask(
+            serverApi::createrole, signedDevice(Value::record({{"nickname", nickname}, {"race", 1}, {"cid", 102}})));
     }
 
     void chooseServer() { token = open(settings.base + "/init", Value::record({{"puid", puid}}))["token"].text(); }

@@ -137,8 +137,9 @@ TEST_CASE("a field is for one lord at a time, who reads what he has brought home
     const auto goes = [&] {
         const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
         Value wanted = open.copy();
-        wanted.set("team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_" +
-                                team["army_list"].at(0)["num"].text() + "|");
+        wanted.set(
+            "team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_" +
+                         team["army_list"].at(0)["num"].text() + "|");
         return visitor.ask(serverApi::world_build_team, wanted)["world"]["queue_info"];
     };
     const auto arrives = [&](const Value& march) {
@@ -195,8 +196,9 @@ TEST_CASE(
     const auto wanted = [&] {
         const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
         Value all = open.copy();
-        all.set("team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_" +
-                             team["army_list"].at(0)["num"].text() + "|");
+        all.set(
+            "team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_" +
+                         team["army_list"].at(0)["num"].text() + "|");
         return all;
     };
     host["homemap"]["21"].set("is_open", 0);
@@ -305,8 +307,9 @@ TEST_CASE("requests that no button sends change nothing on the map") {
         return visitor.ask(serverApi::world_refresh, at(monster["id"]))["data"]["info"].present();
     };
     CHECK(stands());
-    visitor.server.happen(visitor.server.world().lordNamed("云中客"),
-                          [&](Call& call) { return clearLand(call, monster["id"].integer(), 600), Value(); });
+    visitor.server.happen(visitor.server.world().lordNamed("云中客"), [&](Call& call) {
+        return clearLand(call, monster["id"].integer(), 600), Value();
+    });
     visitor.ask(serverApi::World_delete_gboss, at(monster["id"]));
     CHECK_FALSE(stands());
 

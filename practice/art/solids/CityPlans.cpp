@@ -10,10 +10,12 @@ namespace {
 void barracks(Site& site) {
     const Materials& kit = site.kit;
     site.ground(0, 0.5f, 9.6f, 9.2f, kit.earth);
-    site.house(-2.6f, -2.2f, 9.5f, 4.6f, 3.2f, 2.7f, AlongX,
-               kit.plaster.windows(1.55f, 1.2f, 0.55f, 0.95f, 1, 2, 0.6f).doors(1.5f, TowardsY), kit.roof2);
-    site.house(-4.6f, 2.2f, 4.4f, 5.0f, 2.8f, 2.2f, AlongY,
-               kit.plaster.windows(1.5f, 1.1f, 0.5f, 0.9f, 1, 2, 0.6f).doors(1.3f, TowardsY), kit.roof2);
+    site.house(
+        -2.6f, -2.2f, 9.5f, 4.6f, 3.2f, 2.7f, AlongX,
+        kit.plaster.windows(1.55f, 1.2f, 0.55f, 0.95f, 1, 2, 0.6f).doors(1.5f, TowardsY), kit.roof2);
+    site.house(
+        -4.6f, 2.2f, 4.4f, 5.0f, 2.8f, 2.2f, AlongY,
+        kit.plaster.windows(1.5f, 1.1f, 0.5f, 0.9f, 1, 2, 0.6f).doors(1.3f, TowardsY), kit.roof2);
     site.tower(3.1f, -3.2f, 1.25f, 5.4f, Pointed, kit.roof);
     site.chimney(-6, -2.6f, 4.2f, 2.4f);
     site.fence(6.6f, -3.8f, 6.6f, 4.6f);
@@ -49,13 +51,15 @@ void castle(Site& site) {
     site.tower(2.6f, half + 0.2f, 1.15f, 6.2f, Pointed, kit.roof, 0, 1);
     // keep
     site.box(-1, -1.4f, 0, 10.6f, 9.4f, 1.0f, kit.stone2);
-    site.box(-1, -1.4f, 1, 9.2f, 8.0f, 6.6f,
-             kit.stone.windows(2.0f, 1.6f, 0.7f, 1.4f, 2, 2.9f, 0.7f).doors(1.7f, TowardsBoth));
+    site.box(
+        -1, -1.4f, 1, 9.2f, 8.0f, 6.6f,
+        kit.stone.windows(2.0f, 1.6f, 0.7f, 1.4f, 2, 2.9f, 0.7f).doors(1.7f, TowardsBoth));
     site.box(-1, -1.4f, 7.5f, 9.8f, 8.6f, 0.4f, kit.stone2);
     site.teeth(-5.8f, 2.8f, 3.8f, 2.8f, 7.9f);
     site.teeth(3.8f, -5.6f, 3.8f, 2.8f, 7.9f);
-    site.house(-1.4f, -1.8f, 6.0f, 5.2f, 2.6f, 3.6f, AlongX, kit.stone.windows(1.4f, 0.7f, 0.55f, 1.1f, 1, 2, 0.8f),
-               kit.roof, 7.8f);
+    site.house(
+        -1.4f, -1.8f, 6.0f, 5.2f, 2.6f, 3.6f, AlongX, kit.stone.windows(1.4f, 0.7f, 0.55f, 1.1f, 1, 2, 0.8f), kit.roof,
+        7.8f);
     site.tower(-5.6f, 2.6f, 1.75f, 10.4f, Pointed, kit.roof, 0, 3);
     site.tower(3.6f, 2.6f, 1.55f, 8.8f, Pointed, kit.roof, 0, 2);
     site.tower(3.6f, -5.4f, 1.9f, 12.4f, Pointed, kit.roof, 0, 3);
@@ -68,12 +72,15 @@ void castle(Site& site) {
     site.flag(-5.4f, -5.4f, 23.2f, 2.4f, kit.cloth, 1.7f);
     site.flag(half, 0, 6.2f, 2.8f, kit.cloth2);
     // houses inside the walls
-    site.house(7.2f, 6.4f, 2.8f, 2.4f, 1.8f, 1.5f, AlongX,
-               kit.plaster.windows(1.1f, 0.8f, 0.4f, 0.7f, 1, 2, 0.8f).doors(0.8f, TowardsY), kit.roof2);
-    site.house(6.9f, -6.9f, 3.2f, 2.6f, 1.9f, 1.6f, AlongY, kit.plaster.windows(1.1f, 0.8f, 0.4f, 0.7f, 1, 2, 0.8f),
-               kit.roof2);
-    site.house(-7.4f, 6.6f, 2.8f, 2.8f, 1.8f, 1.5f, AlongY, kit.plaster.windows(1.1f, 0.8f, 0.4f, 0.7f, 1, 2, 0.8f),
-               kit.roof2);
+    site.house(
+        7.2f, 6.4f, 2.8f, 2.4f, 1.8f, 1.5f, AlongX,
+        kit.plaster.windows(1.1f, 0.8f, 0.4f, 0.7f, 1, 2, 0.8f).doors(0.8f, TowardsY), kit.roof2);
+    site.house(
+        6.9f, -6.9f, 3.2f, 2.6f, 1.9f, 1.6f, AlongY, kit.plaster.windows(1.1f, 0.8f, 0.4f, 0.7f, 1, 2, 0.8f),
+        kit.roof2);
+    site.house(
+        -7.4f, 6.6f, 2.8f, 2.8f, 1.8f, 1.5f, AlongY, kit.plaster.windows(1.1f, 0.8f, 0.4f, 0.7f, 1, 2, 0.8f),
+        kit.roof2);
     site.tree(5.6f, 3.8f, 0.8f, 2);
     site.tree(-4.6f, 7.0f, 0.7f, 5);
     site.lamp(1.8f, 5.4f);
@@ -168,17 +175,18 @@ void arena(Site& site) {
             if (back > 0.80f) continue;
             float high = back > 0.2f ? 2.4f : 4.6f;
             float ring = r - t * 1.0f;
-            site.box(std::cos(turn) * ring, std::sin(turn) * ring, 0, 1.05f, 6.2832f * ring / blocks * 1.06f,
-                     high - t * (high * 0.27f),
-                     t ? kit.stone2 : kit.stone.windows(1.7f, 0.5f, 1.0f, 1.5f, high > 3 ? 2 : 1, 2.15f, 0.35f), turn);
+            site.box(
+                std::cos(turn) * ring, std::sin(turn) * ring, 0, 1.05f, 6.2832f * ring / blocks * 1.06f,
+                high - t * (high * 0.27f),
+                t ? kit.stone2 : kit.stone.windows(1.7f, 0.5f, 1.0f, 1.5f, high > 3 ? 2 : 1, 2.15f, 0.35f), turn);
         }
     for (int i = 0; i < blocks; ++i) {
         float turn = 6.2832f * (i + 0.5f) / blocks, back = std::cos(turn - 0.785f);
         if (back > 0.2f || i % 3) continue;
         site.flag(std::cos(turn) * r, std::sin(turn) * r, 4.6f, 2.2f, (i / 3) & 1 ? kit.cloth : kit.cloth2, 1.0f);
     }
-    site.round(0, 0, 0, 5.2f, 5.2f, 0.08f,
-               Paint(Earth, kit.dark ? 0x7A7080 : 0xDDBF85, kit.dark ? 0x5E5866 : 0xC4A36A));
+    site.round(
+        0, 0, 0, 5.2f, 5.2f, 0.08f, Paint(Earth, kit.dark ? 0x7A7080 : 0xDDBF85, kit.dark ? 0x5E5866 : 0xC4A36A));
     for (float u : {-3.4f, 3.4f})
         site.tower(u * 0.707f + 5.0f, -u * 0.707f + 5.0f, 0.95f, 3.6f, Pointed, kit.roof2, 0, 1);
     site.box(0, 0, 0, 0.8f, 0.8f, 0.5f, kit.stone2, 0.6f);
@@ -190,8 +198,9 @@ void arena(Site& site) {
 void science(Site& site) {
     const Materials& kit = site.kit;
     site.ground(0, 0, 7.8f, 7.8f, kit.earth);
-    site.house(2.6f, -0.6f, 4.6f, 4.2f, 3.0f, 2.3f, AlongX,
-               kit.plaster.windows(1.4f, 1.1f, 0.55f, 1.0f, 1, 2, 0.8f).doors(1.2f, TowardsY), kit.roof);
+    site.house(
+        2.6f, -0.6f, 4.6f, 4.2f, 3.0f, 2.3f, AlongX,
+        kit.plaster.windows(1.4f, 1.1f, 0.55f, 1.0f, 1, 2, 0.8f).doors(1.2f, TowardsY), kit.roof);
     site.box(-1.6f, -1.2f, 0, 5.6f, 5.6f, 1.2f, kit.stone2);
     site.round(-1.6f, -1.2f, 1.2f, 2.35f, 2.05f, 10.2f, kit.stone.windows(3.7f, 1.6f, 0.8f, 1.5f, 3, 3.1f, 0.8f));
     site.round(-1.6f, -1.2f, 11.2f, 2.05f, 3.0f, 0.9f, kit.stone2);
@@ -219,21 +228,23 @@ void science(Site& site) {
 void smith(Site& site) {
     const Materials& kit = site.kit;
     site.ground(0, 0, 8.8f, 8.6f, kit.earth);
-    site.house(-1.4f, -2.2f, 8.0f, 5.2f, 3.0f, 2.7f, AlongX,
-               kit.stone.windows(1.7f, 1.1f, 0.7f, 0.9f, 1, 2, 1).doors(1.6f, TowardsY), kit.roof2);
+    site.house(
+        -1.4f, -2.2f, 8.0f, 5.2f, 3.0f, 2.7f, AlongX,
+        kit.stone.windows(1.7f, 1.1f, 0.7f, 0.9f, 1, 2, 1).doors(1.6f, TowardsY), kit.roof2);
     site.box(-4.2f, -2.6f, 3, 1.9f, 1.9f, 4.4f, kit.stone2);
     site.box(-4.2f, -2.6f, 7.4f, 2.2f, 2.2f, 0.35f, kit.stone);
     site.box(-4.2f, -2.6f, 7.6f, 1.2f, 1.2f, 0.2f, Paint(Glow, 0xFF7A2A));
     for (int i : {0, 1})
         for (int j : {0, 1}) site.box(0.4f + i * 4.8f, 1.0f + j * 3.0f, 0, 0.3f, 0.3f, j ? 2.5f : 3.2f, kit.plank);
-    site.poly({2.8f, 2.5f, 2.3f}, 0,
-              {{{0, 0.8f, 3.2f}, 1.95f},
-               {{0, -0.8f, -3.2f}, -1.35f},
-               {{1, 0, 0}, 3.0f},
-               {{-1, 0, 0}, 3.0f},
-               {{0, 1, 0}, 2.1f},
-               {{0, -1, 0}, 2.1f}},
-              {3, 2.1f, 0}, 1.5f, kit.roof2);
+    site.poly(
+        {2.8f, 2.5f, 2.3f}, 0,
+        {{{0, 0.8f, 3.2f}, 1.95f},
+         {{0, -0.8f, -3.2f}, -1.35f},
+         {{1, 0, 0}, 3.0f},
+         {{-1, 0, 0}, 3.0f},
+         {{0, 1, 0}, 2.1f},
+         {{0, -1, 0}, 2.1f}},
+        {3, 2.1f, 0}, 1.5f, kit.roof2);
     site.box(1.4f, 1.7f, 0, 1.7f, 1.4f, 1.2f, kit.stone2);
     site.box(1.4f, 1.7f, 1.2f, 1.2f, 0.9f, 0.12f, Paint(Glow, 0xFF8A30));
     site.round(3.4f, 3.4f, 0, 0.42f, 0.36f, 0.8f, kit.plank);
@@ -251,8 +262,8 @@ void council(Site& site) {
     const Materials& kit = site.kit;
     site.ground(0, 0, 10.2f, 10.2f, kit.pave);
     for (int i = 0; i < 3; ++i) site.box(0, 0, i * 0.4f, 13.4f - i * 0.9f, 11.6f - i * 0.9f, 0.4f, kit.stone2);
-    site.box(0, -0.6f, 1.2f, 9.2f, 7.2f, 5.0f,
-             kit.stone.windows(1.9f, 1.4f, 0.8f, 1.9f, 1, 2, 0.7f).doors(1.9f, TowardsY));
+    site.box(
+        0, -0.6f, 1.2f, 9.2f, 7.2f, 5.0f, kit.stone.windows(1.9f, 1.4f, 0.8f, 1.9f, 1, 2, 0.7f).doors(1.9f, TowardsY));
     for (int i = 0; i < 6; ++i) {
         float x = -4.6f + i * 1.84f;
         site.box(x, 4.3f, 1.2f, 0.95f, 0.95f, 0.35f, kit.stone2);
@@ -284,11 +295,13 @@ void hospital(Site& site) {
     site.ground(0, 0, 8.6f, 8.6f, kit.earth);
     Paint white = kit.plaster;
     if (!kit.dark) white.colour = rgb(0xF4EEDD), white.second = rgb(0x8A6A48);
-    site.house(-1.4f, -1.8f, 8.6f, 5.0f, 4.6f, 2.8f, AlongX,
-               white.windows(1.5f, 1.0f, 0.6f, 0.9f, 2, 2.1f, 0.6f).doors(1.3f, TowardsY),
-               kit.roof2.tint(kit.dark ? kit.roof2.colour : rgb(0x4E8F5A)));
-    site.house(1.6f, 2.0f, 3.2f, 3.4f, 2.6f, 2.2f, AlongY, white.doors(1.4f, TowardsY),
-               kit.roof2.tint(kit.dark ? kit.roof2.colour : rgb(0x4E8F5A)));
+    site.house(
+        -1.4f, -1.8f, 8.6f, 5.0f, 4.6f, 2.8f, AlongX,
+        white.windows(1.5f, 1.0f, 0.6f, 0.9f, 2, 2.1f, 0.6f).doors(1.3f, TowardsY),
+        kit.roof2.tint(kit.dark ? kit.roof2.colour : rgb(0x4E8F5A)));
+    site.house(
+        1.6f, 2.0f, 3.2f, 3.4f, 2.6f, 2.2f, AlongY, white.doors(1.4f, TowardsY),
+        kit.roof2.tint(kit.dark ? kit.roof2.colour : rgb(0x4E8F5A)));
     Paint paint = Paint(Glow, kit.dark ? 0x58E8A0 : 0x3FBF6A);
     site.box(1.6f, 3.76f, 3.0f, 0.34f, 0.1f, 1.1f, paint);
     site.box(1.6f, 3.76f, 3.38f, 1.1f, 0.1f, 0.34f, paint);
@@ -296,8 +309,9 @@ void hospital(Site& site) {
     site.round(-4.6f, -2, 8.2f, 1.15f, 0, 1.9f, kit.roof2.tint(kit.dark ? kit.roof2.colour : rgb(0x4E8F5A)));
     for (int i = 0; i < 4; ++i)
         for (int j = 0; j < 3; ++j)
-            site.ball(-4.9f + i * 0.95f, 2.6f + j * 0.9f, 0.12f, 0.28f,
-                      kit.leaf.tint(i & 1 ? rgb(0x7FB54A) : rgb(0xB86FA8)).size(0.5f));
+            site.ball(
+                -4.9f + i * 0.95f, 2.6f + j * 0.9f, 0.12f, 0.28f,
+                kit.leaf.tint(i & 1 ? rgb(0x7FB54A) : rgb(0xB86FA8)).size(0.5f));
     site.fence(-5.6f, 5.3f, -1.4f, 5.3f, 0.6f);
     site.barrel(5.4f, 1.2f);
     site.sack(4.8f, 2.2f);
@@ -309,10 +323,11 @@ void hospital(Site& site) {
 void storehouse(Site& site) {
     const Materials& kit = site.kit;
     site.ground(0, 0, 8.8f, 8.6f, kit.earth);
-    site.house(-1.2f, -1.8f, 8.4f, 6.4f, 3.6f, 3.4f, AlongY, kit.plank.size(1.1f).doors(2.6f, TowardsY),
-               kit.thatch.tint(kit.dark ? kit.thatch.colour : rgb(0xB98A48)));
-    site.house(4.4f, -2.2f, 3.0f, 4.6f, 2.2f, 1.7f, AlongY, kit.plank.windows(1.3f, 0.9f, 0.5f, 0.7f, 1, 2, 0.7f),
-               kit.thatch);
+    site.house(
+        -1.2f, -1.8f, 8.4f, 6.4f, 3.6f, 3.4f, AlongY, kit.plank.size(1.1f).doors(2.6f, TowardsY),
+        kit.thatch.tint(kit.dark ? kit.thatch.colour : rgb(0xB98A48)));
+    site.house(
+        4.4f, -2.2f, 3.0f, 4.6f, 2.2f, 1.7f, AlongY, kit.plank.windows(1.3f, 0.9f, 0.5f, 0.7f, 1, 2, 0.7f), kit.thatch);
     site.crate(3.9f, 2.2f, 1.1f);
     site.crate(5.1f, 2.5f, 0.9f);
     site.crate(4.4f, 2.3f, 0.8f, 1.05f, 0.6f);
@@ -332,8 +347,8 @@ void storehouse(Site& site) {
 void market(Site& site) {
     const Materials& kit = site.kit;
     site.ground(0, 0, 9, 9, kit.pave);
-    site.tent(-1.6f, -2.6f, 5.4f, 4.6f, 4.6f,
-              Paint(Cloth, kit.dark ? 0x3C2A5A : 0x5A2A6E, kit.dark ? 0x7A9A80 : 0xD9A441));
+    site.tent(
+        -1.6f, -2.6f, 5.4f, 4.6f, 4.6f, Paint(Cloth, kit.dark ? 0x3C2A5A : 0x5A2A6E, kit.dark ? 0x7A9A80 : 0xD9A441));
     site.tent(4.2f, -1.6f, 3.2f, 3.2f, 3.2f, kit.cloth2);
     site.stall(-4.9f, 2.6f, kit.cloth);
     site.stall(0.2f, 4.4f, Paint(Cloth, 0xD9A441, 0x6E2A3A));
@@ -353,8 +368,9 @@ void library(Site& site) {
     const Materials& kit = site.kit;
     site.ground(0, 0, 9, 9, kit.earth);
     site.box(-0.6f, -1, 0, 9.6f, 7.0f, 0.8f, kit.stone2);
-    site.house(-0.6f, -1, 8.6f, 6.0f, 5.0f, 3.8f, AlongX,
-               kit.stone.windows(1.7f, 1.2f, 0.8f, 2.7f, 1, 2, 0.8f).doors(1.4f, TowardsY), kit.roof, 0.8f);
+    site.house(
+        -0.6f, -1, 8.6f, 6.0f, 5.0f, 3.8f, AlongX,
+        kit.stone.windows(1.7f, 1.2f, 0.8f, 2.7f, 1, 2, 0.8f).doors(1.4f, TowardsY), kit.roof, 0.8f);
     for (int i = 0; i < 5; ++i) site.box(-4.4f + i * 1.9f, 2.2f, 0, 0.5f, 0.8f, 4.6f, kit.stone2);
     site.box(4.6f, 1.6f, 0, 3.2f, 3.2f, 9.4f, kit.stone.windows(2, 1.8f, 0.8f, 1.5f, 3, 2.6f, 0.9f));
     site.box(4.6f, 1.6f, 9.4f, 3.7f, 3.7f, 0.4f, kit.stone2);

@@ -14,12 +14,13 @@ void farm(Site& site, int stage) {
     for (int i = first; i < 7; ++i)
         for (int j = 0; j < 9; ++j)
             if (i > 2 || j > 3)
-                site.round(-3.8f + i * 1.1f, -4 + j * 0.95f, 0, 0.4f, 0.5f, 0.6f + stage * 0.06f,
-                           kit.thatch.tint(rgb(0xE2BC50)));
+                site.round(
+                    -3.8f + i * 1.1f, -4 + j * 0.95f, 0, 0.4f, 0.5f, 0.6f + stage * 0.06f,
+                    kit.thatch.tint(rgb(0xE2BC50)));
     const Paint body = kit.plaster.windows(1.2f, 0.8f, 0.5f, 0.7f).doors(0.9f, TowardsY);
     if (stage < 3)
-        site.house(-2.9f, -2.9f, 2.4f + stage * 0.5f, 2 + stage * 0.4f, 1.5f + stage * 0.25f, 1.8f, AlongX, body,
-                   kit.thatch);
+        site.house(
+            -2.9f, -2.9f, 2.4f + stage * 0.5f, 2 + stage * 0.4f, 1.5f + stage * 0.25f, 1.8f, AlongX, body, kit.thatch);
     else
         site.house(-2.9f, -2.9f, 3.8f, 3, 2.4f, 2.1f, AlongX, body, kit.roof2);
     if (stage > 1) {
@@ -30,8 +31,9 @@ void farm(Site& site, int stage) {
         site.round(-4.6f, 1.6f, 0, 1.2f, 0.85f, 4.4f, kit.stone2);
         site.round(-4.6f, 1.6f, 4.4f, 1.15f, 0, 1.4f, kit.roof);
         for (const float turn : {0.0f, 1.0f}) {
-            site.box(-3.6f, 2.6f, turn > 0 ? 1.6f : 4.0f, turn > 0 ? 0.3f : 4.8f, 0.1f, turn > 0 ? 4.8f : 0.3f,
-                     kit.plank, -0.785f);
+            site.box(
+                -3.6f, 2.6f, turn > 0 ? 1.6f : 4.0f, turn > 0 ? 0.3f : 4.8f, 0.1f, turn > 0 ? 4.8f : 0.3f, kit.plank,
+                -0.785f);
         }
         site.box(-3.5f, 2.7f, 3.9f, 0.5f, 0.3f, 0.5f, kit.iron, -0.785f);
     }
@@ -46,8 +48,9 @@ void logs(Site& site, float x, float y, int layers) {
     for (int r = 0; r < layers; ++r)
         for (int i = 0; i < layers + 1 - r; ++i)
             for (int j = 0; j < 9; ++j)
-                site.ball(x + i * 0.62f + r * 0.31f, y + j * 0.32f, 0.3f + r * 0.52f, 0.32f,
-                          site.kit.plank.tint(rgb(0xA87848)));
+                site.ball(
+                    x + i * 0.62f + r * 0.31f, y + j * 0.32f, 0.3f + r * 0.52f, 0.32f,
+                    site.kit.plank.tint(rgb(0xA87848)));
 }
 
 void sawmill(Site& site, int stage) {
@@ -55,11 +58,13 @@ void sawmill(Site& site, int stage) {
     site.ground(0, 0, 8, 8, kit.earth);
     const float grown = 0.3f * (stage - 1);
     if (stage < 4)
-        site.house(-1.6f, -1.6f, 3 + grown * 2, 2.4f + grown, 1.8f + grown, 1.7f, AlongX,
-                   kit.plank.doors(1.3f, TowardsY), stage < 3 ? kit.thatch : kit.roof2);
+        site.house(
+            -1.6f, -1.6f, 3 + grown * 2, 2.4f + grown, 1.8f + grown, 1.7f, AlongX, kit.plank.doors(1.3f, TowardsY),
+            stage < 3 ? kit.thatch : kit.roof2);
     else
-        site.house(-1.6f, -1.8f, 5.4f, 3.6f, 2.8f, 2.3f, AlongX,
-                   kit.plaster.windows(1.4f, 1, 0.5f, 0.8f).doors(1.4f, TowardsBoth), kit.roof2);
+        site.house(
+            -1.6f, -1.8f, 5.4f, 3.6f, 2.8f, 2.3f, AlongX,
+            kit.plaster.windows(1.4f, 1, 0.5f, 0.8f).doors(1.4f, TowardsBoth), kit.roof2);
     logs(site, 2.3f, -0.6f, std::min(stage + 1, 3));
     if (stage > 1) logs(site, -3.4f, 2.6f, stage - 1);
     if (stage > 2) {  // a crane for the trunks
@@ -83,8 +88,9 @@ void quarry(Site& site, int stage) {
         site.rock(-4 + i * 1.5f, -4 + hash(i, 4), 0, 1.9f, 3.4f - stage * 0.25f + hash(i, 5) * 1.6f, i + 3, kit.rock);
     for (int layer = 0; layer < (stage + 1) / 2; ++layer)  // more of it lies ready
         for (int i = 0; i < 3 + stage - layer * 2; ++i)
-            site.box(-2.4f + i * 1.15f + layer * 0.5f, 1.6f + hash(i, 2) * 0.5f, layer * 0.62f, 0.95f, 0.8f, 0.6f, cut,
-                     hash(i, 3) * 0.4f);
+            site.box(
+                -2.4f + i * 1.15f + layer * 0.5f, 1.6f + hash(i, 2) * 0.5f, layer * 0.62f, 0.95f, 0.8f, 0.6f, cut,
+                hash(i, 3) * 0.4f);
     if (stage > 1) {
         site.box(3.8f, 0.4f, 0, 0.3f, 0.3f, 3 + stage * 0.4f, kit.plank);
         site.box(3.2f, 1.0f, 2.7f + stage * 0.4f, 2.8f, 0.24f, 0.24f, kit.plank, -0.785f);
@@ -112,8 +118,8 @@ void mine(Site& site, int stage, const Paint& ore, bool crystals) {
     site.box(1.35f, 1.35f, 2.2f, 2.6f, 0.35f, 0.32f, kit.plank, -0.785f);
     for (int i = 0; i < 2 + stage * 2; ++i)
         if (crystals)
-            site.crystal(-3.2f + i * 0.8f, 3.0f - i * 0.35f + hash(i, 3), 0, 0.36f + 0.06f * stage + 0.2f * hash(i, 4),
-                         ore);
+            site.crystal(
+                -3.2f + i * 0.8f, 3.0f - i * 0.35f + hash(i, 3), 0, 0.36f + 0.06f * stage + 0.2f * hash(i, 4), ore);
         else
             site.rock(2.8f + hash(i, 1) * 2.2f, 0.8f + hash(i, 2) * 2.4f, 0, 0.5f, 0.45f, i, ore);
     for (int cart = 0; cart < (stage + 1) / 2; ++cart) {

@@ -20,8 +20,9 @@ void resources(Plans& plans) {
             float x[] = {-1.1f, 0.5f, -0.4f, 1.3f, 0.9f}, y[] = {-0.4f, -1.1f, 0.9f, 0.5f, 1.7f};
             int high[] = {6, 8, 4, 5, 2};
             for (int i = 0; i < high[pile]; ++i)
-                site.round(x[pile] + hash(i, pile) * 0.12f, y[pile] + hash(i, pile, 1) * 0.12f, i * 0.24f, 0.66f, 0.66f,
-                           0.2f, kGold);
+                site.round(
+                    x[pile] + hash(i, pile) * 0.12f, y[pile] + hash(i, pile, 1) * 0.12f, i * 0.24f, 0.66f, 0.66f, 0.2f,
+                    kGold);
             site.round(x[pile], y[pile], high[pile] * 0.24f - 0.04f, 0.42f, 0.42f, 0.05f, Paint(Metal, 0xFFD36A));
         }
     });
@@ -29,16 +30,17 @@ void resources(Plans& plans) {
         Paint paint = Paint(Metal, 0x2F8FE8);
         paint.second = rgb(0x2F8FE8);
         site.hip(0, 0, 1.35f, 2.7f, 2.7f, 0.62f, 1.6f, 1.6f, paint, 0.3f);
-        site.poly({0, 0, 0}, 0.3f,
-                  {{{1, 0, -1}, 0},
-                   {{-1, 0, -1}, 0},
-                   {{0, 1, -1}, 0},
-                   {{0, -1, -1}, 0},
-                   {{0, 0, 1}, 1.36f},
-                   {{0.72f, 0.72f, -1}, 0.02f},
-                   {{-0.72f, 0.72f, -1}, 0.02f},
-                   {{0.72f, -0.72f, -1}, 0.02f}},
-                  {1.4f, 1.4f, 0}, 1.36f, paint);
+        site.poly(
+            {0, 0, 0}, 0.3f,
+            {{{1, 0, -1}, 0},
+             {{-1, 0, -1}, 0},
+             {{0, 1, -1}, 0},
+             {{0, -1, -1}, 0},
+             {{0, 0, 1}, 1.36f},
+             {{0.72f, 0.72f, -1}, 0.02f},
+             {{-0.72f, 0.72f, -1}, 0.02f},
+             {{0.72f, -0.72f, -1}, 0.02f}},
+            {1.4f, 1.4f, 0}, 1.36f, paint);
         site.ball(-0.2f, 0.9f, 1.75f, 0.12f, Paint(Glow, 0xFFFFFF));
     });
     good(plans, "wood", 31, 116, [](Site& site) {
@@ -47,8 +49,9 @@ void resources(Plans& plans) {
             for (int i = 0; i < 3 - r; ++i, k++)
                 for (int j = 0; j < 14; ++j) {
                     float y = -1.5f + j * 0.24f;
-                    site.ball(-1.15f + i * 1.1f + r * 0.55f, y, 0.52f + r * 0.92f, 0.55f,
-                              j == 13 ? Paint(Plain, 0xD9A868) : kWood.size(0.3f), 1);
+                    site.ball(
+                        -1.15f + i * 1.1f + r * 0.55f, y, 0.52f + r * 0.92f, 0.55f,
+                        j == 13 ? Paint(Plain, 0xD9A868) : kWood.size(0.3f), 1);
                 }
     });
     good(plans, "stone", 32, 112, [](Site& site) {
@@ -80,8 +83,9 @@ void resources(Plans& plans) {
             float turn = hash(i, 1) * 6.28f, r = 0.2f + hash(i, 2) * 0.55f, length = 1.6f;
             for (int j = 0; j < 9; ++j) {
                 float up = j / 8.0f, off = r * (up < 0.4f ? 1.2f - up * 1.6f : 0.56f + (up - 0.4f) * 2.0f);
-                site.ball(std::cos(turn) * off, std::sin(turn) * off, 0.15f + up * length * 1.8f, j > 5 ? 0.17f : 0.07f,
-                          j > 5 ? grain : stalk, 1.4f);
+                site.ball(
+                    std::cos(turn) * off, std::sin(turn) * off, 0.15f + up * length * 1.8f, j > 5 ? 0.17f : 0.07f,
+                    j > 5 ? grain : stalk, 1.4f);
             }
         }
         site.round(0, 0, 1.05f, 0.5f, 0.5f, 0.34f, Paint(Plain, 0xB03A2E));
@@ -107,16 +111,18 @@ void chests(Plans& plans) {
                     site.box(0, -1.25f, 1.35f, 3.2f, 0.3f, 1.5f, body);
                     site.box(0, -1.2f, 2.75f, 3.3f, 0.4f, 0.2f, rim);
                     for (int i = 0; i < 26; ++i)
-                        site.ball(-1.3f + hash(i, 1) * 2.6f, -0.7f + hash(i, 2) * 1.4f, 1.35f + hash(i, 3) * 0.35f,
-                                  0.25f, i % 5 ? kGold : Paint(Glow, i & 1 ? 0xE0503A : 0x48B0E8), 0.5f);
+                        site.ball(
+                            -1.3f + hash(i, 1) * 2.6f, -0.7f + hash(i, 2) * 1.4f, 1.35f + hash(i, 3) * 0.35f, 0.25f,
+                            i % 5 ? kGold : Paint(Glow, i & 1 ? 0xE0503A : 0x48B0E8), 0.5f);
                 } else {
                     for (int i = 0; i < 9; ++i) {
                         float turn = 3.1416f * (i + 0.5f) / 9;
-                        site.box(0, std::cos(turn) * 0.95f, 1.35f + std::sin(turn) * 0.72f - 0.12f, 3.2f, 0.5f, 0.26f,
-                                 body);
+                        site.box(
+                            0, std::cos(turn) * 0.95f, 1.35f + std::sin(turn) * 0.72f - 0.12f, 3.2f, 0.5f, 0.26f, body);
                         for (float x : {-1.5f, 0.0f, 1.5f})
-                            site.box(x, std::cos(turn) * 1.0f, 1.38f + std::sin(turn) * 0.78f - 0.12f, 0.3f, 0.5f,
-                                     0.28f, rim);
+                            site.box(
+                                x, std::cos(turn) * 1.0f, 1.38f + std::sin(turn) * 0.78f - 0.12f, 0.3f, 0.5f, 0.28f,
+                                rim);
                     }
                     site.box(0, 1.16f, 0.85f, 0.62f, 0.16f, 0.75f, kGold);
                     site.ball(0, 1.25f, 1.25f, 0.12f, kDark);
@@ -160,9 +166,10 @@ void books(Plans& plans) {
             site.ball(0, 0, 1.1f, 0.24f, Paint(Glow, tone ^ 0x604020), 0.6f);
             for (int right : {-1, 1})
                 for (int back : {-1, 1})
-                    site.box((right * 1.28f) * std::cos(turn) - back * 0.93f * std::sin(turn),
-                             (right * 1.28f) * std::sin(turn) + back * 0.93f * std::cos(turn), 0.74f, 0.42f, 0.42f,
-                             0.26f, kGold, turn);
+                    site.box(
+                        (right * 1.28f) * std::cos(turn) - back * 0.93f * std::sin(turn),
+                        (right * 1.28f) * std::sin(turn) + back * 0.93f * std::cos(turn), 0.74f, 0.42f, 0.42f, 0.26f,
+                        kGold, turn);
         });
     }
 }
@@ -216,8 +223,9 @@ void things(Plans& plans) {
         site.ball(0, 0, 1.55f, 1.15f, paint);
         site.ball(-0.3f, 0.8f, 2.0f, 0.2f, Paint(Glow, 0xF0D8FF));
         for (int i = 0; i < 5; ++i)
-            site.ball(hash(i, 1) * 1.2f - 0.1f, 0.7f + hash(i, 3) * 0.3f, 1.1f + hash(i, 2) * 0.9f, 0.06f,
-                      Paint(Glow, 0xE8C8FF));
+            site.ball(
+                hash(i, 1) * 1.2f - 0.1f, 0.7f + hash(i, 3) * 0.3f, 1.1f + hash(i, 2) * 0.9f, 0.06f,
+                Paint(Glow, 0xE8C8FF));
     });
 }
 
@@ -227,21 +235,22 @@ void gems(Plans& plans) {
     for (int i = 0; i < 8; ++i)
         for (int rank = 0; rank < 3; ++rank) {
             const std::uint32_t tone = tones[i];
-            good(plans, "stone" + std::to_string(i + 1) + static_cast<char>('a' + rank), 40, 124,
-                 [tone, rank](Site& site) {
-                     Paint paint = Paint(Metal, tone);
-                     if (rank == 0) {
-                         site.ball(0, 0, 1.0f, 1.25f, paint, 0.8f);
-                     } else if (rank == 1)
-                         site.crystal(0, 0, -0.3f, 1.25f, paint);
-                     else {
-                         site.crystal(0, 0, -0.1f, 1.15f, paint);
-                         for (int k = 0; k < 12; ++k)
-                             site.ball(std::cos(k * 0.5236f) * 1.3f, std::sin(k * 0.5236f) * 1.3f, 0.3f, 0.17f, kGold);
-                         site.round(0, 0, 0, 1.35f, 1.2f, 0.25f, kGold);
-                     }
-                     site.ball(-0.25f, 0.72f, rank == 2 ? 2.0f : 1.45f, 0.12f, Paint(Glow, 0xFFFFFF));
-                 });
+            good(
+                plans, "stone" + std::to_string(i + 1) + static_cast<char>('a' + rank), 40, 124,
+                [tone, rank](Site& site) {
+                    Paint paint = Paint(Metal, tone);
+                    if (rank == 0) {
+                        site.ball(0, 0, 1.0f, 1.25f, paint, 0.8f);
+                    } else if (rank == 1)
+                        site.crystal(0, 0, -0.3f, 1.25f, paint);
+                    else {
+                        site.crystal(0, 0, -0.1f, 1.15f, paint);
+                        for (int k = 0; k < 12; ++k)
+                            site.ball(std::cos(k * 0.5236f) * 1.3f, std::sin(k * 0.5236f) * 1.3f, 0.3f, 0.17f, kGold);
+                        site.round(0, 0, 0, 1.35f, 1.2f, 0.25f, kGold);
+                    }
+                    site.ball(-0.25f, 0.72f, rank == 2 ? 2.0f : 1.45f, 0.12f, Paint(Glow, 0xFFFFFF));
+                });
         }
 }
 
@@ -273,8 +282,9 @@ void materials(Plans& plans) {
             site.rock(1.1f, 0.3f, 0, 1.1f, 1.2f, 8 + grade, rock);
             site.rock(-0.3f, 1.3f, 0, 0.9f, 0.8f, 12 + grade, rock);
             for (int i = 0; i < 9; ++i)
-                site.crystal(-1.0f + hash(i, grade) * 2.4f, 0.5f + hash(i, grade, 1) * 1.3f,
-                             0.2f + hash(i, grade, 2) * 0.7f, 0.26f + 0.2f * hash(i, grade, 3), vein);
+                site.crystal(
+                    -1.0f + hash(i, grade) * 2.4f, 0.5f + hash(i, grade, 1) * 1.3f, 0.2f + hash(i, grade, 2) * 0.7f,
+                    0.26f + 0.2f * hash(i, grade, 3), vein);
         });
         good(plans, "hide" + number, 34, 118, [grade](Site& site) {
             const Paint h = Paint(Plain, hides[grade]), cord = Paint(Plain, 0xE0C890);
@@ -290,14 +300,16 @@ void materials(Plans& plans) {
             site.round(0, 0, 1.65f, 0.6f, 0.6f, 0.14f, Paint(Metal, 0xE8A92E));
             site.round(0, 0, 1.78f, 0.5f, 0.95f, 0.4f, Paint(Plain, hides[(grade + 1) % 4]));
             for (int i = 0; i < 12; ++i)
-                site.ball(std::cos(static_cast<float>(i)) * 0.6f, std::sin(static_cast<float>(i)) * 0.6f, 2.15f, 0.24f,
-                          Paint(Glow, ores[grade]));
+                site.ball(
+                    std::cos(static_cast<float>(i)) * 0.6f, std::sin(static_cast<float>(i)) * 0.6f, 2.15f, 0.24f,
+                    Paint(Glow, ores[grade]));
         });
         good(plans, "plank" + number, 33, 116, [grade](Site& site) {
             static const std::uint32_t woods[] = {0xB08050, 0x8A5A32, 0x5E3A2A, 0x9AA0A8};
             for (int i = 0; i < 5; ++i)
-                site.box(-0.2f + 0.1f * (i % 2), -1.1f + (i % 3) * 1.0f, i < 3 ? 0 : 0.4f, 3.2f, 0.85f, 0.36f,
-                         Paint(Plank, woods[grade], 0x3A2414, 0.5f), 0.05f * i);
+                site.box(
+                    -0.2f + 0.1f * (i % 2), -1.1f + (i % 3) * 1.0f, i < 3 ? 0 : 0.4f, 3.2f, 0.85f, 0.36f,
+                    Paint(Plank, woods[grade], 0x3A2414, 0.5f), 0.05f * i);
         });
     }
 }

@@ -24,8 +24,9 @@ Vec3 Land::meadow(float u, float v, float wear, float blade) const {
     colour = mix(colour, high, smooth(0.5f, 0.8f, patch) * 0.8f);
     colour = colour * (0.74f + 0.52f * wear);
     colour = colour * (0.78f + 0.44f * blade);
-    return mix(colour, dry * (0.8f + 0.4f * blade),
-               smooth(1 - dryness, 1.02f - dryness * 0.5f, wear * 0.55f + patch * 0.55f) * 0.8f);
+    return mix(
+        colour, dry * (0.8f + 0.4f * blade),
+        smooth(1 - dryness, 1.02f - dryness * 0.5f, wear * 0.55f + patch * 0.55f) * 0.8f);
 }
 
 // How far the nearest road is: below 1 on its stones, up to 1.35 on its edge.

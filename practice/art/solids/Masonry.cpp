@@ -77,8 +77,8 @@ bool meetPoly(const Shape& shape, Vec3 start, Vec3 direction, Hit& best) {
         best.endV = shape.h;
     }
     best.far = enters;
-    best.normal = {normal.x * shape.cosine - normal.y * shape.sine, normal.x * shape.sine + normal.y * shape.cosine,
-                   normal.z};
+    best.normal = {
+        normal.x * shape.cosine - normal.y * shape.sine, normal.x * shape.sine + normal.y * shape.cosine, normal.z};
     return true;
 }
 
@@ -165,13 +165,17 @@ Vec3 gemLight(Vec3 way, const Hit& hit, Vec3 toHeart) {
 Vec3 roughened(Vec3 normal, Vec3 place, const Paint& paint) {
     if (paint.material == Leaf) {
         const Vec3 bough = place * (2.4f / paint.grain);
-        return norm(normal + tuftAt(place * (kTufts / paint.grain)).way * 1.1f +
-                    Vec3{noise3(bough, 1) - 0.5f, noise3(bough, 2) - 0.5f, noise3(bough, 3) - 0.35f} * 1.3f);
+        return norm(
+            normal + tuftAt(place * (kTufts / paint.grain)).way * 1.1f +
+            Vec3{noise3(bough, 1) - 0.5f, noise3(bough, 2) - 0.5f, noise3(bough, 3) - 0.35f} * 1.3f);
     }
     if (paint.material == Rock)
-        return norm(normal + Vec3{fbm(place.x * 2 + place.z, place.y * 2, 1) - 0.5f,
-                                  fbm(place.y * 2, place.z * 2, 2) - 0.5f, fbm(place.z * 2, place.x * 2, 3) - 0.5f} *
-                                 0.7f);
+        return norm(
+            normal +
+            Vec3{
+                fbm(place.x * 2 + place.z, place.y * 2, 1) - 0.5f, fbm(place.y * 2, place.z * 2, 2) - 0.5f,
+                fbm(place.z * 2, place.x * 2, 3) - 0.5f} *
+                0.7f);
     return normal;
 }
 
@@ -197,44 +201,48 @@ Shape& Scene::poly(Vec3 place, float turn, const std::vector<Plane>& planes, Vec
 }
 
 void Scene::box(float x, float y, float z, float w, float d, float h, const Paint& paint, float turn) {
-    poly({x, y, z}, turn,
-         {{{1, 0, 0}, w / 2},
-          {{-1, 0, 0}, w / 2},
-          {{0, 1, 0}, d / 2},
-          {{0, -1, 0}, d / 2},
-          {{0, 0, 1}, h},
-          {{0, 0, -1}, 0}},
-         {w / 2, d / 2, 0}, h, paint);
+    poly(
+        {x, y, z}, turn,
+        {{{1, 0, 0}, w / 2},
+         {{-1, 0, 0}, w / 2},
+         {{0, 1, 0}, d / 2},
+         {{0, -1, 0}, d / 2},
+         {{0, 0, 1}, h},
+         {{0, 0, -1}, 0}},
+        {w / 2, d / 2, 0}, h, paint);
 }
 
 void Scene::gable(float x, float y, float z, float w, float d, float h, bool alongY, const Paint& paint, float turn) {
     std::vector<Plane> planes;
     if (alongY)
-        planes = {{{h, 0, w / 2}, h * w / 2},
-                  {{-h, 0, w / 2}, h * w / 2},
-                  {{0, 1, 0}, d / 2},
-                  {{0, -1, 0}, d / 2},
-                  {{0, 0, -1}, 0}};
+        planes = {
+            {{h, 0, w / 2}, h * w / 2},
+            {{-h, 0, w / 2}, h * w / 2},
+            {{0, 1, 0}, d / 2},
+            {{0, -1, 0}, d / 2},
+            {{0, 0, -1}, 0}};
     else
-        planes = {{{0, h, d / 2}, h * d / 2},
-                  {{0, -h, d / 2}, h * d / 2},
-                  {{1, 0, 0}, w / 2},
-                  {{-1, 0, 0}, w / 2},
-                  {{0, 0, -1}, 0}};
+        planes = {
+            {{0, h, d / 2}, h * d / 2},
+            {{0, -h, d / 2}, h * d / 2},
+            {{1, 0, 0}, w / 2},
+            {{-1, 0, 0}, w / 2},
+            {{0, 0, -1}, 0}};
     poly({x, y, z}, turn, planes, {w / 2, d / 2, 0}, h, paint);
 }
 
-void Scene::hip(float x, float y, float z, float w, float d, float h, float topW, float topD, const Paint& paint,
-                float turn) {
+void Scene::hip(
+    float x, float y, float z, float w, float d, float h, float topW, float topD, const Paint& paint, float turn) {
     const float inX = (w - topW) / 2, inY = (d - topD) / 2;
-    poly({x, y, z}, turn,
-         {{{h, 0, inX}, h * w / 2},
-          {{-h, 0, inX}, h * w / 2},
-          {{0, h, inY}, h * d / 2},
-          {{0, -h, inY}, h * d / 2},
-          {{0, 0, 1}, h},
-          {{0, 0, -1}, 0}},
-         {w / 2, d / 2, 0}, h, paint);
+    poly(
+        {x, y, z}, turn,
+        {{{h, 0, inX}, h * w / 2},
+         {{-h, 0, inX}, h * w / 2},
+         {{0, h, inY}, h * d / 2},
+         {{0, -h, inY}, h * d / 2},
+         {{0, 0, 1}, h},
+         {{0, 0, -1}, 0}},
+        {w / 2, d / 2, 0}, h, paint);
 }
 
 void Scene::round(float x, float y, float z, float r0, float r1, float h, const Paint& paint) {
@@ -266,8 +274,9 @@ void Scene::rock(float x, float y, float z, float r, float h, int seed, const Pa
         const bool around = i < 6;
         const float turn = (i + hash(i, seed) * 0.8f) * 6.283f / 6,
                     up = around ? 0.25f + 0.5f * hash(i, seed, 1) : 1.6f;
-        planes.push_back({norm({std::cos(turn), std::sin(turn), up}),
-                          around ? r * (0.62f + 0.3f * hash(i, seed, 2)) : h * (0.75f + 0.2f * hash(i, seed, 3))});
+        planes.push_back(
+            {norm({std::cos(turn), std::sin(turn), up}),
+             around ? r * (0.62f + 0.3f * hash(i, seed, 2)) : h * (0.75f + 0.2f * hash(i, seed, 3))});
     }
     poly({x, y, z}, hash(seed, 9) * 6, planes, {r * 1.15f, r * 1.15f, 0}, h * 1.25f, paint);
 }
@@ -328,10 +337,11 @@ int Scene::split(int first, int end) {
     node.low = {1e9f, 1e9f, 1e9f}, node.high = {-1e9f, -1e9f, -1e9f};
     for (int i = first; i < end; ++i) {
         const Shape& shape = shapes_[order_[i]];
-        node.low = {std::min(node.low.x, shape.low.x), std::min(node.low.y, shape.low.y),
-                    std::min(node.low.z, shape.low.z)};
-        node.high = {std::max(node.high.x, shape.high.x), std::max(node.high.y, shape.high.y),
-                     std::max(node.high.z, shape.high.z)};
+        node.low = {
+            std::min(node.low.x, shape.low.x), std::min(node.low.y, shape.low.y), std::min(node.low.z, shape.low.z)};
+        node.high = {
+            std::max(node.high.x, shape.high.x), std::max(node.high.y, shape.high.y),
+            std::max(node.high.z, shape.high.z)};
     }
     const int self = static_cast<int>(nodes_.size());
     nodes_.push_back(node);
@@ -348,8 +358,9 @@ int Scene::split(int first, int end) {
                            : shape.low.z + shape.high.z;
     };
     const int middle = (first + end) / 2;
-    std::nth_element(order_.begin() + first, order_.begin() + middle, order_.begin() + end,
-                     [&](int a, int b) { return middleOf(a) < middleOf(b); });
+    std::nth_element(order_.begin() + first, order_.begin() + middle, order_.begin() + end, [&](int a, int b) {
+        return middleOf(a) < middleOf(b);
+    });
     const int left = split(first, middle), right = split(middle, end);
     nodes_[self].left = left, nodes_[self].right = right;
     return self;
@@ -409,9 +420,11 @@ Vec3 Scene::shadeGround(Vec3 place, float& alpha, Seed seed) const {
     if (padX > 0) {
         const float dx = (place.x - padCx) / padX, dy = (place.y - padCy) / padY, off = std::sqrt(dx * dx + dy * dy);
         patch = 1 - smooth(0.72f, 1.0f, off + (fbm(place.x * 0.7f, place.y * 0.7f, 21) - 0.5f) * 0.5f);
-        dark *= 1 - smooth(0.95f, 1.25f,
-                           std::sqrt((place.x - padCx) * (place.x - padCx) / (padX * padX) +
-                                     (place.y - padCy) * (place.y - padCy) / (padY * padY)));
+        dark *= 1 - smooth(
+                        0.95f, 1.25f,
+                        std::sqrt(
+                            (place.x - padCx) * (place.x - padCx) / (padX * padX) +
+                            (place.y - padCy) * (place.y - padCy) / (padY * padY)));
     }
     Vec3 colour{};
     if (patch > 0.002f) {

@@ -36,8 +36,8 @@ struct Paint {
     float door = 0;  // width of a door in the middle of the face, 0 = none
     Faces doorFace = TowardsBoth;
 
-    Paint windows(float step, float sill, float w, float h, int rows = 1, float rise = 2.4f,
-                  float litShare = 0.5f) const {
+    Paint windows(
+        float step, float sill, float w, float h, int rows = 1, float rise = 2.4f, float litShare = 0.5f) const {
         Paint paint = *this;
         paint.winStep = step, paint.winSill = sill, paint.winW = w, paint.winH = h;
         paint.winRows = rows, paint.winRise = rise, paint.winLit = litShare;
@@ -108,8 +108,8 @@ public:
     // Gable roof, its ridge along x or y. The gable ends take the roof's paint: put a wall prism under it.
     void gable(float x, float y, float z, float w, float d, float h, bool alongY, const Paint&, float turn = 0);
     // Four-sided roof that ends in a flat top of topW x topD; 0 = a point.
-    void hip(float x, float y, float z, float w, float d, float h, float topW, float topD, const Paint&,
-             float turn = 0);
+    void hip(
+        float x, float y, float z, float w, float d, float h, float topW, float topD, const Paint&, float turn = 0);
     // Round tower, cone (r1 = 0) or drum
     void round(float x, float y, float z, float r0, float r1, float h, const Paint&);
     void ball(float x, float y, float z, float r, const Paint&, float flat = 1);

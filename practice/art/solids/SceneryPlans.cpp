@@ -32,14 +32,16 @@ void rocks(Site& site) {
 void houses(Site& site) {
     const Materials& kit = site.kit;
     site.ground(0, 0, 8.4f, 8.4f, kit.earth);
-    site.house(-3.2f, -2.4f, 4.2f, 3.4f, 2.5f, 2.2f, AlongX,
-               kit.plaster.windows(1.3f, 0.9f, 0.5f, 0.8f, 1, 2, 0.8f).doors(1, TowardsY), kit.roof2);
+    site.house(
+        -3.2f, -2.4f, 4.2f, 3.4f, 2.5f, 2.2f, AlongX,
+        kit.plaster.windows(1.3f, 0.9f, 0.5f, 0.8f, 1, 2, 0.8f).doors(1, TowardsY), kit.roof2);
     site.chimney(-4.4f, -2.8f, 3.4f, 1.9f);
-    site.house(2.6f, -3.4f, 3.4f, 4, 2.8f, 2.1f, AlongY,
-               kit.plaster.windows(1.2f, 0.9f, 0.5f, 0.8f, 1, 2, 0.8f).doors(1, TowardsY), kit.thatch);
-    site.house(-0.2f, 3.2f, 4.6f, 3.0f, 2.3f, 2, AlongX,
-               kit.plaster.windows(1.2f, 0.8f, 0.5f, 0.8f, 1, 2, 0.8f).doors(1, TowardsY),
-               kit.roof2.tint(kit.roof.colour));
+    site.house(
+        2.6f, -3.4f, 3.4f, 4, 2.8f, 2.1f, AlongY,
+        kit.plaster.windows(1.2f, 0.9f, 0.5f, 0.8f, 1, 2, 0.8f).doors(1, TowardsY), kit.thatch);
+    site.house(
+        -0.2f, 3.2f, 4.6f, 3.0f, 2.3f, 2, AlongX,
+        kit.plaster.windows(1.2f, 0.8f, 0.5f, 0.8f, 1, 2, 0.8f).doors(1, TowardsY), kit.roof2.tint(kit.roof.colour));
     site.tree(4.4f, 1.6f, 0.8f, 3);
     site.fence(-5.6f, 0.8f, -3, 3.6f, 0.6f);
     site.barrel(3.2f, 3.2f);
@@ -49,8 +51,9 @@ void houses(Site& site) {
 void farm(Site& site) {
     const Materials& kit = site.kit;
     site.ground(0, 0, 8.4f, 8.4f, kit.earth);
-    site.house(-1.6f, -2.6f, 7.4f, 3.6f, 2.3f, 2.6f, AlongX,
-               kit.plaster.windows(1.3f, 0.9f, 0.5f, 0.8f, 1, 2, 0.8f).doors(1, TowardsY), kit.thatch);
+    site.house(
+        -1.6f, -2.6f, 7.4f, 3.6f, 2.3f, 2.6f, AlongX,
+        kit.plaster.windows(1.3f, 0.9f, 0.5f, 0.8f, 1, 2, 0.8f).doors(1, TowardsY), kit.thatch);
     site.chimney(-4.2f, -2.9f, 3.6f, 1.9f);
     site.house(4.0f, 1.2f, 3.0f, 3.4f, 1.9f, 1.6f, AlongY, kit.plank.doors(1.6f, TowardsX), kit.thatch);
     for (const float r : {1.2f, 0.9f}) {  // haystacks
@@ -67,14 +70,15 @@ void farm(Site& site) {
 void chapel(Site& site) {
     const Materials& kit = site.kit;
     site.ground(0, 0, 8.2f, 8.2f, kit.earth);
-    site.house(-1.8f, -1.2f, 5.6f, 3.4f, 3.0f, 2.6f, AlongX, kit.stone.windows(1.4f, 1.2f, 0.5f, 1.3f, 1, 2, 0.9f),
-               kit.roof);
+    site.house(
+        -1.8f, -1.2f, 5.6f, 3.4f, 3.0f, 2.6f, AlongX, kit.stone.windows(1.4f, 1.2f, 0.5f, 1.3f, 1, 2, 0.9f), kit.roof);
     site.box(2.2f, -1.2f, 0, 2.4f, 2.4f, 6.2f, kit.stone.windows(1.6f, 3.6f, 0.6f, 1.1f, 1, 2, 0.9f));
     site.box(2.2f, -1.2f, 6.2f, 2.8f, 2.8f, 0.3f, kit.stone2);
     site.hip(2.2f, -1.2f, 6.5f, 2.9f, 2.9f, 3.6f, 0, 0, kit.roof);
     site.round(2.2f, -1.2f, 10, 0.1f, 0.03f, 0.9f, kit.gold);
-    site.house(-2.4f, 4.2f, 3.6f, 2.8f, 2.1f, 1.8f, AlongY,
-               kit.plaster.windows(1.2f, 0.8f, 0.5f, 0.8f, 1, 2, 0.8f).doors(1, TowardsY), kit.roof2);
+    site.house(
+        -2.4f, 4.2f, 3.6f, 2.8f, 2.1f, 1.8f, AlongY,
+        kit.plaster.windows(1.2f, 0.8f, 0.5f, 0.8f, 1, 2, 0.8f).doors(1, TowardsY), kit.roof2);
     site.tree(3.6f, 3.4f, 0.95f, 5);
     site.tree(-5.6f, 0.6f, 0.8f, 2);
     site.spikes(0, 0, 6.8f, 6);
@@ -112,8 +116,8 @@ void kitchenField(Site& site) {
             if (row % 3 == 0)
                 site.ball(x, y, 0.2f, 0.27f, dark ? Paint(Glow, 0x2A8A5E) : Paint(Leaf, 0x5E9A3A, 0xA8C850).size(0.5f));
             else
-                site.round(x, y, 0, 0.2f, 0.06f, 0.75f + 0.2f * hash(plant, row),
-                           Paint(Thatch, dark ? 0x8A8296 : 0xD8B04A));
+                site.round(
+                    x, y, 0, 0.2f, 0.06f, 0.75f + 0.2f * hash(plant, row), Paint(Thatch, dark ? 0x8A8296 : 0xD8B04A));
         }
     site.fence(4.3f, -3, 4.3f, 3, 0.7f);
     site.fence(4.3f, 3, -4.3f, 3, 0.7f);
@@ -171,8 +175,9 @@ void pond(Site& site) {
         site.ball(x, y, 0.1f, 0.24f + 0.3f * hash(i, 4), site.kit.rock, 0.7f);
         if (i % 3 == 0)
             for (int blade = 0; blade < 4; ++blade)
-                site.round(x * 0.92f + hash(i, blade) * 0.5f, y * 0.92f + hash(i, blade, 2) * 0.5f, 0, 0.05f, 0.03f,
-                           0.9f + hash(blade, i) * 0.6f, Paint(Leaf, 0x4E7A34, 0x8AA848));
+                site.round(
+                    x * 0.92f + hash(i, blade) * 0.5f, y * 0.92f + hash(i, blade, 2) * 0.5f, 0, 0.05f, 0.03f,
+                    0.9f + hash(blade, i) * 0.6f, Paint(Leaf, 0x4E7A34, 0x8AA848));
     }
     for (int i = 0; i < 5; ++i)
         site.round(-2.2f + i * 0.7f, 1.8f - hash(i, 9) * 2, 0.07f, 0.3f, 0.3f, 0.03f, Paint(Plain, 0x5E9A48));

@@ -105,8 +105,9 @@ void Site::ringTeeth(float x, float y, float r, float z, int count) {
 
 void Site::tower(float x, float y, float r, float h, Top top, const Paint& tiles, float z, int windowRows) {
     if (z == 0) round(x, y, 0, r * 1.22f, r, h * 0.16f, kit.stone2);
-    round(x, y, z, r, r * 0.97f, h,
-          kit.stone.windows(2.1f * r, h * 0.36f, r * 0.36f, r * 0.78f, windowRows, h * 0.3f, 0.75f));
+    round(
+        x, y, z, r, r * 0.97f, h,
+        kit.stone.windows(2.1f * r, h * 0.36f, r * 0.36f, r * 0.78f, windowRows, h * 0.3f, 0.75f));
     round(x, y, z + h - 0.2f, r * 0.97f, r * 1.22f, 0.55f, kit.stone2);
     round(x, y, z + h + 0.35f, r * 1.22f, r * 1.22f, 0.5f, kit.stone);
     if (top != Pointed) ringTeeth(x, y, r * 1.08f, z + h + 0.85f, std::max(7, static_cast<int>(r * 5)));
@@ -132,8 +133,9 @@ void Site::wall(float x0, float y0, float x1, float y1, float h, float thick, bo
     teeth(x0 - sideX, y0 - sideY, x1 - sideX, y1 - sideY, h + 0.05f);
 }
 
-void Site::house(float x, float y, float w, float d, float h, float roofHigh, Ridge ridge, const Paint& walls,
-                 const Paint& tiles, float z, float eaves) {
+void Site::house(
+    float x, float y, float w, float d, float h, float roofHigh, Ridge ridge, const Paint& walls, const Paint& tiles,
+    float z, float eaves) {
     if (z == 0) box(x, y, 0, w + 0.25f, d + 0.25f, 0.5f, kit.stone2);
     box(x, y, z, w, d, h, walls);
     const bool alongY = ridge == AlongY;
@@ -148,14 +150,16 @@ void Site::house(float x, float y, float w, float d, float h, float roofHigh, Ri
     const auto along = [&](float way) { return alongY ? Vec3{0, way, 0} : Vec3{way, 0, 0}; };
     for (const float side : {-1.0f, 1.0f}) {
         const Vec3 slope = across(side * roofHigh, half);
-        const Plane planes[] = {{slope, half * (roofHigh + kThick)},
-                                {slope * -1, -(half * roofHigh)},
-                                {across(-side, 0), 0},
-                                {across(side, 0), run},
-                                {along(1), length},
-                                {along(-1), length}};
-        Shape& slab = poly({x, y, z + h - low}, 0, {}, alongY ? Vec3{run, length, 0} : Vec3{length, run, 0},
-                           roofHigh + kThick + low, tiles);
+        const Plane planes[] = {
+            {slope, half * (roofHigh + kThick)},
+            {slope * -1, -(half * roofHigh)},
+            {across(-side, 0), 0},
+            {across(side, 0), run},
+            {along(1), length},
+            {along(-1), length}};
+        Shape& slab = poly(
+            {x, y, z + h - low}, 0, {}, alongY ? Vec3{run, length, 0} : Vec3{length, run, 0}, roofHigh + kThick + low,
+            tiles);
         for (const Plane& plane : planes) {
             const float steep = std::sqrt(dot(plane.normal, plane.normal));
             const Vec3 normal = plane.normal * (1 / steep);
@@ -185,15 +189,17 @@ void Site::tree(float x, float y, float size, int seed, bool pine) {
         for (int i = 0; i < 5; ++i) {
             float turn = i * 1.3f + seed;
             for (int j = 1; j < 5; ++j)
-                ball(x + std::cos(turn) * j * 0.24f * size, y + std::sin(turn) * j * 0.24f * size,
-                     (1.3f + j * 0.36f + i * 0.08f) * size, (0.13f - j * 0.02f) * size, kit.plank);
+                ball(
+                    x + std::cos(turn) * j * 0.24f * size, y + std::sin(turn) * j * 0.24f * size,
+                    (1.3f + j * 0.36f + i * 0.08f) * size, (0.13f - j * 0.02f) * size, kit.plank);
         }
         return;
     }
     for (int i = 0; i < 9; ++i) {
         float turn = i * 2.4f + seed, r = (i ? 0.62f : 0) * size;
-        ball(x + std::cos(turn) * r, y + std::sin(turn) * r, (1.95f + hash(i, seed) * 0.95f) * size,
-             (0.62f + 0.2f * hash(i, seed, 2)) * size, kit.leaf.size(size));
+        ball(
+            x + std::cos(turn) * r, y + std::sin(turn) * r, (1.95f + hash(i, seed) * 0.95f) * size,
+            (0.62f + 0.2f * hash(i, seed, 2)) * size, kit.leaf.size(size));
     }
 }
 
@@ -277,14 +283,15 @@ void Site::stall(float x, float y, const Paint& awning, float turn) {
     for (int i : {-1, 1})
         for (int j : {-1, 1}) box(x + i * 1.0f, y + j * 0.7f, 0, 0.12f, 0.12f, j > 0 ? 1.7f : 2.2f, kit.plank);
     box(x, y + 0.3f, 0, 2.0f, 0.8f, 0.9f, kit.plank);
-    poly({x, y, 1.6f}, turn,
-         {{{0, 0.5f, 1.5f}, 0.9f},
-          {{0, -0.5f, -1.5f}, -0.72f},
-          {{1, 0, 0}, 1.35f},
-          {{-1, 0, 0}, 1.35f},
-          {{0, 1, 0}, 1.15f},
-          {{0, -1, 0}, 1.0f}},
-         {1.35f, 1.15f, 0}, 1.0f, awning);
+    poly(
+        {x, y, 1.6f}, turn,
+        {{{0, 0.5f, 1.5f}, 0.9f},
+         {{0, -0.5f, -1.5f}, -0.72f},
+         {{1, 0, 0}, 1.35f},
+         {{-1, 0, 0}, 1.35f},
+         {{0, 1, 0}, 1.15f},
+         {{0, -1, 0}, 1.0f}},
+        {1.35f, 1.15f, 0}, 1.0f, awning);
     for (int i = 0; i < 4; ++i)
         ball(x - 0.7f + i * 0.45f, y + 0.45f, 1.0f, 0.16f, Paint(Plain, i & 1 ? 0xD8702A : 0xB5C23A));
 }

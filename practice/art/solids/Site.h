@@ -46,8 +46,9 @@ struct Site : Scene {
     void ground(float x, float y, float reachX, float reachY, const Paint&);  // the patch under it all
 
     // Buildings
-    void house(float x, float y, float w, float d, float h, float roofHigh, Ridge, const Paint& walls,
-               const Paint& tiles, float z = 0, float eaves = 0.45f);
+    void house(
+        float x, float y, float w, float d, float h, float roofHigh, Ridge, const Paint& walls, const Paint& tiles,
+        float z = 0, float eaves = 0.45f);
     void tower(float x, float y, float r, float h, Top, const Paint& tiles, float z = 0, int windowRows = 2);
     void wall(float x0, float y0, float x1, float y1, float h, float thick = 1.0f, bool loopholes = true);
     void teeth(float x0, float y0, float x1, float y1, float z, float thick = 0.4f, float apart = 0.95f);

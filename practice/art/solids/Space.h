@@ -74,8 +74,8 @@ inline Tuft tuftAt(Vec3 p) {
               z0 = static_cast<int>(std::floor(p.z - 0.5f));
     for (int i = 0; i < 8; ++i) {
         const int x = x0 + (i & 1), y = y0 + (i >> 1 & 1), z = z0 + (i >> 2), k = x + z * 131, l = y - z * 57;
-        const Vec3 middle{x + 0.2f + 0.6f * hash(k, l, 1), y + 0.2f + 0.6f * hash(k, l, 2),
-                          z + 0.2f + 0.6f * hash(k, l, 3)};
+        const Vec3 middle{
+            x + 0.2f + 0.6f * hash(k, l, 1), y + 0.2f + 0.6f * hash(k, l, 2), z + 0.2f + 0.6f * hash(k, l, 3)};
         const Vec3 way = p - middle;
         if (const float far = dot(way, way); far < best.far) best = {way, far, k * 7 + l};
     }

@@ -86,8 +86,9 @@ void person(Site& site, Folk who, const Pose& pose) {
             const Vec3 hand = me.at(0.3f, 0.14f, 0.02f), shield = me.at(-0.3f, 0.14f, 0.62f);
             site.round(hand.x, hand.y, pose.z, 0.035f, 0.03f, 1.75f * size, site.kit.plank);
             site.round(hand.x, hand.y, pose.z + 1.75f * size, 0.06f, 0.005f, 0.3f * size, site.kit.iron);
-            site.ball(shield.x, shield.y, shield.z + hop, 0.2f * size,
-                      Paint(Plain, who == Folk::Guard ? 0xC9463A : 0x5A4A86), 1.2f);
+            site.ball(
+                shield.x, shield.y, shield.z + hop, 0.2f * size, Paint(Plain, who == Folk::Guard ? 0xC9463A : 0x5A4A86),
+                1.2f);
             break;
         }
         case Folk::Mage:
@@ -145,8 +146,8 @@ void horse(Site& site, const Pose& pose, bool rider) {
     rod(site, me.at(0, -0.78f, 1.0f + hop), me.at(0, -0.98f, 0.5f + hop), 0.07f, mane);
     if (!rider) return;
     const Vec3 seat = me.at(0, 0, 0.78f + hop);
-    person(site, Folk::Guard,
-           {.x = seat.x, .y = seat.y, .z = seat.z - 0.1f, .heading = pose.heading, .look = pose.look});
+    person(
+        site, Folk::Guard, {.x = seat.x, .y = seat.y, .z = seat.z - 0.1f, .heading = pose.heading, .look = pose.look});
 }
 
 void cart(Site& site, const Pose& pose) {
@@ -170,8 +171,9 @@ void cart(Site& site, const Pose& pose) {
 
 void windmill(Site& site, float turn) {
     site.round(0, 0, 0, 1.9f, 1.5f, 1.0f, site.kit.stone2);
-    site.round(0, 0, 1, 1.55f, 1.05f, 3.6f,
-               site.kit.plaster.windows(2.4f, 1.2f, 0.45f, 0.8f, 2, 1.5f, 0.8f).doors(1.1f, AllRound));
+    site.round(
+        0, 0, 1, 1.55f, 1.05f, 3.6f,
+        site.kit.plaster.windows(2.4f, 1.2f, 0.45f, 0.8f, 2, 1.5f, 0.8f).doors(1.1f, AllRound));
     site.round(0, 0, 4.6f, 1.35f, 0.05f, 1.5f, site.kit.roof2);
     // The wheel stands square to the view: its spokes run along (1, -1) and upwards.
     const Vec3 hub{1.2f, 1.2f, 4.2f};
@@ -186,8 +188,9 @@ void windmill(Site& site, float turn) {
             const float clothX = -std::sin(spoke) * 0.7071f,
                         clothUp = std::cos(spoke);  // cloth on one side of each spoke
             for (int w = 1; w < 4; ++w)
-                site.ball(at.x + clothX * 0.17f * w, at.y - clothX * 0.17f * w, at.z + clothUp * 0.17f * w, 0.11f,
-                          Paint(Plain, bead % 4 ? 0xEADFC4 : 0xC9B48A));
+                site.ball(
+                    at.x + clothX * 0.17f * w, at.y - clothX * 0.17f * w, at.z + clothUp * 0.17f * w, 0.11f,
+                    Paint(Plain, bead % 4 ? 0xEADFC4 : 0xC9B48A));
         }
     }
     site.ball(hub.x, hub.y, hub.z, 0.2f, site.kit.gold);

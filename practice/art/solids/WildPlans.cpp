@@ -33,8 +33,9 @@ void steppeTrees(Site& site) {
         site.round(x, y, 0, 0.2f * size, 0.12f * size, 2.3f * size, site.kit.plank);
         site.ball(x, y, 2.6f * size, 0.9f * size, leaf, 0.5f);
         for (int i = 0; i < 8; ++i)
-            site.ball(x + std::cos(i * 0.8f) * 1.1f * size, y + std::sin(i * 0.8f) * 1.1f * size,
-                      (2.3f + 0.25f * hash(i, tree)) * size, 0.72f * size, leaf, 0.45f);
+            site.ball(
+                x + std::cos(i * 0.8f) * 1.1f * size, y + std::sin(i * 0.8f) * 1.1f * size,
+                (2.3f + 0.25f * hash(i, tree)) * size, 0.72f * size, leaf, 0.45f);
     }
     for (int i = 0; i < 4; ++i)
         site.ball(-2.4f + i * 1.3f, 2.2f - 1.4f * hash(i, 6), 0.15f, 0.3f + 0.15f * hash(i, 7), leaf);
@@ -50,8 +51,9 @@ void deadTrees(Site& site) {
             const Vec3 fork{x + std::cos(turn) * out * 0.55f, y + std::sin(turn) * out * 0.55f, low + 0.6f * size};
             const Vec3 tip{x + std::cos(turn) * out, y + std::sin(turn) * out, low + 1.5f * size};
             site.limb({x, y, low}, tip, 0.1f * size, 0.035f, bark, {0, 0, -0.12f});
-            site.limb(fork, fork + Vec3{std::cos(turn + 1) * 0.5f, std::sin(turn + 1) * 0.5f, 0.6f} * size,
-                      0.06f * size, 0.03f, bark);
+            site.limb(
+                fork, fork + Vec3{std::cos(turn + 1) * 0.5f, std::sin(turn + 1) * 0.5f, 0.6f} * size, 0.06f * size,
+                0.03f, bark);
         }
     }
 }
@@ -85,11 +87,12 @@ void watchtower(Site& site) {
     const Materials& kit = site.kit;
     site.ground(0, 0, 5, 5, kit.earth);
     site.round(0, 0, 0, 2.1f, 1.8f, 1.2f, kit.stone2);
-    site.round(0, 0, 1.2f, 1.7f, 1.6f, 6.2f,
-               kit.stone.windows(3.4f, 3.4f, 0.5f, 1.2f, 1, 2, 0).doors(1.2f, TowardsBoth));
+    site.round(
+        0, 0, 1.2f, 1.7f, 1.6f, 6.2f, kit.stone.windows(3.4f, 3.4f, 0.5f, 1.2f, 1, 2, 0).doors(1.2f, TowardsBoth));
     for (int i = 0; i < 7; ++i)
-        site.box(std::cos(i * 0.9f) * 1.5f, std::sin(i * 0.9f) * 1.5f, 7.3f, 0.7f, 0.5f, 0.4f + 1.5f * hash(i, 3),
-                 kit.stone, i * 0.9f + 1.57f);
+        site.box(
+            std::cos(i * 0.9f) * 1.5f, std::sin(i * 0.9f) * 1.5f, 7.3f, 0.7f, 0.5f, 0.4f + 1.5f * hash(i, 3), kit.stone,
+            i * 0.9f + 1.57f);
     for (int i = 0; i < 6; ++i)
         site.rock(2.2f + hash(i, 1) * 1.8f, 2.6f - 1.1f * i, 0, 0.45f + 0.3f * hash(i, 5), 0.5f, i, kit.rock);
     site.bush(-2.8f, 1.6f, 1, 4);
@@ -112,8 +115,9 @@ void bones(Site& site) {
     for (int i = 0; i < 7; ++i) {
         const float x = -3.6f + 1.15f * i, wide = 1.9f - 0.22f * std::abs(i - 3), high = 1.2f * wide;
         for (int side : {-1, 1})
-            site.limb({x, 0, high}, {x + 0.3f, side * wide * 0.8f, 0}, 0.17f, 0.08f, bone,
-                      {0, side * wide * 0.55f, high * 0.25f});
+            site.limb(
+                {x, 0, high}, {x + 0.3f, side * wide * 0.8f, 0}, 0.17f, 0.08f, bone,
+                {0, side * wide * 0.55f, high * 0.25f});
     }
     site.limb({-6.4f, 0.7f, 0.1f}, {-3.6f, 0, 1.6f}, 0.08f, 0.22f, bone, {0, 0.4f, -0.5f});
     site.limb({-3.6f, 0, 1.6f}, {4.0f, 0, 1.3f}, 0.22f, 0.26f, bone, {0, 0, 0.8f});
@@ -121,8 +125,8 @@ void bones(Site& site) {
     site.ball(5.9f, 0, 0.55f, 0.65f, bone, 0.7f);
     for (int side : {-1, 1}) {
         site.ball(5.7f, 0.5f * side, 1.1f, 0.2f, hollow);
-        site.limb({4.7f, 0.7f * side, 1.4f}, {3.6f, 1.5f * side, 2.7f}, 0.22f, 0.05f, bone,
-                  {-0.3f, 0.3f * side, -0.2f});
+        site.limb(
+            {4.7f, 0.7f * side, 1.4f}, {3.6f, 1.5f * side, 2.7f}, 0.22f, 0.05f, bone, {-0.3f, 0.3f * side, -0.2f});
     }
 }
 
@@ -149,8 +153,9 @@ void brokenBridge(Site& site) {
                 site.box(x - side * 0.4f, edge, 2.4f, 2.4f, 0.3f, 0.35f + 0.5f * hash(i, side + 3), kit.stone);
         }
         for (int i = 0; i < 5; ++i)
-            site.box(side * (2.1f + 0.8f * hash(i, side + 5)), -1.2f + 0.6f * i, 1.9f, 1.1f, 0.6f, 0.5f, kit.stone,
-                     0.1f * i);
+            site.box(
+                side * (2.1f + 0.8f * hash(i, side + 5)), -1.2f + 0.6f * i, 1.9f, 1.1f, 0.6f, 0.5f, kit.stone,
+                0.1f * i);
     }
     for (int i = 0; i < 6; ++i)
         site.rock(-1.8f + 0.7f * i, 1.2f - hash(i, 7) * 2.4f, 0, 0.5f + 0.3f * hash(i, 2), 0.6f, i, kit.rock);

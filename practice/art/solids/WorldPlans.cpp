@@ -25,8 +25,9 @@ void city(Site& site, int rank) {
         site.wall(half, -half, half, half, high, 0.9f, false);
         for (int i : {-1, 1})
             for (int j : {-1, 1})
-                site.tower(i * half, j * half, 1.0f + rank * 0.08f, high + 1.2f + rank * 0.12f,
-                           rank > 4 ? Pointed : Battlements, kit.roof, 0, 1);
+                site.tower(
+                    i * half, j * half, 1.0f + rank * 0.08f, high + 1.2f + rank * 0.12f,
+                    rank > 4 ? Pointed : Battlements, kit.roof, 0, 1);
         site.box(0, half, 0, 3.2f, 1.7f, high + 1.5f, kit.stone.doors(1.8f, TowardsY));
         site.teeth(-1.6f, half + 0.7f, 1.6f, half + 0.7f, high + 1.5f);
     }
@@ -34,14 +35,16 @@ void city(Site& site, int rank) {
     if (rank < 3)
         site.house(-0.6f, -0.8f, 4.4f, 3.6f, 2.8f, 2.5f, AlongX, cottage, kit.roof);
     else {
-        site.box(-0.4f, -0.8f, 0, 4.2f + rank * 0.25f, 3.8f + rank * 0.25f, keep,
-                 kit.stone.windows(1.5f, 1.2f, 0.6f, 1.1f, rank > 5 ? 2 : 1, 2.4f, 0.8f).doors(1.2f, TowardsBoth));
-        site.hip(-0.4f, -0.8f, keep, 4.9f + rank * 0.25f, 4.5f + rank * 0.25f, 2.4f + rank * 0.15f, 1.2f, 1.0f,
-                 kit.roof);
+        site.box(
+            -0.4f, -0.8f, 0, 4.2f + rank * 0.25f, 3.8f + rank * 0.25f, keep,
+            kit.stone.windows(1.5f, 1.2f, 0.6f, 1.1f, rank > 5 ? 2 : 1, 2.4f, 0.8f).doors(1.2f, TowardsBoth));
+        site.hip(
+            -0.4f, -0.8f, keep, 4.9f + rank * 0.25f, 4.5f + rank * 0.25f, 2.4f + rank * 0.15f, 1.2f, 1.0f, kit.roof);
     }
     if (rank > 3)
-        site.tower(-2.9f - rank * 0.1f, -2.9f - rank * 0.1f, 1.15f + rank * 0.05f, keep + 2.4f + rank * 0.25f, Pointed,
-                   kit.roof, 0, 2);
+        site.tower(
+            -2.9f - rank * 0.1f, -2.9f - rank * 0.1f, 1.15f + rank * 0.05f, keep + 2.4f + rank * 0.25f, Pointed,
+            kit.roof, 0, 2);
     if (rank > 5) site.tower(2.3f, 1.7f, 1.0f, keep + 1.2f, Pointed, kit.roof, 0, 2);
     if (rank > 6) site.tower(2.4f, -3.2f, 1.15f, keep + 3.2f, Pointed, kit.roof, 0, 2);
     site.house(half * 0.62f, -half * 0.45f, 2.5f, 2.4f, 1.9f, 1.6f, AlongY, cottage, kit.roof2);
@@ -88,19 +91,21 @@ void cornfield(Site& site) {
         for (int j = 0; j < 9; ++j)
             if (i > 2 || j > 3)
                 site.round(-3.8f + i * 1.1f, -4 + j * 0.95f, 0, 0.4f, 0.5f, 0.75f, kit.thatch.tint(rgb(0xE2BC50)));
-    site.house(-2.9f, -2.9f, 3.4f, 2.8f, 2, 1.8f, AlongX,
-               kit.plaster.windows(1.2f, 0.8f, 0.5f, 0.7f).doors(0.9f, TowardsY), kit.thatch);
+    site.house(
+        -2.9f, -2.9f, 3.4f, 2.8f, 2, 1.8f, AlongX, kit.plaster.windows(1.2f, 0.8f, 0.5f, 0.7f).doors(0.9f, TowardsY),
+        kit.thatch);
     site.round(1.4f, -4.4f, 0, 1.1f, 0.8f, 3.6f, kit.stone);
     site.round(1.4f, -4.4f, 3.6f, 1.2f, 0, 1.2f, kit.roof2);
     for (int i = 0; i < 4; ++i)
-        site.poly({1.95f, -3.85f, 3.6f}, 0,
-                  {{{0, 1, 0}, 0.04f},
-                   {{0, -1, 0}, 0.04f},
-                   {{1, 0, 0}, 0.3f},
-                   {{-1, 0, 0}, 0.3f},
-                   {{0, 0, 1}, 1},
-                   {{0, 0, -1}, 1}},
-                  {0.3f, 0.1f, 0}, 1, kit.plank);
+        site.poly(
+            {1.95f, -3.85f, 3.6f}, 0,
+            {{{0, 1, 0}, 0.04f},
+             {{0, -1, 0}, 0.04f},
+             {{1, 0, 0}, 0.3f},
+             {{-1, 0, 0}, 0.3f},
+             {{0, 0, 1}, 1},
+             {{0, 0, -1}, 1}},
+            {0.3f, 0.1f, 0}, 1, kit.plank);
 }
 
 void lumberCamp(Site& site) {
@@ -110,8 +115,9 @@ void lumberCamp(Site& site) {
     for (int r = 0; r < 3; ++r)
         for (int i = 0; i < 4 - r; ++i)
             for (int j = 0; j < 9; ++j)
-                site.ball(2.3f + i * 0.62f + r * 0.31f, -0.6f + j * 0.32f, 0.3f + r * 0.52f, 0.32f,
-                          kit.plank.tint(rgb(0xA87848)));
+                site.ball(
+                    2.3f + i * 0.62f + r * 0.31f, -0.6f + j * 0.32f, 0.3f + r * 0.52f, 0.32f,
+                    kit.plank.tint(rgb(0xA87848)));
     site.tree(-4.8f, 2.4f, 1, 1, true);
     site.tree(-3.0f, 3.9f, 1.2f, 1, true);
     site.tree(3.4f, -4.2f, 1.2f, 1, true);

@@ -38,11 +38,12 @@ Value week(const Call& call) {
     const auto taken = static_cast<std::size_t>(marksOf(call.lord)["days"].num());
     const Value faces = awardFaces(data()["days"]);
     for (std::size_t i = 0; i < faces.size(); ++i)
-        days.push({{"day", static_cast<int>(i) + 1},
-                   {"award", faces.at(i)},
-                   {"status", i < taken                      ? 2
-                              : i == taken && dayWaits(call) ? 1
-                                                             : 0}});
+        days.push(
+            {{"day", static_cast<int>(i) + 1},
+             {"award", faces.at(i)},
+             {"status", i < taken                      ? 2
+                        : i == taken && dayWaits(call) ? 1
+                                                       : 0}});
     return Value{{"list", days}};
 }
 
@@ -62,10 +63,11 @@ Claim awardOfLevel(const Call& call, const Value& row) {
 Value levels(const Call& call) {
     Value rows = Value::list();
     for (const Value& row : data()["levels"].rows()) {
-        rows.push({{"id", row.at(0)},
-                   {"title", "领主达到" + row.at(0).text() + "级"},
-                   {"award", awardFaces(row.at(1))},
-                   {"status", stateOf(awardOfLevel(call, row))}});
+        rows.push(
+            {{"id", row.at(0)},
+             {"title", "领主达到" + row.at(0).text() + "级"},
+             {"award", awardFaces(row.at(1))},
+             {"status", stateOf(awardOfLevel(call, row))}});
     }
     return Value{{"list", rows}};
 }
@@ -91,15 +93,17 @@ Value fund(const Call& call) {
     for (const Value& row : pays.rows()) {
         const Value level = row.at(0), gems = row.at(1);
         sum += gems.num();
-        rows.push({{"level", level},
-                   {"title", "领主" + level.text() + "级"},
-                   {"face", awardFaces(Value::list({Value::list({"3", gems})})).at(0)},
-                   {"text", "返还" + gems.text() + "晶石"},
-                   {"button", stateOf(returnOf(call, row))}});
+        rows.push(
+            {{"level", level},
+             {"title", "领主" + level.text() + "级"},
+             {"face", awardFaces(Value::list({Value::list({"3", gems})})).at(0)},
+             {"text", "返还" + gems.text() + "晶石"},
+             {"button", stateOf(returnOf(call, row))}});
     }
-    return Value{{"title", {{"num", sum}, {"vip_limit", data()["fund"]["vip"]}, {"price", data()["fund"]["price"]}}},
-                 {"button", stateOf(fundOf(call))},
-                 {"list", rows}};
+    return Value{
+        {"title", {{"num", sum}, {"vip_limit", data()["fund"]["vip"]}, {"price", data()["fund"]["price"]}}},
+        {"button", stateOf(fundOf(call))},
+        {"list", rows}};
 }
 
 Value buyFund(Call& call) {
@@ -144,10 +148,12 @@ Value supplies(const Call& call) {
         else if (claim.state() == Claim::Shut)
             row.set("btn", Value{{"btn_type", 1}, {"name", "￥" + supply["price"].text()}});
         else
-            row.set("btn", Value{{"btn_type", 2},
-                                 {"name", "领 取"},
-                                 {"url", std::string(kSupply)},
-                                 {"param", {{"id", supply["productid"].text()}}}});
+            row.set(
+                "btn", Value{
+                           {"btn_type", 2},
+                           {"name", "领 取"},
+                           {"url", std::string(kSupply)},
+                           {"param", {{"id", supply["productid"].text()}}}});
         rows.push(row);
     }
     return Value{{"title", data()["supply"]["title"]}, {"pay_list", rows}};
@@ -192,15 +198,17 @@ Value vipPage(Call& call, int shown) {
     const double lacking = own < most ? vipRow(own + 1)["needs"].num() - call.lord["spent"].num() : 0;
     const std::string head =
         own < most ? "再消费" + numberText(lacking) + "晶石，升到VIP" + std::to_string(own + 1) : "已是最高等级";
-    return reply({{"info", Value::list({Value{{"type", 1}, {"content", "ico_vip" + std::to_string(own) + ".png"}},
-                                        Value{{"type", 0}, {"content", head}}})},
-                  {"menu", menu},
-                  {"vip", level},
-                  {"list",
-                   {{"id", level},
-                    {"text", lines},
-                    {"btn_status", vipState(call, level)},
-                    {"award", awardFaces(vipRow(level)["goods"])}}}});
+    return reply(
+        {{"info", Value::list(
+                      {Value{{"type", 1}, {"content", "ico_vip" + std::to_string(own) + ".png"}},
+                       Value{{"type", 0}, {"content", head}}})},
+         {"menu", menu},
+         {"vip", level},
+         {"list",
+          {{"id", level},
+           {"text", lines},
+           {"btn_status", vipState(call, level)},
+           {"award", awardFaces(vipRow(level)["goods"])}}}});
 }
 
 Value takeVip(Call& call) {
@@ -221,13 +229,15 @@ Value offers(Call& call) {
             onTop.set("name", "另送晶石");
             award.push(onTop);
         }
-        Value product = face(faceKind::kProp, moneySys::kGems, gems.text() + "晶石",
-                             static_cast<int>(std::min<std::size_t>(5, products.size())));
-        product.merge({{"title", gems.text() + "晶石"},
-                       {"price", price},
-                       {"productid", gemProduct(price)},
-                       {"body", ""},
-                       {"award", award}});
+        Value product = face(
+            faceKind::kProp, moneySys::kGems, gems.text() + "晶石",
+            static_cast<int>(std::min<std::size_t>(5, products.size())));
+        product.merge(
+            {{"title", gems.text() + "晶石"},
+             {"price", price},
+             {"productid", gemProduct(price)},
+             {"body", ""},
+             {"award", award}});
         products.push(product);
     }
     Value list =
@@ -236,13 +246,14 @@ Value offers(Call& call) {
         if (dayPaid(call.lord, row["productid"]) > 0) continue;  // there is only one
         Value pack = row.copy();
         const double period = pack["hours"].num() * 3600;
-        pack.merge({{"show_type", 2},
-                    {"title", pack["name"]},
-                    {"body", ""},
-                    {"need_money", pack["price"]},
-                    {"total_time", period},
-                    {"time", std::floor(period - std::fmod(call.now, period))},
-                    {"award", awardFaces(pack["goods"])}});
+        pack.merge(
+            {{"show_type", 2},
+             {"title", pack["name"]},
+             {"body", ""},
+             {"need_money", pack["price"]},
+             {"total_time", period},
+             {"time", std::floor(period - std::fmod(call.now, period))},
+             {"award", awardFaces(pack["goods"])}});
         pack.erase("goods");
         list.push(pack);
     }

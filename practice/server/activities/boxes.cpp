@@ -26,11 +26,12 @@ void placeNext(Call& call) {
 
 Value waiting(Call& call) {
     const Value table = call.lord["login_award"], box = boxOf(table);
-    return reply({{"finish_time", std::max(0.0, std::ceil(table["finish_time_at"].num() - call.now))},
-                  {"wait_time", table["wait_time"]},
-                  {"times", table["times"]},
-                  {"info", box["info"]},
-                  {"list", awardFaces(Value::list({box["award"]})).at(0)}});
+    return reply(
+        {{"finish_time", std::max(0.0, std::ceil(table["finish_time_at"].num() - call.now))},
+         {"wait_time", table["wait_time"]},
+         {"times", table["times"]},
+         {"info", box["info"]},
+         {"list", awardFaces(Value::list({box["award"]})).at(0)}});
 }
 
 Value open(Call& call) {

@@ -35,11 +35,12 @@ Value nextQuestion(Call& call) {
         buttons.push(answer);
     }
     const auto examiner = static_cast<std::size_t>(asked) % examiners.size();
-    return Value{{"face", face(faceKind::kHero, examiners.at(examiner).integer(), "", 3)},
-                 {"title", question["title"]},
-                 {"info", "今日还有" + std::to_string(questionsLeft(call)) + "题，答对一题奖励" +
-                              exam()["award"].at(1).text() + moneyName(exam()["award"].at(0).text())},
-                 {"button", buttons}};
+    return Value{
+        {"face", face(faceKind::kHero, examiners.at(examiner).integer(), "", 3)},
+        {"title", question["title"]},
+        {"info", "今日还有" + std::to_string(questionsLeft(call)) + "题，答对一题奖励" + exam()["award"].at(1).text() +
+                     moneyName(exam()["award"].at(0).text())},
+        {"button", buttons}};
 }
 
 Value ask(Call& call) {

@@ -34,9 +34,10 @@ bool payDice(Call& call, double number) {
 Value gotten(const Value& prize) {
     constexpr int kBanner = 8;
     const Value won = awardFaces(Value::list({prize})).at(0);
-    return Value{{"type", kBanner},
-                 {"face", won},
-                 {"title", "获得[color=#FFD65A]" + won["name"].text() + "×" + won["num"].text() + "[/color]"}};
+    return Value{
+        {"type", kBanner},
+        {"face", won},
+        {"title", "获得[color=#FFD65A]" + won["name"].text() + "×" + won["num"].text() + "[/color]"}};
 }
 
 // The cards ---------------------------------------------------------------------------------------------------------
@@ -57,14 +58,17 @@ void deal(Call& call) {
     const int doubles = data()["cards"]["doubles"].integer();
     const int first = randomBelow(static_cast<int>(prizes.size()));
     for (int i = 0; i < kCards; ++i)
-        cards.push(i == 0         ? Value("last")
-                   : i <= doubles ? Value("double")
-                                  : prizes.at(static_cast<std::size_t>(first + i) % prizes.size()));
+        cards.push(
+            i == 0         ? Value("last")
+            : i <= doubles ? Value("double")
+                           : prizes.at(static_cast<std::size_t>(first + i) % prizes.size()));
     mix(cards);
-    call.lord.set("cards", Value{{"cards", cards},
-                                 {"turned", Value::record()},
-                                 {"times", 1},
-                                 {"last", data()["cards"]["last"].at(static_cast<std::size_t>(randomBelow(3)))}});
+    call.lord.set(
+        "cards", Value{
+                     {"cards", cards},
+                     {"turned", Value::record()},
+                     {"times", 1},
+                     {"last", data()["cards"]["last"].at(static_cast<std::size_t>(randomBelow(3)))}});
 }
 
 double cardPrice(const Call& call) { return data()["cardPrice"].at(call.lord["cards"]["turned"].keys().size()).num(); }
@@ -97,10 +101,11 @@ Value table(const Call& call) {
     Value shuffle = button(price == "0" ? "重新洗牌" : "洗牌 " + price + "骰", request(kShuffle), 1),
           leave = button("收 手", request(kLeaveCards), 2);
     shuffle.set("action", 0);
-    return Value{{"action", 1},
-                 {"price", priceOf(call, cardPrice(call))},
-                 {"list", cards},
-                 {"button", Value::list({shuffle, button("奖励一览", request(kRecord), 3), leave})}};
+    return Value{
+        {"action", 1},
+        {"price", priceOf(call, cardPrice(call))},
+        {"list", cards},
+        {"button", Value::list({shuffle, button("奖励一览", request(kRecord), 3), leave})}};
 }
 
 Value turn(Call& call) {
@@ -128,11 +133,13 @@ Value turn(Call& call) {
         return reply(answer);
     }
     const Value won = awardFaces(Value::list({prize})).at(0);
-    answer.set("msg", Value{{"type", 0},
-                            {"title", "巨额奖牌"},
-                            {"content", "群星为你停了一瞬。获得[color=#FFD65A]" + won["name"].text() + "×" +
-                                            won["num"].text() + "[/color]"},
-                            {"button", Value::list({button("确 定", request(kLeaveCards))})}});
+    answer.set(
+        "msg", Value{
+                   {"type", 0},
+                   {"title", "巨额奖牌"},
+                   {"content", "群星为你停了一瞬。获得[color=#FFD65A]" + won["name"].text() + "×" + won["num"].text() +
+                                   "[/color]"},
+                   {"button", Value::list({button("确 定", request(kLeaveCards))})}});
     return reply(answer);
 }
 

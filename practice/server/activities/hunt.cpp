@@ -46,15 +46,16 @@ Value board(Call& call, const Value& place) {
     }
     Value here = point(path.at(static_cast<std::size_t>(place["cell"].num())));
     here.set("current", static_cast<int>(std::min(boardNumber(place) + 1, boards())));
-    return Value{{"map", cells},
-                 {"act_duobao", here},
-                 {"stage_id", static_cast<int>(boardNumber(place)) + 1},
-                 {"stage_name", boardOf(place)["name"]},
-                 {"reset", "每日零点，星宫重排"},
-                 {"times", freeThrows(call)},
-                 {"t_times", data()["throws"]},
-                 {"need_money", data()["price"]},
-                 {"curr_day", place["day"]}};
+    return Value{
+        {"map", cells},
+        {"act_duobao", here},
+        {"stage_id", static_cast<int>(boardNumber(place)) + 1},
+        {"stage_name", boardOf(place)["name"]},
+        {"reset", "每日零点，星宫重排"},
+        {"times", freeThrows(call)},
+        {"t_times", data()["throws"]},
+        {"need_money", data()["price"]},
+        {"curr_day", place["day"]}};
 }
 
 Value prizeFace(const Value& prize) {
@@ -75,9 +76,10 @@ Value page(Call& call) {
 
 Value stageClear(const Value& place) {
     const Value prize = boardOf(place)["prize"];
-    return Value{{"title", boardOf(place)["name"].text() + " 已点亮"},
-                 {"face", prizeFace(prize)},
-                 {"button", prize.size() > 1 ? 1 : 2}};
+    return Value{
+        {"title", boardOf(place)["name"].text() + " 已点亮"},
+        {"face", prizeFace(prize)},
+        {"button", prize.size() > 1 ? 1 : 2}};
 }
 
 Value go(Call& call) {
@@ -114,9 +116,10 @@ Value go(Call& call) {
         won.erase("num");  // the words tell it
         answer.set(
             "msg",
-            Value{{"content", Value::list({Value::list(
-                                  {Value{{"type", 0}, {"content", marked ? "获得" : find.at(0).text() + "  "}},
-                                   Value{{"type", 2}, {"content", won}}, Value{{"type", 0}, {"content", words}}})})}});
+            Value{
+                {"content", Value::list({Value::list(
+                                {Value{{"type", 0}, {"content", marked ? "获得" : find.at(0).text() + "  "}},
+                                 Value{{"type", 2}, {"content", won}}, Value{{"type", 0}, {"content", words}}})})}});
     }
     if (to == last) answer.set("stage_clear", stageClear(place));
     return reply(answer);

@@ -13,14 +13,15 @@ namespace {
 int scoreOf(const Value& lord) { return lord["arena"]["score"].integer(); }
 
 Contender contenderOf(const Rival& rival, double now) {
-    return {.id = rival.number,
-            .uid = rival.uid(),
-            .name = rival.name,
-            .level = rival.level,
-            .score = scoreAt(rival, now),
-            .chapters = 1 + rival.level / 5,
-            .face = rivalFace(rival),
-            .team = fightersOf(rival)};
+    return {
+        .id = rival.number,
+        .uid = rival.uid(),
+        .name = rival.name,
+        .level = rival.level,
+        .score = scoreAt(rival, now),
+        .chapters = 1 + rival.level / 5,
+        .face = rivalFace(rival),
+        .team = fightersOf(rival)};
 }
 
 double valueOf(const Value& lord, int type) {
@@ -36,14 +37,15 @@ Contender contenderOf(const Value& lord) {
     int chapters = 0;
     while (isPassed(lord, chapters + 1)) ++chapters;
     const Value user = lord["userdata"];
-    return {.id = user["uid"].integer(),
-            .uid = user["uid"],
-            .name = user["nickname"].text(),
-            .level = user["v_level"].integer(),
-            .score = scoreOf(lord),
-            .chapters = chapters,
-            .face = user["face"].copy(),
-            .team = fightersOf(lord, kArenaTeam)};
+    return {
+        .id = user["uid"].integer(),
+        .uid = user["uid"],
+        .name = user["nickname"].text(),
+        .level = user["v_level"].integer(),
+        .score = scoreOf(lord),
+        .chapters = chapters,
+        .face = user["face"].copy(),
+        .team = fightersOf(lord, kArenaTeam)};
 }
 
 }  // namespace

@@ -42,12 +42,13 @@ Rival rivalOf(int number) {
     const bool undead = mixed(number, 3) % 3 == 0;
     const std::vector<int> heroes = heroKinds(undead);
     const int level = std::max(2, 46 - number / 5 + mixed(number, 4) % 3);
-    return {number,
-            kNames.at(static_cast<std::size_t>(number)),
-            level,
-            2800 - 10 * number,
-            heroes[static_cast<std::size_t>(mixed(number, 5)) % heroes.size()],
-            undead};
+    return {
+        number,
+        kNames.at(static_cast<std::size_t>(number)),
+        level,
+        2800 - 10 * number,
+        heroes[static_cast<std::size_t>(mixed(number, 5)) % heroes.size()],
+        undead};
 }
 
 int rivalWithUid(const Value& uid) {
@@ -87,14 +88,16 @@ std::vector<Fighter> fightersOf(const Rival& rival) {
         if (cell > (heroClass % 2 == 1 ? 3 : 6)) continue;
         const TroopKind troop = troopKind(troopFor(rival.undead ? 2 : 1, heroClass, rival.level / 12));
         const int most = static_cast<int>(troop.rules["form"].at(0).num() * troop.rules["form"].at(1).num());
-        fighters.push_back({cell++,
-                            {},
-                            Value{{"cid", cid},
-                                  {"level", std::max(1, rival.level - 1)},
-                                  {"star", 1 + rival.level / 14},
-                                  {"qty", Value::list()}},
-                            troop.cid,
-                            std::min(most, 5 + rival.level / 3)});
+        fighters.push_back(
+            {cell++,
+             {},
+             Value{
+                 {"cid", cid},
+                 {"level", std::max(1, rival.level - 1)},
+                 {"star", 1 + rival.level / 14},
+                 {"qty", Value::list()}},
+             troop.cid,
+             std::min(most, 5 + rival.level / 3)});
     }
     return fighters;
 }
@@ -123,9 +126,10 @@ int powerOf(const Rival& rival) { return powerOf(fightersOf(rival)); }
 
 Value rivalFace(const Rival& rival) {
     constexpr int kLooks = 4;
-    return Value{{"type", faceKind::kMaster},
-                 {"ico", (rival.undead ? 201 : 101) + rival.number % kLooks},
-                 {"sort", heroKind(rival.leader).quality}};
+    return Value{
+        {"type", faceKind::kMaster},
+        {"ico", (rival.undead ? 201 : 101) + rival.number % kLooks},
+        {"sort", heroKind(rival.leader).quality}};
 }
 
 Value wardrobeOf(const Rival& rival, const Value& hero) {
@@ -141,11 +145,13 @@ Value wardrobeOf(const Rival& rival, const Value& hero) {
         }
         if (worn == 0 || (rival.number + slot) % 7 == 0) continue;  // nobody has everything
         const std::string bid = std::to_string(slot);
-        gear.set(bid, Value{{"bid", bid},
-                            {"cid", worn},
-                            {"level", std::clamp(rival.level / 2, 1, kMostGearLevel)},
-                            {"star", std::clamp(rival.level / 20, 0, kMostGearStars)},
-                            {"on", hero["cid"]}});
+        gear.set(
+            bid, Value{
+                     {"bid", bid},
+                     {"cid", worn},
+                     {"level", std::clamp(rival.level / 2, 1, kMostGearLevel)},
+                     {"star", std::clamp(rival.level / 20, 0, kMostGearStars)},
+                     {"on", hero["cid"]}});
     }
     return Value{{"gear", gear}};
 }

@@ -30,7 +30,8 @@ std::vector<Fighter> garrisonOf(const Rival&);  // who defends his city
 int powerOf(const std::vector<Fighter>&);
 int powerOf(const Rival&);
 Value rivalFace(const Rival&);
-Value wardrobeOf(const Rival&,
-                 const Value& hero);  // like a lord's: what this hero wears, as if his `bid` were his `cid`
+Value wardrobeOf(
+    const Rival&,
+    const Value& hero);  // like a lord's: what this hero wears, as if his `bid` were his `cid`
 
 }  // namespace qv

@@ -61,23 +61,25 @@ Value page(Call& call) {
     for (const Value& entry : arena["rivals"].rows()) {
         const Contender rival = contenderOf(call, entry["id"]);
         Value row = rival.team.empty() ? Value::record() : heroFace(heroKind(rival.team.front().hero["cid"].integer()));
-        row.merge({{"id", rival.id},
-                   {"uid", rival.uid},
-                   {"rank_score", rival.score},
-                   {"face", rival.face},
-                   {"t_atk", powerOf(rival.team)},
-                   {"nickname", rival.name},
-                   {"v_level", rival.level},
-                   {"status", entry["status"]}});
+        row.merge(
+            {{"id", rival.id},
+             {"uid", rival.uid},
+             {"rank_score", rival.score},
+             {"face", rival.face},
+             {"t_atk", powerOf(rival.team)},
+             {"nickname", rival.name},
+             {"v_level", rival.level},
+             {"status", entry["status"]}});
         row.erase("name");
         rows.push(row);
     }
-    Value own = Value{{"rank_score", scoreOf(call.lord)},
-                      {"my_rank", rankOf(call)},
-                      {"award_time", "每日21:00"},
-                      {"lock_time", std::max(0.0, std::ceil(arena["rests"].num() - call.now))},
-                      {"refresh_money", {{"type", 1}, {"num", kRefreshGold}}},
-                      {"buy_money", {{"type", 3}, {"num", kPriceOfOne}}}};
+    Value own = Value{
+        {"rank_score", scoreOf(call.lord)},
+        {"my_rank", rankOf(call)},
+        {"award_time", "每日21:00"},
+        {"lock_time", std::max(0.0, std::ceil(arena["rests"].num() - call.now))},
+        {"refresh_money", {{"type", 1}, {"num", kRefreshGold}}},
+        {"buy_money", {{"type", 3}, {"num", kPriceOfOne}}}};
     own.merge(times(call));
     return reply({{"arena_data", own}, {"list", rows}});
 }
@@ -111,8 +113,8 @@ Value warning(const Call& call) {
     if (!alone || call.parm["sure"].present()) return {};
     const Value go = request(serverApi::fight_arena_fight, Value{{"id", call.parm["id"]}, {"sure", 1}});
     const Value buttons = Value::list({button("挑 战", go), button("取 消", Value::record())});
-    return Value{{"ok", 0},
-                 {"msg", {{"type", 0}, {"content", "有英雄身边一个士兵也没有，仍要挑战吗？"}, {"button", buttons}}}};
+    return Value{
+        {"ok", 0}, {"msg", {{"type", 0}, {"content", "有英雄身边一个士兵也没有，仍要挑战吗？"}, {"button", buttons}}}};
 }
 
 Value challenge(Call& call) {
@@ -124,13 +126,14 @@ Value challenge(Call& call) {
     const Contender rival = contenderOf(call, opponent["id"]);
     if (rival.team.empty()) return refuse("他的擂台上没有人");
     if (const Value asks = warning(call); asks.present()) return asks;
-    Value answer = startBattle(call, kArenaTeam,
-                               {.kind = "arena",
-                                .about = Value{{"id", rival.id}},
-                                .stageType = 4,
-                                .background = 2,
-                                .enemy = rival.name,
-                                .foes = rival.team});
+    Value answer = startBattle(
+        call, kArenaTeam,
+        {.kind = "arena",
+         .about = Value{{"id", rival.id}},
+         .stageType = 4,
+         .background = 2,
+         .enemy = rival.name,
+         .foes = rival.team});
     if (!answer["fight"].present()) return answer;
     did(call, "arena");
     answer.set("data", times(call));
@@ -157,9 +160,10 @@ Value cellsOf(const std::vector<Fighter>& fighters) {
     for (int cell = 1; cell <= kCells; ++cell) cells.push_back(Value{{"position", cell}, {"status", 1}});
     for (const Fighter& fighter : fighters) {
         Value slot = heroCard(fighter.lord, fighter.hero);
-        slot.merge({{"position", fighter.cell},
-                    {"bid", fighter.lord.present() ? fighter.hero["bid"] : fighter.hero["cid"]},
-                    {"army", troopRecord(fighter.lord, troopKind(fighter.troop), fighter.number)}});
+        slot.merge(
+            {{"position", fighter.cell},
+             {"bid", fighter.lord.present() ? fighter.hero["bid"] : fighter.hero["cid"]},
+             {"army", troopRecord(fighter.lord, troopKind(fighter.troop), fighter.number)}});
         cells[static_cast<std::size_t>(fighter.cell) - 1] = slot;
     }
     return Value::list(cells);
@@ -171,12 +175,13 @@ Value lineupOf(Call& call) {
     Value user = shown.face;
     user.merge({{"nickname", shown.name}, {"t_atk", powerOf(shown.team)}, {"v_level", shown.level}});
     const std::string passed = "已通关第" + std::to_string(shown.chapters) + "章";
-    return reply({{"uid", shown.uid},
-                  {"id", shown.id},
-                  {"userdata", user},
-                  {"arena_data", {{"my_rank", placeFor(call, shown.score)}, {"rank_score", shown.score}}},
-                  {"game_step", shown.chapters > 0 ? passed : "刚刚启程"},
-                  {"team_data", cellsOf(shown.team)}});
+    return reply(
+        {{"uid", shown.uid},
+         {"id", shown.id},
+         {"userdata", user},
+         {"arena_data", {{"my_rank", placeFor(call, shown.score)}, {"rank_score", shown.score}}},
+         {"game_step", shown.chapters > 0 ? passed : "刚刚启程"},
+         {"team_data", cellsOf(shown.team)}});
 }
 
 // A hero of such a team; a rival has one of each kind.
@@ -209,18 +214,20 @@ Value rankingList(Call& call) {
     for (const auto& [value, id] : all) {
         if (rows.size() == kShown) break;
         const Contender shown = contenderOf(call, id);
-        Value row{{"no", static_cast<int>(rows.size()) + 1},
-                  {"face", shown.face},
-                  {"nickname", shown.name},
-                  {"uid", shown.uid}};
+        Value row{
+            {"no", static_cast<int>(rows.size()) + 1},
+            {"face", shown.face},
+            {"nickname", shown.name},
+            {"uid", shown.uid}};
         row.set(field, value);
         if (id == own->second) row.set("isme", 1);
         rows.push(row);
     }
-    return reply({{"list", rows},
-                  {"arena_data", {{"my_rank", place > kRivals ? 0 : place}, {field, own->first}}},
-                  {"tips", Value::list({Value{{"title", "荣誉之墙"},
-                                              {"txt", "每张榜列出最强的三十位领主，你自己的名次写在下面"}}})}});
+    return reply(
+        {{"list", rows},
+         {"arena_data", {{"my_rank", place > kRivals ? 0 : place}, {field, own->first}}},
+         {"tips",
+          Value::list({Value{{"title", "荣誉之墙"}, {"txt", "每张榜列出最强的三十位领主，你自己的名次写在下面"}}})}});
 }
 
 void payPrizes(Call& call) {
@@ -234,14 +241,16 @@ void payPrizes(Call& call) {
     if (place == 0 || prize == std::end(kPrizes) || done(call.lord, "arena") == 0) return;
     for (int i = std::max(before, evening - kMost); i < evening; ++i)
         put(call,
-            Value::record({{"tab", kNews},
-                           {"title", "擂台的晚钟"},
-                           {"face", Value::list({9, 53})},
-                           {"award", Value::list({Value::list({"3", prize->gems})})},
-                           {"content", Value::list({Value{{"type", 4},
-                                                          {"title", "竞技场管事"},
-                                                          {"content", "九点的钟响时，你站在第" + std::to_string(place) +
-                                                                          "位。这是属于你的那一份。"}}})}}));
+            Value::record(
+                {{"tab", kNews},
+                 {"title", "擂台的晚钟"},
+                 {"face", Value::list({9, 53})},
+                 {"award", Value::list({Value::list({"3", prize->gems})})},
+                 {"content",
+                  Value::list({Value{
+                      {"type", 4},
+                      {"title", "竞技场管事"},
+                      {"content", "九点的钟响时，你站在第" + std::to_string(place) + "位。这是属于你的那一份。"}}})}}));
 }
 
 Value rules(Call&) {
@@ -252,9 +261,10 @@ Value rules(Call&) {
     for (const auto& [last, title, gems] : kPrizes)
         prizes.push({{"title", title}, {"money", {{"type", 3}, {"num", gems}}}});
     return reply(Value::list(
-        {Value{{"title", "规则"},
-               {"content", "每天可以挑战五次，士兵不会在擂台上受伤"},
-               {"list", Value::list({line("胜利", "+24积分"), line("失败", "-6积分")})}},
+        {Value{
+             {"title", "规则"},
+             {"content", "每天可以挑战五次，士兵不会在擂台上受伤"},
+             {"list", Value::list({line("胜利", "+24积分"), line("失败", "-6积分")})}},
          Value{{"title", "对手"}, {"content", "总有几位比你强，也总有一位能让你赢。设好擂台阵容的领主也会在这里相遇"}},
          Value{{"title", "奖励"}, {"content", "每日21:00"}, {"list", prizes}}}));
 }

@@ -85,19 +85,20 @@ Value troopRecord(const Value& lord, const TroopKind& kind, int number) {
         return Value{{"title", title}, {"content", numberText(std::round(values[value].num()))}};
     };
     Value shown = face(faceKind::kSoldier, kind.cid, kind.name, std::min(5, kind.rank + 1));
-    shown.merge({{"bid", kind.cid},
-                 {"cid", kind.cid},
-                 {"race", kind.race},
-                 {"army_type", kind.troopClass},
-                 {"num", number},
-                 {"command_need", kind.rules["command_need"]},
-                 {"army_t_atk", troopPower(lord, kind)},
-                 {"form", {{"row", form.at(0)}, {"col", form.at(1)}}},
-                 {"base", Value::list({line("生命", "blood"), line("攻击", "natk"), line("物理防御", "pdef"),
-                                       line("法术防御", "mdef"),
-                                       Value{{"title", "号令值"}, {"content", kind.rules["command_need"].text()}},
-                                       Value{{"title", "行军号令值"},
-                                             {"content", numberText(kind.rules["command_need"].num() / 4)}}})}});
+    shown.merge(
+        {{"bid", kind.cid},
+         {"cid", kind.cid},
+         {"race", kind.race},
+         {"army_type", kind.troopClass},
+         {"num", number},
+         {"command_need", kind.rules["command_need"]},
+         {"army_t_atk", troopPower(lord, kind)},
+         {"form", {{"row", form.at(0)}, {"col", form.at(1)}}},
+         {"base",
+          Value::list(
+              {line("生命", "blood"), line("攻击", "natk"), line("物理防御", "pdef"), line("法术防御", "mdef"),
+               Value{{"title", "号令值"}, {"content", kind.rules["command_need"].text()}},
+               Value{{"title", "行军号令值"}, {"content", numberText(kind.rules["command_need"].num() / 4)}}})}});
     return shown;
 }
 

@@ -54,9 +54,10 @@ Value list(Call& call) {
         const TroopKind kind = troopKind(cid);
         const bool open = barracksLevel(call.lord) >= opensAt(kind);
         Value row = cardOf(call.lord, kind);
-        row.merge(Value::record({{"status_recruit", open ? 1 : 0},
-                                 {"build_time", secondsFor(call.lord, kind)},
-                                 {"info", "每人统帅" + kind.rules["command_need"].text()}}));
+        row.merge(Value::record(
+            {{"status_recruit", open ? 1 : 0},
+             {"build_time", secondsFor(call.lord, kind)},
+             {"info", "每人统帅" + kind.rules["command_need"].text()}}));
         if (!open) {
             const std::string need = "兵营" + std::to_string(opensAt(kind)) + "级";
             row.merge({{"lock_info", need + "开启"}, {"button_info", "需要" + need}});
@@ -77,11 +78,12 @@ Value info(Call& call) {
         row.merge({{"cid", std::stoi(money)}, {"cost_num", priceOf(kind, money)}});
         conditions.push(row);
     }
-    return reply({{"card_info", cardOf(call.lord, kind)},
-                  {"condition", conditions},
-                  {"num", std::max(10, troopsMissing(call.lord, kind))},
-                  {"build_time", secondsFor(call.lord, kind)},
-                  {"num_select_limit", std::min(mostAtOnce(call.lord), std::max(1, roomForTroops(call.lord)))}});
+    return reply(
+        {{"card_info", cardOf(call.lord, kind)},
+         {"condition", conditions},
+         {"num", std::max(10, troopsMissing(call.lord, kind))},
+         {"build_time", secondsFor(call.lord, kind)},
+         {"num_select_limit", std::min(mostAtOnce(call.lord), std::max(1, roomForTroops(call.lord)))}});
 }
 
 Value recruit(Call& call) {
@@ -141,24 +143,25 @@ Value army(Call& call) {
                 if (total == 0) continue;
                 held += number;
                 all += total;
-                rows.push(Value::record({{"face", troopRecord(call.lord, troopKind(cid), number)},
-                                         {"avail_num", number},
-                                         {"total_num", total}}));
+                rows.push(Value::record(
+                    {{"face", troopRecord(call.lord, troopKind(cid), number)},
+                     {"avail_num", number},
+                     {"total_num", total}}));
             }
         }
         sum += all;
         classes.push({{"army_type", troopClass}, {"avail_num", held}, {"total_num", all}});
-        Value group =
-            Value::record({{"title",
-                            {{"army_type", troopClass},
-                             {"title", practiceData("troops")["classes"][std::to_string(troopClass)]["title"]}}}});
+        Value group = Value::record(
+            {{"title",
+              {{"army_type", troopClass},
+               {"title", practiceData("troops")["classes"][std::to_string(troopClass)]["title"]}}}});
         group.set(rows.size() > 0 ? "content" : "info", rows.size() > 0 ? rows : Value("尚未拥有"));
         groups.push(group);
     }
     return reply(
-        {{"info",
-          Value::record({{"title", "我的军队"},
-                         {"content", Value::list({Value{{"title", "总兵力"}, {"content", std::to_string(sum)}}})}})},
+        {{"info", Value::record(
+                      {{"title", "我的军队"},
+                       {"content", Value::list({Value{{"title", "总兵力"}, {"content", std::to_string(sum)}}})}})},
          {"list_1", classes},
          {"list_2", groups}});
 }
@@ -174,8 +177,8 @@ double healingTime(const Value& lord, const TroopKind& kind) {
 Value gemRule() { return Value::list({Value::list({0.05, 0.9, 1}), Value::list({0.28, 0.95, 2})}); }
 double gemsFor(double mithril, double seconds) {
     const auto part = [rule = gemRule()](std::size_t row, double amount) {
-        return std::round(rule.at(row).at(0).num() * std::pow(amount, rule.at(row).at(1).num()) +
-                          rule.at(row).at(2).num());
+        return std::round(
+            rule.at(row).at(0).num() * std::pow(amount, rule.at(row).at(1).num()) + rule.at(row).at(2).num());
     };
     return part(0, mithril) + part(1, seconds / 60);
 }
@@ -188,10 +191,11 @@ Value ward(Call& call) {
         row.set("price", Value{{"money", mithrilFor(kind)}, {"wait_time", healingTime(call.lord, kind)}});
         rows.push(row);
     }
-    Value data = Value{{"capacity", limitOf(call.lord, "beds")},
-                       {"cardinal", gemRule()},
-                       {"info2", "没有需要治疗的士兵"},
-                       {"armys_data", rows}};
+    Value data = Value{
+        {"capacity", limitOf(call.lord, "beds")},
+        {"cardinal", gemRule()},
+        {"info2", "没有需要治疗的士兵"},
+        {"armys_data", rows}};
     if (rows.size() == 0) data.set("info1", "病床都空着，这是医师最喜欢的日子");
     if (const Value healing = call.lord["queue"]["7"].at(0); healing.present()) {
         const Value parm = Value{{"queue_id", healing["id"]}};
@@ -200,10 +204,11 @@ Value ward(Call& call) {
             Value::record(
                 {{"list", healing["faces"].copy()},
                  {"btn",
-                  Value::record({{"content", "正在治疗"},
-                                 {"button", Value::list({button("取 消", request(kStopHealing, parm), 2),
-                                                         button("加 速", request(serverApi::building_queue_upspeed_shop,
-                                                                                 parm))})}})},
+                  Value::record(
+                      {{"content", "正在治疗"},
+                       {"button", Value::list(
+                                      {button("取 消", request(kStopHealing, parm), 2),
+                                       button("加 速", request(serverApi::building_queue_upspeed_shop, parm))})}})},
                  {"queue_type", "7"},
                  {"queue_id", healing["id"]}}));
     }
@@ -233,15 +238,18 @@ Value heal(Call& call, bool atOnce) {
         if (atOnce) addTroops(call.lord, std::stoi(cid), patients[cid].integer());
     }
     if (!atOnce) {
-        const Value shown = Value{{"name", "医疗所"},
-                                  {"level", levelOf(call.lord, {gameSys::kBUILD_ID_YILIAOSUO, 0, {}})},
-                                  {"ico", gameSys::kBUILD_ID_YILIAOSUO}};
-        startWork(call, "7", "", seconds,
-                  Value{{"name", "治疗伤兵"},
-                        {"patients", patients},
-                        {"mithril", mithril},
-                        {"faces", faces},
-                        {"shows", {{"building", shown}}}});
+        const Value shown = Value{
+            {"name", "医疗所"},
+            {"level", levelOf(call.lord, {gameSys::kBUILD_ID_YILIAOSUO, 0, {}})},
+            {"ico", gameSys::kBUILD_ID_YILIAOSUO}};
+        startWork(
+            call, "7", "", seconds,
+            Value{
+                {"name", "治疗伤兵"},
+                {"patients", patients},
+                {"mithril", mithril},
+                {"faces", faces},
+                {"shows", {{"building", shown}}}});
     }
     if (atOnce) did(call, "heal");
     return reply(ward(call));
@@ -280,12 +288,14 @@ void barracks(Server& server) {
         addSpecials(call.lord, cid, specials);
         did(call, "drilled");
         did(call, "drilled " + std::to_string(troopKind(cid).troopClass), number);
-        also(call, "queue_finish",
-             Value::record(
-                 {{"2",
-                   Value::record({{"army", {{"cid", cid}, {"num", number - specials}, {"num_super", specials}}}})}}));
-        tell(call, entry["num"].text() + "名" + entry["name"].text() + "列队完毕" +
-                       (specials > 0 ? "，其中特种" + std::to_string(specials) + "名" : ""));
+        also(
+            call, "queue_finish",
+            Value::record(
+                {{"2",
+                  Value::record({{"army", {{"cid", cid}, {"num", number - specials}, {"num_super", specials}}}})}}));
+        tell(
+            call, entry["num"].text() + "名" + entry["name"].text() + "列队完毕" +
+                      (specials > 0 ? "，其中特种" + std::to_string(specials) + "名" : ""));
     });
     server.whenDone("7", [](Call& call, const Value& entry) {
         for (const std::string& cid : entry["patients"].keys())

@@ -45,14 +45,15 @@ Value page(Call& call) {
     const std::string team = teamOf(call);
     Value heroes = Value::list();
     for (const Value& hero : heroesOf(call.lord)) heroes.push(heroCard(call.lord, hero));
-    return reply({{"msg1", "没有可以上阵的士兵，去兵营招募一些吧"},
-                  {"msg2", "这位英雄带不了更多士兵了"},
-                  {"msg3", "阵容还没有保存，确定离开吗？"},
-                  {"msg4", "同一位英雄只能上阵一次"},
-                  {"msg5", "把英雄拖到这里"},
-                  {"team_data", cells(call.lord, team)},
-                  {"hero_list", heroes},
-                  {"army_list", freeTroops(call.lord, team)}});
+    return reply(
+        {{"msg1", "没有可以上阵的士兵，去兵营招募一些吧"},
+         {"msg2", "这位英雄带不了更多士兵了"},
+         {"msg3", "阵容还没有保存，确定离开吗？"},
+         {"msg4", "同一位英雄只能上阵一次"},
+         {"msg5", "把英雄拖到这里"},
+         {"team_data", cells(call.lord, team)},
+         {"hero_list", heroes},
+         {"army_list", freeTroops(call.lord, team)}});
 }
 
 Value save(Call& call) {

@@ -32,14 +32,16 @@ std::vector<Fighter> standing(const Value& armies, int race, int shift) {
         const int cid = place.at(0).integer();
         const TroopKind troop = troopKind(troopFor(race, heroKind(cid).heroClass, armies.at(3).integer()));
         const double most = troop.rules["form"].at(0).num() * troop.rules["form"].at(1).num();
-        fighters.push_back({place.at(1).integer(),
-                            {},
-                            Value{{"cid", cid},
-                                  {"level", std::max(1, armies.at(0).integer() + shift)},
-                                  {"star", 1},
-                                  {"qty", Value::list()}},
-                            troop.cid,
-                            static_cast<int>(std::min(most, armies.at(1).num()))});
+        fighters.push_back(
+            {place.at(1).integer(),
+             {},
+             Value{
+                 {"cid", cid},
+                 {"level", std::max(1, armies.at(0).integer() + shift)},
+                 {"star", 1},
+                 {"qty", Value::list()}},
+             troop.cid,
+             static_cast<int>(std::min(most, armies.at(1).num()))});
     }
     return fighters;
 }
@@ -155,11 +157,12 @@ std::vector<Fighter> armiesOf(const Stage& stage, int shift) {
         const TroopKind troop = troopKind(troopFor(race, kind.heroClass, step(strength["ranks"], number)));
         const double most = troop.rules["form"].at(0).num() * troop.rules["form"].at(1).num();
         const double soldiers = strength["soldiers"].at(0).num() + strength["soldiers"].at(1).num() * number;
-        fighters.push_back({freeCell(fighters, far ? 4 : 1),
-                            {},
-                            Value{{"cid", cid}, {"level", level}, {"star", 1 + number / 30}, {"qty", Value::list()}},
-                            troop.cid,
-                            static_cast<int>(std::min(most, soldiers))});
+        fighters.push_back(
+            {freeCell(fighters, far ? 4 : 1),
+             {},
+             Value{{"cid", cid}, {"level", level}, {"star", 1 + number / 30}, {"qty", Value::list()}},
+             troop.cid,
+             static_cast<int>(std::min(most, soldiers))});
     }
     return fighters;
 }

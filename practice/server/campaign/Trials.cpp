@@ -23,11 +23,12 @@ std::vector<Fighter> fighters(const Places& places, int level, std::size_t most)
     std::vector<Fighter> all;
     for (const Place& place : places) {
         if (all.size() == most) break;
-        all.push_back({place.cell,
-                       {},
-                       Value{{"cid", place.hero}, {"level", level}, {"star", 2}, {"qty", Value::list()}},
-                       place.troop,
-                       place.soldiers});
+        all.push_back(
+            {place.cell,
+             {},
+             Value{{"cid", place.hero}, {"level", level}, {"star", 2}, {"qty", Value::list()}},
+             place.troop,
+             place.soldiers});
     }
     return all;
 }

@@ -35,15 +35,17 @@ std::string triesDeed(int stage) { return "elite " + std::to_string(stage); }
 // Stars of a chapter open three boxes.
 constexpr int kBoxStars[] = {8, 16, 24};
 Value boxGoods(int chapter, int box) {
-    return Value::list({Value::list({"3", 5 * box}), Value::list({9501 + std::min(2, box - 1), 2 + chapter / 3}),
-                        Value::list({9510, box})});
+    return Value::list(
+        {Value::list({"3", 5 * box}), Value::list({9501 + std::min(2, box - 1), 2 + chapter / 3}),
+         Value::list({9510, box})});
 }
 
 std::string boxKey(int chapter, int box) { return "box " + std::to_string(chapter) + " " + std::to_string(box); }
 
 Claim boxOf(const Value& lord, int chapter, int box) {
-    return {lord["campaign"], boxKey(chapter, box), starsOfChapter(lord, chapter) >= kBoxStars[box - 1],
-            boxGoods(chapter, box)};
+    return {
+        lord["campaign"], boxKey(chapter, box), starsOfChapter(lord, chapter) >= kBoxStars[box - 1],
+        boxGoods(chapter, box)};
 }
 Claim eliteBoxOf(const Value& lord, int chapter) {
     return {lord["campaign"], boxKey(chapter, 1), isPassed(lord, chapter), boxGoods(chapter - 95, 3)};
@@ -82,15 +84,18 @@ void showProgress(Call& call) {
         if (isOpen(lord, stageOf(chapter * 100 + 1))) eliteReached = std::max(eliteReached, static_cast<int>(i));
         elite.set(
             std::to_string(chapter),
-            Value{{"times", {{"current", left}, {"total", 3 * kTriesADay}}},
-                  {"award",
-                   {{"status", eliteBoxOf(lord, chapter).state() + 1}, {"box_ico", 1 + static_cast<int>(i) % 3}}}});
+            Value{
+                {"times", {{"current", left}, {"total", 3 * kTriesADay}}},
+                {"award",
+                 {{"status", eliteBoxOf(lord, chapter).state() + 1}, {"box_ico", 1 + static_cast<int>(i) % 3}}}});
     }
-    call.lord.set("stagedata", Value{{"normal_current", passed},
-                                     {"copy_current", eliteReached},
-                                     {"copy_lock", isPassed(lord, 1) ? 0 : 1},
-                                     {"normal_info", normal},
-                                     {"copy_info", elite}});
+    call.lord.set(
+        "stagedata", Value{
+                         {"normal_current", passed},
+                         {"copy_current", eliteReached},
+                         {"copy_lock", isPassed(lord, 1) ? 0 : 1},
+                         {"normal_info", normal},
+                         {"copy_info", elite}});
 }
 
 // What the library gets when the chapter is won.
@@ -103,10 +108,11 @@ Value bookOf(int chapter) {
 Value normalChapters(Call&) {
     Value rows = Value::list();
     for (const Value& chapter : data()["chapters"].rows()) {
-        rows.push({{"id", chapter["id"]},
-                   {"name", chapter["name"]},
-                   {"map", chapter["map"]},
-                   {"magic_ico", bookOf(chapter["id"].integer())["id"]}});
+        rows.push(
+            {{"id", chapter["id"]},
+             {"name", chapter["name"]},
+             {"map", chapter["map"]},
+             {"magic_ico", bookOf(chapter["id"].integer())["id"]}});
     }
     return reply({{"ser_ver", edition()}, {"list", rows}});
 }
@@ -128,24 +134,26 @@ Value stages(Call& call) {
         const Stage stage = stageOf(chapter * 100 + place);
         const int stars = starsOf(call.lord, stage.id);
         const bool open = isOpen(call.lord, stage);
-        rows.push({{"id", stage.id},
-                   {"stage_name", stage.name()},
-                   {"show", open ? 1 : 0},
-                   {"light", open && stars == 0 ? Value(1) : Value()},
-                   {"star", stars},
-                   {"t_star", kStars},
-                   {"type", 1},
-                   {"ico", leaderOf(stage)}});
+        rows.push(
+            {{"id", stage.id},
+             {"stage_name", stage.name()},
+             {"show", open ? 1 : 0},
+             {"light", open && stars == 0 ? Value(1) : Value()},
+             {"star", stars},
+             {"t_star", kStars},
+             {"type", 1},
+             {"ico", leaderOf(stage)}});
     }
     const Value book = bookOf(chapter);
     Value magic = face(faceKind::kBook, book["id"].integer(), book["name"].text(), 3);
     const std::string status = isPassed(call.lord, chapter) ? "(已获得)" : "(" + book["from"].text() + "后获得)";
     magic.merge({{"status", status}, {"content", book["text"]}});
     const int stars = starsOfChapter(call.lord, chapter);
-    return reply({{"list", rows},
-                  {"magic", magic},
-                  {"stage", {{"id", chapter}, {"star", stars}, {"t_star", kStages * kStars}}},
-                  {"star_award", boxes(call.lord, chapter)}});
+    return reply(
+        {{"list", rows},
+         {"magic", magic},
+         {"stage", {{"id", chapter}, {"star", stars}, {"t_star", kStages * kStars}}},
+         {"star_award", boxes(call.lord, chapter)}});
 }
 
 Value dropped(Call& call, const Stage& stage) {
@@ -209,17 +217,18 @@ Value stageInfo(Call& call) {
     const Stage stage = stageOf(call.parm["id"].integer());
     if (!stage.about.present() || stage.elite) return refuse("没有这一关");
     scout(call, stage);
-    return reply({{"id", stage.id},
-                  {"ico", leaderOf(stage)},
-                  {"foes", foesInShort(call.lord, stage)},
-                  {"star", starsOf(call.lord, stage.id)},
-                  {"t_star", kStars},
-                  {"star_rule", "胜利时剩余" + std::to_string(static_cast<int>(100 * kThreeStars)) + "%兵力得3星"},
-                  {"v_money1", std::to_string(goldOf(stage))},
-                  {"v_exp", {{"exp_text", std::to_string(experienceOf(stage))}}},
-                  {"award", spoilFaces(stage)},
-                  {"skip_fight", itemsOf(call.lord, kSweepScroll)},
-                  {"ap", data()["stamina"]}});
+    return reply(
+        {{"id", stage.id},
+         {"ico", leaderOf(stage)},
+         {"foes", foesInShort(call.lord, stage)},
+         {"star", starsOf(call.lord, stage.id)},
+         {"t_star", kStars},
+         {"star_rule", "胜利时剩余" + std::to_string(static_cast<int>(100 * kThreeStars)) + "%兵力得3星"},
+         {"v_money1", std::to_string(goldOf(stage))},
+         {"v_exp", {{"exp_text", std::to_string(experienceOf(stage))}}},
+         {"award", spoilFaces(stage)},
+         {"skip_fight", itemsOf(call.lord, kSweepScroll)},
+         {"ap", data()["stamina"]}});
 }
 
 Value eliteStages(Call& call) {
@@ -233,19 +242,20 @@ Value eliteStages(Call& call) {
         if (isOpen(call.lord, stage)) select = place;
         const Value foes = foesInShort(call.lord, stage);
         Value row = face(faceKind::kHero, leaderOf(stage), stage.name(), heroKind(leaderOf(stage)).quality);
-        row.merge({{"id", stage.id},
-                   {"show", isOpen(call.lord, stage) ? 1 : 0},
-                   {"stage_name", stage.name()},
-                   {"stage_sname", about["stages"].at(static_cast<std::size_t>(place - 1)).at(1).text() +
-                                       "\n[color=#FF6A52]敌方战力" + foes["power"].text() + "\n" +
-                                       foes["troops"].text() + "[/color]"},
-                   {"v_money1", std::to_string(goldOf(stage))},
-                   {"v_exp", {{"exp_text", std::to_string(experienceOf(stage))}}},
-                   {"award", spoilFaces(stage)},
-                   {"sweep", starsOf(call.lord, stage.id) == kStars ? 2 : 1},
-                   {"need_ap", data()["stamina"].num() * 2},
-                   {"stage_time", kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now)},
-                   {"stage_time_limit", kTriesADay}});
+        row.merge(
+            {{"id", stage.id},
+             {"show", isOpen(call.lord, stage) ? 1 : 0},
+             {"stage_name", stage.name()},
+             {"stage_sname", about["stages"].at(static_cast<std::size_t>(place - 1)).at(1).text() +
+                                 "\n[color=#FF6A52]敌方战力" + foes["power"].text() + "\n" + foes["troops"].text() +
+                                 "[/color]"},
+             {"v_money1", std::to_string(goldOf(stage))},
+             {"v_exp", {{"exp_text", std::to_string(experienceOf(stage))}}},
+             {"award", spoilFaces(stage)},
+             {"sweep", starsOf(call.lord, stage.id) == kStars ? 2 : 1},
+             {"need_ap", data()["stamina"].num() * 2},
+             {"stage_time", kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now)},
+             {"stage_time_limit", kTriesADay}});
         if (!isOpen(call.lord, stage)) {
             const Stage key = stageOf(keyTo(stage));
             row.set("lock_info", "先拿下" + key.about["name"].text() + "的“" + key.name() + "”");
@@ -298,15 +308,16 @@ Value fight(Call& call, int id, const char* kind) {
     const int stamina = staminaFor(stage);
     if (call.lord["userdata"]["ap1"]["value"].num() < stamina) return refuse("体力不足");
     heedTutorial(call.lord);
-    Value answer = startBattle(call, "1",
-                               {.kind = kind,
-                                .about = Value{{"id", id}, {"star", starsOf(call.lord, id)}},
-                                .stageType = stage.elite ? 2 : 1,
-                                .stageId = id,
-                                .background = fieldOf(stage),
-                                .enemy = stage.name(),
-                                .foes = foesOf(stage, shiftFor(call.lord, stage)),
-                                .maySkip = starsOf(call.lord, id) > 0});
+    Value answer = startBattle(
+        call, "1",
+        {.kind = kind,
+         .about = Value{{"id", id}, {"star", starsOf(call.lord, id)}},
+         .stageType = stage.elite ? 2 : 1,
+         .stageId = id,
+         .background = fieldOf(stage),
+         .enemy = stage.name(),
+         .foes = foesOf(stage, shiftFor(call.lord, stage)),
+         .maySkip = starsOf(call.lord, id) > 0});
     if (!answer["fight"].present()) return answer;
     spendStamina(call, stamina);
     did(call, "stage");
@@ -317,10 +328,12 @@ Value fight(Call& call, int id, const char* kind) {
     if (starsOf(call.lord, id) == 0) answer.set("script", storyOf(call.lord, id));
     // The first battle is won by the order that he has just been taught.
     const bool first = id == 101 && starsOf(call.lord, id) == 0;
-    answer.set("data", Value{{"fight_tips",
-                              first ? "步兵皮厚，让他们挡在最前面"
-                                    : "步兵克[color=#FFD65A]弓兵[/color]，弓兵克[color=#FFD65A]骑兵[/"
-                                      "color]，骑兵克[color=#FFD65A]法师[/color]，法师克[color=#FFD65A]步兵[/color]"}});
+    answer.set(
+        "data",
+        Value{
+            {"fight_tips", first ? "步兵皮厚，让他们挡在最前面"
+                                 : "步兵克[color=#FFD65A]弓兵[/color]，弓兵克[color=#FFD65A]骑兵[/"
+                                   "color]，骑兵克[color=#FFD65A]法师[/color]，法师克[color=#FFD65A]步兵[/color]"}});
     return answer;
 }
 
@@ -369,10 +382,11 @@ Value sweep(Call& call) {
     Value result =
         spoils(call, {.won = true, .stars = kStars}, kStars, experienceOf(stage) * times, goldOf(stage) * times);
     if (stage.elite) result.set("remaining_time", left - 1);
-    return reply({{"stage_name", stage.name()},
-                  {"skip_fight", itemsOf(call.lord, kSweepScroll)},
-                  {"result", result},
-                  {"award", many ? awards : awards.at(0)}});
+    return reply(
+        {{"stage_name", stage.name()},
+         {"skip_fight", itemsOf(call.lord, kSweepScroll)},
+         {"result", result},
+         {"award", many ? awards : awards.at(0)}});
 }
 
 // The boxes for stars, and those for an elite chapter once it is passed.
@@ -382,9 +396,10 @@ bool isChapter(int id, bool elite) { return chapterOf(id).present() && (id > 100
 Value boxInfo(Call& call) {
     const int chapter = call.parm["id"].integer(), box = std::clamp(call.parm["aid"].integer(), 1, 3);
     if (!isChapter(chapter, false)) return refuse(kNoChapter);
-    return reply({{"award_list", awardFaces(boxGoods(chapter, box))},
-                  {"star", std::to_string(kBoxStars[box - 1])},
-                  {"button_status", static_cast<int>(boxOf(call.lord, chapter, box).state())}});
+    return reply(
+        {{"award_list", awardFaces(boxGoods(chapter, box))},
+         {"star", std::to_string(kBoxStars[box - 1])},
+         {"button_status", static_cast<int>(boxOf(call.lord, chapter, box).state())}});
 }
 
 Value takeBox(Call& call) {
@@ -426,10 +441,10 @@ void campaign(Server& server) {
     server.on(serverApi::stage_normal_sub_list, stages);
     server.on(serverApi::stage_copy_sub_list, eliteStages);
     server.on(serverApi::stage_normal_info, stageInfo);
-    server.on(serverApi::fight_stage_normal,
-              [](Call& call) { return fight(call, call.parm["id"].integer(), "stage"); });
-    server.on(serverApi::fight_stage_copy,
-              [](Call& call) { return fight(call, call.parm["stage_id"].integer(), "stage"); });
+    server.on(
+        serverApi::fight_stage_normal, [](Call& call) { return fight(call, call.parm["id"].integer(), "stage"); });
+    server.on(
+        serverApi::fight_stage_copy, [](Call& call) { return fight(call, call.parm["stage_id"].integer(), "stage"); });
     onReport(server, "stage", won);
     server.on(serverApi::fight_sweep_normal, sweep);
     server.on(serverApi::fight_sweep_copy, sweep);

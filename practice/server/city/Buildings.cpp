@@ -112,15 +112,15 @@ void raise(Call& call, const Building& building) {
 }
 
 double costOf(const Building& building, int level, const std::string& money) {
-    return rounded(building.kind["cost"][money].num() *
-                   std::pow(building.kind["growth"].num(1), std::max(0, level - 1)));
+    return rounded(
+        building.kind["cost"][money].num() * std::pow(building.kind["growth"].num(1), std::max(0, level - 1)));
 }
 
 double plainTime(const Building& building, int level) {
     const Value time = building.kind["time"], late = practiceData("buildings")["late"];  // growth slows down then
     const int steps = std::max(0, level - 1), early = std::min(steps, late.at(0).integer() - 1);
-    return std::round(time.at(0).num() * std::pow(time.at(1).num(1), early) *
-                      std::pow(late.at(1).num(), steps - early));
+    return std::round(
+        time.at(0).num() * std::pow(time.at(1).num(1), early) * std::pow(late.at(1).num(), steps - early));
 }
 
 double buildTime(const Value& lord, const Building& building, int level) {
@@ -181,11 +181,13 @@ void foundCity(Call& call) {
     if (!user["r_money9"].present()) {
         const Value plots = data["plots"]["built"];
         for (const std::string& place : plots.keys())
-            lord["field"].set(place, Value{{"bg", 1},
-                                           {"ico", plots[place].at(0)},
-                                           {"build_id", plots[place].at(0)},
-                                           {"level", plots[place].at(1)},
-                                           {"pos", std::stoi(place)}});
+            lord["field"].set(
+                place, Value{
+                           {"bg", 1},
+                           {"ico", plots[place].at(0)},
+                           {"build_id", plots[place].at(0)},
+                           {"level", plots[place].at(1)},
+                           {"pos", std::stoi(place)}});
         const Value first = data["start"];
         for (const std::string money : kProduced)
             user.set("r_money" + money, Value{{"value", first[money]}, {"max", 0}, {"spd", 0}});

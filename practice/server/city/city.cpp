@@ -59,8 +59,9 @@ Conditions conditionsOf(const Value& lord, const Building& building, int level) 
 
 Value workButtons(const Work& work) {
     const Value parm = Value{{"queue_id", work.entry["id"]}};
-    return Value::list({button("取 消", request(kCancel, parm), 2),
-                        button("加 速", request(serverApi::building_queue_upspeed_shop, parm), 1)});
+    return Value::list(
+        {button("取 消", request(kCancel, parm), 2),
+         button("加 速", request(serverApi::building_queue_upspeed_shop, parm), 1)});
 }
 
 Value panelOf(const Value& lord, const Building& building) {
@@ -84,10 +85,11 @@ Value panelOf(const Value& lord, const Building& building) {
         return panel;
     }
     const Conditions conditions = conditionsOf(lord, building, level);
-    panel.merge(Value::record({{"next", {{"desc", whatItBrings(building, level)}, {"condition", conditions.rows}}},
-                               {"tips", conditions.met ? "条件已全部达成" : "条件全部达成后即可动工"},
-                               {"cfg_build_time", plainTime(building, level)},
-                               {"build_time", buildTime(lord, building, level)}}));
+    panel.merge(Value::record(
+        {{"next", {{"desc", whatItBrings(building, level)}, {"condition", conditions.rows}}},
+         {"tips", conditions.met ? "条件已全部达成" : "条件全部达成后即可动工"},
+         {"cfg_build_time", plainTime(building, level)},
+         {"build_time", buildTime(lord, building, level)}}));
     const std::string obstacle = !conditions.met              ? conditions.lacking
                                  : freePlaces(lord, "1") == 0 ? "建筑队列已满"
                                                               : "";
@@ -142,11 +144,13 @@ Value start(Call& call) {
     for (const char* money : kMoneyOrder) pay(call.lord, money, costOf(building, level, money));
     did(call, "build");
     const Value shown = Value{{"name", building.kind["name"]}, {"level", level}, {"ico", building.id}};
-    const Value entry = startWork(call, "1", building.key(), buildTime(call.lord, building, level),
-                                  Value{{"name", building.kind["name"]},
-                                        {"build_id", building.id},
-                                        {"pos", building.place},
-                                        {"shows", {{"building", shown}}}});
+    const Value entry = startWork(
+        call, "1", building.key(), buildTime(call.lord, building, level),
+        Value{
+            {"name", building.kind["name"]},
+            {"build_id", building.id},
+            {"pos", building.place},
+            {"shows", {{"building", shown}}}});
     if (building.place > 0) {
         // A site is a building of level 0, so that the plot is taken and shows its countdown.
         const std::string place = std::to_string(building.place);
@@ -185,12 +189,14 @@ Value pullDown(Call& call) {
     if (!call.parm["sure"].sameText("1")) {
         Value parm = parmOf(building);
         parm.set("sure", 1);
-        show(call,
-             Value::record({{"type", 0},
-                            {"title", building.kind["name"]},
-                            {"content", "拆除后，它的等级和已投入的资源都不会返还。"},
-                            {"button", Value::list({button("拆 除", request(kPullDown, parm), buttonLook::kDanger),
-                                                    Value{{"name", "再想想"}}})}}));
+        show(
+            call, Value::record(
+                      {{"type", 0},
+                       {"title", building.kind["name"]},
+                       {"content", "拆除后，它的等级和已投入的资源都不会返还。"},
+                       {"button", Value::list(
+                                      {button("拆 除", request(kPullDown, parm), buttonLook::kDanger),
+                                       Value{{"name", "再想想"}}})}}));
         return {};
     }
     call.lord["field"].erase(std::to_string(building.place));
@@ -213,8 +219,9 @@ Value wayToWhatLacks(const Value& lord, const Conditions& conditions, const Buil
             break;
         }
         if (cost > moneyOf(lord, row["cid"].text()))
-            return button("补 充", request(serverApi::bag_opt_item_panel,
-                                           Value{{"type", 99}, {"cid", row["cid"]}, {"need_num", cost}}));
+            return button(
+                "补 充",
+                request(serverApi::bag_opt_item_panel, Value{{"type", 99}, {"cid", row["cid"]}, {"need_num", cost}}));
     }
     return button("前 往", wayToRaise(id));
 }
@@ -232,12 +239,13 @@ Value buildingList(Call& call) {
         const Conditions conditions = conditionsOf(call.lord, building, level);
         const bool canStart = conditions.met && freePlaces(call.lord, "1") > 0;
         Value about = face(faceKind::kBuilding, building.id, building.kind["name"].text());
-        about.merge({{"level", level},
-                     {"build_time", buildTime(call.lord, building, level)},
-                     {"is_upgrade", work.entry.present() ? 2
-                                    : canStart           ? 1
-                                                         : 0},
-                     {"condition_msg", conditions.met ? "建筑队列已满" : conditions.lacking.c_str()}});
+        about.merge(
+            {{"level", level},
+             {"build_time", buildTime(call.lord, building, level)},
+             {"is_upgrade", work.entry.present() ? 2
+                            : canStart           ? 1
+                                                 : 0},
+             {"condition_msg", conditions.met ? "建筑队列已满" : conditions.lacking.c_str()}});
         Value buttons = Value::list();
         if (work.entry.present()) {
             about.merge({{"queue_type", work.type}, {"queue_id", work.entry["id"]}});
@@ -247,9 +255,10 @@ Value buildingList(Call& call) {
         } else {
             buttons.push(wayToWhatLacks(call.lord, conditions, building));
         }
-        list.push(Value::record({{"build_data", about},
-                                 {"next", {{"desc", whatItBrings(building, level)}, {"condition", conditions.rows}}},
-                                 {"btn", buttons}}));
+        list.push(Value::record(
+            {{"build_data", about},
+             {"next", {{"desc", whatItBrings(building, level)}, {"condition", conditions.rows}}},
+             {"btn", buttons}}));
     }
     return reply({{"title", "建筑队列"}, {"building_list", list}});
 }
@@ -299,10 +308,11 @@ Value choices(Call& call) {
     for (const Value& row : kinds.rows()) {
         const Building building = buildingOf(row["id"], call.parm["pos"]);
         if (!building.kind.present()) return refuse("没有这块地");
-        list.push({{"build_id", building.id},
-                   {"ico", building.id},
-                   {"name", building.kind["name"]},
-                   {"build_time", buildTime(call.lord, building, 0)}});
+        list.push(
+            {{"build_id", building.id},
+             {"ico", building.id},
+             {"name", building.kind["name"]},
+             {"build_time", buildTime(call.lord, building, 0)}});
     }
     return reply(list);
 }
@@ -316,8 +326,8 @@ void city(Server& server) {
     };
     server.afterTime(follow);     // a spell has ended, research is done
     server.afterRequest(follow);  // a treasure is worn, a guild left, an office given
-    server.whenDone("1",
-                    [](Call& call, const Value& entry) { raise(call, buildingOf(entry["build_id"], entry["pos"])); });
+    server.whenDone(
+        "1", [](Call& call, const Value& entry) { raise(call, buildingOf(entry["build_id"], entry["pos"])); });
     server.on(serverApi::building_levelup, showPanel);
     server.on(kStart, start);
     server.on(kStartListed, startListed);

@@ -53,8 +53,9 @@ double gearGives(const Value& piece, std::string_view value) {
     const double quality = gearKind(kindNumber(piece)).at(2).num() + 1;
     for (const Value& row : given.rows())
         if (row.at(0).text() == value)
-            return std::round(row.at(1).num() * quality *
-                              (1 + data["growth"].num() * (piece["level"].num() - 1) + 0.25 * piece["star"].num()));
+            return std::round(
+                row.at(1).num() * quality *
+                (1 + data["growth"].num() * (piece["level"].num() - 1) + 0.25 * piece["star"].num()));
     return 0;
 }
 
@@ -68,19 +69,20 @@ Value gearRecord(const Value& piece) {
             if (entry.at(0).sameText(row.at(0)))
                 lines.push(
                     {{"title", entry.at(1)}, {"content", "+" + numberText(gearGives(piece, entry.at(0).text()))}});
-    return Value{{"bid", piece["bid"]},
-                 {"type", 3},
-                 {"cid", piece["cid"]},
-                 {"ico", piece["cid"]},
-                 {"equip_type", slotOf(piece)},
-                 {"name", kind.at(1)},
-                 {"sort", kind.at(2)},
-                 {"num", 1},
-                 {"level", piece["level"]},
-                 {"level_max", kMostGearLevel},
-                 {"star", piece["star"]},
-                 {"stone_list", gemPlaces(piece)},
-                 {"base", lines}};
+    return Value{
+        {"bid", piece["bid"]},
+        {"type", 3},
+        {"cid", piece["cid"]},
+        {"ico", piece["cid"]},
+        {"equip_type", slotOf(piece)},
+        {"name", kind.at(1)},
+        {"sort", kind.at(2)},
+        {"num", 1},
+        {"level", piece["level"]},
+        {"level_max", kMostGearLevel},
+        {"star", piece["star"]},
+        {"stone_list", gemPlaces(piece)},
+        {"base", lines}};
 }
 
 std::vector<Value> gearFor(const Value& lord, int slot, int heroClass) {

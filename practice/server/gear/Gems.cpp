@@ -71,10 +71,11 @@ Value gemPlaces(const Value& piece) {
         if (number > 0) {
             const Value thing = gem(number), gives = line(number);
             Value stone = face(faceKind::kStone, number, thing["name"].text(), thing["sort"].integer());
-            stone.merge({{"cid", number},
-                         {"bid", piece["bid"].num() * 10 + place},
-                         {"title", gives["title"]},
-                         {"content", gives["content"]}});
+            stone.merge(
+                {{"cid", number},
+                 {"bid", piece["bid"].num() * 10 + place},
+                 {"title", gives["title"]},
+                 {"content", gives["content"]}});
             shown = Value::record(
                 {{"name", thing["name"]}, {"sort", thing["sort"]}, {"stone_data", stone}, {"info", gives}});
         }

@@ -130,12 +130,14 @@ Value forge(Call& call) {
     const Value piece = shown(cid);
     Value ordered = piece.copy();
     ordered.set("num", number);
-    startWork(call, kQueue, "", recipe.seconds * number,
-              Value{{"name", recipe.kind.at(1)},
-                    {"cid", cid},
-                    {"num", number},
-                    {"face", piece},
-                    {"shows", {{"building", ordered}}}});
+    startWork(
+        call, kQueue, "", recipe.seconds * number,
+        Value{
+            {"name", recipe.kind.at(1)},
+            {"cid", cid},
+            {"num", number},
+            {"face", piece},
+            {"shows", {{"building", ordered}}}});
     did(call, "forge");
     Value listed = piece.copy();
     listed.merge(

@@ -135,8 +135,8 @@ Value askForGold(Call& call, std::string_view path, const std::vector<Value>& pi
         }
     if (levels < 2) return {};
     const std::string price = numberText(moneyOf(call.lord, moneySys::kGold) - gold);
-    return askFirst(call, path,
-                    "一共强化" + std::to_string(levels) + "级，需要[color=#FFD65A]" + price + "金币[/color]");
+    return askFirst(
+        call, path, "一共强化" + std::to_string(levels) + "级，需要[color=#FFD65A]" + price + "金币[/color]");
 }
 
 Value strengthenOne(Call& call, Value piece) {
@@ -231,12 +231,13 @@ void gearing(Server& server) {
     server.onKind(serverApi::choose_bag_list, 3, choices);
     server.onKind(serverApi::cardinfo, 3, ofPiece(detail));
     server.onKind(serverApi::card_equip_info, 3, ofPiece(detail));
-    server.on(serverApi::card_upequip_info,
-              ofPiece([](Call& call, Value piece) { return reply(strengthPanel(call, piece)); }));
+    server.on(serverApi::card_upequip_info, ofPiece([](Call& call, Value piece) {
+                  return reply(strengthPanel(call, piece));
+              }));
     server.on(serverApi::do_upequip, ofPiece(strengthenOne));
     server.on(serverApi::card_do_upequip_auto, strengthenWorn);
-    server.onKind(serverApi::card_evolve_info, 3,
-                  ofPiece([](Call& call, Value piece) { return reply(starPanel(call, piece)); }));
+    server.onKind(
+        serverApi::card_evolve_info, 3, ofPiece([](Call& call, Value piece) { return reply(starPanel(call, piece)); }));
     server.onKind(serverApi::card_evolve_choose_stuff, 3, ofPiece(materials));
     server.onKind(serverApi::card_do_evolve, 3, ofPiece(rise));
 }

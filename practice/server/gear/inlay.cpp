@@ -103,10 +103,12 @@ Value owned(const Call& call) {
         for (int level = 1; level <= kLevels; ++level) {
             const int number = static_cast<int>(kind) * 10 + level;
             const bool can = level > 1 && itemsOf(call.lord, number - 1) >= needed();
-            gems.set(std::to_string(number), Value{{"num", itemsOf(call.lord, number)},
-                                                   {"btn_status", can         ? 1
-                                                                  : level > 1 ? 2
-                                                                              : 0}});
+            gems.set(
+                std::to_string(number), Value{
+                                            {"num", itemsOf(call.lord, number)},
+                                            {"btn_status", can         ? 1
+                                                           : level > 1 ? 2
+                                                                       : 0}});
         }
     return gems;
 }
@@ -122,9 +124,10 @@ Value fusion(Call& call) {
         }
         kinds.push({{"info", practiceData("gems")["kinds"].at(kind - 1).at(0)}, {"right", gems}});
     }
-    Value data = Value{{"ser_ver", 1},
-                       {"my_stone", owned(call)},
-                       {"info", practiceData("gems")["needs"].text() + "颗低一级的同类宝石，可以合成一颗"}};
+    Value data = Value{
+        {"ser_ver", 1},
+        {"my_stone", owned(call)},
+        {"info", practiceData("gems")["needs"].text() + "颗低一级的同类宝石，可以合成一颗"}};
     if (call.parm["cli_ver"].num() != 1) data.set("list", kinds);
     return reply(data);
 }

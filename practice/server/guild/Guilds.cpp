@@ -42,18 +42,20 @@ void begin(Call& call) {
         Value sciences = Value::record();
         for (std::size_t i = 0; i < rules()["sciences"].size(); ++i)
             sciences.set(rules()["sciences"].at(i)["sid"].text(), row.at(6).num() * 60 - static_cast<double>(i) * 20);
-        guilds.set(std::to_string(gid), Value{{"gid", gid},
-                                              {"name", row.at(0)},
-                                              {"short", row.at(1)},
-                                              {"flag", row.at(2)},
-                                              {"logo", row.at(3)},
-                                              {"notice", row.at(4)},
-                                              {"slogan", row.at(5)},
-                                              {"exp", row.at(6).num() * 500 - 180},
-                                              {"open", row.at(7)},
-                                              {"credit", row.at(6).num() * 400},
-                                              {"members", Value::record()},
-                                              {"sciences", sciences}});
+        guilds.set(
+            std::to_string(gid), Value{
+                                     {"gid", gid},
+                                     {"name", row.at(0)},
+                                     {"short", row.at(1)},
+                                     {"flag", row.at(2)},
+                                     {"logo", row.at(3)},
+                                     {"notice", row.at(4)},
+                                     {"slogan", row.at(5)},
+                                     {"exp", row.at(6).num() * 500 - 180},
+                                     {"open", row.at(7)},
+                                     {"credit", row.at(6).num() * 400},
+                                     {"members", Value::record()},
+                                     {"sciences", sciences}});
     }
 }
 
@@ -139,18 +141,19 @@ std::vector<Value> allGuilds(Call& call) {
 Value foundGuild(Call& call, const std::string& name, const std::string& shortName, int flag, int logo) {
     begin(call);
     const std::int64_t gid = 100 + call.server.world().number("guild");
-    const Value guild = Value{{"gid", gid},
-                              {"name", name},
-                              {"short", shortName},
-                              {"flag", flag},
-                              {"logo", logo},
-                              {"notice", "新的旗帜，旧的朋友。"},
-                              {"slogan", ""},
-                              {"exp", 0},
-                              {"credit", 0},
-                              {"open", 1},
-                              {"members", Value::record()},
-                              {"sciences", Value::record()}};
+    const Value guild = Value{
+        {"gid", gid},
+        {"name", name},
+        {"short", shortName},
+        {"flag", flag},
+        {"logo", logo},
+        {"notice", "新的旗帜，旧的朋友。"},
+        {"slogan", ""},
+        {"exp", 0},
+        {"credit", 0},
+        {"open", 1},
+        {"members", Value::record()},
+        {"sciences", Value::record()}};
     call.server.world().guilds().set(std::to_string(gid), guild);
     return guild;
 }

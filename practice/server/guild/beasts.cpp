@@ -47,25 +47,25 @@ Value info(Call& call, const Value& guild) {
     const Value rule = rules()["boss"];
     const double need = rule["need"].num();
     const bool ready = guild["offered"].num() >= need;
-    Value data =
-        Value{{"type", ready ? 2 : 1},
-              {"info_1", ready ? std::string("它已经醒来，在世界地图上选一处地方，把它引出来。")
-                               : "献上召唤卷轴，唤醒沉睡的首领。全体会员共同积累进度。\n你有" +
-                                     std::to_string(itemsOf(call.lord, rule["offering"].integer())) + "张召唤卷轴。"},
-              {"info_2",
-               {{"cur_num", std::min(guild["offered"].num(), need)},
-                {"need_num", need},
-                {"cool_time", restOf(call, guild)}}}};
+    Value data = Value{
+        {"type", ready ? 2 : 1},
+        {"info_1", ready ? std::string("它已经醒来，在世界地图上选一处地方，把它引出来。")
+                         : "献上召唤卷轴，唤醒沉睡的首领。全体会员共同积累进度。\n你有" +
+                               std::to_string(itemsOf(call.lord, rule["offering"].integer())) + "张召唤卷轴。"},
+        {"info_2",
+         {{"cur_num", std::min(guild["offered"].num(), need)},
+          {"need_num", need},
+          {"cool_time", restOf(call, guild)}}}};
     if (ready) {
-        data.set("info_3",
-                 "[color=#FFD65A]" + rankFrom(guild, kMayCall) + "[/color]可以选择首领，击败它的会员都有奖励。");
+        data.set(
+            "info_3", "[color=#FFD65A]" + rankFrom(guild, kMayCall) + "[/color]可以选择首领，击败它的会员都有奖励。");
         data.set("btn", Value{{"action", 2}});
         return data;
     }
     Value button = itemRow(call.lord, rule["offering"].integer());
     button.merge({{"name", "献 上"}, {"action", 1}, {"url", std::string(kOffer)}, {"need_num", 1}});
-    data.set("info_3",
-             Value{{"donate_value", "进度" + rule["each"].text()}, {"guild_exp", "经验5"}, {"honner", "荣誉10"}});
+    data.set(
+        "info_3", Value{{"donate_value", "进度" + rule["each"].text()}, {"guild_exp", "经验5"}, {"honner", "荣誉10"}});
     data.set("btn", button);
     return data;
 }
@@ -139,22 +139,26 @@ Value summon(Call& call, Value guild) {
     const int place = placeNamed(call);
     if (const std::string why = refusal(call, guild, beast); !why.empty()) return refuse(why);
     if (!isFree(call, place)) return refuse("这里放不下它");
-    guild.merge({{"offered", 0},
-                 {"called", beast.card},
-                 {"called_tab", beast.tab},
-                 {"boss_rests", call.now + rules()["boss"]["hours"].num() * 3600}});
-    call.server.world().lands().set(std::to_string(place), Value{{"boss", Value{{"card", beast.card},
-                                                                                {"tab", beast.tab},
-                                                                                {"name", beast.name},
-                                                                                {"power", beast.power},
-                                                                                {"lev", 5 * beast.tab},
-                                                                                {"uid", call.lord["userdata"]["uid"]},
-                                                                                {"gid", guild["gid"]},
-                                                                                {"blood", 100},
-                                                                                {"hurt", Value::record()},
-                                                                                {"struck", call.now},
-                                                                                {"lasts", beast.lasts},
-                                                                                {"until", call.now + beast.lasts}}}});
+    guild.merge(
+        {{"offered", 0},
+         {"called", beast.card},
+         {"called_tab", beast.tab},
+         {"boss_rests", call.now + rules()["boss"]["hours"].num() * 3600}});
+    call.server.world().lands().set(
+        std::to_string(place), Value{
+                                   {"boss", Value{
+                                                {"card", beast.card},
+                                                {"tab", beast.tab},
+                                                {"name", beast.name},
+                                                {"power", beast.power},
+                                                {"lev", 5 * beast.tab},
+                                                {"uid", call.lord["userdata"]["uid"]},
+                                                {"gid", guild["gid"]},
+                                                {"blood", 100},
+                                                {"hurt", Value::record()},
+                                                {"struck", call.now},
+                                                {"lasts", beast.lasts},
+                                                {"until", call.now + beast.lasts}}}});
     const Point at = pointOf(place);
     tellMembers(call, guild, beast.name + "出现在" + std::to_string(at.x) + ":" + std::to_string(at.y));
     also(call, "world", Value{{"new_build", landRecord(call, place)}});
@@ -168,19 +172,19 @@ void shareOut(Call& call, const Value& boss) {
     std::ranges::sort(hunters, std::greater());
     for (std::size_t place = 0; place < hunters.size(); ++place) {
         const auto [hurt, uid] = hunters[place];
-        const Value letter =
-            Value{{"tab", kNews},
-                  {"title", "讨伐奖励"},
-                  {"face", Value::list({9, 53})},
-                  {"award", prizeFor(boss["tab"].integer(1), place)},
-                  {"content",
-                   Value::list({Value{
-                       {"type", 11},
-                       {"title", boss["name"]},
-                       {"content", Value::list({Value{{"title", "你的伤害"}, {"content", numberText(hurt) + "%"}},
-                                                Value{{"title", "伤害排名"}, {"content", std::to_string(place + 1)}}})},
-                       {"blood", {{"content", 0}}},
-                       {"face", {{"ico", boss["card"]}}}}})}};
+        const Value letter = Value{
+            {"tab", kNews},
+            {"title", "讨伐奖励"},
+            {"face", Value::list({9, 53})},
+            {"award", prizeFor(boss["tab"].integer(1), place)},
+            {"content", Value::list({Value{
+                            {"type", 11},
+                            {"title", boss["name"]},
+                            {"content", Value::list(
+                                            {Value{{"title", "你的伤害"}, {"content", numberText(hurt) + "%"}},
+                                             Value{{"title", "伤害排名"}, {"content", std::to_string(place + 1)}}})},
+                            {"blood", {{"content", 0}}},
+                            {"face", {{"ico", boss["card"]}}}}})}};
         const Value lord = call.server.world().lord(uid);
         if (lord.same(call.lord))
             put(call, letter);
@@ -211,8 +215,8 @@ double hurtBeast(Call& call, Value boss, double share) {
 }
 
 void beasts(Server& server) {
-    server.on(serverApi::guild_guild_boss_info,
-              inGuild([](Call& call, Value guild) { return reply(info(call, guild)); }));
+    server.on(
+        serverApi::guild_guild_boss_info, inGuild([](Call& call, Value guild) { return reply(info(call, guild)); }));
     server.on(kOffer, inGuild(offer));
     server.on(serverApi::guild_boss_call_list, inGuild(cards));
     server.on(serverApi::guild_boss_call_info, inGuild(awards));

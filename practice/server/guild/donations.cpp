@@ -26,10 +26,11 @@ int donationsLeft(const Call& call, bool special) {
         0, donationRules(special)["a_day"].integer() - doneToday(call.lord, special ? "donate2" : "donate1", call.now));
 }
 Value donationCount(const Call& call, bool special) {
-    return Value{{"max", donationRules(special)["a_day"]},
-                 {"value", donationsLeft(call, special)},
-                 {"retime", 86400},
-                 {"remain", 0}};
+    return Value{
+        {"max", donationRules(special)["a_day"]},
+        {"value", donationsLeft(call, special)},
+        {"retime", 86400},
+        {"remain", 0}};
 }
 
 Value scienceRecord(const Value& guild, const Value& kind) {
@@ -44,20 +45,21 @@ Value scienceRecord(const Value& guild, const Value& kind) {
                {"num", cost.at(1)}}},
              {"reward", {{"guild_exp", reward}, {"honner", reward}, {"guild_credit", kCreditEach * reward.num()}}}});
     };
-    return Value{{"sid", kind["sid"]},
-                 {"name", kind["name"]},
-                 {"level", level},
-                 {"desc", kind["desc"]},
-                 {"type", 102},
-                 {"ico", kind["ico"]},
-                 {"is_unlock", 1},
-                 {"priority", guild["marked"].sameText(kind["sid"]) ? 1 : 0},
-                 {"exp", std::fmod(guild["sciences"][kind["sid"].text()].num(), step)},
-                 {"max_exp", step},
-                 {"curr_value", numberText(share * level) + "%"},
-                 {"next_value", numberText(share * (level + 1)) + "%"},
-                 {"general_upgrade", offer(false)},
-                 {"special_upgrade", offer(true)}};
+    return Value{
+        {"sid", kind["sid"]},
+        {"name", kind["name"]},
+        {"level", level},
+        {"desc", kind["desc"]},
+        {"type", 102},
+        {"ico", kind["ico"]},
+        {"is_unlock", 1},
+        {"priority", guild["marked"].sameText(kind["sid"]) ? 1 : 0},
+        {"exp", std::fmod(guild["sciences"][kind["sid"].text()].num(), step)},
+        {"max_exp", step},
+        {"curr_value", numberText(share * level) + "%"},
+        {"next_value", numberText(share * (level + 1)) + "%"},
+        {"general_upgrade", offer(false)},
+        {"special_upgrade", offer(true)}};
 }
 
 Value scienceOf(const Value& sid) {
@@ -76,12 +78,13 @@ Value sciences(Call& call, Value guild) {
     Value rows = Value::list();
     for (const Value& row : rules()["sciences"].rows())
         if (row["category"].is(category)) rows.push(scienceRecord(guild, row));
-    return reply({{"type", category},
-                  {"guild_science_list", rows},
-                  {"normal", donationCount(call, false)},
-                  {"spacial", donationCount(call, true)},
-                  {"info", markedText(guild)},
-                  {"tips", "捐献让公会科技升级，全体会员受益。每次捐献都会得到公会荣誉，可以在公会商店换取物品。"}});
+    return reply(
+        {{"type", category},
+         {"guild_science_list", rows},
+         {"normal", donationCount(call, false)},
+         {"spacial", donationCount(call, true)},
+         {"info", markedText(guild)},
+         {"tips", "捐献让公会科技升级，全体会员受益。每次捐献都会得到公会荣誉，可以在公会商店换取物品。"}});
 }
 
 // Weeks end on Sundays at 23:00 in China.
@@ -110,9 +113,10 @@ Value donate(Call& call, Value guild) {
     guild.set("credit", guild["credit"].num() + kCreditEach * donation["reward"].num());
     guild["sciences"].set(kind["sid"].text(), guild["sciences"][kind["sid"].text()].num() + donation["reward"].num());
     tellMembers(call, guild);
-    return reply({{"guild_science_list", Value::list({scienceRecord(guild, kind)})},
-                  {"normal", donationCount(call, false)},
-                  {"spacial", donationCount(call, true)}});
+    return reply(
+        {{"guild_science_list", Value::list({scienceRecord(guild, kind)})},
+         {"normal", donationCount(call, false)},
+         {"spacial", donationCount(call, true)}});
 }
 
 Value mark(Call& call, Value guild) {
@@ -136,17 +140,19 @@ std::vector<Donor> donorsOf(Call& call, const Value& guild, int period, int week
     std::vector<Donor> donors;
     for (const Rival& rival : rivalsIn(guild)) {
         const double daily = rival.number % 7 * 10, weekly = daily * std::ceil(days);
-        donors.push_back({rivalFace(rival), rival.name, rival.uid(),
-                          period == kToday  ? daily
-                          : period == kWeek ? weekly
-                                            : weekly + rival.level * 45});
+        donors.push_back(
+            {rivalFace(rival), rival.name, rival.uid(),
+             period == kToday  ? daily
+             : period == kWeek ? weekly
+                               : weekly + rival.level * 45});
     }
     for (const std::string& uid : guild["members"].keys()) {
         const Value lord = call.server.world().lord(std::stoi(uid)), user = lord["userdata"];
-        donors.push_back({user["face"].copy(), user["nickname"], user["uid"],
-                          period == kToday  ? doneToday(lord, "honour", call.now)
-                          : period == kWeek ? lord["donated"][std::to_string(week)].num()
-                                            : done(lord, "honour")});
+        donors.push_back(
+            {user["face"].copy(), user["nickname"], user["uid"],
+             period == kToday  ? doneToday(lord, "honour", call.now)
+             : period == kWeek ? lord["donated"][std::to_string(week)].num()
+                               : done(lord, "honour")});
     }
     std::erase_if(donors, [](const Donor& donor) { return donor.honour <= 0; });
     std::ranges::stable_sort(donors, std::greater(), &Donor::honour);
@@ -180,13 +186,13 @@ void awardWeeks(Call& call) {
         for (const Donor& donor : donorsOf(call, guild, kWeek, std::stoi(week), 7))
             place += donor.honour > weeks[week].num() ? 1 : 0;
         const std::size_t box = place <= 3 ? 3 : place <= 10 ? 2 : 1;
-        put(call,
-            Value{{"tab", kNews},
-                  {"title", "捐献排名奖励"},
-                  {"face", Value::list({9, 53})},
-                  {"award", rules()["boxes"].at(box)},
-                  {"content",
-                   Value::list({Value{{"type", 4},
+        put(call, Value{
+                      {"tab", kNews},
+                      {"title", "捐献排名奖励"},
+                      {"face", Value::list({9, 53})},
+                      {"award", rules()["boxes"].at(box)},
+                      {"content", Value::list({Value{
+                                      {"type", 4},
                                       {"title", spokenName(guild)},
                                       {"content", "上周你的捐献在公会中排名[color=#FFD65A]第" + std::to_string(place) +
                                                       "[/color]。感谢你添的每一块砖。"}}})}});

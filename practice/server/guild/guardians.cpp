@@ -29,20 +29,24 @@ Value guardian(Call& call, Value guild) {
     if (position < 1 || !kind.present()) return refuse("没有这位守护者");
     Value levels = Value::list();
     for (int row = 1; row <= kHighest; ++row)
-        levels.push({{"is_choose", row == level ? 1 : 0},
-                     {"attr_info", givenAt(kind, row)},
-                     {"tips", row <= level ? "已唤醒" : "需要公会信用" + numberText(priceOf(row))}});
-    Value info = Value{{"type", position},
-                       {"max_attr", "最高等级：" + givenAt(kind, kHighest) + "\n公会信用：[color=#FFD65A]" +
-                                        numberText(guild["credit"].num()) + "[/color]"}};
+        levels.push(
+            {{"is_choose", row == level ? 1 : 0},
+             {"attr_info", givenAt(kind, row)},
+             {"tips", row <= level ? "已唤醒" : "需要公会信用" + numberText(priceOf(row))}});
+    Value info = Value{
+        {"type", position},
+        {"max_attr", "最高等级：" + givenAt(kind, kHighest) + "\n公会信用：[color=#FFD65A]" +
+                         numberText(guild["credit"].num()) + "[/color]"}};
     if (level == kHighest)
         info.set("btn_msg", "已经达到最高等级");
     else if (rankOf(call, guild) < kMayRaise)
         info.set("btn_msg", rankFrom(guild, kMayRaise) + "可以唤醒");
     else
-        info.set("btn", Value{{"title", level == 0 ? "唤 醒" : "升 级"},
-                              {"url", std::string(kRaise)},
-                              {"parm", {{"pos", position}, {"level", level + 1}}}});
+        info.set(
+            "btn", Value{
+                       {"title", level == 0 ? "唤 醒" : "升 级"},
+                       {"url", std::string(kRaise)},
+                       {"parm", {{"pos", position}, {"level", level + 1}}}});
     return reply({{"info", info}, {"list", levels}});
 }
 
@@ -63,15 +67,17 @@ Value raise(Call& call, Value guild) {
 Value guildPage(const Value& guild) {
     Value grooves = Value::list();
     for (int position = 1; position <= static_cast<int>(rules()["guardians"].size()); ++position)
-        grooves.push({{"pos", position},
-                      {"type", position},
-                      {"name", rules()["guardians"].at(static_cast<std::size_t>(position) - 1).at(0)},
-                      {"show_spc", levelOf(guild, position) > 0 ? 1 : 0}});
-    return Value{{"id", guild["gid"]},
-                 {"ico", emblemOf(guild)},
-                 {"fmt_name", shownName(guild)},
-                 {"v_lev", guildLevel(guild)},
-                 {"guild_boss_groove", grooves}};
+        grooves.push(
+            {{"pos", position},
+             {"type", position},
+             {"name", rules()["guardians"].at(static_cast<std::size_t>(position) - 1).at(0)},
+             {"show_spc", levelOf(guild, position) > 0 ? 1 : 0}});
+    return Value{
+        {"id", guild["gid"]},
+        {"ico", emblemOf(guild)},
+        {"fmt_name", shownName(guild)},
+        {"v_lev", guildLevel(guild)},
+        {"guild_boss_groove", grooves}};
 }
 
 void guardians(Server& server) {

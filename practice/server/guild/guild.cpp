@@ -39,9 +39,10 @@ Value listed(Call& call) {
     for (const Value& guild : allGuilds(call))
         if (isPartOf(shownName(guild), call.parm["name"].text())) rows.push_back(cardOf(call, guild));
     const Value data = paged(rows, call.parm["p"], 8);
-    return reply({{"list", data["list"]},
-                  {"page_total", data["page_num"]},
-                  {"msg", rows.empty() ? Value("没有找到这个公会") : Value()}});
+    return reply(
+        {{"list", data["list"]},
+         {"page_total", data["page_num"]},
+         {"msg", rows.empty() ? Value("没有找到这个公会") : Value()}});
 }
 
 std::string nameIn(const Value& field) { return std::string(trim(field.text())); }
@@ -88,22 +89,23 @@ Value information(Call& call, Value guild) {
     call.lord.set("guild_read", call.now);
     const bool leads = rankOf(call, guild) == kLeader;
     const auto price = [](int gems) { return Value{{"type", 3}, {"num", gems}}; };
-    return reply({{"guild_ico", emblemOf(guild)},
-                  {"guild_level", guildLevel(guild)},
-                  {"exp", std::fmod(guild["exp"].num(), kGuildStep)},
-                  {"max_exp", kGuildStep},
-                  {"guild_name", guild["name"]},
-                  {"guild_sname", guild["short"]},
-                  {"owner_name", leaderOf(call, guild)["nickname"]},
-                  {"members", std::to_string(memberCount(guild)) + "/" + std::to_string(placesIn(guild))},
-                  {"t_atk", guildPower(call, guild)},
-                  {"guild_notice", guild["notice"]},
-                  {"guild_slogan", guild["slogan"]},
-                  {"show_cont", leads ? Value::list({1, 2, 3, 5, 7, 8, 11, 17, 20}) : Value::list({17})},
-                  {"need_apply", guild["open"].is(1) ? 0 : 1},
-                  {"grade_name", titlesOf(guild)},
-                  {"price_1", price(200)},
-                  {"price_2", price(100)}});
+    return reply(
+        {{"guild_ico", emblemOf(guild)},
+         {"guild_level", guildLevel(guild)},
+         {"exp", std::fmod(guild["exp"].num(), kGuildStep)},
+         {"max_exp", kGuildStep},
+         {"guild_name", guild["name"]},
+         {"guild_sname", guild["short"]},
+         {"owner_name", leaderOf(call, guild)["nickname"]},
+         {"members", std::to_string(memberCount(guild)) + "/" + std::to_string(placesIn(guild))},
+         {"t_atk", guildPower(call, guild)},
+         {"guild_notice", guild["notice"]},
+         {"guild_slogan", guild["slogan"]},
+         {"show_cont", leads ? Value::list({1, 2, 3, 5, 7, 8, 11, 17, 20}) : Value::list({17})},
+         {"need_apply", guild["open"].is(1) ? 0 : 1},
+         {"grade_name", titlesOf(guild)},
+         {"price_1", price(200)},
+         {"price_2", price(100)}});
 }
 
 Value change(Call& call, Value guild) {
@@ -152,15 +154,19 @@ Value leave(Call& call, Value guild) {
     const bool leads = rankOf(call, guild) == kLeader;
     if (!call.parm["sure"].present()) {
         const std::string name = "[color=#FFD65A]" + spokenName(guild) + "[/color]";
-        show(call, Value{{"type", 0},
-                         {"title", leads ? "解散公会" : "退出公会"},
-                         {"content", leads ? name + "的" + std::to_string(memberCount(guild)) +
-                                                 "名成员将失去公会，科技与信用也不再保留。确定要解散吗？"
-                                           : "离开后，" + name + "的科技不再帮助你。确定要退出吗？"},
-                         {"button", Value::list({button(leads ? "解 散" : "退 出",
-                                                        request(serverApi::guild_do_quit_guild, Value{{"sure", 1}}),
-                                                        buttonLook::kDanger),
-                                                 Value{{"name", "取 消"}}})}});
+        show(
+            call,
+            Value{
+                {"type", 0},
+                {"title", leads ? "解散公会" : "退出公会"},
+                {"content", leads ? name + "的" + std::to_string(memberCount(guild)) +
+                                        "名成员将失去公会，科技与信用也不再保留。确定要解散吗？"
+                                  : "离开后，" + name + "的科技不再帮助你。确定要退出吗？"},
+                {"button", Value::list(
+                               {button(
+                                    leads ? "解 散" : "退 出",
+                                    request(serverApi::guild_do_quit_guild, Value{{"sure", 1}}), buttonLook::kDanger),
+                                Value{{"name", "取 消"}}})}});
         return {};
     }
     leaveGuild(call, guild);
@@ -195,8 +201,9 @@ void showDots(Call& call) {
     const bool judges = guild.present() && rankOf(call, guild) >= kMayJudge;
     remind(call.lord, gameSys::kREDDOT_UNION_APPLY.data(), judges ? static_cast<int>(guild["waiting"].size()) : 0);
     remind(call.lord, gameSys::kREDDOT_UNION_BOSS.data(), judges && bossWaits(guild, call.now) ? 1 : 0);
-    remind(call.lord, gameSys::kREDDOT_UNION_SLOGAN.data(),
-           guild["written"].num() > call.lord["guild_read"].num() ? 1 : 0);
+    remind(
+        call.lord, gameSys::kREDDOT_UNION_SLOGAN.data(),
+        guild["written"].num() > call.lord["guild_read"].num() ? 1 : 0);
     remind(call.lord, gameSys::kREDDOT_UNION_WAR.data(), guild.present() && rallyWaits(call, guild) ? 1 : 0);
 }
 
@@ -204,19 +211,20 @@ void showDots(Call& call) {
 
 Value cardOf(Call& call, const Value& guild) {
     const Value leader = leaderOf(call, guild);
-    return Value{{"gid", guild["gid"]},
-                 {"face", emblemOf(guild)},
-                 {"fmt_name", shownName(guild)},
-                 {"num", memberCount(guild)},
-                 {"total_num", placesIn(guild)},
-                 {"t_atk", guildPower(call, guild)},
-                 {"btn", ownGuild(call).present()       ? 0
-                         : guild["open"].is(1)          ? 3
-                         : hasApplied(call.lord, guild) ? 2
-                                                        : 1},
-                 {"owner_name", leader["nickname"]},
-                 {"own_id", leader["uid"]},
-                 {"kouhao", guild["notice"]}};
+    return Value{
+        {"gid", guild["gid"]},
+        {"face", emblemOf(guild)},
+        {"fmt_name", shownName(guild)},
+        {"num", memberCount(guild)},
+        {"total_num", placesIn(guild)},
+        {"t_atk", guildPower(call, guild)},
+        {"btn", ownGuild(call).present()       ? 0
+                : guild["open"].is(1)          ? 3
+                : hasApplied(call.lord, guild) ? 2
+                                               : 1},
+        {"owner_name", leader["nickname"]},
+        {"own_id", leader["uid"]},
+        {"kouhao", guild["notice"]}};
 }
 
 void guild(Server& server) {

@@ -30,13 +30,14 @@ Value panel(Call& call, Value guild) {
     if (!call.lord["guild_box"].present()) call.lord.set("guild_box", call.now + period());
     const std::size_t box = boxOf(guild);
     const int number = static_cast<int>(box) + 1;
-    return reply({{"box_info", {{"name", "公会宝箱"}, {"show_big", 1}, {"ico", number}}},
-                  {"level", guildLevel(guild)},
-                  {"wait_time", period()},
-                  {"finish_time", boxTimes(call)["refresh_time"]["finish_time"]},
-                  {"info_1", "公会每升三级，宝箱更丰厚"},
-                  {"list", giftsOf(guild)},
-                  {"info_2", "还没有人领取过礼包"}});
+    return reply(
+        {{"box_info", {{"name", "公会宝箱"}, {"show_big", 1}, {"ico", number}}},
+         {"level", guildLevel(guild)},
+         {"wait_time", period()},
+         {"finish_time", boxTimes(call)["refresh_time"]["finish_time"]},
+         {"info_1", "公会每升三级，宝箱更丰厚"},
+         {"list", giftsOf(guild)},
+         {"info_2", "还没有人领取过礼包"}});
 }
 
 Value open(Call& call, Value guild) {
@@ -58,15 +59,16 @@ Value hurryPanel(Call& call, Value guild) {
         rows.push(row);
     }
     const int number = static_cast<int>(boxOf(guild)) + 1;
-    return reply({{"build_data",
-                   {{"head_title", "加速礼包"},
-                    {"name", "公会宝箱"},
-                    {"sort", number},
-                    {"type", 9},
-                    {"ico", 53},
-                    {"total_time", times["wait_time"]},
-                    {"finish_time", times["finish_time"]}}},
-                  {"shop_data", rows}});
+    return reply(
+        {{"build_data",
+          {{"head_title", "加速礼包"},
+           {"name", "公会宝箱"},
+           {"sort", number},
+           {"type", 9},
+           {"ico", 53},
+           {"total_time", times["wait_time"]},
+           {"finish_time", times["finish_time"]}}},
+         {"shop_data", rows}});
 }
 
 }  // namespace

@@ -23,9 +23,10 @@ Value goodsOf(const Call& call, const Value& guild, bool provides) {
         if (!provides && left.num() < 1) continue;
         const bool locked = guildLevel(guild) < offer.at(2).num();
         Value row = itemRow(call.lord, offer.at(0).integer());
-        row.merge({{"num", provides ? Value(1) : left},
-                   {"shop_id", offer.at(0)},
-                   {"money_en", owned < offer.at(1).num() ? 1 : 0}});
+        row.merge(
+            {{"num", provides ? Value(1) : left},
+             {"shop_id", offer.at(0)},
+             {"money_en", owned < offer.at(1).num() ? 1 : 0}});
         row.set("money", Value{{"type", money}, {"num", offer.at(1)}});
         row.set("lev_en", Value{{"status", locked ? 1 : 0}, {"msg", "公会" + offer.at(2).text() + "级"}});
         rows.push(row);
@@ -56,8 +57,9 @@ Value trade(Call& call, Value guild) {
             addItems(call.lord, offer.at(0).integer(), number);
         }
         guild["stock"].set(thing, left + (provides ? number : -number));
-        noteTrade(guild, provides ? Trade::Provided : Trade::Bought, call.lord["userdata"]["nickname"].text(),
-                  offer.at(0).integer(), call.now);
+        noteTrade(
+            guild, provides ? Trade::Provided : Trade::Bought, call.lord["userdata"]["nickname"].text(),
+            offer.at(0).integer(), call.now);
         tell(call, provides ? "兑换成功" : "购买成功");
         Value answer = reply(goodsOf(call, guild, provides));
         answer["data"].merge(call.server.passOn(serverApi::shop_info, call)["data"]);

@@ -124,12 +124,13 @@ void live(Call& call, Value guild) {
         Value stock = Value::record();
         for (const Value& offer : rules()["shop"].rows())
             if (guildLevel(guild) >= offer.at(2).num()) stock.set(offer.at(0).text(), 3);
-        guild.merge({{"beat", now - kPast},
-                     {"stock", stock},
-                     {"log", {{"1", Value::list()}, {"2", Value::list()}}},
-                     {"waiting", Value::list()},
-                     {"guardians", Value::record()},
-                     {"offered", 0}});
+        guild.merge(
+            {{"beat", now - kPast},
+             {"stock", stock},
+             {"log", {{"1", Value::list()}, {"2", Value::list()}}},
+             {"waiting", Value::list()},
+             {"guardians", Value::record()},
+             {"offered", 0}});
     }
     handOver(call, guild);
     promote(call, guild);

@@ -24,11 +24,12 @@ Value actionTable() {
     };
     Value expel = act(buttonLook::kDanger, "踢 出", kExpel);
     expel.set("ask", "确定要把他请出公会吗？");
-    return Value{{"1", {{"icon", 1}, {"name", "邮 件"}, {"action", 1}, {"type", 3}}},
-                 {"2", act(1, "升 阶", kRise)},
-                 {"3", act(2, "降 阶", kLower)},
-                 {"4", expel},
-                 {"5", {{"icon", 1}, {"name", "援 助"}, {"action", 1}, {"type", 2}, {"url", std::string(kHelp)}}}};
+    return Value{
+        {"1", {{"icon", 1}, {"name", "邮 件"}, {"action", 1}, {"type", 3}}},
+        {"2", act(1, "升 阶", kRise)},
+        {"3", act(2, "降 阶", kLower)},
+        {"4", expel},
+        {"5", {{"icon", 1}, {"name", "援 助"}, {"action", 1}, {"type", 2}, {"url", std::string(kHelp)}}}};
 }
 
 Value actionsOn(int own, int his, bool hasCity) {
@@ -49,13 +50,14 @@ Value membersOf(Call& call, const Value& guild) {
                          const char* state, bool hasCity) {
         const auto place = static_cast<std::size_t>(kLeader - std::clamp(rank, 1, kLeader));
         const bool himself = uid.same(call.lord["userdata"]["uid"]);
-        shown.merge({{"uid", uid},
-                     {"gid", guild["gid"]},
-                     {"nickname", name},
-                     {"stat_msg", state},
-                     {"t_atk", power},
-                     {"grade_name", titles.at(place)},
-                     {"button", himself ? Value{{"msg", "这是你自己"}} : actionsOn(own, rank, hasCity)}});
+        shown.merge(
+            {{"uid", uid},
+             {"gid", guild["gid"]},
+             {"nickname", name},
+             {"stat_msg", state},
+             {"t_atk", power},
+             {"grade_name", titles.at(place)},
+             {"button", himself ? Value{{"msg", "这是你自己"}} : actionsOn(own, rank, hasCity)}});
         ranks[place].push_back(shown);
     };
     for (const std::string& uid : guild["members"].keys()) {

@@ -162,13 +162,15 @@ Value invitation(const Call& call, const Value& guild) {
         {"title", guild["name"].text() + "的邀请"},
         {"face", Value::list({9, 35})},
         {"invites", guild["gid"]},
-        {"content", Value::list({Value{{"type", 5},
-                                       {"title", "公会邀请"},
-                                       {"content",
-                                        {{"guild_face", emblemOf(guild)},
-                                         {"info", Value::list({line("公会", guild["name"].text()),
-                                                               line("来信", call.lord["userdata"]["nickname"].text()),
-                                                               line("宣言", guild["notice"].text())})}}}}})}};
+        {"content",
+         Value::list({Value{
+             {"type", 5},
+             {"title", "公会邀请"},
+             {"content",
+              {{"guild_face", emblemOf(guild)},
+               {"info", Value::list(
+                            {line("公会", guild["name"].text()), line("来信", call.lord["userdata"]["nickname"].text()),
+                             line("宣言", guild["notice"].text())})}}}}})}};
 }
 
 Value invite(Call& call, Value guild) {

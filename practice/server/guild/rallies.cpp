@@ -64,14 +64,15 @@ Value present(Call& call, Value guild) {
 // A lord's rally is a march of his, until it has reached its goal.
 Value calledBy(const Value& lord, Value march) {
     recordIn(march, "armies");
-    return Value{{"number", march["id"]},
-                 {"uid", lord["userdata"]["uid"]},
-                 {"place", march["target"]},
-                 {"at", march["begintime"]},
-                 {"lasts", march["time"].num() - march["begintime"].num()},
-                 {"open", march["status"].is(kWaiting) ? 1 : 0},
-                 {"friends", march["friends"]},
-                 {"armies", march["armies"]}};
+    return Value{
+        {"number", march["id"]},
+        {"uid", lord["userdata"]["uid"]},
+        {"place", march["target"]},
+        {"at", march["begintime"]},
+        {"lasts", march["time"].num() - march["begintime"].num()},
+        {"open", march["status"].is(kWaiting) ? 1 : 0},
+        {"friends", march["friends"]},
+        {"armies", march["armies"]}};
 }
 
 std::vector<Value> allRallies(Call& call, const Value& guild) {
@@ -178,20 +179,22 @@ Value rallyRecord(Call& call, const Value& guild, const Value& rally) {
     Value faces = Value::list({caller.face}), ours = caller.face.copy();
     for (const Rival& rival : with) faces.push(rivalFace(rival));
     for (const auto& [march, lord] : joined(call, rally)) faces.push(lord["userdata"]["face"]);
-    ours.merge({{"attack_type", 1},
-                {"name", caller.name},
-                {"member_list", faces},
-                {"member_num", std::to_string(faces.size()) + "/" + std::to_string(kPlaces)}});
-    Value record = Value{{"record_type", 2},
-                         {"queue_id", rally["number"]},
-                         {"attack_type", 1},
-                         {"title", caller.name + " 号召会友集结"},
-                         {"use_time", leftOf(call, rally)},
-                         {"total_time", rally["lasts"]},
-                         {"status_show", stateOf(rally)},
-                         {"user_1", ours},
-                         {"user_2", defender(call, rally, land)},
-                         {"local_info", land}};
+    ours.merge(
+        {{"attack_type", 1},
+         {"name", caller.name},
+         {"member_list", faces},
+         {"member_num", std::to_string(faces.size()) + "/" + std::to_string(kPlaces)}});
+    Value record = Value{
+        {"record_type", 2},
+        {"queue_id", rally["number"]},
+        {"attack_type", 1},
+        {"title", caller.name + " 号召会友集结"},
+        {"use_time", leftOf(call, rally)},
+        {"total_time", rally["lasts"]},
+        {"status_show", stateOf(rally)},
+        {"user_1", ours},
+        {"user_2", defender(call, rally, land)},
+        {"local_info", land}};
     if (const std::string why = refusal(call, rally); why.empty())
         record.set("btn", joinButton(rally));
     else
@@ -209,20 +212,22 @@ Value attackRecord(Call& call, const Value& guild) {
     const Rival victim = members[static_cast<std::size_t>(mixed(slot, 22)) % members.size()];
     const auto side = [](const Rival& rival, int attack, const char* colour) {
         Value face = rivalFace(rival);
-        face.merge({{"attack_type", attack},
-                    {"name", named(rival.name, colour)},
-                    {"gc", "战力 " + std::to_string(powerOf(rival))}});
+        face.merge(
+            {{"attack_type", attack},
+             {"name", named(rival.name, colour)},
+             {"gc", "战力 " + std::to_string(powerOf(rival))}});
         return face;
     };
-    return Value{{"record_type", 1},
-                 {"queue_id", 600000 + slot},
-                 {"attack_type", 2},
-                 {"title", "会友的城市即将遭到攻击"},
-                 {"use_time", std::ceil((slot + 1) * kMarches - call.now)},
-                 {"total_time", kMarches},
-                 {"status_show", "行军中"},
-                 {"user_1", side(attacker, 1, "#FF6A52")},
-                 {"user_2", side(victim, 2, "#62DAFF")}};
+    return Value{
+        {"record_type", 1},
+        {"queue_id", 600000 + slot},
+        {"attack_type", 2},
+        {"title", "会友的城市即将遭到攻击"},
+        {"use_time", std::ceil((slot + 1) * kMarches - call.now)},
+        {"total_time", kMarches},
+        {"status_show", "行军中"},
+        {"user_1", side(attacker, 1, "#FF6A52")},
+        {"user_2", side(victim, 2, "#62DAFF")}};
 }
 
 Value wars(Call& call, Value guild) {
@@ -237,13 +242,14 @@ Value lordPlace(const Call& call, const std::string& id, const Value& lord) {
     int soldiers = 0;
     for (const Band& band : bandsOf(lord, march))
         for (const auto& [kind, number] : band.troops) soldiers += number;
-    Value place = Value{{"face", lord["userdata"]["face"]},
-                        {"name", named(lord["userdata"]["nickname"].text(), "#7CE86A")},
-                        {"army_num", soldiers},
-                        {"queue_id", std::stoi(id)},
-                        {"status_show", march["status"].is(kGoing)     ? "行军中"
-                                        : march["status"].is(kWaiting) ? "已到达"
-                                                                       : "已出战"}};
+    Value place = Value{
+        {"face", lord["userdata"]["face"]},
+        {"name", named(lord["userdata"]["nickname"].text(), "#7CE86A")},
+        {"army_num", soldiers},
+        {"queue_id", std::stoi(id)},
+        {"status_show", march["status"].is(kGoing)     ? "行军中"
+                        : march["status"].is(kWaiting) ? "已到达"
+                                                       : "已出战"}};
     if (march["status"].is(kGoing))
         place.merge({{"status", 1}, {"use_time", std::ceil(march["time"].num() - call.now)}});
     return place;
@@ -263,20 +269,22 @@ Value detail(Call& call, Value guild) {
     else
         rivals.insert(rivals.begin(), rivalOf(rally["caller"].integer()));
     for (const Rival& rival : rivals)
-        add(Value{{"face", rivalFace(rival)},
-                  {"name", named(rival.name, "#62DAFF")},
-                  {"army_num", soldiersOf(rival)},
-                  {"queue_id", -rival.number},
-                  {"status_show", "已到达"}});
+        add(Value{
+            {"face", rivalFace(rival)},
+            {"name", named(rival.name, "#62DAFF")},
+            {"army_num", soldiersOf(rival)},
+            {"queue_id", -rival.number},
+            {"status_show", "已到达"}});
     for (const auto& [march, lord] : joined(call, rally)) add(lordPlace(call, march, lord));
     const std::string members = std::to_string(places.size()) + "/" + std::to_string(kPlaces);
     Value buttons = Value::list();
     if (isOwn(call, rally) && rally["open"].is(1)) {
-        buttons.push(Value{{"title", "解 散"},
-                           {"type", buttonLook::kDanger},
-                           {"action", 1},
-                           {"url", std::string(kCallOff)},
-                           {"parm", {{"queue_id", rally["number"]}}}});
+        buttons.push(Value{
+            {"title", "解 散"},
+            {"type", buttonLook::kDanger},
+            {"action", 1},
+            {"url", std::string(kCallOff)},
+            {"parm", {{"queue_id", rally["number"]}}}});
     } else if (refusal(call, rally).empty() && places.size() < kPlaces) {
         buttons.push(joinButton(rally));
         add(Value{{"free", 1}, {"title", "[color=#E7C67F]加入集结[/color]"}, {"action", joinButton(rally)}});
@@ -286,16 +294,18 @@ Value detail(Call& call, Value guild) {
     const auto line = [](const char* title, const std::string& content) {
         return Value{{"title", title}, {"content", content}};
     };
-    return reply({{"title", "集结详情"},
-                  {"attack_type", 1},
-                  {"use_time", leftOf(call, rally)},
-                  {"total_time", rally["lasts"]},
-                  {"status_show", stateOf(rally)},
-                  {"local_info", land},
-                  {"mass_info", Value::list({line("发起", callerOf(call, rally).name),
-                                             line("目标", goal + " Lv" + land["lev"].text()), line("成员", members)})},
-                  {"btn", buttons},
-                  {"list", places}});
+    return reply(
+        {{"title", "集结详情"},
+         {"attack_type", 1},
+         {"use_time", leftOf(call, rally)},
+         {"total_time", rally["lasts"]},
+         {"status_show", stateOf(rally)},
+         {"local_info", land},
+         {"mass_info", Value::list(
+                           {line("发起", callerOf(call, rally).name), line("目标", goal + " Lv" + land["lev"].text()),
+                            line("成员", members)})},
+         {"btn", buttons},
+         {"list", places}});
 }
 
 Value member(Call& call, Value guild) {
@@ -351,8 +361,9 @@ bool rallyWaits(Call& call, const Value& guild) {
 }
 
 void callMembers(Call& call, const Value& march) {
-    tellMembers(call, ownGuild(call),
-                withoutBrackets(call.lord["userdata"]["nickname"].text()) + "号召集结，目标" + march["about"].text());
+    tellMembers(
+        call, ownGuild(call),
+        withoutBrackets(call.lord["userdata"]["nickname"].text()) + "号召集结，目标" + march["about"].text());
     rallyChanged(call, march["id"]);
 }
 

@@ -37,8 +37,9 @@ Value slots(const Value& lord, const Value& hero) {
     Value worn = Value::record();
     for (int slot = 1; slot <= kSlots; ++slot) {
         const Value piece = wornBy(lord, hero, slot);
-        worn.set(std::to_string(slot),
-                 piece.present() ? gearRecord(piece) : Value{{"status", 1}, {"equip_type", slot}, {"type", 3}});
+        worn.set(
+            std::to_string(slot),
+            piece.present() ? gearRecord(piece) : Value{{"status", 1}, {"equip_type", slot}, {"type", 3}});
     }
     return worn;
 }
@@ -68,8 +69,8 @@ bool shouldDrink(const Value& lord, const Value& hero) {
     const Value team = lord["teams"]["1"], all = lord["heroes"];
     if (all.size() <= kFew)
         return std::ranges::none_of(all.keys(), [&](const std::string& bid) { return lags(all[bid]); });
-    return std::ranges::none_of(team.keys(),
-                                [&](const std::string& cell) { return lags(findHero(lord, team[cell].at(0))); });
+    return std::ranges::none_of(
+        team.keys(), [&](const std::string& cell) { return lags(findHero(lord, team[cell].at(0))); });
 }
 
 // What could be done for him now: red dots.
@@ -96,13 +97,14 @@ Value reminders(const Value& lord, const Value& hero) {
                        itemsOf(lord, kStarStone) >= stonesToRise(hero) &&
                        moneyOf(lord, moneySys::kGold) >= goldToRise(hero);
     const int points = hero["spare"].integer();
-    return Value{{"equip", wearable > 0 ? 1 : 0},
-                 {"level_up", grows ? 1 : 0},
-                 {"star_up", rises ? 1 : 0},
-                 {"qty_num", points},
-                 {"hero_remind", wearable > 0 || grows || rises || points > 0 ? 1 : 0},
-                 {"equip_ware", wearable},
-                 {"equip_list", list}};
+    return Value{
+        {"equip", wearable > 0 ? 1 : 0},
+        {"level_up", grows ? 1 : 0},
+        {"star_up", rises ? 1 : 0},
+        {"qty_num", points},
+        {"hero_remind", wearable > 0 || grows || rises || points > 0 ? 1 : 0},
+        {"equip_ware", wearable},
+        {"equip_list", list}};
 }
 
 }  // namespace
@@ -110,8 +112,9 @@ Value reminders(const Value& lord, const Value& hero) {
 HeroKind heroKind(int cid) {
     const Value row = practiceData("../art/data/tables")["heroes"][std::to_string(cid)];
     const Value shots = rules()["classes"][row["role_type"].text()]["attack"];
-    return {cid, row["role_type"].integer(), row["sort"].integer(), row["name"].text(),
-            shots[cid / 100 == 2 ? "undead" : "living"].integer()};
+    return {
+        cid, row["role_type"].integer(), row["sort"].integer(), row["name"].text(),
+        shots[cid / 100 == 2 ? "undead" : "living"].integer()};
 }
 
 int aptitudeOf(const HeroKind& kind) { return 200 + 60 * kind.quality; }
@@ -186,9 +189,10 @@ Value heroLines(const Value& values, Lines which) {
     const Value all = rules()["values"];
     for (const Value& row : all.rows())
         if (which == Lines::All || row.at(3).is(1))
-            lines.push({{"attr_key", row.at(0)},
-                        {"title", row.at(1)},
-                        {"content", numberText(values[row.at(0).text()].num())}});
+            lines.push(
+                {{"attr_key", row.at(0)},
+                 {"title", row.at(1)},
+                 {"content", numberText(values[row.at(0).text()].num())}});
     return lines;
 }
 
@@ -208,23 +212,24 @@ Value heroCard(const Value& lord, const Value& hero) {
     double aptitude = aptitudeOf(kind);
     for (const Value& row : hero["qty"].rows()) aptitude += row.num();
     Value card = heroFace(kind);
-    card.merge({{"bid", hero["bid"]},
-                {"level", hero["level"]},
-                {"level_max", levelLimit(lord)},
-                {"level_limit", levelLimit(lord)},
-                {"star", hero["star"]},
-                {"qty", aptitude},
-                {"super", kind.quality >= 5 ? 1 : 0},
-                {"fx", 0},
-                {"t_atk", heroPower(lord, hero)},
-                {"command", values["command"]},
-                {"position", hero["bid"]},
-                {"equip_auto_up", wearsAnything(lord, hero) ? 1 : 0},
-                {"equip_auto_gold", goldToStrengthen(lord, hero)},
-                {"role_type_show", rules()["titles"][std::to_string(kind.heroClass)]},
-                {"base_info", heroLines(values, Lines::Main)},
-                {"equip", slots(lord, hero)},
-                {"remind", reminders(lord, hero)}});
+    card.merge(
+        {{"bid", hero["bid"]},
+         {"level", hero["level"]},
+         {"level_max", levelLimit(lord)},
+         {"level_limit", levelLimit(lord)},
+         {"star", hero["star"]},
+         {"qty", aptitude},
+         {"super", kind.quality >= 5 ? 1 : 0},
+         {"fx", 0},
+         {"t_atk", heroPower(lord, hero)},
+         {"command", values["command"]},
+         {"position", hero["bid"]},
+         {"equip_auto_up", wearsAnything(lord, hero) ? 1 : 0},
+         {"equip_auto_gold", goldToStrengthen(lord, hero)},
+         {"role_type_show", rules()["titles"][std::to_string(kind.heroClass)]},
+         {"base_info", heroLines(values, Lines::Main)},
+         {"equip", slots(lord, hero)},
+         {"remind", reminders(lord, hero)}});
     return card;
 }
 
@@ -233,18 +238,20 @@ Value heroSkill(const Value& hero) {
     const Value number = rules()["greatAttacks"][std::to_string(kind.cid)];
     const Value rule = rules()["attacks"][number.text()], aim = rules()["aims"][rule.at(1).text()];
     // What reaches many gives each of them less.
-    const double power = std::round(rules()["power"].at(static_cast<std::size_t>(kind.quality)).num() *
-                                    (1 + 0.05 * hero["trained"].num()) * aim.at(1).num());
+    const double power = std::round(
+        rules()["power"].at(static_cast<std::size_t>(kind.quality)).num() * (1 + 0.05 * hero["trained"].num()) *
+        aim.at(1).num());
     const bool heals = aim.at(2).is(1);
     const std::string whom = (heals ? "为" : "对") + aim.at(0).text(), does = heals ? "恢复" : "造成",
                       what = heals ? "绝技攻击的生命" : "绝技伤害", share = numberText(power) + "%";
     Value shown = face(faceKind::kSkill, rule.at(0).integer(), skillName(number.integer()), kind.quality);
-    shown.merge({{"attack", number},
-                 {"power", power},
-                 {"info", whom + does + share + what},
-                 {"tips", whom + does + "[color=#FFD65A]" + share + "[/color]" + what},
-                 {"heals", heals ? 1 : 0},
-                 {"skill_type", 1}});
+    shown.merge(
+        {{"attack", number},
+         {"power", power},
+         {"info", whom + does + share + what},
+         {"tips", whom + does + "[color=#FFD65A]" + share + "[/color]" + what},
+         {"heals", heals ? 1 : 0},
+         {"skill_type", 1}});
     return shown;
 }
 

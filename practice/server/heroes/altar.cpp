@@ -94,37 +94,40 @@ Value panel(Call& call) {
     }
     for (int heroClass = 1; heroClass <= 4; ++heroClass) {
         const int soul = soulOf(heroClass);
-        souls.push({{"type", 9},
-                    {"ico", item(soul)["ico"]},
-                    {"cid", soul},
-                    {"sort", 2},
-                    {"num", itemsOf(lord, soul)},
-                    {"name", item(soul)["name"]},
-                    {"tips", item(soul)["desc"]}});
+        souls.push(
+            {{"type", 9},
+             {"ico", item(soul)["ico"]},
+             {"cid", soul},
+             {"sort", 2},
+             {"num", itemsOf(lord, soul)},
+             {"name", item(soul)["name"]},
+             {"tips", item(soul)["desc"]}});
     }
     const double wait = std::max(0.0, std::ceil(altar["free_refresh"].num() - call.now));
     Value need = Value{{"button_type", 1}};
     if (wait > 0) need = Value{{"button_type", 2}, {"type", 9}, {"ico", item(kScroll)["ico"]}, {"num", 1}};
-    Value data = Value::record({{"u_data",
-                                 {{"level", altarLevel(lord)},
-                                  {"max_level", kMostAltarLevel},
-                                  {"exp", done(lord, "wake") % kWakesPerLevel},
-                                  {"total_exp", kWakesPerLevel},
-                                  {"msg", "祭坛等级越高，越强的英雄会听见召唤，不问来处"}}},
-                                {"recruit_data", offers},
-                                {"refresh",
-                                 {{"need", need},
-                                  {"own_num",
-                                   {{"type", 9},
-                                    {"ico", item(kScroll)["ico"]},
-                                    {"cid", kScroll},
-                                    {"num", "x" + std::to_string(itemsOf(lord, kScroll))}}},
-                                  {"next_refresh_time", wait}}},
-                                {"soul", souls}});
+    Value data = Value::record(
+        {{"u_data",
+          {{"level", altarLevel(lord)},
+           {"max_level", kMostAltarLevel},
+           {"exp", done(lord, "wake") % kWakesPerLevel},
+           {"total_exp", kWakesPerLevel},
+           {"msg", "祭坛等级越高，越强的英雄会听见召唤，不问来处"}}},
+         {"recruit_data", offers},
+         {"refresh",
+          {{"need", need},
+           {"own_num",
+            {{"type", 9},
+             {"ico", item(kScroll)["ico"]},
+             {"cid", kScroll},
+             {"num", "x" + std::to_string(itemsOf(lord, kScroll))}}},
+           {"next_refresh_time", wait}}},
+         {"soul", souls}});
     if (const Value coming = altar["free"]; coming.present()) {
         Value hero = heroFace(heroKind(coming["cid"].integer()));
-        hero.merge(Value::record({{"time_need", coming["walks"]},
-                                  {"time_remain", std::max(0.0, std::ceil(coming["ready"].num() - call.now))}}));
+        hero.merge(Value::record(
+            {{"time_need", coming["walks"]},
+             {"time_remain", std::max(0.0, std::ceil(coming["ready"].num() - call.now))}}));
         data.set("recruit_free", hero);
     }
     return data;
@@ -145,8 +148,8 @@ Value lacking(int thing) {
     const Value wanted = Value{{"type", faceKind::kItem}, {"cid", thing}}, none = Value::record();
     const Value buttons =
         Value::list({button("去购买", request(serverApi::shop_click_add_guide_source, wanted)), button("取 消", none)});
-    return Value{{"ok", 0},
-                 {"msg", {{"type", 0}, {"content", item(thing)["name"].text() + "不足"}, {"button", buttons}}}};
+    return Value{
+        {"ok", 0}, {"msg", {{"type", 0}, {"content", item(thing)["name"].text() + "不足"}, {"button", buttons}}}};
 }
 
 Value recruit(Call& call) {
@@ -248,10 +251,11 @@ Value preview(Call& call) {
     };
     const int level = altarLevel(call.lord), best = bestQuality(level), next = bestQuality(level + 1),
               missing = kWakesPerLevel - done(call.lord, "wake") % kWakesPerLevel;
-    Value data{{"level", level},
-               {"msg", level == kMostAltarLevel ? "祭坛已升至最高级"
-                                                : "再唤醒" + std::to_string(missing) + "位英雄，祭坛升级"},
-               {"curr_cards", cards(0, best)}};
+    Value data{
+        {"level", level},
+        {"msg",
+         level == kMostAltarLevel ? "祭坛已升至最高级" : "再唤醒" + std::to_string(missing) + "位英雄，祭坛升级"},
+        {"curr_cards", cards(0, best)}};
     if (level < kMostAltarLevel && next > best) data.set("next_cards", cards(best + 1, next));
     return reply(data);
 }
@@ -260,11 +264,13 @@ Value rules(Call&) {
     Value rows = Value::list();
     for (int level = 1; level <= kMostAltarLevel; ++level)
         rows.push({{"title", std::to_string(level)}, {"content", "+" + std::to_string(level - 1) + "%"}});
-    return reply({{"info",
-                   {{"title", "祭坛的规矩"},
-                    {"content", Value::list({"献上对应职业的英雄之魂，即可唤醒英雄", "锁住的英雄在刷新后不会离开",
-                                             "普通英雄愿意免费前来，只是路上要走半小时"})}}},
-                  {"list", {{"title", "祭坛等级"}, {"content", rows}}}});
+    return reply(
+        {{"info",
+          {{"title", "祭坛的规矩"},
+           {"content", Value::list(
+                           {"献上对应职业的英雄之魂，即可唤醒英雄", "锁住的英雄在刷新后不会离开",
+                            "普通英雄愿意免费前来，只是路上要走半小时"})}}},
+         {"list", {{"title", "祭坛等级"}, {"content", rows}}}});
 }
 
 }  // namespace

@@ -33,15 +33,16 @@ Value page(const Value& lord, const std::string& hall) {
         const bool open = hallLevel(lord, hall) >= post.kind["opens"].num();
         const double share = holder.present() ? holderGives(lord, post) : post.kind["percent"].num() / 100;
         Value row = holder.present() ? heroCard(lord, holder) : Value::record();
-        row.merge({{"position", post.number},
-                   {"reach", holder.present() ? 0
-                             : open           ? 1
-                                              : 2},
-                   {"groove",
-                    {{"ico", post.kind["ico"]},
-                     {"name", post.kind["name"]},
-                     {"role_type", post.kind["class"]},
-                     {"content", Value::list({gainText(post.kind["gain"], share)})}}}});
+        row.merge(
+            {{"position", post.number},
+             {"reach", holder.present() ? 0
+                       : open           ? 1
+                                        : 2},
+             {"groove",
+              {{"ico", post.kind["ico"]},
+               {"name", post.kind["name"]},
+               {"role_type", post.kind["class"]},
+               {"content", Value::list({gainText(post.kind["gain"], share)})}}}});
         if (!open) row.set("need_level", post.kind["opens"].text() + "级开启");
         if (holder.present()) {
             Value skill = heroSkill(holder);
@@ -91,13 +92,14 @@ Value candidates(Call& call, const std::string& hall) {
         change.set("param", Value{{"hall", hall}, {"pid", post.number}, {"bid", holds ? Value(0) : hero["bid"]}});
         const std::string office = holds ? "" : officeOf(call.lord, hall, hero);
         Value card = heroCard(call.lord, hero);
-        card.merge({{"func", 1},
-                    {"op_status", holds ? 1 : 0},
-                    {"info",
-                     {{"title", office.empty() ? post.kind["name"] : Value("现任" + office)},
-                      {"content", gainText(post.kind["gain"], post.kind["percent"].num() * (kind.quality + 1) / 100)}}},
-                    {"skill_info", Value::list({heroSkill(hero)})},
-                    {"button", change}});
+        card.merge(
+            {{"func", 1},
+             {"op_status", holds ? 1 : 0},
+             {"info",
+              {{"title", office.empty() ? post.kind["name"] : Value("现任" + office)},
+               {"content", gainText(post.kind["gain"], post.kind["percent"].num() * (kind.quality + 1) / 100)}}},
+             {"skill_info", Value::list({heroSkill(hero)})},
+             {"button", change}});
         (office.empty() ? rows : busy).push_back(card);
     }
     rows.insert(rows.end(), busy.begin(), busy.end());

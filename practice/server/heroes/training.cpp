@@ -28,8 +28,8 @@ Value line(const std::string& title, const std::string& content) {
 Value list(Call& call) {
     const int wanted = call.parm["role_type"].integer();
     std::vector<Value> heroes = heroesOf(call.lord);
-    std::erase_if(heroes,
-                  [&](const Value& hero) { return wanted > 0 && heroKind(hero["cid"].integer()).heroClass != wanted; });
+    std::erase_if(
+        heroes, [&](const Value& hero) { return wanted > 0 && heroKind(hero["cid"].integer()).heroClass != wanted; });
     Value data = paged(heroes, call.parm["page"], kOnPage), cards = Value::list();
     for (const Value& row : data["list"].rows()) cards.push(heroCard(call.lord, row));
     data.erase("list");
@@ -71,9 +71,10 @@ Value detail(Call& call, Value hero) {
     };
     Value skills = section("技能", 5, names);
     skills.set("data2", faces);
-    card.set("list",
-             Value::list({section("属性", 1, heroLines(heroValues(call.lord, hero), Lines::All)),
-                          section("简介", 2, practiceData("heroes")["titles"][card["role_type"].text()]), skills}));
+    card.set(
+        "list", Value::list(
+                    {section("属性", 1, heroLines(heroValues(call.lord, hero), Lines::All)),
+                     section("简介", 2, practiceData("heroes")["titles"][card["role_type"].text()]), skills}));
     return reply({{"card_info", card}, {"type", 1}});
 }
 
@@ -96,17 +97,18 @@ Value levelPanel(const Value& lord, const Value& hero) {
         potion.merge({{"type", 9}, {"exp", item(cid)["exp"]}});
         potions.set(std::to_string(++place), potion);
     }
-    return Value::record({{"card_info", heroCard(lord, hero)},
-                          {"levelup_info",
-                           {{"curr_exp", hero["exp"]},
-                            {"next_exp", wholeExperience(level) - wholeExperience(level - 1)},
-                            {"up_level_info", steps},
-                            {"auto_level", std::max(level + 1, evenLevel(lord))},
-                            {"up", gains}}},
-                          {"limit_msg", "英雄等级不能超过领主等级9级以上"},
-                          {"level_msg", "[color=#FFD65A]领主升级后上限提高[/color]"},
-                          {"user_money1", moneyOf(lord, moneySys::kGold)},
-                          {"stuff_list", potions}});
+    return Value::record(
+        {{"card_info", heroCard(lord, hero)},
+         {"levelup_info",
+          {{"curr_exp", hero["exp"]},
+           {"next_exp", wholeExperience(level) - wholeExperience(level - 1)},
+           {"up_level_info", steps},
+           {"auto_level", std::max(level + 1, evenLevel(lord))},
+           {"up", gains}}},
+         {"limit_msg", "英雄等级不能超过领主等级9级以上"},
+         {"level_msg", "[color=#FFD65A]领主升级后上限提高[/color]"},
+         {"user_money1", moneyOf(lord, moneySys::kGold)},
+         {"stuff_list", potions}});
 }
 
 struct Growth {
@@ -216,10 +218,11 @@ Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
     next.set("trained", hero["trained"].num() + 1);
     const int level = 1 + hero["trained"].integer();
     Value about = great.copy();
-    about.set("info",
-              great["info"].text() + (level > kMostTraining ? "" : "，下一级" + heroSkill(next)["power"].text() + "%"));
-    Value pages = Value::list({Value{{"title", "绝技 " + std::to_string(level) + "级"},
-                                     {"data_1", {{"title", "绝技"}, {"data", about}}}}}),
+    about.set(
+        "info",
+        great["info"].text() + (level > kMostTraining ? "" : "，下一级" + heroSkill(next)["power"].text() + "%"));
+    Value pages = Value::list({Value{
+              {"title", "绝技 " + std::to_string(level) + "级"}, {"data_1", {{"title", "绝技"}, {"data", about}}}}}),
           ring = Value::list();
     great.set("name", great["name"].text() + " " + std::to_string(level) + "级");
     const Value all = passivesOfClass(hero);
@@ -231,14 +234,15 @@ Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
         ring.push(shown);
     }
     if (fresh) great.set("mark", 1);
-    return Value::record({{"skill_list", pages},
-                          {"card_info",
-                           {{"skill_status", hero["star"].num() >= 2 && level <= kMostTraining ? 1 : 0},
-                            {"attack_2", great},
-                            {"skill", ring}}},
-                          {"msg", level > kMostTraining ? "绝技已臻化境" : "2星后可以修炼绝技"},
-                          {"have_item_num", itemsOf(lord, kSkillNotes)},
-                          {"need_item_num", kNotesNeeded}});
+    return Value::record(
+        {{"skill_list", pages},
+         {"card_info",
+          {{"skill_status", hero["star"].num() >= 2 && level <= kMostTraining ? 1 : 0},
+           {"attack_2", great},
+           {"skill", ring}}},
+         {"msg", level > kMostTraining ? "绝技已臻化境" : "2星后可以修炼绝技"},
+         {"have_item_num", itemsOf(lord, kSkillNotes)},
+         {"need_item_num", kNotesNeeded}});
 }
 
 Value trainSkill(Call& call, Value hero) {
@@ -249,8 +253,9 @@ Value trainSkill(Call& call, Value hero) {
     const Value before = heroSkill(hero)["power"];
     hero.set("trained", hero["trained"].num() + 1);
     const Value skill = heroSkill(hero);
-    tell(call, skill["name"].text() + "升到" + std::to_string(1 + hero["trained"].integer()) + "级，威力" +
-                   before.text() + "% → " + skill["power"].text() + "%");
+    tell(
+        call, skill["name"].text() + "升到" + std::to_string(1 + hero["trained"].integer()) + "级，威力" +
+                  before.text() + "% → " + skill["power"].text() + "%");
     return reply(skillPanel(call.lord, hero, true));
 }
 
@@ -275,13 +280,14 @@ Value aptitudePanel(const Value& lord, const Value& hero, const std::vector<std:
         rows.push(row);
     }
     const Value card = heroCard(lord, hero);
-    return Value{{"card_info", card},
-                 {"qty", card["qty"]},
-                 {"remain", hero["spare"].num()},
-                 {"have_item_num", itemsOf(lord, kAptitudePill)},
-                 {"need_item_num", kPillsNeeded},
-                 {"qty_list", rows},
-                 {"hero_data", card}};
+    return Value{
+        {"card_info", card},
+        {"qty", card["qty"]},
+        {"remain", hero["spare"].num()},
+        {"have_item_num", itemsOf(lord, kAptitudePill)},
+        {"need_item_num", kPillsNeeded},
+        {"qty_list", rows},
+        {"hero_data", card}};
 }
 
 // Points won by training are spread as the player likes: "2_0_1_0".
@@ -317,22 +323,25 @@ void training(Server& server) {
     });
     server.on(serverApi::hero_list, list);
     server.on(serverApi::up_hero_remind, reminders);
-    server.on(serverApi::card_upgrade_info,
-              ofHero([](Call& call, Value hero) { return reply(levelPanel(call.lord, hero)); }));
+    server.on(serverApi::card_upgrade_info, ofHero([](Call& call, Value hero) {
+                  return reply(levelPanel(call.lord, hero));
+              }));
     server.on(serverApi::do_upgrade, ofHero(feed));
-    server.on(serverApi::role_skill_train_info,
-              ofHero([](Call& call, Value hero) { return reply(skillPanel(call.lord, hero, false)); }));
+    server.on(serverApi::role_skill_train_info, ofHero([](Call& call, Value hero) {
+                  return reply(skillPanel(call.lord, hero, false));
+              }));
     server.on(serverApi::do_role_skill_train, ofHero(trainSkill));
-    server.on(serverApi::card_qty_info,
-              ofHero([](Call& call, Value hero) { return reply(aptitudePanel(call.lord, hero)); }));
+    server.on(
+        serverApi::card_qty_info, ofHero([](Call& call, Value hero) { return reply(aptitudePanel(call.lord, hero)); }));
     server.on(serverApi::card_add_qty, ofHero(raiseAptitude));
     // Pieces of equipment share these with heroes.
     server.onKind(serverApi::cardinfo, 1, ofHero(detail));
     server.onKind(serverApi::card_equip_info, 1, ofHero([](Call& call, Value hero) {
                       return reply({{"card_info", heroCard(call.lord, hero)}});
                   }));
-    server.onKind(serverApi::card_evolve_info, 1,
-                  ofHero([](Call& call, Value hero) { return reply(starPanel(call.lord, hero)); }));
+    server.onKind(serverApi::card_evolve_info, 1, ofHero([](Call& call, Value hero) {
+                      return reply(starPanel(call.lord, hero));
+                  }));
     server.onKind(serverApi::card_evolve_choose_stuff, 1, ofHero(companions));
     server.onKind(serverApi::card_do_evolve, 1, ofHero(rise));
 }

@@ -75,8 +75,8 @@ Value wayToWork(const Value& lord) {
     for (const std::string& key : buildings.keys()) {
         const Value build = buildings[key]["build_id"], plot = buildings[key]["pos"];
         if (plot.num() > 0) return jump(gameSys::kJump_Action_97, Value{{"build_id", build}, {"pos", plot}});
-        return jump(gameSys::kJump_Action_91,
-                    Value{{"build_id", build}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}});
+        return jump(
+            gameSys::kJump_Action_91, Value{{"build_id", build}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}});
     }
     constexpr std::pair<const char*, int> kQueues[] = {
         {"2", gameSys::kJump_Action_102}, {"3", gameSys::kJump_Action_103}, {"4", gameSys::kJump_Action_104}};
@@ -217,11 +217,13 @@ Value offerResource(Call& call) {
     for (const Value& row : items.rows())
         if (row["use"]["money"].sameText(Value(money))) rows.push(itemRow(call.lord, row["cid"].integer()));
     if (rows.size() == 0) return refuse("暂时没有可以补充的途径");
-    return offer(Value{{"head_title", moneyName(money) + "补给"},
-                       {"show_type", 1},
-                       {"ico", call.parm["cid"].integer()},
-                       {"need_num", call.parm["need_num"].num()}},
-                 rows);
+    return offer(
+        Value{
+            {"head_title", moneyName(money) + "补给"},
+            {"show_type", 1},
+            {"ico", call.parm["cid"].integer()},
+            {"need_num", call.parm["need_num"].num()}},
+        rows);
 }
 
 Value offerHaste(Call& call) {
@@ -233,12 +235,14 @@ Value offerHaste(Call& call) {
         rows.push(itemRow(call.lord, row["cid"].integer()));
         rows.at(rows.size() - 1).set("is_single", 1);  // each takes its share of what the last one left
     }
-    return offer(Value{{"head_title", "行军加速"},
-                       {"show_type", 2},
-                       {"id", march["id"]},
-                       {"txt", march["status"].is(kReturning) ? "队伍正在回城" : "队伍正前往" + march["about"].text()},
-                       {"queue_info", marchRecord(call, march)}},
-                 rows);
+    return offer(
+        Value{
+            {"head_title", "行军加速"},
+            {"show_type", 2},
+            {"id", march["id"]},
+            {"txt", march["status"].is(kReturning) ? "队伍正在回城" : "队伍正前往" + march["about"].text()},
+            {"queue_info", marchRecord(call, march)}},
+        rows);
 }
 
 // The bag's tabs by the kind of things: 3 equipment, 91 goods, 92 materials, 94 boxes …

@@ -101,10 +101,11 @@ Value offer(Call& call) {
     if (!price.present()) return refuse("这件商品已经下架");
     Value info = Value{{"limit_status", 0}, {"face", row}, {"shop_id", cid}, {"money", moneyRecord(price)}};
     for (const char* field : {"cid", "name", "desc"}) info.set(field, row[field]);
-    return reply({{"from", call.parm["from"].num(1)},
-                  {"mynum", itemsOf(call.lord, cid)},
-                  {"buylimit", kMostAtOnce},
-                  {"info", info}});
+    return reply(
+        {{"from", call.parm["from"].num(1)},
+         {"mynum", itemsOf(call.lord, cid)},
+         {"buylimit", kMostAtOnce},
+         {"info", info}});
 }
 
 Value buy(Call& call) {
@@ -161,37 +162,40 @@ Value market(Call& call) {
         const Value offer = table["offers"].at(i), row = rowOf(offer);
         const int sold = offer["sold"].present() ? 1 : 0;
         if (offer["kind"].text() == "packs") {
-            rows.push({{"type", 2},
-                       {"data",
-                        {{"name", row.at(0)},
-                         {"price", row.at(1)},
-                         {"is_buy", sold},
-                         {"lock", offer["lock"]},
-                         {"star", 3},
-                         {"shop_id", offer["id"]},
-                         {"productid", row.at(2)},
-                         {"title", row.at(0)},
-                         {"body", ""},
-                         {"item", awardFaces(row.at(3))}}}});
+            rows.push(
+                {{"type", 2},
+                 {"data",
+                  {{"name", row.at(0)},
+                   {"price", row.at(1)},
+                   {"is_buy", sold},
+                   {"lock", offer["lock"]},
+                   {"star", 3},
+                   {"shop_id", offer["id"]},
+                   {"productid", row.at(2)},
+                   {"title", row.at(0)},
+                   {"body", ""},
+                   {"item", awardFaces(row.at(3))}}}});
             continue;
         }
         Value thing = itemRow(call.lord, row.at(0).integer());
         const std::string money = row.at(2).text();
-        thing.merge({{"num", row.at(1)},
-                     {"star", row.at(4)},
-                     {"exchange", sold},
-                     {"lock", offer["lock"]},
-                     {"reach", moneyOf(call.lord, money) >= row.at(3).num() ? 1 : 0},
-                     {"shop_id", offer["id"]},
-                     {"money", {{"type", std::stoi(money)}, {"num", row.at(3)}}}});
+        thing.merge(
+            {{"num", row.at(1)},
+             {"star", row.at(4)},
+             {"exchange", sold},
+             {"lock", offer["lock"]},
+             {"reach", moneyOf(call.lord, money) >= row.at(3).num() ? 1 : 0},
+             {"shop_id", offer["id"]},
+             {"money", {{"type", std::stoi(money)}, {"num", row.at(3)}}}});
         rows.push({{"type", 1}, {"data", thing}});
     }
     const int refreshed = doneToday(call.lord, "market", call.now), most = stalls()["refreshes"].integer();
-    return reply({{"list", rows},
-                  {"refresh",
-                   {{"wait_time", std::max(0.0, std::ceil(table["until"].num() - call.now))},
-                    {"times", {{"cur_num", most - refreshed}, {"total_num", most}}}}},
-                  {"info", {{"type", 3}, {"need_num", stalls()["refreshPrice"]}}}});
+    return reply(
+        {{"list", rows},
+         {"refresh",
+          {{"wait_time", std::max(0.0, std::ceil(table["until"].num() - call.now))},
+           {"times", {{"cur_num", most - refreshed}, {"total_num", most}}}}},
+         {"info", {{"type", 3}, {"need_num", stalls()["refreshPrice"]}}}});
 }
 
 Value refresh(Call& call) {

@@ -77,17 +77,18 @@ void furnishLord(Call& call) {
     const auto meter = [&](int value, int period) {
         return Value{{"value", value}, {"max", value}, {"retime", period}, {"remain_since", call.now}};
     };
-    user.merge({{"v_level", 1},
-                {"gid", 0},
-                {"world_lev", 1},
-                {"sign", ""},
-                {"skin", 1},
-                {"war_warning", 0},
-                {"war_support", 0},
-                {"ap1", meter(120, 360)},
-                {"ap2", meter(20, 600)},
-                {"remind", Value::record()},
-                {"server", {{"zone", "1"}}}});
+    user.merge(
+        {{"v_level", 1},
+         {"gid", 0},
+         {"world_lev", 1},
+         {"sign", ""},
+         {"skin", 1},
+         {"war_warning", 0},
+         {"war_support", 0},
+         {"ap1", meter(120, 360)},
+         {"ap2", meter(20, 600)},
+         {"remind", Value::record()},
+         {"server", {{"zone", "1"}}}});
     user["face"].merge({{"vip", 0}, {"level", 1}});
     setExperience(user, 0);
     call.lord.set("system", Value{{"gift_code_disable", 0}});
@@ -114,9 +115,11 @@ void gainExperience(Call& call, int amount) {
     const auto row = [](const char* title, double old, double now) {
         return Value{{"title", title}, {"old", old}, {"new", now}};
     };
-    also(call, "levelup",
-         Value{{"data", Value::list({row("领主等级", before, level), row("体力", stamina, stamina + 20)})},
-               {"info", place ? "布阵里开启了一个新阵位" : kFame[static_cast<std::size_t>(level) % std::size(kFame)]}});
+    also(
+        call, "levelup",
+        Value{
+            {"data", Value::list({row("领主等级", before, level), row("体力", stamina, stamina + 20)})},
+            {"info", place ? "布阵里开启了一个新阵位" : kFame[static_cast<std::size_t>(level) % std::size(kFame)]}});
 }
 
 bool spendStamina(Call& call, int points) {

@@ -32,10 +32,11 @@ Value randomLines(int quality) {
 Value addRelic(Call& call, int kind, int quality) {
     const std::int64_t bid = 70000 + call.server.world().number("relic");
     const int grade = quality >= 0 ? quality : std::min({randomBelow(6), randomBelow(6), randomBelow(6)}) + 1;
-    const Value relic = Value{{"bid", bid},
-                              {"kind", kind > 0 ? kind : 1 + randomBelow(kRelicKinds)},
-                              {"quality", std::min(grade, 5)},
-                              {"lines", randomLines(std::min(grade, 5))}};
+    const Value relic = Value{
+        {"bid", bid},
+        {"kind", kind > 0 ? kind : 1 + randomBelow(kRelicKinds)},
+        {"quality", std::min(grade, 5)},
+        {"lines", randomLines(std::min(grade, 5))}};
     recordIn(call.lord, "relics").set(std::to_string(bid), relic);
     return relic;
 }
@@ -52,28 +53,29 @@ Value relicRecord(const Value& relic) {
     for (std::size_t i = 0; i < relic["lines"].size(); ++i) {
         const Value line = relic["lines"].at(i);
         const auto colour = static_cast<std::size_t>(std::clamp((line.at(2).num() - 55) / 9, 0.0, 5.0));
-        lines.push({{"title", gainName(line.at(0))},
-                    {"title_color", "#FFFFFF"},
-                    {"content", percent(line.at(1).num())},
-                    {"content_color", rules()["colours"].at(colour)},
-                    {"position", static_cast<int>(i) + 1}});
+        lines.push(
+            {{"title", gainName(line.at(0))},
+             {"title_color", "#FFFFFF"},
+             {"content", percent(line.at(1).num())},
+             {"content_color", rules()["colours"].at(colour)},
+             {"position", static_cast<int>(i) + 1}});
     }
     const int kind = relic["kind"].integer();
-    Value shown =
-        face(faceKind::kEquipMaster, 700 + kind, rules()["adjectives"].at(quality).text() + kindOf(relic).at(0).text(),
-             static_cast<int>(quality));
-    shown.merge(
-        Value::record({{"bid", relic["bid"]},
-                       {"equip_type", kind},
-                       {"num", 1},
-                       {"func", "25"},
-                       {"is_lock", relic["locked"].is(1) ? 1 : 0},
-                       {"main_attr_max", "[color=#B9A37A]上限" + percent(kindOf(relic).at(2).num() * 6) + "[/color]"},
-                       {"main_attr", gainName(kindOf(relic).at(1)).text() + " [color=#A9D86E]" +
-                                         percent(mainShare(relic)) + "[/color]"},
-                       {"base", lines},
-                       {"replace_cost_money",
-                        {{"type", 1}, {"num", rules()["refining"].num() * static_cast<double>(quality + 1)}}}}));
+    Value shown = face(
+        faceKind::kEquipMaster, 700 + kind, rules()["adjectives"].at(quality).text() + kindOf(relic).at(0).text(),
+        static_cast<int>(quality));
+    shown.merge(Value::record(
+        {{"bid", relic["bid"]},
+         {"equip_type", kind},
+         {"num", 1},
+         {"func", "25"},
+         {"is_lock", relic["locked"].is(1) ? 1 : 0},
+         {"main_attr_max", "[color=#B9A37A]上限" + percent(kindOf(relic).at(2).num() * 6) + "[/color]"},
+         {"main_attr",
+          gainName(kindOf(relic).at(1)).text() + " [color=#A9D86E]" + percent(mainShare(relic)) + "[/color]"},
+         {"base", lines},
+         {"replace_cost_money",
+          {{"type", 1}, {"num", rules()["refining"].num() * static_cast<double>(quality + 1)}}}}));
     return shown;
 }
 

@@ -48,10 +48,11 @@ Value page(Call& call) {
         if (!wanted.empty() && book["type"].text() != wanted) continue;
         const bool found = progress(call.lord, book["goal"]).reached();
         Value row = face(faceKind::kBook, book["id"].integer(), book["name"].text(), 3);
-        row.merge({{"light", found ? 1 : 0},
-                   {"content", book["text"]},
-                   {"from", book["from"]},
-                   {"status", statusOf(call, book)}});
+        row.merge(
+            {{"light", found ? 1 : 0},
+             {"content", book["text"]},
+             {"from", book["from"]},
+             {"status", statusOf(call, book)}});
         if (found && book["type"].is(kSpell) && !works(call, book)) {
             const double rest = std::ceil(restsUntil(call, book) - call.now);
             if (rest > 0)
@@ -128,18 +129,20 @@ Value spellRows(const Call& call) {
                 {{"content", "[color=#7CE86A]生效中[/color]"}, {"time", worksFor(call, book)}, {"total_time", lasts}});
         } else {
             const bool rests = restsUntil(call, book) > call.now;
-            row.merge({{"content", rests ? "书页还在冷却" : "可以施展"},
-                       {"button", {{"title", "前 往"}, {"action", 2}, {"url", kSkillBook}}}});
+            row.merge(
+                {{"content", rests ? "书页还在冷却" : "可以施展"},
+                 {"button", {{"title", "前 往"}, {"action", 2}, {"url", kSkillBook}}}});
         }
         rows.push(row);
     }
     for (const std::string& cid : call.lord["charms"].keys()) {
         if (charmLasts(call, cid) <= 0) continue;
         Value row = itemRow(call.lord, std::stoi(cid));
-        row.merge({{"title", "[color=#FFD65A]" + row["name"].text() + "[/color]"},
-                   {"content", "[color=#7CE86A]生效中[/color]"},
-                   {"time", std::ceil(charmLasts(call, cid))},
-                   {"total_time", item(std::stoi(cid))["use"]["hours"].num() * 3600}});
+        row.merge(
+            {{"title", "[color=#FFD65A]" + row["name"].text() + "[/color]"},
+             {"content", "[color=#7CE86A]生效中[/color]"},
+             {"time", std::ceil(charmLasts(call, cid))},
+             {"total_time", item(std::stoi(cid))["use"]["hours"].num() * 3600}});
         rows.push(row);
     }
     return rows;

@@ -103,13 +103,14 @@ Value refine(Call& call) {
         relic["lines"].setAt(at, used["lines"].at(drawn));
     call.lord["relics"].erase(used["bid"].text());
     const Value after = relicRecord(relic), old = before["base"].at(at);
-    return reply({{"list", Value::list({gone(used)})},
-                  {"main_attr", after["main_attr"]},
-                  {"replace",
-                   {{"chose_stuff_position", static_cast<int>(drawn) + 1},
-                    {"old_attr", old.present() ? old : Value{{"title", "空"}, {"content", ""}}},
-                    {"new_attr", after["base"].at(at)},
-                    {"need_money", {{"type", 3}, {"num", practiceData("artifacts")["restoring"]}}}}}});
+    return reply(
+        {{"list", Value::list({gone(used)})},
+         {"main_attr", after["main_attr"]},
+         {"replace",
+          {{"chose_stuff_position", static_cast<int>(drawn) + 1},
+           {"old_attr", old.present() ? old : Value{{"title", "空"}, {"content", ""}}},
+           {"new_attr", after["base"].at(at)},
+           {"need_money", {{"type", 3}, {"num", practiceData("artifacts")["restoring"]}}}}}});
 }
 
 Value decide(Call& call) {

@@ -39,8 +39,8 @@ double seconds(const Value& lord, const Value& kind, int level) {
 // The tower must be high enough: level 1 for the first two levels, then one more for each; deep research begins late.
 Conditions conditionsOf(const Value& lord, const Value& kind, int level) {
     Conditions conditions;
-    conditions.building(lord,
-                        {buildingOf(gameSys::kBUILD_ID_KEJITA, 0), std::max({1, level, kind["tower"].integer()})});
+    conditions.building(
+        lord, {buildingOf(gameSys::kBUILD_ID_KEJITA, 0), std::max({1, level, kind["tower"].integer()})});
     for (const Value& row : kind["needs"].rows()) conditions.science(lord, row.at(0).integer(), row.at(1).integer());
     for (const std::string& money : kind["price"].keys()) conditions.money(lord, money, costOf(kind, level, money));
     return conditions;
@@ -60,17 +60,18 @@ Value node(const Value& lord, const Value& kind, int map, const Value& next) {
     const int level = scienceLevel(lord, kind["id"].integer());
     const bool ready = level < kind["max"].num() && freePlaces(lord, "4") > 0 && !workOn(lord, kind).present() &&
                        conditionsOf(lord, kind, level).met;
-    return Value{{"tree_id", kind["id"]},
-                 {"sid", kind["id"]},
-                 {"type", 102},
-                 {"map", map},
-                 {"ico", kind["ico"]},
-                 {"name", kind["name"]},
-                 {"level", level},
-                 {"max_level", kind["max"]},
-                 {"is_open", isOpen(lord, kind) ? 1 : 0},
-                 {"cond", ready ? 1 : 0},
-                 {"line", lines}};
+    return Value{
+        {"tree_id", kind["id"]},
+        {"sid", kind["id"]},
+        {"type", 102},
+        {"map", map},
+        {"ico", kind["ico"]},
+        {"name", kind["name"]},
+        {"level", level},
+        {"max_level", kind["max"]},
+        {"is_open", isOpen(lord, kind) ? 1 : 0},
+        {"cond", ready ? 1 : 0},
+        {"line", lines}};
 }
 
 Value maps(Call& call) {
@@ -117,8 +118,9 @@ Value panelOf(const Value& lord, const Value& kind) {
         const Value parm = Value{{"queue_id", work["id"]}};
         next("condition_msg", "研究中");
         panel.merge(Value::record(
-            {{"btn", Value::list({button("取 消", request(kCancel, parm), 2),
-                                  button("加 速", request(serverApi::building_queue_upspeed_shop, parm), 1)})},
+            {{"btn", Value::list(
+                         {button("取 消", request(kCancel, parm), 2),
+                          button("加 速", request(serverApi::building_queue_upspeed_shop, parm), 1)})},
              {"queue_type", "4"},
              {"queue_id", work["id"]}}));
         return panel;
@@ -130,9 +132,10 @@ Value panelOf(const Value& lord, const Value& kind) {
     }
     const Conditions conditions = conditionsOf(lord, kind, level);
     next("condition", conditions.rows);
-    panel.merge(Value::record({{"tips", conditions.met ? "条件已全部达成" : "条件全部达成后即可研究"},
-                               {"cfg_build_time", plainTime(kind, level)},
-                               {"build_time", seconds(lord, kind, level)}}));
+    panel.merge(Value::record(
+        {{"tips", conditions.met ? "条件已全部达成" : "条件全部达成后即可研究"},
+         {"cfg_build_time", plainTime(kind, level)},
+         {"build_time", seconds(lord, kind, level)}}));
     if (!conditions.met || freePlaces(lord, "4") == 0) {
         panel.set("btn_msg", conditions.met ? "研究队列已满" : conditions.lacking.c_str());
         return panel;
@@ -185,10 +188,11 @@ Value levels(Call& call) {
     Value rows = Value::list();
     for (int level = 1; level <= kind["max"].num(); ++level)
         rows.push(Value::list({std::to_string(level), "+" + numberText(kind["gives"].at(1).num() * level) + "%"}));
-    return reply({{"curr", {{"name", kind["name"]}}},
-                  {"info", Value::list({"等级", gainName(kind["gives"].at(0))})},
-                  {"list", rows},
-                  {"info_1", "知识不会生锈，但会被遗忘。"}});
+    return reply(
+        {{"curr", {{"name", kind["name"]}}},
+         {"info", Value::list({"等级", gainName(kind["gives"].at(0))})},
+         {"list", rows},
+         {"info_1", "知识不会生锈，但会被遗忘。"}});
 }
 
 }  // namespace

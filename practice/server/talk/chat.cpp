@@ -86,8 +86,9 @@ Value logOf(Call& call, int channel) {
                                             : talk["stages"][key.substr(key.find(':') + 1)];
     const std::vector<Rival> talkers = talkersIn(call, channel);
     for (std::size_t i = 0; i < lines.size() && !talkers.empty(); ++i)
-        log.push(said(channel, channel, lines.at(i).text(), speaker(talkers[(i * 13 + 4) % talkers.size()]), 1,
-                      std::floor(call.now - 240.0 * static_cast<double>(lines.size() - i))));
+        log.push(said(
+            channel, channel, lines.at(i).text(), speaker(talkers[(i * 13 + 4) % talkers.size()]), 1,
+            std::floor(call.now - 240.0 * static_cast<double>(lines.size() - i))));
     if (channel == kWorld) {
         const Value news = practiceData("chat")["system"];
         for (const Value& row : news.rows())
@@ -210,13 +211,14 @@ Value share(Call& call) {
     const std::string given = getSubUtf8Str(withoutBrackets(oneLine(call.parm["name"].text())), chatSys::kLongestLine);
     if (call.parm["share_type"].sameText(kPlace)) {
         const Point there = pointOf(call.parm["loc_id"].integer(1));
-        showAll(call, kPlaceLine, given.empty() ? "来这里" : given,
-                jump(kShowPlace, Value{{"x", there.x}, {"y", there.y}}),
-                std::to_string(there.x) + ":" + std::to_string(there.y));
+        showAll(
+            call, kPlaceLine, given.empty() ? "来这里" : given, jump(kShowPlace, Value{{"x", there.x}, {"y", there.y}}),
+            std::to_string(there.x) + ":" + std::to_string(there.y));
     } else {
-        const Value thing = Value{{"owner", call.lord["userdata"]["uid"]},
-                                  {"bid", call.parm["bid"].whole()},
-                                  {"cid", call.parm["cid"].whole()}};
+        const Value thing = Value{
+            {"owner", call.lord["userdata"]["uid"]},
+            {"bid", call.parm["bid"].whole()},
+            {"cid", call.parm["cid"].whole()}};
         showAll(call, kOtherLine, "看看我的", jump(kShowTip, thing), given);
     }
     return {};
@@ -228,9 +230,10 @@ Value shareReport(Call& call) {
     if (!letter["tab"].is(kReports)) return refuse("这份报告已经找不到了");
     if (isOutOfBreath(call)) return refuse(kBreathless);
     letter.set("shared", 1);
-    showAll(call, kReportLine, "请看这份报告",
-            jump(gameSys::kJump_Action_203, Value{{"uid", call.lord["userdata"]["uid"]}, {"mid", letter["mid"]}}),
-            letter["title"].text());
+    showAll(
+        call, kReportLine, "请看这份报告",
+        jump(gameSys::kJump_Action_203, Value{{"uid", call.lord["userdata"]["uid"]}, {"mid", letter["mid"]}}),
+        letter["title"].text());
     return {};
 }
 

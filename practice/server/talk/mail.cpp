@@ -29,8 +29,8 @@ std::string timeText(double moment) {
     std::tm parts{};
     ::localtime_r(&seconds, &parts);
     char text[64];
-    std::snprintf(text, sizeof text, "%02d-%02d %02d:%02d", parts.tm_mon + 1, parts.tm_mday, parts.tm_hour,
-                  parts.tm_min);
+    std::snprintf(
+        text, sizeof text, "%02d-%02d %02d:%02d", parts.tm_mon + 1, parts.tm_mday, parts.tm_hour, parts.tm_min);
     return text;
 }
 
@@ -70,12 +70,13 @@ std::vector<Value> lettersOf(const Value& lord, const Value& tab) {
 
 Value row(const Value& letter) {
     const Value shown = letter["face"];
-    return Value::record({{"mid", letter["mid"]},
-                          {"title", letter["title"]},
-                          {"time", timeText(letter["sent"].num())},
-                          {"face", face(shown.at(0).integer(), shown.at(1).integer(), "", 2)},
-                          {"is_new", letter["is_new"]},
-                          {"award_status", statusOf(letter)}});
+    return Value::record(
+        {{"mid", letter["mid"]},
+         {"title", letter["title"]},
+         {"time", timeText(letter["sent"].num())},
+         {"face", face(shown.at(0).integer(), shown.at(1).integer(), "", 2)},
+         {"is_new", letter["is_new"]},
+         {"award_status", statusOf(letter)}});
 }
 
 // The letter itself; from now on it counts as read.
@@ -103,14 +104,15 @@ Value open(Value letter) {
         answer("加 入", serverApi::guild_join_guild, Value{{"gid", letter["invites"]}}, 1);
         answer("拒 绝", kDecline, Value{{"id", letter["mid"]}}, 2);
     }
-    return Value{{"mid", letter["mid"]},
-                 {"type", letter["award"].size() > 0 ? kAward
-                          : isPrivate                ? kPrivate
-                          : invites                  ? kInvitation
-                                                     : kPlain},
-                 {"content", content},
-                 {"btn", buttons},
-                 {"award_status", statusOf(letter)}};
+    return Value{
+        {"mid", letter["mid"]},
+        {"type", letter["award"].size() > 0 ? kAward
+                 : isPrivate                ? kPrivate
+                 : invites                  ? kInvitation
+                                            : kPlain},
+        {"content", content},
+        {"btn", buttons},
+        {"award_status", statusOf(letter)}};
 }
 
 Value page(Call& call) {
@@ -145,9 +147,10 @@ Value remove(Call& call) {
     const auto known = static_cast<std::size_t>(std::max(1.0, call.parm["curr_num"].num(1))) - 1;
     Value rows = Value::list();
     if (known < letters.size()) rows.push(row(letters[known]));
-    return reply({{"list", rows},
-                  {"message_num", static_cast<int>(letters.size())},
-                  {"info", open(letterOf(call.lord, call.parm["next_id"]))}});
+    return reply(
+        {{"list", rows},
+         {"message_num", static_cast<int>(letters.size())},
+         {"info", open(letterOf(call.lord, call.parm["next_id"]))}});
 }
 
 Value takeAward(Call& call) {
@@ -217,16 +220,18 @@ Value write(Call& call) {
         if (const Value lord = call.server.world().lord(Value(uid).integer()); lord.present())
             if (!toGuild || !lord.same(call.lord)) readers.push_back(lord);
     const auto letter = [&](int tab, const Value& other, const char* label, const char* field) {
-        return Value::record({{"tab", tab},
-                              {"title", other["name"]},
-                              {"face", other["face"]},
-                              {"content", Value::list({Value{{"type", 6},
-                                                             {"content",
-                                                              {{"receiver", label},
-                                                               {field, other["name"]},
-                                                               {"uid", other["uid"]},
-                                                               {"theme", title},
-                                                               {"content", text}}}}})}});
+        return Value::record(
+            {{"tab", tab},
+             {"title", other["name"]},
+             {"face", other["face"]},
+             {"content", Value::list({Value{
+                             {"type", 6},
+                             {"content",
+                              {{"receiver", label},
+                               {field, other["name"]},
+                               {"uid", other["uid"]},
+                               {"theme", title},
+                               {"content", text}}}}})}});
     };
     const Value all = person({}, "全体公会成员", Value::list({faceKind::kMaster, 101}));
     put(call, letter(kSent, toGuild ? all : readerOf(call, call.parm["uid"]), "收件人", "receive_user"));

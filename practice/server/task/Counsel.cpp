@@ -40,8 +40,9 @@ Value lineUp(const Value& lord) {
     const auto waits = [&](const Value& hero) { return !isInTeam(lord, hero["bid"]); };
     const auto hero = std::ranges::find_if(heroes, waits);
     return hero == heroes.end() ? Value()
-                                : advise(LineUp, "让" + heroKind((*hero)["cid"].integer()).name + "上阵",
-                                         way(taskSys::HomeMapCtrl_FightLineupTeamCtrl_ID));
+                                : advise(
+                                      LineUp, "让" + heroKind((*hero)["cid"].integer()).name + "上阵",
+                                      way(taskSys::HomeMapCtrl_FightLineupTeamCtrl_ID));
 }
 
 // For the hero who misses most of his men.
@@ -57,10 +58,11 @@ Value recruits(const Value& lord) {
     }
     if (kind == 0) return {};
     Value there = way(taskSys::RecruitArmyPopCtrl_ZM_ID);
-    there.merge({{"code", gameSys::kJump_Action_93},
-                 {"army_type", troopKind(kind).troopClass},
-                 {"card_id", kind},
-                 {"num", missing}});
+    there.merge(
+        {{"code", gameSys::kJump_Action_93},
+         {"army_type", troopKind(kind).troopClass},
+         {"card_id", kind},
+         {"num", missing}});
     return advise(Recruit, "补充" + troopKind(kind).name, there);
 }
 
@@ -81,8 +83,9 @@ Value counselFor(const Value& lord) {
     if (!lord["beaten"].present() || starsOf(lord, kTaughtAt) == 0 || lord["guide"].size() > 0) return {};
     if (const Value hero = lineUp(lord); hero.present()) return hero;
     if (woundedOf(lord) >= kManyWounded && moneyOf(lord, "8") >= kMithril && !works(lord, "7"))
-        return advise(Heal, "治好伤兵",
-                      {{"code", gameSys::kJump_Action_91}, {"build_id", gameSys::kBUILD_ID_YILIAOSUO}, {"enter", 1}});
+        return advise(
+            Heal, "治好伤兵",
+            {{"code", gameSys::kJump_Action_91}, {"build_id", gameSys::kBUILD_ID_YILIAOSUO}, {"enter", 1}});
     if (const Value men = recruits(lord); men.present() && !works(lord, gameSys::kBUILD_QUEUE_TYPE2)) return men;
     const auto ofHeroes = [](int target, int tab) {
         Value there = way(target);

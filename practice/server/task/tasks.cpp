@@ -49,21 +49,22 @@ Value wayOf(const Value& lord, const Value& task) {
 Value rowOf(const Value& lord, const Value& task) {
     const Progress now = progress(lord, task["goal"]);
     const Value shown = task["face"];
-    return Value::record({{"tid", task["tid"]},
-                          {"title", task["title"]},
-                          {"do_num", std::min(now.have, now.need)},
-                          {"need_num", now.need},
-                          {"status", now.reached() ? 1 : 0},
-                          {"face", face(shown.at(0).integer(), shown.at(1).integer(), "")},
-                          {"btn", now.reached() ? button("领 取", request(kTakeAward, Value{{"tid", task["tid"]}}))
-                                                : wayOf(lord, task)}});
+    return Value::record(
+        {{"tid", task["tid"]},
+         {"title", task["title"]},
+         {"do_num", std::min(now.have, now.need)},
+         {"need_num", now.need},
+         {"status", now.reached() ? 1 : 0},
+         {"face", face(shown.at(0).integer(), shown.at(1).integer(), "")},
+         {"btn",
+          now.reached() ? button("领 取", request(kTakeAward, Value{{"tid", task["tid"]}})) : wayOf(lord, task)}});
 }
 
 bool isWorkedOn(const Value& lord, const Value& goal) {
     if (!goal.at(0).sameText("level")) return false;
     const Value works = lord["queue"][gameSys::kBUILD_QUEUE_TYPE1];
-    return std::ranges::any_of(works.keys(),
-                               [&](const std::string& key) { return works[key]["build_id"].same(goal.at(1)); });
+    return std::ranges::any_of(
+        works.keys(), [&](const std::string& key) { return works[key]["build_id"].same(goal.at(1)); });
 }
 
 bool lacksGoods(const Value& lord, const Value& goal) {
@@ -93,11 +94,12 @@ Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
         return {};
     for (const Value& letter : lord["mail"].rows())
         if (awardOf(letter).state() == Claim::Open)
-            return Value{{"tid", 9100},
-                         {"title", "领取信件里的物资"},
-                         {"status", 1},
-                         {"btn", button("领 取", request(serverApi::message_do_get_all_message_award,
-                                                         Value{{"tag", letter["tab"]}}))}};
+            return Value{
+                {"tid", 9100},
+                {"title", "领取信件里的物资"},
+                {"status", 1},
+                {"btn",
+                 button("领 取", request(serverApi::message_do_get_all_message_award, Value{{"tag", letter["tab"]}}))}};
     for (std::size_t i = 1; i < groups.size(); ++i)
         for (const Value& row : groups.at(i)["content"].rows())
             if (row["status"].is(1) || (leadsOn(row["btn"]) && !isWorkedOn(lord, taskOf(lord, row["tid"])["goal"])))
@@ -207,16 +209,18 @@ int pointsToday(const Call& call) {
 
 Claim boxOf(const Call& call, std::size_t number) {
     const Value box = daily()["boxes"].at(number - 1);
-    return {marksOf(call.lord), "daily box " + std::to_string(number), pointsToday(call) >= box["point"].num(),
-            box["award"], dayOf(call.now)};
+    return {
+        marksOf(call.lord), "daily box " + std::to_string(number), pointsToday(call) >= box["point"].num(),
+        box["award"], dayOf(call.now)};
 }
 
 Value boxes(const Call& call) {
     Value rows = Value::list();
     for (std::size_t i = 1; i <= daily()["boxes"].size(); ++i)
-        rows.push({{"box_id", static_cast<int>(i)},
-                   {"point", daily()["boxes"].at(i - 1)["point"]},
-                   {"status", static_cast<int>(boxOf(call, i).state())}});
+        rows.push(
+            {{"box_id", static_cast<int>(i)},
+             {"point", daily()["boxes"].at(i - 1)["point"]},
+             {"status", static_cast<int>(boxOf(call, i).state())}});
     return rows;
 }
 
@@ -226,19 +230,21 @@ Value dailyTasks(Call& call) {
         const Value task = entry, shown = task["face"];
         const int need = task["need"].integer();
         const int have = std::min(need, doneToday(call.lord, task["deed"].text(), call.now));
-        Value row = Value{{"face", face(shown.at(0).integer(), shown.at(1).integer(), "")},
-                          {"do_num", have},
-                          {"need_num", need},
-                          {"status", have >= need ? 1 : 0},
-                          {"btn", jump(task["jump"].integer())}};
+        Value row = Value{
+            {"face", face(shown.at(0).integer(), shown.at(1).integer(), "")},
+            {"do_num", have},
+            {"need_num", need},
+            {"status", have >= need ? 1 : 0},
+            {"btn", jump(task["jump"].integer())}};
         for (const char* field : {"title", "describe", "point"}) row.set(field, task[field]);
         (have >= need ? finished : rows).push(row);
     }
     for (const Value& row : finished.rows()) rows.push(row);
-    return reply({{"task_point", pointsToday(call)},
-                  {"max_point", daily()["most"]},
-                  {"task_list", rows},
-                  {"box_list", boxes(call)}});
+    return reply(
+        {{"task_point", pointsToday(call)},
+         {"max_point", daily()["most"]},
+         {"task_list", rows},
+         {"box_list", boxes(call)}});
 }
 
 Value box(Call& call) {

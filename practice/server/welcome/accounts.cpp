@@ -14,8 +14,8 @@ Value failure(int code, const char* text) { return Value{{"code", code}, {"msg",
 
 std::string hashed(const std::string& password) {
     char text[crypto_pwhash_STRBYTES];
-    const int made = crypto_pwhash_str(text, password.data(), password.size(), crypto_pwhash_OPSLIMIT_MIN,
-                                       crypto_pwhash_MEMLIMIT_MIN);
+    const int made = crypto_pwhash_str(
+        text, password.data(), password.size(), crypto_pwhash_OPSLIMIT_MIN, crypto_pwhash_MEMLIMIT_MIN);
     return made == 0 ? text : "";
 }
 
@@ -76,11 +76,12 @@ Value passwordChange(Server& server, const Value& parm) {
 }
 
 Value order(Server& server, const Value& parm) {
-    return success(Value{{"product_id", parm["product_id"]},
-                         {"order_id", "o" + std::to_string(server.world().number("order"))},
-                         {"price", parm["price"].num()},
-                         {"time", parm["time"]},
-                         {"token", randomToken()}});
+    return success(Value{
+        {"product_id", parm["product_id"]},
+        {"order_id", "o" + std::to_string(server.world().number("order"))},
+        {"price", parm["price"].num()},
+        {"time", parm["time"]},
+        {"token", randomToken()}});
 }
 
 }  // namespace

@@ -15,10 +15,11 @@ Value serverList(Server& server, const Value& parm) {
         const int id = static_cast<int>(i) + 1;
         const std::string key = server.lordKey(Value{{"token", token}, {"_sid", id}});
         const char* mark = server.world().lords()[key].present() ? "·有角色" : i == 0 ? "·推荐" : "";
-        list.push(Value::record({{"id", id},
-                                 {"sid", "s" + std::to_string(id)},
-                                 {"name", names.at(i).text() + mark},
-                                 {"host", server.host()}}));
+        list.push(Value::record(
+            {{"id", id},
+             {"sid", "s" + std::to_string(id)},
+             {"name", names.at(i).text() + mark},
+             {"host", server.host()}}));
     }
     return Value::record({{"ok", 1}, {"token", token}, {"affiche_url", server.announcement()}, {"server_list", list}});
 }
@@ -28,11 +29,12 @@ Value versionCheck(Server& server, const Value& parm) {
     Value fresh = Value::list();
     for (const Update& update : server.updates()) {
         if (update.version <= parm["res_ver"].num()) continue;
-        fresh.push({{"update_url", "http://" + server.host() + update.path},
-                    {"version", std::to_string(update.version)},
-                    {"client_ver", "1.1.1"},
-                    {"file_size", update.kilobytes},
-                    {"sha256", update.sha256}});
+        fresh.push(
+            {{"update_url", "http://" + server.host() + update.path},
+             {"version", std::to_string(update.version)},
+             {"client_ver", "1.1.1"},
+             {"file_size", update.kilobytes},
+             {"sha256", update.sha256}});
     }
     Value answer = Value{{"ok", 1}};
     if (fresh.size() > 0) answer.set("system", Value{{"res", {{"is_force", 0}, {"new_res", fresh}}}});
@@ -43,10 +45,11 @@ Value versionCheck(Server& server, const Value& parm) {
 
 void central(Server& server) {
     const std::string base(pathOf(server.settings().base));
-    server.onOpen(base + std::string(serverApi::init),
-                  [&server](const Value& parm) { return serverList(server, parm); });
-    server.onOpen(base + std::string(serverApi::init_check_ver),
-                  [&server](const Value& parm) { return versionCheck(server, parm); });
+    server.onOpen(
+        base + std::string(serverApi::init), [&server](const Value& parm) { return serverList(server, parm); });
+    server.onOpen(base + std::string(serverApi::init_check_ver), [&server](const Value& parm) {
+        return versionCheck(server, parm);
+    });
 }
 
 }  // namespace qv

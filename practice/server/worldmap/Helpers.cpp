@@ -49,12 +49,13 @@ int soldiersFor(const Call& call) {
 
 Value rowOf(const Call& call, const Value& helper, int number) {
     const Rival rival = rivalOf(helper["rival"].integer());
-    Value row = Value{{"no", std::to_string(number)},
-                      {"face", rivalFace(rival)},
-                      {"name", "[color=#62DAFF]" + withoutBrackets(rival.name) + "[/color]"},
-                      {"army_num", soldiersOf(rival)},
-                      {"status_show", isThere(helper, call.now) ? "驻防中" : "行军中"},
-                      {"queue_id", rival.number}};
+    Value row = Value{
+        {"no", std::to_string(number)},
+        {"face", rivalFace(rival)},
+        {"name", "[color=#62DAFF]" + withoutBrackets(rival.name) + "[/color]"},
+        {"army_num", soldiersOf(rival)},
+        {"status_show", isThere(helper, call.now) ? "驻防中" : "行军中"},
+        {"queue_id", rival.number}};
     if (!isThere(helper, call.now))
         row.merge({{"status", 1}, {"use_time", std::ceil(helper["until"].num() - call.now)}, {"total_time", kWay}});
     return row;
@@ -62,16 +63,18 @@ Value rowOf(const Call& call, const Value& helper, int number) {
 
 Value rowOf(const Call& call, const Guest& guest, int number) {
     const Value user = guest.lord["userdata"], march = guest.march;
-    Value row = Value{{"no", std::to_string(number)},
-                      {"face", user["face"].copy()},
-                      {"name", "[color=#62DAFF]" + withoutBrackets(user["nickname"].text()) + "[/color]"},
-                      {"army_num", guest.soldiers()},
-                      {"status_show", guest.isThere() ? "驻防中" : "行军中"},
-                      {"queue_id", guest.id()}};
+    Value row = Value{
+        {"no", std::to_string(number)},
+        {"face", user["face"].copy()},
+        {"name", "[color=#62DAFF]" + withoutBrackets(user["nickname"].text()) + "[/color]"},
+        {"army_num", guest.soldiers()},
+        {"status_show", guest.isThere() ? "驻防中" : "行军中"},
+        {"queue_id", guest.id()}};
     if (!guest.isThere())
-        row.merge({{"status", 1},
-                   {"use_time", std::ceil(march["time"].num() - call.now)},
-                   {"total_time", march["time"].num() - march["begintime"].num()}});
+        row.merge(
+            {{"status", 1},
+             {"use_time", std::ceil(march["time"].num() - call.now)},
+             {"total_time", march["time"].num() - march["begintime"].num()}});
     return row;
 }
 
@@ -86,18 +89,20 @@ Value list(Call& call) {
     if (rows.size() < kPlaces) {
         Value invite = request(kInvite);
         invite.set("title", "邀 请");
-        rows.push(Value::record({{"no", std::to_string(rows.size() + 1)},
-                                 {"free", 1},
-                                 {"title", "[color=#E7C67F]请一位会友来协防[/color]"},
-                                 {"action", request(kInvite)},
-                                 {"btn", Value::list({invite})}}));
+        rows.push(Value::record(
+            {{"no", std::to_string(rows.size() + 1)},
+             {"free", 1},
+             {"title", "[color=#E7C67F]请一位会友来协防[/color]"},
+             {"action", request(kInvite)},
+             {"btn", Value::list({invite})}}));
     }
     Value back = request(kSendBack);
     back.merge({{"type", 2}, {"title", "全部遣返"}});
-    return reply({{"list", rows},
-                  {"button", anybody ? Value::list({back}) : Value::list()},
-                  {"storage", {{"cur_num", soldiersFor(call)}, {"limit_num", roomForHelpers(call.lord)}}},
-                  {"info", "暂无援军"}});
+    return reply(
+        {{"list", rows},
+         {"button", anybody ? Value::list({back}) : Value::list()},
+         {"storage", {{"cur_num", soldiersFor(call)}, {"limit_num", roomForHelpers(call.lord)}}},
+         {"info", "暂无援军"}});
 }
 
 Value detail(Call& call) {
@@ -177,8 +182,9 @@ Value sendHelpersHome(Call& call, double when, double fallen) {
     for (const Guest& guest : guestsOf(call)) {
         if (!guest.isThere()) continue;
         const int came = guest.soldiers(), lost = static_cast<int>(std::round(came * fallen));
-        lines.push(Value{{"title", guest.lord["userdata"]["nickname"]},
-                         {"content", std::to_string(came) + "人，伤亡" + std::to_string(lost) + "人"}});
+        lines.push(Value{
+            {"title", guest.lord["userdata"]["nickname"]},
+            {"content", std::to_string(came) + "人，伤亡" + std::to_string(lost) + "人"}});
         sendHome(call, guest, fallen);
     }
     return lines;

@@ -26,10 +26,11 @@ unsigned mixed(int place, unsigned salt) {
 }
 
 const Value rowsOf(LandKind kind) {
-    return rules()[kind == LandKind::Monster ? "monsters"
-                   : kind == LandKind::Ruin  ? "ruins"
-                   : kind == LandKind::Camp  ? "camps"
-                                             : "fields"];
+    return rules()
+        [kind == LandKind::Monster ? "monsters"
+         : kind == LandKind::Ruin  ? "ruins"
+         : kind == LandKind::Camp  ? "camps"
+                                   : "fields"];
 }
 
 // By what was thrown for the cell; some ruins are inhabited.
@@ -153,10 +154,11 @@ Value cityButtons(const Call& call, const Owner& owner, bool mate) {
 void addGathering(Value field, const Value& lord, int place) {
     const Value army = marchAt(lord, place), user = lord["userdata"];
     if (!army["gathers"].present()) return;
-    field.merge({{"status", 1},
-                 {"uid", user["uid"]},
-                 {"gid", user["gid"]},
-                 {"collect", {{"start", army["begintime"]}, {"spd", rules()["gathering"]}}}});
+    field.merge(
+        {{"status", 1},
+         {"uid", user["uid"]},
+         {"gid", user["gid"]},
+         {"collect", {{"start", army["begintime"]}, {"spd", rules()["gathering"]}}}});
 }
 
 // A broken wall burns until it is whole again.
@@ -265,11 +267,12 @@ Value landRecord(Call& call, int place) {
             record.merge({{"type", 1}, {"name", row.at(1)}, {"ico", row.at(0)}, {"skill_id", row.at(2)}});
             return record;
         case LandKind::Field:
-            record.merge({{"type", 103},
-                          {"name", row.at(1)},
-                          {"ico", land.row + 1},
-                          {"num", land.amount},
-                          {"btn", Value::list({2, 20})}});
+            record.merge(
+                {{"type", 103},
+                 {"name", row.at(1)},
+                 {"ico", land.row + 1},
+                 {"num", land.amount},
+                 {"btn", Value::list({2, 20})}});
             addGathering(record, gathererAt(call, place), place);
             return record;
         case LandKind::Ruin:
@@ -279,15 +282,16 @@ Value landRecord(Call& call, int place) {
             record.merge({{"type", 108}, {"name", row.at(1)}, {"ico", row.at(0)}, {"btn", Value::list({6, 20})}});
             return record;
         case LandKind::Boss:
-            record.merge(Value::record({{"type", 105},
-                                        {"name", land.boss["name"]},
-                                        {"ico", land.boss["card"]},
-                                        {"uid", land.boss["uid"]},
-                                        {"gid", land.boss["gid"]},
-                                        {"blood", land.boss["blood"]},
-                                        {"time", std::ceil(land.boss["until"].num() - call.now)},
-                                        {"total_time", land.boss["lasts"]},
-                                        {"btn", Value::list({11, 13})}}));
+            record.merge(Value::record(
+                {{"type", 105},
+                 {"name", land.boss["name"]},
+                 {"ico", land.boss["card"]},
+                 {"uid", land.boss["uid"]},
+                 {"gid", land.boss["gid"]},
+                 {"blood", land.boss["blood"]},
+                 {"time", std::ceil(land.boss["until"].num() - call.now)},
+                 {"total_time", land.boss["lasts"]},
+                 {"btn", Value::list({11, 13})}}));
             return record;
         case LandKind::Site: {
             const Value site = rules()["sites"].at(static_cast<std::size_t>(land.row));

@@ -23,30 +23,33 @@ Value buttonsOf(const Value& march) {
 Value marchRecord(const Call& call, const Value& march) {
     const Value user = call.lord["userdata"];
     const int type = march["type"].integer();
-    Value record = Value{{"uid", user["uid"]},
-                         {"gid", user["gid"]},
-                         {"name", user["nickname"]},
-                         {"race", user["race"]},
-                         {"is_fight", fights(type) && !march["is_back"].is(1) ? 1 : 0},
-                         {"is_back", march["is_back"].is(1) ? 1 : 0},
-                         {"face", user["face"].copy()},
-                         {"qbtn", march["status"].is(kWorking) || march["status"].is(kWaiting) ? 40 : 41},
-                         {"btn", buttonsOf(march)}};
+    Value record = Value{
+        {"uid", user["uid"]},
+        {"gid", user["gid"]},
+        {"name", user["nickname"]},
+        {"race", user["race"]},
+        {"is_fight", fights(type) && !march["is_back"].is(1) ? 1 : 0},
+        {"is_back", march["is_back"].is(1) ? 1 : 0},
+        {"face", user["face"].copy()},
+        {"qbtn", march["status"].is(kWorking) || march["status"].is(kWaiting) ? 40 : 41},
+        {"btn", buttonsOf(march)}};
     for (const char* field : {"id", "type", "status", "from", "to", "begintime", "time"})
         record.set(field, march[field]);
     if (type == kRecruiting || type == kSupporting)
-        record.set("status_show",
-                   std::string(type == kRecruiting ? "驻扎" : "运输") + (march["status"].is(kWorking)     ? "中"
-                                                                         : march["status"].is(kReturning) ? "归途"
-                                                                                                          : "途中"));
+        record.set(
+            "status_show",
+            std::string(type == kRecruiting ? "驻扎" : "运输") + (march["status"].is(kWorking)     ? "中"
+                                                                  : march["status"].is(kReturning) ? "归途"
+                                                                                                   : "途中"));
     return record;
 }
 
 Value marchEntry(const Call& call, const Value& march) {
     const Value record = marchRecord(call, march);
     Value values = Value::list(), teams = Value::list();
-    for (const char* field : {"id", "type", "from", "to", "begintime", "time", "status", "name", "uid", "gid", "race",
-                              "is_back", "is_fight"})
+    for (const char* field :
+         {"id", "type", "from", "to", "begintime", "time", "status", "name", "uid", "gid", "race", "is_back",
+          "is_fight"})
         values.push(record[field]);
     for (const Band& band : bandsOf(call.lord, march)) {
         Value army = Value::list();
@@ -54,9 +57,10 @@ Value marchEntry(const Call& call, const Value& march) {
             const TroopKind troop = troopKind(kind);
             army.push(Value::list({kind, std::clamp(number / 5, 1, 4), troop.troopClass, troop.shot}));
         }
-        teams.push({{"hero", band.hero["cid"]},
-                    {"role_type", heroKind(band.hero["cid"].integer()).heroClass},
-                    {"army", army}});
+        teams.push(
+            {{"hero", band.hero["cid"]},
+             {"role_type", heroKind(band.hero["cid"].integer()).heroClass},
+             {"army", army}});
     }
     return Value{{"q", values}, {"t", teams}, {"uid", record["uid"]}};
 }
@@ -100,14 +104,15 @@ Value rivalMarches(Call& call, int place, double since) {
         const int heroClass = heroKind(who.leader).heroClass;
         rides.push(Value::record(
             {{"uid", who.uid()},
-             {"q", Value::list({kRideIds + rival, kHunting, back ? goal : home, back ? home : goal, begin, begin + half,
-                                back ? kReturning : kGoing, who.name, who.uid(), guildOfRival(call, rival),
-                                who.undead ? 2 : 1, back ? 1 : 0, 0})},
-             {"t",
-              Value::list({Value::record({{"hero", who.leader},
-                                          {"role_type", heroClass},
-                                          {"army", Value::list({Value::list({troopFor(who.undead ? 2 : 1, heroClass, 1),
-                                                                             2, heroClass, 0})})}})})}}));
+             {"q", Value::list(
+                       {kRideIds + rival, kHunting, back ? goal : home, back ? home : goal, begin, begin + half,
+                        back ? kReturning : kGoing, who.name, who.uid(), guildOfRival(call, rival), who.undead ? 2 : 1,
+                        back ? 1 : 0, 0})},
+             {"t", Value::list({Value::record(
+                       {{"hero", who.leader},
+                        {"role_type", heroClass},
+                        {"army", Value::list({Value::list(
+                                     {troopFor(who.undead ? 2 : 1, heroClass, 1), 2, heroClass, 0})})}})})}}));
     }
     return rides;
 }

@@ -146,11 +146,12 @@ Battle fightCity(Call& call, const Value& march, const Land& land) {
     const Rival rival = rivalOf(land.owner.rival);
     const std::vector<Fighter> garrison = host.present() ? garrisonOf(call.server.callOf(host)) : garrisonOf(rival);
     if (garrison.empty()) return {.won = true};
-    const Fought fought = fightAfar(call, {.stageType = kOnTheMap,
-                                           .background = 2,
-                                           .enemy = host["userdata"]["nickname"].text(rival.name),
-                                           .foes = garrison,
-                                           .own = attackers(call, march)});
+    const Fought fought = fightAfar(
+        call, {.stageType = kOnTheMap,
+               .background = 2,
+               .enemy = host["userdata"]["nickname"].text(rival.name),
+               .foes = garrison,
+               .own = attackers(call, march)});
     return {.won = fought.won, .fallen = fought.fallen, .fought = fought.record, .garrison = garrison};
 }
 
@@ -174,9 +175,10 @@ Battle fightBeast(Call& call, const Value& march, const Land& land) {
     const double theirs = std::max(1.0, landPower(land));
     const bool boss = land.kind == LandKind::Boss;
     const double hurt = boss ? hurtBoss(call, march["target"].integer(), own / theirs) : 0;  // nobody beats him alone
-    return {.won = boss || own * (95 + randomBelow(11)) / 100 >= theirs,
-            .fallen = 0.4 * theirs / std::max(1.0, own),
-            .hurt = hurt};
+    return {
+        .won = boss || own * (95 + randomBelow(11)) / 100 >= theirs,
+        .fallen = 0.4 * theirs / std::max(1.0, own),
+        .hurt = hurt};
 }
 
 // What the battle brings and costs one of those who fought.
@@ -199,10 +201,11 @@ void comeOut(Call& call, Value march, const Land& land, Battle battle) {
     }
     reportBattle(call, march, before, land, battle);
     goHome(call, march, wayHome(call, march));
-    Value shown = Value{{"id", march["id"]},
-                        {"win", battle.won ? 1 : 0},
-                        {"queue_info", marchRecord(call, march)},
-                        {"march", marchEntry(call, march)}};
+    Value shown = Value{
+        {"id", march["id"]},
+        {"win", battle.won ? 1 : 0},
+        {"queue_info", marchRecord(call, march)},
+        {"march", marchEntry(call, march)}};
     const bool boss = land.kind == LandKind::Boss, changed = boss || land.owner.lord.present();
     if (const Value left = landRecord(call, place); changed && left.present())
         shown.set("new_build", left);
@@ -343,8 +346,9 @@ void setOutTogether(Call& call, Value march) {
     const std::size_t friends = companionsOf(call, march).size();
     march.set("friends", static_cast<int>(friends));
     tell(call, friends > 0 ? std::to_string(friends) + "位会友带兵加入，集结部队出发了" : "没有人响应，部队独自出发了");
-    step(call, march, kRallyGoing,
-         distance(march["from"].integer(), march["target"].integer()) / speedOf(call.lord, bandsOf(call.lord, march)));
+    step(
+        call, march, kRallyGoing,
+        distance(march["from"].integer(), march["target"].integer()) / speedOf(call.lord, bandsOf(call.lord, march)));
     rallyChanged(call, march["id"]);
     did(call, "rally");
 }

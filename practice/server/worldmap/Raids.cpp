@@ -29,18 +29,20 @@ constexpr double kWoundedInVictory = 0.03, kWoundedInDefeat = 0.1;  // of the lo
 
 Rival raiderOf(const Value& raid) { return rivalOf(raid["rival"].integer()); }
 
-Value notice(Call& call, const Value& face, const std::string& name, double until, double lasts,
-             const std::vector<Fighter>& army) {
+Value notice(
+    Call& call, const Value& face, const std::string& name, double until, double lasts,
+    const std::vector<Fighter>& army) {
     const Point home = pointOf(homeOf(call, {call.lord, 0}));
-    return Value{{"face", face},
-                 {"type", 4},
-                 {"name", name},
-                 {"desc", "[color=#FF8A70]正在逼近[/color]"},
-                 {"locate_info", "你的城"},
-                 {"my_locate", " (" + std::to_string(home.x) + ":" + std::to_string(home.y) + ")"},
-                 {"time", std::max(0.0, std::ceil(until - call.now))},
-                 {"total_time", lasts},
-                 {"content", Value::list({Value{{"type", 3}, {"content", armyOf(army)}}})}};
+    return Value{
+        {"face", face},
+        {"type", 4},
+        {"name", name},
+        {"desc", "[color=#FF8A70]正在逼近[/color]"},
+        {"locate_info", "你的城"},
+        {"my_locate", " (" + std::to_string(home.x) + ":" + std::to_string(home.y) + ")"},
+        {"time", std::max(0.0, std::ceil(until - call.now))},
+        {"total_time", lasts},
+        {"content", Value::list({Value{{"type", 3}, {"content", armyOf(army)}}})}};
 }
 
 bool isGateOpen(const Value& lord) {
@@ -105,8 +107,9 @@ Value notices(Call& call) {
     }
     for (const auto& [lord, march] : raidersOf(call)) {
         const Value user = lord["userdata"], until = march["time"];
-        rows.push(notice(call, user["face"].copy(), user["nickname"].text(), until.num(),
-                         until.num() - march["begintime"].num(), fightersIn(lord, march)));
+        rows.push(notice(
+            call, user["face"].copy(), user["nickname"].text(), until.num(), until.num() - march["begintime"].num(),
+            fightersIn(lord, march)));
     }
     return reply({{"list", rows}, {"info", "城外一片安宁"}});
 }
@@ -132,8 +135,9 @@ Value armyOf(const std::vector<Fighter>& fighters) {
         const HeroKind kind = heroKind(fighter.hero["cid"].integer());
         Value hero = heroFace(kind);
         hero.set("info", Value{{"title", "等级"}, {"content", fighter.hero["level"].text()}});
-        const Value army = Value{{"title", fighter.number > 0 ? troopKind(fighter.troop).name : "士兵"},
-                                 {"content", std::to_string(fighter.number)}};
+        const Value army = Value{
+            {"title", fighter.number > 0 ? troopKind(fighter.troop).name : "士兵"},
+            {"content", std::to_string(fighter.number)}};
         heroes.push(Value::record(
             {{"title", heroes.size() == 0 ? "主将" : "副将"}, {"hero", hero}, {"army", Value::list({army})}}));
     }
@@ -217,11 +221,13 @@ Value raidEntry(Call& call) {
         const Value group = Value::list({fighter.troop, 2, troop.troopClass, troop.shot});
         teams.push({{"hero", fighter.hero["cid"]}, {"role_type", troop.troopClass}, {"army", Value::list({group})}});
     }
-    return Value{{"uid", rival.uid()},
-                 {"q", Value::list({800000 + rival.number, 4, homeOf(call, {{}, rival.number}),
-                                    homeOf(call, {call.lord, 0}), end - raid["lasts"].num(), end, 1, rival.name,
-                                    rival.uid(), guildOfRival(call, rival.number), rival.undead ? 2 : 1, 0, 0})},
-                 {"t", teams}};
+    return Value{
+        {"uid", rival.uid()},
+        {"q", Value::list(
+                  {800000 + rival.number, 4, homeOf(call, {{}, rival.number}), homeOf(call, {call.lord, 0}),
+                   end - raid["lasts"].num(), end, 1, rival.name, rival.uid(), guildOfRival(call, rival.number),
+                   rival.undead ? 2 : 1, 0, 0})},
+        {"t", teams}};
 }
 
 void raids(Server& server) {

@@ -70,31 +70,35 @@ Value sides(const Call& call, const Value& march, const Land& land, const Battle
         theirs.push(line(heroKind(fighter.hero["cid"].integer()).name, fighter.number));
     const Value user = call.lord["userdata"], host = land.owner.lord["userdata"];
     const Rival rival = rivalOf(land.owner.rival);
-    return Value::list({side("攻方", user["face"].copy(), user["nickname"].text(), power, ours),
-                        side("守方", host.present() ? host["face"].copy() : rivalFace(rival),
-                             host["nickname"].text(rival.name), powerOf(battle.garrison), theirs)});
+    return Value::list(
+        {side("攻方", user["face"].copy(), user["nickname"].text(), power, ours),
+         side(
+             "守方", host.present() ? host["face"].copy() : rivalFace(rival), host["nickname"].text(rival.name),
+             powerOf(battle.garrison), theirs)});
 }
 
 }  // namespace
 
 // Of a great beast: what it has lost by this army, and what is left.
 Value wounds(const Value& boss, double hurt) {
-    Value shown = block(kBeast, boss["blood"].num() > 0 ? "它还站着" : "它倒下了",
-                        Value::list({line("造成伤害", numberText(hurt) + "%")}));
+    Value shown = block(
+        kBeast, boss["blood"].num() > 0 ? "它还站着" : "它倒下了",
+        Value::list({line("造成伤害", numberText(hurt) + "%")}));
     shown.merge(Value::record({{"blood", {{"content", boss["blood"]}}}, {"face", {{"ico", boss["card"]}}}}));
     return shown;
 }
 
 void reportBattle(Call& call, const Value& march, const Value& before, const Land& land, Battle battle) {
     const bool city = land.kind == LandKind::City, stands = land.boss["blood"].num() > 0;
-    Value result =
-        block(kResult,
-              stands       ? "给了它重重一击"
-              : battle.won ? "大获全胜"
-                           : "铩羽而归",
-              Value::list({line("伤兵", battle.losses, "#FF8A70"),
-                           line("我军战力", rounded(powerOf(call.lord, bandsOf(call.lord, before))), "#7CE86A"),
-                           line("敌军战力", rounded(city ? powerOf(battle.garrison) : landPower(land)), "#FFD65A")}));
+    Value result = block(
+        kResult,
+        stands       ? "给了它重重一击"
+        : battle.won ? "大获全胜"
+                     : "铩羽而归",
+        Value::list(
+            {line("伤兵", battle.losses, "#FF8A70"),
+             line("我军战力", rounded(powerOf(call.lord, bandsOf(call.lord, before))), "#7CE86A"),
+             line("敌军战力", rounded(city ? powerOf(battle.garrison) : landPower(land)), "#FFD65A")}));
     result.set("face", heroFace(heroKind(bandsOf(call.lord, march).front().hero["cid"].integer())));
     Value blocks = Value::list({result});
     if (land.boss.present()) blocks.push(wounds(land.boss, battle.hurt));
@@ -110,10 +114,10 @@ void reportScouted(Call& call, const Value& march, const Land& land) {
     const std::string power = rounded(100 * std::floor(landPower(land) / 100));
     const Value lord = land.owner.lord;
     const char* peace = lord.present() && peaceOf(lord, call.now) > 0 ? "城上挂着和平旗，现在不能进攻。" : "";
-    Value blocks =
-        Value::list({block(kWords, "斥候的话",
-                           "等级[color=#FFD65A]" + std::to_string(land.level) + "[/color]，守军战力约[color=#FFD65A]" +
-                               power + "[/color]。" + peace + "没有人看见我。")});
+    Value blocks = Value::list({block(
+        kWords, "斥候的话",
+        "等级[color=#FFD65A]" + std::to_string(land.level) + "[/color]，守军战力约[color=#FFD65A]" + power +
+            "[/color]。" + peace + "没有人看见我。")});
     if (lord.present()) blocks.push(block(kArmies, "守军", armyOf(garrisonOf(call.server.callOf(lord)))));
     if (land.owner.rival > 0) {
         const Value spoils = practiceData("world")["spoils"];
@@ -127,27 +131,31 @@ void reportScouted(Call& call, const Value& march, const Land& land) {
 
 void reportMissed(Call& call, const Value& march, const std::string& why, double points) {
     const std::string given = points > 0 ? "[color=#FFD65A]" + numberText(points) + "[/color]点行动力已经退回。" : "";
-    send(call, march, "错过" + march["about"].text(),
-         Value::list({block(kWords, "斥候的话", "我们赶到时，" + why + "。" + given)}));
+    send(
+        call, march, "错过" + march["about"].text(),
+        Value::list({block(kWords, "斥候的话", "我们赶到时，" + why + "。" + given)}));
 }
 
 void reportGathered(Call& call, const Value& march) {
-    send(call, march, "采集" + march["about"].text(),
-         Value::list({block(kGoods, "采得资源", lootRows(march["loot"]))}));
+    send(
+        call, march, "采集" + march["about"].text(), Value::list({block(kGoods, "采得资源", lootRows(march["loot"]))}));
 }
 
 void reportDelivery(Call& call, const Value& march) {
-    send(call, march, "物资送达" + march["about"].text(),
-         Value::list({block(kGoods, "运送资源", lootRows(march["loot"]))}));
+    send(
+        call, march, "物资送达" + march["about"].text(),
+        Value::list({block(kGoods, "运送资源", lootRows(march["loot"]))}));
 }
 
 void reportReceived(Call& call, const std::string& sender, const Value& march) {
-    put(call, Value{{"tab", kReports},
-                    {"title", withoutBrackets(sender) + "送来了物资"},
-                    {"face", Value::list({9, 47})},
-                    {"content",
-                     Value::list({block(kWords, "会友的支援", withoutBrackets(sender) + "的车队把这些送进了你的仓库。"),
-                                  block(kGoods, "收到资源", lootRows(march["loot"]))})}});
+    put(call,
+        Value{
+            {"tab", kReports},
+            {"title", withoutBrackets(sender) + "送来了物资"},
+            {"face", Value::list({9, 47})},
+            {"content", Value::list(
+                            {block(kWords, "会友的支援", withoutBrackets(sender) + "的车队把这些送进了你的仓库。"),
+                             block(kGoods, "收到资源", lootRows(march["loot"]))})}});
     tell(call, withoutBrackets(sender) + "送来的物资已经入库");
 }
 

@@ -50,23 +50,26 @@ Value spoilsOf(const Land& land) {
 }
 
 Value monster(const Land& land, const Value& base) {
-    return Value::record({{"map_type", 51},
-                          {"base", base},
-                          {"attr", Value::list({powerLine(land), effortLine(kHunting)})},
-                          {"award", spoilsOf(land)},
-                          {"btn", Value::list({march("攻 击", kHunting)})}});
+    return Value::record(
+        {{"map_type", 51},
+         {"base", base},
+         {"attr", Value::list({powerLine(land), effortLine(kHunting)})},
+         {"award", spoilsOf(land)},
+         {"btn", Value::list({march("攻 击", kHunting)})}});
 }
 
 Value boss(const Call& call, const Land& land, const Value& base) {
     const Value life = Value{{"title", "生命"}, {"cur_per", land.boss["blood"]}};
-    const Value time = Value{{"title", "离开倒计时"},
-                             {"time", std::ceil(land.boss["until"].num() - call.now)},
-                             {"total_time", land.boss["lasts"]}};
-    return Value::record({{"map_type", 52},
-                          {"base", base},
-                          {"attr", Value::list({life, time})},
-                          {"award", spoilsOf(land)},
-                          {"btn", Value::list({march("攻 击", kHunting)})}});
+    const Value time = Value{
+        {"title", "离开倒计时"},
+        {"time", std::ceil(land.boss["until"].num() - call.now)},
+        {"total_time", land.boss["lasts"]}};
+    return Value::record(
+        {{"map_type", 52},
+         {"base", base},
+         {"attr", Value::list({life, time})},
+         {"award", spoilsOf(land)},
+         {"btn", Value::list({march("攻 击", kHunting)})}});
 }
 
 // Whose army gathers there sees what it has got so far, and may call it home.
@@ -75,10 +78,11 @@ Value field(const Call& call, const Land& land, int place, const Value& base) {
     Value lines = Value::list({line("出产", moneyName(money))}), buttons = Value::list();
     const Value own = marchAt(call.lord, place);
     if (own.present()) {
-        lines.push({{"title", "已采集"},
-                    {"collect", gatheredBy(own, call.now)},
-                    {"weight", own["gathers"]["most"]},
-                    {"spd", rules()["gathering"]}});
+        lines.push(
+            {{"title", "已采集"},
+             {"collect", gatheredBy(own, call.now)},
+             {"weight", own["gathers"]["most"]},
+             {"spd", rules()["gathering"]}});
         lines.push({{"title", "剩余时间"}, {"time", std::ceil(own["time"].num() - call.now)}});
         buttons.push(actionOn("召 回", kRecall, Value{{"queue_id", own["id"]}}, 2));
     } else if (const Value other = gathererAt(call, place); other.present()) {
@@ -88,9 +92,10 @@ Value field(const Call& call, const Land& land, int place, const Value& base) {
     }
     const Value taken = base["collect"];  // by whoever gathers there now
     const double gone = (call.now - taken["start"].num(call.now)) * taken["spd"].num();
-    lines.push({{"title", "剩余储量"},
-                {"cur_value", std::max(0.0, std::floor(land.amount - gone))},
-                {"spd", taken["spd"].num()}});
+    lines.push(
+        {{"title", "剩余储量"},
+         {"cur_value", std::max(0.0, std::floor(land.amount - gone))},
+         {"spd", taken["spd"].num()}});
     return Value::record({{"map_type", 5}, {"base", base}, {"attr", lines}, {"btn", buttons}});
 }
 
@@ -99,22 +104,25 @@ Value ruin(const Land& land, Value base) {
     base.set("tips", "风从石缝里穿过，像有人在低声数钱");
     Value shown = moneyFace(money, 3);
     shown.set("num", std::floor(land.amount));
-    return Value::record({{"map_type", 71},
-                          {"base", base},
-                          {"attr", Value::list({line("沉睡至今", numberText(100 * land.level) + "年")})},
-                          {"award", Value::list({shown})},
-                          {"btn", Value::list({march("探 索", kGathering)})}});
+    return Value::record(
+        {{"map_type", 71},
+         {"base", base},
+         {"attr", Value::list({line("沉睡至今", numberText(100 * land.level) + "年")})},
+         {"award", Value::list({shown})},
+         {"btn", Value::list({march("探 索", kGathering)})}});
 }
 
 Value camp(Call& call, int place, const Value& base) {
     const Camp here = campAt(call, place);
     const TroopKind soldier = troopKind(here.soldier);
     Value shown = troopRecord(call.lord, soldier, 0);
-    shown.set("recruit_info", Value{{"max_recruit_num", here.most},
-                                    {"cur_recruit_num", here.waiting},
-                                    {"add", here.comes},
-                                    {"ret_time", here.next},
-                                    {"total_time", here.every}});
+    shown.set(
+        "recruit_info", Value{
+                            {"max_recruit_num", here.most},
+                            {"cur_recruit_num", here.waiting},
+                            {"add", here.comes},
+                            {"ret_time", here.next},
+                            {"total_time", here.every}});
     const Value time = Value{{"title", "下一批到来"}, {"time", here.next}, {"toal_time", here.every}};
     const Value own = marchAt(call.lord, place);
     return Value::record(
@@ -122,8 +130,9 @@ Value camp(Call& call, int place, const Value& base) {
          {"base", base},
          {"attr", Value::list({line("驻扎时限", std::to_string(static_cast<int>(kStay / 3600)) + "小时"), time})},
          {"award", shown},
-         {"btn", Value::list({own.present() ? actionOn("招 募", kRecruit, Value{{"queue_id", own["id"]}})
-                                            : march("驻 扎", kRecruiting)})}});
+         {"btn", Value::list(
+                     {own.present() ? actionOn("招 募", kRecruit, Value{{"queue_id", own["id"]}})
+                                    : march("驻 扎", kRecruiting)})}});
 }
 
 // An army of the lord's: its heroes with their soldiers, and what he can order.
@@ -187,9 +196,10 @@ Value lord(Call& call, const Land& land, int place) {
     const auto honour = [](int look, const char* title, double value) {
         return Value{{"ico", look}, {"title", title}, {"content", numberText(std::floor(value))}};
     };
-    Value facts = Value::list({line("公会", guild.present() ? Value(spokenName(guild)) : Value("无")),
-                               line("种族", (other ? rival.undead : user["race"].is(2)) ? "亡灵" : "人族"),
-                               line("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
+    Value facts = Value::list(
+        {line("公会", guild.present() ? Value(spokenName(guild)) : Value("无")),
+         line("种族", (other ? rival.undead : user["race"].is(2)) ? "亡灵" : "人族"),
+         line("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
     if (const std::string peace = other ? "" : peaceInWords(land.owner.lord, call.now); !peace.empty())
         facts.push(line("和平保护", peace));
     const int castle = other ? land.level : castleLevel(land.owner.lord);
@@ -206,8 +216,9 @@ Value lord(Call& call, const Land& land, int place) {
            {"gid", guild["gid"].num()},
            {"face", shown}}},
          {"equip", worn(land.owner)},
-         {"attr", Value::list({section(1, "", facts), section(2, "领主战绩", record),
-                               section(3, "", Value::list({honour(1, "战力", power), honour(2, "积分", score)}))})},
+         {"attr", Value::list(
+                      {section(1, "", facts), section(2, "领主战绩", record),
+                       section(3, "", Value::list({honour(1, "战力", power), honour(2, "积分", score)}))})},
          {"btn", buttons}});
 }
 
@@ -226,10 +237,11 @@ Value answerFor(Value data, int place) {
 
 Value fiend() {
     const Value base = Value{{"ico", 6004}, {"name", "炎狱火魔"}, {"lev", 60}};
-    return Value::record({{"map_type", 51},
-                          {"info", "去过的人都没有回来"},
-                          {"base", base},
-                          {"attr", Value::list({line("守军战力", "？？？")})}});
+    return Value::record(
+        {{"map_type", 51},
+         {"info", "去过的人都没有回来"},
+         {"base", base},
+         {"attr", Value::list({line("守军战力", "？？？")})}});
 }
 
 Value detail(Call& call) {

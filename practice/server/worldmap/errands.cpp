@@ -13,8 +13,8 @@ namespace {
 constexpr std::string_view kTakeAward = "/world/errand_award";
 
 Claim awardOf(const Value& lord, const Value& errand) {
-    return {marksOf(lord), "errand " + errand["title"].text(), progress(lord, errand["goal"]).reached(),
-            errand["award"]};
+    return {
+        marksOf(lord), "errand " + errand["title"].text(), progress(lord, errand["goal"]).reached(), errand["award"]};
 }
 
 Value present(const Value& lord) {
@@ -27,12 +27,13 @@ Value present(const Value& lord) {
 void showErrand(Call& call) {
     const Value errand = present(call.lord);
     const bool done = errand.present() && awardOf(call.lord, errand).reached;
-    call.lord.set("world_task",
-                  Value{{"no_show", errand.present() ? 0 : 1},
-                        {"title", errand["title"].text()},
-                        {"status", done ? 1 : 0},
-                        {"btn_type", 2},
-                        {"btn", done ? button("领 取", request(kTakeAward)) : button("前 往", request(kErrandWay))}});
+    call.lord.set(
+        "world_task", Value{
+                          {"no_show", errand.present() ? 0 : 1},
+                          {"title", errand["title"].text()},
+                          {"status", done ? 1 : 0},
+                          {"btn_type", 2},
+                          {"btn", done ? button("领 取", request(kTakeAward)) : button("前 往", request(kErrandWay))}});
 }
 
 int nearestCity(Call& call, bool ofMate) {

@@ -82,13 +82,14 @@ Value transport(Call& call, const Land& land, int place) {
     Value face = user.present() ? user["face"].copy() : rivalFace(rival);
     face.set("nickname", user.present() ? user["nickname"] : Value(rival.name));
     const double way = distance(homeOf(call, {call.lord, 0}), place);
-    return reply({{"type", kSupporting},
-                  {"id", place},
-                  {"face", face},
-                  {"base",
-                   {{"r_support_tax", kTax},
-                    {"support_weight", carriedBy(call.lord)},
-                    {"marching_time", std::ceil(way / rules()["heroSpeed"].num(kCartSpeed))}}}});
+    return reply(
+        {{"type", kSupporting},
+         {"id", place},
+         {"face", face},
+         {"base",
+          {{"r_support_tax", kTax},
+           {"support_weight", carriedBy(call.lord)},
+           {"marching_time", std::ceil(way / rules()["heroSpeed"].num(kCartSpeed))}}}});
 }
 
 Value sendGoods(Call& call, int place) {
@@ -191,13 +192,14 @@ Value bandRecord(const Call& call, const Band& band) {
     const HeroKind kind = heroKind(band.hero["cid"].integer());
     const double faster = 1 + gain(call.lord, "march");
     Value hero = heroFace(kind), army = Value::list();
-    hero.merge({{"bid", band.hero["bid"]},
-                {"base",
-                 {{"command", commandLeft(call.lord, {band.hero, {}})},
-                  {"hero_t_atk", heroPower(call.lord, band.hero)},
-                  {"speed", rules()["heroSpeed"].num() * faster}}},
-                {"skill_info", Value::list({heroSkill(band.hero)})},
-                {"skill_info_msg", ""}});
+    hero.merge(
+        {{"bid", band.hero["bid"]},
+         {"base",
+          {{"command", commandLeft(call.lord, {band.hero, {}})},
+           {"hero_t_atk", heroPower(call.lord, band.hero)},
+           {"speed", rules()["heroSpeed"].num() * faster}}},
+         {"skill_info", Value::list({heroSkill(band.hero)})},
+         {"skill_info_msg", ""}});
     std::vector<int> kinds = troopsLed(call.lord, kind.heroClass);
     std::ranges::reverse(kinds);  // the best first
     for (const int cid : kinds) {
@@ -208,10 +210,12 @@ Value bandRecord(const Call& call, const Band& band) {
         const std::string troopClass = std::to_string(troop.troopClass);
         Value row = troopRecord(call.lord, troop, chosen == band.troops.end() ? 0 : chosen->second);
         row.merge({{"num_total", held}});
-        row.set("base", Value{{"command_need", commandNeed(cid)},
-                              {"army_t_atk", troopPower(call.lord, troop)},
-                              {"marching_speed", rules()["marching"][troopClass].num() * faster},
-                              {"army_weight", rules()["load"][troopClass].num() * (1 + gain(call.lord, "load"))}});
+        row.set(
+            "base", Value{
+                        {"command_need", commandNeed(cid)},
+                        {"army_t_atk", troopPower(call.lord, troop)},
+                        {"marching_speed", rules()["marching"][troopClass].num() * faster},
+                        {"army_weight", rules()["load"][troopClass].num() * (1 + gain(call.lord, "load"))}});
         army.push(row);
     }
     return Value{{"hero", hero}, {"army_list", army}};
@@ -222,8 +226,9 @@ Value preview(Call& call) {
     const Band other = bandOf(call.lord, call.parm[second ? "team1" : "team2"].text());
     const Value hero = findHero(call.lord, call.parm[second ? "team2" : "team1"]);
     if (!hero.present()) return refuse("没有这位英雄");
-    return reply({{second ? "team2" : "team1",
-                   bandRecord(call, filled(call, hero, call.parm["army_option"].text() == "2", other))}});
+    return reply(
+        {{second ? "team2" : "team1",
+          bandRecord(call, filled(call, hero, call.parm["army_option"].text() == "2", other))}});
 }
 
 Value chooseBest(Call& call) {
@@ -284,10 +289,12 @@ Value recall(Call& call) {
     const Value march = call.lord["marches"][call.parm["queue_id"].text()];
     if (!march.present()) return refuse("这支队伍已经回城");
     if (call.parm["asks"].num() == 1)
-        return reply({{"msg",
-                       {{"content", "要召回这支部队吗？"},
-                        {"button", Value::list({button("召 回", request(kRecall, Value{{"queue_id", march["id"]}})),
-                                                button("取 消", Value::record(), 2)})}}}});
+        return reply(
+            {{"msg",
+              {{"content", "要召回这支部队吗？"},
+               {"button", Value::list(
+                              {button("召 回", request(kRecall, Value{{"queue_id", march["id"]}})),
+                               button("取 消", Value::record(), 2)})}}}});
     turnBack(call, march);
     tell(call, "部队已经掉头回城");
     return reply(Value::record());

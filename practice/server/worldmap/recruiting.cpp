@@ -99,10 +99,11 @@ Value recruiters(Call& call) {
         row.merge(Value::record(
             {{"queue_id", march["id"]},
              {"id", place},
-             {"content", Value::list({line("营地", march["about"].text()),
-                                      line("坐标", std::to_string(there.x) + ":" + std::to_string(there.y)),
-                                      line("可招募", std::to_string(camp.waiting) + "/" + std::to_string(camp.most)),
-                                      line("兵种", troopKind(camp.soldier).name)})},
+             {"content", Value::list(
+                             {line("营地", march["about"].text()),
+                              line("坐标", std::to_string(there.x) + ":" + std::to_string(there.y)),
+                              line("可招募", std::to_string(camp.waiting) + "/" + std::to_string(camp.most)),
+                              line("兵种", troopKind(camp.soldier).name)})},
              {"now_time", std::floor(call.now)},
              {"next_time", std::floor(call.now) + camp.next},
              {"total_time", camp.every},
@@ -122,11 +123,12 @@ Camp campAt(Call& call, int place) {
     const TroopKind kind = troopKind(rulesOf(land).at(0).integer());
     const Value before = call.server.world().lands()[std::to_string(place)];
     const double batches = std::floor(call.now / kEvery) - before["batch"].num();
-    Camp camp{.soldier = troopFor(kNeutral, kind.troopClass, land.level / kRankEvery),
-              .most = kMost,
-              .comes = kComes,
-              .next = kEvery - static_cast<int>(std::fmod(call.now, kEvery)),
-              .every = kEvery};
+    Camp camp{
+        .soldier = troopFor(kNeutral, kind.troopClass, land.level / kRankEvery),
+        .most = kMost,
+        .comes = kComes,
+        .next = kEvery - static_cast<int>(std::fmod(call.now, kEvery)),
+        .every = kEvery};
     camp.waiting = static_cast<int>(std::min<double>(kMost, before["waiting"].num() + batches * kComes));
     return camp;
 }

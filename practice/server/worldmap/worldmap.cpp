@@ -37,24 +37,25 @@ Value events() {
         return made;
     };
     const auto type = [](int number) { return Value{{"type", number}}; };
-    return Value{{"1", event("侦 查", 1, kSetOut, type(kSpying))},
-                 {"2", event("采 集", 2, kSetOut, type(kGathering))},
-                 {"4", event("攻 击", 3, kSetOut, type(kRaiding))},
-                 {"5", event("探 索", 5, kSetOut, type(kGathering))},
-                 {"6", event("驻 扎", 15, kSetOut, type(kRecruiting))},
-                 {"7", event("运 输", 6, kSetOut, type(kSupporting))},
-                 {"9", event("支 援", 9, kSetOut, type(kHelping))},
-                 {"33", event("援 军", 33, kHelpers, {})},
-                 {"11", event("攻 击", 11, kDetail, {})},
-                 {"12", event("出 征", 3, kSetOut, type(kHunting))},
-                 {"20", event("详 情", 20, kDetail, {})},
-                 {"13", event("集 结", 14, kSetOut, type(kRallying))},
-                 {"19", event("队伍详情", 18, kArmy, {})},
-                 {"34", event("招 募", 34, kRecruit, {})},
-                 {"40", event("召 回", 40, kRecall, {})},
-                 {"41", event("加 速", 41, kHurry, {})},
-                 {"42", event("召 回", 40, kRecall, Value{{"asks", 1}})},  // in a window that closes with the answer
-                 {"90", {{"title", "迁 城"}, {"ico", 90}, {"action", 0}}}};
+    return Value{
+        {"1", event("侦 查", 1, kSetOut, type(kSpying))},
+        {"2", event("采 集", 2, kSetOut, type(kGathering))},
+        {"4", event("攻 击", 3, kSetOut, type(kRaiding))},
+        {"5", event("探 索", 5, kSetOut, type(kGathering))},
+        {"6", event("驻 扎", 15, kSetOut, type(kRecruiting))},
+        {"7", event("运 输", 6, kSetOut, type(kSupporting))},
+        {"9", event("支 援", 9, kSetOut, type(kHelping))},
+        {"33", event("援 军", 33, kHelpers, {})},
+        {"11", event("攻 击", 11, kDetail, {})},
+        {"12", event("出 征", 3, kSetOut, type(kHunting))},
+        {"20", event("详 情", 20, kDetail, {})},
+        {"13", event("集 结", 14, kSetOut, type(kRallying))},
+        {"19", event("队伍详情", 18, kArmy, {})},
+        {"34", event("招 募", 34, kRecruit, {})},
+        {"40", event("召 回", 40, kRecall, {})},
+        {"41", event("加 速", 41, kHurry, {})},
+        {"42", event("召 回", 40, kRecall, Value{{"asks", 1}})},  // in a window that closes with the answer
+        {"90", {{"title", "迁 城"}, {"ico", 90}, {"action", 0}}}};
 }
 
 Value ownMarches(const Call& call) {
@@ -81,25 +82,28 @@ bool isFirstLook(const Call& call) {
 
 Value fiendCells() {
     Value cells = Value::record();
-    cells.set(std::to_string(kFiendPlace), Value::record({{"id", kFiendPlace},
-                                                          {"type", 107},
-                                                          {"name", "炎狱火魔"},
-                                                          {"lev", 60},
-                                                          {"ico", 6004},
-                                                          {"btn", Value::list({20, 12})}}));
+    cells.set(
+        std::to_string(kFiendPlace), Value::record(
+                                         {{"id", kFiendPlace},
+                                          {"type", 107},
+                                          {"name", "炎狱火魔"},
+                                          {"lev", 60},
+                                          {"ico", 6004},
+                                          {"btn", Value::list({20, 12})}}));
     return cells;
 }
 
 Value fiendWorld(Call& call) {
     call.lord.set("sees_fiend", 1);
     also(call, "guide", call.lord["guide"].copy());  // what the general says may have been lost with an answer
-    return Value::record({{"data",
-                           {{"event", events()},
-                            {"map", fiendCells()},
-                            {"march", Value::list()},
-                            {"area", {{"w", kWidth}, {"h", kHeight}}},
-                            {"move_guide", kFiendPlace}}},
-                          {"world", {{"queue", Value::record()}, {"guide", 1}}}});
+    return Value::record(
+        {{"data",
+          {{"event", events()},
+           {"map", fiendCells()},
+           {"march", Value::list()},
+           {"area", {{"w", kWidth}, {"h", kHeight}}},
+           {"move_guide", kFiendPlace}}},
+         {"world", {{"queue", Value::record()}, {"guide", 1}}}});
 }
 
 // What moving the city costs, and what he has.
@@ -133,13 +137,14 @@ Value open(Call& call) {
     if (isFirstLook(call)) return fiendWorld(call);
     call.lord.erase("sees_fiend");
     lookAt(call, place);
-    return Value::record({{"data",
-                           {{"event", events()},
-                            {"map", around(call, place)},
-                            {"march", allEntries(call, place)},
-                            {"area", {{"w", kWidth}, {"h", kHeight}}},
-                            {"mass_type", Value::list({13, 14})}}},
-                          {"world", {{"queue", ownMarches(call)}, {"movehome_tips", movingPrice(call)}}}});
+    return Value::record(
+        {{"data",
+          {{"event", events()},
+           {"map", around(call, place)},
+           {"march", allEntries(call, place)},
+           {"area", {{"w", kWidth}, {"h", kHeight}}},
+           {"mass_type", Value::list({13, 14})}}},
+         {"world", {{"queue", ownMarches(call)}, {"movehome_tips", movingPrice(call)}}}});
 }
 
 // Who comes here for the first time meets a fiend before his city settles.
@@ -219,8 +224,9 @@ Value remember(Call& call) {
         if (row["id"].sameText(call.parm["id"])) number = row["fid"];
     forgetPlace(call, "id", call.parm["id"]);  // it is of one kind only
     Value record = placeRecord(call);
-    record.merge({{"fid", number.present() ? number : Value(call.server.world().number("place"))},
-                  {"fav_type", call.parm["fav_type"].num(1)}});
+    record.merge(
+        {{"fid", number.present() ? number : Value(call.server.world().number("place"))},
+         {"fav_type", call.parm["fav_type"].num(1)}});
     if (!call.lord["places"].present()) call.lord.set("places", Value::list());
     call.lord["places"].push(record);
     tell(call, "已经记在地图上");

@@ -22,9 +22,9 @@ namespace qv {
 
 namespace {
 
-constexpr std::array kQueueTypes = {gameSys::kBUILD_QUEUE_TYPE1, gameSys::kBUILD_QUEUE_TYPE2,
-                                    gameSys::kBUILD_QUEUE_TYPE3, gameSys::kBUILD_QUEUE_TYPE4,
-                                    gameSys::kBUILD_QUEUE_TYPE7};
+constexpr std::array kQueueTypes = {
+    gameSys::kBUILD_QUEUE_TYPE1, gameSys::kBUILD_QUEUE_TYPE2, gameSys::kBUILD_QUEUE_TYPE3, gameSys::kBUILD_QUEUE_TYPE4,
+    gameSys::kBUILD_QUEUE_TYPE7};
 
 // Builds and researches go on side by side; every other queue works at one entry after the other.
 bool worksAtAll(std::string_view type) {
@@ -75,8 +75,8 @@ void qvGlobalManager::init() {
     scope_.on(eventSys::NAME_USERDATA, userChanged, Hear::Last);
     userChanged({});
 
-    AppSocket::get().registerEvent(serverApi::socket_unionWar, scope_.number(),
-                                   [this](const Value& body) { guildRally(body); });
+    AppSocket::get().registerEvent(
+        serverApi::socket_unionWar, scope_.number(), [this](const Value& body) { guildRally(body); });
 
     scope_.on(
         eventSys::NAME_QUENEDATA, [this](const Value&) { rebuildQueueingTimeMap(); }, Hear::Last);
@@ -210,12 +210,13 @@ bool qvGlobalManager::isWallDefenceFull() const { return !isBelowMax(USER_DATA["
 void qvGlobalManager::updateAp1() {
     const Value points = USER_DATA["ap1"];
     if (!isBelowMax(points)) return gqvTimeManager().remove(timeSys::KEY_AP1_RECOVERY);
-    recover(timeSys::KEY_AP1_RECOVERY, points, ap1Started_,
-            {.perCallback =
-                 [](const std::string& time) {
-                     announce(eventSys::NAME_USERAP1_COUNTDOWN, Value{{"time", time}});
-                 },
-             .endCallback = [this] { recoverAp1(); }});
+    recover(
+        timeSys::KEY_AP1_RECOVERY, points, ap1Started_,
+        {.perCallback =
+             [](const std::string& time) {
+                 announce(eventSys::NAME_USERAP1_COUNTDOWN, Value{{"time", time}});
+             },
+         .endCallback = [this] { recoverAp1(); }});
 }
 
 void qvGlobalManager::recoverAp1() {

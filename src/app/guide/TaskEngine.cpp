@@ -123,20 +123,22 @@ void TaskEngine::point(int step, Value task, int waited) {
             task["build_id"].is(kWall))
             place.x -= kWallShift;
         if (!task["force"].present()) task.set("force", 0);
-        guide.createCoverByRect({.rect = place,
-                                 .force = task["force"].is(1),
-                                 .callback = scope_.wrap([this] { next(Signal::Touched); }),
-                                 .coverCallback = scope_.wrap([this] { taskCancel(); })});
+        guide.createCoverByRect(
+            {.rect = place,
+             .force = task["force"].is(1),
+             .callback = scope_.wrap([this] { next(Signal::Touched); }),
+             .coverCallback = scope_.wrap([this] { taskCancel(); })});
     }
     // At the goal the task may have a word to say. It takes the pointer's place until it is tapped away.
     if (task["target"].is(step) && task["tips"].present())
-        guide.createCoverByRect({.force = false,
-                                 .noTouchZone = true,
-                                 .coverCallback = [&guide] { guide.clear(); },
-                                 .text = task["tips"].text(),
-                                 .textSize = {500, 120},
-                                 .textOffPoint = {Stage::get().view().w / 2, Stage::get().view().h / 2 - 100},
-                                 .textAnchorPoint = {0.5f, 0.5f}});
+        guide.createCoverByRect(
+            {.force = false,
+             .noTouchZone = true,
+             .coverCallback = [&guide] { guide.clear(); },
+             .text = task["tips"].text(),
+             .textSize = {500, 120},
+             .textOffPoint = {Stage::get().view().w / 2, Stage::get().view().h / 2 - 100},
+             .textAnchorPoint = {0.5f, 0.5f}});
 }
 
 }  // namespace qv

@@ -66,14 +66,15 @@ void TaskView::createTaskView() {
 
     add(qvdisplay::createScale9Back11(kSize))->setPosition({kSize.w / 2, kSize.h / 2});
     const bool usual = task["btn_type"].num(1) == 1;
-    btn_ = add<qvButton>(Vec2{36, kSize.h / 2},
-                         ButtonOptions{.size = Size{120, 60},
-                                       .normalPath = usual ? "home/btn_info_up.png" : "home/btn_info_up1.png",
-                                       .scale = 0.72f,
-                                       .text = task["btn"]["name"].text(),
-                                       .fontsize = gameSys::fontSize18,
-                                       .offset = {0, 2},
-                                       .clickCallback = [this] { taskButtonClick(); }});
+    btn_ = add<qvButton>(
+        Vec2{36, kSize.h / 2}, ButtonOptions{
+                                   .size = Size{120, 60},
+                                   .normalPath = usual ? "home/btn_info_up.png" : "home/btn_info_up1.png",
+                                   .scale = 0.72f,
+                                   .text = task["btn"]["name"].text(),
+                                   .fontsize = gameSys::fontSize18,
+                                   .offset = {0, 2},
+                                   .clickCallback = [this] { taskButtonClick(); }});
     page->fileTaskButton(kHisTask, btn_);
     gqvGuideManager().claimBtn = task["status"].is(1) ? btn_ : nullptr;
     constexpr float kRoom = 190, kLeast = 0.75f;  // beside the button; smaller letters stand in two rows

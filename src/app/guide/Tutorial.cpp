@@ -54,8 +54,9 @@ void addText(Node& cover, const Rect& hole, const std::string& text, const Tutor
     if (how.below) at = {middle.x - size.w / 2, hole.y - kGap - size.h};
     if (how.above) at = {middle.x - size.w / 2, middle.y + kHand + kGap};
     box->setAnchor({0, 0});
-    box->setPosition({std::clamp(at.x, kEdge, std::max(kEdge, view.w - size.w - kEdge)),
-                      std::clamp(at.y, kEdge, std::max(kEdge, view.h - size.h - kEdge))});
+    box->setPosition(
+        {std::clamp(at.x, kEdge, std::max(kEdge, view.w - size.w - kEdge)),
+         std::clamp(at.y, kEdge, std::max(kEdge, view.h - size.h - kEdge))});
     cover.adopt(std::move(box));
 }
 
@@ -182,11 +183,12 @@ bool Tutorial::arrives(const Node& button) {
 void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep& step) {
     const Rect place = qvGuideManager::getRect(&button);
     const auto next = screen.scope().wrap([this, &screen, &step] { touched(screen, step); });
-    GuideCover cover{.rect = place,
-                     .force = isForced(step),
-                     .noClear = step.how.stays,
-                     .iconType = step.button == kWayBack ? kFromBelow : 0,
-                     .callback = next};
+    GuideCover cover{
+        .rect = place,
+        .force = isForced(step),
+        .noClear = step.how.stays,
+        .iconType = step.button == kWayBack ? kFromBelow : 0,
+        .callback = next};
     if (step.how.explains) cover = {.force = !step.how.free, .noTouchZone = true, .coverCallback = next};
     // Who touched something else has not said that he needs no hand. Only the city would slide away under him.
     constexpr double kLooksAround = 6;

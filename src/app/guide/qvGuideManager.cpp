@@ -98,13 +98,14 @@ Size view() { return Stage::get().view(); }
 bool isOn(const Kind& kind) { return kind.isChecked && GUIDE_DATA[kind.record].present(); }
 
 ButtonOptions invisibleStrip(Size size) {
-    return {.normalPath = "home/black.png",
-            .isScale9 = true,
-            .scale9OriginRect = {0, 0, 100, 100},
-            .scale9Rect = {10, 10, 80, 80},
-            .scale9Size = size,
-            .isScale = false,
-            .silent = true};
+    return {
+        .normalPath = "home/black.png",
+        .isScale9 = true,
+        .scale9OriginRect = {0, 0, 100, 100},
+        .scale9Rect = {10, 10, 80, 80},
+        .scale9Size = size,
+        .isScale = false,
+        .silent = true};
 }
 
 // The touch goes on to what lies below, unless the cover is forced.
@@ -115,10 +116,11 @@ std::function<void()> letThrough(Node* cover, bool force) {
 }
 
 std::array<Rect, 4> around(Rect hole, Size whole) {
-    return {{{0, 0, hole.x, whole.h},
-             {hole.x + hole.w, 0, whole.w - hole.x - hole.w, whole.h},
-             {hole.x, hole.y + hole.h, hole.w, whole.h - hole.y - hole.h},
-             {hole.x, 0, hole.w, hole.y}}};
+    return {
+        {{0, 0, hole.x, whole.h},
+         {hole.x + hole.w, 0, whole.w - hole.x - hole.w, whole.h},
+         {hole.x, hole.y + hole.h, hole.w, whole.h - hole.y - hole.h},
+         {hole.x, 0, hole.w, hole.y}}};
 }
 
 // Whoever touches beside the hole sees for a moment nothing but what he may touch.
@@ -185,13 +187,14 @@ Node* addHole(Node* cover, const GuideCover& options) {
         cleared();
         then();
     };
-    auto* zone =
-        cover->add<qvButton>(hole.middle(), ButtonOptions{.size = Size{hole.w, hole.h},
-                                                          .swallowTouches = options.touchzoneSwallow,
-                                                          .isScale = false,
-                                                          .silent = true,
-                                                          .touchBeginCallback = letThrough(cover, options.force),
-                                                          .clickCallback = pressed});
+    auto* zone = cover->add<qvButton>(
+        hole.middle(), ButtonOptions{
+                           .size = Size{hole.w, hole.h},
+                           .swallowTouches = options.touchzoneSwallow,
+                           .isScale = false,
+                           .silent = true,
+                           .touchBeginCallback = letThrough(cover, options.force),
+                           .clickCallback = pressed});
     zone->setZ(1000);
     const Vec2 at = hole.middle();  // near an edge there is no room for the hand beyond it
     const bool atTop = at.y > cover->size().h - kHand && at.x > kHand, atRight = at.x > cover->size().w - kHand;
@@ -253,11 +256,12 @@ void qvGuideManager::createGuideView(GuideView which, GuideCover options) {
         const Value guide = getGuide(kGUIDE_ID_NEWBIE);
         const auto pointAtCorner = [this, text = guide["content3"].text()] {
             const BaseCtrl* top = gqvLayerManager().topLayer();
-            createCoverByRect({.rect = getRect(top ? top->guildbackBtn : nullptr),
-                               .iconType = kFromBelow,
-                               .text = text,
-                               .textSize = {200, 35},
-                               .textAnchorPoint = {1, 0.5f}});
+            createCoverByRect(
+                {.rect = getRect(top ? top->guildbackBtn : nullptr),
+                 .iconType = kFromBelow,
+                 .text = text,
+                 .textSize = {200, 35},
+                 .textAnchorPoint = {1, 0.5f}});
         };
         createStoryView(guide["face"], guide["content2"], {{view().w / 2, 250}, pointAtCorner});
     }

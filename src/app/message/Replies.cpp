@@ -41,11 +41,12 @@ void startBattle(const Value& reply) {
 }
 
 void sayLoggedInElsewhere() {
-    gqvAlertManager().createAlertView0({.content = I18N("您已掉线！（账号在其他地方登陆）"),
-                                        .buttons = {{I18N("确定")}},
-                                        .hasCloseBtn = false,
-                                        .lasting = true,
-                                        .pressed = [](int) { logoutGame(); }});
+    gqvAlertManager().createAlertView0(
+        {.content = I18N("您已掉线！（账号在其他地方登陆）"),
+         .buttons = {{I18N("确定")}},
+         .hasCloseBtn = false,
+         .lasting = true,
+         .pressed = [](int) { logoutGame(); }});
 }
 
 void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}) {
@@ -91,13 +92,14 @@ void Replies::askToResend() {
         question_ = {};
         gqvHttpRequestManager().resend(tag == 1);
     };
-    Dialog dialog{.content = I18N(guided ? "网络连接错误，请重新尝试" : "网络连接错误，是否重新连接？"),
-                  .buttons = {{I18N("确定")}},
-                  .hasCloseBtn = !guided,
-                  .guideAlert = true,
-                  .lasting = true,
-                  .pressed = pressed,
-                  .closed = [pressed] { pressed(2); }};
+    Dialog dialog{
+        .content = I18N(guided ? "网络连接错误，请重新尝试" : "网络连接错误，是否重新连接？"),
+        .buttons = {{I18N("确定")}},
+        .hasCloseBtn = !guided,
+        .guideAlert = true,
+        .lasting = true,
+        .pressed = pressed,
+        .closed = [pressed] { pressed(2); }};
     if (!guided) dialog.buttons.push_back({I18N("取消")});
     question_ = gqvAlertManager().createAlertView0(std::move(dialog));
 }
@@ -116,8 +118,9 @@ void Replies::askForTables() {
         gqvLayerManager().heardAgain();
     };
     const auto failed = [this](const Value&) { scope_.after(kBetweenTries, [this] { askForTables(); }); };
-    gqvHttpRequestManager().send(0, serverApi::main_index, {}, scope_.wrap(came), scope_.wrap(failed),
-                                 {.isOverride = Same::Replace, .isLoading = false, .silent = true});
+    gqvHttpRequestManager().send(
+        0, serverApi::main_index, {}, scope_.wrap(came), scope_.wrap(failed),
+        {.isOverride = Same::Replace, .isLoading = false, .silent = true});
 }
 
 void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail) {

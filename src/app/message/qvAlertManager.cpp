@@ -53,11 +53,12 @@ void addButtons(Node& window, Node& overlay, const Dialog& dialog) {
             if (alert) gqvAlertManager().waits(*alert.get());
         };
         const bool destroys = button.action["type"].is(buttonLook::kDanger), retreats = count == 2 && i == 1;
-        buttons.push_back({.look = destroys   ? Look::Danger
-                                   : retreats ? Look::Quiet
-                                              : Look::Main,
-                           .text = button.name,
-                           .clickCallback = press});
+        buttons.push_back(
+            {.look = destroys   ? Look::Danger
+                     : retreats ? Look::Quiet
+                                : Look::Main,
+             .text = button.name,
+             .clickCallback = press});
     }
     alert::addButtonRow(window, 60, std::move(buttons));
 }
@@ -134,11 +135,12 @@ void qvAlertManager::createAlert(const Value& message, const Reply& ok, const Re
 }
 
 void qvAlertManager::createMessageDialog(const Value& message, const Reply& ok, const Reply& fail) {
-    Dialog dialog{.title = message["title"].text(),
-                  .content = message["content"].text(),
-                  .time = message["time"].integer(),
-                  .ok = ok,
-                  .fail = fail};
+    Dialog dialog{
+        .title = message["title"].text(),
+        .content = message["content"].text(),
+        .time = message["time"].integer(),
+        .ok = ok,
+        .fail = fail};
     for (const Value& button : message["button"].rows()) {
         dialog.buttons.push_back({button["name"].text(), button, button["tag"].integer()});
     }
@@ -150,8 +152,9 @@ void qvAlertManager::createAlertMsgs(const Value& list, const Reply& ok, const R
     QVScene* scene = gqvSceneManager().getCurScene();
     if (!scene || !list.isList()) return;
     for (std::size_t i = 0; i < list.size(); ++i)
-        scene->run(seq(wait(0.1 * static_cast<double>(i)),
-                       call([this, message = list.at(i), ok, fail] { createAlert(message, ok, fail); })));
+        scene->run(seq(wait(0.1 * static_cast<double>(i)), call([this, message = list.at(i), ok, fail] {
+                           createAlert(message, ok, fail);
+                       })));
 }
 
 Node* qvAlertManager::createAlertView0(Dialog dialog) {
@@ -169,8 +172,8 @@ Node* qvAlertManager::createAlertView0(Dialog dialog) {
         };
     std::unique_ptr<Node> content;
     if (!dialog.content.empty())
-        content = alert::scrolled(qvdisplay::newRichText({330, 0}, dialog.content,
-                                                         {.size = gameSys::fontSize18, .color = gameSys::darkColor}));
+        content = alert::scrolled(qvdisplay::newRichText(
+            {330, 0}, dialog.content, {.size = gameSys::fontSize18, .color = gameSys::darkColor}));
     // The window grows with what it has to say.
     constexpr float kButtons = 92, kTitle = 46, kTime = 26, kMargin = 14;
     const float bottom = kButtons + (dialog.time > 0 ? kTime : 0), top = dialog.title.empty() ? kMargin : kTitle;

@@ -52,10 +52,11 @@ void BaseCtrl::exeTaskNext() {
 
 void BaseCtrl::showGuildBackView(std::function<void()> pressed, bool force) {
     if (guildbackBtn)
-        gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(guildbackBtn),
-                                             .force = force,
-                                             .iconType = 3,
-                                             .callback = std::move(pressed)});
+        gqvGuideManager().createCoverByRect(
+            {.rect = qvGuideManager::getRect(guildbackBtn),
+             .force = force,
+             .iconType = 3,
+             .callback = std::move(pressed)});
 }
 
 Node* BaseCtrl::getTaskButton(int step, const Value&) {
@@ -69,14 +70,14 @@ bool BaseCtrl::sendRequest(std::string_view path, Value parm, Reply ok, Reply fa
         if (ok) ok(reply);
         if (requestFinisTaskStatus && !scope().ended()) exeTaskNext();
     };
-    return gqvHttpRequestManager().send(scope().number(), path, parm, scope().wrap(succeeded), wrapped(std::move(fail)),
-                                        options);
+    return gqvHttpRequestManager().send(
+        scope().number(), path, parm, scope().wrap(succeeded), wrapped(std::move(fail)), options);
 }
 
 bool BaseCtrl::sendCustomRequest(std::string url, Value parm, Reply ok, Reply fail, RequestOptions options) {
     if (scope().ended()) return false;
-    return gqvHttpRequestManager().sendCustom(scope().number(), std::move(url), parm, wrapped(std::move(ok)),
-                                              wrapped(std::move(fail)), options);
+    return gqvHttpRequestManager().sendCustom(
+        scope().number(), std::move(url), parm, wrapped(std::move(ok)), wrapped(std::move(fail)), options);
 }
 
 Reply BaseCtrl::wrapped(Reply reply) { return reply ? Reply(scope().wrap(std::move(reply))) : Reply(); }

@@ -40,13 +40,14 @@ public:
     void fileTaskButton(int step, Node* button) { taskButtons_[step] = button; }
     // Brings a building into view before the player is led to it; only the city has any.
     virtual void showTaskBuilding(const Value& /*buildId*/, std::function<void()> /*inView*/) {}
-    void showGuildBackView(std::function<void()> pressed,
-                           bool force = true);  // points at the way back, if there is one
-    void exeTaskNext();                         // the screen is ready to be pointed at
+    void showGuildBackView(
+        std::function<void()> pressed,
+        bool force = true);  // points at the way back, if there is one
+    void exeTaskNext();      // the screen is ready to be pointed at
 
     bool sendRequest(std::string_view path, Value parm = {}, Reply ok = {}, Reply fail = {}, RequestOptions = {});
-    bool sendCustomRequest(std::string url, Value parm = {}, Reply ok = {}, Reply fail = {},
-                           RequestOptions = {});                    // to a whole address
+    bool sendCustomRequest(
+        std::string url, Value parm = {}, Reply ok = {}, Reply fail = {}, RequestOptions = {});  // to a whole address
     void onPush(int type, std::function<void(const Value& body)>);  // a packet of the long connection
 
     bool customLayerVisible = false;     // decides itself whether it shows while covered

@@ -38,8 +38,8 @@ FightLoadingView::FightLoadingView(const Value& tips) {
     band->setAnchor({1, 0.5f});
     band->setPosition({screen.w, screen.h / 2});
     band->setScale(0, 1);
-    auto* back = band->add(qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {30, 10, 176, 24},
-                                                     {screen.w + 200, kHeight}));
+    auto* back = band->add(qvdisplay::scale9BgCustom(
+        "home/pa_btframe_1.png", {0, 0, 236, 44}, {30, 10, 176, 24}, {screen.w + 200, kHeight}));
     back->setPosition({screen.w / 2, kHeight / 2});
 
     auto* swords = add<Node>();

@@ -13,8 +13,8 @@ Window TabPopup::setTabs(std::vector<std::string> tabs, WindowOptions options) {
     return setBackGroundType(2, std::move(options));
 }
 
-void TabPopup::ask(std::string_view path, Value parm, std::function<void(const Value&)> use,
-                   std::function<void()> failed) {
+void TabPopup::ask(
+    std::string_view path, Value parm, std::function<void(const Value&)> use, std::function<void()> failed) {
     const auto answered = [this, ticket = ticket_, use = std::move(use)](const Value& reply) {
         if (latest_.is(ticket)) use(reply["data"]);
     };

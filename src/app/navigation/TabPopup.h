@@ -16,8 +16,9 @@ protected:
 
     // The window with these tabs; see setBackGroundType.
     Window setTabs(std::vector<std::string> tabs, WindowOptions = {});
-    void ask(std::string_view path, Value parm, std::function<void(const Value& data)> use,
-             std::function<void()> failed = {});
+    void ask(
+        std::string_view path, Value parm, std::function<void(const Value& data)> use,
+        std::function<void()> failed = {});
     int tab() const { return tab_; }
 
 private:

@@ -51,8 +51,8 @@ void HeroInfoView::addParts() {
     vip_ = left(std::make_unique<Sprite>(), {kTexts, 80});
     bar_ = place<Progress>(*panel_, {kTexts, 57}, kByLeft, "home/load_exp_0.png", "home/load_exp_2.png");
     experience_ = place(*bar_, qvdisplay::newLabel2("", gameSys::fontSize14), {bar_->size().w / 2, bar_->size().h / 2});
-    auto* sign = left(std::make_unique<Sprite>(where_ == Where::City ? "home/ico_zhan_0.png" : "world/ico_xd_0.png"),
-                      {kTexts, 33});
+    auto* sign = left(
+        std::make_unique<Sprite>(where_ == Where::City ? "home/ico_zhan_0.png" : "world/ico_xd_0.png"), {kTexts, 33});
     sign->setScale(0.65f);
     value_ = left(qvdisplay::newLabel2("", gameSys::fontSize20, gameSys::yellowColor2), {kTexts + 32, 33});
 
@@ -82,9 +82,9 @@ void HeroInfoView::refresh() {
     vip_->setPosition({kTexts + name_->size().w + 8, vip_->position().y});
     bar_->setPercent(static_cast<float>(USER_DATA["i_exp"].num()));
     experience_->setText(USER_DATA["this_exp"].text("0") + "/" + USER_DATA["total_exp"].text("0"));
-    value_->setText(where_ == Where::City
-                        ? USER_DATA["t_atk"].text()
-                        : USER_DATA["ap2"]["value"].text("0") + "/" + USER_DATA["ap2"]["max"].text("0"));
+    value_->setText(
+        where_ == Where::City ? USER_DATA["t_atk"].text()
+                              : USER_DATA["ap2"]["value"].text("0") + "/" + USER_DATA["ap2"]["max"].text("0"));
 }
 
 }  // namespace qv

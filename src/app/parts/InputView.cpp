@@ -61,21 +61,25 @@ InputView::InputView(Done done, InputOptions options)
     add<ColourBox>(Colour{6, 9, 14, 210}, Size{view.w, kBarHeight})->setPosition({0, view.h - kBarHeight});
     place<Scale9>(*this, {15, middle}, kByLeft, "home/input_bg.png", Rect{}, Rect{15, 15, 1, 1}, Size{width, 74});
 
-    box_ = add<EditBox>(Size{width - 30, 70}, EditBoxOptions{.fontSize = 32,
-                                                             .colour = options.textColor,
-                                                             .hint = options.placeholder,
-                                                             .changed = [this] { changed(); },
-                                                             .returned = [this] { finish(false); }});
+    box_ = add<EditBox>(
+        Size{width - 30, 70}, EditBoxOptions{
+                                  .fontSize = 32,
+                                  .colour = options.textColor,
+                                  .hint = options.placeholder,
+                                  .changed = [this] { changed(); },
+                                  .returned = [this] { finish(false); }});
     box_->setPosition({15 + width / 2, middle});
     box_->setText(options.text);
 
-    add<qvButton>(Vec2{view.w - 15 - 52, middle}, ButtonOptions{.size = Size{104, 74},
-                                                                .normalPath = "home/input_btn.png",
-                                                                .text = I18N("确定"),
-                                                                .fontsize = gameSys::fontSize36,
-                                                                .fontcolor = kBlack,
-                                                                .outline = 0,
-                                                                .clickCallback = [this] { finish(false); }});
+    add<qvButton>(
+        Vec2{view.w - 15 - 52, middle}, ButtonOptions{
+                                            .size = Size{104, 74},
+                                            .normalPath = "home/input_btn.png",
+                                            .text = I18N("确定"),
+                                            .fontsize = gameSys::fontSize36,
+                                            .fontcolor = kBlack,
+                                            .outline = 0,
+                                            .clickCallback = [this] { finish(false); }});
 }
 
 std::string InputView::typed() const {
@@ -103,9 +107,10 @@ void InputView::finish(bool tooLong) {
     const std::string whole = typed(), text = fitting(whole);
     box_->setText(text);
     if (tooLong || text != whole)
-        gqvAlertManager().createAlertView0({.title = I18N("提示"),
-                                            .content = I18N("最大输入字数%d个", utf8Charlen(text)),
-                                            .buttons = {{.name = I18N("确定")}}});
+        gqvAlertManager().createAlertView0(
+            {.title = I18N("提示"),
+             .content = I18N("最大输入字数%d个", utf8Charlen(text)),
+             .buttons = {{.name = I18N("确定")}}});
     closePage();
     done_(text);
 }

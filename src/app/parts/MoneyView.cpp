@@ -28,21 +28,23 @@ struct Line {
 
 std::vector<Line> explain(int tag) {
     if (tag == kGold)
-        return {{I18N("金币"), gameSys::yellowColor, 15},
-                {I18N("常规游戏币"), kWhite, 40},
-                {I18N("可用于英雄升级,装备强化"), kWhite, 65},
-                {I18N("商店可购买"), gameSys::yellowColor, 90}};
+        return {
+            {I18N("金币"), gameSys::yellowColor, 15},
+            {I18N("常规游戏币"), kWhite, 40},
+            {I18N("可用于英雄升级,装备强化"), kWhite, 65},
+            {I18N("商店可购买"), gameSys::yellowColor, 90}};
     const Value stamina = USER_DATA["ap1"];
     const double period = stamina["retime"].num();
     const auto time = [](double seconds) { return qvdisplay::formatTime(std::max(0.0, seconds)); };
-    return {{I18N("体力"), gameSys::yellowColor, 15},
-            {I18N("进行副本闯关将会消耗体力"), kWhite, 40},
-            {I18N("体力会随时间自动恢复"), kWhite, 65},
-            {I18N("体力值上限120"), kWhite, 90},
-            {I18N("使用道具可快速恢复"), kWhite, 115},
-            {I18N("恢复一点体力: ") + time(period), gameSys::yellowColor, 165},
-            {I18N("恢复全部体力: ") + time((stamina["max"].num() - stamina["value"].num()) * period),
-             gameSys::yellowColor, 190}};
+    return {
+        {I18N("体力"), gameSys::yellowColor, 15},
+        {I18N("进行副本闯关将会消耗体力"), kWhite, 40},
+        {I18N("体力会随时间自动恢复"), kWhite, 65},
+        {I18N("体力值上限120"), kWhite, 90},
+        {I18N("使用道具可快速恢复"), kWhite, 115},
+        {I18N("恢复一点体力: ") + time(period), gameSys::yellowColor, 165},
+        {I18N("恢复全部体力: ") + time((stamina["max"].num() - stamina["value"].num()) * period), gameSys::yellowColor,
+         190}};
 }
 
 void createTips(int tag) {
@@ -51,11 +53,13 @@ void createTips(int tag) {
     if (!layer) return;
     const Size view = layer->size();
     const Size size{250, tag == kGold ? 140.0f : 230.0f};
-    auto* box = place(*layer, qvdisplay::createScale9Back11(size),
-                      {view.w - 660 + (tag == kGold ? 0 : 240), view.h - 50}, kByTopLeft);
+    auto* box = place(
+        *layer, qvdisplay::createScale9Back11(size), {view.w - 660 + (tag == kGold ? 0 : 240), view.h - 50},
+        kByTopLeft);
     for (const Line& line : explain(tag)) {
-        place(*box, qvdisplay::newLabel(line.text, gameSys::fontSize18, line.colour), {10, size.h - line.top},
-              kByTopLeft);
+        place(
+            *box, qvdisplay::newLabel(line.text, gameSys::fontSize18, line.colour), {10, size.h - line.top},
+            kByTopLeft);
     }
     if (tag == kStamina) {
         auto* rule = box->add<Sprite>("home/line0_3.png");
@@ -84,11 +88,11 @@ Label* MoneyView::createMoneyNode(int tag) {
     text->setPosition({kCell.w / 2, kCell.h / 2});
 
     const auto press = [tag] { tag == kDiamonds ? static_cast<void>(pushScreen("PayCtrl")) : createTips(tag); };
-    cell->add<qvButton>(Vec2{kCell.w / 2, kCell.h / 2},
-                        ButtonOptions{.size = kCell, .isScale = false, .clickCallback = press});
+    cell->add<qvButton>(
+        Vec2{kCell.w / 2, kCell.h / 2}, ButtonOptions{.size = kCell, .isScale = false, .clickCallback = press});
     if (tag == kDiamonds)
-        cell->add<qvButton>(Vec2{kCell.w - 16, kCell.h / 2},
-                            ButtonOptions{.normalPath = "home/ico_add.png", .clickCallback = press});
+        cell->add<qvButton>(
+            Vec2{kCell.w - 16, kCell.h / 2}, ButtonOptions{.normalPath = "home/ico_add.png", .clickCallback = press});
     return text;
 }
 

@@ -25,10 +25,11 @@ Value longestTime(std::string_view type) {
 }  // namespace
 
 QueueButton::QueueButton(Vec2 middle, std::string type, std::function<void()> click, std::string picture)
-    : qvButton(middle, {.normalPath = std::move(picture),
-                        .fontsize = gameSys::fontSize18,
-                        .offset = {0, -35},
-                        .clickCallback = std::move(click)}),
+    : qvButton(
+          middle, {.normalPath = std::move(picture),
+                   .fontsize = gameSys::fontSize18,
+                   .offset = {0, -35},
+                   .clickCallback = std::move(click)}),
       type_(std::move(type)) {
     refresh();
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { refresh(); });

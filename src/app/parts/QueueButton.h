@@ -10,8 +10,8 @@ namespace qv {
 
 class QueueButton : public qvButton {
 public:
-    QueueButton(Vec2 middle, std::string type, std::function<void()> click,
-                std::string picture = "home/home_btn_31.png");
+    QueueButton(
+        Vec2 middle, std::string type, std::function<void()> click, std::string picture = "home/home_btn_31.png");
 
     void onIdle(std::function<void()> call) { onIdle_ = std::move(call); }  // each time that it turns idle
     void onEnter() override;

@@ -16,11 +16,12 @@ QueueView view(std::string_view type, const Value& record) {
     const Value time = record["time"], total = record["build_time"];
     if (!time.present() || !total.present()) return {};
     const Value free = USER_DATA["queue_speed_free_time"][type];
-    return {.running = true,
-            .left = time.integer(),
-            .total = total.integer(),
-            .percent = percent(total.num() - time.num(), total.num()),
-            .freeFinish = free.present() && time.num() <= free.num()};
+    return {
+        .running = true,
+        .left = time.integer(),
+        .total = total.integer(),
+        .percent = percent(total.num() - time.num(), total.num()),
+        .freeFinish = free.present() && time.num() <= free.num()};
 }
 
 }  // namespace

@@ -17,7 +17,7 @@ enum class Look : std::uint8_t;
 Look lookOf(const Value& type);  // see buttonLook
 
 // `record`: {type, name, url, parm …}; `pressed` runs for a press. Unknown types are words alone.
-qvButton* addServerButton(Node& parent, Vec2 middle, const Value& record, std::function<void()> pressed,
-                          Node* boxNode = nullptr);
+qvButton* addServerButton(
+    Node& parent, Vec2 middle, const Value& record, std::function<void()> pressed, Node* boxNode = nullptr);
 
 }  // namespace qv

@@ -7,22 +7,24 @@
 namespace qv {
 
 ButtonOptions fieldLook(Size size, float fontsize) {
-    return {.normalPath = "home/di_1.png",
-            .isScale9 = true,
-            .scale9OriginRect = {0, 0, 56, 56},
-            .scale9Rect = {25, 25, 6, 6},
-            .scale9Size = size,
-            .fontsize = fontsize,
-            .isScale = false};
+    return {
+        .normalPath = "home/di_1.png",
+        .isScale9 = true,
+        .scale9OriginRect = {0, 0, 56, 56},
+        .scale9Rect = {25, 25, 6, 6},
+        .scale9Size = size,
+        .fontsize = fontsize,
+        .isScale = false};
 }
 
 TextField::TextField(Vec2 middle, ButtonOptions look, TextFieldOptions field)
-    : qvButton(middle,
-               [&] {
-                   look.text = field.hint;
-                   look.clickCallback = [this] { edit(); };
-                   return std::move(look);
-               }()),
+    : qvButton(
+          middle,
+          [&] {
+              look.text = field.hint;
+              look.clickCallback = [this] { edit(); };
+              return std::move(look);
+          }()),
       field_(std::move(field)),
       colour_(getButtonLabel().style().colour) {
     clear();

@@ -12,9 +12,9 @@ void addWayHome(BaseCtrl& page) {
 
 void addWayBack(BaseCtrl& page, std::function<void()> back) {
     constexpr float kCorner = 45;
-    page.guildbackBtn =
-        page.add<qvButton>(Vec2{page.size().w - kCorner, page.size().h - kCorner},
-                           ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = std::move(back)});
+    page.guildbackBtn = page.add<qvButton>(
+        Vec2{page.size().w - kCorner, page.size().h - kCorner},
+        ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = std::move(back)});
 }
 
 }  // namespace qv

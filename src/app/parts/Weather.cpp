@@ -43,10 +43,11 @@ Specks::Specks(Size size, const Value& kind)
     const float least = number(kind["size"].at(0), 3), most = number(kind["size"].at(1), 6);
     for (int i = 0; i < kind["count"].integer(); ++i) {
         const float share = between(0, 1);  // what is larger is nearer, and faster
-        specks_.push_back({{between(0, size.w + 2 * kMargin), between(0, size.h + 2 * kMargin)},
-                           least + (most - least) * share,
-                           0.7f + 0.6f * share,
-                           between(0, kCircle)});
+        specks_.push_back(
+            {{between(0, size.w + 2 * kMargin), between(0, size.h + 2 * kMargin)},
+             least + (most - least) * share,
+             0.7f + 0.6f * share,
+             between(0, kCircle)});
     }
     run(forever(tween(kRound, [this](Node&, float progress) { time_ = progress * static_cast<float>(kRound); })));
 }
@@ -59,15 +60,17 @@ void Specks::draw(Painter& painter) {
     const auto full = static_cast<float>(colour.a);
     for (const Speck& speck : specks_) {
         const float wave = std::sin(time_ * speck.speed * 1.3f + speck.phase);
-        const Vec2 at{wrapped(speck.start.x + drift_.x * speck.speed * time_, room.w) - kMargin + sway_ * wave,
-                      wrapped(speck.start.y + drift_.y * speck.speed * time_, room.h) - kMargin};
+        const Vec2 at{
+            wrapped(speck.start.x + drift_.x * speck.speed * time_, room.w) - kMargin + sway_ * wave,
+            wrapped(speck.start.y + drift_.y * speck.speed * time_, room.h) - kMargin};
         const float angle = lean + speck.phase * (turn_ != 0 ? 1.f : 0.f) + turn_ * kCircle * time_ * speck.speed;
         const float cosine = std::cos(angle), sine = std::sin(angle);
         if (pulses_) colour.a = static_cast<std::uint8_t>(full * (0.55f + 0.45f * wave));
         const Transform own{cosine, sine, -sine, cosine, at.x, at.y};
         const float high = speck.size * long_;
-        painter.box(*picture_, own.then(world()), {-speck.size / 2, -high / 2, speck.size, high}, {0, 0, 1, 1}, colour,
-                    program(), glows_ ? Blend::Add : Blend::Over);
+        painter.box(
+            *picture_, own.then(world()), {-speck.size / 2, -high / 2, speck.size, high}, {0, 0, 1, 1}, colour,
+            program(), glows_ ? Blend::Add : Blend::Over);
     }
 }
 

@@ -101,19 +101,21 @@ void SDKManager::payInStore(const Value& order, const std::shared_ptr<Payment>& 
 // again at every login.
 void SDKManager::checkReceipt(const Value& result, const Paid& done) {
     if (result["error"].present() || !result["ok"].is(1)) return done("0", Value{{"error", result["error"]}});
-    const Value parm = Value{{"uid", USER_DATA["sdkUserInfo"]["id"]},
-                             {"sid", SELECT_SERVER_DATA["sid"]},
-                             {"pfid", platformId},
-                             {"chid", channelId},
-                             {"receiptData", result["responseData"]},
-                             {"outorderid", result["parmter"]["outorderId"]}};
+    const Value parm = Value{
+        {"uid", USER_DATA["sdkUserInfo"]["id"]},
+        {"sid", SELECT_SERVER_DATA["sid"]},
+        {"pfid", platformId},
+        {"chid", channelId},
+        {"receiptData", result["responseData"]},
+        {"outorderid", result["parmter"]["outorderId"]}};
     const auto credited = [result, done](const Value&) {
         NativeBridge::get().call("IAPManager", "finishTransaction", result);
         done("1", Value::record());
     };
-    gqvHttpRequestManager().sendCustom(scope_.number(), USER_DATA["pay_notify"].text(), parm, credited,
-                                       [done](const Value&) { done("0", Value::record()); },
-                                       {.isLoading = false, .silent = true, .noCommonParm = true});
+    gqvHttpRequestManager().sendCustom(
+        scope_.number(), USER_DATA["pay_notify"].text(), parm, credited,
+        [done](const Value&) { done("0", Value::record()); },
+        {.isLoading = false, .silent = true, .noCommonParm = true});
 }
 
 }  // namespace qv

@@ -14,8 +14,8 @@ namespace {
 constexpr std::string_view kNative = "sdk/SDKManager";
 constexpr std::array<std::string_view, 7> kOwnPlatforms = {"qva", "qvas", "zoruz", "qvgaa", "qvgaas", "qvgai", "qvi"};
 
-std::optional<Value> callNative(std::string_view method, const Value& arguments = {},
-                                NativeBridge::Callback answered = {}) {
+std::optional<Value> callNative(
+    std::string_view method, const Value& arguments = {}, NativeBridge::Callback answered = {}) {
     NativeBridge* native = NativeBridge::find();  // tests of single screens have none
     return native ? native->call(kNative, method, arguments, std::move(answered)) : std::nullopt;
 }
@@ -61,12 +61,13 @@ void SDKManager::logout(std::function<void()> done) {
 
 void SDKManager::setLoginServer() {
     Value record = serverRecord();
-    record.merge({{"server_id", SELECT_SERVER_DATA["sid"].text()},
-                  {"server_name", SELECT_SERVER_DATA["name"].text()},
-                  {"role_id", USER_DATA["uid"].text()},
-                  {"role_name", USER_DATA["nickname"].text()},
-                  {"role_level", USER_DATA["v_level"].text("0")},
-                  {"token", loginToken}});
+    record.merge(
+        {{"server_id", SELECT_SERVER_DATA["sid"].text()},
+         {"server_name", SELECT_SERVER_DATA["name"].text()},
+         {"role_id", USER_DATA["uid"].text()},
+         {"role_name", USER_DATA["nickname"].text()},
+         {"role_level", USER_DATA["v_level"].text("0")},
+         {"token", loginToken}});
     callNative("setLoginServer", record.json());
 
     // Purchases whose receipt could not be checked at their time.
@@ -77,12 +78,13 @@ void SDKManager::setLoginServer() {
 
 void SDKManager::setRoleInfo() const {
     Value record = serverRecord();
-    record.merge({{"serid", SELECT_SERVER_DATA["sid"].text()},
-                  {"sername", SELECT_SERVER_DATA["name"].text()},
-                  {"roleId", USER_DATA["uid"].text()},
-                  {"roleName", USER_DATA["nickname"].text()},
-                  {"v_level", USER_DATA["v_level"].text("0")},
-                  {"token", loginToken}});
+    record.merge(
+        {{"serid", SELECT_SERVER_DATA["sid"].text()},
+         {"sername", SELECT_SERVER_DATA["name"].text()},
+         {"roleId", USER_DATA["uid"].text()},
+         {"roleName", USER_DATA["nickname"].text()},
+         {"v_level", USER_DATA["v_level"].text("0")},
+         {"token", loginToken}});
     callNative("setRoleInfo", record.json());
 }
 

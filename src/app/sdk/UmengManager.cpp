@@ -5,8 +5,8 @@
 namespace qv::UmengManager {
 
 void addEvent(std::string_view id, std::string_view label) {
-    NativeBridge::get().call("tools/GameTools", "sendUmengCustomEvent",
-                             Value{{"event", std::string(id)}, {"label", std::string(label)}});
+    NativeBridge::get().call(
+        "tools/GameTools", "sendUmengCustomEvent", Value{{"event", std::string(id)}, {"label", std::string(label)}});
 }
 
 void setUserLevelId(const Value& level) {

@@ -97,12 +97,14 @@ void AppSocket::login() {
     if (!USER_DATA["uid"].present()) return;
     const std::string version = std::string(versionSys::ClientVersion) + "_" + std::string(versionSys::ResVersion);
     answered_ = false;
-    write(serverApi::socket_login, Value{{"Skin", 1},
-                                         {"UserData", publicData()},
-                                         {"Uid", USER_DATA["uid"].text()},
-                                         {"Token", loginToken},
-                                         {"ServerID", SELECT_SERVER_DATA["id"]},
-                                         {"Verison", version}});
+    write(
+        serverApi::socket_login, Value{
+                                     {"Skin", 1},
+                                     {"UserData", publicData()},
+                                     {"Uid", USER_DATA["uid"].text()},
+                                     {"Token", loginToken},
+                                     {"ServerID", SELECT_SERVER_DATA["id"]},
+                                     {"Verison", version}});
 }
 
 void AppSocket::beat() { send(serverApi::socket_ping); }

@@ -38,8 +38,9 @@ qvHttpRequestManager& gqvHttpRequestManager() { return qvHttpRequestManager::get
 
 bool ask(Node& owner, std::string_view path, const Value& parm, Reply ok, Reply fail, RequestOptions options) {
     Scope& scope = owner.scope();
-    return gqvHttpRequestManager().send(scope.number(), path, parm, scope.wrap(std::move(ok)),
-                                        fail ? Reply(scope.wrap(std::move(fail))) : Reply(), options);
+    return gqvHttpRequestManager().send(
+        scope.number(), path, parm, scope.wrap(std::move(ok)), fail ? Reply(scope.wrap(std::move(fail))) : Reply(),
+        options);
 }
 
 qvHttpRequestManager::~qvHttpRequestManager() {
@@ -51,16 +52,16 @@ bool qvHttpRequestManager::isPath(std::string_view path) {
     return !path.empty() && std::ranges::none_of(path, [](unsigned char byte) { return byte <= ' ' || byte == 127; });
 }
 
-bool qvHttpRequestManager::send(unsigned owner, std::string_view path, const Value& parm, Reply ok, Reply fail,
-                                RequestOptions options) {
+bool qvHttpRequestManager::send(
+    unsigned owner, std::string_view path, const Value& parm, Reply ok, Reply fail, RequestOptions options) {
     if (!isPath(path)) return false;
     std::string url = host_.find("http") == std::string::npos ? "http://" + host_ : host_;
     if (path.front() != '/') url += '/';
     return sendCustom(owner, url + std::string(path), parm, std::move(ok), std::move(fail), options);
 }
 
-bool qvHttpRequestManager::sendCustom(unsigned owner, std::string url, const Value& parm, Reply ok, Reply fail,
-                                      RequestOptions options) {
+bool qvHttpRequestManager::sendCustom(
+    unsigned owner, std::string url, const Value& parm, Reply ok, Reply fail, RequestOptions options) {
     Value kept = Value::record();  // as it is now: the caller may go on writing into his record
     kept.merge(parm);
     return exeRequest(owner, {std::move(url), kept, std::move(ok), std::move(fail), options});
@@ -83,8 +84,8 @@ bool qvHttpRequestManager::exeRequest(unsigned owner, Request request) {
     open_.push_back({id, owner, key, owner != 0 && request.options.isLoading, 0});
     updateLoadingIconStatus();
     std::string body = bodyOf(request);
-    const int posted = Net::get().post(request.url, std::move(body),
-                                       [this, id, request](const HttpReply& reply) { answered(id, request, reply); });
+    const int posted = Net::get().post(
+        request.url, std::move(body), [this, id, request](const HttpReply& reply) { answered(id, request, reply); });
     for (Open& open : open_)
         if (open.id == id) open.posted = posted;
     return true;
@@ -95,14 +96,15 @@ std::string qvHttpRequestManager::bodyOf(Request& request) const {
     if (request.options.noCommonParm) return body;
     const std::string path = replaceAll(replaceAll(request.url, "http://" + host_, ""), "https://" + host_, "");
     const std::string signature = qvfunction::getAKWithPuid(path, loginToken);
-    Value common = Value{{"token", loginToken},
-                         {"_pfid", platformId},
-                         {"_chid", channelId},
-                         {"_sid", SELECT_SERVER_DATA["id"].text()},
-                         {"_verb", std::string(versionSys::ClientVersion)},
-                         {"_verr", std::string(versionSys::ResVersion)},
-                         {"_verp", std::string(device::packageVersion)},
-                         {"_ak", signature}};
+    Value common = Value{
+        {"token", loginToken},
+        {"_pfid", platformId},
+        {"_chid", channelId},
+        {"_sid", SELECT_SERVER_DATA["id"].text()},
+        {"_verb", std::string(versionSys::ClientVersion)},
+        {"_verr", std::string(versionSys::ResVersion)},
+        {"_verp", std::string(device::packageVersion)},
+        {"_ak", signature}};
     if (request.firstTry.empty())
         request.firstTry = signature;
     else

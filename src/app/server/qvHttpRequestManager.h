@@ -58,11 +58,12 @@ public:
     static bool isPath(std::string_view);  // else send() refuses it
 
     // `owner`: number of the asking scope; 0 means the current scene. False when it was dropped as a duplicate.
-    bool send(unsigned owner, std::string_view path, const Value& parm, Reply ok = {}, Reply fail = {},
-              RequestOptions = {});
-    bool sendCustom(unsigned owner, std::string url, const Value& parm, Reply ok = {}, Reply fail = {},
-                    RequestOptions = {});  // to a whole address
-    void forget(unsigned owner);           // its requests no longer count; their answers are still merged
+    bool send(
+        unsigned owner, std::string_view path, const Value& parm, Reply ok = {}, Reply fail = {}, RequestOptions = {});
+    bool sendCustom(
+        unsigned owner, std::string url, const Value& parm, Reply ok = {}, Reply fail = {},
+        RequestOptions = {});     // to a whole address
+    void forget(unsigned owner);  // its requests no longer count; their answers are still merged
     int numberOfUrlWithLoading() const;
     bool isAsking(unsigned owner) const;  // it awaits an answer
 

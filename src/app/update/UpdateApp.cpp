@@ -39,11 +39,12 @@ std::string sizeText(double kilobytes) {
 }
 
 void ask(std::string text, std::vector<AlertButton> buttons, std::function<void(int tag)> pressed) {
-    gqvAlertManager().createAlertView0({.title = I18N("提示"),
-                                        .content = std::move(text),
-                                        .buttons = std::move(buttons),
-                                        .hasCloseBtn = false,
-                                        .pressed = std::move(pressed)});
+    gqvAlertManager().createAlertView0(
+        {.title = I18N("提示"),
+         .content = std::move(text),
+         .buttons = std::move(buttons),
+         .hasCloseBtn = false,
+         .pressed = std::move(pressed)});
 }
 
 AlertButton yes() { return {I18N("确定")}; }
@@ -89,12 +90,13 @@ void UpdateApp::sayAndRepeat(std::string_view trouble) {
 void UpdateApp::requestCheckVer() {
     if (!child("back")) add(qvdisplay::createFullScreenBitmapByName("welcome/login_bg.png"))->setName("back");
     gqvSceneManager().startLoading();
-    const Value fields = Value{{"udid", device::getOpenUDID()},
-                               {"chid", channelId},
-                               {"pfid", platformId},
-                               {"client_ver", std::string(versionSys::ClientVersion)},
-                               {"res_ver", installedResVersion()},
-                               {"package_ver", std::string(device::packageVersion)}};
+    const Value fields = Value{
+        {"udid", device::getOpenUDID()},
+        {"chid", channelId},
+        {"pfid", platformId},
+        {"client_ver", std::string(versionSys::ClientVersion)},
+        {"res_ver", installedResVersion()},
+        {"package_ver", std::string(device::packageVersion)}};
     const auto answered = [this](const HttpReply& reply) {
         gqvSceneManager().stopLoading();
         if (reply.status != 200) return sayAndRepeat("网络连接错误，请重试");
@@ -102,8 +104,8 @@ void UpdateApp::requestCheckVer() {
         if (!data) return sayAndRepeat("数据错误，请重试");
         checkClient((*data)["system"]["client"], (*data)["system"]["res"]);
     };
-    request_ = Net::get().post(settings().base + std::string(serverApi::init_check_ver), formBody(fields),
-                               scope_.wrap(answered));
+    request_ = Net::get().post(
+        settings().base + std::string(serverApi::init_check_ver), formBody(fields), scope_.wrap(answered));
 }
 
 // A newer game is offered, or demanded.
@@ -142,8 +144,8 @@ void UpdateApp::startDownload(const Value& list, std::size_t place) {
         startDownload(list, place + 1);
     };
     displayProgress(0);
-    installArchive(list.at(place), scope_.wrap([this](int percent) { displayProgress(percent); }),
-                   scope_.wrap(installed));
+    installArchive(
+        list.at(place), scope_.wrap([this](int percent) { displayProgress(percent); }), scope_.wrap(installed));
 }
 
 void UpdateApp::displayProgress(int percent) {

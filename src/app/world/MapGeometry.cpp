@@ -71,14 +71,15 @@ std::array<GridXY, 4> MapGeometry::around4Point(GridXY p) {
 
 std::array<GridXY, 8> MapGeometry::around9Point(GridXY p) {
     const int left = p.y % 2 == 0 ? p.x : p.x - 2;
-    return {{{left, p.y - 1},
-             {left + 2, p.y - 1},
-             {left, p.y + 1},
-             {left + 2, p.y + 1},
-             {p.x, p.y + 2},
-             {p.x, p.y - 2},
-             {p.x - 2, p.y},
-             {p.x + 2, p.y}}};
+    return {
+        {{left, p.y - 1},
+         {left + 2, p.y - 1},
+         {left, p.y + 1},
+         {left + 2, p.y + 1},
+         {p.x, p.y + 2},
+         {p.x, p.y - 2},
+         {p.x - 2, p.y},
+         {p.x + 2, p.y}}};
 }
 
 std::array<GridXY, 16> MapGeometry::around16Point(GridXY p) {

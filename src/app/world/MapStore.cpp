@@ -8,13 +8,14 @@
 
 namespace qv {
 
-const std::array<FixedSite, 7> YaoSaiData{{{{536074}, TILED_TYPE_QiJi, "大奇迹", 7},
-                                           {{326888}, TILED_TYPE_YaoSai, "暴风奇观要塞", 1},
-                                           {{170506}, TILED_TYPE_YaoSai, "影牙奇观要塞", 2},
-                                           {{360280}, TILED_TYPE_YaoSai, "末日奇观要塞", 4},
-                                           {{867566}, TILED_TYPE_YaoSai, "狮鹫奇观要塞", 3},
-                                           {{933386}, TILED_TYPE_YaoSai, "霜冻奇观要塞", 5},
-                                           {{884566}, TILED_TYPE_YaoSai, "巫妖奇观要塞", 6}}};
+const std::array<FixedSite, 7> YaoSaiData{
+    {{{536074}, TILED_TYPE_QiJi, "大奇迹", 7},
+     {{326888}, TILED_TYPE_YaoSai, "暴风奇观要塞", 1},
+     {{170506}, TILED_TYPE_YaoSai, "影牙奇观要塞", 2},
+     {{360280}, TILED_TYPE_YaoSai, "末日奇观要塞", 4},
+     {{867566}, TILED_TYPE_YaoSai, "狮鹫奇观要塞", 3},
+     {{933386}, TILED_TYPE_YaoSai, "霜冻奇观要塞", 5},
+     {{884566}, TILED_TYPE_YaoSai, "巫妖奇观要塞", 6}}};
 
 MapStore::MapStore(const MapGeometry& map) : map_(map) { addSites(0); }
 
@@ -75,8 +76,8 @@ SIdx MapStore::siteAt(SIdx s) const {
 }
 
 bool MapStore::hasAround(SIdx s) const {
-    return std::ranges::any_of(MapGeometry::around4Point(map_.sIdxToSxy(s)),
-                               [this](GridXY p) { return at(p).present(); });
+    return std::ranges::any_of(
+        MapGeometry::around4Point(map_.sIdxToSxy(s)), [this](GridXY p) { return at(p).present(); });
 }
 
 }  // namespace qv

@@ -19,10 +19,11 @@ QueueProgress getQueueProgress(const Value& march) {
     const double begin = march["begintime"].num(qvdisplay::serverTime()), left = getQueueDownTime(march);
     const double end = march["show_time"].num() > 0 ? march["show_time"].num() : march["time"].num(), all = end - begin;
     const auto [name, state] = getQueueNameWithState(march["type"], march["status"]);
-    return {.percent = all > 0 ? std::clamp(static_cast<float>((all - left) / all * 100), 0.0f, 100.0f) : 100,
-            .left = left,
-            .text = march["status_show"].text(name + state) + " " +
-                    qvdisplay::formatTime(std::max(0.0, left), qvdisplay::Hours::Always)};
+    return {
+        .percent = all > 0 ? std::clamp(static_cast<float>((all - left) / all * 100), 0.0f, 100.0f) : 100,
+        .left = left,
+        .text = march["status_show"].text(name + state) + " " +
+                qvdisplay::formatTime(std::max(0.0, left), qvdisplay::Hours::Always)};
 }
 
 std::pair<std::string, std::string> getQueueNameWithState(const Value& type, const Value& status) {
@@ -73,8 +74,9 @@ Value dataQToQueue(const Value& values) {
     if (!values.present()) return {};
     Value march = Value{{"qbtn", 0}};
     std::size_t row = 0;
-    for (const char* field : {"id", "type", "from", "to", "begintime", "time", "status", "name", "uid", "gid", "race",
-                              "is_back", "is_fight"}) {
+    for (const char* field :
+         {"id", "type", "from", "to", "begintime", "time", "status", "name", "uid", "gid", "race", "is_back",
+          "is_fight"}) {
         const Value given = values.at(row++);
         const bool optional = row >= 9 && row <= 11;  // uid, gid and race
         if (given.present() || !optional) march.set(field, given.present() ? given : row == 8 ? Value("") : Value(0));

@@ -33,11 +33,12 @@ Value MarchBook::apply(const Value& world, double now) {
         march.merge({{"from", march["to"]}, {"to", from}});
     }
     const auto [name, state] = getQueueNameWithState(march["type"], QUEUE_STATUS_EXE_TASK);
-    march.merge({{"status", QUEUE_STATUS_EXE_TASK},
-                 {"status_show", name + state},
-                 {"begintime", now},
-                 {"time", now + kBattleShown},
-                 {"is_fight", 1}});
+    march.merge(
+        {{"status", QUEUE_STATUS_EXE_TASK},
+         {"status_show", name + state},
+         {"begintime", now},
+         {"time", now + kBattleShown},
+         {"is_fight", 1}});
     marches_.set(marchKey(march), march);
     battles_[marchKey(march)] = {.result = result, .shown = march, .due = now + kBattleShown, .changes = changes_};
     return march;

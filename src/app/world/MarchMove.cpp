@@ -12,8 +12,8 @@ constexpr double kShort = 0.05;  // seconds: as good as over
 
 MarchMove::MarchMove(const Value& march, const MapGeometry& map, double now)
     : begin_(march["begintime"].num(now)), end_(march["time"].num()) {
-    const MarchWay way = map.getAngleAndDistance(sIdxTocIdx({march["from"].integer()}),
-                                                 sIdxTocIdx({march["to"].integer()}), march["status"].integer());
+    const MarchWay way = map.getAngleAndDistance(
+        sIdxTocIdx({march["from"].integer()}), sIdxTocIdx({march["to"].integer()}), march["status"].integer());
     from_ = way.from;
     to_ = way.to;
     flipped_ = to_.x <= from_.x;

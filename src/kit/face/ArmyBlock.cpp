@@ -20,8 +20,8 @@ ArmyBlock::ArmyBlock(const Value& hero, const Value& army, ArmyOptions options) 
     passOpacity(true);
     if (led) {
         const auto scale = static_cast<float>(fight::getHeroScale(hero["ani_scale"].num(1)));
-        hero_ = add<UnitFigure>(Unit::Hero, hero,
-                                UnitOptions{.scale = scale, .enemy = options_.enemy, .shadow = options_.shadows});
+        hero_ = add<UnitFigure>(
+            Unit::Hero, hero, UnitOptions{.scale = scale, .enemy = options_.enemy, .shadow = options_.shadows});
         stand(*hero_, fight::heroPlace(side, hero_->size().w));
     }
     const Value form = army["form"];
@@ -30,11 +30,13 @@ ArmyBlock::ArmyBlock(const Value& hero, const Value& army, ArmyOptions options) 
     const auto places = fight::soldierPlaces(side, army["num"].integer(), rows, cols);
     const double aside = options_.middle && !places.empty() ? middleOf(places) - *options_.middle : 0;
     for (const fight::Point place : places) {
-        auto* soldier = add<UnitFigure>(Unit::Soldier, army,
-                                        UnitOptions{.scale = static_cast<float>(fight::getBingScale()),
-                                                    .super = army["super"].num() == 1,
-                                                    .enemy = options_.enemy,
-                                                    .shadow = options_.shadows});
+        auto* soldier = add<UnitFigure>(
+            Unit::Soldier, army,
+            UnitOptions{
+                .scale = static_cast<float>(fight::getBingScale()),
+                .super = army["super"].num() == 1,
+                .enemy = options_.enemy,
+                .shadow = options_.shadows});
         soldier->setPhase(static_cast<double>(soldiers_.size()) * 0.382);
         stand(*soldier, {place.x - heroWidth - aside, place.y});
         soldiers_.push_back(soldier);

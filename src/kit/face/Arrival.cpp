@@ -35,8 +35,9 @@ void comeInLight(UnitFigure& hero, float scale, double after) {
     auto* shape = place<UnitFigure>(ground, hero.position(), kByBottom, Unit::Hero, hero.getData(), UnitOptions{scale});
     for (const auto& part : shape->children()) part->setProgram(Program::Shape);
     shape->setVisible(false);
-    shape->run(seq(wait(after + kFalls), show(), wait(kBlinds), call([shape] { qvdisplay::fadeTo(*shape, 0, kFades); }),
-                   wait(kFades), removeSelf()));
+    shape->run(
+        seq(wait(after + kFalls), show(), wait(kBlinds), call([shape] { qvdisplay::fadeTo(*shape, 0, kFades); }),
+            wait(kFades), removeSelf()));
 
     const auto fall = [&](Colour colour, float wide) {
         shine(place<Sprite>(ground, hero.position(), kFoot), colour, wide, 1.5f)

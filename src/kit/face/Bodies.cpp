@@ -57,12 +57,13 @@ SoldierBody::SoldierBody(const Value& record, Callback<SoldierBody&, const Value
     frame(quality + "_0.png");
     if (record["super"].num() == 1) frame("cardBg/card_bg_pat.png");
 
-    touchBtn =
-        add<qvButton>(middle, ButtonOptions{.size = size(),
-                                            .swallowTouches = false,
-                                            .boxNode = boxNode,
-                                            .isScale = false,
-                                            .clickCallback = [this, record, callback] { callback(*this, record); }});
+    touchBtn = add<qvButton>(
+        middle, ButtonOptions{
+                    .size = size(),
+                    .swallowTouches = false,
+                    .boxNode = boxNode,
+                    .isScale = false,
+                    .clickCallback = [this, record, callback] { callback(*this, record); }});
 }
 
 MasterBody::MasterBody(const Value& id) : picture_(add<Sprite>("register/lz_" + id.text() + ".png")) {

@@ -13,8 +13,8 @@ class qvButton;
 // 154 × 154: the soldier as a figure, framed by quality, with the record's `info` on a plate.
 class SoldierBody : public Node {
 public:
-    explicit SoldierBody(const Value& record, Callback<SoldierBody&, const Value&> callback = {},
-                         Node* boxNode = nullptr);
+    explicit SoldierBody(
+        const Value& record, Callback<SoldierBody&, const Value&> callback = {}, Node* boxNode = nullptr);
 
     qvButton* touchBtn = nullptr;  // null without a record
 };

@@ -171,14 +171,16 @@ void FaceButton::addGems(Node& picture, float width) {
 }
 
 void FaceButton::addTouch() {
-    touchBtn = add<qvButton>(Vec2{size().w / 2, size().h / 2}, ButtonOptions{.size = size(),
-                                                                             .touchStatus = options_.touchStatus,
-                                                                             .swallowTouches = options_.swallow,
-                                                                             .boxNode = options_.boxNode,
-                                                                             .longpress = options_.longpress,
-                                                                             .isScale = false,
-                                                                             .silent = options_.silent,
-                                                                             .clickCallback = [this] { tapped(); }});
+    touchBtn = add<qvButton>(
+        Vec2{size().w / 2, size().h / 2}, ButtonOptions{
+                                              .size = size(),
+                                              .touchStatus = options_.touchStatus,
+                                              .swallowTouches = options_.swallow,
+                                              .boxNode = options_.boxNode,
+                                              .longpress = options_.longpress,
+                                              .isScale = false,
+                                              .silent = options_.silent,
+                                              .clickCallback = [this] { tapped(); }});
     touchBtn->setZ(100);
     if (record_["status"].num() == 2) touchBtn->setTouchEnabled(false);
 }
@@ -203,12 +205,14 @@ void FaceButton::addSkill() {
             addMiddle(*this, "cardSkill/card_" + record_["type"].text() + "_" + record_["ico"].text() + ".png");
         if (picture->empty()) picture->setPicture("cardBg/card_item_default.png");
     }
-    name_ = place(*this, qvdisplay::newLabel2(record_[empty || locked ? "title" : "name"], gameSys::fontSize18, colour),
-                  {kSkillSide / 2, empty ? kSkillSide / 2 : 10});
+    name_ = place(
+        *this, qvdisplay::newLabel2(record_[empty || locked ? "title" : "name"], gameSys::fontSize18, colour),
+        {kSkillSide / 2, empty ? kSkillSide / 2 : 10});
     name_->setZ(10);
     name_->setVisible(empty || locked);
-    box = addMiddle(*this, empty || locked ? "cardBg/card_jn_bg_0_0.png"
-                                           : "cardBg/card_jn_bg_" + record_["sort"].text("0") + "_0.png");
+    box = addMiddle(
+        *this,
+        empty || locked ? "cardBg/card_jn_bg_0_0.png" : "cardBg/card_jn_bg_" + record_["sort"].text("0") + "_0.png");
     if (record_["skill_type"].num() == 2) {
         place<Sprite>(*this, {kSkillSide / 2, 0}, kByBottom, "cardBg/card_jn_bg_pat.png");
     }
@@ -237,11 +241,13 @@ void FaceButton::addPlain() {
     if (options_.isbox) box = addMiddle(*this, "cardBg/card_face_bg_" + quality + "_0.png");
 
     const Value count = record_["count"], num = record_["num"];
-    num_ = place(*this,
-                 qvdisplay::newLabel2(count.present() ? count.text()
-                                      : num.present() ? "x" + num.text()
-                                                      : ""),
-                 {size().w - 12, 8}, kByBottomRight);
+    num_ = place(
+        *this,
+        qvdisplay::newLabel2(
+            count.present() ? count.text()
+            : num.present() ? "x" + num.text()
+                            : ""),
+        {size().w - 12, 8}, kByBottomRight);
     fitCount(*num_, *this);
     addTouch();
 }

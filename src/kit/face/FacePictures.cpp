@@ -9,22 +9,23 @@ struct Name {
     const char *beginning, *end;
 };
 
-constexpr Name kNames[] = {{1, "card_1_", "_face.png"},
-                           {2, "card_2_", "_face.png"},
-                           {3, "cardEquip/card_3_", ".png"},
-                           {4, "cardStone/card_4_", ".png"},
-                           {5, "cardRole/cardLz/lz_", "_face.png"},
-                           {7, "cardEquipMaster/card_7_", ".png"},
-                           {9, "cardItem/card_9_", ".png"},
-                           {20, "cardSkill/card_20_", ".png"},
-                           {23, "cardEquip/card_3_", ".png"},
-                           {30, "book/book_", ".png"},
-                           {99, "cardOther/card_99_", "_face.png"},
-                           {100, "cardOther/card_100_", "_face.png"},
-                           {102, "cardTec/card_102_", "_face.png"},
-                           {106, "cardOther/card_106_", "_face.png"},
-                           {108, "cardOther/card_108_", "_face.png"},
-                           {999, "cardComm/card_999_", ".png"}};
+constexpr Name kNames[] = {
+    {1, "card_1_", "_face.png"},
+    {2, "card_2_", "_face.png"},
+    {3, "cardEquip/card_3_", ".png"},
+    {4, "cardStone/card_4_", ".png"},
+    {5, "cardRole/cardLz/lz_", "_face.png"},
+    {7, "cardEquipMaster/card_7_", ".png"},
+    {9, "cardItem/card_9_", ".png"},
+    {20, "cardSkill/card_20_", ".png"},
+    {23, "cardEquip/card_3_", ".png"},
+    {30, "book/book_", ".png"},
+    {99, "cardOther/card_99_", "_face.png"},
+    {100, "cardOther/card_100_", "_face.png"},
+    {102, "cardTec/card_102_", "_face.png"},
+    {106, "cardOther/card_106_", "_face.png"},
+    {108, "cardOther/card_108_", "_face.png"},
+    {999, "cardComm/card_999_", ".png"}};
 
 }  // namespace
 

@@ -34,8 +34,9 @@ void FaceSlot::addPicture(int kind, const FaceOptions& options) {
     else if (kind != kEquip && options.circle)
         pictures = {"cardBg/card_face_bg_stone_0_2.png"};
     else
-        pictures = {(small ? "cardBg/card_default_equip_small_" : "cardBg/card_default_equip_") +
-                    std::to_string(options.defaultIndex) + ".png"};
+        pictures = {
+            (small ? "cardBg/card_default_equip_small_" : "cardBg/card_default_equip_") +
+            std::to_string(options.defaultIndex) + ".png"};
     for (const std::string& picture : pictures) {
         Sprite* sprite = place<Sprite>(*this, {kSide / 2, kSide / 2}, kByMiddle, picture);
         if (small && !sprite->empty()) sprite->setScale(kSide / sprite->size().w);
@@ -44,12 +45,14 @@ void FaceSlot::addPicture(int kind, const FaceOptions& options) {
 
 void FaceSlot::addPlus(const FaceOptions& options) {
     const bool small = options.smallPlus != SmallPlus::None;
-    plus_ = add<qvButton>(Vec2{kSide / 2, kSide / 2}, ButtonOptions{.normalPath = "home/pa_ico_plus.png",
-                                                                    .scale = 0.6f,
-                                                                    .touchStatus = options.touchStatus && !small,
-                                                                    .swallowTouches = false,
-                                                                    .boxNode = options.boxNode,
-                                                                    .silent = options.silent});
+    plus_ = add<qvButton>(
+        Vec2{kSide / 2, kSide / 2}, ButtonOptions{
+                                        .normalPath = "home/pa_ico_plus.png",
+                                        .scale = 0.6f,
+                                        .touchStatus = options.touchStatus && !small,
+                                        .swallowTouches = false,
+                                        .boxNode = options.boxNode,
+                                        .silent = options.silent});
     if (options.plusSplash) plus_->run(forever(seq(fadeOut(1), fadeIn(1))));
     if (!small) return;
     plus_->setScale(25 / plus_->size().w);

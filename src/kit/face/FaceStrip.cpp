@@ -9,9 +9,11 @@ namespace qv {
 
 FaceStrip::FaceStrip(Size size, Value records, FaceStripOptions options) : options_(std::move(options)) {
     setSize(size);
-    list_ = add<List>(size, Rows{.height = options_.width,
-                                 .fill = [this](Node& cell, std::size_t i) { fill(cell, records_.at(i)); },
-                                 .way = Way::Horizontal});
+    list_ = add<List>(
+        size, Rows{
+                  .height = options_.width,
+                  .fill = [this](Node& cell, std::size_t i) { fill(cell, records_.at(i)); },
+                  .way = Way::Horizontal});
     if (!options_.face.boxNode) options_.face.boxNode = list_;
     list_->setSwallows(options_.swallows);
     show(std::move(records));
@@ -32,8 +34,9 @@ void FaceStrip::fill(Node& cell, const Value& record) const {
     face->setAnchor({0.5f, 1});
     face->setPosition({cell.size().w / 2, named ? cell.size().h : (cell.size().h + face->size().h) / 2});
     if (!named) return;
-    place(cell, qvdisplay::createNicknameLabel(record["sort"].integer(), caption, gameSys::fontSize18),
-          {cell.size().w / 2, cell.size().h - face->size().h - 4}, kByTop);
+    place(
+        cell, qvdisplay::createNicknameLabel(record["sort"].integer(), caption, gameSys::fontSize18),
+        {cell.size().w / 2, cell.size().h - face->size().h - 4}, kByTop);
 }
 
 }  // namespace qv

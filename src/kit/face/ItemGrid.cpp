@@ -17,9 +17,11 @@ constexpr float kPlace = 90;
 
 ItemGrid::ItemGrid(Size size, ItemGridOptions options) : options_(std::move(options)) {
     setSize(size);
-    list_ = add<List>(size, Rows{.height = options_.height,
-                                 .fill = [this](Node& cell, std::size_t row) { fill(cell, row); },
-                                 .lastShown = options_.lastShown});
+    list_ = add<List>(
+        size, Rows{
+                  .height = options_.height,
+                  .fill = [this](Node& cell, std::size_t row) { fill(cell, row); },
+                  .lastShown = options_.lastShown});
     if (!options_.face.boxNode) options_.face.boxNode = list_;
 }
 

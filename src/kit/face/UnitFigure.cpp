@@ -19,9 +19,10 @@ constexpr const char* kStandIn = "101";  // for heroes without files
 
 UnitLook lookOf(Unit unit, const Value& record) {
     constexpr int kRiders = 3;
-    UnitLook look{.race = record["race"].integer(gameSys::kRACE_HUMAN),
-                  .rides = unit == Unit::Soldier && record["army_type"].num() == kRiders,
-                  .turned = record["fx"].num() == 1};
+    UnitLook look{
+        .race = record["race"].integer(gameSys::kRACE_HUMAN),
+        .rides = unit == Unit::Soldier && record["army_type"].num() == kRiders,
+        .turned = record["fx"].num() == 1};
     for (const char* field : {"cid", "face", "ico"})
         if (record[field].present()) look.ico = record[field].text();
     return look;
@@ -95,9 +96,9 @@ void UnitFigure::addSoldier() {
         back->run(forever(playFrames("animation/soldier_back_ani.plist")));
     }
     soldier_ = add<Sprite>();
-    soldier_->setAnchor(row.ow > 0 && row.oh > 0
-                            ? Vec2{static_cast<float>(row.oc / row.ow), static_cast<float>(row.oy / row.oh)}
-                            : Vec2{0.5f, 0});
+    soldier_->setAnchor(
+        row.ow > 0 && row.oh > 0 ? Vec2{static_cast<float>(row.oc / row.ow), static_cast<float>(row.oy / row.oh)}
+                                 : Vec2{0.5f, 0});
     soldier_->setPosition({size().w / 2, 0});
     soldier_->setScale(look_.turned ? -options_.scale : options_.scale, options_.scale);
 }

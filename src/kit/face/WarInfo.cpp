@@ -18,8 +18,8 @@ constexpr float kBetween = 5;
 
 std::unique_ptr<Node> heading(const Value& text, bool enemy, float width) {
     constexpr float kHeight = 25;
-    auto band = qvdisplay::scale9BgCustom(enemy ? "home/bg_basic_3.png" : "home/bg_basic_2.png", {0, 0, 51, 25},
-                                          {0, 0, 51, 25}, {width, kHeight});
+    auto band = qvdisplay::scale9BgCustom(
+        enemy ? "home/bg_basic_3.png" : "home/bg_basic_2.png", {0, 0, 51, 25}, {0, 0, 51, 25}, {width, kHeight});
     place(*band, qvdisplay::newLabel2(text, gameSys::fontSize18, gameSys::yellowColor), {10, kHeight / 2 - 2}, kByLeft);
     return band;
 }

@@ -14,10 +14,11 @@ constexpr float kTapLength = 25;  // as for buttons
 
 List::List(Size view, Rows options) : ScrollView(view, options.way), options_(std::move(options)) {
     if (!options_.tapped) return;
-    inner().onTouch({.swallow = false,
-                     .began = [this](const Touch&) { return !gliding(); },  // such a touch only stops the list
-                     .ended = [this](const Touch& touch) { tap(touch); },
-                     .cancelled = [](const Touch&) {}});
+    inner().onTouch(
+        {.swallow = false,
+         .began = [this](const Touch&) { return !gliding(); },  // such a touch only stops the list
+         .ended = [this](const Touch& touch) { tap(touch); },
+         .cancelled = [](const Touch&) {}});
 }
 
 void List::load(std::size_t rows, bool fromTop) {

@@ -20,11 +20,12 @@ constexpr Colour kArena[] = {whiteColor, greenColor, whiteColor, yellowColor, ma
 struct Tone {
     Colour named, shown;
 };
-constexpr Tone kTones[] = {{{255, 0, 0}, redColor},
-                           {{0, 255, 0}, greenColor},
-                           {{0, 255, 255}, blueColor},
-                           {{255, 0, 255}, magentaColor},
-                           {{255, 255, 0}, yellowColor}};
+constexpr Tone kTones[] = {
+    {{255, 0, 0}, redColor},
+    {{0, 255, 0}, greenColor},
+    {{0, 255, 255}, blueColor},
+    {{255, 0, 255}, magentaColor},
+    {{255, 255, 0}, yellowColor}};
 
 Colour pick(std::span<const Colour> colours, int number) {
     return number >= 0 && number < static_cast<int>(colours.size()) ? colours[static_cast<std::size_t>(number)]

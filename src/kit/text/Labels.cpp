@@ -8,8 +8,8 @@
 namespace qv::qvdisplay {
 
 std::unique_ptr<Label> newLabel(const Value& text, const LabelOptions& options) {
-    return std::make_unique<Label>(text.text(),
-                                   TextStyle{.size = options.size, .colour = options.color, .font = options.name});
+    return std::make_unique<Label>(
+        text.text(), TextStyle{.size = options.size, .colour = options.color, .font = options.name});
 }
 
 std::unique_ptr<Label> newLabel(const Value& text, float size, Colour colour) {
@@ -17,12 +17,14 @@ std::unique_ptr<Label> newLabel(const Value& text, float size, Colour colour) {
 }
 
 std::unique_ptr<Label> newLabel2(const Value& text, const LabelOptions& options) {
-    return std::make_unique<Label>(text.text(), TextStyle{.size = options.size,
-                                                          .colour = options.color,
-                                                          .font = options.name,
-                                                          .outline = options.outline,
-                                                          .outlineColour = options.outlineColor,
-                                                          .kerning = labelKerning(options)});
+    return std::make_unique<Label>(
+        text.text(), TextStyle{
+                         .size = options.size,
+                         .colour = options.color,
+                         .font = options.name,
+                         .outline = options.outline,
+                         .outlineColour = options.outlineColor,
+                         .kerning = labelKerning(options)});
 }
 
 std::unique_ptr<Label> newLabel2(const Value& text, float size, Colour colour) {
@@ -66,13 +68,15 @@ void labelJumpAction(Label& label, double from, double to, double seconds) {
     if (ticks <= 0) return label.setText(numberText(to));
     auto* counter = label.add<Node>();
     counter->setName(kCounter);
-    counter->run(seq(tween(ticks * kTick,
-                           [=, &label](Node&, float progress) {
-                               constexpr double kRounding = 1e-4;
-                               const double tick = std::min(std::floor(progress * ticks + kRounding) + 1, ticks);
-                               label.setText(numberText(from + std::floor(tick / ticks * (to - from))));
-                           }),
-                     removeSelf()));
+    counter->run(
+        seq(tween(
+                ticks * kTick,
+                [=, &label](Node&, float progress) {
+                    constexpr double kRounding = 1e-4;
+                    const double tick = std::min(std::floor(progress * ticks + kRounding) + 1, ticks);
+                    label.setText(numberText(from + std::floor(tick / ticks * (to - from))));
+                }),
+            removeSelf()));
 }
 
 }  // namespace qv::qvdisplay

@@ -29,10 +29,11 @@ bool cutsWord(std::string_view text, std::size_t at) {
 QVRichText::QVRichText(RichTextOptions options, LinkCallback linkCallback)
     : options_(std::move(options)),
       linkCallback_(std::move(linkCallback)),
-      reader_({.size = options_.fontSize,
-               .colour = options_.textColor,
-               .font = options_.font,
-               .outline = options_.outline}),
+      reader_(
+          {.size = options_.fontSize,
+           .colour = options_.textColor,
+           .font = options_.font,
+           .outline = options_.outline}),
       contentNode_(add<Node>()) {
     passOpacity(true);
     contentNode_->passOpacity(true);
@@ -148,9 +149,10 @@ void QVRichText::addFace(const RichText::Piece& piece) {
 
 std::unique_ptr<qvButton> QVRichText::createLink(Size size, const std::string& link, bool swallows) {
     auto button = std::make_unique<qvButton>(
-        Vec2{}, ButtonOptions{.size = size,
-                              .swallowTouches = swallows,
-                              .clickCallback = [this, link](qvButton& pressed) { linkCallback_(pressed, link); }});
+        Vec2{},
+        ButtonOptions{.size = size, .swallowTouches = swallows, .clickCallback = [this, link](qvButton& pressed) {
+                          linkCallback_(pressed, link);
+                      }});
     button->setActionScale(kPressedLink);
     button->setData(link);
     return button;

@@ -14,13 +14,15 @@ void richTextAction(qvButton& piece, const std::string& link) {
 }  // namespace
 
 std::unique_ptr<QVRichText> newRichText(Size size, const Value& text, NewRichTextOptions options) {
-    auto made = std::make_unique<QVRichText>(RichTextOptions{.fontSize = options.size,
-                                                             .textColor = options.color,
-                                                             .font = std::move(options.font),
-                                                             .outline = options.outline,
-                                                             .underLine = options.underline,
-                                                             .doOutline = options.doOutLine},
-                                             richTextAction);
+    auto made = std::make_unique<QVRichText>(
+        RichTextOptions{
+            .fontSize = options.size,
+            .textColor = options.color,
+            .font = std::move(options.font),
+            .outline = options.outline,
+            .underLine = options.underline,
+            .doOutline = options.doOutLine},
+        richTextAction);
     made->setSize(size);
     made->setVerticalSpace(options.verticalSpace);
     made->setString(text);

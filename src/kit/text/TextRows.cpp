@@ -11,10 +11,12 @@ namespace qv {
 TextRows::TextRows(const Value& rows, float width, TextRowsLook look) {
     const auto label = [&](const Value& text, const Value& colour, Colour usual, float outline,
                            const std::string& name) {
-        Label* made = add<Label>(text.text(), TextStyle{.size = look.fontSize,
-                                                        .colour = qvdisplay::hexToRGB(colour, usual),
-                                                        .font = std::string(gameSys::fontName_Hei),
-                                                        .outline = outline});
+        Label* made = add<Label>(
+            text.text(), TextStyle{
+                             .size = look.fontSize,
+                             .colour = qvdisplay::hexToRGB(colour, usual),
+                             .font = std::string(gameSys::fontName_Hei),
+                             .outline = outline});
         made->setName(name);
         made->setAnchor({0, 1});
         return made;
@@ -25,8 +27,8 @@ TextRows::TextRows(const Value& rows, float width, TextRowsLook look) {
         const std::string number = std::to_string(row + 1);
         Label* title =
             label(record["title"], record["title_color"], look.titleColor, look.titleOutline, "title" + number);
-        Label* content = label(record["content"], record["content_color"], look.contentColor, look.contentOutline,
-                               "content" + number);
+        Label* content = label(
+            record["content"], record["content_color"], look.contentColor, look.contentOutline, "content" + number);
         const float x = std::max(look.contentPositionX, title->size().w + look.lrPadding);
         const float oneLine = content->size().w;
         content->setBox({width - x, 0}, look.contentAlignment);

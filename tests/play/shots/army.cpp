@@ -67,12 +67,14 @@ const Shot march("UserCenterCtrl", [](Player& player) {
     };
     pushScreen(
         "UserCenterCtrl",
-        Value::record({{"queue_id", 7},
-                       {"base", Value::record({{"face", {{"type", 1}, {"ico", 104}, {"sort", 3}}},
-                                               {"title", "长夜的部队"},
-                                               {"content", Value::list({line("坐标", "[color=#FFD65A]312:88[/color]"),
-                                                                        line("到达", "01:20")})}})},
-                       {"info", Value::list({Value{{"type", 4}, {"content", "他们在林边扎营，等天亮再走。"}}})}}));
+        Value::record(
+            {{"queue_id", 7},
+             {"base",
+              Value::record(
+                  {{"face", {{"type", 1}, {"ico", 104}, {"sort", 3}}},
+                   {"title", "长夜的部队"},
+                   {"content", Value::list({line("坐标", "[color=#FFD65A]312:88[/color]"), line("到达", "01:20")})}})},
+             {"info", Value::list({Value{{"type", 4}, {"content", "他们在林边扎营，等天亮再走。"}}})}}));
     player.wait(1);
 });
 

@@ -13,8 +13,9 @@ namespace {
 
 void say(Player& player, const char* text, int colour = 1) {
     const Value lord = player.server().world().lordNamed("沈听雪");
-    Call call = player.server().callOf(lord.present() ? lord : player.server().createLord("friend", "沈听雪", 1, 103),
-                                       Value{{"msg", text}, {"color", colour}});
+    Call call = player.server().callOf(
+        lord.present() ? lord : player.server().createLord("friend", "沈听雪", 1, 103),
+        Value{{"msg", text}, {"color", colour}});
     player.server().passOn(serverApi::roomworldchat, call);
 }
 

@@ -15,14 +15,15 @@ void offerFood(Player& player) {
 }
 
 Shot choice(const char* name, BatchUse use, const Value& need = {}) {
-    const Value thing = Value::record({{"type", 91},
-                                       {"ico", 30},
-                                       {"sort", 3},
-                                       {"name", "大捆木材"},
-                                       {"desc", "打开获得10000木材。运它的牛车走了整整三天，车辙里至今没有长出草来。"},
-                                       {"num", 12},
-                                       {"ui_num", 10000},
-                                       {"money", Value::record({{"num", 600}})}});
+    const Value thing = Value::record(
+        {{"type", 91},
+         {"ico", 30},
+         {"sort", 3},
+         {"name", "大捆木材"},
+         {"desc", "打开获得10000木材。运它的牛车走了整整三天，车辙里至今没有长出草来。"},
+         {"num", 12},
+         {"ui_num", 10000},
+         {"money", Value::record({{"num", 600}})}});
     return {
         name, [=](Player& player) {
             gqvLayerManager().push(std::make_unique<BatchFunctionCtrl>(thing, BatchOptions{.from = use, .need = need}));
@@ -33,8 +34,8 @@ Shot choice(const char* name, BatchUse use, const Value& need = {}) {
 const Shot list("PropsListCtrl", offerFood);
 const Shot use = choice("BatchFunctionCtrl_use", BatchUse::Props);
 const Shot sell = choice("BatchFunctionCtrl_sell", BatchUse::Sell);
-const Shot fill = choice("BatchFunctionCtrl_fill", BatchUse::Resource,
-                         Value::record({{"ico", 5}, {"num", 2400}, {"need_num", 25000}}));
+const Shot fill = choice(
+    "BatchFunctionCtrl_fill", BatchUse::Resource, Value::record({{"ico", 5}, {"num", 2400}, {"need_num", 25000}}));
 
 }  // namespace
 }  // namespace qv

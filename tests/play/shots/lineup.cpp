@@ -77,8 +77,9 @@ const Shot beforeFight("FightLineupTeamCtrl", [](Player& player) {
 });
 
 const Shot lesson("FightLineupTeamCtrl_guide", [](Player& player) {
-    GUIDE_DATA.set("newbie_guide", Value{{"parm", Value::record()},
-                                         {"lineup", {{"content", "敌人从中路来。按住上排的步兵，拖到中排挡住他们"}}}});
+    GUIDE_DATA.set(
+        "newbie_guide",
+        Value{{"parm", Value::record()}, {"lineup", {{"content", "敌人从中路来。按住上排的步兵，拖到中排挡住他们"}}}});
     pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
     player.wait(2);
 });
@@ -96,24 +97,26 @@ void choose(Player& player, HeroReplaceOptions options) {
     player.wait(1);
 }
 const Shot chooser("HeroReplaceCtrl", [](Player& player) {
-    choose(player, {.title = "选择英雄",
-                    .classTabs = false,
-                    .api = std::string(serverApi::master_appoint_hero),
-                    .parm = {{"pid", 1}}});
+    choose(
+        player, {.title = "选择英雄",
+                 .classTabs = false,
+                 .api = std::string(serverApi::master_appoint_hero),
+                 .parm = {{"pid", 1}}});
 });
 const Shot material("HeroReplaceCtrl_material", [](Player& player) {
     gather(player, 6);
     Value lord = player.server().lastLord();
     const Value hero = heroesOf(lord).front(), minister = heroesOf(lord).back();
     lord.set("posts", Value{{"council", {{"1", minister["bid"]}}}});
-    choose(player, {.title = "选择英雄",
-                    .classTabs = false,
-                    .api = std::string(serverApi::card_evolve_choose_stuff),
-                    .parm = {{"type", 1}, {"bid", hero["bid"]}}});
+    choose(
+        player, {.title = "选择英雄",
+                 .classTabs = false,
+                 .api = std::string(serverApi::card_evolve_choose_stuff),
+                 .parm = {{"type", 1}, {"bid", hero["bid"]}}});
 });
 const Shot marcher("HeroReplaceCtrl_march", [](Player& player) {
-    choose(player,
-           {.title = "选择主将", .api = std::string(serverApi::worldteam), .parm = {{"type", 1}, {"id", 4000}}});
+    choose(
+        player, {.title = "选择主将", .api = std::string(serverApi::worldteam), .parm = {{"type", 1}, {"id", 4000}}});
 });
 const Shot secondGeneral("HeroReplaceCtrl_guide", [](Player& player) {
     player.server().world().lordNamed("云中客").erase("knows_world");

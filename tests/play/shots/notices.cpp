@@ -39,20 +39,22 @@ const Shot openBox("PublicPopCtrl_LoginAward_ready", [](Player& player) {
 });
 
 Shot pop(const char* type) {
-    return Shot("PublicPopCtrl_" + std::string(type),
-                [type](Player& player) { openPop(player, type, practiceData("samples")[type]); });
+    return Shot("PublicPopCtrl_" + std::string(type), [type](Player& player) {
+        openPop(player, type, practiceData("samples")[type]);
+    });
 }
 const Shot pops[] = {pop("StarAwardCtrl"), pop("StageMapCtrl"), pop("award_list"), pop("MysteryShop"), pop("PayCtrl")};
 
 const Shot levels("PublicPopCtrl_BuidingUpgradeCtrl", [](Player& player) {
-    gqvHttpRequestManager().send(0, serverApi::building_building_tips, Value::record({{"build_id", 2}}),
-                                 [&](const Value& reply) { openPop(player, "BuidingUpgradeCtrl", reply["data"]); });
+    gqvHttpRequestManager().send(
+        0, serverApi::building_building_tips, Value::record({{"build_id", 2}}),
+        [&](const Value& reply) { openPop(player, "BuidingUpgradeCtrl", reply["data"]); });
     player.wait(1);
 });
 
 void openNotices(Player& player) {
-    player.server().on(serverApi::world_world_act_about_local,
-                       [](Call&) { return reply(practiceData("samples")["marches"]); });
+    player.server().on(
+        serverApi::world_world_act_about_local, [](Call&) { return reply(practiceData("samples")["marches"]); });
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "/show warning"); });
     player.wait(0.5);
     player.tap("btn_zc_tz");

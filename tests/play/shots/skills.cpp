@@ -58,9 +58,10 @@ void addStill(Node& page, int skill, Vec2 corner, double share) {
     const Value soldier = Value::parse(R"({"ico": 201, "army_type": 1, "race": 2})").value();
     for (int column = 0; column < 4; ++column)
         for (int row = 0; row < 3; ++row)
-            stand(*field, Unit::Soldier, soldier, 0.5f, true,
-                  {kFoe.x - 20 + 37 * static_cast<float>(column) + 15 * static_cast<float>(2 - row),
-                   kFoe.y - 50 + 33 * static_cast<float>(row)});
+            stand(
+                *field, Unit::Soldier, soldier, 0.5f, true,
+                {kFoe.x - 20 + 37 * static_cast<float>(column) + 15 * static_cast<float>(2 - row),
+                 kFoe.y - 50 + 33 * static_cast<float>(row)});
     Node* army = field->add<Node>();
     army->setSize({180, 100});
     army->setAnchor({0.5f, 0.5f});

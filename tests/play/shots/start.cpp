@@ -28,10 +28,11 @@ const Shot update(
 const Shot question(
     "AlertQuestion",
     [](Player& player) {
-        gqvAlertManager().createAlertView0({.title = I18N("提示"),
-                                            .content = I18N("网络连接错误，是否重新连接？"),
-                                            .time = 65,
-                                            .buttons = {{I18N("确定")}, {I18N("取消")}}});
+        gqvAlertManager().createAlertView0(
+            {.title = I18N("提示"),
+             .content = I18N("网络连接错误，是否重新连接？"),
+             .time = 65,
+             .buttons = {{I18N("确定")}, {I18N("取消")}}});
         player.wait(0.5);
     },
     Player::At::EmptyScene);

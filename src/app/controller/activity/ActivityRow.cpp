@@ -36,8 +36,8 @@ void ActivityRow::addPrizes(const Value& things, float between) {
     const float room = size().w - kSide - kFirst - 40;
     const float step = std::min(between, room / std::max(1.0f, static_cast<float>(things.size()) - 1));
     for (std::size_t i = 0; i < things.size(); ++i) {
-        auto* face = place<FaceButton>(*this, {kFirst + step * static_cast<float>(i), 50}, kByMiddle, things.at(i),
-                                       FaceOptions{.boxNode = list_});
+        auto* face = place<FaceButton>(
+            *this, {kFirst + step * static_cast<float>(i), 50}, kByMiddle, things.at(i), FaceOptions{.boxNode = list_});
         face->setScale(kScale);
     }
 }

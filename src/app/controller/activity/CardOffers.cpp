@@ -29,8 +29,9 @@ CardOffers::CardOffers(const Value& data, std::string url) : url_(std::move(url)
 
 void CardOffers::show(const Value& data) {
     if (title_) title_->remove();
-    title_ = place(*box_, qvdisplay::newRichText({kBox.w - 20, 0}, data["title"], {.size = gameSys::fontSize18}),
-                   {kBox.w / 2, kBox.h / 2});
+    title_ = place(
+        *box_, qvdisplay::newRichText({kBox.w - 20, 0}, data["title"], {.size = gameSys::fontSize18}),
+        {kBox.w / 2, kBox.h / 2});
     offers_ = data["pay_list"];
     list_->refresh(offers_.size());
 }

@@ -22,9 +22,9 @@ constexpr Size kPanel{323, 117}, kWindow{507, 410};
 FBTestCtrl::FBTestCtrl() : PageCtrl("FBTestCtrl") {
     add(qvdisplay::createFullScreenBitmapByName("home/ac_a_1.png"));
     place<MoneyView>(*this, {size().w / 2, size().h - 5}, kByTop);
-    guildbackBtn =
-        add<qvButton>(Vec2{size().w - 45, size().h - 45},
-                      ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { closeSelf(); }});
+    guildbackBtn = add<qvButton>(
+        Vec2{size().w - 45, size().h - 45},
+        ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { closeSelf(); }});
     panel_ = place(*this, qvdisplay::createScale9Back1(kPanel), {70, 110}, kByBottomLeft);
     const Window window = createWindow2(*this, kWindow, {.title = I18N("英雄考试")});
     window.window->setAnchor({0, 0.5f});
@@ -39,8 +39,9 @@ void FBTestCtrl::showQuestion(const Value& question) {
     if (!question.present()) return closeSelf();
     if (info_) info_->remove();
     if (question_) question_->remove();
-    info_ = place(*panel_, qvdisplay::newRichText({kPanel.w - 20, 0}, question["info"], {.size = gameSys::fontSize24}),
-                  {10, kPanel.h - 8}, kByTopLeft);
+    info_ = place(
+        *panel_, qvdisplay::newRichText({kPanel.w - 20, 0}, question["info"], {.size = gameSys::fontSize24}),
+        {10, kPanel.h - 8}, kByTopLeft);
     question_ = board_->add<alert::ExamQuestion>(
         question, kWindow,
         alert::ExamOptions{

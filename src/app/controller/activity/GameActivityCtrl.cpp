@@ -72,11 +72,13 @@ void GameActivityCtrl::fillActivity(Node& cell, std::size_t row) {
     const Value activity = listData_.at(row);
     const Vec2 middle{kLeft.w / 2, kRow / 2};
     if (row == selected_) place<Sprite>(cell, middle, kByMiddle, "home/bg_chose.png")->setScale(1.1f);
-    auto* button = cell.add<qvButton>(middle, ButtonOptions{.normalPath = "home/ac_btn_bg.png",
-                                                            .swallowTouches = false,
-                                                            .boxNode = list_,
-                                                            .isScale = false,
-                                                            .clickCallback = [this, row] { choose(row); }});
+    auto* button = cell.add<qvButton>(
+        middle, ButtonOptions{
+                    .normalPath = "home/ac_btn_bg.png",
+                    .swallowTouches = false,
+                    .boxNode = list_,
+                    .isScale = false,
+                    .clickCallback = [this, row] { choose(row); }});
     const float width = button->size().w, height = button->size().h;
     place<Sprite>(*button, {width / 2, height / 2 + 12}, kByMiddle, "home/ac_btn_" + activity["ico"].text() + ".png");
     auto* name = place(*button, qvdisplay::newLabel2(activity["name"], gameSys::fontSize18), {width / 2, 16});

@@ -29,9 +29,9 @@ constexpr Vec2 kBoxAt{10, 382}, kPurchase{450, 327}, kPrice{0, 38};
 GrowthFund::GrowthFund(const Value& data) : data_(data) {
     const Value title = data["title"];
     Node* box = place(*this, qvdisplay::createScale9Back2(kBox), kBoxAt, kByTopLeft);
-    const std::string about =
-        I18N("              只需购买成长基金 \n    就会获得高达%d钻石的稳定返还~\n             VIP%d及以上玩家可购买",
-             title["num"].integer(), title["vip_limit"].integer());
+    const std::string about = I18N(
+        "              只需购买成长基金 \n    就会获得高达%d钻石的稳定返还~\n             VIP%d及以上玩家可购买",
+        title["num"].integer(), title["vip_limit"].integer());
     place(*box, qvdisplay::newRichText({}, about, {.size = fontSize18}), {kBox.w / 2, kBox.h / 2});
     list_ = add<List>(Size{520, 295}, Rows{.height = ActivityRow::kHeight, .fill = [this](Node& cell, std::size_t row) {
                                                fill(cell, data_["list"].at(row));

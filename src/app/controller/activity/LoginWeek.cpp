@@ -54,12 +54,14 @@ void LoginWeek::addGift(Node& tile, const Value& day) {
     constexpr Vec2 kFace{kDay.w / 2, 58};
     const bool ready = day["status"].is(kReady);
     place<Sprite>(tile, {kDay.w / 2, kDay.h - 22}, kByMiddle, titlePicture(day));
-    auto* face = place<FaceButton>(tile, kFace, kByMiddle, day["award"],
-                                   FaceOptions{.callback =
-                                                   [this, ready] {
-                                                       if (ready) claim();
-                                                   },
-                                               .noTips = ready});
+    auto* face = place<FaceButton>(
+        tile, kFace, kByMiddle, day["award"],
+        FaceOptions{
+            .callback =
+                [this, ready] {
+                    if (ready) claim();
+                },
+            .noTips = ready});
     face->setScale(80 / std::max(face->size().w, 1.0f));
     if (ready) addShine(tile, kFace, "animation/home/game_award_ani.plist");
     if (day["status"].is(kTaken)) place<Sprite>(tile, kFace, kByMiddle, "home/ac_get_1.png");
@@ -80,14 +82,16 @@ void LoginWeek::addHero(Node& tile, const Value& day) {
         ButtonOptions{.size = kLastDay, .swallowTouches = false, .isScale = false, .clickCallback = [this, ready] {
                           if (ready) claim();
                       }});
-    hero->add<qvButton>(Vec2{hero->size().w / 2, hero->size().h / 2},
-                        ButtonOptions{.size = hero->size(),
-                                      .swallowTouches = false,
-                                      .isScale = false,
-                                      .silent = true,
-                                      .clickCallback = [award = day["award"]](qvButton& self) {
-                                          if (TipCards* cards = TipCards::find()) cards->showTips(self, award);
-                                      }});
+    hero->add<qvButton>(
+        Vec2{hero->size().w / 2, hero->size().h / 2}, ButtonOptions{
+                                                          .size = hero->size(),
+                                                          .swallowTouches = false,
+                                                          .isScale = false,
+                                                          .silent = true,
+                                                          .clickCallback = [award = day["award"]](qvButton& self) {
+                                                              if (TipCards* cards = TipCards::find())
+                                                                  cards->showTips(self, award);
+                                                          }});
     if (ready) addShine(tile, kMiddle, "animation/home/game_zz_ani.plist");
     if (day["status"].is(kTaken)) place<Sprite>(tile, kMiddle, kByMiddle, "home/ac_get_1.png");
 }

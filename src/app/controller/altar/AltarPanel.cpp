@@ -25,11 +25,13 @@ enum Price { kFree = 1, kItem = 2, kMoney = 3 };
 std::string pictureOf(const Value& thing) { return getCardPathByType(thing["type"].integer(), thing); }
 
 // A bar with its numbers on it.
-void addBar(Node& parent, Vec2 at, Vec2 point, const char* back, const char* fill, const Value& part,
-            const Value& whole, const std::string& before = {}, float fontSize = gameSys::fontSize18) {
+void addBar(
+    Node& parent, Vec2 at, Vec2 point, const char* back, const char* fill, const Value& part, const Value& whole,
+    const std::string& before = {}, float fontSize = gameSys::fontSize18) {
     auto* bar = place<Progress>(parent, at, point, back, fill, percent(part.num(), whole.num()));
-    place(*bar, qvdisplay::newLabel2(before + part.text() + "/" + whole.text(), fontSize),
-          {bar->size().w / 2, bar->size().h / 2});
+    place(
+        *bar, qvdisplay::newLabel2(before + part.text() + "/" + whole.text(), fontSize),
+        {bar->size().w / 2, bar->size().h / 2});
 }
 
 }  // namespace
@@ -51,32 +53,35 @@ void AltarPanel::show(const Value& panel) {
 void AltarPanel::addLevel(const Value& altar) {
     constexpr float kIcon = 100, kTexts = 210;
     place<Sprite>(*content_, {kIcon, 82}, kByMiddle, "home/icon_jt.png");
-    addBar(*content_, {kIcon, 30}, kByMiddle, "home/load_jz_0.png", "home/load_jz_1.png", altar["level"],
-           altar["max_level"], "LV ", gameSys::fontSize14);
-    const Node* level =
-        place(*content_, qvdisplay::newLabel2("LV " + altar["level"].text(), gameSys::fontSize24, gameSys::yellowColor),
-              {kTexts, 84}, kByLeft);
-    addBar(*content_, {kTexts + level->size().w + 20, 84}, kByLeft, "home/load_num_2.png", "home/load_num_3.png",
-           altar["exp"], altar["total_exp"]);
-    place(*content_, qvdisplay::newLabel2(altar["msg"], gameSys::fontSize18, gameSys::darkColor), {kTexts, 44},
-          kByLeft);
+    addBar(
+        *content_, {kIcon, 30}, kByMiddle, "home/load_jz_0.png", "home/load_jz_1.png", altar["level"],
+        altar["max_level"], "LV ", gameSys::fontSize14);
+    const Node* level = place(
+        *content_, qvdisplay::newLabel2("LV " + altar["level"].text(), gameSys::fontSize24, gameSys::yellowColor),
+        {kTexts, 84}, kByLeft);
+    addBar(
+        *content_, {kTexts + level->size().w + 20, 84}, kByLeft, "home/load_num_2.png", "home/load_num_3.png",
+        altar["exp"], altar["total_exp"]);
+    place(
+        *content_, qvdisplay::newLabel2(altar["msg"], gameSys::fontSize18, gameSys::darkColor), {kTexts, 44}, kByLeft);
 }
 
 void AltarPanel::addRefresh(const Value& refresh) {
     const Value need = refresh["need"], scrolls = refresh["own_num"];
-    refresh_ = content_->add<qvButton>(Vec2{kRefreshX, 68},
-                                       ButtonOptions{.normalPath = "home/btn_sx.png", .clickCallback = pressed_});
+    refresh_ = content_->add<qvButton>(
+        Vec2{kRefreshX, 68}, ButtonOptions{.normalPath = "home/btn_sx.png", .clickCallback = pressed_});
     refresh_->showRedDot(0, {.offset = {-8, -8}});
     setPrice(need);
 
-    const Node* title =
-        place(*content_, qvdisplay::newLabel2(I18N("刷新卷轴"), gameSys::fontSize16, gameSys::darkColor),
-              {kRefreshX - 70, 23}, kByLeft);
+    const Node* title = place(
+        *content_, qvdisplay::newLabel2(I18N("刷新卷轴"), gameSys::fontSize16, gameSys::darkColor),
+        {kRefreshX - 70, 23}, kByLeft);
     Node* icon =
         place<Sprite>(*content_, title->position() + Vec2{title->size().w + 4, 0}, kByLeft, pictureOf(scrolls));
     icon->setScale(0.32f);
-    scrolls_ = place(*content_, qvdisplay::newLabel2(scrolls["num"].text("x0"), gameSys::fontSize16),
-                     icon->position() + Vec2{icon->size().w * 0.32f + 4, 0}, kByLeft);
+    scrolls_ = place(
+        *content_, qvdisplay::newLabel2(scrolls["num"].text("x0"), gameSys::fontSize16),
+        icon->position() + Vec2{icon->size().w * 0.32f + 4, 0}, kByLeft);
 
     const int wait = refresh["next_refresh_time"].integer(), kind = need["button_type"].integer();
     if (wait <= 0 || (kind != kItem && kind != kMoney)) return;
@@ -101,9 +106,9 @@ void AltarPanel::setPrice(const Value& need) {
     if (kind == kFree) place(*price_, qvdisplay::newLabel2(I18N("免费刷新"), gameSys::fontSize24), middle);
     if (kind != kItem && kind != kMoney) return;
     auto word = qvdisplay::newLabel2(I18N("刷新"), gameSys::fontSize24);
-    auto price =
-        std::make_unique<AmountLine>(kind == kItem ? pictureOf(need) : moneyPicture(need["type"]),
-                                     "x" + need["num"].text(), AmountLook{.iconScale = kind == kItem ? 0.4f : 0.65f});
+    auto price = std::make_unique<AmountLine>(
+        kind == kItem ? pictureOf(need) : moneyPicture(need["type"]), "x" + need["num"].text(),
+        AmountLook{.iconScale = kind == kItem ? 0.4f : 0.65f});
     constexpr float kGap = 6;
     const float width = word->size().w + kGap + price->size().w, left = middle.x - width / 2;
     place(*price_, std::move(price), {left + width, middle.y}, kByRight);

@@ -85,19 +85,19 @@ void HeroStation::addPrice() {
         place(*content_, qvdisplay::createScale9Back2({112, 34}), {middle, kPrice});
     };
     const auto button = [this](const char* text, Look look, float middle, Recruit how) {
-        return content_->add<qvButton>(Vec2{middle, kButton},
-                                       ButtonOptions{.look = look, .text = I18N(text), .clickCallback = [this, how] {
-                                                         actions_.recruit(hero_, how);
-                                                     }});
+        return content_->add<qvButton>(
+            Vec2{middle, kButton}, ButtonOptions{.look = look, .text = I18N(text), .clickCallback = [this, how] {
+                                                     actions_.recruit(hero_, how);
+                                                 }});
     };
     const Value soul = hero_["soul"];
     frame(x);
-    auto* icon = place<FaceButton>(*content_, {x - 26, kPrice}, kByMiddle, soul,
-                                   FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
+    auto* icon = place<FaceButton>(
+        *content_, {x - 26, kPrice}, kByMiddle, soul, FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
     icon->setNumVisibleMethod(false);
     icon->setScale(0.5f);
-    price_ = place(*content_, qvdisplay::newLabel2("x" + soul["num"].text("0"), gameSys::fontSize20), {x + 2, kPrice},
-                   kByLeft);
+    price_ = place(
+        *content_, qvdisplay::newLabel2("x" + soul["num"].text("0"), gameSys::fontSize20), {x + 2, kPrice}, kByLeft);
     const bool paid = hero_["free_status"].num() == 1;
     recruit_ = button(paid ? "招 募" : "免 费", paid ? Look::Main : Look::Go, x, Recruit::ForSouls);
     if (wait <= 0) return;
@@ -143,12 +143,13 @@ void HeroStation::addWaiting(int seconds, double whole) {
         place<Progress>(*waiting, {kMiddle, kPrice + 13}, kByMiddle, "home/load_num_0.png", "home/load_num_1.png");
     bar->setScale(0.7f, 1);
     auto* time = place(*waiting, qvdisplay::newLabel2("", gameSys::fontSize16), {kMiddle, kPrice + 13});
-    place(*waiting, qvdisplay::newLabel2(I18N("*倒计时结束后即可领取"), gameSys::fontSize14, gameSys::darkColor),
-          {kMiddle, kPrice - 8});
-    waiting->add<qvButton>(Vec2{kMiddle, kButton},
-                           ButtonOptions{.look = Look::Quiet, .text = I18N("取 消"), .clickCallback = [this] {
-                                             actions_.freeHero(false);
-                                         }});
+    place(
+        *waiting, qvdisplay::newLabel2(I18N("*倒计时结束后即可领取"), gameSys::fontSize14, gameSys::darkColor),
+        {kMiddle, kPrice - 8});
+    waiting->add<qvButton>(
+        Vec2{kMiddle, kButton}, ButtonOptions{.look = Look::Quiet, .text = I18N("取 消"), .clickCallback = [this] {
+                                                  actions_.freeHero(false);
+                                              }});
     everySecond(*waiting, [this, waiting, bar, time, whole, end = Countdown(seconds + 1.0)] {
         if (end.over()) {
             waiting->remove();

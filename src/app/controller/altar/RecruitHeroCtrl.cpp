@@ -26,10 +26,11 @@
 namespace qv {
 
 RecruitHeroCtrl::RecruitHeroCtrl() : PageCtrl("RecruitHeroCtrl") {
-    actions_ = {.recruit = [this](const Value& offer, Recruit how) { recruit(offer, how); },
-                .keep = [this](const Value& offer) { keep(offer); },
-                .about = [this](const Value& hero, Node& figure) { showAbout(hero, figure); },
-                .freeHero = [this](bool ready) { askFreeHero(ready); }};
+    actions_ = {
+        .recruit = [this](const Value& offer, Recruit how) { recruit(offer, how); },
+        .keep = [this](const Value& offer) { keep(offer); },
+        .about = [this](const Value& hero, Node& figure) { showAbout(hero, figure); },
+        .freeHero = [this](bool ready) { askFreeHero(ready); }};
     addFixedParts();
     sendRequest(serverApi::recruit_hero_panel, {}, [this](const Value& reply) {
         if (take(reply["data"])) show();
@@ -105,8 +106,8 @@ void RecruitHeroCtrl::showSouls() {
         counter({x, top - kTop}, std::move(face), soul["num"].text());
         x += kStep;
     }
-    counter({kFirst, top - kNextRow}, std::make_unique<Sprite>("home/ico_money_3.png"),
-            USER_DATA["v_money3"].text("0"));
+    counter(
+        {kFirst, top - kNextRow}, std::make_unique<Sprite>("home/ico_money_3.png"), USER_DATA["v_money3"].text("0"));
 }
 
 // One wish at a time: the server counts places, and an answer on its way may put somebody else there.
@@ -139,11 +140,12 @@ void RecruitHeroCtrl::callOthers() {
             missed = offer;
     const bool led = GUIDE_DATA["recruit_hero"].present();  // to one who is not here yet
     if (!missed.present() || led) return refresh();
-    gqvAlertManager().createAlertView0({.content = I18N("%s还在等你的答复，换一批他就走了", missed["name"].text()),
-                                        .buttons = {{I18N("换一批")}, {I18N("取消")}},
-                                        .pressed = scope().wrap([this](int button) {
-                                            if (button == 1) refresh();
-                                        })});
+    gqvAlertManager().createAlertView0(
+        {.content = I18N("%s还在等你的答复，换一批他就走了", missed["name"].text()),
+         .buttons = {{I18N("换一批")}, {I18N("取消")}},
+         .pressed = scope().wrap([this](int button) {
+             if (button == 1) refresh();
+         })});
 }
 
 void RecruitHeroCtrl::refresh() {

@@ -58,15 +58,16 @@ void RecruitHeroPreviewCtrl::addHead() {
 qvButton* RecruitHeroPreviewCtrl::addSwitch(Level level) {
     constexpr Size kSwitch{130, 40};
     const bool now = level == Level::Now;
-    auto* button =
-        board_->add<qvButton>(Vec2{now ? 85 : kBoard.w - 85, 34},
-                              ButtonOptions{.size = kSwitch, .clickCallback = [this, level] { show(level); }});
+    auto* button = board_->add<qvButton>(
+        Vec2{now ? 85 : kBoard.w - 85, 34},
+        ButtonOptions{.size = kSwitch, .clickCallback = [this, level] { show(level); }});
     auto* arrow =
         place<Sprite>(*button, {now ? 14 : kSwitch.w - 14, kSwitch.h / 2}, kByMiddle, "home/btn_nextpage.png");
     arrow->setScale(0.7f);
     arrow->setFlip(now, false);
-    place(*button, qvdisplay::newLabel2(I18N(now ? "当前等级" : "下一等级"), gameSys::fontSize18, gameSys::darkColor),
-          {kSwitch.w / 2 + (now ? 8 : -8), kSwitch.h / 2});
+    place(
+        *button, qvdisplay::newLabel2(I18N(now ? "当前等级" : "下一等级"), gameSys::fontSize18, gameSys::darkColor),
+        {kSwitch.w / 2 + (now ? 8 : -8), kSwitch.h / 2});
     return button;
 }
 
@@ -101,19 +102,19 @@ void RecruitHeroPreviewCtrl::addHeroes(const char* title, const Value& heroes) {
     }
     for (std::size_t i = 0; i < heroes.size(); ++i) {
         const Value hero = heroes.at(i);
-        const Vec2 top{kFirst + kStep * static_cast<float>(i % kInRow),
-                       height - kTitle - kRow * static_cast<float>(i / kInRow)};
+        const Vec2 top{
+            kFirst + kStep * static_cast<float>(i % kInRow), height - kTitle - kRow * static_cast<float>(i / kInRow)};
         const auto about = [this](FaceButton& face, const Value& shown) {
-            sendRequest(serverApi::recruit_hero_tips, {{"cid", shown["cid"]}},
-                        [face = Weak<Node>(&face)](const Value& reply) {
-                            if (face)
-                                gqvTipManager().showTips(*face.get(), reply["data"], qvTipManager::kHeroSkillTips);
-                        });
+            sendRequest(
+                serverApi::recruit_hero_tips, {{"cid", shown["cid"]}}, [face = Weak<Node>(&face)](const Value& reply) {
+                    if (face) gqvTipManager().showTips(*face.get(), reply["data"], qvTipManager::kHeroSkillTips);
+                });
         };
-        auto* face = place<FaceButton>(inner, top, kByTop, hero,
-                                       FaceOptions{.callback = about, .noTips = true, .boxNode = scroll});
-        fit(*place(inner, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize18),
-                   top - Vec2{0, face->size().h + 3}, kByTop),
+        auto* face = place<FaceButton>(
+            inner, top, kByTop, hero, FaceOptions{.callback = about, .noTips = true, .boxNode = scroll});
+        fit(*place(
+                inner, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize18),
+                top - Vec2{0, face->size().h + 3}, kByTop),
             kStep - 4);
     }
 }

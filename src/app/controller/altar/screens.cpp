@@ -7,8 +7,9 @@
 namespace qv {
 
 void registerAltarScreens() {
-    addScene("RecruitHeroScene",
-             [](const Value&) { return std::make_unique<PageScene>("RecruitHeroScene", "RecruitHeroCtrl"); });
+    addScene("RecruitHeroScene", [](const Value&) {
+        return std::make_unique<PageScene>("RecruitHeroScene", "RecruitHeroCtrl");
+    });
     addScreen("RecruitHeroCtrl", [](const Value&) { return std::make_unique<RecruitHeroCtrl>(); });
     addScreen("RecruitHeroPreviewCtrl", [](const Value&) { return std::make_unique<RecruitHeroPreviewCtrl>(); });
 }

@@ -70,8 +70,8 @@ void ArenaCtrl::addRival(const Value& rival, float left) {
     auto* icon = place<Sprite>(*score, {0, 18}, kByLeft, "home/num_f_3.png");
     icon->setScale(0.8f);
     const float digits = icon->size().w * 0.8f + 4;
-    const Node* number = place(*score, qvdisplay::newLabelAtals(rival["rank_score"], "home/num_f_2.png", {18, 22}),
-                               {digits, 18}, kByLeft);
+    const Node* number = place(
+        *score, qvdisplay::newLabelAtals(rival["rank_score"], "home/num_f_2.png", {18, 22}), {digits, 18}, kByLeft);
     score->setSize({digits + number->size().w, 36});
     place(*card, std::move(score), {kMiddle, kCard.h - 24});
 
@@ -79,8 +79,9 @@ void ArenaCtrl::addRival(const Value& rival, float left) {
     addRivalFigure(*card, rival);
     if (rival["t_atk"].present()) {
         place<Sprite>(*card, {kMiddle, 100}, kByMiddle, "home/pa_btframe_1.png")->setSize({kCard.w - 20, 28});
-        place<AmountLine>(*card, {kMiddle, 100}, kByMiddle, "home/ico_zhan.png", rival["t_atk"],
-                          AmountLook{.fontSize = fontSize18, .color = yellowColor, .iconScale = 0.6f});
+        place<AmountLine>(
+            *card, {kMiddle, 100}, kByMiddle, "home/ico_zhan.png", rival["t_atk"],
+            AmountLook{.fontSize = fontSize18, .color = yellowColor, .iconScale = 0.6f});
     }
     if (rival["nickname"].present()) {
         place<LevelBadge>(*card, {24, 70}, kByMiddle, rival["v_level"]);
@@ -92,8 +93,8 @@ void ArenaCtrl::addRival(const Value& rival, float left) {
         place<Sprite>(*card, {kMiddle, kCard.h / 2}, kByMiddle, "fight/ico_win.png");
         return;
     }
-    card->add<qvButton>(Vec2{kMiddle, 30},
-                        ButtonOptions{.text = I18N("挑 战"), .clickCallback = [=, this] { challenge(rival); }});
+    card->add<qvButton>(
+        Vec2{kMiddle, 30}, ButtonOptions{.text = I18N("挑 战"), .clickCallback = [=, this] { challenge(rival); }});
 }
 
 void ArenaCtrl::addRivalFigure(Node& card, const Value& rival) {
@@ -138,10 +139,12 @@ void ArenaCtrl::addWays() {
         },
     };
     for (int i = 0; i < 3; ++i)
-        view_->add<qvButton>(Vec2{140 + 120 * static_cast<float>(i), 62},
-                             ButtonOptions{.normalPath = "home/ac_fight_btn_" + std::to_string(4 - i) + ".png",
-                                           .scale = 0.87f,
-                                           .clickCallback = ways[i]});
+        view_->add<qvButton>(
+            Vec2{140 + 120 * static_cast<float>(i), 62},
+            ButtonOptions{
+                .normalPath = "home/ac_fight_btn_" + std::to_string(4 - i) + ".png",
+                .scale = 0.87f,
+                .clickCallback = ways[i]});
 }
 
 void ArenaCtrl::addHeader(const Value& arena) {
@@ -149,17 +152,17 @@ void ArenaCtrl::addHeader(const Value& arena) {
     Node* back = place(*view_, qvdisplay::createScale9Back2({370, 68}), {10, y}, kByLeft);
     place<Sprite>(*view_, {20, y}, kByLeft, "home/icon_dw_6.png");
     place(*view_, qvdisplay::newLabel2(I18N("竞技挑战"), fontSize22, yellowColor), {90, y + 17}, kByLeft);
-    const Node* when =
-        place(*view_, qvdisplay::newLabel2(I18N("奖励发放时间 ") + arena["award_time"].text(), fontSize18),
-              {90, y - 15}, kByLeft);
+    const Node* when = place(
+        *view_, qvdisplay::newLabel2(I18N("奖励发放时间 ") + arena["award_time"].text(), fontSize18), {90, y - 15},
+        kByLeft);
     const auto explain = [this](qvButton& button) {
         sendRequest(serverApi::arena_arena_tips, {}, [at = Weak<qvButton>(&button)](const Value& reply) {
             if (at) gqvTipManager().showTips(*at.get(), reply["data"], qvTipManager::kArenaTips);
         });
     };
     back->setSize({140 + when->size().w, back->size().h});
-    view_->add<qvButton>(Vec2{120 + when->size().w, y},
-                         ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = explain});
+    view_->add<qvButton>(
+        Vec2{120 + when->size().w, y}, ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = explain});
 }
 
 void ArenaCtrl::addStanding(const Value& arena) {
@@ -171,9 +174,11 @@ void ArenaCtrl::addStanding(const Value& arena) {
     const Node* left = line(I18N("今日剩余挑战次数"), 86);
     times_ =
         place(*view_, qvdisplay::newLabel2(timesText(arena), fontSize18), {middle - 100 + left->size().w, 86}, kByLeft);
-    view_->add<qvButton>(Vec2{middle - 65 + left->size().w + times_->size().w, 86},
-                         ButtonOptions{.normalPath = "home/btn_info_jia.png",
-                                       .clickCallback = [this, price = arena["buy_money"]] { buyFight(price); }});
+    view_->add<qvButton>(
+        Vec2{middle - 65 + left->size().w + times_->size().w, 86},
+        ButtonOptions{.normalPath = "home/btn_info_jia.png", .clickCallback = [this, price = arena["buy_money"]] {
+                          buyFight(price);
+                      }});
     const Node* score = line(I18N("我的积分"), 56);
     place(*view_, qvdisplay::newLabel2(arena["rank_score"], fontSize18), {middle - 100 + score->size().w, 56}, kByLeft);
     const Node* rank = line(I18N("当前排名"), 24);
@@ -189,11 +194,12 @@ void ArenaCtrl::buyFight(const Value& price) {
         sendRequest(serverApi::buy_arena_fight_once, {}, [this](const Value& reply) { showTimes(reply["data"]); });
     };
     if (!price.present()) return buy();
-    gqvAlertManager().createAlertView0({.content = I18N("花费%d晶石，今天多挑战一次？", price["num"].integer()),
-                                        .buttons = {{I18N("确定")}, {I18N("取消")}},
-                                        .pressed = [buy](int tag) {
-                                            if (tag == 1) buy();
-                                        }});
+    gqvAlertManager().createAlertView0(
+        {.content = I18N("花费%d晶石，今天多挑战一次？", price["num"].integer()),
+         .buttons = {{I18N("确定")}, {I18N("取消")}},
+         .pressed = [buy](int tag) {
+             if (tag == 1) buy();
+         }});
 }
 
 void ArenaCtrl::addRefresh(const Value& price) {
@@ -202,13 +208,12 @@ void ArenaCtrl::addRefresh(const Value& price) {
         *view_,
         createMoneyText(price["type"], price["num"], {.fontSize = fontSize18, .color = yellowColor, .iconScale = 0.7f}),
         {x, 84});
-    view_->add<qvButton>(Vec2{x, 42}, ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = [this] {
-                                                        sendRequest(serverApi::arena_do_refresh_arena, {},
-                                                                    [this](const Value& reply) {
-                                                                        if (reply["data"].present())
-                                                                            createView(reply["data"]);
-                                                                    });
-                                                    }});
+    view_->add<qvButton>(
+        Vec2{x, 42}, ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = [this] {
+                                       sendRequest(serverApi::arena_do_refresh_arena, {}, [this](const Value& reply) {
+                                           if (reply["data"].present()) createView(reply["data"]);
+                                       });
+                                   }});
 }
 
 // Takes every touch but those on the way back.
@@ -225,11 +230,11 @@ void ArenaCtrl::addCooldown(const Value& seconds) {
     const Node* caption =
         place(*panel, qvdisplay::newLabel2(I18N("冷却时间"), fontSize24, yellowColor), {230, 62}, kByLeft);
     auto* time = place(*panel, qvdisplay::newLabel2("", fontSize24), {250 + caption->size().w, 62}, kByLeft);
-    panel->add<qvButton>(Vec2{kPanel.w - 240, 62},
-                         ButtonOptions{.text = I18N("消除时间"), .fontsize = fontSize20, .clickCallback = [this] {
-                                           sendRequest(serverApi::show_arena_reset_time, {},
-                                                       [this](const Value&) { removeTime(); });
-                                       }});
+    panel->add<qvButton>(
+        Vec2{kPanel.w - 240, 62},
+        ButtonOptions{.text = I18N("消除时间"), .fontsize = fontSize20, .clickCallback = [this] {
+                          sendRequest(serverApi::show_arena_reset_time, {}, [this](const Value&) { removeTime(); });
+                      }});
     everySecond(*layer, [this, time, rest = Countdown(seconds.num())] {
         time->setText(qvdisplay::formatTime(rest.left()));
         if (rest.over()) removeTime();

@@ -47,8 +47,9 @@ ArenaRankListCtrl::ArenaRankListCtrl() : TabPopup("ArenaRankListCtrl") {
     const Window window =
         setTabs({I18N(kRankings[0].tab), I18N(kRankings[1].tab), I18N(kRankings[2].tab)}, {.title = I18N("排行榜")});
     window_ = window.window;
-    window_->add<qvButton>(Vec2{36, window_->size().h - 22},
-                           ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = [this] { showRules(); }});
+    window_->add<qvButton>(
+        Vec2{36, window_->size().h - 22},
+        ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = [this] { showRules(); }});
     addList(*window.content);
     addOwn(*window.content);
 }
@@ -63,10 +64,12 @@ void ArenaRankListCtrl::addList(Node& content) {
     heading(I18N("排名"), kRank);
     heading(I18N("玩家名称"), 270);
     column_ = heading("", kValue + 40);
-    list_ = board->add<List>(Size{kBoard.w - 10, kBoard.h - kRow - 5},
-                             Rows{.height = kRow,
-                                  .fill = [this](Node& cell, std::size_t row) { fill(cell, players_.at(row)); },
-                                  .stripes = Stripes::FirstRow});
+    list_ = board->add<List>(
+        Size{kBoard.w - 10, kBoard.h - kRow - 5},
+        Rows{
+            .height = kRow,
+            .fill = [this](Node& cell, std::size_t row) { fill(cell, players_.at(row)); },
+            .stripes = Stripes::FirstRow});
     list_->setPosition({5, 5});
 }
 
@@ -124,8 +127,9 @@ void ArenaRankListCtrl::fill(Node& cell, const Value& player) {
     auto* face =
         place<FaceButton>(cell, {kFace, y}, kByMiddle, player["face"], FaceOptions{.noTips = true, .boxNode = list_});
     face->setScale(0.63f);
-    place(cell, qvdisplay::createNicknameLabel(player["face"]["sort"].integer(), player["nickname"], fontSize20),
-          {kFace + 40, y}, kByLeft);
+    place(
+        cell, qvdisplay::createNicknameLabel(player["face"]["sort"].integer(), player["nickname"], fontSize20),
+        {kFace + 40, y}, kByLeft);
     place<Sprite>(cell, {kValue, y}, kByRight, kind.icon)->setScale(kind.scale * 0.9f);
     place(cell, qvdisplay::newLabelAtals(player[kind.field], "icon/numatk_1.png", {22, 30}), {kValue + 8, y}, kByLeft);
 
@@ -143,8 +147,9 @@ void ArenaRankListCtrl::fill(Node& cell, const Value& player) {
 }
 
 void ArenaRankListCtrl::showPlayer(const Value& player) {
-    sendRequest(serverApi::world_datainfo, Value{{"type", kPlayerInfo}, {"uid", player["uid"]}},
-                [](const Value& reply) { pushScreen("NPCInfo", reply["data"]); });
+    sendRequest(
+        serverApi::world_datainfo, Value{{"type", kPlayerInfo}, {"uid", player["uid"]}},
+        [](const Value& reply) { pushScreen("NPCInfo", reply["data"]); });
 }
 
 void ArenaRankListCtrl::showRules() {
@@ -154,8 +159,9 @@ void ArenaRankListCtrl::showRules() {
     Column column(kWidth);
     column.skip(10);
     for (const Value& section : rules_.rows()) {
-        column.add(qvdisplay::newRichText({kText, 0}, section["title"], {.size = fontSize20, .color = yellowColor}),
-                   AlignX::Middle);
+        column.add(
+            qvdisplay::newRichText({kText, 0}, section["title"], {.size = fontSize20, .color = yellowColor}),
+            AlignX::Middle);
         column.add(qvdisplay::newRichText({kText, 0}, section["txt"], {.size = fontSize18}), AlignX::Middle, 5);
         column.skip(10);
     }
@@ -167,8 +173,9 @@ void ArenaRankListCtrl::showRules() {
         Vec2{size().w / 2, size().h / 2},
         ButtonOptions{.size = size(), .isScale = false, .silent = true, .clickCallback = [layer] { layer->remove(); }});
     auto text = column.finish();
-    Node* back = place(*layer, qvdisplay::createScale9Back11(text->size()),
-                       layer->fromScreen(window_->toScreen({60, window_->size().h - 40})), kByTopLeft);
+    Node* back = place(
+        *layer, qvdisplay::createScale9Back11(text->size()),
+        layer->fromScreen(window_->toScreen({60, window_->size().h - 40})), kByTopLeft);
     place(*back, std::move(text), {0, 0}, kByBottomLeft);
 }
 

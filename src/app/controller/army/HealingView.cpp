@@ -20,10 +20,11 @@ HealingView::HealingView(Size size, const Value& healing, std::function<void(con
     addVeil(*this, 150);
     Node* band = place(*this, qvdisplay::createScale9Back10({size.w - 8, kBand}), middle);
     const float x = band->size().w / 2;
-    place(*band, qvdisplay::newLabel2(healing["btn"]["content"], gameSys::fontSize20, gameSys::yellowColor2),
-          {x, kBand - 30});
-    place<FaceStrip>(*band, {x, kBand - 48}, kByTop, Size{kFaces, 124}, healing["list"],
-                     FaceStripOptions{.width = 100});
+    place(
+        *band, qvdisplay::newLabel2(healing["btn"]["content"], gameSys::fontSize20, gameSys::yellowColor2),
+        {x, kBand - 30});
+    place<FaceStrip>(
+        *band, {x, kBand - 48}, kByTop, Size{kFaces, 124}, healing["list"], FaceStripOptions{.width = 100});
     auto* bar = place<QueueBar>(*band, {x, 92}, kByMiddle);
     bar->follow(healing["queue_type"].text(std::string(gameSys::kBUILD_QUEUE_TYPE7)), healing["queue_id"]);
     const Value buttons = healing["btn"]["button"];

@@ -24,30 +24,35 @@ HospitalCell::HospitalCell(Size size, const Value& troop, HospitalCellOptions op
         place<FaceButton>(*this, {kFace, middle}, kByMiddle, troop, FaceOptions{.noTips = true, .touchStatus = false});
     face->setNumVisibleMethod(false);
     face->setScale(std::min(1.0f, (size.h - 10) / face->size().h));
-    place(*this, qvdisplay::createNicknameLabel(troop["sort"].integer(), troop["name"], gameSys::fontSize20),
-          {kTexts, upper}, kByLeft);
+    place(
+        *this, qvdisplay::createNicknameLabel(troop["sort"].integer(), troop["name"], gameSys::fontSize20),
+        {kTexts, upper}, kByLeft);
     const bool titled = !options_.title.empty();
     const float low = (size.h - 40) / 2;
     count_ =
         place(*this, qvdisplay::newLabel2("", gameSys::fontSize20), {size.w - kEdge, titled ? upper : low}, kByRight);
-    title_ = place(*this, qvdisplay::newLabel2(options_.title, gameSys::fontSize18, gameSys::darkColor), {0, upper},
-                   kByRight);
-    place<CountPicker>(*this, {kTexts, low}, kByLeft,
-                       CountPickerOptions{.maxNum = options_.most,
-                                          .minNum = 0,
-                                          .defaultNum = options_.chosen,
-                                          .changed = [this](int count) { show(count); },
-                                          .boxNode = options_.boxNode});
+    title_ = place(
+        *this, qvdisplay::newLabel2(options_.title, gameSys::fontSize18, gameSys::darkColor), {0, upper}, kByRight);
+    place<CountPicker>(
+        *this, {kTexts, low}, kByLeft,
+        CountPickerOptions{
+            .maxNum = options_.most,
+            .minNum = 0,
+            .defaultNum = options_.chosen,
+            .changed = [this](int count) { show(count); },
+            .boxNode = options_.boxNode});
     if (options_.sack)
-        add<qvButton>(Vec2{kFace - 40, middle + 38}, ButtonOptions{.normalPath = "home/btn_min.png",
-                                                                   .boxNode = options_.boxNode,
-                                                                   .clickCallback = options_.sack});
+        add<qvButton>(
+            Vec2{kFace - 40, middle + 38},
+            ButtonOptions{
+                .normalPath = "home/btn_min.png", .boxNode = options_.boxNode, .clickCallback = options_.sack});
 }
 
 void HospitalCell::show(int count) {
     const std::string most = std::to_string(options_.most);
-    count_->setText(std::to_string(count) + "/" + most +
-                    (options_.total > options_.most ? "(" + std::to_string(options_.total) + ")" : ""));
+    count_->setText(
+        std::to_string(count) + "/" + most +
+        (options_.total > options_.most ? "(" + std::to_string(options_.total) + ")" : ""));
     title_->setPosition({count_->position().x - count_->size().w - 12, title_->position().y});
     if (std::exchange(options_.chosen, count) != count) options_.changed(count);
 }

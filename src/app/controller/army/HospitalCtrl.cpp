@@ -65,9 +65,10 @@ void HospitalCtrl::addFrame() {
     addWayHome(*this);
     add<QueueButton>(
         Vec2{55, view.h - 55}, std::string(kBUILD_QUEUE_TYPE7), [this] { openList(); }, "home/home_btn_25.png");
-    heal_ = add<qvButton>(Vec2{view.w - 120, 55}, ButtonOptions{.normalPath = "home/btn_bz_2.png",
-                                                                .text = I18N("治 疗"),
-                                                                .clickCallback = [this] { openList(); }});
+    heal_ = add<qvButton>(
+        Vec2{view.w - 120, 55},
+        ButtonOptions{
+            .normalPath = "home/btn_bz_2.png", .text = I18N("治 疗"), .clickCallback = [this] { openList(); }});
     heal_->setVisible(false);
 }
 
@@ -95,19 +96,21 @@ void HospitalCtrl::addTroop(Vec2 middle, const Value& troop) {
         auto* plate = place<Sprite>(*bed, {centre.x + 22, -8}, kByMiddle, "home/pa_btframe_1.png");
         plate->setSize({190, 32});
         place<Sprite>(*plate, {16, 16}, kByMiddle, "cardBg/arm_" + troop["army_type"].text() + ".png")->setScale(0.8f);
-        const Node* name =
-            place(*plate, qvdisplay::createNicknameLabel(troop["sort"].integer(), troop["name"], fontSize18), {38, 16},
-                  kByLeft);
-        place(*plate, qvdisplay::newLabel2("x" + troop["num"].text("0"), fontSize18), {44 + name->size().w, 16},
-              kByLeft);
+        const Node* name = place(
+            *plate, qvdisplay::createNicknameLabel(troop["sort"].integer(), troop["name"], fontSize18), {38, 16},
+            kByLeft);
+        place(
+            *plate, qvdisplay::newLabel2("x" + troop["num"].text("0"), fontSize18), {44 + name->size().w, 16}, kByLeft);
     }
-    Sprite* healing = place(*bed, newAniSprite("animation/home/ani_aramy_zl.plist", {.frameTime = 0.1, .opacity = 125}),
-                            centre + Vec2{0, 30});
+    Sprite* healing = place(
+        *bed, newAniSprite("animation/home/ani_aramy_zl.plist", {.frameTime = 0.1, .opacity = 125}),
+        centre + Vec2{0, 30});
     healing->setScale(0.8f);
-    bed->add<qvButton>(centre, ButtonOptions{.size = Size{240, 150},
-                                             .swallowTouches = false,
-                                             .boxNode = strip_,
-                                             .clickCallback = [this] { openList(); }});
+    bed->add<qvButton>(
+        centre,
+        ButtonOptions{.size = Size{240, 150}, .swallowTouches = false, .boxNode = strip_, .clickCallback = [this] {
+                          openList();
+                      }});
 }
 
 void HospitalCtrl::openList() {

@@ -58,19 +58,22 @@ void HospitalPopCtrl::addFrame() {
     message_ = place(*back, qvdisplay::newLabel2("", fontSize20, darkColor), {kTable.w / 2, kTable.h / 2});
     const auto fill = [this](Node& cell, std::size_t row) {
         Value troop = panel_["armys_data"].at(row);
-        cell.add<HospitalCell>(cell.size(), troop,
-                               HospitalCellOptions{.most = troop["num"].integer(1),
-                                                   .chosen = troop["choose_num"].integer(),
-                                                   .changed =
-                                                       [this, troop](int count) mutable {
-                                                           troop.set("choose_num", count);
-                                                           showCost();
-                                                       },
-                                                   .sack = [this, troop] { askSack(troop); },
-                                                   .boxNode = list_});
+        cell.add<HospitalCell>(
+            cell.size(), troop,
+            HospitalCellOptions{
+                .most = troop["num"].integer(1),
+                .chosen = troop["choose_num"].integer(),
+                .changed =
+                    [this, troop](int count) mutable {
+                        troop.set("choose_num", count);
+                        showCost();
+                    },
+                .sack = [this, troop] { askSack(troop); },
+                .boxNode = list_});
     };
-    list_ = place<List>(*back, {kTable.w / 2, kTable.h / 2}, kByMiddle, Size{kTable.w - 8, kTable.h - 8},
-                        Rows{.height = kRow, .fill = fill, .stripes = Stripes::FirstRow});
+    list_ = place<List>(
+        *back, {kTable.w / 2, kTable.h / 2}, kByMiddle, Size{kTable.w - 8, kTable.h - 8},
+        Rows{.height = kRow, .fill = fill, .stripes = Stripes::FirstRow});
 }
 
 void HospitalPopCtrl::addButtons() {
@@ -84,8 +87,8 @@ void HospitalPopCtrl::addButtons() {
     button(kInTime, Look::Main, I18N("治 疗"), [this] { heal(false); });
     const auto price = [&](float x, int money) {
         place(content, qvdisplay::newLabel2(I18N("消耗"), fontSize18, darkColor), {x - 14, kPrices}, kByRight);
-        return place(content, createMoneyText(money, 0, {.fontSize = fontSize18, .iconScale = 0.5f}), {x - 8, kPrices},
-                     kByLeft);
+        return place(
+            content, createMoneyText(money, 0, {.fontSize = fontSize18, .iconScale = 0.5f}), {x - 8, kPrices}, kByLeft);
     };
     gems_ = price(kAtOnce, 3);
     goods_ = price(kInTime, kMithril);
@@ -133,15 +136,15 @@ void HospitalPopCtrl::chooseAll() {
 
 void HospitalPopCtrl::heal(bool atOnce) {
     if (panel_["armys_data"].size() == 0) return gqvAlertManager().createAlertView1(panel_["info2"]);
-    sendRequest(atOnce ? serverApi::army_do_army_cure_money : serverApi::do_army_cure,
-                {{"cure_ids", chosenTroops(panel_["armys_data"])}},
-                [this](const Value& reply) { take(reply["data"]); });
+    sendRequest(
+        atOnce ? serverApi::army_do_army_cure_money : serverApi::do_army_cure,
+        {{"cure_ids", chosenTroops(panel_["armys_data"])}}, [this](const Value& reply) { take(reply["data"]); });
 }
 
 void HospitalPopCtrl::showHealing(const Value& healing) {
     if (healing_) healing_.get()->remove();
-    Node* view = window_.content->add<HealingView>(window_.content->size(), healing,
-                                                   [this](const Value& button) { treat(button); });
+    Node* view = window_.content->add<HealingView>(
+        window_.content->size(), healing, [this](const Value& button) { treat(button); });
     view->setZ(10);
     healing_ = view;
 }

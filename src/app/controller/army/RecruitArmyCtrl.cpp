@@ -54,8 +54,8 @@ RecruitArmyCtrl::RecruitArmyCtrl() : PageCtrl("RecruitArmyCtrl") {
         addNote(reply["data"]["info"]);
         if (tabs_->index() > 0) showClass(tabs_->index());
     });
-    scope().on(eventSys::NAME_QUEUE_FINISH_DATA,
-               [this](const Value& done) { trained(done[kBUILD_QUEUE_TYPE2]["army"]); });
+    scope().on(
+        eventSys::NAME_QUEUE_FINISH_DATA, [this](const Value& done) { trained(done[kBUILD_QUEUE_TYPE2]["army"]); });
 }
 
 void RecruitArmyCtrl::addFrame() {
@@ -67,35 +67,41 @@ void RecruitArmyCtrl::addFrame() {
     window_ = createWindow2(*this, grid, {.title = titles().front()});
     window_.window->setAnchor({1, 0.5f});
     window_.window->setPosition({view.w - kSide - margin(), (view.h + kBottom) / 2 - 16});
-    list_ = place<List>(*window_.content, {grid.w / 2, grid.h / 2}, kByMiddle, Size{grid.w - 10, grid.h - 10},
-                        Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); }});
+    list_ = place<List>(
+        *window_.content, {grid.w / 2, grid.h / 2}, kByMiddle, Size{grid.w - 10, grid.h - 10},
+        Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); }});
     const auto explain = [](qvButton& button) {
         gqvTipManager().showTips(button, Value::record(), qvTipManager::kArmyTypeTips);
     };
-    window_.window->add<qvButton>(Vec2{34, window_.window->size().h - 30},
-                                  ButtonOptions{.normalPath = "home/ico_kz.png", .clickCallback = explain});
+    window_.window->add<qvButton>(
+        Vec2{34, window_.window->size().h - 30},
+        ButtonOptions{.normalPath = "home/ico_kz.png", .clickCallback = explain});
 }
 
 void RecruitArmyCtrl::addNote(const Value& note) {
     const Rect list = window_.window->box();
-    place(*this, qvdisplay::onBand(qvdisplay::newRichText({0, 0}, note, {.size = fontSize18, .color = darkColor})),
-          {list.x + list.w / 2, list.y - 18});
+    place(
+        *this, qvdisplay::onBand(qvdisplay::newRichText({0, 0}, note, {.size = fontSize18, .color = darkColor})),
+        {list.x + list.w / 2, list.y - 18});
 }
 
 void RecruitArmyCtrl::addBottom() {
     const Size view = Stage::get().view();
     Node* bar = place(*this, qvdisplay::createScale9Back2({view.w + 10, kBottom}), {view.w / 2, 0}, kByBottom);
-    tabs_ = place<qvTab>(*bar, {24, kBottom / 2}, kByLeft,
-                         TabOptions{.textArray = titles(),
-                                    .callback = [this](int tab) { showClass(tab); },
-                                    .direction = TabDirection::Row,
-                                    .spaceX = 12,
-                                    .normalPath = "home/btn_bz_0.png",
-                                    .selectPath = "home/btn_bz_1.png"});
-    bar->add<qvButton>(Vec2{view.w - 50, kBottom / 2 + 4},
-                       ButtonOptions{.normalPath = "home/home_btn_35.png", .scale = 0.85f, .clickCallback = [] {
-                                         pushScreen("AramyInfoCtrl");
-                                     }});
+    tabs_ = place<qvTab>(
+        *bar, {24, kBottom / 2}, kByLeft,
+        TabOptions{
+            .textArray = titles(),
+            .callback = [this](int tab) { showClass(tab); },
+            .direction = TabDirection::Row,
+            .spaceX = 12,
+            .normalPath = "home/btn_bz_0.png",
+            .selectPath = "home/btn_bz_1.png"});
+    bar->add<qvButton>(
+        Vec2{view.w - 50, kBottom / 2 + 4},
+        ButtonOptions{.normalPath = "home/home_btn_35.png", .scale = 0.85f, .clickCallback = [] {
+                          pushScreen("AramyInfoCtrl");
+                      }});
     queue_ = add<QueueButton>(
         Vec2{view.w - 150, kBottom / 2 + 14}, std::string(kBUILD_QUEUE_TYPE2),
         [] { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE2); }, "home/home_btn_32.png");
@@ -138,8 +144,8 @@ void RecruitArmyCtrl::choose(const Value& kind) {
     panel_ = nullptr;
     if (!kind.present()) return;
     const Rect window = window_.window->box();
-    panel_ = place<SoldierPanel>(*this, {kLeftSide + margin(), window.y + window.h / 2}, kByMiddle, kind,
-                                 [this] { recruit(); });
+    panel_ = place<SoldierPanel>(
+        *this, {kLeftSide + margin(), window.y + window.h / 2}, kByMiddle, kind, [this] { recruit(); });
 }
 
 void RecruitArmyCtrl::recruit() {

@@ -30,18 +30,20 @@ RecruitArmyPopCtrl::RecruitArmyPopCtrl(const Value& kind, std::function<void(con
     : PopCtrl("RecruitArmyPopCtrl", {.size = kWindow}),
       recruited_(std::move(recruited)),
       window_(setBackGroundType(1, {})) {
-    sendRequest(serverApi::army_recruit_info, {{"cid", kind["cid"]}},
-                [this](const Value& reply) { createView(reply["data"]); });
+    sendRequest(serverApi::army_recruit_info, {{"cid", kind["cid"]}}, [this](const Value& reply) {
+        createView(reply["data"]);
+    });
 }
 
 void RecruitArmyPopCtrl::createView(const Value& data) {
     data_ = data;
     addSoldierHead(*window_.content, data["card_info"]);
-    costs_ = place<CostTable>(*window_.content, {kMiddle, 192}, kByBottom, kCosts, data["condition"],
-                              [this](const Value& price, double needed) {
-                                  sendRequest(serverApi::opt_item_panel,
-                                              {{"type", price["type"]}, {"cid", price["cid"]}, {"need_num", needed}});
-                              });
+    costs_ = place<CostTable>(
+        *window_.content, {kMiddle, 192}, kByBottom, kCosts, data["condition"],
+        [this](const Value& price, double needed) {
+            sendRequest(
+                serverApi::opt_item_panel, {{"type", price["type"]}, {"cid", price["cid"]}, {"need_num", needed}});
+        });
     addCount(costs_->affordable());
     auto* ok = window_.content->add<qvButton>(
         Vec2{kMiddle, 38}, ButtonOptions{.text = I18N("招募"), .clickCallback = [this] { recruit(); }});
@@ -71,11 +73,12 @@ void RecruitArmyPopCtrl::setCount(int count) {
 }
 
 void RecruitArmyPopCtrl::recruit() {
-    sendRequest(serverApi::do_army_recruit, {{"cid", data_["card_info"]["cid"]}, {"num", picker_->count()}},
-                [this](const Value& reply) {
-                    recruited_(reply["data"]);
-                    closeSelf();
-                });
+    sendRequest(
+        serverApi::do_army_recruit, {{"cid", data_["card_info"]["cid"]}, {"num", picker_->count()}},
+        [this](const Value& reply) {
+            recruited_(reply["data"]);
+            closeSelf();
+        });
 }
 
 // A task may want a certain number of them.

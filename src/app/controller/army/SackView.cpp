@@ -32,23 +32,26 @@ SackView::SackView(Size size, const Value& troop, std::function<void(int)> confi
     auto* face =
         place<FaceButton>(window, {76, top}, kByMiddle, troop, FaceOptions{.noTips = true, .touchStatus = false});
     face->setNumVisibleMethod(false);
-    place(window, qvdisplay::createNicknameLabel(troop["sort"].integer(), troop["name"], fontSize22), {140, top + 18},
-          kByLeft);
+    place(
+        window, qvdisplay::createNicknameLabel(troop["sort"].integer(), troop["name"], fontSize22), {140, top + 18},
+        kByLeft);
     place(window, qvdisplay::newLabel2(I18N("已拥有"), fontSize18, darkColor), {140, top - 18}, kByLeft);
     place(window, qvdisplay::newLabel2(troop["num"].text("0"), fontSize18), {206, top - 18}, kByLeft);
 
     Node* back = place(window, qvdisplay::createScale9Back2(kCount), {kWindow.w / 2, 82}, kByBottom);
     place(*back, qvdisplay::newLabel2(I18N("选中数量"), fontSize18, darkColor), {24, kCount.h - 24}, kByLeft);
     auto* count = place(*back, qvdisplay::newLabel2("", fontSize18), {116, kCount.h - 24}, kByLeft);
-    auto* picker =
-        place<CountPicker>(*back, {kCount.w / 2, 36}, kByMiddle,
-                           CountPickerOptions{.maxNum = std::max(1, troop["num"].integer(1)),
-                                              .defaultNum = 1,
-                                              .changed = [count](int now) { count->setText(std::to_string(now)); }});
-    window.add<qvButton>(Vec2{kWindow.w / 2, 42},
-                         ButtonOptions{.look = Look::Danger,
-                                       .text = I18N("遣 散"),
-                                       .clickCallback = [confirmed, picker] { confirmed(picker->count()); }});
+    auto* picker = place<CountPicker>(
+        *back, {kCount.w / 2, 36}, kByMiddle,
+        CountPickerOptions{
+            .maxNum = std::max(1, troop["num"].integer(1)), .defaultNum = 1, .changed = [count](int now) {
+                count->setText(std::to_string(now));
+            }});
+    window.add<qvButton>(
+        Vec2{kWindow.w / 2, 42},
+        ButtonOptions{.look = Look::Danger, .text = I18N("遣 散"), .clickCallback = [confirmed, picker] {
+                          confirmed(picker->count());
+                      }});
 }
 
 }  // namespace qv

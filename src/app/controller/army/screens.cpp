@@ -11,11 +11,12 @@
 namespace qv {
 
 void registerArmyScreens() {
-    addScene("RecruitArmyScene",
-             [](const Value&) { return std::make_unique<PageScene>("RecruitArmyScene", "RecruitArmyCtrl"); });
+    addScene("RecruitArmyScene", [](const Value&) {
+        return std::make_unique<PageScene>("RecruitArmyScene", "RecruitArmyCtrl");
+    });
     addScreen("RecruitArmyCtrl", [](const Value&) { return std::make_unique<RecruitArmyCtrl>(); });
-    addScene("HospitalScene",
-             [](const Value&) { return std::make_unique<PageScene>("HospitalScene", "HospitalCtrl"); });
+    addScene(
+        "HospitalScene", [](const Value&) { return std::make_unique<PageScene>("HospitalScene", "HospitalCtrl"); });
     addScreen("HospitalCtrl", [](const Value&) { return std::make_unique<HospitalCtrl>(); });
     addScreen("HospitalPopCtrl", [](const Value&) { return std::make_unique<HospitalPopCtrl>(); });
     onJump(gameSys::kJump_Action_93, [](const Value& parm) {

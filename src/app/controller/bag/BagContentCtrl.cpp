@@ -46,19 +46,21 @@ void BagContentCtrl::onQVEnter() {
     detail_ = place<Node>(content, {4, 5}, kByBottomLeft);
     detail_->setSize(ItemPanel::kSize);
     place<ColourBox>(content, {305, kContent.h / 2}, kByMiddle, Colour{52, 75, 94}, Size{1, kContent.h - 20});
-    grid_ = place<ItemGrid>(content, {kContent.w - 9, kContent.h / 2}, kByRight, kGrid,
-                            ItemGridOptions{.columns = kColumns,
-                                            .tapped =
-                                                [this](std::size_t, const Value& thing) {
-                                                    if (thing["bid"].sameText(chosen_)) return;
-                                                    chosen_ = thing["bid"];
-                                                    showChosen();
-                                                },
-                                            .dotted = canBeCombined,
-                                            .lastShown =
-                                                [this] {
-                                                    if (const int next = things_.nextPage()) ask(next);
-                                                }});
+    grid_ = place<ItemGrid>(
+        content, {kContent.w - 9, kContent.h / 2}, kByRight, kGrid,
+        ItemGridOptions{
+            .columns = kColumns,
+            .tapped =
+                [this](std::size_t, const Value& thing) {
+                    if (thing["bid"].sameText(chosen_)) return;
+                    chosen_ = thing["bid"];
+                    showChosen();
+                },
+            .dotted = canBeCombined,
+            .lastShown =
+                [this] {
+                    if (const int next = things_.nextPage()) ask(next);
+                }});
     grid_->show(things_.items());
     if (!tabs) show(parm_);
 }

@@ -18,14 +18,15 @@ struct Kind {
 };
 
 constexpr int kEquipment = 3;
-constexpr Kind kKinds[] = {{"装 备", kEquipment},
-                           {"宝 石", 4},
-                           {"道 具", 91},
-                           {"图 纸", 23, gameSys::kREDDOT_BAG_EQUIP},
-                           {"材 料", 92},
-                           {"英雄碎片", 11, gameSys::kREDDOT_BGA_HERO},
-                           {"宝 箱", 94, gameSys::kREDDOT_BOX},
-                           {"神 器", 7}};
+constexpr Kind kKinds[] = {
+    {"装 备", kEquipment},
+    {"宝 石", 4},
+    {"道 具", 91},
+    {"图 纸", 23, gameSys::kREDDOT_BAG_EQUIP},
+    {"材 料", 92},
+    {"英雄碎片", 11, gameSys::kREDDOT_BGA_HERO},
+    {"宝 箱", 94, gameSys::kREDDOT_BOX},
+    {"神 器", 7}};
 
 std::vector<std::string> names() {
     std::vector<std::string> names;
@@ -36,15 +37,17 @@ std::vector<std::string> names() {
 }  // namespace
 
 BagCtrl::BagCtrl(int tab)
-    : BagContentCtrl(serverApi::bag_list, {},
-                     {.title = I18N("背 包"),
-                      .tabs = {.textArray = names(),
-                               .callback =
-                                   [this](int tab, bool) {
-                                       show(Value{{"type", kKinds[tab - 1].type}});
-                                   },
-                               .defaultTag = tab,
-                               .spaceY = 8}}) {}
+    : BagContentCtrl(
+          serverApi::bag_list, {},
+          {.title = I18N("背 包"),
+           .tabs = {
+               .textArray = names(),
+               .callback =
+                   [this](int tab, bool) {
+                       show(Value{{"type", kKinds[tab - 1].type}});
+                   },
+               .defaultTag = tab,
+               .spaceY = 8}}) {}
 
 void BagCtrl::onQVEnter() {
     BagContentCtrl::onQVEnter();

@@ -34,11 +34,12 @@ void ComposeStoneCtrl::onQVEnter() {
         place(content, qvdisplay::createScale9Back2(size), {left, kContent.h - 16}, kByTopLeft);
         return Vec2{left + kInset.x, kContent.h - 16 - kInset.y};
     };
-    kindList_ =
-        place<List>(content, panel(kKinds, 14), kByTopLeft, Size{kKinds.w - 2 * kInset.x, kKinds.h - 2 * kInset.y},
-                    Rows{.height = 65, .fill = [this](Node& cell, std::size_t row) { addKind(cell, row); }});
-    gemList_ = place<List>(content, panel(kGems, 186), kByTopLeft, Size{kGems.w - 2 * kInset.x, kGems.h - 2 * kInset.y},
-                           Rows{.height = 170, .fill = [this](Node& cell, std::size_t row) { addGems(cell, row); }});
+    kindList_ = place<List>(
+        content, panel(kKinds, 14), kByTopLeft, Size{kKinds.w - 2 * kInset.x, kKinds.h - 2 * kInset.y},
+        Rows{.height = 65, .fill = [this](Node& cell, std::size_t row) { addKind(cell, row); }});
+    gemList_ = place<List>(
+        content, panel(kGems, 186), kByTopLeft, Size{kGems.w - 2 * kInset.x, kGems.h - 2 * kInset.y},
+        Rows{.height = 170, .fill = [this](Node& cell, std::size_t row) { addGems(cell, row); }});
     info_ = place<Node>(content, {186 + kGems.w / 2, 36}, kByMiddle);
     requestData();
 }
@@ -52,8 +53,9 @@ void ComposeStoneCtrl::requestData() {
     sendRequest(serverApi::stone, Value{{"cli_ver", kept.version}}, [this, kept](const Value& reply) {
         Value data = reply["data"];
         if (data["ser_ver"].present() && data["list"].present())
-            qvCacheManager::saveDataWithVersion(Value{{"ser_ver", data["ser_ver"]}, {"list", data["list"]}},
-                                                KEY_CARD_STONE_VERSION, KEY_CARD_STONE_TEXT);
+            qvCacheManager::saveDataWithVersion(
+                Value{{"ser_ver", data["ser_ver"]}, {"list", data["list"]}}, KEY_CARD_STONE_VERSION,
+                KEY_CARD_STONE_TEXT);
         kinds_ = data["list"].present() ? data["list"] : kept.data["list"];
         accept(data);
     });
@@ -76,19 +78,20 @@ void ComposeStoneCtrl::addKind(Node& cell, std::size_t row) {
     const Value kind = kinds_.at(row);
     int ready = 0;
     for (const Value& gem : kind["right"].rows()) ready += owned(gem)["btn_status"].is(kCanCompose) ? 1 : 0;
-    auto* button =
-        cell.add<qvButton>(Vec2{cell.size().w / 2, cell.size().h / 2},
-                           ButtonOptions{.normalPath = row == chosen_ ? "home/btn_bbl_1.png" : "home/btn_bbl_0.png",
-                                         .text = kind["info"].text(),
-                                         .fontsize = gameSys::fontSize18,
-                                         .swallowTouches = false,
-                                         .boxNode = kindList_,
-                                         .clickCallback = [this, row] {
-                                             if (row == chosen_) return;
-                                             chosen_ = row;
-                                             kindList_->refresh();
-                                             gemList_->show((gems().size() + kInRow - 1) / kInRow);
-                                         }});
+    auto* button = cell.add<qvButton>(
+        Vec2{cell.size().w / 2, cell.size().h / 2},
+        ButtonOptions{
+            .normalPath = row == chosen_ ? "home/btn_bbl_1.png" : "home/btn_bbl_0.png",
+            .text = kind["info"].text(),
+            .fontsize = gameSys::fontSize18,
+            .swallowTouches = false,
+            .boxNode = kindList_,
+            .clickCallback = [this, row] {
+                if (row == chosen_) return;
+                chosen_ = row;
+                kindList_->refresh();
+                gemList_->show((gems().size() + kInRow - 1) / kInRow);
+            }});
     button->showRedDot(ready, {.offset = {-10, -8}, .scale = 0.75f});
 }
 
@@ -106,16 +109,19 @@ void ComposeStoneCtrl::addGem(Node& cell, const Value& gem, float x) {
     auto face = std::make_unique<FaceButton>(shown, FaceOptions{.boxNode = gemList_});
     face->setNumMethod(own["num"].num());
     place(cell, std::move(face), {x, cell.size().h - 52});
-    fit(*place(cell, qvdisplay::createNicknameLabel(gem["sort"].integer(), gem["name"], gameSys::fontSize16),
-               {x, cell.size().h - 112}),
+    fit(*place(
+            cell, qvdisplay::createNicknameLabel(gem["sort"].integer(), gem["name"], gameSys::fontSize16),
+            {x, cell.size().h - 112}),
         cell.size().w / kInRow - 8);
     if (!state.is(kCanCompose) && !state.is(kLacks)) return;
-    auto* button = cell.add<qvButton>(Vec2{x, 28}, ButtonOptions{.scale = 0.85f,
-                                                                 .text = I18N("合 成"),
-                                                                 .fontsize = gameSys::fontSize22,
-                                                                 .swallowTouches = false,
-                                                                 .boxNode = gemList_,
-                                                                 .clickCallback = [this, gem] { compose(gem); }});
+    auto* button = cell.add<qvButton>(
+        Vec2{x, 28}, ButtonOptions{
+                         .scale = 0.85f,
+                         .text = I18N("合 成"),
+                         .fontsize = gameSys::fontSize22,
+                         .swallowTouches = false,
+                         .boxNode = gemList_,
+                         .clickCallback = [this, gem] { compose(gem); }});
     button->setDarkEnabled(!state.is(kCanCompose));
 }
 

@@ -72,9 +72,10 @@ void useIt(BagContentCtrl& bag, const Value& item) {
         left.set("num", std::max(0.0, item["num"].num() - 1));
         bag.replace(ticket, left);
     };
-    bag.sendRequest(serverApi::bag_opt_bag,
-                    Value{{"btn_type", item["attr"]}, {"bid", item["bid"]}, {"item_id", item["cid"]}, {"num", 1}},
-                    atOnce && item["attr"].is(kOpen) ? mergeInto(bag) : Reply(used));
+    bag.sendRequest(
+        serverApi::bag_opt_bag,
+        Value{{"btn_type", item["attr"]}, {"bid", item["bid"]}, {"item_id", item["cid"]}, {"num", 1}},
+        atOnce && item["attr"].is(kOpen) ? mergeInto(bag) : Reply(used));
 }
 
 void sellArtifact(BagContentCtrl& bag, const Value& item) {
@@ -106,11 +107,13 @@ void forge(BagContentCtrl& bag, const Value&) {
 
 void share(BagContentCtrl& bag, const Value& item) {
     constexpr int kThing = 205;
-    bag.sendRequest(serverApi::room_do_share, Value{{"share_type", kThing},
-                                                    {"name", item["name"]},
-                                                    {"type", item["type"]},
-                                                    {"cid", item["cid"]},
-                                                    {"bid", item["bid"]}});
+    bag.sendRequest(
+        serverApi::room_do_share, Value{
+                                      {"share_type", kThing},
+                                      {"name", item["name"]},
+                                      {"type", item["type"]},
+                                      {"cid", item["cid"]},
+                                      {"bid", item["bid"]}});
 }
 
 // To the place for which it was chosen -----------------------------------------------------------------------------
@@ -145,8 +148,9 @@ void joinTeam(BagContentCtrl& bag, const Value& hero) {
 }
 
 void wearArtifact(BagContentCtrl& bag, const Value& item) {
-    putThere(bag, item, "equip_bid",
-             [](const Value& data) { Loop::get().events.dispatch(eventSys::SENIOR_EQUIP_REFRESH, data); });
+    putThere(bag, item, "equip_bid", [](const Value& data) {
+        Loop::get().events.dispatch(eventSys::SENIOR_EQUIP_REFRESH, data);
+    });
 }
 
 // The views ---------------------------------------------------------------------------------------------------------
@@ -202,8 +206,8 @@ std::unique_ptr<ItemPanel> createItemPanel(BagContentCtrl& bag, const Value& ite
         buttons.push_back({I18N(deed.text), [&bag, item, action = deed.action] { action(bag, item); }, deed.main});
     }
     const auto shareIt = [&bag, item] { share(bag, item); };
-    return std::make_unique<ItemPanel>(item, view->look, buttons,
-                                       view->shared ? std::function<void()>(shareIt) : nullptr);
+    return std::make_unique<ItemPanel>(
+        item, view->look, buttons, view->shared ? std::function<void()>(shareIt) : nullptr);
 }
 
 }  // namespace qv

@@ -152,8 +152,8 @@ float BattleField::aside(const fight::UnitState& unit) const {
 
 // A ring runs out from under a hero who strikes a great attack.
 void BattleField::pulse(const FieldUnit& hero) {
-    auto* ring = place<Sprite>(*ground_, hero.foot(), kByMiddle,
-                               hero.enemy() ? "fight/foot_hero_2.png" : "fight/foot_hero_1.png");
+    auto* ring = place<Sprite>(
+        *ground_, hero.foot(), kByMiddle, hero.enemy() ? "fight/foot_hero_2.png" : "fight/foot_hero_1.png");
     ring->setZ(2);
     ring->setScale(0.6f);
     ring->run(seq(together(scaleTo(1.8f, 0.7, ease::out), fadeOut(0.7)), removeSelf()));

@@ -111,12 +111,13 @@ private:
         const TroopShot* shot = findShot(event.id);
         if (!shot) return;
         const UnitState& shooter = field_.battle().units()[static_cast<std::size_t>(event.unit)];
-        flyMissile(field_.figure(event.other), *shot,
-                   {.from = event.from,
-                    .to = event.to,
-                    .arc = event.arc,
-                    .seconds = event.seconds,
-                    .scale = std::clamp(shooter.record->ani_scale, 1.0, 3.0)});
+        flyMissile(
+            field_.figure(event.other), *shot,
+            {.from = event.from,
+             .to = event.to,
+             .arc = event.arc,
+             .seconds = event.seconds,
+             .scale = std::clamp(shooter.record->ani_scale, 1.0, 3.0)});
     }
 
     BattleField& field_;

@@ -93,16 +93,18 @@ bool FieldSigns::showNumber(const Tally& tally, Kind kind, std::size_t whose) {
     const float scale = kind == GreatHurt ? 0.95f : 0.5f + 0.2f * static_cast<float>(std::min(share / kWound, 1.0));
     const float aside = army.side == fight::Side::Left ? -30.0f : 30.0f;
     const std::string amount = std::to_string(static_cast<long long>(tally.sum));
-    auto number = qvdisplay::newLabelAtals(kind == Healed ? "+" + amount : amount,
-                                           kind == Healed ? "icon/numblood_2.png" : "icon/numblood_1.png", kCell, '+');
+    auto number = qvdisplay::newLabelAtals(
+        kind == Healed ? "+" + amount : amount, kind == Healed ? "icon/numblood_2.png" : "icon/numblood_1.png", kCell,
+        '+');
     const Size size{number->size().w * scale, number->size().h * scale};
     Vec2 at = tally.heads * (1 / static_cast<float>(tally.blows)) + Vec2{aside, hero ? 26.0f : 14.0f};
     if (!findRoom(at, size, 0, kind == GreatHurt ? 9 : 4)) return false;
     if (kind != Healed && army.side == fight::Side::Left) number->setColour({255, 120, 110});  // what hurts is red
     number->setScale(scale * 1.3f);
-    write(std::move(number), at, size, static_cast<float>(kind == GreatHurt) * 2 + static_cast<float>(hero),
-          seq(scaleTo(scale, kPop, ease::out), moveBy({0, 14}, kReads),
-              together(moveBy({0, 14}, kFades), fadeOut(kFades))));
+    write(
+        std::move(number), at, size, static_cast<float>(kind == GreatHurt) * 2 + static_cast<float>(hero),
+        seq(scaleTo(scale, kPop, ease::out), moveBy({0, 14}, kReads),
+            together(moveBy({0, 14}, kFades), fadeOut(kFades))));
     return true;
 }
 
@@ -114,18 +116,21 @@ void FieldSigns::showCast(fight::UnitId id, Vec2 head) {
     constexpr float kFace = 40, kEdge = 2, kGap = 6;
     const bool own = battle_.armies()[static_cast<std::size_t>(caster.army)].side == fight::Side::Left;
     const Colour edge = own ? kOwnEdge : kEnemyEdge;
-    auto words = qvdisplay::newLabel2(name, {.size = 28,
-                                             .name = std::string(gameSys::fontName_FZHuPo),
-                                             .color = own ? Colour{255, 232, 140} : Colour{255, 190, 160},
-                                             .outline = 3,
-                                             .outlineColor = edge});
+    auto words = qvdisplay::newLabel2(
+        name, {.size = 28,
+               .name = std::string(gameSys::fontName_FZHuPo),
+               .color = own ? Colour{255, 232, 140} : Colour{255, 190, 160},
+               .outline = 3,
+               .outlineColor = edge});
     auto sign = std::make_unique<Node>();
     sign->setSize({kFace + kGap + words->size().w, kFace});
     sign->passOpacity(true);
-    place(*sign, std::make_unique<ColourBox>(own ? Colour{90, 170, 255} : Colour{255, 90, 70}, Size{kFace, kFace}),
-          {kFace / 2, kFace / 2});
-    auto* face = place<Sprite>(*sign, {kFace / 2, kFace / 2}, kByMiddle,
-                               getCardPathByType(faceKind::kHero, Value{{"ico", caster.record->ico}}));
+    place(
+        *sign, std::make_unique<ColourBox>(own ? Colour{90, 170, 255} : Colour{255, 90, 70}, Size{kFace, kFace}),
+        {kFace / 2, kFace / 2});
+    auto* face = place<Sprite>(
+        *sign, {kFace / 2, kFace / 2}, kByMiddle,
+        getCardPathByType(faceKind::kHero, Value{{"ico", caster.record->ico}}));
     if (face->size().w > 0) face->setScale((kFace - 2 * kEdge) / face->size().w);
     place(*sign, std::move(words), {kFace + kGap, kFace / 2}, kByLeft);
 
@@ -134,19 +139,20 @@ void FieldSigns::showCast(fight::UnitId id, Vec2 head) {
     const Size size = sign->size();
     findRoom(at, size, kNames, 16);
     sign->setScale(0.4f);
-    write(std::move(sign), at, size, kNames,
-          seq(scaleTo(1.15f, 0.12, ease::out), scaleTo(1, 0.08), wait(0.9), fadeOut(0.25)));
+    write(
+        std::move(sign), at, size, kNames,
+        seq(scaleTo(1.15f, 0.12, ease::out), scaleTo(1, 0.08), wait(0.9), fadeOut(0.25)));
 }
 
 void FieldSigns::showFall(fight::ArmyId id) {
     const fight::ArmyState& army = battle_.armies()[static_cast<std::size_t>(id)];
     const bool own = army.side == fight::Side::Left;
     const std::string hero = battle_.units()[static_cast<std::size_t>(army.first)].record->name;
-    auto words =
-        qvdisplay::newLabel2(I18N("%s 败退", hero), {.size = 24,
-                                                     .color = own ? Colour{255, 120, 100} : Colour{255, 226, 120},
-                                                     .outline = 3,
-                                                     .outlineColor = own ? kEnemyEdge : kOwnEdge});
+    auto words = qvdisplay::newLabel2(
+        I18N("%s 败退", hero), {.size = 24,
+                                .color = own ? Colour{255, 120, 100} : Colour{255, 226, 120},
+                                .outline = 3,
+                                .outlineColor = own ? kEnemyEdge : kOwnEdge});
     Vec2 at{static_cast<float>(army.centre.x), static_cast<float>(army.centre.y) + 50};
     const Size size = words->size();
     findRoom(at, size, kNames, 16);

@@ -107,8 +107,9 @@ void FieldUnit::stand() {
 
 Vec2 FieldUnit::head() const {
     const float depth = figure_->scaleY();
-    return {at_.x + aside_ + (figure_->middle().x - figure_->size().w / 2) * depth,
-            at_.y + (figure_->headHeight() + 3) * depth};
+    return {
+        at_.x + aside_ + (figure_->middle().x - figure_->size().w / 2) * depth,
+        at_.y + (figure_->headHeight() + 3) * depth};
 }
 
 void FieldUnit::play(fight::Pose pose, double seconds) {
@@ -174,9 +175,10 @@ void FieldUnit::mark(fight::Marker marker, bool on) {
     const float bar = bar_ ? bar_->size().h * bar_->scaleY() + kAboveBar : 0;  // which would hide what is behind it
     Node* sign = figure_->add(signOf(look));
     sign->setAnchor({static_cast<float>(look.anchorX), static_cast<float>(look.anchorY)});
-    sign->setPosition({box.w / 2, look.place == fight::MarkerLook::Head   ? std::max(box.h, figure_->headHeight() + bar)
-                                  : look.place == fight::MarkerLook::Feet ? 0
-                                                                          : box.h / 2});
+    sign->setPosition(
+        {box.w / 2, look.place == fight::MarkerLook::Head   ? std::max(box.h, figure_->headHeight() + bar)
+                    : look.place == fight::MarkerLook::Feet ? 0
+                                                            : box.h / 2});
     sign->setZ(1);
     signs_.push_back({marker, sign});
 }

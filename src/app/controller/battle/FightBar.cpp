@@ -41,8 +41,9 @@ void FightBar::addSide(fight::Side side, const std::string& name) {
     const auto x = [&](float fromEdge) { return left ? fromEdge : size().w - fromEdge; };
 
     Node* plate = place(*this, qvdisplay::createScale9Back2(kName), {x(kEdge + kName.w / 2), y});
-    auto* label = place(*plate, qvdisplay::newLabel2(name, gameSys::fontSize18, left ? kOwnName : kEnemyName),
-                        {kName.w / 2, kName.h / 2});
+    auto* label = place(
+        *plate, qvdisplay::newLabel2(name, gameSys::fontSize18, left ? kOwnName : kEnemyName),
+        {kName.w / 2, kName.h / 2});
     constexpr float kRoom = kName.w - 12;
     if (label->size().w > kRoom) label->setScale(kRoom / label->size().w);
 
@@ -61,14 +62,14 @@ void FightBar::addSide(fight::Side side, const std::string& name) {
     shown.lost->run(forever(seq(wait(0.05), call([&shown] {
                                     const float ahead = shown.lost->percent() - shown.blood->percent();
                                     if (ahead != 0)
-                                        shown.lost->setPercent(shown.blood->percent() +
-                                                               (ahead > 0.2f ? ahead * 0.88f : 0));
+                                        shown.lost->setPercent(
+                                            shown.blood->percent() + (ahead > 0.2f ? ahead * 0.88f : 0));
                                 }))));
     shown.blood = bar->add<ProgressBar>(left ? "fight/zblood_1.png" : "fight/zblood_2.png");
     shown.blood->setPosition(middle);
     bar->add<Sprite>("fight/zblood_3.png")->setPosition(middle);
-    shown.percent = place(*this, qvdisplay::newLabel2("", gameSys::fontSize18), {x(kBarFromEdge + 14), y},
-                          left ? kByLeft : kByRight);
+    shown.percent = place(
+        *this, qvdisplay::newLabel2("", gameSys::fontSize18), {x(kBarFromEdge + 14), y}, left ? kByLeft : kByRight);
     setBlood(side, 100);
 }
 

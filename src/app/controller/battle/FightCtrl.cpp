@@ -128,8 +128,8 @@ void FightCtrl::addButtons() {
         Vec2{size().w - 50, size().h - 80},
         ButtonOptions{.normalPath = "home/btn_bag_zt.png", .scale = 0.5f, .clickCallback = [this] { pause(); }});
     if (record_->info.speed_show)
-        place<SpeedButton>(*this, {54, kLowButtons}, kByMiddle, *field_, record_->info.speed_limit,
-                           SpeedButton::Hint::Arrow);
+        place<SpeedButton>(
+            *this, {54, kLowButtons}, kByMiddle, *field_, record_->info.speed_limit, SpeedButton::Hint::Arrow);
     if (record_->info.skip_show) addSkipButton();
 }
 
@@ -157,10 +157,11 @@ void FightCtrl::handOver() {
     const fight::Outcome& outcome = *field_->battle().outcome();
     Value data = Value::record();
     if (outcome.end != fight::Outcome::TimeOut)
-        data.merge({{"dead", outcome.dead},
-                    {"star", outcome.star},
-                    {"cur_blood", outcome.curBlood},
-                    {"total_blood", outcome.totalBlood}});
+        data.merge(
+            {{"dead", outcome.dead},
+             {"star", outcome.star},
+             {"cur_blood", outcome.curBlood},
+             {"total_blood", outcome.totalBlood}});
     report(outcome.end == fight::Outcome::Won, data);
 }
 
@@ -212,11 +213,12 @@ void FightCtrl::pause() {
         place(*pauseView_, qvdisplay::newLabel2(I18N(name), 30), middle + Vec2{x, -80}, kByTop);
     };
     addChoice(-135, "home/btn_fight_tc.png", "退出战斗", [this] {
-        gqvAlertManager().createAlertView0({.content = I18N("确定要退出战斗?"),
-                                            .buttons = {{I18N("确定")}, {I18N("取消")}},
-                                            .pressed = [this](int tag) {
-                                                if (tag == 1) leaveBattle(record_->stage_type);
-                                            }});
+        gqvAlertManager().createAlertView0(
+            {.content = I18N("确定要退出战斗?"),
+             .buttons = {{I18N("确定")}, {I18N("取消")}},
+             .pressed = [this](int tag) {
+                 if (tag == 1) leaveBattle(record_->stage_type);
+             }});
     });
     addChoice(135, "home/btn_fight_jx.png", "继续战斗", [this] { resume(); });
 }

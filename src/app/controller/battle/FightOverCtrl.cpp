@@ -57,25 +57,28 @@ void FightOverCtrl::showResult() {
     const bool swept = !report_;
     if (swept) addWayOn();
     constexpr float kOverFoot = 14;  // higher than the middle, for the button below
-    auto* view = place<FightResultView>(*this, {size().w / 2, size().h / 2 + kOverFoot}, kByMiddle, data_, swept,
-                                        [this] { showLevelUp(*this); });
+    auto* view = place<FightResultView>(
+        *this, {size().w / 2, size().h / 2 + kOverFoot}, kByMiddle, data_, swept, [this] { showLevelUp(*this); });
     const bool stars = data_["result"]["t_star"].num() > 0;
     const std::string course = data_["result"]["counsel"].text(course_);
     if (!course.empty())
-        place(*view, qvdisplay::newLabel2(course, gameSys::fontSize18, gameSys::yellowColor),
-              {view->size().w / 2, stars ? 270.0f : 296.0f});
+        place(
+            *view, qvdisplay::newLabel2(course, gameSys::fontSize18, gameSys::yellowColor),
+            {view->size().w / 2, stars ? 270.0f : 296.0f});
     if (!swept)
-        guildbackBtn = add<qvButton>(Vec2{size().w / 2, 48}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
-                                                                           .text = I18N("继 续"),
-                                                                           .fontsize = 26,
-                                                                           .clickCallback = [this] { leave(); }});
+        guildbackBtn = add<qvButton>(
+            Vec2{size().w / 2, 48},
+            ButtonOptions{
+                .normalPath = "home/btn_bz_1.png", .text = I18N("继 续"), .fontsize = 26, .clickCallback = [this] {
+                    leave();
+                }});
 }
 
 // The spoils of a sweep close wherever they are touched, but not before a new level has been celebrated.
 void FightOverCtrl::addWayOn() {
     const auto close = [this] { LEVEL_UP["data"].present() ? showLevelUp(*this) : closeSelf(); };
-    add<qvButton>(Vec2{size().w / 2, size().h / 2},
-                  ButtonOptions{.size = size(), .isScale = false, .clickCallback = close});
+    add<qvButton>(
+        Vec2{size().w / 2, size().h / 2}, ButtonOptions{.size = size(), .isScale = false, .clickCallback = close});
     auto* goOn = place<Sprite>(*this, {size().w / 2, 50}, kByMiddle, "fight/goontext.png");
     goOn->run(forever(seq(fadeOut(1.5), wait(0.2), fadeIn(1.5))));
 }

@@ -11,9 +11,9 @@ namespace qv {
 
 class FightOverCtrl : public PopCtrl {
 public:
-    explicit FightOverCtrl(FightReport,
-                           std::string course = {});  // of the battle on the page below, with why it ended so
-    explicit FightOverCtrl(const Value& spoils);      // of a sweep: nothing is reported
+    explicit FightOverCtrl(
+        FightReport, std::string course = {});    // of the battle on the page below, with why it ended so
+    explicit FightOverCtrl(const Value& spoils);  // of a sweep: nothing is reported
 
     void onQVEnter() override;
     void freeMemory() override;

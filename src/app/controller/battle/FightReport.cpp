@@ -12,8 +12,9 @@ std::string signatureOf(const FightReport& report, std::string_view token, std::
 }
 
 std::string enciphered(const FightReport& report) {
-    Value text{{"fight", {{"result", report.won ? 1 : 0}, {"data", report.data}}},
-               {"sign", signatureOf(report, loginToken, settings().fightMd5Key)}};
+    Value text{
+        {"fight", {{"result", report.won ? 1 : 0}, {"data", report.data}}},
+        {"sign", signatureOf(report, loginToken, settings().fightMd5Key)}};
     if (report.flag.present()) text.set("flag", report.flag);
     return encryptData(text.json(), settings().cipherKey);
 }

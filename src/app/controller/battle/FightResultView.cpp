@@ -69,8 +69,10 @@ void FightResultView::addStars() {
         auto* star = place<Sprite>(*this, at + Vec2{0, kFall}, kByMiddle, "home/star_3.png");
         star->setScale(3);
         star->setVisible(false);
-        star->run(seq(wait(i * 0.2), together(scaleTo(1, 0.15, ease::backIn), moveBy({0, -kFall}, 0.15, ease::backIn),
-                                              seq(wait(0.03), show()))));
+        star->run(
+            seq(wait(i * 0.2),
+                together(
+                    scaleTo(1, 0.15, ease::backIn), moveBy({0, -kFall}, 0.15, ease::backIn), seq(wait(0.03), show()))));
     }
 }
 
@@ -92,9 +94,9 @@ void FightResultView::addWon(float higher) {
         auto* coin =
             place<Sprite>(*frame, {label->box().x + label->size().w + 28, y}, kByMiddle, "home/ico_money_1.png");
         coin->setScale(0.7f);
-        place(*frame,
-              qvdisplay::newLabel2(qvdisplay::stringFormatUnit(gold), gameSys::fontSize18, gameSys::yellowColor),
-              {coin->position().x + 26, y}, kByLeft);
+        place(
+            *frame, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(gold), gameSys::fontSize18, gameSys::yellowColor),
+            {coin->position().x + 26, y}, kByLeft);
     }
     addAwards(*frame);
 }
@@ -109,13 +111,15 @@ void FightResultView::addLevel(Node& frame, float y) {
 
     auto* title =
         place(frame, qvdisplay::newLabel2(I18N("等级"), gameSys::fontSize18), {kFrame.w / 2 - 225, y}, kByLeft);
-    auto* number =
-        place(frame, qvdisplay::newLabel2(rises ? level - 1 : level, gameSys::fontSize18, gameSys::yellowColor),
-              {title->box().x + title->size().w + 8, y}, kByLeft);
-    auto* bar = place<Progress>(frame, {kFrame.w / 2, y}, kByMiddle, "home/upgrade_bg_0.png", "home/upgrade_bg_1.png",
-                                static_cast<float>(begin));
-    place(frame, qvdisplay::newLabel2("+" + result["add_exp"].text("0"), gameSys::fontSize18, gameSys::yellowColor),
-          {bar->box().x + bar->size().w + 12, y}, kByLeft);
+    auto* number = place(
+        frame, qvdisplay::newLabel2(rises ? level - 1 : level, gameSys::fontSize18, gameSys::yellowColor),
+        {title->box().x + title->size().w + 8, y}, kByLeft);
+    auto* bar = place<Progress>(
+        frame, {kFrame.w / 2, y}, kByMiddle, "home/upgrade_bg_0.png", "home/upgrade_bg_1.png",
+        static_cast<float>(begin));
+    place(
+        frame, qvdisplay::newLabel2("+" + result["add_exp"].text("0"), gameSys::fontSize18, gameSys::yellowColor),
+        {bar->box().x + bar->size().w + 12, y}, kByLeft);
 
     const auto fill = [bar](double from, double to) {
         bar->progressToActionMethod(std::max(to - from, 0.0) / 100, static_cast<float>(to));
@@ -141,8 +145,8 @@ void FightResultView::addAwards(Node& frame) {
     const float first = (kView.w - kColumn * (static_cast<float>(std::min(kColumns, awards.size())) - 1)) / 2;
     auto* scroll = place<ScrollView>(frame, {kFrame.w / 2, 12}, kByBottom, kView);
     for (std::size_t i = 0; i < awards.size(); ++i) {
-        const Vec2 top{first + static_cast<float>(i % kColumns) * kColumn,
-                       height - static_cast<float>(i / kColumns) * kRow};
+        const Vec2 top{
+            first + static_cast<float>(i % kColumns) * kColumn, height - static_cast<float>(i / kColumns) * kRow};
         FaceButton* face =
             place(scroll->inner(), createFaceButtonWithName(awards.at(i), {.boxNode = scroll}), top, kByTop);
         const float scale = kFace / face->size().w;
@@ -176,8 +180,9 @@ void FightResultView::addLost() {
     Node* frame = place(*this, createFrame(), {size().w / 2, 0}, kByBottom);
     const bool arena = data_["stage_type"].is(kArena);
     auto words = qvdisplay::newLabel2(
-        I18N(arena ? "挑战失败，请再接再厉吧~"
-                   : "合理的排兵布阵可以以弱胜强，首领大人也可以通过以下方法大幅提升战斗力哦，再接再厉吧~"),
+        I18N(
+            arena ? "挑战失败，请再接再厉吧~"
+                  : "合理的排兵布阵可以以弱胜强，首领大人也可以通过以下方法大幅提升战斗力哦，再接再厉吧~"),
         gameSys::fontSize18);
     words->setBox({420, 65}, arena ? AlignX::Middle : AlignX::Left);
     place(*frame, std::move(words), {kFrame.w / 2, kFrame.h - 24}, kByTop);
@@ -188,15 +193,16 @@ void FightResultView::addLost() {
         Value argument;
     };
     const Value stage = data_["stage_type"].is(kNormalStage) ? FIGHT_DATA["info"]["stage_id"] : Value();
-    const Way ways[] = {{"英雄强化", "home/home_btn_36.png", "HomeScene", 3},
-                        {"排兵布阵", "home/home_btn_37.png", "LineupScene", Value{{"team_type", 1}, {"stage", stage}}},
-                        {"士兵招募", "home/home_btn_32.png", "RecruitArmyScene", {}},
-                        {"科技研究", "home/home_btn_31.png", "ResearchScene", {}}};
+    const Way ways[] = {
+        {"英雄强化", "home/home_btn_36.png", "HomeScene", 3},
+        {"排兵布阵", "home/home_btn_37.png", "LineupScene", Value{{"team_type", 1}, {"stage", stage}}},
+        {"士兵招募", "home/home_btn_32.png", "RecruitArmyScene", {}},
+        {"科技研究", "home/home_btn_31.png", "ResearchScene", {}}};
     float x = kFrame.w / 2 - 180;
     for (const Way& way : ways) {
         frame->add<qvButton>(Vec2{x, 105}, ButtonOptions{.normalPath = way.picture, .clickCallback = [way] {
-                                                             gqvSceneManager().replaceSceneWithName(way.scene,
-                                                                                                    way.argument);
+                                                             gqvSceneManager().replaceSceneWithName(
+                                                                 way.scene, way.argument);
                                                          }});
         place(*frame, qvdisplay::newLabel2(I18N(way.name), gameSys::fontSize18), {x, 38});
         x += 120;

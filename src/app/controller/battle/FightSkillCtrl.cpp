@@ -77,9 +77,10 @@ void FightSkillCtrl::addChooser() {
     button({size().w - 80, y}, I18N("技能列表"), [this] { createSkillList(); });
     const Value skill = skills_.at(static_cast<std::size_t>(curSkillIndex - 1));
     if (skill.present())
-        place(*this,
-              qvdisplay::newLabel2(I18N("当前技能：") + skill.at(0).text("1010") + " " + skill.at(1).text("nil"), 24),
-              {middle, y}, kByMiddle);
+        place(
+            *this,
+            qvdisplay::newLabel2(I18N("当前技能：") + skill.at(0).text("1010") + " " + skill.at(1).text("nil"), 24),
+            {middle, y}, kByMiddle);
     if (curSkillIndex > 1) button({middle - 230, y}, I18N("上一个"), [this] { setFightSkillIndex(curSkillIndex - 1); });
     if (curSkillIndex < count)
         button({middle + 230, y}, I18N("下一个"), [this] { setFightSkillIndex(curSkillIndex + 1); });
@@ -106,9 +107,10 @@ void FightSkillCtrl::createSkillList() {
                      const Value skill = skills_.at(at);
                      cell.add<qvButton>(
                          Vec2{100 + 200 * static_cast<float>(i), 50},
-                         ButtonOptions{.normalPath = "home/btn_bz_2.png",
-                                       .text = skill.at(0).text("id") + " " + skill.at(1).text("name"),
-                                       .clickCallback = [this, at] { setFightSkillIndex(static_cast<int>(at) + 1); }});
+                         ButtonOptions{
+                             .normalPath = "home/btn_bz_2.png",
+                             .text = skill.at(0).text("id") + " " + skill.at(1).text("name"),
+                             .clickCallback = [this, at] { setFightSkillIndex(static_cast<int>(at) + 1); }});
                  }
              }});
     list->show((skills_.size() + kPerRow - 1) / kPerRow);
@@ -127,15 +129,17 @@ void FightSkillCtrl::onEnter() {
 Value FightSkillCtrl::getDanmuData() const {
     const Value info = FIGHT_DATA["info"];
     const int stage = info["stage"].integer(kNormalStage);
-    return {{"param", Value::list({Value{{"title", I18N("关卡")},
-                                         {"chat_type", stage == kNormalStage ? 4
-                                                       : stage == kCopyStage ? 5
-                                                                             : 1},
-                                         {"subType", info["stage_id"]},
-                                         {"stage_id", info["stage_id"]},
-                                         {"type", info["stage"]}}})},
-            {"paopaoStyle", 1},
-            {"chatStyle", 2}};
+    return {
+        {"param", Value::list({Value{
+                      {"title", I18N("关卡")},
+                      {"chat_type", stage == kNormalStage ? 4
+                                    : stage == kCopyStage ? 5
+                                                          : 1},
+                      {"subType", info["stage_id"]},
+                      {"stage_id", info["stage_id"]},
+                      {"type", info["stage"]}}})},
+        {"paopaoStyle", 1},
+        {"chatStyle", 2}};
 }
 
 }  // namespace qv

@@ -44,8 +44,9 @@ void CampaignMap::showGround(const Campaign& campaign) {
     held_ = {};
     const std::string name = "stage/fb_bg_" + std::to_string(campaign.tag - 1) + "_";
     for (int i = 0; i < kPictures; ++i)
-        qv::place<Sprite>(*ground_, {kMap.w * static_cast<float>(i) / kPictures, 0}, kByBottomLeft,
-                          name + std::to_string(i) + ".png");
+        qv::place<Sprite>(
+            *ground_, {kMap.w * static_cast<float>(i) / kPictures, 0}, kByBottomLeft,
+            name + std::to_string(i) + ".png");
 }
 
 void CampaignMap::showChapters(const Campaign& campaign, const Value& list) {

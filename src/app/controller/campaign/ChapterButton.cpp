@@ -36,8 +36,8 @@ ButtonOptions withPicture(ButtonOptions options, const Value& chapter) {
 
 }  // namespace
 
-ChapterButton::ChapterButton(const Campaign& campaign, const Value& chapter, int number, Place place,
-                             ButtonOptions options)
+ChapterButton::ChapterButton(
+    const Campaign& campaign, const Value& chapter, int number, Place place, ButtonOptions options)
     : qvButton(place.middle, withPicture(std::move(options), chapter)),
       campaign_(campaign),
       id_(chapter["id"]),
@@ -81,8 +81,8 @@ void ChapterButton::addNormal(const Value& chapter) {
     const Vec2 middle{plate->size().w / 2, plate->size().h / 2};
     qv::place<Sprite>(*plate, middle - Vec2{26, 0}, kByMiddle, "home/star_1.png")->setScale(0.7f);
     stars_ = qv::place(*plate, qvdisplay::newLabel2("", gameSys::fontSize18), middle + Vec2{10, 0});
-    qv::place<Sprite>(*this, name_ + Vec2{kBeside, -kBelow}, kByMiddle,
-                      "book/book_" + chapter["magic_ico"].text() + ".png")
+    qv::place<Sprite>(
+        *this, name_ + Vec2{kBeside, -kBelow}, kByMiddle, "book/book_" + chapter["magic_ico"].text() + ".png")
         ->setScale(0.5f);
 }
 
@@ -131,13 +131,15 @@ void ChapterButton::showBox(const Value& award) {
     boxPicture_ = picture;
     shine_ = nullptr;
     const bool ready = status.is(kBoxReady);
-    box_ = add<qvButton>(name_ + Vec2{ready ? kBeside + 26 : kBeside, -kBelow},
-                         ButtonOptions{.normalPath = boxPicture(picture, status.is(kBoxTaken)),
-                                       .scale = ready ? 0.6f : 0.4f,
-                                       .touchStatus = ready,
-                                       .isScale = false,
-                                       .silent = true,
-                                       .clickCallback = [this] { boxTapped(); }});
+    box_ = add<qvButton>(
+        name_ + Vec2{ready ? kBeside + 26 : kBeside, -kBelow},
+        ButtonOptions{
+            .normalPath = boxPicture(picture, status.is(kBoxTaken)),
+            .scale = ready ? 0.6f : 0.4f,
+            .touchStatus = ready,
+            .isScale = false,
+            .silent = true,
+            .clickCallback = [this] { boxTapped(); }});
     if (!ready) return;
     box_->showRedDot(1, {.offset = {-10, -10}, .scale = 1.0f});  // like the chests for stars
     box_->run(forever(seq(wait(0.9), moveBy({0, 12}, 0.12, ease::out), moveBy({0, -12}, 0.12, ease::in))));

@@ -11,8 +11,8 @@ Value keptChapters(const Campaign& campaign) {
     return kept.version.is(0) ? Value() : kept.data;
 }
 
-void loadChapters(BaseCtrl& page, const Campaign& campaign, std::function<void(const Value&)> use,
-                  std::function<void()> failed) {
+void loadChapters(
+    BaseCtrl& page, const Campaign& campaign, std::function<void(const Value&)> use, std::function<void()> failed) {
     if (const Value kept = keptChapters(campaign); kept.present()) return use(kept);
     page.sendRequest(
         campaign.list, {},

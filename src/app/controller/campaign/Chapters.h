@@ -24,30 +24,32 @@ struct Campaign {
     const char* chapters;
 };
 
-inline constexpr Campaign kNormalCampaign{1,
-                                          gameSys::STAGE_TYPE_NORMAL,
-                                          taskSys::StageMapCtrl_PT_ID,
-                                          serverApi::stage_normal_list,
-                                          cacheSys::KEY_STAGE_NORMAL_VERSION,
-                                          cacheSys::KEY_STAGE_NORMAL_TEXT,
-                                          "knormal_scrollview_offx",
-                                          "normal_current",
-                                          "normal_info"};
-inline constexpr Campaign kEliteCampaign{2,
-                                         gameSys::STAGE_TYPE_COPY,
-                                         taskSys::StageMapCtrl_JY_ID,
-                                         serverApi::stage_copy_list,
-                                         cacheSys::KEY_STAGE_COPY_VERSION,
-                                         cacheSys::KEY_STAGE_COPY_TEXT,
-                                         "kcopy_scrollview_offx",
-                                         "copy_current",
-                                         "copy_info"};
+inline constexpr Campaign kNormalCampaign{
+    1,
+    gameSys::STAGE_TYPE_NORMAL,
+    taskSys::StageMapCtrl_PT_ID,
+    serverApi::stage_normal_list,
+    cacheSys::KEY_STAGE_NORMAL_VERSION,
+    cacheSys::KEY_STAGE_NORMAL_TEXT,
+    "knormal_scrollview_offx",
+    "normal_current",
+    "normal_info"};
+inline constexpr Campaign kEliteCampaign{
+    2,
+    gameSys::STAGE_TYPE_COPY,
+    taskSys::StageMapCtrl_JY_ID,
+    serverApi::stage_copy_list,
+    cacheSys::KEY_STAGE_COPY_VERSION,
+    cacheSys::KEY_STAGE_COPY_TEXT,
+    "kcopy_scrollview_offx",
+    "copy_current",
+    "copy_info"};
 
 inline bool isElite(const Value& stageType) { return stageType.is(gameSys::STAGE_TYPE_COPY); }
 
 // The chapters as this device keeps them, else as the server tells them.
-void loadChapters(BaseCtrl& page, const Campaign&, std::function<void(const Value& data)> use,
-                  std::function<void()> failed = {});
+void loadChapters(
+    BaseCtrl& page, const Campaign&, std::function<void(const Value& data)> use, std::function<void()> failed = {});
 Value keptChapters(const Campaign&);  // absent when the device has none
 
 Value chapterProgress(const Campaign&, const Value& id);  // its entry in STAGE_DATA

@@ -22,9 +22,11 @@ constexpr Size kPanel{260, 100};
 EliteStages::EliteStages(Size size, Value stages, std::size_t selected, std::function<void(const Value&)> chosen)
     : stages_(std::move(stages)), selected_(selected), chosen_(std::move(chosen)) {
     setSize(size);
-    list_ = add<List>(size, Rows{.height = kRow,
-                                 .fill = [this](Node& cell, std::size_t row) { fill(cell, row); },
-                                 .tapped = [this](std::size_t row) { choose(row); }});
+    list_ = add<List>(
+        size, Rows{
+                  .height = kRow,
+                  .fill = [this](Node& cell, std::size_t row) { fill(cell, row); },
+                  .tapped = [this](std::size_t row) { choose(row); }});
     list_->show(stages_.size());
     if (selected_ > 0) list_->scrollTo(selected_);
 }
@@ -33,8 +35,8 @@ void EliteStages::fill(Node& cell, std::size_t row) {
     const Value stage = stages_.at(row);
     Node* panel = place(cell, qvdisplay::createScale9Back2(kPanel), {cell.size().w / 2, cell.size().h / 2});
     constexpr float kText = 112;
-    auto* face = place<FaceButton>(*panel, {55, kPanel.h / 2}, kByMiddle, stage,
-                                   FaceOptions{.noTips = true, .touchStatus = false});
+    auto* face = place<FaceButton>(
+        *panel, {55, kPanel.h / 2}, kByMiddle, stage, FaceOptions{.noTips = true, .touchStatus = false});
     face->setScale(0.9f);
     face->setNumVisibleMethod(false);
     if (stage["show"].is(1)) {
@@ -42,17 +44,19 @@ void EliteStages::fill(Node& cell, std::size_t row) {
         Node* name =
             place(*panel, qvdisplay::newLabel2(stage["stage_name"], gameSys::fontSize20), {kText, 66}, kByLeft);
         fit(*name, kRoom);
-        const Node* caption =
-            place(*panel, qvdisplay::newLabel2(I18N("剩余次数"), gameSys::fontSize16, gameSys::darkColor), {kText, 32},
-                  kByLeft);
-        place(*panel,
-              qvdisplay::newLabel2(stage["stage_time"].text() + "/" + stage["stage_time_limit"].text(),
-                                   gameSys::fontSize16),
-              {kText + caption->size().w + 6, 32}, kByLeft);
+        const Node* caption = place(
+            *panel, qvdisplay::newLabel2(I18N("剩余次数"), gameSys::fontSize16, gameSys::darkColor), {kText, 32},
+            kByLeft);
+        place(
+            *panel,
+            qvdisplay::newLabel2(
+                stage["stage_time"].text() + "/" + stage["stage_time_limit"].text(), gameSys::fontSize16),
+            {kText + caption->size().w + 6, 32}, kByLeft);
     } else {
         qvdisplay::lockNode(*panel);
-        place(*panel, qvdisplay::newLabel2(I18N("未解锁"), gameSys::fontSize20, gameSys::grayColor), {kText, 50},
-              kByLeft);
+        place(
+            *panel, qvdisplay::newLabel2(I18N("未解锁"), gameSys::fontSize20, gameSys::grayColor), {kText, 50},
+            kByLeft);
     }
     if (row == selected_)
         place(cell, qvdisplay::createScale9Back6({kPanel.w + 6, kPanel.h + 4}), {cell.size().w / 2, cell.size().h / 2});

@@ -27,9 +27,9 @@ FightMapCtrl::FightMapCtrl()
     scroll_ = add<ScrollView>(view, Way::Both);
     scroll_->setBounces(false);
     addChooser();
-    guildbackBtn =
-        add<qvButton>(Vec2{view.w - 50, view.h - 50},
-                      ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { closeSelf(); }});
+    guildbackBtn = add<qvButton>(
+        Vec2{view.w - 50, view.h - 50},
+        ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { closeSelf(); }});
     if (chapters_.size() > 0) showChapter(1);
 }
 
@@ -39,10 +39,12 @@ void FightMapCtrl::addChooser() {
     strip->setInnerSize({std::max(kApart * static_cast<float>(chapters_.size()), size().w), kHeight});
     for (std::size_t number = 1; number <= chapters_.size(); ++number)
         strip->inner()
-            .add<qvButton>(Vec2{kApart * (static_cast<float>(number) - 0.5f), kHeight / 2},
-                           ButtonOptions{.text = std::to_string(number),
-                                         .boxNode = strip,
-                                         .clickCallback = [this, number] { showChapter(number); }})
+            .add<qvButton>(
+                Vec2{kApart * (static_cast<float>(number) - 0.5f), kHeight / 2},
+                ButtonOptions{
+                    .text = std::to_string(number),
+                    .boxNode = strip,
+                    .clickCallback = [this, number] { showChapter(number); }})
             ->setButtonOpacity(200);
 }
 
@@ -66,8 +68,8 @@ void FightMapCtrl::showChapter(std::size_t number) {
         const Vec2 at{static_cast<float>(stage["stage_x"].num()), static_cast<float>(stage["stage_y"].num())};
         place<StageFigure>(*chapter_, at, kByBottom, stage, [](const Value&) {})->setZ(kChapter.h - at.y);
     }
-    place(*chapter_, qvdisplay::newLabel2(I18N("第%d章", number), gameSys::fontSize24),
-          {kChapter.w / 2, kChapter.h - 30})
+    place(
+        *chapter_, qvdisplay::newLabel2(I18N("第%d章", number), gameSys::fontSize24), {kChapter.w / 2, kChapter.h - 30})
         ->setZ(kChapter.h);
 }
 

@@ -30,12 +30,13 @@ Node* addLayer(BaseCtrl& page, std::function<void()> tapped = {}) {
     layer->setZ(kOverChat);
     addVeil(*layer);
     if (!tapped) return layer;
-    layer->add<qvButton>(Vec2{view.w / 2, view.h / 2},
-                         ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = [=] {
-                                           const auto then = tapped;
-                                           layer->remove();
-                                           then();
-                                       }});
+    layer->add<qvButton>(
+        Vec2{view.w / 2, view.h / 2},
+        ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = [=] {
+                          const auto then = tapped;
+                          layer->remove();
+                          then();
+                      }});
     return layer;
 }
 
@@ -58,17 +59,17 @@ void goToLibrary() {
 void showMagicBook(BaseCtrl& page, const Value& book) {
     constexpr Size kPanel{650, 260};
     Node* layer = addLayer(page);
-    Node* panel =
-        place(*layer, qvdisplay::scale9BgCustom("home/bg_zb.png", {0, 0, 1136, 230}, {450, 95, 10, 10}, kPanel),
-              {layer->size().w / 2, layer->size().h / 2});
+    Node* panel = place(
+        *layer, qvdisplay::scale9BgCustom("home/bg_zb.png", {0, 0, 1136, 230}, {450, 95, 10, 10}, kPanel),
+        {layer->size().w / 2, layer->size().h / 2});
     panel->add<qvButton>(
         Vec2{kPanel.w - 20, kPanel.h - 20},
         ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [layer] { layer->remove(); }});
     constexpr float kBook = 150, kText = 270;
     place<FaceButton>(*panel, {kBook, 145}, kByMiddle, book, FaceOptions{.noTips = true});
     place(*panel, qvdisplay::newLabel2(book["name"], gameSys::fontSize18, gameSys::yellowColor), {kBook, 78});
-    const Node* state = place(*panel, text(280, kYellow + I18N("魔书说明") + "[/color]" + book["status"].text()),
-                              {kText, 205}, kByTopLeft);
+    const Node* state = place(
+        *panel, text(280, kYellow + I18N("魔书说明") + "[/color]" + book["status"].text()), {kText, 205}, kByTopLeft);
     place(*panel, text(280, book["content"].text()), {kText, 195 - state->size().h}, kByTopLeft);
     panel->add<qvButton>(
         Vec2{kText + 140, 52},
@@ -94,9 +95,9 @@ void showChapterCleared(BaseCtrl& page, const Value& book, std::function<void()>
     const float y = panel->size().h / 2;
     place<FaceButton>(*panel, {middle - 110, y}, kByMiddle, book, FaceOptions{.noTips = true});
     const float left = middle - 40;
-    const Node* name =
-        place(*panel, text(view.w - left, "[color=#FFFF00]" + book["name"].text() + "[/color]" + book["status"].text()),
-              {left, y + 35}, kByTopLeft);
+    const Node* name = place(
+        *panel, text(view.w - left, "[color=#FFFF00]" + book["name"].text() + "[/color]" + book["status"].text()),
+        {left, y + 35}, kByTopLeft);
     place(*panel, text(280, book["content"].text(), gameSys::darkColor), {left, y + 25 - name->size().h}, kByTopLeft);
     band->setScale(0);
     band->run(scaleTo(1, 0.5, ease::backOut));

@@ -150,25 +150,29 @@ void StageDetailCtrl::addSweepBox(const Value& data) {
     constexpr float kMiddle = kBox.w / 2;
     if (data["t_star"].num() > data["star"].num()) {
         place<Sprite>(*box, {kMiddle, 85}, kByMiddle, "home/lock.png");
-        place(*box,
-              qvdisplay::newLabel2(I18N("达成%d星可以解锁扫荡功能", data["t_star"].integer()), gameSys::fontSize18,
-                                   gameSys::darkColor),
-              {kMiddle, 35});
+        place(
+            *box,
+            qvdisplay::newLabel2(
+                I18N("达成%d星可以解锁扫荡功能", data["t_star"].integer()), gameSys::fontSize18, gameSys::darkColor),
+            {kMiddle, 35});
         return;
     }
     const Node* caption =
         place(*box, qvdisplay::newLabel2(I18N("跳过卷轴"), gameSys::fontSize20, gameSys::darkColor), {30, 82}, kByLeft);
     auto* scroll = place<Sprite>(*box, {40 + caption->size().w, 82}, kByLeft, "home/ico_skip.png");
-    scrolls_ = place(*box, qvdisplay::newLabel2(scrollText(data), gameSys::fontSize20),
-                     {48 + caption->size().w + scroll->size().w, 82}, kByLeft);
-    place(*box, qvdisplay::newLabel2(I18N("*扫荡不消耗士兵数量"), gameSys::fontSize16, gameSys::darkColor), {30, 30},
-          kByLeft);
+    scrolls_ = place(
+        *box, qvdisplay::newLabel2(scrollText(data), gameSys::fontSize20),
+        {48 + caption->size().w + scroll->size().w, 82}, kByLeft);
+    place(
+        *box, qvdisplay::newLabel2(I18N("*扫荡不消耗士兵数量"), gameSys::fontSize16, gameSys::darkColor), {30, 30},
+        kByLeft);
     const auto addWay = [&](float y, int diff, const std::string& text) {
-        return box->add<qvButton>(Vec2{kBox.w - 80, y},
-                                  ButtonOptions{.look = Look::Go,
-                                                .scale = 0.9f,
-                                                .text = text,
-                                                .clickCallback = [this, diff, id = data["id"]] { sweep(id, diff); }});
+        return box->add<qvButton>(
+            Vec2{kBox.w - 80, y},
+            ButtonOptions{
+                .look = Look::Go, .scale = 0.9f, .text = text, .clickCallback = [this, diff, id = data["id"]] {
+                    sweep(id, diff);
+                }});
     };
     sweepBtn_ = addWay(93, kOnce, I18N("扫荡"));
     addWay(37, kTenTimes, I18N("扫荡x10"));
@@ -192,8 +196,9 @@ void StageDetailCtrl::sweep(const Value& id, int diff) {
                 if (diff == kOnce)
                     pushScreen("FightOverCtrl", data);
                 else
-                    pushScreen("SweepCtrl",
-                               Value{{"data", data}, {"stage", {{"id", id}, {"name", defStageData_["stage_name"]}}}});
+                    pushScreen(
+                        "SweepCtrl",
+                        Value{{"data", data}, {"stage", {{"id", id}, {"name", defStageData_["stage_name"]}}}});
             },
             [ready](const Value&) { ready(); }))
         return;
@@ -209,8 +214,9 @@ void StageDetailCtrl::createHighStage(const Value& data) {
         if (parmData_["sub_stage_id"].present() && stages.at(i)["id"].sameText(parmData_["sub_stage_id"])) selected = i;
     if (selected >= stages.size()) selected = 0;
     const Size panel = left_->size();
-    stages_ = place<EliteStages>(*left_, {panel.w / 2, panel.h / 2}, kByMiddle, Size{panel.w - 24, panel.h - 30},
-                                 stages, selected, [this](const Value& stage) { showStage(stage); });
+    stages_ = place<EliteStages>(
+        *left_, {panel.w / 2, panel.h / 2}, kByMiddle, Size{panel.w - 24, panel.h - 30}, stages, selected,
+        [this](const Value& stage) { showStage(stage); });
     showStage(stages_->selected());
 }
 
@@ -221,21 +227,25 @@ void StageDetailCtrl::showStage(const Value& stage) {
     content_ = right_->add<Node>();
     content_->setSize(kRight);
     const Portrait portrait = getHeroScaleAndPoint(stage);
-    place(*content_, holderOf(stage, portrait.scale * 0.6f), Vec2{25, kRight.h - 215} + portrait.away * 0.6f,
-          kByBottomLeft);
+    place(
+        *content_, holderOf(stage, portrait.scale * 0.6f), Vec2{25, kRight.h - 215} + portrait.away * 0.6f,
+        kByBottomLeft);
     constexpr float kText = 225;
-    place(*content_, qvdisplay::newLabel2(stage["stage_name"], gameSys::fontSize24, gameSys::yellowColor),
-          {kText, kRight.h - 40}, kByLeft);
-    place(*content_, qvdisplay::newRichText({247, 147}, stage["stage_sname"].text(), {.size = gameSys::fontSize18}),
-          {kText, kRight.h - 70}, kByTopLeft);
+    place(
+        *content_, qvdisplay::newLabel2(stage["stage_name"], gameSys::fontSize24, gameSys::yellowColor),
+        {kText, kRight.h - 40}, kByLeft);
+    place(
+        *content_, qvdisplay::newRichText({247, 147}, stage["stage_sname"].text(), {.size = gameSys::fontSize18}),
+        {kText, kRight.h - 70}, kByTopLeft);
     addSpoils(*content_, stage, kRight.h - 215);
 
     fightBtn_ = {};
     sweepBtn_ = {};
     if (stage["show"].is(0)) {
         place<Sprite>(*content_, {kRight.w / 2, kButtons + 36}, kByMiddle, "home/lock.png");
-        place(*content_, qvdisplay::newLabel2(stage["lock_info"], gameSys::fontSize18, gameSys::darkColor),
-              {kRight.w / 2, kButtons - 6});
+        place(
+            *content_, qvdisplay::newLabel2(stage["lock_info"], gameSys::fontSize18, gameSys::darkColor),
+            {kRight.w / 2, kButtons - 6});
         return;
     }
 

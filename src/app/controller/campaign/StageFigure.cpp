@@ -36,8 +36,8 @@ float StageFigure::addHolder() {
     auto* shadow = add<Sprite>("world/card_role_shadow.png");
     shadow->setPosition({kMiddle, stage_["type"].is(kHero) ? kGround : 30.f});
     if (stage_["type"].is(kHero)) {
-        const auto* hero = place<UnitFigure>(*this, {kMiddle, kGround}, kByBottom, Unit::Hero, stage_,
-                                             UnitOptions{.scale = 0.3f, .enemy = true});
+        const auto* hero = place<UnitFigure>(
+            *this, {kMiddle, kGround}, kByBottom, Unit::Hero, stage_, UnitOptions{.scale = 0.3f, .enemy = true});
         if (hero->size().w > 0) shadow->setScale(hero->size().w / shadow->size().w, 0.6f);
         return kGround + hero->size().h;
     }

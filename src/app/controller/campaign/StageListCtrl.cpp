@@ -48,12 +48,12 @@ StageListCtrl::StageListCtrl(Value selStageData, Value parmData)
 
 void StageListCtrl::addHeader() {
     const Size view = Stage::get().view();
-    guildbackBtn =
-        add<qvButton>(Vec2{view.w - 45, view.h - 45},
-                      ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] {
-                                        closeSelf();
-                                        gqvLayerManager().push(std::make_unique<StageMapCtrl>(selStageData_));
-                                    }});
+    guildbackBtn = add<qvButton>(
+        Vec2{view.w - 45, view.h - 45},
+        ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] {
+                          closeSelf();
+                          gqvLayerManager().push(std::make_unique<StageMapCtrl>(selStageData_));
+                      }});
     const Rect title = addPageTitle(*this, selStageData_["name"].text())->parent()->box();
     stamina_ = place<TitleAtt>(*this, {25, view.h - 30}, kByLeft, "home/ico_ap.png", 0);
     const auto showStamina = [this](const Value&) { stamina_->setTitleNumberValue(USER_DATA["ap1"]["value"].num()); };
@@ -81,8 +81,8 @@ void StageListCtrl::addNextChapter(const Value& id) {
             return;
         }
     };
-    add<qvButton>(Vec2{view.w - 135, view.h - 45},
-                  ButtonOptions{.normalPath = "fight/btn_next.png", .clickCallback = open});
+    add<qvButton>(
+        Vec2{view.w - 135, view.h - 45}, ButtonOptions{.normalPath = "fight/btn_next.png", .clickCallback = open});
 }
 
 void StageListCtrl::addPainting() {
@@ -106,8 +106,9 @@ void StageListCtrl::requestData() {
     const bool normal = type.num() == gameSys::STAGE_TYPE_DEFAULT || type.is(gameSys::STAGE_TYPE_NORMAL) ||
                         type.is(gameSys::STAGE_NORMAL_LIST);
     if (!normal && !isElite(type)) return;
-    sendRequest(normal ? serverApi::stage_normal_sub_list : serverApi::stage_copy_sub_list,
-                Value{{"id", selStageData_["id"]}}, [this](const Value& reply) { createMapView(reply["data"]); });
+    sendRequest(
+        normal ? serverApi::stage_normal_sub_list : serverApi::stage_copy_sub_list, Value{{"id", selStageData_["id"]}},
+        [this](const Value& reply) { createMapView(reply["data"]); });
 }
 
 void StageListCtrl::createMapView(const Value& data) {
@@ -129,8 +130,8 @@ void StageListCtrl::createMapView(const Value& data) {
 void StageListCtrl::addStages(const Value& stages) {
     const Value places = qvDataManager::readJsonFromFile("config/stageList.json")[selStageData_["map"].text()];
     const auto at = [&](std::size_t i) {
-        return Vec2{static_cast<float>(places.at(i)["stage_x"].num()),
-                    static_cast<float>(places.at(i)["stage_y"].num())};
+        return Vec2{
+            static_cast<float>(places.at(i)["stage_x"].num()), static_cast<float>(places.at(i)["stage_y"].num())};
     };
     std::size_t i = 0;
     for (; i < stages.size() && stages.at(i)["show"].is(1); ++i) {
@@ -149,8 +150,9 @@ void StageListCtrl::addStages(const Value& stages) {
 }
 
 void StageListCtrl::addBook(const Value& book) {
-    place<FaceButton>(*this, {Stage::get().view().w - 20, 20}, kByBottomRight, book,
-                      FaceOptions{.callback = [this, book] { showMagicBook(*this, book); }, .noTips = true});
+    place<FaceButton>(
+        *this, {Stage::get().view().w - 20, 20}, kByBottomRight, book,
+        FaceOptions{.callback = [this, book] { showMagicBook(*this, book); }, .noTips = true});
 }
 
 // Nobody is led on before he has seen what he won.
@@ -164,8 +166,8 @@ void StageListCtrl::celebrate(const Value& book) {
 }
 
 void StageListCtrl::showNextStage() {
-    const auto next = std::find_if(stages_.rbegin(), stages_.rend(),
-                                   [](const StageFigure* figure) { return figure->stage()["light"].is(1); });
+    const auto next = std::find_if(
+        stages_.rbegin(), stages_.rend(), [](const StageFigure* figure) { return figure->stage()["light"].is(1); });
     if (next == stages_.rend()) return;
     (*next)->highlight();
     const Rect box = (*next)->screenBox();

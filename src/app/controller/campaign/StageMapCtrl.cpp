@@ -119,12 +119,13 @@ void StageMapCtrl::clickStageButton(ChapterButton& chapter, const Value& jumpPar
 
 void StageMapCtrl::requestAwardData(const Value& chapter) {
     sendRequest(serverApi::award_copy_award_once_info, Value{{"id", chapter}}, [this, chapter](const Value& reply) {
-        pushPublicPop({.type = "StageMapCtrl",
-                       .data = reply["data"],
-                       .id = chapter,
-                       .claimed = scope().wrap([this](const Value& data) {
-                           if (ChapterButton* opened = map_->chapter(data["id"])) opened->openBox(data["box_ico"]);
-                       })});
+        pushPublicPop(
+            {.type = "StageMapCtrl",
+             .data = reply["data"],
+             .id = chapter,
+             .claimed = scope().wrap([this](const Value& data) {
+                 if (ChapterButton* opened = map_->chapter(data["id"])) opened->openBox(data["box_ico"]);
+             })});
     });
 }
 

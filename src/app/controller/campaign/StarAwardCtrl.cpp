@@ -36,8 +36,9 @@ void StarAwardCtrl::createView(const Value& chests) {
     auto* sum = place<Sprite>(*strip_, {kStrip.w + 10, kBar.y}, kByMiddle, "stage/bg_xx.png");
     const Vec2 middle{sum->size().w / 2, sum->size().h / 2};
     place<Sprite>(*sum, middle - Vec2{34, 0}, kByMiddle, "home/star_1.png");
-    place(*sum, qvdisplay::newLabel2(stage_["star"].text("0") + "/" + stage_["t_star"].text("0"), gameSys::fontSize18),
-          middle + Vec2{12, 0});
+    place(
+        *sum, qvdisplay::newLabel2(stage_["star"].text("0") + "/" + stage_["t_star"].text("0"), gameSys::fontSize18),
+        middle + Vec2{12, 0});
     const int count = std::min(static_cast<int>(chests.size()), kChests);
     for (int i = 0; i < count; ++i) {
         const Value chest = chests.at(static_cast<std::size_t>(i));
@@ -48,10 +49,11 @@ void StarAwardCtrl::createView(const Value& chests) {
 
 void StarAwardCtrl::addChest(const Value& chest, int number, float x) {
     const std::string picture = "stage/box_" + std::to_string(number) + (chest["status"].is(kTaken) ? "_2" : "_1");
-    auto* button = strip_->add<qvButton>(Vec2{x, 66}, ButtonOptions{.normalPath = picture + ".png",
-                                                                    .scale = 0.9f,
-                                                                    .isScale = false,
-                                                                    .clickCallback = [this, chest] { open(chest); }});
+    auto* button = strip_->add<qvButton>(
+        Vec2{x, 66},
+        ButtonOptions{.normalPath = picture + ".png", .scale = 0.9f, .isScale = false, .clickCallback = [this, chest] {
+                          open(chest);
+                      }});
     if (chest["status"].is(kReady)) {
         auto* glow = place<Sprite>(*button, {button->size().w / 2, button->size().h / 2}, kByMiddle);
         glow->setZ(-1);
@@ -69,17 +71,19 @@ void StarAwardCtrl::addChest(const Value& chest, int number, float x) {
 void StarAwardCtrl::open(const Value& chest) {
     const Value parm{{"aid", chest["aid"]}, {"id", stage_["id"]}};
     if (chest["status"].is(kReady)) {  // gives at once what it holds
-        sendRequest(serverApi::award_get_star_award, parm,
-                    [this](const Value& reply) { createView(reply["data"]["star_award"]); });
+        sendRequest(serverApi::award_get_star_award, parm, [this](const Value& reply) {
+            createView(reply["data"]["star_award"]);
+        });
         return;
     }
     sendRequest(serverApi::award_star_award_info, parm, [this, parm](const Value& reply) {
-        pushPublicPop({.type = "StarAwardCtrl",
-                       .data = reply["data"],
-                       .id = parm["id"],
-                       .aid = parm["aid"],
-                       .title = I18N("副本奖励"),
-                       .claimed = scope().wrap([this](const Value& data) { createView(data["star_award"]); })});
+        pushPublicPop(
+            {.type = "StarAwardCtrl",
+             .data = reply["data"],
+             .id = parm["id"],
+             .aid = parm["aid"],
+             .title = I18N("副本奖励"),
+             .claimed = scope().wrap([this](const Value& data) { createView(data["star_award"]); })});
     });
 }
 

@@ -50,30 +50,35 @@ void SweepCtrl::createContentView(const Value& data) {
     };
     line(data["stage_name"].text(), kWindow.h - 25, yellowColor);
     line(I18N("扫荡关卡 ") + stageData_["name"].text(), kWindow.h - 55, whiteColor);
-    list_ = place<List>(*content_, {kMiddle, kWindow.h - 75}, kByTop, Size{kCell.w, kListHeight},
-                        Rows{.height = kCell.h, .fill = [this](Node& cell, std::size_t row) { fill(cell, row); }});
+    list_ = place<List>(
+        *content_, {kMiddle, kWindow.h - 75}, kByTop, Size{kCell.w, kListHeight},
+        Rows{.height = kCell.h, .fill = [this](Node& cell, std::size_t row) { fill(cell, row); }});
     list_->show(battles_.size());
     addSums(data["result"], 120);
     const Node* caption =
         place(*content_, qvdisplay::newLabel2(I18N("跳过卷轴"), fontSize18, darkColor), {kMiddle - 80, 88}, kByLeft);
     auto* scroll = place<Sprite>(*content_, {kMiddle - 72 + caption->size().w, 88}, kByLeft, "home/ico_skip.png");
     scroll->setScale(0.8f);
-    place(*content_, qvdisplay::newLabel2("x" + data["skip_fight"].text("0"), fontSize18),
-          {kMiddle - 34 + caption->size().w, 88}, kByLeft);
+    place(
+        *content_, qvdisplay::newLabel2("x" + data["skip_fight"].text("0"), fontSize18),
+        {kMiddle - 34 + caption->size().w, 88}, kByLeft);
     for (const int diff : {kOnce, kTenTimes})
-        content_->add<qvButton>(Vec2{kMiddle + (diff == kOnce ? -90.f : 90.f), 40},
-                                ButtonOptions{.look = diff == kOnce ? Look::Main : Look::Go,
-                                              .text = diff == kOnce ? I18N("扫荡") : I18N("扫荡x10"),
-                                              .fontsize = fontSize20,
-                                              .clickCallback = [this, diff] { requestData(diff); }});
+        content_->add<qvButton>(
+            Vec2{kMiddle + (diff == kOnce ? -90.f : 90.f), 40},
+            ButtonOptions{
+                .look = diff == kOnce ? Look::Main : Look::Go,
+                .text = diff == kOnce ? I18N("扫荡") : I18N("扫荡x10"),
+                .fontsize = fontSize20,
+                .clickCallback = [this, diff] { requestData(diff); }});
 }
 
 // What all battles together have brought besides their goods.
 void SweepCtrl::addSums(const Value& result, float y) {
     constexpr AmountLook kLook{.fontSize = fontSize20, .iconScale = 0.8f};
     place(*content_, qvdisplay::newLabel2(I18N("扫荡完成"), fontSize20, yellowColor), {40, y}, kByLeft);
-    place(*content_, createMoneyText(moneySys::kGold, "+" + qvdisplay::stringFormatUnit(result["v_money1"]), kLook),
-          {155, y}, kByLeft);
+    place(
+        *content_, createMoneyText(moneySys::kGold, "+" + qvdisplay::stringFormatUnit(result["v_money1"]), kLook),
+        {155, y}, kByLeft);
     place<AmountLine>(*content_, {295, y}, kByLeft, "home/ico_exp.png", "+" + result["add_exp"].text("0"), kLook);
 }
 
@@ -81,16 +86,17 @@ void SweepCtrl::fill(Node& cell, std::size_t battle) {
     const float middle = kCell.w / 2;
     place(cell, qvdisplay::createScale9Back2(kGoods), {middle, 0}, kByBottom);
     place(cell, qvdisplay::newLabel2(I18N("第%d战", battle + 1), fontSize18, darkColor), {middle, kCell.h - 14});
-    place<FaceStrip>(cell, {middle, 0}, kByBottom, kGoods, battles_.at(battle),
-                     FaceStripOptions{.width = 110, .face = {.boxNode = list_}, .middle = false});
+    place<FaceStrip>(
+        cell, {middle, 0}, kByBottom, kGoods, battles_.at(battle),
+        FaceStripOptions{.width = 110, .face = {.boxNode = list_}, .middle = false});
 }
 
 void SweepCtrl::requestData(int diff) {
-    sendRequest(serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", stageData_["id"]}},
-                [this](const Value& reply) {
-                    createContentView(reply["data"]);
-                    Loop::get().events.dispatch(eventSys::STAGE_DETAIL_DATA, Value{{"s", reply["data"]["skip_fight"]}});
-                });
+    sendRequest(
+        serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", stageData_["id"]}}, [this](const Value& reply) {
+            createContentView(reply["data"]);
+            Loop::get().events.dispatch(eventSys::STAGE_DETAIL_DATA, Value{{"s", reply["data"]["skip_fight"]}});
+        });
 }
 
 }  // namespace qv

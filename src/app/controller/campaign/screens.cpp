@@ -32,8 +32,8 @@ void registerCampaignScreens() {
     withStage<StageMapCtrl>("StageMapCtrl");
     withStage<StageListCtrl>("StageListCtrl");
     withStage<StageDetailCtrl>("StageDetailCtrl");
-    addScreen("SweepCtrl",
-              [](const Value& sweep) { return std::make_unique<SweepCtrl>(sweep["data"], sweep["stage"]); });
+    addScreen(
+        "SweepCtrl", [](const Value& sweep) { return std::make_unique<SweepCtrl>(sweep["data"], sweep["stage"]); });
     addScreen("FightMapCtrl", [](const Value&) { return std::make_unique<FightMapCtrl>(); });
     onJump(gameSys::kJump_Action_40, toChapter(gameSys::STAGE_TYPE_NORMAL));
     onJump(gameSys::kJump_Action_41, toChapter(gameSys::STAGE_TYPE_COPY));

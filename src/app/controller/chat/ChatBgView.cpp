@@ -19,8 +19,9 @@ namespace {
 constexpr float kBar = 90, kColumn = 100;
 
 qvButton* addClose(Node& panel, Vec2 at, const ChatCallback& callback) {
-    auto* close = panel.add<qvButton>(at, ButtonOptions{.normalPath = "home/btn_close.png",
-                                                        .clickCallback = [callback] { callback(kChatClose, {}); }});
+    auto* close = panel.add<qvButton>(
+        at,
+        ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [callback] { callback(kChatClose, {}); }});
     close->setZ(10);
     return close;
 }
@@ -39,11 +40,12 @@ ChatBgView::ChatBgView(Size size, ChatCallback callback, const Value& channels) 
     auto* upright = place<Sprite>(*this, {kColumn, (size.h + kBar) / 2}, kByMiddle, "home/line_2.png");
     upright->setRotation(90);
     upright->setScale((size.h - kBar) / upright->size().w, 1);
-    onTouch({.began = [](const Touch&) { return true; },
-             .ended =
-                 [this, callback](const Touch& touch) {
-                     if (!screenBox().contains(touch.at)) callback(kChatClose, {});
-                 }});
+    onTouch(
+        {.began = [](const Touch&) { return true; },
+         .ended =
+             [this, callback](const Touch& touch) {
+                 if (!screenBox().contains(touch.at)) callback(kChatClose, {});
+             }});
     addClose(*this, {size.w + 20, size.h - 35}, callback);  // beside the messages
     view_ = add<ChatView>(Size{size.w - kColumn, size.h - kBar - 5}, callback);
     view_->setPosition({kColumn, kBar});
@@ -63,11 +65,13 @@ void ChatBgView::addChannels(const Value& channels, const ChatCallback& callback
             mark_->setPosition(at);
             callback(kChatChannel, channel);
         };
-        add<qvButton>(at, ButtonOptions{.size = Size{kColumn - 8, kHeight},
-                                        .text = channel["title"].text(),
-                                        .fontsize = fontSize20,
-                                        .fontcolor = yellowColor,
-                                        .clickCallback = choose});
+        add<qvButton>(
+            at, ButtonOptions{
+                    .size = Size{kColumn - 8, kHeight},
+                    .text = channel["title"].text(),
+                    .fontsize = fontSize20,
+                    .fontcolor = yellowColor,
+                    .clickCallback = choose});
         if (i == first) mark_->setPosition(at);
     }
 }
@@ -81,22 +85,25 @@ void ChatBgView::showInput() { bottom_->setVisible(true); }
 
 ChatViewGK::ChatViewGK(Size size, ChatCallback callback, const Value& channels) {
     constexpr Size kFrame{500, 165}, kField{415, 40};
-    constexpr ChatBarLook kLook{.field = kField,
-                                .fieldAt = {12 + kField.w / 2, kFrame.h - 65 - 8},
-                                .emoji = {101, 40},
-                                .send = {kFrame.w - 75, 40},
-                                .colour = {kFrame.w - 35, kFrame.h - 73},
-                                .settings = {40, 40},
-                                .emojiScale = 1};
+    constexpr ChatBarLook kLook{
+        .field = kField,
+        .fieldAt = {12 + kField.w / 2, kFrame.h - 65 - 8},
+        .emoji = {101, 40},
+        .send = {kFrame.w - 75, 40},
+        .colour = {kFrame.w - 35, kFrame.h - 73},
+        .settings = {40, 40},
+        .emojiScale = 1};
     const bool forStage = ChatUtil::isStage(channels.at(0)["chat_type"].integer());  // else all the world reads it
     setSize(size);
     onTouch({.began = [](const Touch&) { return true; }});
     Node* frame =
         place(*this, qvdisplay::create9Png("home/ver1_frame_0.png", {12, 12}, kFrame), {size.w / 2, size.h / 2});
-    Node* title = place(*frame, qvdisplay::create9Png("home/pa_btframe_1.png", {60, 10}, {kFrame.w - 100, 44}),
-                        {kFrame.w / 2, kFrame.h}, kByTop);
-    place(*title, qvdisplay::newLabel2(forStage ? I18N("吐槽") : I18N("对全世界说"), fontSize18),
-          {title->size().w / 2, 22});
+    Node* title = place(
+        *frame, qvdisplay::create9Png("home/pa_btframe_1.png", {60, 10}, {kFrame.w - 100, 44}),
+        {kFrame.w / 2, kFrame.h}, kByTop);
+    place(
+        *title, qvdisplay::newLabel2(forStage ? I18N("吐槽") : I18N("对全世界说"), fontSize18),
+        {title->size().w / 2, 22});
     addClose(*frame, {kFrame.w - 20, kFrame.h - 8}, callback);
     bottom_ = frame->add<ChatBottomView>(kFrame, kLook, *this, channels, callback);
 }

@@ -15,31 +15,34 @@ namespace qv {
 ChatBottomView::ChatBottomView(Size size, ChatBarLook look, Node& page, Value channels, ChatCallback callback)
     : page_(page), channels_(std::move(channels)), callback_(std::move(callback)) {
     setSize(size);
-    field_ = add<TextField>(look.fieldAt, fieldLook(look.field),
-                            TextFieldOptions{.hint = I18N("最多输入30个字"),
-                                             .maxlength = chatSys::kLongestLine,
-                                             .changed =
-                                                 [this](const std::string& text) {
-                                                     if (text.empty()) field_->clear();
-                                                     showWords();
-                                                 },
-                                             .fromLeft = true});
+    field_ = add<TextField>(
+        look.fieldAt, fieldLook(look.field),
+        TextFieldOptions{
+            .hint = I18N("最多输入30个字"),
+            .maxlength = chatSys::kLongestLine,
+            .changed =
+                [this](const std::string& text) {
+                    if (text.empty()) field_->clear();
+                    showWords();
+                },
+            .fromLeft = true});
     const auto button = [this](Vec2 at, const char* picture, std::function<void()> pressed, float scale = 1) {
-        return add<qvButton>(at,
-                             ButtonOptions{.normalPath = picture, .scale = scale, .clickCallback = std::move(pressed)});
+        return add<qvButton>(
+            at, ButtonOptions{.normalPath = picture, .scale = scale, .clickCallback = std::move(pressed)});
     };
     const float width = page.size().w;
     button(
         look.emoji, "home/btn_emoji.png",
         [this, width] { open(std::make_unique<EmojiView>(width, [this](int emoji) { addEmoji(emoji); })); },
         look.emojiScale);
-    add<qvButton>(look.send,
-                  ButtonOptions{.look = Look::Go, .text = I18N("发送"), .clickCallback = [this] { send(); }});
+    add<qvButton>(
+        look.send, ButtonOptions{.look = Look::Go, .text = I18N("发送"), .clickCallback = [this] { send(); }});
     colourButton_ = button(look.colour, "home/btn_tc_text_1.png", [this, width] {
         open(std::make_unique<ChatColorView>(width, [this](int colour) { setFontColor(colour); }));
     });
-    button(look.settings, "home/btn_tc_text_2.png",
-           [this, width] { open(std::make_unique<ChatSettingView>(width, channels_)); });
+    button(look.settings, "home/btn_tc_text_2.png", [this, width] {
+        open(std::make_unique<ChatSettingView>(width, channels_));
+    });
     setFontColor(ChatUtil::kDefaultColour);
 }
 
@@ -62,8 +65,9 @@ void ChatBottomView::showWords() {
     if (markup == RichText::plain(field_->text())) return;
     field_->setButtonText("");
     const Size size = field_->size();
-    line_ = place(*field_, ChatUtil::createLine(markup, size.w - 2 * kRim, {.size = gameSys::fontSize24}),
-                  {kRim, size.h / 2}, kByLeft);
+    line_ = place(
+        *field_, ChatUtil::createLine(markup, size.w - 2 * kRim, {.size = gameSys::fontSize24}), {kRim, size.h / 2},
+        kByLeft);
 }
 
 void ChatBottomView::setFontColor(int number) {

@@ -54,8 +54,8 @@ float ChatBaseCell::cellHeight(const Value& message, float width) {
     return height < kLeast ? kAround : height + kAround;
 }
 
-std::unique_ptr<ChatBaseCell> ChatBaseCell::create(const Value& message, Size row, Node& scrolls,
-                                                   ChatCallback callback) {
+std::unique_ptr<ChatBaseCell> ChatBaseCell::create(
+    const Value& message, Size row, Node& scrolls, ChatCallback callback) {
     if (ChatUtil::isSystem(message)) return std::make_unique<ChatSysCell>(message, row);
     return std::make_unique<ChatCell>(message, row, scrolls, std::move(callback));
 }
@@ -63,8 +63,8 @@ std::unique_ptr<ChatBaseCell> ChatBaseCell::create(const Value& message, Size ro
 ChatBaseCell::ChatBaseCell(const Value& message, Size row) : message_(message) { setSize(row); }
 
 std::unique_ptr<Node> ChatBaseCell::timeLabel() const {
-    return qvdisplay::newLabel2(getTimeString(message_["add_time"].num(qvdisplay::serverTime())), fontSize16,
-                                grayColor);
+    return qvdisplay::newLabel2(
+        getTimeString(message_["add_time"].num(qvdisplay::serverTime())), fontSize16, grayColor);
 }
 
 void ChatBaseCell::addIcon(Node& bubble) const {
@@ -78,16 +78,17 @@ ChatCell::ChatCell(const Value& message, Size row, Node& scrolls, ChatCallback c
     constexpr float kTail = 30;  // the bubble's, towards the speaker
     auto said = words(message, row.w);
     const Size size{std::clamp(said->size().w + kTail + kPadding + 14, 150.0f, row.w - kBeside), row.h - kText};
-    Node* bubble =
-        place(*this,
-              isSelf_ ? qvdisplay::scale9BgCustom("home/TextNodeBkg_1.png", {0, 0, 132, 108}, {60, 60, 10, 10}, size)
-                      : qvdisplay::scale9BgCustom("home/TextNodeBkg_2.png", {0, 0, 132, 108}, {60, 60, 10, 10}, size),
-              {isSelf_ ? row.w - kBeside + 10 : kBeside - 10, kPadding}, isSelf_ ? kByBottomRight : kByBottomLeft);
+    Node* bubble = place(
+        *this,
+        isSelf_ ? qvdisplay::scale9BgCustom("home/TextNodeBkg_1.png", {0, 0, 132, 108}, {60, 60, 10, 10}, size)
+                : qvdisplay::scale9BgCustom("home/TextNodeBkg_2.png", {0, 0, 132, 108}, {60, 60, 10, 10}, size),
+        {isSelf_ ? row.w - kBeside + 10 : kBeside - 10, kPadding}, isSelf_ ? kByBottomRight : kByBottomLeft);
     place(*bubble, std::move(said), {isSelf_ ? kPadding : kTail, size.h / 2}, kByLeft);
     addIcon(*bubble);
     addFace(scrolls, std::move(callback));
-    place(*this, timeLabel(), {isSelf_ ? kPadding : row.w - kPadding, row.h - kPadding},
-          isSelf_ ? kByTopLeft : kByTopRight);
+    place(
+        *this, timeLabel(), {isSelf_ ? kPadding : row.w - kPadding, row.h - kPadding},
+        isSelf_ ? kByTopLeft : kByTopRight);
 }
 
 void ChatCell::addFace(Node& scrolls, ChatCallback callback) {
@@ -97,12 +98,14 @@ void ChatCell::addFace(Node& scrolls, ChatCallback callback) {
     const float x = isSelf_ ? size().w - kPadding : kPadding, top = size().h - kPadding, way = isSelf_ ? -1 : 1;
     auto* button = place<FaceButton>(
         *this, {x, top}, isSelf_ ? kByTopRight : kByTopLeft, face,
-        FaceOptions{.callback = [callback](FaceButton&, const Value& who) { callback(kChatFace, who); },
-                    .noTips = true,
-                    .boxNode = &scrolls});
+        FaceOptions{
+            .callback = [callback](FaceButton&, const Value& who) { callback(kChatFace, who); },
+            .noTips = true,
+            .boxNode = &scrolls});
     button->setScale(kFace / button->size().w);
-    fit(*place(*this, qvdisplay::newLabel2(ChatUtil::senderName(message_), fontSize18, yellowColor),
-               {x + way * (kFace + kPadding), top}, isSelf_ ? kByTopRight : kByTopLeft),
+    fit(*place(
+            *this, qvdisplay::newLabel2(ChatUtil::senderName(message_), fontSize18, yellowColor),
+            {x + way * (kFace + kPadding), top}, isSelf_ ? kByTopRight : kByTopLeft),
         size().w - kFace - kTime);
 }
 

@@ -47,12 +47,13 @@ ChatCtrl::ChatCtrl(const Value& setUp)
       forStage_(setUp["chatStyle"].is(kStagePanel)) {
     requestFinisTaskStatus = false;
     const Value first = channels_.at(ChatUtil::defaultPanelIndex(channels_));
-    paopao_ = add<ChatPaoPao>(size(), setUp["paopaoStyle"].is(kBar), first["chat_type"].integer(),
-                              [this] { openChatPage(); });
+    paopao_ = add<ChatPaoPao>(
+        size(), setUp["paopaoStyle"].is(kBar), first["chat_type"].integer(), [this] { openChatPage(); });
     danmu_ = add<DanmuView>(Size{size().w, size().h - (forStage_ ? kBattleBar : kWorks)});
     danmu_->setZ(kComments);
-    for (const int type : {serverApi::socket_wordlobby_back, serverApi::socket_ghmessagechat_back,
-                           serverApi::socket_sysmessgaechat_back})
+    for (const int type :
+         {serverApi::socket_wordlobby_back, serverApi::socket_ghmessagechat_back,
+          serverApi::socket_sysmessgaechat_back})
         onPush(type, [this](const Value& body) { received(body["data"]); });
     onPush(serverApi::socket_login_back, [this](const Value&) {
         if (std::exchange(wasConnected_, true)) catchUp();

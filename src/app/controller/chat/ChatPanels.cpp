@@ -32,8 +32,9 @@ ChatInputBase::ChatInputBase(float width) {
     content_ =
         place(*this, qvdisplay::create9Png("home/ver1_frame_0.png", {12, 12}, size), {width / 2, kHeight / 2 + kAbove});
     content_
-        ->add<qvButton>(Vec2{size.w - 5, size.h - 5},
-                        ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] { remove(); }})
+        ->add<qvButton>(
+            Vec2{size.w - 5, size.h - 5},
+            ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] { remove(); }})
         ->setZ(10);
 }
 
@@ -53,15 +54,18 @@ void EmojiView::addPage(int page) {
     const float between = kSize + (size.w - kEmojiInRow * kSize - 60) / (kEmojiInRow - 1);
     for (int i = 0; i < 2 * kEmojiInRow; ++i) {
         const int emoji = page * 2 * kEmojiInRow + i + 1;
-        const Vec2 at{size.w * static_cast<float>(page) + kFirst + between * static_cast<float>(i % kEmojiInRow),
-                      size.h - 62 - kRow * static_cast<float>(i / kEmojiInRow)};
-        pages_->inner().add<qvButton>(at, ButtonOptions{.size = Size{kSize, kSize},
-                                                        .normalPath = "emoji/emoji_" + std::to_string(emoji) + ".png",
-                                                        .swallowTouches = false,
-                                                        .clickCallback = [this, emoji] {
-                                                            remove();
-                                                            chosen_(emoji);
-                                                        }});
+        const Vec2 at{
+            size.w * static_cast<float>(page) + kFirst + between * static_cast<float>(i % kEmojiInRow),
+            size.h - 62 - kRow * static_cast<float>(i / kEmojiInRow)};
+        pages_->inner().add<qvButton>(
+            at, ButtonOptions{
+                    .size = Size{kSize, kSize},
+                    .normalPath = "emoji/emoji_" + std::to_string(emoji) + ".png",
+                    .swallowTouches = false,
+                    .clickCallback = [this, emoji] {
+                        remove();
+                        chosen_(emoji);
+                    }});
     }
 }
 
@@ -76,8 +80,9 @@ ChatColorView::ChatColorView(float width, Callback<int> chosen) : ChatInputBase(
     const Size size = content_->size();
     const float between = kSize + (size.w - kColoursInRow * kSize - 60) / (kColoursInRow - 1);
     for (int i = 0; i < 2 * kColoursInRow; ++i) {
-        const Vec2 at{kFirst + between * static_cast<float>(i % kColoursInRow),
-                      size.h - 65 - kRow * static_cast<float>(i / kColoursInRow)};
+        const Vec2 at{
+            kFirst + between * static_cast<float>(i % kColoursInRow),
+            size.h - 65 - kRow * static_cast<float>(i / kColoursInRow)};
         auto* button = content_->add<qvButton>(
             at, ButtonOptions{.size = Size{kSize, kSize}, .clickCallback = [this, chosen, colour = i + 1] {
                                   remove();
@@ -94,27 +99,31 @@ ChatSettingView::ChatSettingView(float width, const Value& channels) : ChatInput
     for (const Value& channel : channels.rows()) {
         const ChatUtil::Switch found = ChatUtil::danmuTypeData(channel["chat_type"].integer());
         if (!found.title) continue;
-        const Vec2 at{40 + kBox / 2 + (number % 2 ? size.w / 2 : 0),
-                      size.h - 40 - kBox / 2 - (kBox + 20) * static_cast<float>(number / 2)};
+        const Vec2 at{
+            40 + kBox / 2 + (number % 2 ? size.w / 2 : 0),
+            size.h - 40 - kBox / 2 - (kBox + 20) * static_cast<float>(number / 2)};
         ++number;
         const auto flip = [type = found.type](qvButton& box) {
             Node* mark = box.child("mark");
             mark->setVisible(!mark->visible());
             ChatUtil::setDanmuCloseState(type, mark->visible());
         };
-        auto* box = content_->add<qvButton>(at, ButtonOptions{.normalPath = "home/di_2.png",
-                                                              .isScale9 = true,
-                                                              .scale9OriginRect = {0, 0, 30, 30},
-                                                              .scale9Rect = {12, 12, 6, 6},
-                                                              .scale9Size = {kBox, kBox},
-                                                              .forceTouchRect = Rect{0, 0, 220, kBox},
-                                                              .clickCallback = flip});
+        auto* box = content_->add<qvButton>(
+            at, ButtonOptions{
+                    .normalPath = "home/di_2.png",
+                    .isScale9 = true,
+                    .scale9OriginRect = {0, 0, 30, 30},
+                    .scale9Rect = {12, 12, 6, 6},
+                    .scale9Size = {kBox, kBox},
+                    .forceTouchRect = Rect{0, 0, 220, kBox},
+                    .clickCallback = flip});
         auto* mark = place<Sprite>(*box, {kBox / 2, kBox / 2}, kByMiddle, "home/checked.png");
         mark->setName("mark");
         mark->setScale(0.8f);
         mark->setVisible(ChatUtil::danmuIsclose(found.type));
-        place(*box, qvdisplay::newLabel2(I18N(found.title), gameSys::fontSize18, gameSys::yellowColor),
-              {kBox + 10, kBox / 2}, kByLeft);
+        place(
+            *box, qvdisplay::newLabel2(I18N(found.title), gameSys::fontSize18, gameSys::yellowColor),
+            {kBox + 10, kBox / 2}, kByLeft);
     }
 }
 

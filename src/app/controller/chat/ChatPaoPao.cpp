@@ -41,8 +41,8 @@ ChatPaoPao::ChatPaoPao(Size size, bool isBar, int channel, Callback<> open)
 
 void ChatPaoPao::addBar() {
     bar_ = place(*this, qvdisplay::create9Png("home/ver1_frame_0.png", {12, 12}, kBar), {-5, 30}, kByBottomLeft);
-    bar_->add<qvButton>(Vec2{kBar.w / 2, kBar.h / 2},
-                        ButtonOptions{.size = kBar, .isScale = false, .clickCallback = open_})
+    bar_->add<qvButton>(
+            Vec2{kBar.w / 2, kBar.h / 2}, ButtonOptions{.size = kBar, .isScale = false, .clickCallback = open_})
         ->setZ(1);
     updateMessage();
 }
@@ -65,10 +65,10 @@ void ChatPaoPao::updateMessage() {
 std::unique_ptr<Node> ChatPaoPao::line(const Value& message) const {
     const std::string colour = ChatUtil::isSystem(message) ? "#00FF00" : "#FFFFFF";
     constexpr float kRoom = kBar.w - 62, kSmallest = 0.75f;  // a long line is written smaller
-    auto text = ChatUtil::createLine("[color=" + colour + "]" + RichText::plain(ChatUtil::senderName(message)) + ":" +
-                                         ChatUtil::messageConvert(message, {.emoji = "20*20"}) + "[/color]",
-                                     kRoom / kSmallest,
-                                     {.size = gameSys::fontSize14, .outline = 0, .doOutLine = 2, .underline = false});
+    auto text = ChatUtil::createLine(
+        "[color=" + colour + "]" + RichText::plain(ChatUtil::senderName(message)) + ":" +
+            ChatUtil::messageConvert(message, {.emoji = "20*20"}) + "[/color]",
+        kRoom / kSmallest, {.size = gameSys::fontSize14, .outline = 0, .doOutLine = 2, .underline = false});
     fit(*text, kRoom);
     return text;
 }
@@ -79,14 +79,15 @@ void ChatPaoPao::addButton() {
     button_ = place<Sprite>(*this, storedPlace(size()), kByMiddle, "home/home_bbtn_2.png");
     button_->setScale(0.85f);
     const auto follow = [this](const Touch& touch) { button_->setPosition(fromScreen(touch.at)); };
-    button_->onTouch({.began =
-                          [this](const Touch& touch) {
-                              if (!button_->screenBox().contains(touch.at)) return false;
-                              button_->stopActions();
-                              return held_ = true;
-                          },
-                      .moved = follow,
-                      .ended = [this](const Touch& touch) { dropped(touch); }});
+    button_->onTouch(
+        {.began =
+             [this](const Touch& touch) {
+                 if (!button_->screenBox().contains(touch.at)) return false;
+                 button_->stopActions();
+                 return held_ = true;
+             },
+         .moved = follow,
+         .ended = [this](const Touch& touch) { dropped(touch); }});
     run(forever(seq(wait(kNewParts), call([this] { keepClear(0.2); }))));
 }
 
@@ -97,8 +98,8 @@ void ChatPaoPao::dropped(const Touch& touch) {
     const Vec2 rest{kPlace.x, y >= 0 && y <= size().h ? y : kPlace.y};
     button_->run(seq(wait(0.3), moveTo(rest, 0.2)));
     char text[64];
-    std::snprintf(text, sizeof text, R"({"x":%d.000000,"y":%d.000000})", static_cast<int>(rest.x),
-                  static_cast<int>(rest.y));
+    std::snprintf(
+        text, sizeof text, R"({"x":%d.000000,"y":%d.000000})", static_cast<int>(rest.x), static_cast<int>(rest.y));
     qvDataManager::saveStringData(kPlaceKey, text);
     qvDataManager::flush();
     if ((touch.at - touch.start).length() <= kClick) open_();

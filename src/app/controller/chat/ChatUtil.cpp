@@ -106,13 +106,14 @@ Value paneOf(const Value& message) { return tables::messagesOf(message["big_type
 bool isStage(int channel) { return channel >= 3 && channel <= 5; }
 
 std::string getMsgIcon(int type) {
-    constexpr std::array<std::pair<int, int>, 7> kIcons{{{CHAT_TYPE_SYS_GUILD, 5},
-                                                         {CHAT_TYPE_SYS, 5},
-                                                         {CHAT_TYPE_REPORT, 3},
-                                                         {CHAT_TYPE_WORLD_LOC, 4},
-                                                         {CHAT_TYPE_OTHER, 1},
-                                                         {CHAT_TYPE_HELP, 6},
-                                                         {CHAT_TYPE_MASS, 2}}};
+    constexpr std::array<std::pair<int, int>, 7> kIcons{
+        {{CHAT_TYPE_SYS_GUILD, 5},
+         {CHAT_TYPE_SYS, 5},
+         {CHAT_TYPE_REPORT, 3},
+         {CHAT_TYPE_WORLD_LOC, 4},
+         {CHAT_TYPE_OTHER, 1},
+         {CHAT_TYPE_HELP, 6},
+         {CHAT_TYPE_MASS, 2}}};
     for (const auto& [kind, icon] : kIcons)
         if (kind == type) return "home/ico_mail_" + std::to_string(icon) + ".png";
     return {};
@@ -139,12 +140,13 @@ std::string messageConvert(const Value& message, Look look) {
 
 std::unique_ptr<QVRichText> createInfoLabel(const std::string& markup, float width, Colour colour) {
     const bool onPaper = colour == kBlack;
-    return qvdisplay::newRichText({width, 0}, markup,
-                                  {.size = gameSys::fontSize18,
-                                   .color = colour,
-                                   .outline = 0,
-                                   .doOutLine = onPaper ? 0.f : 2.f,
-                                   .underline = onPaper});
+    return qvdisplay::newRichText(
+        {width, 0}, markup,
+        {.size = gameSys::fontSize18,
+         .color = colour,
+         .outline = 0,
+         .doOutLine = onPaper ? 0.f : 2.f,
+         .underline = onPaper});
 }
 
 std::unique_ptr<QVRichText> createLine(const std::string& markup, float width, qvdisplay::NewRichTextOptions options) {

@@ -18,12 +18,14 @@ constexpr std::size_t kAtOnce = 40;
 
 ChatView::ChatView(Size size, ChatCallback callback) : callback_(std::move(callback)) {
     setSize(size);
-    list_ = add<List>(size, Rows{.fill =
-                                     [this](Node& cell, std::size_t row) {
-                                         if (row == 0 && first_ > 0) scope().after(0, [this] { showOlder(); });
-                                         cell.add(ChatBaseCell::create(message(row), cell.size(), *list_, callback_));
-                                     },
-                                 .heightOf = [this](std::size_t row) { return heights_[row]; }});
+    list_ = add<List>(
+        size, Rows{
+                  .fill =
+                      [this](Node& cell, std::size_t row) {
+                          if (row == 0 && first_ > 0) scope().after(0, [this] { showOlder(); });
+                          cell.add(ChatBaseCell::create(message(row), cell.size(), *list_, callback_));
+                      },
+                  .heightOf = [this](std::size_t row) { return heights_[row]; }});
 }
 
 void ChatView::measure(std::size_t from) {

@@ -47,13 +47,14 @@ void HornView::build() {
     const Value messages = qvDataManager::readJsonFromFile("config/test/testHorn.json")["msglist"];
     for (const Value& message : messages.rows()) {
         for (const Value& part : message.rows())
-            x += place(*richTextNode_,
-                       qvdisplay::newLabel2(part["context"],
-                                            {.size = gameSys::fontSize20,
-                                             .color = qvdisplay::hexToRGB(part["color"], gameSys::whiteColor),
-                                             .outline = 1,
-                                             .kern = -2}),
-                       {x, size().h / 2}, kByLeft)
+            x += place(
+                     *richTextNode_,
+                     qvdisplay::newLabel2(
+                         part["context"], {.size = gameSys::fontSize20,
+                                           .color = qvdisplay::hexToRGB(part["color"], gameSys::whiteColor),
+                                           .outline = 1,
+                                           .kern = -2}),
+                     {x, size().h / 2}, kByLeft)
                      ->size()
                      .w;
         x += kBetween;

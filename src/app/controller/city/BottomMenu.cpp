@@ -47,8 +47,9 @@ BottomMenu::BottomMenu(BaseCtrl& page) : page_(page) {
     addFan();
     addColumn();
     addRow();
-    navBtn_ = add<qvButton>(Vec2{size().w - kCorner, kCorner},
-                            ButtonOptions{.normalPath = "home/home_bbtn_1.png", .clickCallback = [this] { press(); }});
+    navBtn_ = add<qvButton>(
+        Vec2{size().w - kCorner, kCorner},
+        ButtonOptions{.normalPath = "home/home_bbtn_1.png", .clickCallback = [this] { press(); }});
     navBtn_->setZ(10);
     page.fileTaskButton(taskSys::HomeMapCtrl_MENU2_ID, navBtn_);
     updateLocks(Unsaid::Open);
@@ -76,8 +77,8 @@ void BottomMenu::addFan() {
 }
 
 qvButton* BottomMenu::addFanButton(const char* picture, Vec2 away, int taskButton, std::function<void()> open) {
-    auto* button = add<qvButton>(Vec2{size().w - kCorner, kCorner},
-                                 ButtonOptions{.normalPath = picture, .clickCallback = std::move(open)});
+    auto* button = add<qvButton>(
+        Vec2{size().w - kCorner, kCorner}, ButtonOptions{.normalPath = picture, .clickCallback = std::move(open)});
     button->setVisible(false);
     page_.fileTaskButton(taskButton, button);
     fan_.push_back({button, away});
@@ -128,8 +129,8 @@ void BottomMenu::addRow() {
         at.x -= kBetween;
     }
     unionBtn_ = bottomBtnMap_[std::string(kREDDOT_UNION_WAR)];
-    unionLock_ = place<Sprite>(*unionBtn_, {unionBtn_->size().w / 2, unionBtn_->size().h / 2}, kByMiddle,
-                               "home/home_bbtn_lock.png");
+    unionLock_ = place<Sprite>(
+        *unionBtn_, {unionBtn_->size().w / 2, unionBtn_->size().h / 2}, kByMiddle, "home/home_bbtn_lock.png");
     unionLock_->setScale(0.85f);
     unionLock_->setZ(200);
 }

@@ -56,11 +56,12 @@ void BuidPopCtrl::createView(const Value& panel) {
     const float fromTop = list_ ? list_->offset().y + list_->inner().size().h : kView.h;
     if (list_) list_->remove();
     if (list_) changed_ = Loop::get().clock.steady();
-    list_ = addRows(*window_.content, {20, 20, kView.w, kView.h},
-                    {.height = kRow,
-                     .count = rows.size(),
-                     .stripes = Stripes::SecondRow,
-                     .fill = [&](Node& row, std::size_t i, Node& list) { addRow(row, rows.at(i), list); }});
+    list_ = addRows(
+        *window_.content, {20, 20, kView.w, kView.h},
+        {.height = kRow,
+         .count = rows.size(),
+         .stripes = Stripes::SecondRow,
+         .fill = [&](Node& row, std::size_t i, Node& list) { addRow(row, rows.at(i), list); }});
     list_->setOffset({0, fromTop - list_->inner().size().h});
     updateQueueBtnText();
 }
@@ -69,16 +70,18 @@ void BuidPopCtrl::addRow(Node& row, const Value& record, Node& list) {
     const Value building = record["build_data"];
     auto* face =
         place<FaceButton>(row, {66, kRow / 2}, kByMiddle, building, FaceOptions{.noTips = true, .touchStatus = false});
-    row.add<qvButton>(Vec2{24, kRow - 24}, ButtonOptions{.normalPath = "home/btn_info.png",
-                                                         .scale = 0.7f,
-                                                         .swallowTouches = false,
-                                                         .boxNode = &list,
-                                                         .clickCallback = [face, record] {
-                                                             gqvTipManager().showTips(*face, record,
-                                                                                      qvTipManager::kNextLevelTips);
-                                                         }});
-    addText(row, building["name"].text() + " Lv" + building["level"].text(), {kTexts, 80}, gameSys::yellowColor2,
-            gameSys::fontSize22);
+    row.add<qvButton>(
+        Vec2{24, kRow - 24}, ButtonOptions{
+                                 .normalPath = "home/btn_info.png",
+                                 .scale = 0.7f,
+                                 .swallowTouches = false,
+                                 .boxNode = &list,
+                                 .clickCallback = [face, record] {
+                                     gqvTipManager().showTips(*face, record, qvTipManager::kNextLevelTips);
+                                 }});
+    addText(
+        row, building["name"].text() + " Lv" + building["level"].text(), {kTexts, 80}, gameSys::yellowColor2,
+        gameSys::fontSize22);
     if (!building["is_upgrade"].is(kRunning)) addCosts(row, record["next"]["condition"]);
     addState(row, record);
     addButtons(row, record, list);
@@ -93,8 +96,9 @@ void BuidPopCtrl::addCosts(Node& row, const Value& conditions) {
         place<Sprite>(row, {x, kLine}, kByMiddle, moneyPicture(cost["cid"]))->setScale(0.6f);
         const bool lacks = isLacking(cost);
         if (lacks) lacking_.push_back(cost);
-        addText(row, qvdisplay::formatNumber(cost["cost_num"].num()), {x + 16, kLine},
-                lacks ? gameSys::redColor : gameSys::whiteColor, gameSys::fontSize16);
+        addText(
+            row, qvdisplay::formatNumber(cost["cost_num"].num()), {x + 16, kLine},
+            lacks ? gameSys::redColor : gameSys::whiteColor, gameSys::fontSize16);
         x += kApart;
     }
 }

@@ -41,14 +41,15 @@ BuidingSpeedCtrl::BuidingSpeedCtrl(const Value& arguments)
     addGems();
 
     const Value data = arguments["data"];
-    need_ = Value{{"queue_id", queue_["queue_id"]},
-                  {"queue_type", queue_["queue_type"]},
-                  {"type", data["type"]},
-                  {"ico", data["ico"]}};
+    need_ = Value{
+        {"queue_id", queue_["queue_id"]},
+        {"queue_type", queue_["queue_type"]},
+        {"type", data["type"]},
+        {"ico", data["ico"]}};
     itemUsed({});
-    items_ =
-        content_->add<PropsListCtrl>(Size{kWindow.w - 10, kListHeight},
-                                     PropsListOptions{.list = data["shop_data"], .need = need_, .use = BatchUse::Time});
+    items_ = content_->add<PropsListCtrl>(
+        Size{kWindow.w - 10, kListHeight},
+        PropsListOptions{.list = data["shop_data"], .need = need_, .use = BatchUse::Time});
     items_->setPosition({5, 5});
 
     updateQueueBtnText();
@@ -62,25 +63,28 @@ Node* BuidingSpeedCtrl::getTaskButton(int step, const Value& task) {
 
 void BuidingSpeedCtrl::addQueue() {
     content_->add(createIconNode())->setPosition(kPicture);
-    place(*content_, qvdisplay::newLabel2(nameLine(), gameSys::fontSize20, gameSys::yellowColor2),
-          {kTexts, kPicture.y + 42}, kByLeft);
+    place(
+        *content_, qvdisplay::newLabel2(nameLine(), gameSys::fontSize20, gameSys::yellowColor2),
+        {kTexts, kPicture.y + 42}, kByLeft);
     bar_ = place<QueueBar>(*content_, {kTexts, kPicture.y + 10}, kByLeft);
     bar_->follow(queue_["queue_type"].text(), queue_["queue_id"]);
-    tips_ = place(*content_, qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::greenColor),
-                  {kTexts, kPicture.y + 10}, kByLeft);
+    tips_ = place(
+        *content_, qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::greenColor), {kTexts, kPicture.y + 10},
+        kByLeft);
 }
 
 void BuidingSpeedCtrl::addGems() {
-    gems_ =
-        content_->add<qvButton>(Vec2{kTexts + 62, kPicture.y - 34}, ButtonOptions{.look = Look::Quiet,
-                                                                                  .text = I18N("晶石加速"),
-                                                                                  .fontsize = gameSys::fontSize20,
-                                                                                  .clickCallback = [this] { buy(); }});
+    gems_ = content_->add<qvButton>(
+        Vec2{kTexts + 62, kPicture.y - 34},
+        ButtonOptions{
+            .look = Look::Quiet, .text = I18N("晶石加速"), .fontsize = gameSys::fontSize20, .clickCallback = [this] {
+                buy();
+            }});
     fileTaskButton(taskSys::BuidingSpeedCtrl_JSJS_ID, gems_);
     const Value money = queue_["money"];
-    price_ = place(*content_,
-                   createMoneyText(money["type"], money["num"], {.fontSize = gameSys::fontSize20, .iconScale = 0.7f}),
-                   {kTexts + 134, kPicture.y - 34}, kByLeft);
+    price_ = place(
+        *content_, createMoneyText(money["type"], money["num"], {.fontSize = gameSys::fontSize20, .iconScale = 0.7f}),
+        {kTexts + 134, kPicture.y - 34}, kByLeft);
 }
 
 std::string BuidingSpeedCtrl::nameLine() const {
@@ -134,10 +138,11 @@ void BuidingSpeedCtrl::itemUsed(const Value& reply) {
 }
 
 void BuidingSpeedCtrl::buy() {
-    sendRequest(serverApi::do_queue_speedup, Value{{"from", queue_["from"]}, {"queue_id", queue_["queue_id"]}},
-                [this](const Value&) {
-                    closeAndTell(Value{{"type", 1}});
-                });
+    sendRequest(
+        serverApi::do_queue_speedup, Value{{"from", queue_["from"]}, {"queue_id", queue_["queue_id"]}},
+        [this](const Value&) {
+            closeAndTell(Value{{"type", 1}});
+        });
 }
 
 void BuidingSpeedCtrl::closeAndTell(Value event) {

@@ -36,8 +36,8 @@ void BuidingUpgradeCtrl::requestData() {
     if (queueType_ == gameSys::kBUILD_QUEUE_TYPE4)
         sendRequest(serverApi::build_science_upgrade_panel, Value{{"tree_id", treeId_}}, show);
     else
-        sendRequest(serverApi::building_levelup, Value{{"build_id", building_["build_id"]}, {"pos", building_["pos"]}},
-                    show);
+        sendRequest(
+            serverApi::building_levelup, Value{{"build_id", building_["build_id"]}, {"pos", building_["pos"]}}, show);
 }
 
 void BuidingUpgradeCtrl::createView(const Value& panel) {
@@ -46,11 +46,12 @@ void BuidingUpgradeCtrl::createView(const Value& panel) {
         if (half) half->remove();
     window_.updateTitle(panel_["curr"]["name"].text());
     item_ = window_.content->add<UpgradeItem>(
-        panel_, UpgradeItem::Options{.isResearch = queueType_ == gameSys::kBUILD_QUEUE_TYPE4,
-                                     .info = [this] { showInfo(); },
-                                     .pressed = [this](const Value& button) { press(button); }});
-    conditions_ = window_.content->add<ConditionList>(panel_["next"], panel_["tips"],
-                                                      [this](const Value& condition) { meet(condition); });
+        panel_, UpgradeItem::Options{
+                    .isResearch = queueType_ == gameSys::kBUILD_QUEUE_TYPE4,
+                    .info = [this] { showInfo(); },
+                    .pressed = [this](const Value& button) { press(button); }});
+    conditions_ = window_.content->add<ConditionList>(
+        panel_["next"], panel_["tips"], [this](const Value& condition) { meet(condition); });
     conditions_->setPosition({312, 0});
     updateQueueBtnText();
 }
@@ -101,8 +102,9 @@ void BuidingUpgradeCtrl::meet(const Value& condition) {
             sendRequest(serverApi::building_guide, Value{{"guide_id", 1}});
             break;
         case 99:
-            sendRequest(serverApi::bag_opt_item_panel,
-                        Value{{"type", 99}, {"cid", condition["cid"]}, {"need_num", condition["cost_num"].num()}});
+            sendRequest(
+                serverApi::bag_opt_item_panel,
+                Value{{"type", 99}, {"cid", condition["cid"]}, {"need_num", condition["cost_num"].num()}});
             break;
         case 100:
             sendRequest(
@@ -112,8 +114,9 @@ void BuidingUpgradeCtrl::meet(const Value& condition) {
         case 102:
             if (!condition["tree_id"].present()) break;
             closeSelf();
-            pushScreen("BuidingUpgradeCtrl", Value{{"queueType", std::string(gameSys::kBUILD_QUEUE_TYPE4)},
-                                                   {"treeId", condition["tree_id"]}});
+            pushScreen(
+                "BuidingUpgradeCtrl",
+                Value{{"queueType", std::string(gameSys::kBUILD_QUEUE_TYPE4)}, {"treeId", condition["tree_id"]}});
             break;
         default:
             break;

@@ -29,11 +29,12 @@ ChooseNode::ChooseNode(int building, Vec2 at, Node* queues, std::function<void(i
     const Size view = Stage::get().view();
     setSize(view);
     setZ(1000);
-    add<qvButton>(Vec2{view.w / 2, view.h / 2}, ButtonOptions{.size = view,
-                                                              .swallowTouches = false,
-                                                              .isScale = false,
-                                                              .silent = true,
-                                                              .touchEndCallback = [this] { remove(); }});
+    add<qvButton>(
+        Vec2{view.w / 2, view.h / 2},
+        ButtonOptions{
+            .size = view, .swallowTouches = false, .isScale = false, .silent = true, .touchEndCallback = [this] {
+                remove();
+            }});
     node_ = add<Node>();
     node_->setPosition(at);
 
@@ -49,14 +50,16 @@ ChooseNode::ChooseNode(int building, Vec2 at, Node* queues, std::function<void(i
 bool ChooseNode::isOnlyEntered(int building) { return holds(kOnlyEntered, building); }
 
 qvButton* ChooseNode::addButton(const std::string& picture, const std::string& name, int tag) {
-    auto* button = node_->add<qvButton>(Vec2{}, ButtonOptions{.normalPath = picture,
-                                                              .text = name,
-                                                              .fontsize = fontSize18,
-                                                              .offset = {0, -35},
-                                                              .clickCallback = [this, tag] {
-                                                                  remove();
-                                                                  chosen_(tag);
-                                                              }});
+    auto* button = node_->add<qvButton>(
+        Vec2{}, ButtonOptions{
+                    .normalPath = picture,
+                    .text = name,
+                    .fontsize = fontSize18,
+                    .offset = {0, -35},
+                    .clickCallback = [this, tag] {
+                        remove();
+                        chosen_(tag);
+                    }});
     button->setBtnTag(tag);
     button->setScale(0.2f);
     button->setOpacity(0);
@@ -67,17 +70,19 @@ Vec2 ChooseNode::targetPoint(const qvButton& button) const {
     constexpr float kAbove = 120, kMenu = 200, kEdge = 60;  // the upper menu stays free
     const bool alone = !upgrade_ || !entrance_;
     const float aside = std::max(0.f, kEdge - (node_->position().x - (alone ? 0 : 50)));
-    return {aside + (alone                 ? 0.0f
-                     : &button == upgrade_ ? -50.0f
-                                           : 50.0f),
-            std::min(kAbove, size().h - kMenu - node_->position().y)};
+    return {
+        aside + (alone                 ? 0.0f
+                 : &button == upgrade_ ? -50.0f
+                                       : 50.0f),
+        std::min(kAbove, size().h - kMenu - node_->position().y)};
 }
 
 void ChooseNode::popOut() {
     for (qvButton* button : {upgrade_, entrance_})
         if (button)
-            button->run(together(moveTo(targetPoint(*button), kPopTime, ease::out), scaleTo(1, kPopTime, ease::backOut),
-                                 fadeIn(kPopTime)));
+            button->run(together(
+                moveTo(targetPoint(*button), kPopTime, ease::out), scaleTo(1, kPopTime, ease::backOut),
+                fadeIn(kPopTime)));
 }
 
 void ChooseNode::onEnter() {

@@ -72,21 +72,23 @@ void CityBuildings::addBuilding(const Value& element, int layer, const std::stri
     const TouchArea area = touchArea(gqvGlobalManager().getRace(), id);
     auto* button = map_.layer(layer).add<qvButton>(
         Vec2{static_cast<float>(element["x"].num()), static_cast<float>(element["y"].num())},
-        ButtonOptions{.size = area.size,
-                      .normalPath = picture,
-                      .swallowTouches = false,
-                      .forceTouchRect = area.also,
-                      .isScale = false,
-                      .isLight = true,
-                      .touchBeginCallback = [this, id](qvButton&, Vec2 at) { touched(id, at); },
-                      .touchEndCallback = [this, id](qvButton&, Vec2 at, bool inside) { released(id, at, inside); },
-                      .clickCallback = [this, id] { clicked(id); }});
+        ButtonOptions{
+            .size = area.size,
+            .normalPath = picture,
+            .swallowTouches = false,
+            .forceTouchRect = area.also,
+            .isScale = false,
+            .isLight = true,
+            .touchBeginCallback = [this, id](qvButton&, Vec2 at) { touched(id, at); },
+            .touchEndCallback = [this, id](qvButton&, Vec2 at, bool inside) { released(id, at, inside); },
+            .clickCallback = [this, id] { clicked(id); }});
     button->setIgnoreOpacityEnable(!area.clearParts);
     button->setZ(static_cast<float>(element["z"].num()));
-    buildings_[id] = {.button = button,
-                      .layer = layer,
-                      .namePoint = {static_cast<float>(element["nx"].num()), static_cast<float>(element["ny"].num())},
-                      .clearParts = area.clearParts};
+    buildings_[id] = {
+        .button = button,
+        .layer = layer,
+        .namePoint = {static_cast<float>(element["nx"].num()), static_cast<float>(element["ny"].num())},
+        .clearParts = area.clearParts};
 }
 
 Building* CityBuildings::find(const Value& id) {
@@ -155,9 +157,10 @@ void CityBuildings::showRedDot() {
     const auto show = [this](int id, BuildingPlate::Signs signs) {
         if (Building* building = find(id); building && building->plate) building->plate->updateVisibleMethod(signs);
     };
-    show(gameSys::kBUILD_ID_CHENGQIANG, {.broken = !gqvGlobalManager().isWallDefenceFull(),
-                                         .red = waits(gameSys::kREDDOT_WALL_HERO),
-                                         .green = waits(gameSys::kREDDOT_WALL_HELP)});
+    show(
+        gameSys::kBUILD_ID_CHENGQIANG, {.broken = !gqvGlobalManager().isWallDefenceFull(),
+                                        .red = waits(gameSys::kREDDOT_WALL_HERO),
+                                        .green = waits(gameSys::kREDDOT_WALL_HELP)});
     show(gameSys::kBUILD_ID_JITAN, {.red = waits(gameSys::kREDDOT_RECRUIT_HERO)});
     show(gameSys::kBUILD_ID_NEIZHENGTING, {.red = waits(gameSys::kREDDOT_PARLIAMENT)});
     show(gameSys::kBUILD_ID_YILIAOSUO, {.red = waits(gameSys::kREDDOT_HOSPITAL)});

@@ -32,10 +32,11 @@ ConditionList::ConditionList(const Value& next, const Value& tips, std::function
     } else {
         addText(*box_, I18N("类别"), {kName, kBox.h - 20}, gameSys::darkColor);
         addText(*box_, I18N("条件"), {kNeed, kBox.h - 20}, gameSys::darkColor);
-        addRows(*box_, {5, kBox.h - 38 - kRowsHeight, kBox.w - 10, kRowsHeight},
-                {.height = kRow, .count = conditions.size(), .fill = [&](Node& row, std::size_t i, Node& list) {
-                     addRow(row, conditions.at(i), list);
-                 }});
+        addRows(
+            *box_, {5, kBox.h - 38 - kRowsHeight, kBox.w - 10, kRowsHeight},
+            {.height = kRow, .count = conditions.size(), .fill = [&](Node& row, std::size_t i, Node& list) {
+                 addRow(row, conditions.at(i), list);
+             }});
     }
     box_->add(qvdisplay::newLabel2(tips, gameSys::fontSize16, gameSys::darkColor))->setPosition({kBox.w / 2, 17});
 }
@@ -77,14 +78,15 @@ ConditionList::State ConditionList::addState(Node& row, const Value& condition, 
     mark->setPosition({kMark, kRow / 2});
     if (met) return {mark, nullptr};
     const bool buys = condition["type"].is(99);
-    auto* way = row.add<qvButton>(Vec2{kWay, kRow / 2},
-                                  ButtonOptions{.normalPath = buys ? "home/btn_info_jia.png" : "home/btn_info_up.png",
-                                                .scale = buys ? 0.85f : 0.75f,
-                                                .text = buys ? "" : I18N("前往"),
-                                                .fontsize = gameSys::fontSize16,
-                                                .swallowTouches = false,
-                                                .boxNode = &list,
-                                                .clickCallback = [this, condition] { meet_(condition); }});
+    auto* way = row.add<qvButton>(
+        Vec2{kWay, kRow / 2}, ButtonOptions{
+                                  .normalPath = buys ? "home/btn_info_jia.png" : "home/btn_info_up.png",
+                                  .scale = buys ? 0.85f : 0.75f,
+                                  .text = buys ? "" : I18N("前往"),
+                                  .fontsize = gameSys::fontSize16,
+                                  .swallowTouches = false,
+                                  .boxNode = &list,
+                                  .clickCallback = [this, condition] { meet_(condition); }});
     return {mark, way};
 }
 

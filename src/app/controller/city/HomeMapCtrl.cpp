@@ -95,19 +95,20 @@ void HomeMapCtrl::listen() {
 }
 
 void HomeMapCtrl::initTouch() {
-    onTouch({.began =
-                 [this](const Touch& touch) {
-                     if (map_->checkMapHandle() || finger_) return false;
-                     finger_ = touch.finger;
-                     return true;
-                 },
-             .moved = [this](const Touch& touch) { map_->updateMapPosition(touch.at - touch.before); },
-             .ended =
-                 [this](const Touch&) {
-                     finger_.reset();
-                     setBuidingTapIconVisible(false);
-                     map_->saveMapPosition();
-                 }});
+    onTouch(
+        {.began =
+             [this](const Touch& touch) {
+                 if (map_->checkMapHandle() || finger_) return false;
+                 finger_ = touch.finger;
+                 return true;
+             },
+         .moved = [this](const Touch& touch) { map_->updateMapPosition(touch.at - touch.before); },
+         .ended =
+             [this](const Touch&) {
+                 finger_.reset();
+                 setBuidingTapIconVisible(false);
+                 map_->saveMapPosition();
+             }});
 }
 
 void HomeMapCtrl::freeMemory() {
@@ -168,8 +169,10 @@ void HomeMapCtrl::exeClickChooseButton(int building, int tag) {
     if (building == kBUILD_ID_TIEJIANGPU)
         gqvSceneManager().replaceSceneWithName("SplitRebornScene");
     else
-        pushScreen("BuidingUpgradeCtrl", Value{{"building", HOMEMAP_DATA[std::to_string(building)]},
-                                               {"queueType", std::string(kBUILD_QUEUE_TYPE1)}});
+        pushScreen(
+            "BuidingUpgradeCtrl",
+            Value{
+                {"building", HOMEMAP_DATA[std::to_string(building)]}, {"queueType", std::string(kBUILD_QUEUE_TYPE1)}});
 }
 
 void HomeMapCtrl::enter(int building) {

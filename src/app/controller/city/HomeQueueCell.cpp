@@ -93,8 +93,9 @@ void HomeQueueCell::showFree() {
 void HomeQueueCell::addIdle() {
     text_->setText("空闲中");
     text_->setTextColour(gameSys::greenColor);
-    add<qvButton>(kButton, ButtonOptions{.normalPath = "home/btn_zt_da.png",
-                                         .clickCallback = [this] { panel_.startQueue(record_["type"].text()); }});
+    add<qvButton>(kButton, ButtonOptions{.normalPath = "home/btn_zt_da.png", .clickCallback = [this] {
+                                             panel_.startQueue(record_["type"].text());
+                                         }});
 }
 
 }  // namespace qv

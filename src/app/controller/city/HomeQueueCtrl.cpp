@@ -23,8 +23,8 @@ using namespace gameSys;
 
 namespace {
 
-constexpr std::array kTypes = {kBUILD_QUEUE_TYPE1, kBUILD_QUEUE_TYPE2, kBUILD_QUEUE_TYPE3, kBUILD_QUEUE_TYPE4,
-                               kBUILD_QUEUE_TYPE7};
+constexpr std::array kTypes = {
+    kBUILD_QUEUE_TYPE1, kBUILD_QUEUE_TYPE2, kBUILD_QUEUE_TYPE3, kBUILD_QUEUE_TYPE4, kBUILD_QUEUE_TYPE7};
 constexpr std::size_t kShownRows = 7;
 constexpr float kTop = 128;  // of the first row, from the screen's upper edge
 
@@ -36,8 +36,9 @@ bool listShown() { return CityState::get().queuesShown.value_or(false); }
 }  // namespace
 
 HomeQueueCtrl::HomeQueueCtrl() : BaseCtrl("HomeQueueCtrl") {
-    button_ = add<qvButton>(Vec2{26, size().h - kTop + 6},
-                            ButtonOptions{.normalPath = "home/btn_zt_bq.png", .clickCallback = [this] { toggle(); }});
+    button_ = add<qvButton>(
+        Vec2{26, size().h - kTop + 6},
+        ButtonOptions{.normalPath = "home/btn_zt_bq.png", .clickCallback = [this] { toggle(); }});
     const auto arrow = [this](bool left) {
         auto* sign = button_->add<Sprite>("home/arrow_1.png");
         sign->setFlip(left, false);
@@ -102,8 +103,9 @@ void HomeQueueCtrl::toggle() {
 
 void HomeQueueCtrl::speedUp(const Value& record, bool free) {
     const auto path = free ? serverApi::building_do_use_free : serverApi::building_queue_upspeed_shop;
-    sendRequest(path, Value{{"queue_id", record["id"]}},
-                [type = record["type"]](const Value& reply) { openSpeedUp(reply["data"], type.text()); });
+    sendRequest(path, Value{{"queue_id", record["id"]}}, [type = record["type"]](const Value& reply) {
+        openSpeedUp(reply["data"], type.text());
+    });
 }
 
 void HomeQueueCtrl::startQueue(const std::string& type) {

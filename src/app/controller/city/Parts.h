@@ -13,8 +13,9 @@ namespace qv {
 class Label;
 
 void addTitle(Node& parent, std::string_view text, Vec2 middle);  // between two ornament lines
-Label* addText(Node& parent, const Value& text, Vec2 left, Colour = gameSys::whiteColor,
-               float size = gameSys::fontSize18);  // `left`: the middle of its left edge
+Label* addText(
+    Node& parent, const Value& text, Vec2 left, Colour = gameSys::whiteColor,
+    float size = gameSys::fontSize18);  // `left`: the middle of its left edge
 
 // A short list whose rows all exist at once, so that a screen may keep their parts and change them in place.
 struct FixedRows {

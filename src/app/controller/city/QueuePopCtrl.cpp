@@ -40,8 +40,9 @@ QueuePopCtrl::QueuePopCtrl(std::string queueType) : PopCtrl("QueuePopCtrl"), que
 }
 
 void QueuePopCtrl::requestData() {
-    sendRequest(serverApi::building_queue_list, Value{{"queue_type", queueType_}},
-                [this](const Value& reply) { createView(reply["data"]); });
+    sendRequest(serverApi::building_queue_list, Value{{"queue_type", queueType_}}, [this](const Value& reply) {
+        createView(reply["data"]);
+    });
 }
 
 void QueuePopCtrl::createView(const Value& data) {
@@ -62,10 +63,11 @@ void QueuePopCtrl::addRunning(const Value& orders, const Value& message, float h
         addMessage(*box, message);
         return;
     }
-    addRows(*box, {5, 5, kWidth - 10, height - 10},
-            {.height = kRow, .count = orders.size(), .fill = [&](Node& row, std::size_t i, Node& list) {
-                 createQueueTileNode(row, orders.at(i), list, i == 0);
-             }});
+    addRows(
+        *box, {5, 5, kWidth - 10, height - 10},
+        {.height = kRow, .count = orders.size(), .fill = [&](Node& row, std::size_t i, Node& list) {
+             createQueueTileNode(row, orders.at(i), list, i == 0);
+         }});
 }
 
 void QueuePopCtrl::createQueueTileNode(Node& row, const Value& order, Node& list, bool first) {
@@ -73,8 +75,9 @@ void QueuePopCtrl::createQueueTileNode(Node& row, const Value& order, Node& list
     face->setNumVisibleMethod(false);
     face->setAnchor({0.5f, 0.5f});
     face->setPosition({62, kRow / 2});
-    auto* name = place(row, qvdisplay::createNicknameLabel(order["sort"].integer(), order["name"], gameSys::fontSize22),
-                       {124, 82}, kByLeft);
+    auto* name = place(
+        row, qvdisplay::createNicknameLabel(order["sort"].integer(), order["name"], gameSys::fontSize22), {124, 82},
+        kByLeft);
     if (order["num"].present()) {
         addText(row, "x" + order["num"].text(), {134 + name->size().w, 82}, gameSys::whiteColor, gameSys::fontSize20);
     }
@@ -96,8 +99,9 @@ void QueuePopCtrl::createQueueTileNode(Node& row, const Value& order, Node& list
 void QueuePopCtrl::addWaiting(const Value& data) {
     const Label* caption =
         addText(*content_, I18N("等待队列"), {10, kWaiting + 20}, gameSys::yellowColor2, gameSys::fontSize20);
-    addText(*content_, data["queue_wait_num_use"].text("0") + "/" + data["queue_wait_num"].text("0"),
-            {24 + caption->size().w, kWaiting + 20}, gameSys::whiteColor, gameSys::fontSize20);
+    addText(
+        *content_, data["queue_wait_num_use"].text("0") + "/" + data["queue_wait_num"].text("0"),
+        {24 + caption->size().w, kWaiting + 20}, gameSys::whiteColor, gameSys::fontSize20);
     auto* box = content_->add(qvdisplay::createScale9Back2({kWidth, kWaiting}));
     box->setAnchor({0, 0});
     const Value places = data["list_wait"];
@@ -123,15 +127,15 @@ std::unique_ptr<Node> QueuePopCtrl::createWaitQueueFaceNode(const Value& place, 
         face->setAnchor({0.5f, 0.5f});
         face->setPosition(middle);
         card->add(qvdisplay::newLabel2(place["name"], gameSys::fontSize16))->setPosition({kCard / 2, 20});
-        card->add<qvButton>(middle + Vec2{38, 38},
-                            ButtonOptions{.normalPath = "home/btn_min.png",
-                                          .swallowTouches = false,
-                                          .boxNode = &list,
-                                          .clickCallback = [this, place] {
-                                              const Value button = place["button"];
-                                              if (button["url"].present() && button["parm"].present())
-                                                  press(button, {});
-                                          }});
+        card->add<qvButton>(
+            middle + Vec2{38, 38}, ButtonOptions{
+                                       .normalPath = "home/btn_min.png",
+                                       .swallowTouches = false,
+                                       .boxNode = &list,
+                                       .clickCallback = [this, place] {
+                                           const Value button = place["button"];
+                                           if (button["url"].present() && button["parm"].present()) press(button, {});
+                                       }});
         return card;
     }
     const bool stone = place["type"].is(102);
@@ -142,8 +146,9 @@ std::unique_ptr<Node> QueuePopCtrl::createWaitQueueFaceNode(const Value& place, 
         lock->setScale(0.9f);
         lock->setPosition(middle);
     }
-    card->add<Label>(place["desc"].text(),
-                     TextStyle{.size = gameSys::fontSize16, .outline = 2, .box = {kCard - 16, 0}, .x = AlignX::Middle})
+    card->add<Label>(
+            place["desc"].text(),
+            TextStyle{.size = gameSys::fontSize16, .outline = 2, .box = {kCard - 16, 0}, .x = AlignX::Middle})
         ->setPosition(middle);
     return card;
 }

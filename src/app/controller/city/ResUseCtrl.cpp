@@ -46,9 +46,9 @@ void ResUseCtrl::addResHead(const Value& info) {
     need_ = Value{{"ico", info["ico"]}, {"need_num", info["need_num"].num()}};
     auto* head =
         place(*content_, qvdisplay::createScale9Back2(kHead), {kWindow.w / 2, kWindow.h - kTitle - kHead.h / 2});
-    stock_ =
-        head->add<AmountLine>("home/ico_money_" + info["ico"].text() + ".png", "",
-                              AmountLook{.fontSize = gameSys::fontSize24, .iconScale = 0.8f, .textOffset = {10, 0}});
+    stock_ = head->add<AmountLine>(
+        "home/ico_money_" + info["ico"].text() + ".png", "",
+        AmountLook{.fontSize = gameSys::fontSize24, .iconScale = 0.8f, .textOffset = {10, 0}});
     stock_->setAnchor({0.5f, 0.5f});
     stock_->setPosition({kHead.w / 2, kHead.h / 2});
     updateData();

@@ -37,8 +37,10 @@ TaskQueueCtrl::TaskQueueCtrl() : BaseCtrl("TaskQueueCtrl") {
     box_->add<qvButton>(Vec2{kBox.w / 2, kBox.h / 2}, ButtonOptions{.size = kBox, .isScale = false});
     box_->add<ColourBox>(Colour{10, 14, 22, 190}, kBox);  // the medals below must not shine through the lines
     box_->add(qvdisplay::create9Png("home/shop_back.png", {8, 8}, kBox))->setPosition({kBox.w / 2, kBox.h / 2});
-    table_ = box_->add<List>(kBox, Rows{.fill = [this](Node& cell, std::size_t row) { fill(cell, rows_[row]); },
-                                        .heightOf = [this](std::size_t row) { return heightOf(rows_[row]); }});
+    table_ = box_->add<List>(
+        kBox, Rows{
+                  .fill = [this](Node& cell, std::size_t row) { fill(cell, rows_[row]); },
+                  .heightOf = [this](std::size_t row) { return heightOf(rows_[row]); }});
     addTab();
     requestData();
     showRedDot();
@@ -86,9 +88,10 @@ void TaskQueueCtrl::updateTabelView(const Value& groups) {
         const Value group = row, tasks = group["content"];
         const bool headed = group["type"].present() && group["title"].present();
         for (std::size_t i = 0; i < tasks.size(); ++i)
-            rows_.push_back({.task = tasks.at(i),
-                             .heading = i == 0 && headed ? group["title"].text() : std::string(),
-                             .line = i > 0});
+            rows_.push_back(
+                {.task = tasks.at(i),
+                 .heading = i == 0 && headed ? group["title"].text() : std::string(),
+                 .line = i > 0});
     }
     table_->refresh(rows_.size());
     jumpContentOffset();
@@ -131,22 +134,24 @@ void TaskQueueCtrl::fill(Node& cell, const Row& row) {
         line(number, -10);
     }
     if (done)
-        place(cell, qvdisplay::newLabel2(I18N("领 取"), gameSys::fontSize18, gameSys::yellowColor2),
-              {kBox.w - 10, kRow / 2 - 10}, kByRight);
+        place(
+            cell, qvdisplay::newLabel2(I18N("领 取"), gameSys::fontSize18, gameSys::yellowColor2),
+            {kBox.w - 10, kRow / 2 - 10}, kByRight);
     if (row.line) {
         auto* line = cell.add<Sprite>("home/line0_4.png");
         line->setSize({kBox.w - 16, line->size().h});
         line->setPosition({kBox.w / 2, kRow});
     }
     if (!row.heading.empty()) addHeading(cell, row.heading);
-    cell.add<qvButton>(Vec2{kBox.w / 2, kRow / 2},
-                       ButtonOptions{.size = Size{kBox.w, kRow},
-                                     .swallowTouches = false,
-                                     .boxNode = table_,
-                                     .isScale = false,
-                                     .touchBeginCallback = [chosen] { chosen->setVisible(true); },
-                                     .touchEndCallback = [chosen] { chosen->setVisible(false); },
-                                     .clickCallback = [this, task] { press(task["btn"]); }});
+    cell.add<qvButton>(
+        Vec2{kBox.w / 2, kRow / 2}, ButtonOptions{
+                                        .size = Size{kBox.w, kRow},
+                                        .swallowTouches = false,
+                                        .boxNode = table_,
+                                        .isScale = false,
+                                        .touchBeginCallback = [chosen] { chosen->setVisible(true); },
+                                        .touchEndCallback = [chosen] { chosen->setVisible(false); },
+                                        .clickCallback = [this, task] { press(task["btn"]); }});
 }
 
 void TaskQueueCtrl::addHeading(Node& cell, const std::string& title) {

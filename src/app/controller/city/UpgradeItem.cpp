@@ -38,8 +38,9 @@ void UpgradeItem::addHeader(const Value& now) {
     constexpr float kBar = 368, kPicture = 437;
     if (options_.isResearch) {
         place<FaceButton>(*this, {70, kPicture}, kByMiddle, now, FaceOptions{.noTips = true});
-        place(*this, qvdisplay::createNicknameLabel(now["sort"].integer(), now["name"], gameSys::fontSize22),
-              {130, kPicture + 20}, kByLeft);
+        place(
+            *this, qvdisplay::createNicknameLabel(now["sort"].integer(), now["name"], gameSys::fontSize22),
+            {130, kPicture + 20}, kByLeft);
     } else {
         add(buildingPicture(now["build_id"].integer(), {200, 100}))->setPosition({kMiddle, kPicture});
     }
@@ -47,13 +48,16 @@ void UpgradeItem::addHeader(const Value& now) {
         *this,
         qvdisplay::newLabel2(I18N(options_.isResearch ? "研究等级" : "等级"), gameSys::fontSize18, gameSys::darkColor),
         {options_.isResearch ? 92.0f : 62.0f, kBar}, kByRight);
-    auto* bar = place<Progress>(*this, {options_.isResearch ? 98.0f : 68.0f, kBar}, kByLeft, "home/load_exp_0.png",
-                                "home/load_exp_2.png", percent(now["level"].num(), now["max_level"].num()));
+    auto* bar = place<Progress>(
+        *this, {options_.isResearch ? 98.0f : 68.0f, kBar}, kByLeft, "home/load_exp_0.png", "home/load_exp_2.png",
+        percent(now["level"].num(), now["max_level"].num()));
     if (options_.isResearch) bar->setScale(0.8f, 1);
-    place(*this, qvdisplay::newLabel2(now["level"].text() + "/" + now["max_level"].text(), gameSys::fontSize16),
-          {bar->position().x + bar->size().w * bar->scaleX() / 2, kBar});
-    add<qvButton>(Vec2{278, kPicture + 36},
-                  ButtonOptions{.normalPath = "home/btn_info.png", .scale = 0.8f, .clickCallback = options_.info});
+    place(
+        *this, qvdisplay::newLabel2(now["level"].text() + "/" + now["max_level"].text(), gameSys::fontSize16),
+        {bar->position().x + bar->size().w * bar->scaleX() / 2, kBar});
+    add<qvButton>(
+        Vec2{278, kPicture + 36},
+        ButtonOptions{.normalPath = "home/btn_info.png", .scale = 0.8f, .clickCallback = options_.info});
 }
 
 // Caption, value and gain in one row; where that is too narrow the caption has its own.
@@ -116,8 +120,9 @@ void UpgradeItem::addActions(const Value& panel) {
         bar->follow(panel["queue_type"].text(), panel["queue_id"]);
     } else if (panel["cfg_build_time"].present() && panel["build_time"].present()) {
         const auto time = [this, titled](const char* caption, const Value& seconds, float x) {
-            place(*this, qvdisplay::newLabel2(I18N(caption), gameSys::fontSize14, gameSys::darkColor), {x, kAbove + 12},
-                  kByLeft);
+            place(
+                *this, qvdisplay::newLabel2(I18N(caption), gameSys::fontSize14, gameSys::darkColor), {x, kAbove + 12},
+                kByLeft);
             const Vec2 below{x, kAbove - 8}, beside{x + 60, kAbove + 12};
             auto* clock = place<TimeNode>(*this, titled ? beside : below, kByLeft, seconds);
             clock->setScale(std::min(titled ? 0.7f : 0.9f, (titled ? 78 : 130) / clock->size().w));  // days are long

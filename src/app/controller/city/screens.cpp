@@ -62,8 +62,8 @@ void registerCityScreens() {
         onScene(
             "HomeScene", [parm] { showPage("HomeMapCtrl", gameSys::kCITY_BUILDING, parm); }, 2);
     });
-    onJump(gameSys::kJump_Action_94,
-           [] { onScene("HomeScene", [] { showPage("HomeMapCtrl", gameSys::kCITY_BUILD); }); });
+    onJump(
+        gameSys::kJump_Action_94, [] { onScene("HomeScene", [] { showPage("HomeMapCtrl", gameSys::kCITY_BUILD); }); });
     onJump(gameSys::kJump_Action_102, [] { pushScreen("QueuePopCtrl", gameSys::kBUILD_QUEUE_TYPE2); });
     onJump(gameSys::kJump_Action_103, [] { pushScreen("QueuePopCtrl", gameSys::kBUILD_QUEUE_TYPE3); });
     onJump(gameSys::kJump_Action_104, [] { pushScreen("QueuePopCtrl", gameSys::kBUILD_QUEUE_TYPE4); });

@@ -43,12 +43,12 @@ void BattleCardCtrl::createView(const Value& data) {
         const int position = post["position"].integer();
         if (position < 1 || position > 6) continue;
         const auto column = static_cast<float>((position - 1) % 3), row = static_cast<float>((position - 1) / 3);
-        place<PostCard>(*content_,
-                        {kPosts + column * (PostCard::kSize.w + kBetween), kTop - row * (PostCard::kSize.h + kBetween)},
-                        kByTopLeft, post, [this, post] { chooseHero(post); });
+        place<PostCard>(
+            *content_, {kPosts + column * (PostCard::kSize.w + kBetween), kTop - row * (PostCard::kSize.h + kBetween)},
+            kByTopLeft, post, [this, post] { chooseHero(post); });
     }
-    place(*content_, qvdisplay::onBand(qvdisplay::newLabel2(data["msg2"], fontSize18, yellowColor)),
-          {kFrame.w / 2, 44});
+    place(
+        *content_, qvdisplay::onBand(qvdisplay::newLabel2(data["msg2"], fontSize18, yellowColor)), {kFrame.w / 2, 44});
 }
 
 void BattleCardCtrl::addGains(const Value& data) {
@@ -60,8 +60,8 @@ void BattleCardCtrl::addGains(const Value& data) {
         place(*panel, qvdisplay::newLabel2(data["msg1"], fontSize18, darkColor), {kGains.w / 2, kGains.h / 2});
     float y = kGains.h - 72;
     for (const Value& gain : gains.rows()) {
-        const Node* value = place(*panel, qvdisplay::newLabel2(gain["content"], fontSize18, darkColor),
-                                  {kGains.w - kEdge, y}, kByRight);
+        const Node* value = place(
+            *panel, qvdisplay::newLabel2(gain["content"], fontSize18, darkColor), {kGains.w - kEdge, y}, kByRight);
         fit(*place(*panel, qvdisplay::newLabel2(gain["title"], fontSize18, darkColor), {kEdge, y}, kByLeft),
             kGains.w - 2 * kEdge - 8 - value->size().w);
         y -= kRow;
@@ -70,13 +70,13 @@ void BattleCardCtrl::addGains(const Value& data) {
 
 void BattleCardCtrl::chooseHero(const Value& post) {
     const auto appointed = [this](const Value& data) { createView(data); };
-    gqvLayerManager().push(
-        std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{.title = I18N("选择英雄"),
-                                                             .classTabs = false,
-                                                             .api = std::string(serverApi::master_appoint_hero),
-                                                             .parm = Value{{"pid", post["position"]}},
-                                                             .asker = this,
-                                                             .appointed = appointed}));
+    gqvLayerManager().push(std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{
+        .title = I18N("选择英雄"),
+        .classTabs = false,
+        .api = std::string(serverApi::master_appoint_hero),
+        .parm = Value{{"pid", post["position"]}},
+        .asker = this,
+        .appointed = appointed}));
 }
 
 }  // namespace qv

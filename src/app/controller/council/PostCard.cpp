@@ -33,9 +33,10 @@ PostCard::PostCard(const Value& post, Callback<> choose) {
             addSkills(post);
             break;
         case kOpen:
-            add<qvButton>(Vec2{kMiddle, kBody - 16}, ButtonOptions{.size = Size{110, 110},
-                                                                   .normalPath = "home/pa_ico_plus.png",
-                                                                   .clickCallback = std::move(choose)});
+            add<qvButton>(
+                Vec2{kMiddle, kBody - 16},
+                ButtonOptions{
+                    .size = Size{110, 110}, .normalPath = "home/pa_ico_plus.png", .clickCallback = std::move(choose)});
             break;
         case kLocked:
             place<Sprite>(*this, {kMiddle, kBody}, kByMiddle, "home/lock.png");

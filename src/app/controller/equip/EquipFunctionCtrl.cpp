@@ -47,8 +47,9 @@ void EquipFunctionCtrl::onQVEnter() {
         Loop::get().events.dispatch(eventSys::NAME_HEROFUNCTION_VISIBLE, Value{{"VISIBLE", 1}});
         closeSelf();
     };
-    guildbackBtn = add<qvButton>(Vec2{size().w - kCorner, size().h - kCorner},
-                                 ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = leave});
+    guildbackBtn = add<qvButton>(
+        Vec2{size().w - kCorner, size().h - kCorner},
+        ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = leave});
     guildbackBtn->setZ(100);
     content_ = place<Node>(*this, {size().w / 2, size().h / 2}, kByMiddle);
     content_->setSize(kContent);
@@ -74,13 +75,15 @@ void EquipFunctionCtrl::addTabs(Node& half) {
         tab_ = tab;
         showPiece();
     };
-    tabs_ = place<qvTab>(half, {kFunctionHalf.w - 12, kFunctionHalf.h - 60}, kByTopLeft,
-                         TabOptions{.textArray = {I18N("强 化"), I18N("升 星"), I18N("镶 嵌")},
-                                    .callback = select,
-                                    .spaceY = 24,
-                                    .defaultIndex = tab_,
-                                    .normalPath = "home/btn_bb_0_1.png",
-                                    .selectPath = "home/btn_bb_1.png"});
+    tabs_ = place<qvTab>(
+        half, {kFunctionHalf.w - 12, kFunctionHalf.h - 60}, kByTopLeft,
+        TabOptions{
+            .textArray = {I18N("强 化"), I18N("升 星"), I18N("镶 嵌")},
+            .callback = select,
+            .spaceY = 24,
+            .defaultIndex = tab_,
+            .normalPath = "home/btn_bb_0_1.png",
+            .selectPath = "home/btn_bb_1.png"});
     for (qvButton* tab : tabs_->getButtonArray()) tab->showRedDot(0, {.offset = {-14, -8}});
 }
 
@@ -95,22 +98,25 @@ void EquipFunctionCtrl::showHero(int slot) {
     left_ = content_->add<HeroStage>(hero, nullptr);
     for (int i = 1; i <= kEquipSlots; ++i) {
         const Value piece = equipmentAt(hero, i);
-        auto face = std::make_unique<FaceButton>(piece, FaceOptions{.callback =
-                                                                        [this, i] {
-                                                                            if (i == slot_) return;
-                                                                            choose(i);
-                                                                            showPiece();
-                                                                        },
-                                                                    .noTips = true,
-                                                                    .touchStatus = piece["bid"].present(),
-                                                                    .defaultIndex = piece["equip_type"].integer(i),
-                                                                    .noPlus = true});
+        auto face = std::make_unique<FaceButton>(
+            piece, FaceOptions{
+                       .callback =
+                           [this, i] {
+                               if (i == slot_) return;
+                               choose(i);
+                               showPiece();
+                           },
+                       .noTips = true,
+                       .touchStatus = piece["bid"].present(),
+                       .defaultIndex = piece["equip_type"].integer(i),
+                       .noPlus = true});
         face->setNumVisibleMethod(false);
         if (piece["bid"].present()) face->showRedDotMethod(hintsFor(hero, i)["remind"].integer(), {.scale = 0.75f});
         face->setScale(kFace / face->size().w);
         face->setName(std::to_string(i));
-        place(*left_, std::move(face),
-              {kHeroHalf.w / 2 + kColumn * static_cast<float>((i - 1) % 3 - 1), kRows[(i - 1) / 3]});
+        place(
+            *left_, std::move(face),
+            {kHeroHalf.w / 2 + kColumn * static_cast<float>((i - 1) % 3 - 1), kRows[(i - 1) / 3]});
     }
     slot_ = 0;
     if (slot > 0) choose(slot);
@@ -141,17 +147,18 @@ void EquipFunctionCtrl::heroChanged(const Value& change) {
 // The piece ---------------------------------------------------------------------------------------------------------
 
 void EquipFunctionCtrl::showPiece() {
-    constexpr std::string_view kQuestions[] = {serverApi::card_upequip_info, serverApi::card_evolve_info,
-                                               serverApi::cardinfo};
+    constexpr std::string_view kQuestions[] = {
+        serverApi::card_upequip_info, serverApi::card_evolve_info, serverApi::cardinfo};
     right_->removeChildren();
     shown_ = latest_.next();
     const Value bid = piece()["bid"];
     if (!bid.present()) return;
-    sendRequest(kQuestions[tab_ - 1], Value{{"type", faceKind::kEquip}, {"bid", bid}},
-                [this, ticket = shown_](const Value& reply) {
-                    if (latest_.is(ticket)) drawTab(reply["data"]);
-                },
-                {}, {.isOverride = Same::Replace});
+    sendRequest(
+        kQuestions[tab_ - 1], Value{{"type", faceKind::kEquip}, {"bid", bid}},
+        [this, ticket = shown_](const Value& reply) {
+            if (latest_.is(ticket)) drawTab(reply["data"]);
+        },
+        {}, {.isOverride = Same::Replace});
 }
 
 void EquipFunctionCtrl::drawTab(const Value& data, bool strengthened) {

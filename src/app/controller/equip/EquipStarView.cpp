@@ -35,8 +35,9 @@ EquipStarView::EquipStarView(EquipFunctionCtrl& page, const Value& data) : Equip
     addCard(next.present() ? next : card_, kMiddle + kAside);
     place<Sprite>(*this, {kMiddle, kTop - 105}, kByMiddle, "home/arrow_jj.png")->setScale(0.7f);
     if (data["info"].present())
-        place(*this, qvdisplay::newRichText({440, 0}, data["info"], {.size = fontSize18, .color = yellowColor}),
-              {kMiddle, 252});
+        place(
+            *this, qvdisplay::newRichText({440, 0}, data["info"], {.size = fontSize18, .color = yellowColor}),
+            {kMiddle, 252});
     addMaterials(stuff);
     if (money.present())
         place(
@@ -76,14 +77,14 @@ void EquipStarView::chooseMaterials(FaceButton& place) {
     const int most = place.record()["need_num"].integer(1);
     const auto open = [this, &place, most](const Value& reply) {
         const auto chosen = scope().wrap([this, &place](const Value& things) { take(place, things); });
-        gqvLayerManager().push(std::make_unique<SplitEquipListCtrl>(
-            ThingChoice{.title = I18N("选择装备"),
-                        .candidates = reply["data"],
-                        .most = most,
-                        .several = most > 1,  // of one alone the last touched counts
-                        .full = I18N("最多选择") + std::to_string(most) + I18N("个装备"),
-                        .chosen = chosen_,
-                        .callback = chosen}));
+        gqvLayerManager().push(std::make_unique<SplitEquipListCtrl>(ThingChoice{
+            .title = I18N("选择装备"),
+            .candidates = reply["data"],
+            .most = most,
+            .several = most > 1,  // of one alone the last touched counts
+            .full = I18N("最多选择") + std::to_string(most) + I18N("个装备"),
+            .chosen = chosen_,
+            .callback = chosen}));
     };
     ask(*this, serverApi::card_evolve_choose_stuff, Value{{"type", place.record()["type"]}, {"bid", card_["bid"]}},
         open);

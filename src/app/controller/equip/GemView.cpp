@@ -17,17 +17,19 @@ GemView::GemView(EquipFunctionCtrl& page, const Value& card) : EquipView(page) {
     auto* ring = place<Sprite>(*this, kCentre, kByMiddle, "home/g_jn.png");
     ring->setScale(1.7f, 1.5f);
     ring->setOpacity(110);
-    place(*this, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], gameSys::fontSize22),
-          {kCentre.x, kFunctionHalf.h - 40});
+    place(
+        *this, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], gameSys::fontSize22),
+        {kCentre.x, kFunctionHalf.h - 40});
     place(*this, createPieceOnBack(card), kCentre);
     for (int i = 1; i <= kGemPlaces; ++i) {
         auto gem = createGemPlace(card, i);
         if (!gem)
-            gem = std::make_unique<FaceButton>(Value{{"type", faceKind::kStone}, {"status", 2}},
-                                               FaceOptions{.noTips = true, .circle = true});
+            gem = std::make_unique<FaceButton>(
+                Value{{"type", faceKind::kStone}, {"status", 2}}, FaceOptions{.noTips = true, .circle = true});
         gem->setScale(kGem / gem->size().w);
-        place(*this, std::move(gem),
-              {kCentre.x + (i % 2 == 1 ? -kAside : kAside), kCentre.y + (i <= 2 ? kAbove : -kAbove)});
+        place(
+            *this, std::move(gem),
+            {kCentre.x + (i % 2 == 1 ? -kAside : kAside), kCentre.y + (i <= 2 ? kAbove : -kAbove)});
     }
     addNote(*this, I18N("点击宝石孔可以为装备镶嵌特定类型的宝石"), 60);
 }

@@ -70,8 +70,9 @@ SeniorEquipCtrl::SeniorEquipCtrl(const Value& pieces)
     constexpr Size kPlate{150, 34};
     const Node* title = place(*board_, qvdisplay::newLabel2(I18N("消 耗"), fontSize18, darkColor), {50, 46}, kByLeft);
     Node* plate = place(*board_, createAmountPlate(kPlate), {60 + title->size().w, 46}, kByLeft);
-    place(*plate, createMoneyText(cost["type"], cost["num"].text("0"), {.fontSize = fontSize18, .iconScale = 0.7f}),
-          {kPlate.w / 2, kPlate.h / 2});
+    place(
+        *plate, createMoneyText(cost["type"], cost["num"].text("0"), {.fontSize = fontSize18, .iconScale = 0.7f}),
+        {kPlate.w / 2, kPlate.h / 2});
     refine_ = board_->add<qvButton>(
         Vec2{kBoard.w / 2 + 40, 46},
         ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("洗 炼"), .clickCallback = [this] { refine(); }});
@@ -89,22 +90,24 @@ Node* SeniorEquipCtrl::addPiece(const Value& piece, float middle) {
     place(*panel, std::move(name), {kTexts, kPanel.h - 22}, kByLeft);
     const Node* title =
         place(*panel, qvdisplay::newLabel2(I18N("主属性"), fontSize16, darkColor), {kTexts, kPanel.h - 48}, kByLeft);
-    place(*panel, qvdisplay::newRichText({180, 0}, piece["main_attr_max"], {.size = fontSize16}),
-          {kTexts + title->size().w + 4, kPanel.h - 39}, kByTopLeft);
+    place(
+        *panel, qvdisplay::newRichText({180, 0}, piece["main_attr_max"], {.size = fontSize16}),
+        {kTexts + title->size().w + 4, kPanel.h - 39}, kByTopLeft);
     if (!wornPanel_) wornPanel_ = panel;
     if (panel == wornPanel_)
         showMain(piece["main_attr"]);
     else
-        place(*panel, qvdisplay::newRichText({180, 0}, piece["main_attr"], {.size = fontSize16, .color = darkColor}),
-              {kTexts, kPanel.h - 64}, kByTopLeft);
+        place(
+            *panel, qvdisplay::newRichText({180, 0}, piece["main_attr"], {.size = fontSize16, .color = darkColor}),
+            {kTexts, kPanel.h - 64}, kByTopLeft);
     return panel;
 }
 
 void SeniorEquipCtrl::showMain(const Value& text) {
     if (main_) main_.get()->remove();
-    main_ =
-        Weak<Node>(place(*wornPanel_, qvdisplay::newRichText({180, 0}, text, {.size = fontSize16, .color = darkColor}),
-                         {92, kPanel.h - 64}, kByTopLeft));
+    main_ = Weak<Node>(place(
+        *wornPanel_, qvdisplay::newRichText({180, 0}, text, {.size = fontSize16, .color = darkColor}),
+        {92, kPanel.h - 64}, kByTopLeft));
 }
 
 // Below the last line there is room for a new one.
@@ -119,18 +122,19 @@ void SeniorEquipCtrl::addLines(Node& panel, const Value& piece, bool choosable) 
         Node* mark = row->add(createLight());
         mark->setVisible(false);
         const float left = choosable ? 34 : 14;
-        place(*row, createLine(line.present() ? line : Value{{"title", I18N("空")}}, row->size().w - left - 6),
-              {left, kRow / 2}, kByLeft);
+        place(
+            *row, createLine(line.present() ? line : Value{{"title", I18N("空")}}, row->size().w - left - 6),
+            {left, kRow / 2}, kByLeft);
         if (!choosable) continue;
         marks_.push_back(mark);
         place<Sprite>(*row, {18, kRow / 2}, kByMiddle, "home/checked.png")->setScale(0.45f);
         row->children().back()->setVisible(false);
         row->children().back()->setName("mark");
         const Value position = line.present() ? line["position"] : Value(0);
-        row->add<qvButton>(Vec2{row->size().w / 2, kRow / 2},
-                           ButtonOptions{.size = row->size(), .isScale = false, .clickCallback = [this, i, position] {
-                                             choose(i, position);
-                                         }});
+        row->add<qvButton>(
+            Vec2{row->size().w / 2, kRow / 2},
+            ButtonOptions{
+                .size = row->size(), .isScale = false, .clickCallback = [this, i, position] { choose(i, position); }});
         if (!line.present()) choose(i, position);
     }
 }
@@ -212,8 +216,9 @@ void SeniorEquipCtrl::showResult(const Value& result) {
     const Value price = result["need_money"];
     const Node* title =
         place(content, qvdisplay::newLabel2(I18N("恢复消耗"), fontSize18, darkColor), {50, 88}, kByLeft);
-    place(content, createMoneyText(price["type"], price["num"].text("0"), {.fontSize = fontSize18, .iconScale = 0.7f}),
-          {60 + title->size().w, 88}, kByLeft);
+    place(
+        content, createMoneyText(price["type"], price["num"].text("0"), {.fontSize = fontSize18, .iconScale = 0.7f}),
+        {60 + title->size().w, 88}, kByLeft);
     const auto button = [&](float x, Look look, const char* text, Choice choice) {
         content.add<qvButton>(
             Vec2{x, 40},
@@ -233,8 +238,8 @@ void SeniorEquipCtrl::decide(int kind) {
     const auto failed = [this, kind](const Value&) {
         if (kind == kKeep) closeSelf();
     };
-    sendRequest(serverApi::card_do_replace_equip_master_op, Value{{"type", kind}, {"bid", worn_["bid"]}}, decided,
-                failed);
+    sendRequest(
+        serverApi::card_do_replace_equip_master_op, Value{{"type", kind}, {"bid", worn_["bid"]}}, decided, failed);
 }
 
 }  // namespace qv

@@ -29,10 +29,11 @@ StoneFunctionCtrl::StoneFunctionCtrl(const Value& gem)
     addGem(*window.content);
     const Value bid = gem_["stone"]["bid"];
     const auto button = [&](float x, Look look, const char* text, std::function<void()> press) {
-        return window.content->add<qvButton>(Vec2{x, 44}, ButtonOptions{.look = look,
-                                                                        .text = I18N(text),
-                                                                        .fontsize = gameSys::fontSize20,
-                                                                        .clickCallback = [press] { press(); }});
+        return window.content->add<qvButton>(
+            Vec2{x, 44},
+            ButtonOptions{.look = look, .text = I18N(text), .fontsize = gameSys::fontSize20, .clickCallback = [press] {
+                              press();
+                          }});
     };
     button(66, Look::Quiet, "卸 下", [this, bid] {
         change(serverApi::card_do_off, Value{{"type", faceKind::kStone}, {"bid", bid}});
@@ -71,12 +72,14 @@ void StoneFunctionCtrl::addGem(Node& content) {
     face->setNumVisibleMethod(false);
     face->setScale(kFace / face->size().w);
     place(content, std::move(face), {22, kWindow.h - 66}, kByLeft);
-    place(content, qvdisplay::createNicknameLabel(quality, gem["name"], gameSys::fontSize22), {kTexts, kWindow.h - 48},
-          kByLeft);
-    place(content,
-          qvdisplay::newLabel2(gem["title"].text() + "  " + gem["content"].text(), gameSys::fontSize18,
-                               qvdisplay::nickNameColor(quality)),
-          {kTexts, kWindow.h - 82}, kByLeft);
+    place(
+        content, qvdisplay::createNicknameLabel(quality, gem["name"], gameSys::fontSize22), {kTexts, kWindow.h - 48},
+        kByLeft);
+    place(
+        content,
+        qvdisplay::newLabel2(
+            gem["title"].text() + "  " + gem["content"].text(), gameSys::fontSize18, qvdisplay::nickNameColor(quality)),
+        {kTexts, kWindow.h - 82}, kByLeft);
 }
 
 // The hero's new card counts also when the player has closed this meanwhile.

@@ -30,16 +30,17 @@ StrengthenView::StrengthenView(EquipFunctionCtrl& page, const Value& card, bool 
     : EquipView(page), bid_(card["bid"]) {
     constexpr float kFace = kTop - 155;
     addNote(*this, I18N("分解装备返还所有强化费用"), kTop - 36);
-    fit(*place(*this, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize22),
-               {kMiddle, kTop - 78}),
+    fit(*place(
+            *this, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize22),
+            {kMiddle, kTop - 78}),
         kFunctionHalf.w - 40);
     place(*this, createPieceOnBack(card), {kMiddle, kFace});
     auto level = std::make_unique<Node>();
     const Node* title =
         place(*level, qvdisplay::newLabel2(I18N("强化等级"), fontSize20, yellowColor), {0, 14}, kByLeft);
-    const Node* value =
-        place(*level, qvdisplay::newLabel2(card["level"].text() + "/" + card["level_max"].text(), fontSize20),
-              {title->size().w + 10, 14}, kByLeft);
+    const Node* value = place(
+        *level, qvdisplay::newLabel2(card["level"].text() + "/" + card["level_max"].text(), fontSize20),
+        {title->size().w + 10, 14}, kByLeft);
     level->setSize({title->size().w + 10 + value->size().w, 28});
     place(*this, std::move(level), {kMiddle, kTop - 240});
     addGains(card);
@@ -61,13 +62,15 @@ void StrengthenView::addGains(const Value& card) {
 void StrengthenView::addCost(const Value& card) {
     Node* frame = place(*this, createTitledFrame(kFrame, I18N("每级强化消耗")), {kMiddle + 117, 205});
     if (!card["need_money1"].present()) {
-        place(*frame, qvdisplay::newLabel2(I18N("已强化到最高等级"), fontSize18, darkColor),
-              {kFrame.w / 2, kFrame.h / 2 - 10});
+        place(
+            *frame, qvdisplay::newLabel2(I18N("已强化到最高等级"), fontSize18, darkColor),
+            {kFrame.w / 2, kFrame.h / 2 - 10});
         return;
     }
-    place(*frame,
-          createMoneyText(moneySys::kGold, card["need_money1"].text("0"), {.fontSize = fontSize20, .iconScale = 0.8f}),
-          {kFrame.w / 2, kFrame.h / 2 - 10});
+    place(
+        *frame,
+        createMoneyText(moneySys::kGold, card["need_money1"].text("0"), {.fontSize = fontSize20, .iconScale = 0.8f}),
+        {kFrame.w / 2, kFrame.h / 2 - 10});
 }
 
 qvButton* StrengthenView::addButton(float x, const char* text, bool all) {
@@ -76,9 +79,11 @@ qvButton* StrengthenView::addButton(float x, const char* text, bool all) {
         if (all) parm.set("auto", 1);
         page_.act(serverApi::do_upequip, parm);
     };
-    return add<qvButton>(Vec2{x, 58}, ButtonOptions{.normalPath = all ? "home/btn_bz_2.png" : "home/btn_bz_1.png",
-                                                    .text = I18N(text),
-                                                    .clickCallback = strengthen});
+    return add<qvButton>(
+        Vec2{x, 58}, ButtonOptions{
+                         .normalPath = all ? "home/btn_bz_2.png" : "home/btn_bz_1.png",
+                         .text = I18N(text),
+                         .clickCallback = strengthen});
 }
 
 Node* StrengthenView::getTaskButton(int step) {

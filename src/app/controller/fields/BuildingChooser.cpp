@@ -31,10 +31,11 @@ BuildingChooser::BuildingChooser(const Value& kinds, std::function<void(const Va
     beside->run(seq(wait(kUnseen), call([beside] { beside->setTouchEnabled(true); })));
     Node* panel =
         place(*this, qvdisplay::scale9BgCustom("home/bg_zk.png", {}, {40, 30, 60, 30}, {view.w, kPanel}), middle);
-    panel->add<qvButton>(Vec2{view.w / 2, kPanel / 2},
-                         ButtonOptions{.size = Size{view.w, kPanel}, .isScale = false, .silent = true});
-    place(*panel, qvdisplay::newLabel2(I18N("选择建筑"), gameSys::fontSize24, gameSys::yellowColor2),
-          {view.w / 2, kPanel - 36});
+    panel->add<qvButton>(
+        Vec2{view.w / 2, kPanel / 2}, ButtonOptions{.size = Size{view.w, kPanel}, .isScale = false, .silent = true});
+    place(
+        *panel, qvdisplay::newLabel2(I18N("选择建筑"), gameSys::fontSize24, gameSys::yellowColor2),
+        {view.w / 2, kPanel - 36});
     float x = view.w / 2 - kBetween * (static_cast<float>(kinds.size()) - 1) / 2;
     for (const Value& kind : kinds.rows()) {
         addEntry(*panel, x, kind);
@@ -43,14 +44,16 @@ BuildingChooser::BuildingChooser(const Value& kinds, std::function<void(const Va
 }
 
 void BuildingChooser::addEntry(Node& panel, float middle, const Value& kind) {
-    auto* entry = panel.add<qvButton>(Vec2{middle, 27 + kEntry / 2}, ButtonOptions{.normalPath = "home/ac_btn_bg.png",
-                                                                                   .isScale9 = true,
-                                                                                   .scale9Rect = {30, 30, 40, 40},
-                                                                                   .scale9Size = {kEntry, kEntry},
-                                                                                   .clickCallback = [this, kind] {
-                                                                                       remove();
-                                                                                       chosen_(kind);
-                                                                                   }});
+    auto* entry = panel.add<qvButton>(
+        Vec2{middle, 27 + kEntry / 2}, ButtonOptions{
+                                           .normalPath = "home/ac_btn_bg.png",
+                                           .isScale9 = true,
+                                           .scale9Rect = {30, 30, 40, 40},
+                                           .scale9Size = {kEntry, kEntry},
+                                           .clickCallback = [this, kind] {
+                                               remove();
+                                               chosen_(kind);
+                                           }});
     const Vec2 centre{kEntry / 2, kEntry / 2};
     auto* picture =
         place<Sprite>(*entry, centre + Vec2{0, 16}, kByMiddle, "home/res_icon_" + kind["ico"].text() + ".png");

@@ -21,12 +21,14 @@ std::string pictureOf(const Value& record) { return "home/res_icon_" + record["i
 }  // namespace
 
 FieldBuilding::FieldBuilding(const Value& record, Node* boxNode, std::function<void()> tapped) : record_(record) {
-    button_ = add<qvButton>(Vec2{}, ButtonOptions{.normalPath = pictureOf(record),
-                                                  .swallowTouches = false,
-                                                  .boxNode = boxNode,
-                                                  .isScale = false,
-                                                  .isLight = true,
-                                                  .clickCallback = std::move(tapped)});
+    button_ = add<qvButton>(
+        Vec2{}, ButtonOptions{
+                    .normalPath = pictureOf(record),
+                    .swallowTouches = false,
+                    .boxNode = boxNode,
+                    .isScale = false,
+                    .isLight = true,
+                    .clickCallback = std::move(tapped)});
     button_->setIgnoreOpacityEnable(true);
     setSize(button_->size());
     button_->setPosition({size().w / 2, size().h / 2});
@@ -51,10 +53,12 @@ void FieldBuilding::addLife() {
         {13, "tkc", {137, 62}}, {15, "hmc", {118, 52}}, {16, "csc", {118, 52}}, {17, "myc", {118, 52}}};
     for (const Workers& workers : kWorkers)
         if (record_["build_id"].is(workers.building))
-            place(*this,
-                  newAniSprite("animation/resBuiding/ani_resBuiding_" + std::string(workers.picture) + ".plist",
-                               {.frameTime = kFrame, .opacity = 255}),
-                  workers.place)
+            place(
+                *this,
+                newAniSprite(
+                    "animation/resBuiding/ani_resBuiding_" + std::string(workers.picture) + ".plist",
+                    {.frameTime = kFrame, .opacity = 255}),
+                workers.place)
                 ->setScale(0.7f);
     constexpr int kSawmill = 14;
     constexpr double kSway = 0.9;

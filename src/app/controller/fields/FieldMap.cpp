@@ -25,8 +25,8 @@ float scaleOfView() { return Stage::get().view().h / kSegment.h; }
 
 FieldMap::FieldMap(FieldCalls calls)
     : calls_(std::move(calls)),
-      scroll_(add<MapScroll>(Stage::get().view(),
-                             MapScrollOptions{.contents = Stage::get().view(), .way = Way::Horizontal})),
+      scroll_(add<MapScroll>(
+          Stage::get().view(), MapScrollOptions{.contents = Stage::get().view(), .way = Way::Horizontal})),
       land_(scroll_->inner().add<Node>()) {
     setSize(Stage::get().view());
     land_->setScale(scaleOfView());
@@ -62,13 +62,14 @@ void FieldMap::show(const Value& field) {
 }
 
 void FieldMap::addPlot(int number, Vec2 middle, const Value& record) {
-    auto* tile =
-        plots_->add<qvButton>(middle, ButtonOptions{.normalPath = "home/zy_tile_" + record["bg"].text("1") + ".png",
-                                                    .swallowTouches = false,
-                                                    .boxNode = scroll_,
-                                                    .isScale = false,
-                                                    .isLight = true,
-                                                    .clickCallback = [this, number] { tapped(number); }});
+    auto* tile = plots_->add<qvButton>(
+        middle, ButtonOptions{
+                    .normalPath = "home/zy_tile_" + record["bg"].text("1") + ".png",
+                    .swallowTouches = false,
+                    .boxNode = scroll_,
+                    .isScale = false,
+                    .isLight = true,
+                    .clickCallback = [this, number] { tapped(number); }});
     tile->setIgnoreOpacityEnable(true);
     tile->setZ(kSegment.h - middle.y);
     tile->setBtnTag(number);
@@ -87,8 +88,9 @@ void FieldMap::put(const std::string& number, const Value& record) {
     plot.tile->setVisible(!built);
     if (!built) return;
     constexpr Vec2 kUp{0, 20};
-    auto* building = place<FieldBuilding>(*plots_, plot.tile->position() + kUp, kByMiddle, record, scroll_,
-                                          [this, number = plot.tile->getBtnTag()] { tapped(number); });
+    auto* building = place<FieldBuilding>(
+        *plots_, plot.tile->position() + kUp, kByMiddle, record, scroll_,
+        [this, number = plot.tile->getBtnTag()] { tapped(number); });
     building->setZ(plot.tile->z() + 0.5f);
     plot.building = building;
 }

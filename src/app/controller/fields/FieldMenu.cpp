@@ -24,8 +24,8 @@ FieldMenu::FieldMenu(BaseCtrl& page) {
     for (const Entry& entry : entries) {
         auto* button = add<qvButton>(
             corner, ButtonOptions{.normalPath = entry.picture, .clickCallback = [scene = std::string(entry.scene)] {
-                                      gqvSceneManager().replaceSceneWithName(scene, {},
-                                                                             {.sceneLoading = scene == "WorldScene"});
+                                      gqvSceneManager().replaceSceneWithName(
+                                          scene, {}, {.sceneLoading = scene == "WorldScene"});
                                   }});
         button->setVisible(false);
         page.fileTaskButton(entry.task, button);
@@ -41,8 +41,8 @@ void FieldMenu::press() {
     if (std::ranges::any_of(ways_, [](const Way& way) { return way.button->acting(); })) return;
     open_ = !open_;
     for (const auto& [button, away] : ways_)
-        button->run(open_ ? seq(show(), moveBy(away, kMove, ease::out))
-                          : seq(moveBy(away * -1, kMove, ease::out), hide()));
+        button->run(
+            open_ ? seq(show(), moveBy(away, kMove, ease::out)) : seq(moveBy(away * -1, kMove, ease::out), hide()));
 }
 
 }  // namespace qv

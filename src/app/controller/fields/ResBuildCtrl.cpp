@@ -31,8 +31,8 @@ constexpr float kMenuZ = 500, kChooserZ = 1000;
 }  // namespace
 
 ResBuildCtrl::ResBuildCtrl() : PageCtrl("ResBuildCtrl") {
-    map_ = add<FieldMap>(FieldCalls{.free = [this](int place) { choose(place); },
-                                    .built = [this](const Value& record) { raise(record); }});
+    map_ = add<FieldMap>(FieldCalls{
+        .free = [this](int place) { choose(place); }, .built = [this](const Value& record) { raise(record); }});
     addHead();
     add<FieldMenu>(*this)->setZ(kMenuZ);
     celebrateLevels(*this);
@@ -53,9 +53,9 @@ void ResBuildCtrl::addHead() {
     place<HeroInfoView>(*this, {0, view.h}, kByTopLeft);
     constexpr float kGoods = 390;
     place<MoneyView3>(*this, {kGoods, view.h - 32}, kByLeft, MoneyView3::Form::TwoRows);
-    auto* gems = place<TitleAtt>(*this, {kGoods + 362, view.h - 77}, kByLeft, "home/ico_money_3.png",
-                                 USER_DATA["v_money3"].num(),
-                                 TitleAttOptions{.add = [] { pushScreen("PayCtrl"); }, .size = {146, 37}});
+    auto* gems = place<TitleAtt>(
+        *this, {kGoods + 362, view.h - 77}, kByLeft, "home/ico_money_3.png", USER_DATA["v_money3"].num(),
+        TitleAttOptions{.add = [] { pushScreen("PayCtrl"); }, .size = {146, 37}});
     scope().on(eventSys::NAME_USERDATA, [gems](const Value&) { gems->setTitleNumberValue(USER_DATA["v_money3"]); });
     addWayHome(*this);
 }

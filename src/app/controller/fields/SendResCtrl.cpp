@@ -49,12 +49,13 @@ void SendResCtrl::addGoods(Node& column) {
         place<Sprite>(column, {kIcon, middle + 12}, kByMiddle, kFieldResources[i].icon);
         place(column, qvdisplay::newLabel2(qvdisplay::formatNumber(stock), fontSize18), {kIcon, middle - 24});
         amounts_[i] = place(column, qvdisplay::newLabel2("0", fontSize20), {kGoods.w - 32, middle});
-        pickers_[i] =
-            place<CountPicker>(column, {kPicker, middle}, kByLeft,
-                               CountPickerOptions{.maxNum = static_cast<int>(std::min<double>(stock, capacity_)),
-                                                  .minNum = 0,
-                                                  .defaultNum = 0,
-                                                  .changed = [this, i](int amount) { change(i, amount); }});
+        pickers_[i] = place<CountPicker>(
+            column, {kPicker, middle}, kByLeft,
+            CountPickerOptions{
+                .maxNum = static_cast<int>(std::min<double>(stock, capacity_)),
+                .minNum = 0,
+                .defaultNum = 0,
+                .changed = [this, i](int amount) { change(i, amount); }});
         pickers_[i]->setScale(0.92f);
     }
 }
@@ -64,8 +65,9 @@ void SendResCtrl::addReceiver(Node& column) {
     constexpr Size kBox{kReceiver.w - 14, 4 * kLine + 8};
     const Value face = transport_["face"], base = transport_["base"];
     place<FaceButton>(column, {kMiddle, kReceiver.h - 64}, kByMiddle, face, FaceOptions{.noTips = true});
-    fit(*place(column, qvdisplay::createNicknameLabel(face["sort"].integer(), face["nickname"], fontSize18),
-               {kMiddle, kReceiver.h - 128}),
+    fit(*place(
+            column, qvdisplay::createNicknameLabel(face["sort"].integer(), face["nickname"], fontSize18),
+            {kMiddle, kReceiver.h - 128}),
         kBox.w);
     Node* box = place(column, qvdisplay::createScale9Back4(kBox), {kMiddle, kReceiver.h - 150}, kByTop);
     const auto line = [&](int number, std::unique_ptr<Label> text) {
@@ -80,10 +82,11 @@ void SendResCtrl::addReceiver(Node& column) {
     line(2, qvdisplay::newLabel2(I18N("资源运输量"), fontSize18, darkColor));
     arriving_ = line(3, qvdisplay::newLabel2("0", fontSize18));
     place<TimeNode>(column, {kMiddle, 112}, kByMiddle, base["marching_time"], 4.0f);
-    column.add<qvButton>(Vec2{kMiddle, 56}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
-                                                          .scale = 0.9f,
-                                                          .text = I18N("出 发"),
-                                                          .clickCallback = [this] { send(); }});
+    column.add<qvButton>(
+        Vec2{kMiddle, 56},
+        ButtonOptions{.normalPath = "home/btn_bz_1.png", .scale = 0.9f, .text = I18N("出 发"), .clickCallback = [this] {
+                          send();
+                      }});
 }
 
 void SendResCtrl::change(std::size_t good, int amount) {
@@ -104,9 +107,10 @@ void SendResCtrl::showAmounts() {
 }
 
 void SendResCtrl::send() {
-    sendRequest(serverApi::world_build_team,
-                {{"id", transport_["id"]}, {"type", transport_["type"]}, {"support", load_.text()}},
-                [this](const Value&) { closeSelf(); });
+    sendRequest(
+        serverApi::world_build_team,
+        {{"id", transport_["id"]}, {"type", transport_["type"]}, {"support", load_.text()}},
+        [this](const Value&) { closeSelf(); });
 }
 
 }  // namespace qv

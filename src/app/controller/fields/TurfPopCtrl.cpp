@@ -32,13 +32,14 @@ constexpr float kHeading = 40, kBonus = 75, kBetween = 5;
 TurfPopCtrl::TurfPopCtrl() : PopCtrl("TurfPopCtrl") {
     Node& content = *setBackGroundType(2, {.title = I18N("领地强化效果")}).content;
     Node* box = place(content, qvdisplay::createScale9Back2(kBox), {content.size().w / 2, content.size().h / 2});
-    list_ = place<List>(*box, {kBox.w / 2, kBox.h / 2}, kByMiddle, Size{kBox.w - 10, kBox.h - 10},
-                        Rows{.fill = [this](Node& cell, std::size_t row) { fill(cell, groups_.at(row)); },
-                             .heightOf =
-                                 [this](std::size_t row) {
-                                     return kHeading +
-                                            (kBonus + kBetween) * static_cast<float>(groups_.at(row)["content"].size());
-                                 }});
+    list_ = place<List>(
+        *box, {kBox.w / 2, kBox.h / 2}, kByMiddle, Size{kBox.w - 10, kBox.h - 10},
+        Rows{
+            .fill = [this](Node& cell, std::size_t row) { fill(cell, groups_.at(row)); },
+            .heightOf =
+                [this](std::size_t row) {
+                    return kHeading + (kBonus + kBetween) * static_cast<float>(groups_.at(row)["content"].size());
+                }});
     requestData();
     everySecond(*this, [this] {
         if (std::ranges::any_of(ends_, [](const Countdown& end) { return end.over(); })) requestData();
@@ -86,16 +87,18 @@ void TurfPopCtrl::addBonus(Node& row, const Value& bonus) {
     text("content", middle - 15);
     if (bonus["time"].present() && bonus["total_time"].present()) addTime(row, bonus);
     if (bonus["tips"].present())
-        row.add<qvButton>(Vec2{right - 34, middle},
-                          ButtonOptions{.normalPath = "home/btn_info.png",
-                                        .boxNode = list_,
-                                        .clickCallback = [tips = bonus["tips"]](qvButton& button) {
-                                            gqvTipManager().showTips(button, tips, qvTipManager::kTurfTips);
-                                        }});
+        row.add<qvButton>(
+            Vec2{right - 34, middle}, ButtonOptions{
+                                          .normalPath = "home/btn_info.png",
+                                          .boxNode = list_,
+                                          .clickCallback = [tips = bonus["tips"]](qvButton& button) {
+                                              gqvTipManager().showTips(button, tips, qvTipManager::kTurfTips);
+                                          }});
     if (const Value button = bonus["button"]; button.present())
-        row.add<qvButton>(Vec2{right - 120, middle}, ButtonOptions{.text = button["title"].text(),
-                                                                   .boxNode = list_,
-                                                                   .clickCallback = [this, button] { press(button); }});
+        row.add<qvButton>(
+            Vec2{right - 120, middle},
+            ButtonOptions{
+                .text = button["title"].text(), .boxNode = list_, .clickCallback = [this, button] { press(button); }});
 }
 
 void TurfPopCtrl::addTime(Node& row, const Value& bonus) {
@@ -108,11 +111,12 @@ void TurfPopCtrl::addTime(Node& row, const Value& bonus) {
     glow->setOpacity(0);
     glow->run(forever(seq(fadeIn(0.6), fadeTo(kGlow, 0.6))));
     auto* left = place(row, qvdisplay::newLabel2("", fontSize16), {bar->box().middle().x, kBonus / 2});
-    everySecond(*bar, [bar, left, end = ends_.at(static_cast<std::size_t>(bonus["end"].integer())),
-                       total = bonus["total_time"].num()] {
-        bar->setPercent(percent(total - end.left(), total));
-        left->setText(I18N("效果结束时间    ") + qvdisplay::formatTime(end.left()));
-    });
+    everySecond(
+        *bar, [bar, left, end = ends_.at(static_cast<std::size_t>(bonus["end"].integer())),
+               total = bonus["total_time"].num()] {
+            bar->setPercent(percent(total - end.left(), total));
+            left->setText(I18N("效果结束时间    ") + qvdisplay::formatTime(end.left()));
+        });
 }
 
 void TurfPopCtrl::press(const Value& button) {

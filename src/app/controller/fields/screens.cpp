@@ -11,8 +11,8 @@
 namespace qv {
 
 void registerFieldScreens() {
-    addScene("ResBuildScene",
-             [](const Value&) { return std::make_unique<PageScene>("ResBuildScene", "ResBuildCtrl"); });
+    addScene(
+        "ResBuildScene", [](const Value&) { return std::make_unique<PageScene>("ResBuildScene", "ResBuildCtrl"); });
     addScreen("ResBuildCtrl", [](const Value&) { return std::make_unique<ResBuildCtrl>(); });
     addScreen("SendResCtrl", [](const Value& transport) { return std::make_unique<SendResCtrl>(transport); });
     addScreen("TurfPopCtrl", [](const Value&) { return std::make_unique<TurfPopCtrl>(); });

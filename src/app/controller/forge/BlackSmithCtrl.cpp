@@ -47,19 +47,22 @@ BlackSmithCtrl::BlackSmithCtrl() : PageCtrl("BlackSmithCtrl") {
         ButtonOptions{.normalPath = "home/home_btn_5.png", .clickCallback = [] { pushScreen("BagCtrl", kMaterials); }})
         ->setZ(kAbove);
 
-    const Window window =
-        createWindow2(*this, kBoard,
-                      {.title = I18N("锻 造"),
-                       .tabs = {.textArray = {I18N("可锻造"), I18N("武 器"), I18N("头 盔"), I18N("戒 指"),
-                                              I18N("胸 甲"), I18N("项 链"), I18N("战 靴")},
-                                .callback = [this](int tab, bool) { requestData(tab); },
-                                .offY = 70,
-                                .spaceY = 12}});
+    const Window window = createWindow2(
+        *this, kBoard,
+        {.title = I18N("锻 造"),
+         .tabs = {
+             .textArray =
+                 {I18N("可锻造"), I18N("武 器"), I18N("头 盔"), I18N("戒 指"), I18N("胸 甲"), I18N("项 链"),
+                  I18N("战 靴")},
+             .callback = [this](int tab, bool) { requestData(tab); },
+             .offY = 70,
+             .spaceY = 12}});
     window.window->setAnchor({0.5f, 0.5f});
     window.window->setPosition({view.w / 2 - 20, view.h / 2 - 22});
     message_ = place<Node>(*window.content, {kBoard.w / 2, kBoard.h / 2}, kByMiddle);
-    list_ = place<List>(*window.content, {0, 8}, kByBottomLeft, Size{kBoard.w, kBoard.h - 16},
-                        Rows{.height = 195, .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); }});
+    list_ = place<List>(
+        *window.content, {0, 8}, kByBottomLeft, Size{kBoard.w, kBoard.h - 16},
+        Rows{.height = 195, .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); }});
     queue_ = add<QueueButton>(
         Vec2{kClock.x, view.h + kClock.y}, std::string(kBUILD_QUEUE_TYPE3), [this] { showJumpPage(0, {}); },
         "home/home_btn_33.png");
@@ -74,11 +77,12 @@ void BlackSmithCtrl::showJumpPage(int, const Value&) { pushScreen("QueuePopCtrl"
 void BlackSmithCtrl::requestData(int tab) {
     const bool same = std::exchange(tab_, tab) == tab;
     shown_ = latest_.next();
-    sendRequest(serverApi::build_forge_list_panel, Value{{"sub_type", tab - 1}},
-                [this, same, ticket = shown_](const Value& reply) {
-                    if (latest_.is(ticket)) showList(reply["data"], same);
-                },
-                {}, {.isOverride = Same::Replace});
+    sendRequest(
+        serverApi::build_forge_list_panel, Value{{"sub_type", tab - 1}},
+        [this, same, ticket = shown_](const Value& reply) {
+            if (latest_.is(ticket)) showList(reply["data"], same);
+        },
+        {}, {.isOverride = Same::Replace});
 }
 
 void BlackSmithCtrl::showList(const Value& data, bool stays) {
@@ -118,14 +122,16 @@ void BlackSmithCtrl::addPiece(Node& cell, const Value& piece, float left) {
     Node* time = place(*slot, qvdisplay::createScale9Back1(kTime), {kMiddle.x, 22});
     auto* clock = place<Sprite>(*time, {18, kTime.h / 2}, kByMiddle, "home/icon_time.png");
     clock->setScale(22 / clock->size().h);
-    place(*time, qvdisplay::newLabel2(qvdisplay::formatTime(piece["build_time"]), fontSize16),
-          {kTime.w / 2 + 12, kTime.h / 2});
+    place(
+        *time, qvdisplay::newLabel2(qvdisplay::formatTime(piece["build_time"]), fontSize16),
+        {kTime.w / 2 + 12, kTime.h / 2});
     slot->add<qvButton>(
-        kMiddle, ButtonOptions{.size = kPiece,
-                               .swallowTouches = false,
-                               .boxNode = list_,
-                               .isScale = false,
-                               .clickCallback = [this, piece, slot] { openPanel(piece, slot->toScreen(kMiddle)); }});
+        kMiddle, ButtonOptions{
+                     .size = kPiece,
+                     .swallowTouches = false,
+                     .boxNode = list_,
+                     .isScale = false,
+                     .clickCallback = [this, piece, slot] { openPanel(piece, slot->toScreen(kMiddle)); }});
 }
 
 // Forging -----------------------------------------------------------------------------------------------------------
@@ -147,8 +153,8 @@ void BlackSmithCtrl::forge(const Value& recipe, int count, const Value& piece, V
         fly(piece, middle);
         if (panel) panel.get()->remove();
     };
-    sendRequest(serverApi::build_do_forge_queue, Value{{"sub_type", tab_ - 1}, {"forge_id", cid}, {"num", count}},
-                done);
+    sendRequest(
+        serverApi::build_do_forge_queue, Value{{"sub_type", tab_ - 1}, {"forge_id", cid}, {"num", count}}, done);
 }
 
 // The piece stays in the list as the server now describes it, or goes. For others there may be no material left.

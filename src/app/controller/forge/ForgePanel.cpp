@@ -47,9 +47,10 @@ ForgePanel::ForgePanel(const Value& recipe, std::function<void(int count)> forge
     addMaterials(*window.content, recipe["condition"]);
     addCount(*window.content, piece["num"].integer());
     forge_ = window.content->add<qvButton>(
-        Vec2{kMiddle, 38}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
-                                         .text = I18N("锻 造"),
-                                         .clickCallback = [this, forge = std::move(forge)] { forge(count_); }});
+        Vec2{kMiddle, 38}, ButtonOptions{
+                               .normalPath = "home/btn_bz_1.png",
+                               .text = I18N("锻 造"),
+                               .clickCallback = [this, forge = std::move(forge)] { forge(count_); }});
     show(1);
     const auto goodsChanged = [this](const Value&) {
         for (Material& need : needs_)
@@ -88,9 +89,10 @@ void ForgePanel::addPiece(Node& window, const Value& piece) {
             place(*line, qvdisplay::newLabel2(lines.at(i)["content"], fontSize18), {value, 12}, kByLeft);
         line->setSize({value + content->size().w, 24});
         fit(*line, width - 8);
-        place(window, std::move(line),
-              {kTexts + width * static_cast<float>(i / below), kTop - 40 - step * static_cast<float>(i % below)},
-              kByLeft);
+        place(
+            window, std::move(line),
+            {kTexts + width * static_cast<float>(i / below), kTop - 40 - step * static_cast<float>(i % below)},
+            kByLeft);
     }
 }
 
@@ -130,11 +132,13 @@ void ForgePanel::addMaterial(Node& row, const Value& condition, Node& view) {
             ask(*this, serverApi::shop_click_add_guide_source,
                 Value{{"type", condition["type"]}, {"cid", condition["cid"]}}, [](const Value&) {});
         };
-        need.way = row.add<qvButton>(Vec2{kWay, y}, ButtonOptions{.normalPath = "home/btn_info_jia.png",
-                                                                  .scale = 0.8f,
-                                                                  .swallowTouches = false,
-                                                                  .boxNode = &view,
-                                                                  .clickCallback = getMore});
+        need.way = row.add<qvButton>(
+            Vec2{kWay, y}, ButtonOptions{
+                               .normalPath = "home/btn_info_jia.png",
+                               .scale = 0.8f,
+                               .swallowTouches = false,
+                               .boxNode = &view,
+                               .clickCallback = getMore});
     }
     needs_.push_back(need);
 }
@@ -151,8 +155,9 @@ void ForgePanel::addCount(Node& window, int most) {
     auto* clock = place<Sprite>(*panel, {kCount.w - 126, kLine}, kByMiddle, "home/icon_time.png");
     clock->setScale(26 / clock->size().h);
     place(*panel, qvdisplay::newLabel2(I18N("锻造花费时间"), fontSize18, darkColor), {kCount.w - 146, kLine}, kByRight);
-    place<CountPicker>(*panel, {kCount.w / 2, 32}, kByMiddle,
-                       CountPickerOptions{.maxNum = std::max(1, most), .changed = [this](int count) { show(count); }});
+    place<CountPicker>(
+        *panel, {kCount.w / 2, 32}, kByMiddle,
+        CountPickerOptions{.maxNum = std::max(1, most), .changed = [this](int count) { show(count); }});
 }
 
 void ForgePanel::show(int count) {

@@ -19,12 +19,13 @@ constexpr Size kWindow{645, 445}, kPanel{600, 295};
 SplitItemsListCtrl::SplitItemsListCtrl(Bargain bargain)
     : PopCtrl("SplitItemsListCtrl", {.size = kWindow}), bargain_(std::move(bargain)) {
     Node& content = *setBackGroundType(1, {}).content;
-    place(content, qvdisplay::newLabel2(bargain_.info, gameSys::fontSize22, gameSys::darkColor),
-          {kWindow.w / 2, kWindow.h - 34});
+    place(
+        content, qvdisplay::newLabel2(bargain_.info, gameSys::fontSize22, gameSys::darkColor),
+        {kWindow.w / 2, kWindow.h - 34});
     addYield(content);
     const auto button = [&](float x, Look look, const char* text, std::function<void()> press) {
-        content.add<qvButton>(Vec2{x, 40},
-                              ButtonOptions{.look = look, .text = I18N(text), .clickCallback = [press] { press(); }});
+        content.add<qvButton>(
+            Vec2{x, 40}, ButtonOptions{.look = look, .text = I18N(text), .clickCallback = [press] { press(); }});
     };
     button(kWindow.w / 2 - 110, Look::Quiet, "取消", [this] { closeSelf(); });
     // What has been given away is gone also for a player who did not wait for the answer.
@@ -43,16 +44,17 @@ void SplitItemsListCtrl::addYield(Node& content) {
     constexpr float kRow = 142;
     Node* panel = place(content, qvdisplay::createScale9Back2(kPanel), {kWindow.w / 2, kWindow.h - 60}, kByTop);
     const Size view{kPanel.w - 16, kPanel.h - 10};
-    auto* list = place<List>(*panel, {kPanel.w / 2, kPanel.h / 2}, kByMiddle, view,
-                             Rows{.height = kRow, .fill = [yield = bargain_.yield](Node& cell, std::size_t row) {
-                                      const float step = cell.size().w / kInRow;
-                                      for (std::size_t i = 0; i < kInRow && row * kInRow + i < yield.size(); ++i) {
-                                          const Value thing = yield.at(row * kInRow + i);
-                                          if (!thing["type"].present()) continue;
-                                          place(cell, createFaceButtonWithName(thing),
-                                                {step * (static_cast<float>(i) + 0.5f), kRow / 2 + 12});
-                                      }
-                                  }});
+    auto* list = place<List>(
+        *panel, {kPanel.w / 2, kPanel.h / 2}, kByMiddle, view,
+        Rows{.height = kRow, .fill = [yield = bargain_.yield](Node& cell, std::size_t row) {
+                 const float step = cell.size().w / kInRow;
+                 for (std::size_t i = 0; i < kInRow && row * kInRow + i < yield.size(); ++i) {
+                     const Value thing = yield.at(row * kInRow + i);
+                     if (!thing["type"].present()) continue;
+                     place(
+                         cell, createFaceButtonWithName(thing), {step * (static_cast<float>(i) + 0.5f), kRow / 2 + 12});
+                 }
+             }});
     list->show((bargain_.yield.size() + kInRow - 1) / kInRow);
 }
 

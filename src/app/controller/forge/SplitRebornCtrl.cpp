@@ -15,10 +15,11 @@ namespace qv {
 namespace {
 
 constexpr int kSplitsEquipment = 2;  // a tab
-constexpr SplitMode kModes[] = {{"英雄分解", faceKind::kHero, false, "『请先选择要分解的英雄』"},
-                                {"装备分解", faceKind::kEquip, false, "『请先选择要分解的装备』"},
-                                {"英雄重生", faceKind::kHero, true, "『请先选择要重生的英雄』"},
-                                {"装备重生", faceKind::kEquip, true, "『请先选择要重生的装备』"}};
+constexpr SplitMode kModes[] = {
+    {"英雄分解", faceKind::kHero, false, "『请先选择要分解的英雄』"},
+    {"装备分解", faceKind::kEquip, false, "『请先选择要分解的装备』"},
+    {"英雄重生", faceKind::kHero, true, "『请先选择要重生的英雄』"},
+    {"装备重生", faceKind::kEquip, true, "『请先选择要重生的装备』"}};
 
 }  // namespace
 
@@ -33,15 +34,17 @@ SplitRebornCtrl::SplitRebornCtrl(const Value& piece) : PageCtrl("SplitRebornCtrl
     std::vector<std::string> names;
     for (const SplitMode& mode : kModes) names.push_back(I18N(mode.title));
     const bool chosen = piece["bid"].present();
-    place<qvTab>(*bar, {bar->size().w / 2, kBar / 2 + 4}, kByMiddle,
-                 TabOptions{.textArray = names,
-                            .callback = [this, first = chosen ? Value::list({piece}) : Value()](
-                                            int tab, bool begins) { show(tab, begins ? first : Value()); },
-                            .direction = TabDirection::Row,
-                            .spaceX = 12,
-                            .defaultIndex = chosen ? kSplitsEquipment : 1,
-                            .normalPath = "home/btn_bz_0.png",
-                            .selectPath = "home/btn_bz_1.png"});
+    place<qvTab>(
+        *bar, {bar->size().w / 2, kBar / 2 + 4}, kByMiddle,
+        TabOptions{
+            .textArray = names,
+            .callback = [this, first = chosen ? Value::list({piece}) : Value()](
+                            int tab, bool begins) { show(tab, begins ? first : Value()); },
+            .direction = TabDirection::Row,
+            .spaceX = 12,
+            .defaultIndex = chosen ? kSplitsEquipment : 1,
+            .normalPath = "home/btn_bz_0.png",
+            .selectPath = "home/btn_bz_1.png"});
 }
 
 void SplitRebornCtrl::show(int tab, const Value& chosen) {

@@ -54,9 +54,10 @@ SplitView::SplitView(const SplitMode& mode, const Value& chosen) : mode_(mode) {
 
 void SplitView::addPedestal(Vec2 foot) {
     place<Sprite>(*this, foot, kByMiddle, "home/table.png");
-    auto* plus = add<qvButton>(foot + Vec2{0, kTop}, ButtonOptions{.size = Size{94, 94},
-                                                                   .normalPath = "home/pa_ico_plus.png",
-                                                                   .clickCallback = [this] { openChoice(); }});
+    auto* plus = add<qvButton>(
+        foot + Vec2{0, kTop},
+        ButtonOptions{
+            .size = Size{94, 94}, .normalPath = "home/pa_ico_plus.png", .clickCallback = [this] { openChoice(); }});
     pluses_.push_back(plus);
 }
 
@@ -65,9 +66,10 @@ void SplitView::addSplitButtons() {
     add<qvButton>(
         middle + Vec2{0, -110},
         ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("分 解"), .clickCallback = [this] { submit(); }});
-    add<qvButton>(middle + Vec2{0, -180}, ButtonOptions{.normalPath = "home/btn_bz_3.png",
-                                                        .text = I18N("自动添加"),
-                                                        .clickCallback = [this] { proposeChoice(); }});
+    add<qvButton>(
+        middle + Vec2{0, -180},
+        ButtonOptions{
+            .normalPath = "home/btn_bz_3.png", .text = I18N("自动添加"), .clickCallback = [this] { proposeChoice(); }});
     count_ = place(*this, qvdisplay::newLabel2("", fontSize20, yellowColor), middle + Vec2{0, -62});
 }
 
@@ -94,15 +96,15 @@ void SplitView::openChoice() {
     const std::string limit = mode_.kind == faceKind::kHero ? "最多选择4个英雄" : "最多选择4个装备";
     const auto open = [this, limit](const Value& reply) {
         price_ = reply["data"]["need_money"];
-        gqvLayerManager().push(std::make_unique<SplitEquipListCtrl>(
-            ThingChoice{.title = I18N(mode_.title),
-                        .candidates = reply["data"],
-                        .most = static_cast<int>(feet_.size()),
-                        .several = !mode_.reborn,
-                        .full = mode_.reborn ? "" : I18N(limit),
-                        .chosen = chosen_,
-                        .forGood = !mode_.reborn,
-                        .callback = scope().wrap([this](const Value& chosen) { take(chosen); })}));
+        gqvLayerManager().push(std::make_unique<SplitEquipListCtrl>(ThingChoice{
+            .title = I18N(mode_.title),
+            .candidates = reply["data"],
+            .most = static_cast<int>(feet_.size()),
+            .several = !mode_.reborn,
+            .full = mode_.reborn ? "" : I18N(limit),
+            .chosen = chosen_,
+            .forGood = !mode_.reborn,
+            .callback = scope().wrap([this](const Value& chosen) { take(chosen); })}));
     };
     if (mode_.reborn)
         ask(*this, serverApi::card_rebirth, Value{{"type", mode_.kind}}, open);
@@ -143,8 +145,8 @@ void SplitView::addChosen(const Value& thing, Vec2 foot) {
             if (!one["bid"].sameText(bid)) left.push(one);
         take(left);
     };
-    plate->add<qvButton>(Vec2{kPlate.w - 14, kPlate.h / 2},
-                         ButtonOptions{.normalPath = "home/btn_min.png", .clickCallback = giveBack});
+    plate->add<qvButton>(
+        Vec2{kPlate.w - 14, kPlate.h / 2}, ButtonOptions{.normalPath = "home/btn_min.png", .clickCallback = giveBack});
 }
 
 // Both tell how high what they add reaches.
@@ -174,12 +176,12 @@ void SplitView::submit() {
     const auto api = mode_.reborn ? serverApi::rebirth_submit : serverApi::split_submit;
     const std::string numbers = numbersOf(chosen_);
     const auto show = [this, api, numbers](const Value& reply) {
-        gqvLayerManager().push(std::make_unique<SplitItemsListCtrl>(
-            Bargain{.info = I18N(mode_.reborn ? "重生可获得以下道具" : "分解可获得以下道具"),
-                    .yield = reply["data"],
-                    .api = api,
-                    .parm = Value{{"preview", 0}, {"type", mode_.kind}, {"choose_list", numbers}},
-                    .done = scope().wrap([this] { take({}); })}));
+        gqvLayerManager().push(std::make_unique<SplitItemsListCtrl>(Bargain{
+            .info = I18N(mode_.reborn ? "重生可获得以下道具" : "分解可获得以下道具"),
+            .yield = reply["data"],
+            .api = api,
+            .parm = Value{{"preview", 0}, {"type", mode_.kind}, {"choose_list", numbers}},
+            .done = scope().wrap([this] { take({}); })}));
     };
     ask(*this, api, Value{{"preview", 1}, {"type", mode_.kind}, {mode_.reborn ? "bid" : "choose_list", numbers}}, show);
 }

@@ -10,8 +10,9 @@
 namespace qv {
 
 void registerForgeScreens() {
-    addScene("BlackSmithScene",
-             [](const Value&) { return std::make_unique<PageScene>("BlackSmithScene", "BlackSmithCtrl"); });
+    addScene("BlackSmithScene", [](const Value&) {
+        return std::make_unique<PageScene>("BlackSmithScene", "BlackSmithCtrl");
+    });
     addScene("SplitRebornScene", [](const Value& piece) {
         return std::make_unique<PageScene>("SplitRebornScene", "SplitRebornCtrl", piece);
     });

@@ -56,8 +56,9 @@ void GuardianView::addEmblem(Node& panel, const Value& info, std::function<void(
     place(panel, qvdisplay::newRichText({kLeft - 40, 0}, info["max_attr"], {.size = fontSize20}), {kMiddle, 185});
     const Value button = info["btn"];
     if (button.present())
-        panel.add<qvButton>(Vec2{kMiddle, 70}, ButtonOptions{.text = button["title"].text(),
-                                                             .clickCallback = [pressed, button] { pressed(button); }});
+        panel.add<qvButton>(
+            Vec2{kMiddle, 70},
+            ButtonOptions{.text = button["title"].text(), .clickCallback = [pressed, button] { pressed(button); }});
     else
         place(panel, qvdisplay::newRichText({kLeft - 40, 0}, info["btn_msg"], {.size = fontSize18}), {kMiddle, 75});
 }
@@ -74,8 +75,8 @@ void GuardianView::addLevels(Node& panel, const Value& levels) {
         if (chosen) place(*row, qvdisplay::createScale9Back6(kRow), {kRow.w / 2, kRow.h / 2});
         place<Sprite>(*row, {42, kRow.h / 2}, kByMiddle, "home/gh_hy_" + std::to_string(badge--) + ".png");
         place(*row, qvdisplay::newRichText({300, 0}, level["attr_info"], {.size = fontSize20}), {84, 54}, kByLeft);
-        place(*row, qvdisplay::newLabel2(level["tips"], fontSize16, chosen ? whiteColor : grayColor), {84, 24},
-              kByLeft);
+        place(
+            *row, qvdisplay::newLabel2(level["tips"], fontSize16, chosen ? whiteColor : grayColor), {84, 24}, kByLeft);
         y -= kRow.h + 7;
     }
 }

@@ -55,15 +55,16 @@ Node* addPerson(Node& cell, int column, const Value& record, List& list, Callbac
             Vec2{kPersonTile.w / 2, kPersonTile.h / 2},
             ButtonOptions{.size = kPersonTile, .swallowTouches = false, .boxNode = &list, .clickCallback = tapped});
     const Value face = record["face"].present() ? record["face"] : record;
-    place<FaceButton>(*tile, {62, kPersonTile.h / 2}, kByMiddle, face,
-                      FaceOptions{.noTips = true, .touchStatus = false});
-    auto* name =
-        place(*tile, qvdisplay::createNicknameLabel(face["sort"].integer(), record["nickname"], gameSys::fontSize20),
-              {120, 92}, kByLeft);
+    place<FaceButton>(
+        *tile, {62, kPersonTile.h / 2}, kByMiddle, face, FaceOptions{.noTips = true, .touchStatus = false});
+    auto* name = place(
+        *tile, qvdisplay::createNicknameLabel(face["sort"].integer(), record["nickname"], gameSys::fontSize20),
+        {120, 92}, kByLeft);
     fit(*name, nameRoom);
     place<Sprite>(*tile, {120, 28}, kByLeft, "home/ico_zhan.png")->setScale(0.65f);
-    fit(*place(*tile, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(record["t_atk"]), gameSys::fontSize18),
-               {154, 28}, kByLeft),
+    fit(*place(
+            *tile, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(record["t_atk"]), gameSys::fontSize18), {154, 28},
+            kByLeft),
         nameRoom - 34);
     return tile;
 }

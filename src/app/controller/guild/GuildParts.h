@@ -31,8 +31,9 @@ bool hasRight(const Value& rights, int right);  // `show_cont` of the guild's in
 // Somebody as lists of two columns show him: portrait, name and power. `record` is his face and holds `nickname` and
 // `t_atk`; the rest of the tile is for its owner.
 inline constexpr Size kPersonTile{372, 120};
-Node* addPerson(Node& cell, int column, const Value& record, List& list, Callback<> tapped = {},
-                float nameRoom = kPersonTile.w - 130);
+Node* addPerson(
+    Node& cell, int column, const Value& record, List& list, Callback<> tapped = {},
+    float nameRoom = kPersonTile.w - 130);
 
 void followIntoGuild(Scope&);  // whoever becomes a member while this is open is led to his guild's page
 

@@ -64,8 +64,9 @@ void UnionCtrl::addHeader() {
 }
 
 void UnionCtrl::showName(const std::string& name) {
-    name_->setString("[color=#FFFF00]" + RichText::plain(oneLine(name)) + "[/color][color=#E7C67F] Lv [/color]" +
-                     guild_["v_lev"].text());
+    name_->setString(
+        "[color=#FFFF00]" + RichText::plain(oneLine(name)) + "[/color][color=#E7C67F] Lv [/color]" +
+        guild_["v_lev"].text());
     fit(*name_, name_->parent()->size().w - 100);
 }
 
@@ -109,9 +110,10 @@ void UnionCtrl::addBottomRow() {
 qvButton* UnionCtrl::addEntry(const Entry& entry, Vec2 at) {
     constexpr Rect kWithLabel{-10, -22, 110, 112};
     auto* button = add<qvButton>(
-        at, ButtonOptions{.normalPath = entry.picture,
-                          .forceTouchRect = entry.label.empty() ? std::nullopt : std::optional(kWithLabel),
-                          .clickCallback = entry.open});
+        at, ButtonOptions{
+                .normalPath = entry.picture,
+                .forceTouchRect = entry.label.empty() ? std::nullopt : std::optional(kWithLabel),
+                .clickCallback = entry.open});
     if (!entry.label.empty())
         place(*button, qvdisplay::newLabel2(entry.label, fontSize18), {button->size().w / 2, -10});
     if (!entry.reminder.empty())
@@ -133,8 +135,9 @@ void UnionCtrl::createGrooveView(const Value& grooves) {
         if (groove["show_spc"].is(1))
             place<Sprite>(*emblem, {}, kByMiddle, "")->run(forever(playFrames("animation/UnionCtrl_choose_ani.plist")));
         emblem->add<qvButton>(
-            Vec2{}, ButtonOptions{.normalPath = "home/mg_c" + groove["type"].text("1") + ".png",
-                                  .clickCallback = [this, position = groove["pos"]] { openGuardian(position); }});
+            Vec2{}, ButtonOptions{
+                        .normalPath = "home/mg_c" + groove["type"].text("1") + ".png",
+                        .clickCallback = [this, position = groove["pos"]] { openGuardian(position); }});
         addGuardian(*emblem, {}, groove["type"]);
         at.x += kBetween;
     }

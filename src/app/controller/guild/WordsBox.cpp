@@ -23,11 +23,12 @@ WordsBox::WordsBox(Size size, std::string text, WordsBoxOptions options)
         label->setBox({width, 0});
         return label;
     };
-    Rows row{.fill =
-                 [words](Node& cell, std::size_t) {
-                     place(cell, words(), {kMargin, cell.size().h}, kByTopLeft);
-                 },
-             .heightOf = [words, height](std::size_t) { return std::max(height, words()->size().h); }};
+    Rows row{
+        .fill =
+            [words](Node& cell, std::size_t) {
+                place(cell, words(), {kMargin, cell.size().h}, kByTopLeft);
+            },
+        .heightOf = [words, height](std::size_t) { return std::max(height, words()->size().h); }};
     if (options_.editable) {
         row.tapped = [this](std::size_t) { edit(); };
         place<Sprite>(*this, {size.w - kPen / 2 - 6, kPen / 2 + 6}, kByMiddle, "home/btn_sz_5.png")->setScale(0.75f);
@@ -43,8 +44,8 @@ void WordsBox::edit() {
         view_->show(1);
         if (const auto changed = options_.changed) changed(text);
     };
-    InputView::show(scope(), entered,
-                    {.placeholder = options_.hint, .text = text_, .maxlength = kLongest, .severalLines = true});
+    InputView::show(
+        scope(), entered, {.placeholder = options_.hint, .text = text_, .maxlength = kLongest, .severalLines = true});
 }
 
 }  // namespace qv

@@ -33,16 +33,17 @@ namespace {
 
 void enterGuild(const Value& data, std::function<void()> then = {}) {
     const bool isGuild = data["fmt_name"].present() || data["id"].num() > 0;
-    gqvSceneManager().replaceSceneWithName("UnionScene", isGuild ? Value{{"data", data}} : Value(),
-                                           {.delayCallback = std::move(then)});
+    gqvSceneManager().replaceSceneWithName(
+        "UnionScene", isGuild ? Value{{"data", data}} : Value(), {.delayCallback = std::move(then)});
 }
 
 void showScience() {
     const bool inGuild = gqvSceneManager().getCureSceneName() == "UnionScene";
     if (inGuild && gqvLayerManager().popByName("UnionScience")) return;
     const auto open = [] {
-        gqvHttpRequestManager().send(0, serverApi::guild_guild_science_panel, {},
-                                     [](const Value& reply) { pushScreen("UnionScience", reply["data"]); });
+        gqvHttpRequestManager().send(0, serverApi::guild_guild_science_panel, {}, [](const Value& reply) {
+            pushScreen("UnionScience", reply["data"]);
+        });
     };
     inGuild ? open() : enterGuild({}, open);
 }

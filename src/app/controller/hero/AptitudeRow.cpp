@@ -46,9 +46,10 @@ AptitudeRow::AptitudeRow(const Value& aptitude, bool canGrow, std::function<bool
     place(*this, qvdisplay::newLabel2(aptitude["value"].text("0"), fontSize20), {kPoints, middle}, kByLeft);
     pending_ = place(*this, qvdisplay::newLabel2("", fontSize20, greenColor), {kPending, middle}, kByLeft);
     const auto button = [this](float x, const char* picture, int points) {
-        return this->add<qvButton>(Vec2{x, middle}, ButtonOptions{.normalPath = picture,
-                                                                  .longpress = true,
-                                                                  .clickCallback = [this, points] { press(points); }});
+        return this->add<qvButton>(
+            Vec2{x, middle}, ButtonOptions{.normalPath = picture, .longpress = true, .clickCallback = [this, points] {
+                                               press(points);
+                                           }});
     };
     if (canGrow) button(kPlus, "home/btn_info_jia.png", 1);
     minus_ = button(kMinus, "home/btn_info_jian.png", -1);
@@ -65,8 +66,9 @@ void AptitudeRow::addMark() {
             flash->run(seq(playFrames("animation/home/ani_qty_jd.plist"), removeSelf()));
         }
     } else if (aptitude_["mark"].is(2)) {
-        place(*this, qvdisplay::create9Png("home/tj_1.png", {10, 10}, {kRow.w + 10, kRow.h + 10}),
-              {kRow.w / 2, kRow.h / 2});
+        place(
+            *this, qvdisplay::create9Png("home/tj_1.png", {10, 10}, {kRow.w + 10, kRow.h + 10}),
+            {kRow.w / 2, kRow.h / 2});
         Node* badge = place<Sprite>(*this, {-14, kRow.h + 16}, kByTopLeft, "home/tj_0.png");  // clear of the name
         badge->setScale(0.75f);
         badge->setZ(1);

@@ -19,8 +19,9 @@ struct BarPart {
     float share = 0;
     friend bool operator==(BarPart, BarPart) = default;
 };
-std::vector<BarPart> aptitudeBar(double points,
-                                 double step);  // what can be seen: the last full part and the one over it
+std::vector<BarPart> aptitudeBar(
+    double points,
+    double step);  // what can be seen: the last full part and the one over it
 
 class AptitudeRow : public Node {
 public:

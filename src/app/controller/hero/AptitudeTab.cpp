@@ -26,11 +26,13 @@ constexpr Size kFoot{470, 128};
 
 // What each aptitude is good for.
 Value rules() {
-    return Value{{"title", I18N("总资质 = 体资质 + 力资质 + 智资质 + 敏资质")},
-                 {"content", Value::list({I18N("体: 每点增加英雄格挡,韧性,闪避[color=#FF0000](骑兵有额外加成)[/color]"),
-                                          I18N("力: 每点增加英雄破击,韧性[color=#FF0000](步兵有额外加成)[/color]"),
-                                          I18N("敏: 每点增加英雄闪避,闪避[color=#FF0000](弓箭有额外加成)[/color]"),
-                                          I18N("智: 每点增加英雄暴击,格挡[color=#FF0000](法师有额外加成)[/color]")})}};
+    return Value{
+        {"title", I18N("总资质 = 体资质 + 力资质 + 智资质 + 敏资质")},
+        {"content", Value::list(
+                        {I18N("体: 每点增加英雄格挡,韧性,闪避[color=#FF0000](骑兵有额外加成)[/color]"),
+                         I18N("力: 每点增加英雄破击,韧性[color=#FF0000](步兵有额外加成)[/color]"),
+                         I18N("敏: 每点增加英雄闪避,闪避[color=#FF0000](弓箭有额外加成)[/color]"),
+                         I18N("智: 每点增加英雄暴击,格挡[color=#FF0000](法师有额外加成)[/color]")})}};
 }
 
 }  // namespace
@@ -57,8 +59,9 @@ void AptitudeTab::drawTab(const Value& data) {
     addHead(data);
     float y = kFirst;
     for (const Value& aptitude : data["qty_list"].rows()) {
-        rows_.push_back(place<AptitudeRow>(*right(), {kMiddle, y}, kByTop, aptitude, remain_ > 0,
-                                           [this](AptitudeRow& row, int points) { return spread(row, points); }));
+        rows_.push_back(place<AptitudeRow>(
+            *right(), {kMiddle, y}, kByTop, aptitude, remain_ > 0,
+            [this](AptitudeRow& row, int points) { return spread(row, points); }));
         y -= kRow;
     }
     addTraining(data);
@@ -87,8 +90,8 @@ void AptitudeTab::addHead(const Value& data) {
 }
 
 void AptitudeTab::addTraining(const Value& data) {
-    place<CostLine>(*right(), {kMiddle, 112}, kByMiddle, moneyPicture(10), data["have_item_num"],
-                    data["need_item_num"]);
+    place<CostLine>(
+        *right(), {kMiddle, 112}, kByMiddle, moneyPicture(10), data["have_item_num"], data["need_item_num"]);
     right()->add<qvButton>(
         Vec2{kMiddle, 54},
         ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("培养"), .clickCallback = [this] {
@@ -100,10 +103,10 @@ void AptitudeTab::addChoice() {
     choice_ = place(*right(), qvdisplay::createWindowPaper(kFoot), {kMiddle, 12}, kByBottom);
     choice_->onTouch({.began = [this](const Touch& touch) { return choice_->screenBox().contains(touch.at); }});
     const auto button = [this](float x, const char* picture, const char* text, void (AptitudeTab::*press)()) {
-        choice_->add<qvButton>(Vec2{x, kFoot.h / 2},
-                               ButtonOptions{.normalPath = picture, .text = I18N(text), .clickCallback = [this, press] {
-                                                 (this->*press)();
-                                             }});
+        choice_->add<qvButton>(
+            Vec2{x, kFoot.h / 2},
+            ButtonOptions{
+                .normalPath = picture, .text = I18N(text), .clickCallback = [this, press] { (this->*press)(); }});
     };
     button(kFoot.w * 0.3f, "home/btn_bz_3.png", "取消", &AptitudeTab::takeBack);
     button(kFoot.w * 0.7f, "home/btn_bz_2.png", "确认", &AptitudeTab::confirm);

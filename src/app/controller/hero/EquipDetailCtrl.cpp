@@ -43,9 +43,9 @@ EquipDetailCtrl::EquipDetailCtrl(Value piece, Value hero, Value heroes, std::fun
 }
 
 void EquipDetailCtrl::requestCardInfo() {
-    sendRequest(serverApi::cardinfo, Value{{"type", faceKind::kEquip}, {"bid", piece_["bid"]}},
-                [this](const Value& reply) { createView(reply["data"]["card_info"]); }, {},
-                {.isOverride = Same::Replace});
+    sendRequest(
+        serverApi::cardinfo, Value{{"type", faceKind::kEquip}, {"bid", piece_["bid"]}},
+        [this](const Value& reply) { createView(reply["data"]["card_info"]); }, {}, {.isOverride = Same::Replace});
 }
 
 void EquipDetailCtrl::createView(const Value& card) {
@@ -57,9 +57,10 @@ void EquipDetailCtrl::createView(const Value& card) {
     if (!card.present()) return;
     addHead(card);
     const float bottom = addGems(card);
-    place(*content_,
-          createScroll({kHeroHalf.w, kHeroHalf.h - kHead - bottom}, createInfoSections(card["list"], kHeroHalf.w)),
-          {0, bottom}, kByBottomLeft);
+    place(
+        *content_,
+        createScroll({kHeroHalf.w, kHeroHalf.h - kHead - bottom}, createInfoSections(card["list"], kHeroHalf.w)),
+        {0, bottom}, kByBottomLeft);
     addButtons(card["remind"]);
 }
 
@@ -69,12 +70,14 @@ void EquipDetailCtrl::addHead(const Value& card) {
     face->setNumVisibleMethod(false);
     face->setScale(kFace / face->size().w);
     place(*content_, std::move(face), {kLeft, kMiddle}, kByLeft);
-    fit(*place(*content_, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize22),
-               {kTexts, kMiddle + 16}, kByLeft),
+    fit(*place(
+            *content_, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize22),
+            {kTexts, kMiddle + 16}, kByLeft),
         kHeroHalf.w - kTexts - kLeft);
-    place(*content_,
-          qvdisplay::newLabel2("LV" + card["level"].text() + "/" + card["level_max"].text(), fontSize18, darkColor),
-          {kTexts, kMiddle - 16}, kByLeft);
+    place(
+        *content_,
+        qvdisplay::newLabel2("LV" + card["level"].text() + "/" + card["level_max"].text(), fontSize18, darkColor),
+        {kTexts, kMiddle - 16}, kByLeft);
 }
 
 // Gems --------------------------------------------------------------------------------------------------------------

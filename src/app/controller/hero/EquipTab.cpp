@@ -72,12 +72,13 @@ void EquipTab::addSlot(const Value& hero, int slot) {
     const Value piece = equipmentAt(hero, slot);
     const int fits = hero["remind"]["equip_list"][std::to_string(slot)]["remind"].integer();
     auto face = std::make_unique<FaceButton>(
-        piece, FaceOptions{.callback = [this, slot] { tapSlot(slot); },
-                           .noTips = true,
-                           .defaultIndex = piece["equip_type"].integer(slot),
-                           .noPlus = fits < 1,
-                           .plusSplash = true,
-                           .smallPlus = slot % 2 == 1 ? SmallPlus::UpperLeft : SmallPlus::UpperRight});
+        piece, FaceOptions{
+                   .callback = [this, slot] { tapSlot(slot); },
+                   .noTips = true,
+                   .defaultIndex = piece["equip_type"].integer(slot),
+                   .noPlus = fits < 1,
+                   .plusSplash = true,
+                   .smallPlus = slot % 2 == 1 ? SmallPlus::UpperLeft : SmallPlus::UpperRight});
     face->setNumVisibleMethod(false);
     face->setLevelMethod(piece["level"]);
     face->showRedDotMethod(fits, {.scale = 0.75f});
@@ -103,18 +104,22 @@ void EquipTab::addButtons(const Value& hero) {
                               }});
     };
     const Value bid = hero["bid"];
-    offBtn_ = any ? button({middle - kAside, kBottom}, "home/btn_bz_3.png", "一键卸下",
-                           serverApi::card_do_off_equip_auto, Value{{"hero_bid", bid}})
+    offBtn_ = any ? button(
+                        {middle - kAside, kBottom}, "home/btn_bz_3.png", "一键卸下", serverApi::card_do_off_equip_auto,
+                        Value{{"hero_bid", bid}})
                   : nullptr;
-    onBtn_ = button({any ? middle + kAside : middle, kBottom}, "home/btn_bz_2.png", "一键装备",
-                    serverApi::card_do_active_equip_auto, Value{{"hero_bid", bid}, {"position", hero["position"]}});
+    onBtn_ = button(
+        {any ? middle + kAside : middle, kBottom}, "home/btn_bz_2.png", "一键装备",
+        serverApi::card_do_active_equip_auto, Value{{"hero_bid", bid}, {"position", hero["position"]}});
     onBtn_->showRedDot(hero["remind"]["equip_ware"].integer(), {.scale = 0.75f});
-    strengthenBtn_ = hero["equip_auto_up"].is(1) ? button({middle, kTop - 245}, "home/btn_y_yjqh.png", "",
-                                                          serverApi::card_do_upequip_auto, Value{{"bid", bid}})
+    strengthenBtn_ = hero["equip_auto_up"].is(1) ? button(
+                                                       {middle, kTop - 245}, "home/btn_y_yjqh.png", "",
+                                                       serverApi::card_do_upequip_auto, Value{{"bid", bid}})
                                                  : nullptr;
     if (strengthenBtn_ && hero["equip_auto_gold"].num() > 0)
-        place(*right(), createMoneyText(moneySys::kGold, hero["equip_auto_gold"], {.fontSize = 16, .iconScale = 0.5f}),
-              {middle, kTop - 305});
+        place(
+            *right(), createMoneyText(moneySys::kGold, hero["equip_auto_gold"], {.fontSize = 16, .iconScale = 0.5f}),
+            {middle, kTop - 305});
 }
 
 void EquipTab::enableButtons(bool on) {
@@ -169,8 +174,8 @@ void EquipTab::playStrengthening(const Value& results) {
                              if (!page_.equipment()) mark(slot);
                              if (result["success"].is(1)) {
                                  gqvSoundManager().playEffect(qvSoundManager::kMUSIC_qianghua);
-                                 auto* shine = place<Sprite>(*right(), kPlaces[static_cast<std::size_t>(slot - 1)],
-                                                             kByMiddle, "");
+                                 auto* shine = place<Sprite>(
+                                     *right(), kPlaces[static_cast<std::size_t>(slot - 1)], kByMiddle, "");
                                  shine->run(seq(playFrames("animation/home/auto_equip_ani.plist"), removeSelf()));
                              }
                              gqvAlertManager().createAlertMsgs(result["msgs"]);

@@ -35,13 +35,15 @@ void HeroDetailCtrl::createHeroDataView(const Value& card) {
     head->setSize({kHeroHalf.w, size.h + 20});
     const float middle = head->size().h / 2;
     place(*head, std::move(face), {kFace, middle}, kByLeft);
-    fit(*place(*head, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize24),
-               {texts, middle + 16}, kByLeft),
+    fit(*place(
+            *head, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize24),
+            {texts, middle + 16}, kByLeft),
         kHeroHalf.w - texts - kFace);
-    place(*head,
-          qvdisplay::newLabel2(I18N("等级") + "  " + card["level"].text() + "/" + card["level_max"].text(), fontSize18,
-                               darkColor),
-          {texts, middle - 16}, kByLeft);
+    place(
+        *head,
+        qvdisplay::newLabel2(
+            I18N("等级") + "  " + card["level"].text() + "/" + card["level_max"].text(), fontSize18, darkColor),
+        {texts, middle - 16}, kByLeft);
     Column column(kHeroHalf.w);
     column.add(std::move(head));
     column.add(createInfoSections(card["list"], kHeroHalf.w, I18N("装备完整一套")));

@@ -29,8 +29,9 @@ namespace qv {
 namespace {
 
 constexpr float kSwitch = 190, kSwitchOverSkills = 165;  // below the top
-constexpr std::array<std::string_view, 5> kReminders{gameSys::kREDDOT_HERO_EQUIP, gameSys::kREDDOT_HERO_LEVELUP,
-                                                     gameSys::kREDDOT_HERO_STARTUP, "", gameSys::kREDDOT_HERO_QUALITY};
+constexpr std::array<std::string_view, 5> kReminders{
+    gameSys::kREDDOT_HERO_EQUIP, gameSys::kREDDOT_HERO_LEVELUP, gameSys::kREDDOT_HERO_STARTUP, "",
+    gameSys::kREDDOT_HERO_QUALITY};
 
 }  // namespace
 
@@ -40,9 +41,9 @@ void HeroFunctionCtrl::onQVEnter() {
     constexpr float kCorner = 45;
     const Size view = size();
     add(qvdisplay::createFullScreenBitmapByName("home/shade_back.png"));
-    guildbackBtn =
-        add<qvButton>(Vec2{view.w - kCorner, view.h - kCorner},
-                      ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { closeSelf(); }});
+    guildbackBtn = add<qvButton>(
+        Vec2{view.w - kCorner, view.h - kCorner},
+        ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { closeSelf(); }});
     guildbackBtn->setZ(100);
     content_ = place<Node>(*this, {view.w / 2, view.h / 2}, kByMiddle);
     content_->setSize(kContent);
@@ -68,19 +69,21 @@ void HeroFunctionCtrl::findHero(const Value& task) {
     const auto found = [this, task, kind](const Value& reply) {
         const Value data = reply["data"], heroes = data["hero_list"];
         const int place = std::max(0, heroForTask(heroes, task)) + 1;
-        heroes_ = Value{{"heroList", heroes},
-                        {"curIndex", place},
-                        {"extData", {{"selTag", kind + 1}, {"curPage", 1}, {"pageNum", data["page_num"]}}}};
+        heroes_ = Value{
+            {"heroList", heroes},
+            {"curIndex", place},
+            {"extData", {{"selTag", kind + 1}, {"curPage", 1}, {"pageNum", data["page_num"]}}}};
         addHeroes();
         tabBtn_->beginWith(task["type"].integer(kEquip));
     };
-    qv::ask(*this, serverApi::hero_list, Value{{"role_type", kind}, {"page", 1}}, found,
-            [this](const Value&) { closeSelf(); });
+    qv::ask(*this, serverApi::hero_list, Value{{"role_type", kind}, {"page", 1}}, found, [this](const Value&) {
+        closeSelf();
+    });
 }
 
 void HeroFunctionCtrl::addHeroes() {
-    heroSwitch_ = place<HeroSwitchCtrl>(*content_, {kHeroHalf.w / 2, kContent.h - kSwitch}, kByMiddle, heroes_,
-                                        [this] { showTab(); });
+    heroSwitch_ = place<HeroSwitchCtrl>(
+        *content_, {kHeroHalf.w / 2, kContent.h - kSwitch}, kByMiddle, heroes_, [this] { showTab(); });
     heroSwitch_->setZ(3);
     heroSwitch_->setVisible(false);
     addTabs();
@@ -90,13 +93,14 @@ void HeroFunctionCtrl::addTabs() {
     constexpr float kBesidePage = 183;  // their right end, beyond the screen's edge where it is narrow
     tabBtn_ = place<qvTab>(
         *this, {(size().w + kContent.w) / 2 + kBesidePage, size().h / 2}, kByRight,
-        TabOptions{.textArray = {I18N("装 备"), I18N("升 级"), I18N("进 阶"), I18N("技 能"), I18N("资 质")},
-                   .callback = [this](int tab) { selectTab(tab); },
-                   .spaceY = 20,
-                   .normalPath = "home/btn_bl_0.png",
-                   .selectPath = "home/btn_bl_1.png",
-                   .selOffx = -30,
-                   .offset = {-8, 0}});
+        TabOptions{
+            .textArray = {I18N("装 备"), I18N("升 级"), I18N("进 阶"), I18N("技 能"), I18N("资 质")},
+            .callback = [this](int tab) { selectTab(tab); },
+            .spaceY = 20,
+            .normalPath = "home/btn_bl_0.png",
+            .selectPath = "home/btn_bl_1.png",
+            .selOffx = -30,
+            .offset = {-8, 0}});
     for (qvButton* button : tabBtn_->getButtonArray()) button->showRedDot(0, {.offset = {-132, -18}});
 }
 
@@ -175,8 +179,8 @@ void HeroFunctionCtrl::showRedDot(const Value& remind) {
 
 // What happens to heroes --------------------------------------------------------------------------------------------
 
-void HeroFunctionCtrl::ask(Node& part, std::string_view path, const Value& parm,
-                           std::function<void(const Value&)> use) {
+void HeroFunctionCtrl::ask(
+    Node& part, std::string_view path, const Value& parm, std::function<void(const Value&)> use) {
     qv::ask(part, path, parm, [this, use = std::move(use)](const Value& reply) {
         use(reply["data"]);
         exeTaskNext();

@@ -27,17 +27,20 @@ HeroListCtrl::HeroListCtrl() : TabPopup("HeroListCtrl") {
     window_ =
         setTabs({I18N("全部"), I18N("勇士"), I18N("射手"), I18N("骑士"), I18N("法师")}, {.title = I18N("英雄列表")});
     const Size room = window_.content->size();
-    list_ = place(*window_.content,
-                  std::make_unique<List>(Size{room.w, room.h - 16},
-                                         Rows{.height = kRow,
-                                              .fill = [this](Node& cell, std::size_t row) { addRow(cell, row); },
-                                              .lastShown =
-                                                  [this] {
-                                                      if (const int next = heroes_.nextPage()) requestData(next);
-                                                  }}),
-                  {room.w / 2, room.h / 2});
-    nobody_ = place(*window_.content, qvdisplay::newLabel2(I18N("暂无英雄"), gameSys::fontSize20, gameSys::darkColor),
-                    {room.w / 2, room.h / 2});
+    list_ = place(
+        *window_.content,
+        std::make_unique<List>(
+            Size{room.w, room.h - 16}, Rows{
+                                           .height = kRow,
+                                           .fill = [this](Node& cell, std::size_t row) { addRow(cell, row); },
+                                           .lastShown =
+                                               [this] {
+                                                   if (const int next = heroes_.nextPage()) requestData(next);
+                                               }}),
+        {room.w / 2, room.h / 2});
+    nobody_ = place(
+        *window_.content, qvdisplay::newLabel2(I18N("暂无英雄"), gameSys::fontSize20, gameSys::darkColor),
+        {room.w / 2, room.h / 2});
     nobody_->setVisible(false);
     scope().on(eventSys::NAME_CARDDATA, [this](const Value& change) { updateHeroes(change); });
 }
@@ -84,10 +87,12 @@ void HeroListCtrl::openHero(const Value& hero) {
     int place = 1;
     for (std::size_t i = 0; i < heroes.size(); ++i)
         if (hero["bid"].present() && heroes.at(i)["bid"].sameText(hero["bid"])) place = static_cast<int>(i) + 1;
-    pushScreen("HeroFunctionCtrl",
-               Value{{"heroList", heroes},
-                     {"curIndex", place},
-                     {"extData", {{"selTag", tab()}, {"curPage", heroes_.page()}, {"pageNum", heroes_.pages()}}}});
+    pushScreen(
+        "HeroFunctionCtrl",
+        Value{
+            {"heroList", heroes},
+            {"curIndex", place},
+            {"extData", {{"selTag", tab()}, {"curPage", heroes_.page()}, {"pageNum", heroes_.pages()}}}});
 }
 
 void HeroListCtrl::updateHeroes(const Value& change) {

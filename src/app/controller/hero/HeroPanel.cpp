@@ -30,11 +30,13 @@ HeroPanel::HeroPanel(const Value& hero, Callback<> tapped, Node* boxNode) {
     addEquipment(hero);
     if (hero["remind"]["hero_remind"].num() == 1)
         place<Sprite>(*this, {8, kSize.h - 8}, kByMiddle, "home/pa_redpoint.png");
-    add<qvButton>(Vec2{kSize.w / 2, kSize.h / 2}, ButtonOptions{.size = kSize,
-                                                                .swallowTouches = false,
-                                                                .boxNode = boxNode,
-                                                                .isScale = false,
-                                                                .clickCallback = std::move(tapped)});
+    add<qvButton>(
+        Vec2{kSize.w / 2, kSize.h / 2}, ButtonOptions{
+                                            .size = kSize,
+                                            .swallowTouches = false,
+                                            .boxNode = boxNode,
+                                            .isScale = false,
+                                            .clickCallback = std::move(tapped)});
 }
 
 void HeroPanel::addPortrait(const Value& hero) {
@@ -50,8 +52,9 @@ void HeroPanel::addNames(const Value& hero) {
     constexpr float kDigits = 0.8f, line = kSize.h - 22, right = kSize.w - 54;
     const int quality = hero["sort"].integer();
     place(*this, gradeBadge(quality), {kSize.w - 8, kSize.h - 6}, kByTopRight)->setScale(0.65f);
-    auto* power = place(*this, qvdisplay::newLabelAtals(hero["t_atk"].text("0"), "icon/numatk_1.png", {22, 30}),
-                        {right, line}, kByRight);
+    auto* power = place(
+        *this, qvdisplay::newLabelAtals(hero["t_atk"].text("0"), "icon/numatk_1.png", {22, 30}), {right, line},
+        kByRight);
     power->setScale(kDigits);
     const float sign = right - power->size().w * kDigits - 16;
     place<Sprite>(*this, {sign, line}, kByMiddle, "home/ico_zhan.png")->setScale(0.5f);
@@ -66,19 +69,22 @@ void HeroPanel::addAttributes(const Value& lines) {
     for (std::size_t i = 0; i < std::min(lines.size(), kMost); ++i) {
         const float x = kTexts + kColumn * static_cast<float>(i % 2), y = kTop - kRow * static_cast<float>(i / 2);
         place(*this, qvdisplay::newLabel2(lines.at(i)["title"], fontSize14, grayColor), {x, y}, kByLeft);
-        place(*this, qvdisplay::newLabel2(lines.at(i)["content"], fontSize14, darkColor), {x + kColumn - 10, y},
-              kByRight);
+        place(
+            *this, qvdisplay::newLabel2(lines.at(i)["content"], fontSize14, darkColor), {x + kColumn - 10, y},
+            kByRight);
     }
 }
 
 void HeroPanel::addEquipment(const Value& hero) {
     for (int slot = 1; slot <= kEquipSlots; ++slot) {
         const Value piece = equipmentAt(hero, slot);
-        auto face = std::make_unique<FaceButton>(piece, FaceOptions{.noTips = true,
-                                                                    .touchStatus = false,
-                                                                    .defaultIndex = piece["equip_type"].integer(slot),
-                                                                    .defaultSmall = true,
-                                                                    .noPlus = true});
+        auto face = std::make_unique<FaceButton>(
+            piece, FaceOptions{
+                       .noTips = true,
+                       .touchStatus = false,
+                       .defaultIndex = piece["equip_type"].integer(slot),
+                       .defaultSmall = true,
+                       .noPlus = true});
         face->setNumVisibleMethod(false);
         face->setLevelMethod(piece["level"]);
         face->setScale(kWorn / face->size().w);

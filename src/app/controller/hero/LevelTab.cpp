@@ -65,20 +65,22 @@ void LevelTab::addHead() {
     const Node* sign = place(half, qvdisplay::newLabel2("Lv", fontSize24, darkColor), {kEdge, kLine}, kByLeft);
     level_ = place(half, qvdisplay::newLabel2("", fontSize24), {kEdge + sign->size().w + 6, kLine}, kByLeft);
     gain_ = place(half, qvdisplay::newLabel2("", fontSize24, greenColor), {0, kLine}, kByLeft);
-    place(half, qvdisplay::newRichText({}, data_["level_msg"].text(), {.size = fontSize18}),
-          {kFunctionHalf.w - kEdge, kLine}, kByRight);
+    place(
+        half, qvdisplay::newRichText({}, data_["level_msg"].text(), {.size = fontSize18}),
+        {kFunctionHalf.w - kEdge, kLine}, kByRight);
     bar_ =
         place<Progress>(half, {kFunctionHalf.w / 2, kBar}, kByMiddle, "home/upgrade_bg_0.png", "home/upgrade_bg_1.png");
     bar_->setScale(kBarWidth / bar_->size().w, 1);
     experience_ = place(half, qvdisplay::newLabel2("", fontSize16), {kFunctionHalf.w / 2, kBar});
     place(half, qvdisplay::newLabel2(I18N("点击选择经验药水"), fontSize18, darkColor), {kEdge, kPrompt}, kByLeft);
-    half.add<qvButton>(Vec2{kFunctionHalf.w - kEdge - 46, kPrompt},
-                       ButtonOptions{.size = Size{92, 38},
-                                     .look = Look::Quiet,
-                                     .scale = 0.76f,
-                                     .text = I18N("重 置"),
-                                     .fontsize = fontSize20,
-                                     .clickCallback = [this] { show(data_); }});
+    half.add<qvButton>(
+        Vec2{kFunctionHalf.w - kEdge - 46, kPrompt}, ButtonOptions{
+                                                         .size = Size{92, 38},
+                                                         .look = Look::Quiet,
+                                                         .scale = 0.76f,
+                                                         .text = I18N("重 置"),
+                                                         .fontsize = fontSize20,
+                                                         .clickCallback = [this] { show(data_); }});
 }
 
 void LevelTab::addCells() {
@@ -94,11 +96,13 @@ void LevelTab::addCell(Node& panel, std::size_t kind, Vec2 middle) {
     const Potion potion = known ? levels_.potions()[kind] : Potion{.record = Value{{"type", 9}, {"status", 1}}};
     Node* cell = place<Node>(panel, middle, kByMiddle);
     cell->setSize({kFace, kFace});
-    auto* face = cell->add<FaceButton>(potion.record, FaceOptions{.callback = [this, kind] { take(kind); },
-                                                                  .noTips = true,
-                                                                  .longpress = true,
-                                                                  .swallow = true,
-                                                                  .noPlus = true});
+    auto* face = cell->add<FaceButton>(
+        potion.record, FaceOptions{
+                           .callback = [this, kind] { take(kind); },
+                           .noTips = true,
+                           .longpress = true,
+                           .swallow = true,
+                           .noPlus = true});
     place(*cell, qvdisplay::newLabel2("EXP +" + numberText(potion.experience), fontSize16), {kFace / 2, -13});
     if (!known || potion.owned == 0 || potion.experience <= 0) {
         face->setCustomNumMethod("");
@@ -118,10 +122,10 @@ void LevelTab::addFoot() {
     constexpr float kCosts = 112, kButtons = 52, kFromEdge = 160;
     cost_ =
         place<CostLine>(*right(), {kFunctionHalf.w / 2, kCosts}, kByMiddle, moneyPicture(1), data_["user_money1"], 0);
-    autoBtn_ =
-        right()->add<qvButton>(Vec2{kFromEdge, kButtons}, ButtonOptions{.normalPath = "home/btn_bz_2.png",
-                                                                        .text = I18N("自动选择"),
-                                                                        .clickCallback = [this] { chooseAll(); }});
+    autoBtn_ = right()->add<qvButton>(
+        Vec2{kFromEdge, kButtons},
+        ButtonOptions{
+            .normalPath = "home/btn_bz_2.png", .text = I18N("自动选择"), .clickCallback = [this] { chooseAll(); }});
     upgradeBtn_ = right()->add<qvButton>(
         Vec2{kFunctionHalf.w - kFromEdge, kButtons},
         ButtonOptions{

@@ -65,9 +65,10 @@ std::unique_ptr<Node> createGrid(const Value& group, float width) {
     const float top = made->size().h;
     place(*made, qvdisplay::newLabel2(group["title"], fontSize18, darkColor), {8, top - 25}, kByLeft);
     for (std::size_t i = 0; i < faces.size(); ++i)
-        place(*made, smallFace(faces.at(i)),
-              {kFirst + kStep * static_cast<float>(i % kColumns), top - kStep * static_cast<float>(i / kColumns)},
-              kByTopLeft);
+        place(
+            *made, smallFace(faces.at(i)),
+            {kFirst + kStep * static_cast<float>(i % kColumns), top - kStep * static_cast<float>(i / kColumns)},
+            kByTopLeft);
     return made;
 }
 
@@ -129,13 +130,13 @@ void SkillTab::addPages(const Value& pages) {
         const auto turn = [this](const char* text, bool back) {
             const float x = back ? 60 : kBox.w - 60;
             auto* button = box_->add<qvButton>(
-                Vec2{x, kBox.h + 14},
-                ButtonOptions{.size = Size{120, 35},
-                              .text = I18N(text),
-                              .fontsize = fontSize18,
-                              .fontcolor = yellowColor,
-                              .offset = {back ? 8.f : -8.f, 0},
-                              .clickCallback = [this, back] { showPage(back ? shown_ - 1 : shown_ + 1); }});
+                Vec2{x, kBox.h + 14}, ButtonOptions{
+                                          .size = Size{120, 35},
+                                          .text = I18N(text),
+                                          .fontsize = fontSize18,
+                                          .fontcolor = yellowColor,
+                                          .offset = {back ? 8.f : -8.f, 0},
+                                          .clickCallback = [this, back] { showPage(back ? shown_ - 1 : shown_ + 1); }});
             auto* arrow = place<Sprite>(*button, {back ? 10.f : 110.f, 17}, kByMiddle, "home/btn_nextpage.png");
             arrow->setScale(0.5f);
             arrow->setFlip(back, false);
@@ -179,8 +180,9 @@ void SkillTab::addSkill(const Value& skill, std::size_t number) {
     face->setScale(0.9f);
     const Node* shown = place(*right(), std::move(face), Vec2{kMiddle, kFunctionHalf.h - 205} + kRing[number]);
     if (!skill["status"].present())
-        fit(*place(*right(), qvdisplay::createNicknameLabel(skill["sort"].integer(), skill["name"], fontSize18),
-                   shown->position() - Vec2{0, 58}),
+        fit(*place(
+                *right(), qvdisplay::createNicknameLabel(skill["sort"].integer(), skill["name"], fontSize18),
+                shown->position() - Vec2{0, 58}),
             110);
     const char* shine = number == 0 || skill["skill_type"].is(1) ? "animation/home/ani_skill.plist"
                         : skill["skill_type"].is(2)              ? "animation/home/ani_skill_purple.plist"
@@ -198,8 +200,8 @@ void SkillTab::addTraining(const Value& data) {
         message->setBox({kFunctionHalf.w - 60, 0}, AlignX::Middle);
         place(*right(), std::move(message), {kMiddle, 80});
     } else if (status.is(kPossible)) {
-        place<CostLine>(*right(), {kMiddle, 112}, kByMiddle, "home/ico_xls_1.png", data["have_item_num"],
-                        data["need_item_num"]);
+        place<CostLine>(
+            *right(), {kMiddle, 112}, kByMiddle, "home/ico_xls_1.png", data["have_item_num"], data["need_item_num"]);
         right()->add<qvButton>(
             Vec2{kMiddle, 54},
             ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("修炼"), .clickCallback = [this] {

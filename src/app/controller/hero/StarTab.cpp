@@ -45,9 +45,10 @@ void StarTab::heroChanged(const Value& hero, const Value& details) {
     const auto row = [&](const char* title, const char* field) {
         return Value{{"title", I18N(title)}, {"old", before[field]}, {"new", hero[field]}};
     };
-    auto* risen = page_.add<LevelUpView>(Value{{"data", Value::list({row("星级", "star"), row("战力", "t_atk")})},
-                                               {"info", I18N("全部属性都提升了")},
-                                               {"headline", "fight/star_text.png"}});
+    auto* risen = page_.add<LevelUpView>(Value{
+        {"data", Value::list({row("星级", "star"), row("战力", "t_atk")})},
+        {"info", I18N("全部属性都提升了")},
+        {"headline", "fight/star_text.png"}});
     risen->setZ(200);
 }
 
@@ -82,18 +83,19 @@ void StarTab::addMessage(const Value& data) {
     Node* plate = place(*right(), qvdisplay::createScale9Back2(kPlate), {kMiddle, y});
     for (const float edge : {0.f, kPlate.h})
         place<Sprite>(*plate, {kPlate.w / 2, edge}, kByMiddle, "home/ts_hb.png")->setFlip(false, edge == 0);
-    Node* words =
-        place(*plate,
-              qvdisplay::newRichText({kPlate.w - 40, 0}, data["info"].text(), {.size = fontSize18, .color = darkColor}),
-              {kPlate.w / 2, kPlate.h / 2});
+    Node* words = place(
+        *plate,
+        qvdisplay::newRichText({kPlate.w - 40, 0}, data["info"].text(), {.size = fontSize18, .color = darkColor}),
+        {kPlate.w / 2, kPlate.h / 2});
     words->setScale(std::min(1.f, (kPlate.h - 10) / std::max(words->size().h, 1.f)));
 }
 
 // Materials --------------------------------------------------------------------------------------------------------
 
 void StarTab::addMaterials(const Value& stuff) {
-    place(*right(), createMaterialBox(stuff, [this](FaceButton& slot) { chooseHero(slot); }), {kMiddle, kTop - 275},
-          kByTop);
+    place(
+        *right(), createMaterialBox(stuff, [this](FaceButton& slot) { chooseHero(slot); }), {kMiddle, kTop - 275},
+        kByTop);
 }
 
 void StarTab::chooseHero(FaceButton& place) {
@@ -103,16 +105,18 @@ void StarTab::chooseHero(FaceButton& place) {
         gqvLayerManager().push(std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{
             .title = I18N("选择英雄"), .classTabs = false, .first = Value{{"data", heroes}}, .callback = chosen}));
     };
-    page_.ask(*right(), serverApi::card_evolve_choose_stuff,
-              Value{{"type", place.record()["type"]}, {"bid", hero_["bid"]}}, open);
+    page_.ask(
+        *right(), serverApi::card_evolve_choose_stuff, Value{{"type", place.record()["type"]}, {"bid", hero_["bid"]}},
+        open);
 }
 
 void StarTab::takeHero(const Value& hero, FaceButton& place) {
     if (!hero["bid"].present()) return;
     companion_ = hero["bid"];
     if (companionFace_) companionFace_.get()->remove();
-    companionFace_ = Weak<Node>(qv::place<FaceButton>(place, {place.size().w / 2, place.size().h / 2}, kByMiddle, hero,
-                                                      FaceOptions{.noTips = true, .touchStatus = false}));
+    companionFace_ = Weak<Node>(qv::place<FaceButton>(
+        place, {place.size().w / 2, place.size().h / 2}, kByMiddle, hero,
+        FaceOptions{.noTips = true, .touchStatus = false}));
     companionFace_.get()->setZ(2);
 }
 
@@ -120,8 +124,9 @@ void StarTab::addCost(const Value& card, const Value& money) {
     constexpr float kCosts = 118, kButton = 58;
     if (money.present()) {
         const Value kind = money["type"];
-        place<CostLine>(*right(), {kMiddle, kCosts}, kByMiddle, moneyPicture(kind), USER_DATA["v_money" + kind.text()],
-                        money["need_money"]);
+        place<CostLine>(
+            *right(), {kMiddle, kCosts}, kByMiddle, moneyPicture(kind), USER_DATA["v_money" + kind.text()],
+            money["need_money"]);
     }
     const auto rise = [this, bid = card["bid"]] {
         Value parm = Value{{"type", 1}, {"bid", bid}};
@@ -129,8 +134,9 @@ void StarTab::addCost(const Value& card, const Value& money) {
         act(serverApi::card_do_evolve, parm, "hero_data");
     };
     right()
-        ->add<qvButton>(Vec2{kMiddle, kButton},
-                        ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("进 阶"), .clickCallback = rise})
+        ->add<qvButton>(
+            Vec2{kMiddle, kButton},
+            ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("进 阶"), .clickCallback = rise})
         ->showRedDot(card["remind"][kREDDOT_HERO_STARTUP].integer(), {.scale = 0.75f});
 }
 

@@ -69,12 +69,13 @@ void FindBoxCtrl::createLeftView(const Value& data) {
     prizes_ = data["award"];
     stage_ = static_cast<std::size_t>(std::max(0, data["act_duobao"]["current"].integer())) +
              (data["msg"].present() ? 1 : 0);
-    place(*left_,
-          qvdisplay::scale9BgCustom("home/shop_back.png", {0, 0, 22, 22}, {8, 8, 6, 6}, {kListWidth, view.h + 30}),
-          {0, view.h / 2}, kByLeft);
-    list_ =
-        left_->add<List>(Size{kListWidth, view.h},
-                         Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { fillPrize(cell, row); }});
+    place(
+        *left_,
+        qvdisplay::scale9BgCustom("home/shop_back.png", {0, 0, 22, 22}, {8, 8, 6, 6}, {kListWidth, view.h + 30}),
+        {0, view.h / 2}, kByLeft);
+    list_ = left_->add<List>(
+        Size{kListWidth, view.h},
+        Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { fillPrize(cell, row); }});
     list_->show(prizes_.size());
     showStage();
     place(*left_, qvdisplay::newLabel2(data["reset"], fontSize16, darkColor), {view.w - 15, 18}, kByRight);
@@ -103,8 +104,9 @@ void FindBoxCtrl::createRightData(const Value& data) {
     content_ = add<Node>();
     content_->setSize(view);
     constexpr float kUnderPurse = 34;
-    board_ = place<HuntBoard>(*content_, {(kListWidth + view.w - kPanel.w) / 2, view.h / 2 - kUnderPurse}, kByMiddle,
-                              data["map"], data["act_duobao"]);
+    board_ = place<HuntBoard>(
+        *content_, {(kListWidth + view.w - kPanel.w) / 2, view.h / 2 - kUnderPurse}, kByMiddle, data["map"],
+        data["act_duobao"]);
     addDicePanel(data);
 }
 
@@ -116,11 +118,12 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
     place<Sprite>(*panel, {middle, kPanel.h - 40}, kByMiddle, "home/pa_btframe_1.png");
     place(*panel, qvdisplay::newLabel2(data["stage_name"], fontSize22, yellowColor), {middle, kPanel.h - 40});
     throw_ = panel->add<qvButton>(
-        kThrow, ButtonOptions{.normalPath = "home/btn_bz_1.png",
-                              .text = I18N("投     掷"),
-                              .clickCallback = [this, day = data["curr_day"], price = data["need_money"]] {
-                                  free_ || pays_ ? throwDice(day) : askToPay(day, price);
-                              }});
+        kThrow, ButtonOptions{
+                    .normalPath = "home/btn_bz_1.png",
+                    .text = I18N("投     掷"),
+                    .clickCallback = [this, day = data["curr_day"], price = data["need_money"]] {
+                        free_ || pays_ ? throwDice(day) : askToPay(day, price);
+                    }});
     free_ = data["times"].num() > 0;
     if (data["msg"].present()) {  // nothing is left to be done today
         throw_->setTouchEnabled(false);
@@ -135,19 +138,21 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
     line(I18N("免费投掷次数"), 120);
     times_ = place(*panel, qvdisplay::newLabel2(timesText(data), fontSize18), {middle + 40, 120}, kByLeft);
     line(I18N("或消费"), 85);
-    place(*panel, createMoneyText(moneySys::kGems, data["need_money"], {.fontSize = fontSize18, .iconScale = 0.7f}),
-          {middle + 40, 85}, kByLeft);
+    place(
+        *panel, createMoneyText(moneySys::kGems, data["need_money"], {.fontSize = fontSize18, .iconScale = 0.7f}),
+        {middle + 40, 85}, kByLeft);
 }
 
 // Once: the free throws have the same button.
 void FindBoxCtrl::askToPay(const Value& day, const Value& price) {
-    gqvAlertManager().createAlertView0({.content = I18N("需要花费%d晶石，确定继续吗?", price.integer()),
-                                        .buttons = {{I18N("确定")}, {I18N("取消")}},
-                                        .pressed = [this, day](int button) {
-                                            if (button != 1) return;
-                                            pays_ = true;
-                                            throwDice(day);
-                                        }});
+    gqvAlertManager().createAlertView0(
+        {.content = I18N("需要花费%d晶石，确定继续吗?", price.integer()),
+         .buttons = {{I18N("确定")}, {I18N("取消")}},
+         .pressed = [this, day](int button) {
+             if (button != 1) return;
+             pays_ = true;
+             throwDice(day);
+         }});
 }
 
 void FindBoxCtrl::throwDice(const Value& day) {
@@ -159,8 +164,9 @@ void FindBoxCtrl::throwDice(const Value& day) {
             times_->setText(timesText(data));
             free_ = data["times"].num() > 0;
             if (data["const_money3"].num() > 0) showCost(data["const_money3"]);
-            roll(data["rand_num"].integer(1),
-                 [this, data] { board_->walk(data["line"], [this, data] { arrived(data); }); });
+            roll(data["rand_num"].integer(1), [this, data] {
+                board_->walk(data["line"], [this, data] { arrived(data); });
+            });
         },
         [this](const Value&) { load(); });
     if (sent) throw_->setTouchEnabled(false);
@@ -183,14 +189,16 @@ void FindBoxCtrl::roll(int number, std::function<void()> lies) {
     rolling->setScale(kDiceScale);
     rolling->setZ(3);
     dice_->setVisible(false);
-    rolling->run(seq(together(repeat(3, playFrames(frames, 0.03)), seq(moveBy({0, kHeight}, 0.05 * count, ease::out),
-                                                                       moveBy({0, -kHeight}, 0.055 * count, ease::in))),
-                     call([this, number, lies = std::move(lies)] {
-                         dice_->setPicture("register/dice" + std::to_string(number) + ".png");
-                         dice_->setVisible(true);
-                         lies();
-                     }),
-                     removeSelf()));
+    rolling->run(
+        seq(together(
+                repeat(3, playFrames(frames, 0.03)),
+                seq(moveBy({0, kHeight}, 0.05 * count, ease::out), moveBy({0, -kHeight}, 0.055 * count, ease::in))),
+            call([this, number, lies = std::move(lies)] {
+                dice_->setPicture("register/dice" + std::to_string(number) + ".png");
+                dice_->setVisible(true);
+                lies();
+            }),
+            removeSelf()));
 }
 
 void FindBoxCtrl::arrived(const Value& data) {

@@ -31,8 +31,8 @@ void showHuntMessage(Value message) {
 FindBoxPopCtrl::FindBoxPopCtrl(Value stageClear, std::function<void(const Value&)> closed)
     : PopCtrl("FindBoxPopCtrl"), stageClear_(std::move(stageClear)), closed_(std::move(closed)) {
     const Size view = Stage::get().view();
-    panel_ = place(*this, qvdisplay::scale9BgCustom("home/msg_bg4.png", {}, {20, 20, 20, 20}, kPanel),
-                   {view.w / 2, view.h / 2});
+    panel_ = place(
+        *this, qvdisplay::scale9BgCustom("home/msg_bg4.png", {}, {20, 20, 20, 20}, kPanel), {view.w / 2, view.h / 2});
     const Vec2 head{kPanel.w / 2, kPanel.h - 5};
     place<Sprite>(*panel_, head, kByMiddle, "home/ac_n_0.png");
     place<Sprite>(*panel_, head, kByMiddle, "home/ac_word_7.png");
@@ -42,11 +42,11 @@ FindBoxPopCtrl::FindBoxPopCtrl(Value stageClear, std::function<void(const Value&
     place<Sprite>(*panel_, kPrize, kByMiddle, "home/di_8.png");
     prize_ = place(*panel_, createPrize(stageClear_["face"]), kPrize);
     prize_->setScale(0.9f);
-    button_ =
-        panel_->add<qvButton>(Vec2{kPanel.w / 2, 70},
-                              ButtonOptions{.text = stageClear_["button"].is(kChest) ? I18N("打开宝箱") : I18N("领 取"),
-                                            .fontsize = gameSys::fontSize20,
-                                            .clickCallback = [this] { press(); }});
+    button_ = panel_->add<qvButton>(
+        Vec2{kPanel.w / 2, 70}, ButtonOptions{
+                                    .text = stageClear_["button"].is(kChest) ? I18N("打开宝箱") : I18N("领 取"),
+                                    .fontsize = gameSys::fontSize20,
+                                    .clickCallback = [this] { press(); }});
 }
 
 void FindBoxPopCtrl::press() {
@@ -65,11 +65,11 @@ void FindBoxPopCtrl::press() {
 // A prize that is refused, for instance since the day is over, must not hold the player here.
 void FindBoxPopCtrl::addWayOut() {
     if (guildbackBtn) return;
-    guildbackBtn = panel_->add<qvButton>(Vec2{kPanel.w - 20, kPanel.h - 20},
-                                         ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] {
-                                                           claimed_ = true;
-                                                           press();
-                                                       }});
+    guildbackBtn = panel_->add<qvButton>(
+        Vec2{kPanel.w - 20, kPanel.h - 20}, ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] {
+                                                              claimed_ = true;
+                                                              press();
+                                                          }});
 }
 
 void FindBoxPopCtrl::claimed(const Value& data) {

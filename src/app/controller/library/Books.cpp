@@ -49,8 +49,8 @@ std::unique_ptr<Node> Books::face(std::size_t number) const {
 std::unique_ptr<Node> Books::rest(std::size_t number) const {
     if (books_[number].rest.over()) return nullptr;
     auto text = qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::redColor);
-    everySecond(*text,
-                [text = text.get(), left = books_[number].rest] { text->setText(qvdisplay::formatTime(left.left())); });
+    everySecond(
+        *text, [text = text.get(), left = books_[number].rest] { text->setText(qvdisplay::formatTime(left.left())); });
     return text;
 }
 

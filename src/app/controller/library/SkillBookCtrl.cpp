@@ -29,15 +29,17 @@ SkillBookCtrl::SkillBookCtrl(int tab) : TabPopup("SkillBookCtrl") {
     constexpr float kNote = 40;
     const Window window = setTabs({"全 部", "主 动", "被 动"}, {.title = I18N("图书馆"), .tabs = {.defaultTag = tab}});
     const Size room = window.content->size();
-    list_ = window.content->add<List>(Size{room.w, room.h - kNote - 8},
-                                      Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) {
-                                               for (std::size_t i = 0; i < kInRow; ++i) addBook(cell, row * kInRow + i);
-                                           }});
+    list_ = window.content->add<List>(
+        Size{room.w, room.h - kNote - 8}, Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) {
+                                                   for (std::size_t i = 0; i < kInRow; ++i)
+                                                       addBook(cell, row * kInRow + i);
+                                               }});
     list_->setPosition({0, kNote});
-    place(*window.content,
-          qvdisplay::newLabel2(I18N("魔法书散布在世界各处,收集魔书就能激活特殊的魔法,获得更强大的力量"), fontSize16,
-                               darkColor),
-          {room.w / 2, kNote / 2});
+    place(
+        *window.content,
+        qvdisplay::newLabel2(
+            I18N("魔法书散布在世界各处,收集魔书就能激活特殊的魔法,获得更强大的力量"), fontSize16, darkColor),
+        {room.w / 2, kNote / 2});
     everySecond(*list_, [this] { tick(); });
 }
 
@@ -73,16 +75,17 @@ void SkillBookCtrl::addBook(Node& cell, std::size_t number) {
     const Value book = books_.record(number);
     const float column = static_cast<float>(number % kInRow);
     const float x = cell.size().w / 2 + (column - 1.5f) * (kCard.w + 14);
-    auto* card =
-        cell.add<qvButton>(Vec2{x, kRow / 2}, ButtonOptions{.normalPath = "home/msg_bg4.png",
-                                                            .isScale9 = true,
-                                                            .scale9OriginRect = {0, 0, 78, 74},
-                                                            .scale9Rect = {10, 10, 58, 54},
-                                                            .scale9Size = kCard,
-                                                            .swallowTouches = false,
-                                                            .boxNode = list_,
-                                                            .isScale = false,
-                                                            .clickCallback = [this, number] { openBook(number); }});
+    auto* card = cell.add<qvButton>(
+        Vec2{x, kRow / 2}, ButtonOptions{
+                               .normalPath = "home/msg_bg4.png",
+                               .isScale9 = true,
+                               .scale9OriginRect = {0, 0, 78, 74},
+                               .scale9Rect = {10, 10, 58, 54},
+                               .scale9Size = kCard,
+                               .swallowTouches = false,
+                               .boxNode = list_,
+                               .isScale = false,
+                               .clickCallback = [this, number] { openBook(number); }});
     auto* title = place<Sprite>(*card, {kCard.w / 2, kCard.h - 24}, kByMiddle, "home/pa_btframe_1.png");
     title->setScale((kCard.w - 20) / title->size().w, 0.8f);
     fit(*place(*card, qvdisplay::newLabel2(book["name"], fontSize18), {kCard.w / 2, kCard.h - 24}), kCard.w - 20);
@@ -106,10 +109,12 @@ void SkillBookCtrl::openBook(std::size_t number) {
     layer->setSize(size());
     layer->setZ(200);
     addVeil(*layer);
-    place<SkillBookView>(*layer, {size().w / 2, size().h / 2}, kByMiddle, books_.record(number),
-                         SkillBookCalls{.use = [this](const Value& button) { use(button); },
-                                        .turn = [this](int by) { openBook(books_.beside(selected_, by)); },
-                                        .close = [this] { closeBook(); }});
+    place<SkillBookView>(
+        *layer, {size().w / 2, size().h / 2}, kByMiddle, books_.record(number),
+        SkillBookCalls{
+            .use = [this](const Value& button) { use(button); },
+            .turn = [this](int by) { openBook(books_.beside(selected_, by)); },
+            .close = [this] { closeBook(); }});
     open_ = Weak<Node>(layer);
 }
 

@@ -43,11 +43,13 @@ void SkillBookView::addBook(const Value& book, const SkillBookCalls& calls) {
     if (book["light"].is(0)) qvdisplay::lockNode(*face);
     place(*this, std::move(face), {kBook, kFace});
     for (const int way : {-1, 1}) {
-        auto* arrow = add<qvButton>(Vec2{kBook + kAside * static_cast<float>(way), kFace},
-                                    ButtonOptions{.size = Size{60, 80},
-                                                  .normalPath = "home/btn_nx.png",
-                                                  .scale = 0.75f,
-                                                  .clickCallback = [turn = calls.turn, way] { turn(way); }});
+        auto* arrow = add<qvButton>(
+            Vec2{kBook + kAside * static_cast<float>(way), kFace},
+            ButtonOptions{
+                .size = Size{60, 80},
+                .normalPath = "home/btn_nx.png",
+                .scale = 0.75f,
+                .clickCallback = [turn = calls.turn, way] { turn(way); }});
         arrow->setFlippedX(way < 0);
     }
 }
@@ -72,9 +74,11 @@ void SkillBookView::addTexts(const Value& book) {
 void SkillBookView::addState(const Value& book, const SkillBookCalls& calls) {
     constexpr float kState = 80;
     if (const Value use = book["btn"]; use.present()) {
-        add<qvButton>(Vec2{kBook, kState}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
-                                                         .text = I18N("启 用"),
-                                                         .clickCallback = [call = calls.use, use] { call(use); }});
+        add<qvButton>(
+            Vec2{kBook, kState}, ButtonOptions{
+                                     .normalPath = "home/btn_bz_1.png",
+                                     .text = I18N("启 用"),
+                                     .clickCallback = [call = calls.use, use] { call(use); }});
     } else if (book["remain_cd"].present()) {
         auto* rest = place(*this, qvdisplay::newLabel2("", fontSize22, redColor), {kBook, kState});
         everySecond(*rest, [rest, left = Countdown(book["remain_cd"].num())] {

@@ -30,14 +30,16 @@ WorldSkillBookCtrl::WorldSkillBookCtrl() : PopCtrl("WorldSkillBookCtrl", {.showC
     auto* strip = place(*this, qvdisplay::createWindowPaper(board), {view.w / 2, kFoot}, kByBottom);
     place(*strip, qvdisplay::createWindowFrame(1, board), {board.w / 2, board.h / 2});
     strip->onTouch({.began = [strip](const Touch& touch) { return strip->screenBox().contains(touch.at); }});
-    list_ = strip->add<List>(kStrip, Rows{.height = kPlace,
-                                          .fill = [this](Node& cell, std::size_t number) { fill(cell, number); },
-                                          .tapped = [this](std::size_t number) { select(number); },
-                                          .way = Way::Horizontal});
+    list_ = strip->add<List>(
+        kStrip, Rows{
+                    .height = kPlace,
+                    .fill = [this](Node& cell, std::size_t number) { fill(cell, number); },
+                    .tapped = [this](std::size_t number) { select(number); },
+                    .way = Way::Horizontal});
     list_->setPosition({10, 5});
-    book_ico_ =
-        add<qvButton>(Vec2{view.w / 2, (view.h + kStrip.h) / 2 + kFoot},
-                      ButtonOptions{.normalPath = "home/skillbook_bg_0.png", .clickCallback = [this] { select(0); }});
+    book_ico_ = add<qvButton>(
+        Vec2{view.w / 2, (view.h + kStrip.h) / 2 + kFoot},
+        ButtonOptions{.normalPath = "home/skillbook_bg_0.png", .clickCallback = [this] { select(0); }});
     everySecond(*list_, [this] {
         if (listData_.rested()) requestData();
     });
@@ -45,8 +47,8 @@ WorldSkillBookCtrl::WorldSkillBookCtrl() : PopCtrl("WorldSkillBookCtrl", {.showC
 }
 
 void WorldSkillBookCtrl::requestData() {
-    sendRequest(serverApi::master_magic_panel, Value{{"type", kSpells}},
-                [this](const Value& reply) { show(reply["data"]); });
+    sendRequest(
+        serverApi::master_magic_panel, Value{{"type", kSpells}}, [this](const Value& reply) { show(reply["data"]); });
 }
 
 void WorldSkillBookCtrl::show(const Value& data) {
@@ -63,8 +65,9 @@ void WorldSkillBookCtrl::fill(Node& cell, std::size_t number) {
     if (auto rest = listData_.rest(number))
         place(cell, std::move(rest), {middle, kName});
     else
-        place(cell, qvdisplay::newLabel2(listData_.record(number)["name"], gameSys::fontSize18, gameSys::yellowColor),
-              {middle, kName});
+        place(
+            cell, qvdisplay::newLabel2(listData_.record(number)["name"], gameSys::fontSize18, gameSys::yellowColor),
+            {middle, kName});
 }
 
 void WorldSkillBookCtrl::select(std::size_t number) {
@@ -74,11 +77,12 @@ void WorldSkillBookCtrl::select(std::size_t number) {
     selected_ = number;
     list_->refresh();
     const Size view = Stage::get().view();
-    open_ =
-        place<SkillBookView>(*this, {view.w / 2, (view.h + kStrip.h + kFoot) / 2}, kByMiddle, listData_.record(number),
-                             SkillBookCalls{.use = [this](const Value& button) { use(button); },
-                                            .turn = [this](int by) { select(listData_.beside(selected_, by)); },
-                                            .close = [this] { closeBook(); }});
+    open_ = place<SkillBookView>(
+        *this, {view.w / 2, (view.h + kStrip.h + kFoot) / 2}, kByMiddle, listData_.record(number),
+        SkillBookCalls{
+            .use = [this](const Value& button) { use(button); },
+            .turn = [this](int by) { select(listData_.beside(selected_, by)); },
+            .close = [this] { closeBook(); }});
 }
 
 void WorldSkillBookCtrl::closeBook() {

@@ -44,8 +44,9 @@ void addKind(Node& cell, Vec2 middle, const Value& entry) {
     auto* face = place<FaceButton>(*box, {2 + kFace / 2, kBox.h / 2}, kByMiddle, kind);
     face->setNumVisibleMethod(false);
     face->setScale((kFace - 4) / std::max(1.0f, face->size().h));
-    place(*box, qvdisplay::createNicknameLabel(kind["sort"].integer(), kind["name"], gameSys::fontSize18),
-          {kText, kBox.h - 24}, kByLeft);
+    place(
+        *box, qvdisplay::createNicknameLabel(kind["sort"].integer(), kind["name"], gameSys::fontSize18),
+        {kText, kBox.h - 24}, kByLeft);
     place(*box, qvdisplay::newLabel2(counts(entry), gameSys::fontSize18), {kText, 22}, kByLeft);
 }
 
@@ -94,9 +95,11 @@ void AramyInfoCtrl::addSums(const Value& data) {
 
 void AramyInfoCtrl::addClasses(const Value& groups) {
     for (Value group : groups.rows()) group.set("open", 1);
-    list_ = place<List>(*classes_, {kClasses.w / 2, kClasses.h / 2}, kByMiddle, Size{kClasses.w - 20, kClasses.h - 24},
-                        Rows{.fill = [this, groups](Node& cell, std::size_t row) { fill(cell, groups.at(row)); },
-                             .heightOf = [groups](std::size_t row) { return heightOf(groups.at(row)); }});
+    list_ = place<List>(
+        *classes_, {kClasses.w / 2, kClasses.h / 2}, kByMiddle, Size{kClasses.w - 20, kClasses.h - 24},
+        Rows{
+            .fill = [this, groups](Node& cell, std::size_t row) { fill(cell, groups.at(row)); },
+            .heightOf = [groups](std::size_t row) { return heightOf(groups.at(row)); }});
     list_->show(groups.size());
 }
 
@@ -106,8 +109,8 @@ void AramyInfoCtrl::fill(Node& cell, Value group) {
     const float middle = size.h - kHeader / 2;
     place(cell, qvdisplay::createScale9Back2(kBar), {size.w / 2, middle});
     const Value title = group["title"];
-    const Node* name = place(cell, qvdisplay::newLabel2(title["title"], gameSys::fontSize20, gameSys::darkColor),
-                             {size.w / 2, middle});
+    const Node* name = place(
+        cell, qvdisplay::newLabel2(title["title"], gameSys::fontSize20, gameSys::darkColor), {size.w / 2, middle});
     place<Sprite>(cell, {size.w / 2 - name->size().w / 2 - 10, middle}, kByRight, classPicture("cardBg/arm_", title));
     cell.add<qvButton>(
         Vec2{size.w / 2, middle},
@@ -119,12 +122,14 @@ void AramyInfoCtrl::fill(Node& cell, Value group) {
     if (!isOpen(group)) return;
     const Value kinds = group["content"];
     if (kinds.size() == 0)
-        place(cell, qvdisplay::newLabel2(group["info"], gameSys::fontSize18, gameSys::darkColor),
-              {size.w / 2, size.h - kHeader - kNote / 2});
+        place(
+            cell, qvdisplay::newLabel2(group["info"], gameSys::fontSize18, gameSys::darkColor),
+            {size.w / 2, size.h - kHeader - kNote / 2});
     for (std::size_t i = 0; i < kinds.size(); ++i)
-        addKind(cell,
-                {size.w * (i % 2 == 0 ? 0.25f : 0.75f), size.h - kHeader - kPair * (static_cast<float>(i / 2) + 0.5f)},
-                kinds.at(i));
+        addKind(
+            cell,
+            {size.w * (i % 2 == 0 ? 0.25f : 0.75f), size.h - kHeader - kPair * (static_cast<float>(i / 2) + 0.5f)},
+            kinds.at(i));
 }
 
 }  // namespace qv

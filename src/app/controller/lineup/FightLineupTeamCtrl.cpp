@@ -28,8 +28,9 @@ constexpr Vec2 kDot{-6, -6};
 Rect around(const Rect& one, const Rect& other) {
     constexpr float kReach = 25;
     const float left = std::min(one.x, other.x) - kReach, bottom = std::min(one.y, other.y) - kReach;
-    return {left, bottom, std::max(one.x + one.w, other.x + other.w) + kReach - left,
-            std::max(one.y + one.h, other.y + other.h) + kReach - bottom};
+    return {
+        left, bottom, std::max(one.x + one.w, other.x + other.w) + kReach - left,
+        std::max(one.y + one.h, other.y + other.h) + kReach - bottom};
 }
 
 }  // namespace
@@ -62,19 +63,20 @@ void FightLineupTeamCtrl::addBoard() {
     attack_->setVisible(false);
 
     hint_ = place(*board_, qvdisplay::createScale9Back2({360, 30}), {kBoard.w / 2, 4}, kByBottom);
-    place(*hint_, qvdisplay::newLabel2(I18N("『按住、拖动，布置阵容』"), gameSys::fontSize18, gameSys::yellowColor),
-          {180, 15});
+    place(
+        *hint_, qvdisplay::newLabel2(I18N("『按住、拖动，布置阵容』"), gameSys::fontSize18, gameSys::yellowColor),
+        {180, 15});
     hint_->passOpacity(true);
     hint_->run(forever(seq(fadeOut(1.5), wait(0.2), fadeIn(1.5))));
 }
 
 void FightLineupTeamCtrl::addButtons() {
     page_ = board_->add<qvButton>(
-        Vec2{52, kBoard.h - 48},
-        ButtonOptions{.normalPath = "home/home_btn_2.png", .clickCallback = [] {
-                          pushScreen("LineupTeamCtrl",
-                                     {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"fromPage", "FightLineupTeamCtrl"}});
-                      }});
+        Vec2{52, kBoard.h - 48}, ButtonOptions{.normalPath = "home/home_btn_2.png", .clickCallback = [] {
+                                                   pushScreen(
+                                                       "LineupTeamCtrl", {{"team_type", gameSys::kTEAM_TYPE_HOME},
+                                                                          {"fromPage", "FightLineupTeamCtrl"}});
+                                               }});
     Node& content = *window_.content;
     best_ = content.add<qvButton>(
         Vec2{130, kButtons},
@@ -99,8 +101,9 @@ void FightLineupTeamCtrl::load() {
         best_->showRedDot(team_.canImprove() ? 1 : 0, {.offset = kDot});
         if (!taught_) teach();
     };
-    sendRequest(serverApi::game_team, {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"id", stage_["id"]}}, use, {},
-                {.isOverride = Same::Replace});
+    sendRequest(
+        serverApi::game_team, {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"id", stage_["id"]}}, use, {},
+        {.isOverride = Same::Replace});
 }
 
 void FightLineupTeamCtrl::show() {
@@ -142,12 +145,13 @@ void FightLineupTeamCtrl::teach() {
     hand_ = formation_->add(createGlidingHand(first.position(), second.position()));
     hand_->setZ(10);
     const Rect both = around(first.screenBox(), second.screenBox());
-    lesson_.lay({.rect = both,
-                 .noClear = true,
-                 .text = qvGuideManager::getGuide(kGUIDE_ID_NEWBIE)["lineup"]["content"].text(),
-                 .textSize = {270, 0},
-                 .textOffPoint = {-10, both.h / 2},
-                 .textAnchorPoint = {1, 0.5f}});
+    lesson_.lay(
+        {.rect = both,
+         .noClear = true,
+         .text = qvGuideManager::getGuide(kGUIDE_ID_NEWBIE)["lineup"]["content"].text(),
+         .textSize = {270, 0},
+         .textOffPoint = {-10, both.h / 2},
+         .textAnchorPoint = {1, 0.5f}});
     gqvGuideManager().setGuideIconVisible(false);
 }
 

@@ -85,9 +85,9 @@ void FormationCell::addHero() {
     constexpr float kArmyX = kMiddle.x + 46;
     const float scale = record_["role_type"].is(3) ? kRidersScale : kArmyScale;
     const float left = kArmyX - static_cast<float>(fight::kArmyWidth) / 2 * scale;
-    army_ = place<ArmyBlock>(*content_, {kArmyX, 12}, kByBottom, largeFigure(record_),
-                             soldiersOn(record_) > 0 ? record_["army"] : Value(),
-                             ArmyOptions{.middle = (kSoldiersMiddle - left) / scale});
+    army_ = place<ArmyBlock>(
+        *content_, {kArmyX, 12}, kByBottom, largeFigure(record_), soldiersOn(record_) > 0 ? record_["army"] : Value(),
+        ArmyOptions{.middle = (kSoldiersMiddle - left) / scale});
     army_->setScale(scale);
     armyPlace_ = army_->position();
     addSigns();
@@ -96,23 +96,26 @@ void FormationCell::addHero() {
 void FormationCell::addSigns() {
     Node* plate = place<Sprite>(*content_, {150, kSigns}, kByMiddle, "home/pa_btframe_1.png");
     const Vec2 middle{plate->size().w / 2, plate->size().h / 2};
-    place<Sprite>(*plate, {24, middle.y}, kByMiddle,
-                  "cardBg/arm_" + std::to_string(record_["role_type"].integer()) + ".png");
+    place<Sprite>(
+        *plate, {24, middle.y}, kByMiddle, "cardBg/arm_" + std::to_string(record_["role_type"].integer()) + ".png");
     const int count = soldiersOn(record_), limit = soldierLimit(record_);
     if (count == 0 && asksForSoldiers_) {
         place(*plate, qvdisplay::newLabel2(I18N("点击上兵"), gameSys::fontSize24, gameSys::yellowColor), middle);
     } else {
         const bool full = limit > 0 && count >= limit;
-        place(*plate,
-              qvdisplay::newLabel2(std::to_string(count) + "/" + std::to_string(limit), gameSys::fontSize36,
-                                   full         ? gameSys::greenColor
-                                   : limit == 0 ? gameSys::whiteColor
-                                                : gameSys::redColor),
-              middle);
+        place(
+            *plate,
+            qvdisplay::newLabel2(
+                std::to_string(count) + "/" + std::to_string(limit), gameSys::fontSize36,
+                full         ? gameSys::greenColor
+                : limit == 0 ? gameSys::whiteColor
+                             : gameSys::redColor),
+            middle);
     }
     Node* sign = place<Sprite>(*content_, {274, kSigns}, kByMiddle, "home/ico_basic_command.png");
-    place(*content_, qvdisplay::newLabel2(record_["command"].text("0"), gameSys::fontSize30),
-          sign->position() + Vec2{24, 0}, kByLeft);
+    place(
+        *content_, qvdisplay::newLabel2(record_["command"].text("0"), gameSys::fontSize30),
+        sign->position() + Vec2{24, 0}, kByLeft);
 }
 
 bool FormationCell::onSlab(Vec2 screen) const {
@@ -133,8 +136,8 @@ bool FormationCell::takesDrop(Vec2 screen) const {
 
 void FormationCell::setLight(Light light) {
     yellow_->setVisible(light == Light::Touched);
-    green_->setVisible(light == Light::Offered ||
-                       (light == Light::Usual && kind() == CellKind::Hero && soldiersOn(record_) == 0));
+    green_->setVisible(
+        light == Light::Offered || (light == Light::Usual && kind() == CellKind::Hero && soldiersOn(record_) == 0));
 }
 
 void FormationCell::setTarget(bool target) {

@@ -10,25 +10,27 @@ constexpr Size kBoard{1026, 450};
 
 using Places = std::array<CellPlace, kTeamCells>;
 
-constexpr Places kPage{{{{739, 390}, -9, 0.60f, {100, 120}, 0},
-                        {{764, 265}, -9, 0.68f, {80, 100}, 0},
-                        {{789, 130}, -9, 0.75f, {60, 70}, 0},
-                        {{487, 390}, 0, 0.60f, {100, 120}, -40},
-                        {{487, 265}, 0, 0.68f, {80, 100}, 0},
-                        {{487, 130}, 0, 0.75f, {60, 70}, 0},
-                        {{235, 390}, 9, 0.60f, {100, 120}, 0},
-                        {{210, 265}, 9, 0.68f, {80, 100}, 0},
-                        {{185, 130}, 9, 0.75f, {60, 70}, 0}}};
+constexpr Places kPage{
+    {{{739, 390}, -9, 0.60f, {100, 120}, 0},
+     {{764, 265}, -9, 0.68f, {80, 100}, 0},
+     {{789, 130}, -9, 0.75f, {60, 70}, 0},
+     {{487, 390}, 0, 0.60f, {100, 120}, -40},
+     {{487, 265}, 0, 0.68f, {80, 100}, 0},
+     {{487, 130}, 0, 0.75f, {60, 70}, 0},
+     {{235, 390}, 9, 0.60f, {100, 120}, 0},
+     {{210, 265}, 9, 0.68f, {80, 100}, 0},
+     {{185, 130}, 9, 0.75f, {60, 70}, 0}}};
 
-constexpr Places kPopup{{{{769, 390}, -9, 0.72f, {100, 100}, 0},
-                         {{794, 235}, -9, 0.80f, {80, 80}, 0},
-                         {{819, 80}, -9, 0.87f, {60, 60}, 0},
-                         {{487, 390}, 0, 0.72f, {100, 100}, -40},
-                         {{487, 235}, 0, 0.80f, {80, 80}, 0},
-                         {{487, 80}, 0, 0.87f, {60, 60}, 0},
-                         {{205, 390}, 9, 0.72f, {100, 100}, 0},
-                         {{180, 235}, 9, 0.80f, {80, 80}, 0},
-                         {{155, 80}, 9, 0.87f, {60, 60}, 0}}};
+constexpr Places kPopup{
+    {{{769, 390}, -9, 0.72f, {100, 100}, 0},
+     {{794, 235}, -9, 0.80f, {80, 80}, 0},
+     {{819, 80}, -9, 0.87f, {60, 60}, 0},
+     {{487, 390}, 0, 0.72f, {100, 100}, -40},
+     {{487, 235}, 0, 0.80f, {80, 80}, 0},
+     {{487, 80}, 0, 0.87f, {60, 60}, 0},
+     {{205, 390}, 9, 0.72f, {100, 100}, 0},
+     {{180, 235}, 9, 0.80f, {80, 80}, 0},
+     {{155, 80}, 9, 0.87f, {60, 60}, 0}}};
 
 }  // namespace
 
@@ -38,10 +40,11 @@ FormationView::FormationView(Formation formation) {
     const Places& places = formation == Formation::Page ? kPage : kPopup;
     for (std::size_t i = 0; i < places.size(); ++i)
         cells_[i] = add<FormationCell>(places[i], formation == Formation::Page);
-    onTouch({.began = [this](const Touch& touch) { return began(touch); },
-             .moved = [this](const Touch& touch) { moved(touch); },
-             .ended = [this](const Touch& touch) { ended(touch, true); },
-             .cancelled = [this](const Touch& touch) { ended(touch, false); }});
+    onTouch(
+        {.began = [this](const Touch& touch) { return began(touch); },
+         .moved = [this](const Touch& touch) { moved(touch); },
+         .ended = [this](const Touch& touch) { ended(touch, true); },
+         .cancelled = [this](const Touch& touch) { ended(touch, false); }});
 }
 
 void FormationView::show(const Value& cells) {

@@ -26,35 +26,37 @@ bool isFree(const Value& hero) { return hero["active"].num() != 1; }
 
 HeroShelf::HeroShelf() {
     setSize(kShelf);
-    list_ = add<List>(kShelf, Rows{.height = kWidth,
-                                   .fill = [this](Node& cell, std::size_t row) { fill(cell, heroes_.at(row)); },
-                                   .way = Way::Horizontal});
+    list_ = add<List>(
+        kShelf, Rows{
+                    .height = kWidth,
+                    .fill = [this](Node& cell, std::size_t row) { fill(cell, heroes_.at(row)); },
+                    .way = Way::Horizontal});
     for (const int side : {-1, 1}) {
         constexpr float kAway = 28;
-        auto* arrow =
-            add<qvButton>(Vec2{side < 0 ? -kAway : kShelf.w + kAway, kShelf.h / 2},
-                          ButtonOptions{.normalPath = "home/btn_nextpage.png", .clickCallback = [this, side] {
-                                            if (!still_)
-                                                list_->setOffset(list_->offset() - Vec2{kShelf.w * side, 0}, 0.3);
-                                        }});
+        auto* arrow = add<qvButton>(
+            Vec2{side < 0 ? -kAway : kShelf.w + kAway, kShelf.h / 2},
+            ButtonOptions{.normalPath = "home/btn_nextpage.png", .clickCallback = [this, side] {
+                              if (!still_) list_->setOffset(list_->offset() - Vec2{kShelf.w * side, 0}, 0.3);
+                          }});
         arrow->setFlippedX(side < 0);
     }
     Node* above = add<Node>();  // sees the finger before the list does, and leaves it to both
     above->setSize(kShelf);
-    above->onTouch({.swallow = false,
-                    .began = [this](const Touch& touch) { return began(touch); },
-                    .moved = [this](const Touch& touch) { moved(touch); },
-                    .ended =
-                        [this](const Touch& touch) {
-                            if (touch.finger != finger_ || !held_.present()) return;
-                            const Value hero = figure_ ? held_ : Value();
-                            HeroShelf::onExit();
-                            if (hero.present() && dropped) dropped(touch.at, hero);
-                        },
-                    .cancelled =
-                        [this](const Touch& touch) {
-                            if (touch.finger == finger_) onExit();
-                        }});
+    above->onTouch(
+        {.swallow = false,
+         .began = [this](const Touch& touch) { return began(touch); },
+         .moved = [this](const Touch& touch) { moved(touch); },
+         .ended =
+             [this](const Touch& touch) {
+                 if (touch.finger != finger_ || !held_.present()) return;
+                 const Value hero = figure_ ? held_ : Value();
+                 HeroShelf::onExit();
+                 if (hero.present() && dropped) dropped(touch.at, hero);
+             },
+         .cancelled =
+             [this](const Touch& touch) {
+                 if (touch.finger == finger_) onExit();
+             }});
 }
 
 void HeroShelf::show(const Value& heroes) {
@@ -79,15 +81,17 @@ void HeroShelf::fill(Node& cell, const Value& hero) const {
     card->setSize(cell.size());
     const std::string special = hero["super"].num() == 1 ? "1" : "0";
     Node* portrait = card->add<Node>();
-    place<Sprite>(*portrait, {kMiddle, kShelf.h / 2 + 2}, kByMiddle,
-                  "cardBg/flag_" + number(hero["role_type"]) + "_" + number(hero["sort"]) + "_" + special + ".png");
+    place<Sprite>(
+        *portrait, {kMiddle, kShelf.h / 2 + 2}, kByMiddle,
+        "cardBg/flag_" + number(hero["role_type"]) + "_" + number(hero["sort"]) + "_" + special + ".png");
     place<UnitFigure>(*portrait, {kMiddle, 6}, kByBottom, Unit::Hero, hero, UnitOptions{.scale = 0.38f});
     place(*portrait, qvdisplay::createStarNode(hero["star"].integer()), {kMiddle, 40}, kByMiddle)->setScale(0.5f);
 
     Node* plate = place<Sprite>(*card, {kMiddle, 16}, kByMiddle, "home/pa_btframe_1.png");
     plate->setScale(kWidth / plate->size().w, 0.6f);
-    auto* name = place(*card, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize16),
-                       {kMiddle, 16});
+    auto* name = place(
+        *card, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize16),
+        {kMiddle, 16});
     fit(*name, kWidth - 50);
     place(*card, gradeBadge(hero["sort"]), {14, 16})->setScale(0.5f);
     Node* level = place<LevelBadge>(*card, {kWidth - 16, 16}, kByMiddle, hero["level"]);

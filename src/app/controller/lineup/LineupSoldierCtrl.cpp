@@ -37,12 +37,13 @@ LineupSoldierCtrl::LineupSoldierCtrl(SoldierChoice choice)
 void LineupSoldierCtrl::addList() {
     Node* back = place(*content_, qvdisplay::createScale9Back2(kList), {kWindow.w / 2, kWindow.h - 10}, kByTop);
     if (kinds_.size() == 0) {
-        place(*back, qvdisplay::newLabel2(choice_.nobody, gameSys::fontSize20, gameSys::darkColor),
-              {kList.w / 2, kList.h / 2});
+        place(
+            *back, qvdisplay::newLabel2(choice_.nobody, gameSys::fontSize20, gameSys::darkColor),
+            {kList.w / 2, kList.h / 2});
         return;
     }
-    list_ = back->add<List>(kList,
-                            Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); }});
+    list_ = back->add<List>(
+        kList, Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); }});
     list_->show((kinds_.size() + kInRow - 1) / kInRow);
 }
 
@@ -60,21 +61,24 @@ void LineupSoldierCtrl::fillRow(Node& cell, std::size_t row) {
 }
 
 void LineupSoldierCtrl::addCount() {
-    place(*content_, qvdisplay::newLabel2(I18N("选择上阵数量"), gameSys::fontSize18, gameSys::darkColor),
-          {24, kBar + 24}, kByLeft);
+    place(
+        *content_, qvdisplay::newLabel2(I18N("选择上阵数量"), gameSys::fontSize18, gameSys::darkColor), {24, kBar + 24},
+        kByLeft);
     countText_ = place(*content_, qvdisplay::newLabel2("0/0", gameSys::fontSize20), {24, kBar - 8}, kByLeft);
     count_ = place<CountPicker>(
         *content_, {370, kBar}, kByMiddle,
         CountPickerOptions{.maxNum = 0, .minNum = 0, .defaultNum = 0, .changed = [this](int count) {
                                countText_->setText(std::to_string(count) + "/" + std::to_string(most_));
                            }});
-    auto* ok = content_->add<qvButton>(Vec2{kWindow.w - 100, kBar},
-                                       ButtonOptions{.text = I18N("确定"), .clickCallback = [this] { confirm(); }});
+    auto* ok = content_->add<qvButton>(
+        Vec2{kWindow.w - 100, kBar}, ButtonOptions{.text = I18N("确定"), .clickCallback = [this] { confirm(); }});
     fileTaskButton(kDoIt, ok);
-    place(*content_,
-          qvdisplay::newLabel2(I18N("*上阵数量=英雄统率力/兵号令值，且每个英雄携带士兵数量上限为20个"),
-                               gameSys::fontSize14, gameSys::darkColor),
-          {kWindow.w / 2, 14});
+    place(
+        *content_,
+        qvdisplay::newLabel2(
+            I18N("*上阵数量=英雄统率力/兵号令值，且每个英雄携带士兵数量上限为20个"), gameSys::fontSize14,
+            gameSys::darkColor),
+        {kWindow.w / 2, 14});
 }
 
 void LineupSoldierCtrl::choose(std::size_t number) {

@@ -175,11 +175,12 @@ void LineupTeamCtrl::tapCell(int cell) {
         formation_->show(cell, hero);
         edited();
     };
-    gqvLayerManager().push(std::make_unique<LineupSoldierCtrl>(SoldierChoice{.hero = hero,
-                                                                             .stock = team_.stock(),
-                                                                             .nobody = texts_["msg1"].text(),
-                                                                             .tooMany = texts_["msg2"].text(),
-                                                                             .chosen = scope().wrap(chosen)}));
+    gqvLayerManager().push(std::make_unique<LineupSoldierCtrl>(SoldierChoice{
+        .hero = hero,
+        .stock = team_.stock(),
+        .nobody = texts_["msg1"].text(),
+        .tooMany = texts_["msg2"].text(),
+        .chosen = scope().wrap(chosen)}));
 }
 
 void LineupTeamCtrl::arm() {
@@ -222,11 +223,12 @@ void LineupTeamCtrl::takeHomeTeam() {
 
 void LineupTeamCtrl::back() {
     if (!save_->visible()) return leave();
-    gqvAlertManager().createAlertView0({.content = texts_["msg3"].text(),
-                                        .buttons = {{I18N("确定")}, {I18N("取消")}},
-                                        .pressed = scope().wrap([this](int button) {
-                                            if (button == 1) leave();
-                                        })});
+    gqvAlertManager().createAlertView0(
+        {.content = texts_["msg3"].text(),
+         .buttons = {{I18N("确定")}, {I18N("取消")}},
+         .pressed = scope().wrap([this](int button) {
+             if (button == 1) leave();
+         })});
 }
 
 void LineupTeamCtrl::leave() {

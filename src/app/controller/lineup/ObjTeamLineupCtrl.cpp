@@ -36,13 +36,15 @@ void ObjTeamLineupCtrl::showLord(const Value& data) {
     constexpr float kUpper = 80, kLower = 32, kFirst = 124, kSecond = 400;
     const Value lord = data["userdata"], arena = data["arena_data"];
     place<FaceButton>(*head_, {62, kHead.h / 2}, kByMiddle, lord, FaceOptions{.noTips = true});
-    place(*head_, qvdisplay::createNicknameLabel(lord["sort"].integer(), lord["nickname"], gameSys::fontSize22),
-          {kFirst, kUpper}, kByLeft);
+    place(
+        *head_, qvdisplay::createNicknameLabel(lord["sort"].integer(), lord["nickname"], gameSys::fontSize22),
+        {kFirst, kUpper}, kByLeft);
     const auto pair = [this](const char* title, const Value& value, Vec2 at, Colour colour) {
         const Node* label =
             place(*head_, qvdisplay::newLabel2(I18N(title), gameSys::fontSize18, gameSys::darkColor), at, kByLeft);
-        place(*head_, qvdisplay::newLabel2(value, gameSys::fontSize18, colour), at + Vec2{label->size().w + 10, 0},
-              kByLeft);
+        place(
+            *head_, qvdisplay::newLabel2(value, gameSys::fontSize18, colour), at + Vec2{label->size().w + 10, 0},
+            kByLeft);
     };
     auto* attack = place<AttackPlate>(*head_, {kFirst + 12, kLower}, kByLeft);
     attack->setScale(0.85f);
@@ -67,10 +69,10 @@ void ObjTeamLineupCtrl::showTeam(const Value& data) {
     formation->show(cells);
     formation->tapped = [this, formation, cells, lord = data["uid"]](int cell) {
         const Value hero = cells.at(static_cast<std::size_t>(cell) - 1);
-        sendRequest(serverApi::card_hero_info, {{"bid", hero["bid"]}, {"uid", lord}},
-                    [formation, cell](const Value& reply) {
-                        gqvTipManager().showTips(formation->cell(cell), reply["data"], qvTipManager::kHeroEquipTips);
-                    });
+        sendRequest(
+            serverApi::card_hero_info, {{"bid", hero["bid"]}, {"uid", lord}}, [formation, cell](const Value& reply) {
+                gqvTipManager().showTips(formation->cell(cell), reply["data"], qvTipManager::kHeroEquipTips);
+            });
     };
 }
 

@@ -21,12 +21,14 @@ ArtifactBag::ArtifactBag(Size size, Calls calls) {
     const auto askForMore = [this] {
         if (const int next = list_.nextPage()) askFor(next);
     };
-    grid_ = add<ItemGrid>(Size{room.w / kScale, room.h / kScale},
-                          ItemGridOptions{.height = 101,
-                                          .counts = false,
-                                          .tapped = [calls](std::size_t, const Value& record) { calls.tapped(record); },
-                                          .dotted = calls.better,
-                                          .lastShown = askForMore});
+    grid_ = add<ItemGrid>(
+        Size{room.w / kScale, room.h / kScale},
+        ItemGridOptions{
+            .height = 101,
+            .counts = false,
+            .tapped = [calls](std::size_t, const Value& record) { calls.tapped(record); },
+            .dotted = calls.better,
+            .lastShown = askForMore});
     grid_->setScale(kScale);
     grid_->setPosition({6, 6});
     list_.restart();

@@ -46,8 +46,8 @@ std::unique_ptr<Node> createLines(const Value& lines) {
 
 }  // namespace
 
-ArtifactCards::ArtifactCards(BaseCtrl& page, const std::vector<ArtifactCard>& cards, float middle,
-                             std::function<void()> closed)
+ArtifactCards::ArtifactCards(
+    BaseCtrl& page, const std::vector<ArtifactCard>& cards, float middle, std::function<void()> closed)
     : page_(page), closed_(std::move(closed)) {
     setSize(page.size());
     onTouch({.swallow = false, .began = [this](const Touch&) {
@@ -118,8 +118,9 @@ void ArtifactCards::addLock(Node& head, Value artifact) {
             if (reply["data"]["bid"].sameText(artifact["bid"])) artifact.set("is_lock", state);
             if (lock) lock.get()->setNormalTexture(lockPicture(state));
         };
-        page_.sendRequest(serverApi::card_do_lock_equip_master,
-                          Value{{"bid", artifact["bid"]}, {"type", artifact["is_lock"].num()}}, turned);
+        page_.sendRequest(
+            serverApi::card_do_lock_equip_master, Value{{"bid", artifact["bid"]}, {"type", artifact["is_lock"].num()}},
+            turned);
     };
     head.add<qvButton>(
         Vec2{kWidth - 30, 40},
@@ -130,13 +131,14 @@ std::unique_ptr<Node> ArtifactCards::createButtons(const std::vector<ArtifactCar
     auto row = tips::block({kWidth, 60});
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         const float share = buttons.size() == 1 ? 0.5f : i == 0 ? 0.25f : 0.75f;
-        auto* button = row->add<qvButton>(Vec2{kWidth * share, 26},
-                                          ButtonOptions{.look = i == 0 ? Look::Main : Look::Quiet,
-                                                        .text = buttons[i].text,
-                                                        .clickCallback = [this, press = buttons[i].press] {
-                                                            close();
-                                                            press();
-                                                        }});
+        auto* button = row->add<qvButton>(
+            Vec2{kWidth * share, 26}, ButtonOptions{
+                                          .look = i == 0 ? Look::Main : Look::Quiet,
+                                          .text = buttons[i].text,
+                                          .clickCallback = [this, press = buttons[i].press] {
+                                              close();
+                                              press();
+                                          }});
         if (buttons[i].dotted) button->showRedDot(1, {.scale = 0.75f});
     }
     return row;

@@ -22,17 +22,18 @@ ArtifactPanel::ArtifactPanel(const Value& places, Calls calls) {
         ButtonOptions{.normalPath = "home/btn_sx_1.png", .clickCallback = [call = calls.changeHead] { call(); }});
     for (int i = 0; i < kKinds; ++i) {
         const auto column = static_cast<float>(i % kColumns), below = static_cast<float>(i / kColumns);
-        addPlace(places[std::to_string(i + 1)],
-                 {kMargin / 2 + (column + 0.5f) * kStep, kFrame.h - kMargin / 2 - (below + 0.5f) * kStep},
-                 calls.tapped);
+        addPlace(
+            places[std::to_string(i + 1)],
+            {kMargin / 2 + (column + 0.5f) * kStep, kFrame.h - kMargin / 2 - (below + 0.5f) * kStep}, calls.tapped);
     }
 }
 
 void ArtifactPanel::addPlace(const Value& record, Vec2 middle, const Callback<const Value&>& tapped) {
     auto face = std::make_unique<FaceButton>(
-        record, FaceOptions{.callback = [tapped](FaceButton&, const Value& place) { tapped(place); },
-                            .noTips = true,
-                            .noPlus = record["fits"].is(0)});
+        record, FaceOptions{
+                    .callback = [tapped](FaceButton&, const Value& place) { tapped(place); },
+                    .noTips = true,
+                    .noPlus = record["fits"].is(0)});
     face->setNumVisibleMethod(false);
     face->setScale(kFace / face->size().w);
     place(*this, std::move(face), middle);

@@ -49,9 +49,9 @@ std::unique_ptr<Node> chronicleView(Size size, const Value& chapters) {
     auto view = std::make_unique<Node>();
     view->setSize(size);
     const std::vector<Line> lines = linesOf(chapters);
-    auto* list =
-        view->add<List>(Size{size.w - 10, size.h - 10},
-                        Rows{.height = kRow, .fill = [lines](Node& row, std::size_t i) { fill(row, lines[i]); }});
+    auto* list = view->add<List>(
+        Size{size.w - 10, size.h - 10},
+        Rows{.height = kRow, .fill = [lines](Node& row, std::size_t i) { fill(row, lines[i]); }});
     list->setPosition({5, 5});
     list->show(lines.size());
     return view;

@@ -31,9 +31,10 @@ HeadIconCtrl::HeadIconCtrl() : PopCtrl("HeadIconCtrl", {.size = kWindow}) {
     showPreview(USER_DATA["face"]["ico"]);
     addChoice(content);
     content.add<qvButton>(Vec2{kWindow.w / 2, 38}, ButtonOptions{.text = I18N("确 定"), .clickCallback = [this] {
-                                                                     sendRequest(serverApi::main_update_user_info,
-                                                                                 Value{{"ico", chosen_}},
-                                                                                 [this](const Value&) { closeSelf(); });
+                                                                     sendRequest(
+                                                                         serverApi::main_update_user_info,
+                                                                         Value{{"ico", chosen_}},
+                                                                         [this](const Value&) { closeSelf(); });
                                                                  }});
 
     sendRequest(serverApi::main_update_user_info, Value{{"is_disp", 1}}, [this](const Value& reply) {
@@ -52,9 +53,9 @@ void HeadIconCtrl::showPreview(const Value& icon) {
 void HeadIconCtrl::addChoice(Node& content) {
     auto* frame = place(content, qvdisplay::createScale9Back2(kFrame), {kWindow.w / 2, 72}, kByBottom);
     place(*frame, heading({kFrame.w, kHead}, I18N("普通头像")), {kFrame.w / 2, kFrame.h}, kByTop);
-    list_ =
-        frame->add<List>(Size{kFrame.w - 20, kFrame.h - kHead - 10},
-                         Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { addIcons(cell, row); }});
+    list_ = frame->add<List>(
+        Size{kFrame.w - 20, kFrame.h - kHead - 10},
+        Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { addIcons(cell, row); }});
     list_->setPosition({10, 5});
 }
 
@@ -70,10 +71,11 @@ void HeadIconCtrl::addIcons(Node& cell, std::size_t row) {
             showPreview(icon);
             list_->refresh();
         };
-        qv::place(cell,
-                  std::make_unique<FaceButton>(faceOf(icon),
-                                               FaceOptions{.callback = choose, .noTips = true, .boxNode = list_}),
-                  middle);
+        qv::place(
+            cell,
+            std::make_unique<FaceButton>(
+                faceOf(icon), FaceOptions{.callback = choose, .noTips = true, .boxNode = list_}),
+            middle);
         if (place == chosenAt_) qv::place(cell, std::make_unique<Sprite>("home/checked.png"), middle + Vec2{26, -26});
     }
 }

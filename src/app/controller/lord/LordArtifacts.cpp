@@ -40,8 +40,9 @@ void LordArtifacts::requestWorn() {
 
 std::unique_ptr<Node> LordArtifacts::createBag(Size size) {
     auto bag = std::make_unique<ArtifactBag>(
-        size, ArtifactBag::Calls{.tapped = [this](const Value& artifact) { compare(artifact); },
-                                 .better = [this](const Value& artifact) { return better(artifact); }});
+        size, ArtifactBag::Calls{
+                  .tapped = [this](const Value& artifact) { compare(artifact); },
+                  .better = [this](const Value& artifact) { return better(artifact); }});
     bag_ = Weak(bag.get());
     return bag;
 }
@@ -56,8 +57,9 @@ void LordArtifacts::showWorn(const Value& data) {
     places_ = data["equip"];
     worst_ = data["remind"];
     if (panel_) panel_->remove();
-    panel_ = add<ArtifactPanel>(places_, ArtifactPanel::Calls{.tapped = [this](const Value& place) { tapPlace(place); },
-                                                              .changeHead = changeHead_});
+    panel_ = add<ArtifactPanel>(
+        places_,
+        ArtifactPanel::Calls{.tapped = [this](const Value& place) { tapPlace(place); }, .changeHead = changeHead_});
     setSize(panel_->size());
     if (bag_) bag_.get()->refresh();
 }
@@ -74,10 +76,12 @@ void LordArtifacts::tapPlace(const Value& place) {
         panel_->mark(place["equip_type"]);
     } else if (place["status"].is(kEmpty)) {
         const Value kind = place["equip_type"];
-        pushScreen("BagContentCtrl", Value{{"url", std::string(serverApi::choose_bag_list)},
-                                           {"parm", {{"equip_type", kind}, {"type", kArtifactBag}}},
-                                           {"wear", {{"type", kArtifactBag}, {"position", kind}}},
-                                           {"title", I18N("装备穿戴")}});
+        pushScreen(
+            "BagContentCtrl", Value{
+                                  {"url", std::string(serverApi::choose_bag_list)},
+                                  {"parm", {{"equip_type", kind}, {"type", kArtifactBag}}},
+                                  {"wear", {{"type", kArtifactBag}, {"position", kind}}},
+                                  {"title", I18N("装备穿戴")}});
     }
 }
 
@@ -111,17 +115,18 @@ void LordArtifacts::refine(const Value& worn, const Value& material) {
 
 void LordArtifacts::wear(const Value& artifact) {
     const Value place = places_[artifact["equip_type"].text()]["position"];
-    page_.sendRequest(serverApi::card_do_active_equip_master,
-                      Value{{"position", place}, {"equip_bid", artifact["bid"]}},
-                      [this](const Value& reply) { changed(reply["data"]); });
+    page_.sendRequest(
+        serverApi::card_do_active_equip_master, Value{{"position", place}, {"equip_bid", artifact["bid"]}},
+        [this](const Value& reply) { changed(reply["data"]); });
 }
 
 void LordArtifacts::sell(const Value& artifact) {
     const Value bid = artifact["bid"];
-    page_.sendRequest(serverApi::bag_item_sale, Value{{"bids", bid.text() + "_1_" + std::to_string(kArtifactBag)}},
-                      [this, bid](const Value&) {
-                          if (bag_) bag_.get()->remove(bid);
-                      });
+    page_.sendRequest(
+        serverApi::bag_item_sale, Value{{"bids", bid.text() + "_1_" + std::to_string(kArtifactBag)}},
+        [this, bid](const Value&) {
+            if (bag_) bag_.get()->remove(bid);
+        });
 }
 
 }  // namespace qv

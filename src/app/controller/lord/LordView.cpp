@@ -49,11 +49,13 @@ void LordView::addName(std::function<void()> rename) {
 
 void LordView::addLevel() {
     const float y = size().h - 122;
-    place(*this, qvdisplay::newLabel2("LV  " + USER_DATA["v_level"].text(), gameSys::fontSize22, gameSys::yellowColor),
-          {kMargin, y}, kByLeft);
+    place(
+        *this, qvdisplay::newLabel2("LV  " + USER_DATA["v_level"].text(), gameSys::fontSize22, gameSys::yellowColor),
+        {kMargin, y}, kByLeft);
     const Value now = USER_DATA["this_exp"], most = USER_DATA["total_exp"];
-    place(*this, qvdisplay::newLabel2(I18N("经验") + "  " + now.text() + "/" + most.text(), gameSys::fontSize18),
-          {size().w - kMargin, y}, kByRight);
+    place(
+        *this, qvdisplay::newLabel2(I18N("经验") + "  " + now.text() + "/" + most.text(), gameSys::fontSize18),
+        {size().w - kMargin, y}, kByRight);
     auto* bar = place(
         *this,
         std::make_unique<Progress>("home/upgrade_bg_0.png", "home/upgrade_bg_1.png", percent(now.num(), most.num())),
@@ -63,17 +65,19 @@ void LordView::addLevel() {
 
 void LordView::addRows() {
     const Value guild = USER_DATA["guild_name"];
-    const std::vector<Fact> facts{{"home/ico_zhan_0.png", "领主实力", USER_DATA["t_atk"].text()},
-                                  {"home/ico_ap.png", "体力", ofMost(USER_DATA["ap1"])},
-                                  {"world/ico_xd_0.png", "行动力", ofMost(USER_DATA["ap2"])},
-                                  {"home/ico_gj.png", "种族", people(USER_DATA["race"])},
-                                  {"home/ico_gh.png", "公会", guild.text().empty() ? I18N("无公会") : guild.text()}};
+    const std::vector<Fact> facts{
+        {"home/ico_zhan_0.png", "领主实力", USER_DATA["t_atk"].text()},
+        {"home/ico_ap.png", "体力", ofMost(USER_DATA["ap1"])},
+        {"world/ico_xd_0.png", "行动力", ofMost(USER_DATA["ap2"])},
+        {"home/ico_gj.png", "种族", people(USER_DATA["race"])},
+        {"home/ico_gh.png", "公会", guild.text().empty() ? I18N("无公会") : guild.text()}};
     const auto fill = [facts](Node& row, std::size_t i) {
         const Size size = row.size();
         auto* icon = place(row, std::make_unique<Sprite>(facts[i].icon), {44, size.h / 2});
         icon->setScale(50 / std::max(50.f, icon->size().w));
-        place(row, qvdisplay::newLabel2(I18N(facts[i].title), gameSys::fontSize20, gameSys::darkColor),
-              {82, size.h / 2}, kByLeft);
+        place(
+            row, qvdisplay::newLabel2(I18N(facts[i].title), gameSys::fontSize20, gameSys::darkColor), {82, size.h / 2},
+            kByLeft);
         place(row, qvdisplay::newLabel2(facts[i].value, gameSys::fontSize20), {size.w - kMargin, size.h / 2}, kByRight);
     };
     const Size room{size().w - 10, kRow * static_cast<float>(facts.size())};

@@ -25,29 +25,31 @@ Value nameCard() { return Value{{"type", 9}, {"sort", 4}, {"ico", 10030}}; }
 
 RenameCtrl::RenameCtrl() : PopCtrl("RenameCtrl", {.size = kWindow}) {
     Node* content = setBackGroundType(1, {}).content;
-    sendRequest(serverApi::bag_rename_panl, {},
-                [this, content](const Value& reply) { createView(*content, reply["data"]); });
+    sendRequest(
+        serverApi::bag_rename_panl, {}, [this, content](const Value& reply) { createView(*content, reply["data"]); });
 }
 
 void RenameCtrl::createView(Node& content, const Value& cost) {
     addName(*place(content, qvdisplay::createScale9Back2(kName), {kWindow.w / 2, kWindow.h - 24}, kByTop));
     addCost(*place(content, qvdisplay::createScale9Back2(kCost), {kWindow.w / 2, kWindow.h - 184}, kByTop), cost);
-    content.add<qvButton>(Vec2{kWindow.w / 2, 50},
-                          ButtonOptions{.text = I18N("修 改"), .clickCallback = [this] { rename(); }});
+    content.add<qvButton>(
+        Vec2{kWindow.w / 2, 50}, ButtonOptions{.text = I18N("修 改"), .clickCallback = [this] { rename(); }});
 }
 
 void RenameCtrl::addName(Node& section) {
-    place(section, qvdisplay::newLabel2(I18N("修改名字"), gameSys::fontSize22, gameSys::yellowColor),
-          {kName.w / 2, kName.h - 32});
-    name_ = section.add<TextField>(Vec2{kName.w / 2 - 24, 56}, fieldLook(Size{320, 56}),
-                                   TextFieldOptions{.hint = I18N("请输入要修改的名字"), .maxlength = kLongest});
+    place(
+        section, qvdisplay::newLabel2(I18N("修改名字"), gameSys::fontSize22, gameSys::yellowColor),
+        {kName.w / 2, kName.h - 32});
+    name_ = section.add<TextField>(
+        Vec2{kName.w / 2 - 24, 56}, fieldLook(Size{320, 56}),
+        TextFieldOptions{.hint = I18N("请输入要修改的名字"), .maxlength = kLongest});
     name_->setText(USER_DATA["nickname"].text());
-    section.add<qvButton>(Vec2{kName.w / 2 + 174, 56},
-                          ButtonOptions{.normalPath = "register/btn_random.png", .clickCallback = [this] {
-                                            sendRequest(serverApi::randname, {}, [this](const Value& reply) {
-                                                name_->setText(reply["data"]["nickname"].text());
-                                            });
-                                        }});
+    section.add<qvButton>(
+        Vec2{kName.w / 2 + 174, 56}, ButtonOptions{.normalPath = "register/btn_random.png", .clickCallback = [this] {
+                                                       sendRequest(serverApi::randname, {}, [this](const Value& reply) {
+                                                           name_->setText(reply["data"]["nickname"].text());
+                                                       });
+                                                   }});
 }
 
 void RenameCtrl::addCost(Node& section, const Value& cost) {
@@ -66,8 +68,9 @@ void RenameCtrl::addCost(Node& section, const Value& cost) {
 }
 
 void RenameCtrl::rename() {
-    sendRequest(serverApi::bag_rename, Value{{"name", name_->text()}},
-                [this](const Value& reply) { showCards(reply["data"]["item_num"]); });
+    sendRequest(serverApi::bag_rename, Value{{"name", name_->text()}}, [this](const Value& reply) {
+        showCards(reply["data"]["item_num"]);
+    });
 }
 
 void RenameCtrl::showCards(const Value& number) {

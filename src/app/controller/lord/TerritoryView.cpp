@@ -34,10 +34,11 @@ Label* addText(Node& row, const Value& text, Vec2 left, Colour colour) {
 void addAmount(Node& row, int kind) {
     const Value stock = USER_DATA[kind == kWall ? "wall_defence" : "r_money" + std::to_string(kind)];
     const double now = std::floor(stock["value"].num()), most = std::floor(stock["max"].num());
-    const auto* amount = addText(row, qvdisplay::stringFormatUnit(now), {kValues, kUpper},
-                                 now > most ? gameSys::redColor : gameSys::whiteColor);
-    addText(row, "/" + qvdisplay::stringFormatUnit(most), {kValues + amount->size().w - kOutlines, kUpper},
-            gameSys::whiteColor);
+    const auto* amount = addText(
+        row, qvdisplay::stringFormatUnit(now), {kValues, kUpper}, now > most ? gameSys::redColor : gameSys::whiteColor);
+    addText(
+        row, "/" + qvdisplay::stringFormatUnit(most), {kValues + amount->size().w - kOutlines, kUpper},
+        gameSys::whiteColor);
 }
 
 // Two lines leave no room for the row's own title.
@@ -59,10 +60,11 @@ void fill(Node& row, const Value& record) {
 
 TerritoryView::TerritoryView(Size size, const Value& rows) {
     setSize(size);
-    auto* list = add<List>(Size{size.w - 10, size.h - 10},
-                           Rows{.height = kRow,
-                                .fill = [rows](Node& row, std::size_t i) { fill(row, rows.at(i)); },
-                                .stripes = Stripes::FirstRow});
+    auto* list = add<List>(
+        Size{size.w - 10, size.h - 10}, Rows{
+                                            .height = kRow,
+                                            .fill = [rows](Node& row, std::size_t i) { fill(row, rows.at(i)); },
+                                            .stripes = Stripes::FirstRow});
     list->setPosition({5, 5});
     list->show(rows.size());
     for (const auto event : {eventSys::NAME_USERRESDATA, eventSys::NAME_WALL_DEFENCE})

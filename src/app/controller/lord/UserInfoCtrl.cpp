@@ -26,14 +26,16 @@ enum Tab { kLord = 1, kTerritory, kChronicle, kArtifacts };
 }  // namespace
 
 UserInfoCtrl::UserInfoCtrl(int firstTab) : TabPopup("UserInfoCtrl") {
-    const Window window = setTabs({I18N("领主信息"), I18N("领地信息"), I18N("更多信息"), I18N("神 器")},
-                                  {.title = I18N("个人信息"), .tabs = {.defaultTag = firstTab}});
+    const Window window = setTabs(
+        {I18N("领主信息"), I18N("领地信息"), I18N("更多信息"), I18N("神 器")},
+        {.title = I18N("个人信息"), .tabs = {.defaultTag = firstTab}});
     content_ = window.content;
     addPortrait();
     addSettings(*window.window);
     bindRedDots(scope(), {{window.tabs->getButtonArray()[kArtifacts - 1], gameSys::kREDDOT_SENIOR_EQUIP}});
-    artifacts_ = place(*content_, std::make_unique<LordArtifacts>(*this, [this] { openInstead("HeadIconCtrl"); }),
-                       {kLeftMiddle, 28}, kByBottom);
+    artifacts_ = place(
+        *content_, std::make_unique<LordArtifacts>(*this, [this] { openInstead("HeadIconCtrl"); }), {kLeftMiddle, 28},
+        kByBottom);
 }
 
 // Lords with wide cloaks are cut at the frame.
@@ -71,11 +73,13 @@ void UserInfoCtrl::onTab(int tab, bool) {
         case kLord:
             return show(std::make_unique<LordView>(kView, [this] { openInstead("RenameCtrl"); }));
         case kTerritory:
-            return ask(serverApi::main_master_manor_info, {},
-                       [this](const Value& data) { show(std::make_unique<TerritoryView>(kView, data["list"])); });
+            return ask(serverApi::main_master_manor_info, {}, [this](const Value& data) {
+                show(std::make_unique<TerritoryView>(kView, data["list"]));
+            });
         case kChronicle:
-            return ask(serverApi::main_master_more_info, {},
-                       [this](const Value& data) { show(chronicleView(kView, data["list"])); });
+            return ask(serverApi::main_master_more_info, {}, [this](const Value& data) {
+                show(chronicleView(kView, data["list"]));
+            });
         default:
             return show(artifacts_->createBag(kView));
     }

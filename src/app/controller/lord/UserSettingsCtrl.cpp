@@ -31,8 +31,9 @@ void addSwitch(Node& section, float left, const std::string& text, bool on, cons
         tick->setVisible(!tick->visible());
         turned(tick->visible());
     };
-    auto* button = section.add<qvButton>(Vec2{left + kTouch.w / 2, (kSection.h - kHead) / 2},
-                                         ButtonOptions{.size = kTouch, .isScale = false, .clickCallback = turn});
+    auto* button = section.add<qvButton>(
+        Vec2{left + kTouch.w / 2, (kSection.h - kHead) / 2},
+        ButtonOptions{.size = kTouch, .isScale = false, .clickCallback = turn});
     const Vec2 middle{kBox / 2, kTouch.h / 2};
     place(*button, qvdisplay::createScale9Back4({kBox - 6, kBox - 6}), middle);
     place(*button, qvdisplay::createWindowFrame(2, {kBox, kBox}), middle);
@@ -74,8 +75,9 @@ void UserSettingsCtrl::addSound(Node& section) {
         gqvSoundManager().saveMusicSwitch(on);
         on ? gqvSoundManager().playMainMusic() : gqvSoundManager().pauseMusic();
     });
-    addSwitch(section, kSecondBox, I18N("游戏音效"), sound.getEffectSwitch(),
-              [](bool on) { gqvSoundManager().saveEffectSwitch(on); });
+    addSwitch(section, kSecondBox, I18N("游戏音效"), sound.getEffectSwitch(), [](bool on) {
+        gqvSoundManager().saveEffectSwitch(on);
+    });
 }
 
 void UserSettingsCtrl::addNotices(Node& section) {
@@ -85,8 +87,8 @@ void UserSettingsCtrl::addNotices(Node& section) {
 
 void UserSettingsCtrl::addGifts(Node& section) {
     const float y = (kSection.h - kHead) / 2;
-    code_ = section.add<TextField>(Vec2{178, y}, fieldLook(Size{316, 52}, gameSys::fontSize20),
-                                   TextFieldOptions{.hint = I18N("请输入礼包码")});
+    code_ = section.add<TextField>(
+        Vec2{178, y}, fieldLook(Size{316, 52}, gameSys::fontSize20), TextFieldOptions{.hint = I18N("请输入礼包码")});
     section.add<qvButton>(Vec2{402, y}, ButtonOptions{.text = I18N("领 取"), .clickCallback = [this] { redeem(); }});
 }
 

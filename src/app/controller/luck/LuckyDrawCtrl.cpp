@@ -40,20 +40,21 @@ void LuckyDrawCtrl::requestData() {
     reloadWaits_ = turning_;
     if (turning_) return;
     if (wheel_) std::exchange(wheel_, nullptr)->remove();
-    sendRequest(serverApi::act_luopan, {},
-                [this](const Value& reply) {
-                    const Value data = reply["data"];
-                    if (data["action"].is(kCards)) return openCards(data);
-                    if (data["action"].num(kWheel) == kWheel) createView(data);
-                },
-                {}, {.isOverride = Same::Replace});
+    sendRequest(
+        serverApi::act_luopan, {},
+        [this](const Value& reply) {
+            const Value data = reply["data"];
+            if (data["action"].is(kCards)) return openCards(data);
+            if (data["action"].num(kWheel) == kWheel) createView(data);
+        },
+        {}, {.isOverride = Same::Replace});
 }
 
 void LuckyDrawCtrl::createView(const Value& data) {
     if (wheel_) wheel_->remove();
     createDice(data["price"]);
-    wheel_ = place<LuckyWheel>(*this, {size().w - 345, size().h / 2 - 8}, kByMiddle, data["list"], data["price"],
-                               [this] { spin(); });
+    wheel_ = place<LuckyWheel>(
+        *this, {size().w - 345, size().h / 2 - 8}, kByMiddle, data["list"], data["price"], [this] { spin(); });
     wheel_->setScale(0.9f);  // leaves room for the title above it
     if (data["wait_time"].num() <= 0) return;
     everySecond(*wheel_, [this, left = Countdown(data["wait_time"].num()), due = false]() mutable {

@@ -28,8 +28,9 @@ constexpr float kEdge = 50;  // of the outer buttons' middles
 
 Vec2 placeOf(std::size_t card) {
     const auto column = static_cast<float>(card % kColumns), row = static_cast<float>(card / kColumns);
-    return {kGap + TarotCard::kSize.w / 2 + column * (TarotCard::kSize.w + kGap),
-            kFrame.h - kGap - TarotCard::kSize.h / 2 - row * (TarotCard::kSize.h + kGap)};
+    return {
+        kGap + TarotCard::kSize.w / 2 + column * (TarotCard::kSize.w + kGap),
+        kFrame.h - kGap - TarotCard::kSize.h / 2 - row * (TarotCard::kSize.h + kGap)};
 }
 
 std::vector<float> buttonPlaces(std::size_t count) {
@@ -60,8 +61,8 @@ void LuckyDrawPageCtrl::createRightNode(const Value& game, int turned) {
     const Value cards = game["award"].present() ? game["award"] : game["list"];
     for (std::size_t i = 0; i < std::min(cards.size(), kCards); ++i) {
         const int pos = static_cast<int>(i) + 1;
-        cards_.push_back(place<TarotCard>(*frame_, placeOf(i), kByMiddle, cards.at(i), game["price"]["need_num"],
-                                          [this, pos] { turn(pos); }));
+        cards_.push_back(place<TarotCard>(
+            *frame_, placeOf(i), kByMiddle, cards.at(i), game["price"]["need_num"], [this, pos] { turn(pos); }));
         if (pos == turned) cards_.back()->turnUp();
     }
     addButtons(game["button"]);
@@ -75,8 +76,9 @@ void LuckyDrawPageCtrl::addButtons(const Value& buttons) {
     const std::vector<float> places = buttonPlaces(count);
     for (std::size_t i = 0; i < count; ++i) {
         auto* button = table_->add<qvButton>(
-            Vec2{places[i], 25}, ButtonOptions{.fontsize = gameSys::fontSize20,
-                                               .clickCallback = [this](qvButton& self) { press(self.getData()); }});
+            Vec2{places[i], 25},
+            ButtonOptions{
+                .fontsize = gameSys::fontSize20, .clickCallback = [this](qvButton& self) { press(self.getData()); }});
         showButton(*button, buttons.at(i));
         buttons_.push_back(button);
     }

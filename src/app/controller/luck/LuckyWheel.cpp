@@ -30,18 +30,19 @@ constexpr float kFace = 1.06f;  // fills the rim, in which it turns
 constexpr float kPrize = 62;    // across
 
 // Of the segments, clockwise from the top, measured from the middle.
-constexpr std::array<Vec2, 12> kPlaces{{{0, 172.5f},
-                                        {90, 152.5f},
-                                        {150, 92.5f},
-                                        {170, 0},
-                                        {150, -92.5f},
-                                        {90, -152.5f},
-                                        {0, -172.5f},
-                                        {-90, -152.5f},
-                                        {-150, -92.5f},
-                                        {-170, 0},
-                                        {-150, 92.5f},
-                                        {-90, 152.5f}}};
+constexpr std::array<Vec2, 12> kPlaces{
+    {{0, 172.5f},
+     {90, 152.5f},
+     {150, 92.5f},
+     {170, 0},
+     {150, -92.5f},
+     {90, -152.5f},
+     {0, -172.5f},
+     {-90, -152.5f},
+     {-150, -92.5f},
+     {-170, 0},
+     {-150, 92.5f},
+     {-90, 152.5f}}};
 constexpr std::array<const char*, 12> kPrizes{
     "home/ico_money_9.png",  "home/ico_money_5.png",  "home/ico_money_7.png",  "home/ico_money_6.png",
     "home/ico_money_8.png",  "home/ico_zxs_hb_4.png", "home/ico_zxs_hb_1.png", "home/ico_zxs_hb_1.png",
@@ -86,11 +87,13 @@ void LuckyWheel::addPrizes(const Value& segments) {
 }
 
 void LuckyWheel::addButton(const Value& die, std::function<void()> pressed) {
-    button_ = add<qvButton>(kMiddle + Vec2{7, 0}, ButtonOptions{.normalPath = "home/zp_4.png",
-                                                                .text = I18N("转动"),
-                                                                .fontsize = fontSize30,
-                                                                .offset = {0, 12},
-                                                                .clickCallback = std::move(pressed)});
+    button_ = add<qvButton>(
+        kMiddle + Vec2{7, 0}, ButtonOptions{
+                                  .normalPath = "home/zp_4.png",
+                                  .text = I18N("转动"),
+                                  .fontsize = fontSize30,
+                                  .offset = {0, 12},
+                                  .clickCallback = std::move(pressed)});
     const Vec2 below{button_->size().w / 2, 36};
     auto face = std::make_unique<FaceButton>(die, FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
     face->setNumVisibleMethod(false);

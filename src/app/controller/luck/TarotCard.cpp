@@ -39,13 +39,15 @@ TarotCard::TarotCard(const Value& card, const Value& price, Callback<> touched) 
             prize_->add<Sprite>()->run(forever(playFrames("animation/home/ani_show_arawd.plist")));
     }
     showSide(open);
-    add<qvButton>(kMiddle, ButtonOptions{.size = kSize,
-                                         .swallowTouches = false,
-                                         .isScale = false,
-                                         .silent = true,
-                                         .clickCallback = [this, touched = std::move(touched)] {
-                                             if (canTurn_) touched();
-                                         }});
+    add<qvButton>(
+        kMiddle, ButtonOptions{
+                     .size = kSize,
+                     .swallowTouches = false,
+                     .isScale = false,
+                     .silent = true,
+                     .clickCallback = [this, touched = std::move(touched)] {
+                         if (canTurn_) touched();
+                     }});
 }
 
 void TarotCard::showSide(bool up) {
@@ -69,7 +71,8 @@ void TarotCard::gather(Vec2 middle, Vec2 home, const Value& price) {
     canTurn_ = true;
     stopActions();  // it may be on its way already, or half turned
     setScale(1);
-    run(seq(moveTo(middle, kWay), call([this, price] {
+    run(
+        seq(moveTo(middle, kWay), call([this, price] {
                 number_->setText(diceText(price));
                 showSide(false);
             }),

@@ -10,8 +10,8 @@
 namespace qv {
 
 void registerLuckScreens() {
-    addScene("LuckyDrawScene",
-             [](const Value&) { return std::make_unique<PageScene>("LuckyDrawScene", "LuckyDrawCtrl"); });
+    addScene(
+        "LuckyDrawScene", [](const Value&) { return std::make_unique<PageScene>("LuckyDrawScene", "LuckyDrawCtrl"); });
     addScreen("LuckyDrawCtrl", [](const Value&) { return std::make_unique<LuckyDrawCtrl>(); });
     addScreen("LuckyDrawPageCtrl", [](const Value& game) { return std::make_unique<LuckyDrawPageCtrl>(game); });
     onJump(gameSys::kJump_Action_107, [] { gqvSceneManager().replaceSceneWithName("LuckyDrawScene"); });

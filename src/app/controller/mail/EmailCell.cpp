@@ -18,8 +18,9 @@ EmailCell::EmailCell(Size size, const Value& mail, bool sent, bool chosen) {
     const float middle = size.h / 2, room = size.w - kTexts - 10;
     place(*this, qvdisplay::createScale9Back2({size.w - 4, size.h - 4}), {size.w / 2, middle});
     if (chosen) place(*this, qvdisplay::createScale9Back6(size), {size.w / 2, middle});
-    auto* face = place<FaceButton>(*this, {12 + kFace / 2, middle}, kByMiddle, mail["face"],
-                                   FaceOptions{.noTips = true, .isbox = true, .touchStatus = false});
+    auto* face = place<FaceButton>(
+        *this, {12 + kFace / 2, middle}, kByMiddle, mail["face"],
+        FaceOptions{.noTips = true, .isbox = true, .touchStatus = false});
     face->setScale(kFace / face->size().w);
 
     if (sent) place(*this, qvdisplay::newLabel2("To:", fontSize16, darkColor), {kTexts, middle + 32}, kByLeft);

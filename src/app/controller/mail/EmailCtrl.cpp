@@ -48,22 +48,24 @@ int firstTab() {
 }  // namespace
 
 EmailCtrl::EmailCtrl(int tab) : TabPopup("EmailCtrl") {
-    const Window window =
-        setTabs({I18N("系统"), I18N("报告"), I18N("私信"), I18N("发件")},
-                {.title = I18N("信 件"), .tabs = {.defaultTag = tab > 0 ? std::min(tab, kSentTab) : firstTab()}});
+    const Window window = setTabs(
+        {I18N("系统"), I18N("报告"), I18N("私信"), I18N("发件")},
+        {.title = I18N("信 件"), .tabs = {.defaultTag = tab > 0 ? std::min(tab, kSentTab) : firstTab()}});
     room_ = window.content;
     const auto& tabs = window.tabs->getButtonArray();
     const RedDotOptions dot{.offset = {-12, -8}, .scale = 0.8f, .numvis = true};
-    bindRedDots(scope(), {{tabs[0], kREDDOT_MESSAGE_SYSTEM, dot},
-                          {tabs[1], kREDDOT_MESSAGE_REPORT, dot},
-                          {tabs[2], kREDDOT_MESSAGE_LETTER, dot}});
+    bindRedDots(
+        scope(), {{tabs[0], kREDDOT_MESSAGE_SYSTEM, dot},
+                  {tabs[1], kREDDOT_MESSAGE_REPORT, dot},
+                  {tabs[2], kREDDOT_MESSAGE_LETTER, dot}});
     scope().on(eventSys::NAME_USERDATA, [this](const Value&) {
         const int unread = unreadIn(this->tab());
         if (unread > std::exchange(unread_, unread)) lookForNew();
     });
     const auto side = [&](float y, const char* picture, std::function<void()> pressed) {
-        window.window->add<qvButton>(Vec2{window.window->size().w + 40, y},
-                                     ButtonOptions{.normalPath = picture, .clickCallback = std::move(pressed)});
+        window.window->add<qvButton>(
+            Vec2{window.window->size().w + 40, y},
+            ButtonOptions{.normalPath = picture, .clickCallback = std::move(pressed)});
     };
     side(150, "home/home_btn_50.png", [this] { collectAll(); });
     side(55, "home/home_btn_51.png", [this] { askToDeleteRead(); });
@@ -160,28 +162,31 @@ void EmailCtrl::showNothing(const Value& message) {
     tableView_ = nullptr;
     chosen_ = {};
     content_ = room_->add<Node>();
-    place(*content_, qvdisplay::newLabel2(message.text(I18N("没有信件")), fontSize24, darkColor),
-          {room_->size().w / 2, room_->size().h / 2});
+    place(
+        *content_, qvdisplay::newLabel2(message.text(I18N("没有信件")), fontSize24, darkColor),
+        {room_->size().w / 2, room_->size().h / 2});
 }
 
 void EmailCtrl::showList() {
     const Size room = room_->size();
     content_ = room_->add<Node>();
     Node* panel = place(*content_, qvdisplay::createScale9Back2({kListWidth, room.h - 20}), {10, room.h / 2}, kByLeft);
-    tableView_ = panel->add<List>(Size{kListWidth, panel->size().h - 10},
-                                  Rows{.height = kRow,
-                                       .fill =
-                                           [this](Node& cell, std::size_t row) {
-                                               const Value mail = emailData_.at(row);
-                                               place<EmailCell>(cell, {cell.size().w / 2, cell.size().h / 2}, kByMiddle,
+    tableView_ = panel->add<List>(
+        Size{kListWidth, panel->size().h - 10}, Rows{
+                                                    .height = kRow,
+                                                    .fill =
+                                                        [this](Node& cell, std::size_t row) {
+                                                            const Value mail = emailData_.at(row);
+                                                            place<EmailCell>(
+                                                                cell, {cell.size().w / 2, cell.size().h / 2}, kByMiddle,
                                                                 Size{cell.size().w - 10, EmailCell::kHeight}, mail,
                                                                 tab() == kSentTab, mail.same(chosen_));
-                                           },
-                                       .tapped = [this](std::size_t row) { choose(emailData_.at(row)); },
-                                       .lastShown =
-                                           [this] {
-                                               if (passed_ < messageNum_) requestPage();
-                                           }});
+                                                        },
+                                                    .tapped = [this](std::size_t row) { choose(emailData_.at(row)); },
+                                                    .lastShown =
+                                                        [this] {
+                                                            if (passed_ < messageNum_) requestPage();
+                                                        }});
     tableView_->setPosition({0, 5});
     tableView_->show(emailData_.size());
 }

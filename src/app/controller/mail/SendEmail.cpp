@@ -37,8 +37,8 @@ SendEmail::SendEmail(const Value& letter)
     addHead(*content);
     addBody(*content);
     const auto button = [&](float x, Look look, const char* text, std::function<void()> pressed) {
-        content->add<qvButton>(Vec2{x, kButtons},
-                               ButtonOptions{.look = look, .text = I18N(text), .clickCallback = std::move(pressed)});
+        content->add<qvButton>(
+            Vec2{x, kButtons}, ButtonOptions{.look = look, .text = I18N(text), .clickCallback = std::move(pressed)});
     };
     button(kWindow.w / 2 - 100, Look::Quiet, "取 消", [this] { closeSelf(); });
     button(kWindow.w / 2 + 100, Look::Main, "发 送", [this] { send(); });
@@ -47,8 +47,8 @@ SendEmail::SendEmail(const Value& letter)
 void SendEmail::addHead(Node& content) {
     const float left = (kWindow.w - kPaper.w) / 2, x = left + kPaper.w - kField.w / 2;
     const auto field = [&](float y, const std::string& hint) {
-        auto* made = content.add<TextField>(Vec2{x, y}, fieldLook(kField, fontSize18),
-                                            TextFieldOptions{.hint = hint, .fromLeft = true});
+        auto* made = content.add<TextField>(
+            Vec2{x, y}, fieldLook(kField, fontSize18), TextFieldOptions{.hint = hint, .fromLeft = true});
         return made;
     };
     place(content, qvdisplay::newLabel2(I18N("收件人"), fontSize18, darkColor), {left, kHeadTop - kLine / 2}, kByLeft);
@@ -78,8 +78,9 @@ void SendEmail::addBody(Node& content) {
 }
 
 void SendEmail::writeBody() {
-    InputView::show(scope(), [this](const std::string& text) { showBody(text); },
-                    {.placeholder = I18N("请输入内容"), .text = body_, .severalLines = true});
+    InputView::show(
+        scope(), [this](const std::string& text) { showBody(text); },
+        {.placeholder = I18N("请输入内容"), .text = body_, .severalLines = true});
 }
 
 void SendEmail::showBody(const std::string& text) {

@@ -15,10 +15,11 @@ namespace {
 constexpr Size kPanel{780, 410};
 
 void offerBrowser(Node& panel, const std::string& address) {
-    panel.add<qvButton>(Vec2{kPanel.w / 2, kPanel.h / 2},
-                        ButtonOptions{.normalPath = "home/btn_bz_3.png",
-                                      .text = I18N("查看公告"),
-                                      .clickCallback = [address] { openURL(address); }});
+    panel.add<qvButton>(
+        Vec2{kPanel.w / 2, kPanel.h / 2},
+        ButtonOptions{.normalPath = "home/btn_bz_3.png", .text = I18N("查看公告"), .clickCallback = [address] {
+                          openURL(address);
+                      }});
 }
 
 void showText(Node& panel, const std::string& content) {
@@ -39,8 +40,8 @@ AnnouncementView::AnnouncementView(const std::string& address) : PopCtrl("Announ
         read(panel, address);
     else if (!address.empty())
         offerBrowser(panel, address);
-    board.add<qvButton>(Vec2{middle, 40},
-                        ButtonOptions{.text = I18N("确定"), .clickCallback = [this] { closeSelf(); }});
+    board.add<qvButton>(
+        Vec2{middle, 40}, ButtonOptions{.text = I18N("确定"), .clickCallback = [this] { closeSelf(); }});
 }
 
 void AnnouncementView::read(Node& panel, const std::string& address) {

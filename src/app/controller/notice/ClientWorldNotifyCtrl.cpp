@@ -37,25 +37,29 @@ ClientWorldNotifyCtrl::ClientWorldNotifyCtrl(NoticeKind kind, std::function<void
     const bool support = kind == NoticeKind::Support;
     const Window window = setBackGroundType(2, {.title = I18N(support ? "支 援" : "警 告"), .greenTitle = support});
     Node& board = *window.content;
-    board.add<qvButton>(Vec2{kWindow.w / 2, 50},
-                        ButtonOptions{.look = Look::Quiet, .text = I18N("关闭提示"), .clickCallback = [=, this] {
-                                          closeSelf();
-                                          if (silence) silence();
-                                      }});
+    board.add<qvButton>(
+        Vec2{kWindow.w / 2, 50},
+        ButtonOptions{.look = Look::Quiet, .text = I18N("关闭提示"), .clickCallback = [=, this] {
+                          closeSelf();
+                          if (silence) silence();
+                      }});
     Node* back =
         place(board, qvdisplay::createScale9Back2({kWindow.w - 30, 380}), {kWindow.w / 2, kWindow.h - 20}, kByTop);
     const Vec2 middle{back->size().w / 2, back->size().h / 2};
     info_ = place(*back, qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::darkColor), middle);
-    list_ = place(*back,
-                  std::make_unique<List>(Size{back->size().w - 10, back->size().h - 10},
-                                         Rows{.fill = [this](Node& cell, std::size_t row) { fill(cell, row); },
-                                              .tapped =
-                                                  [this](std::size_t row) {
-                                                      marches_[row].open = !marches_[row].open;
-                                                      list_->refresh();
-                                                  },
-                                              .heightOf = [this](std::size_t row) { return heightOf(row); }}),
-                  middle);
+    list_ = place(
+        *back,
+        std::make_unique<List>(
+            Size{back->size().w - 10, back->size().h - 10},
+            Rows{
+                .fill = [this](Node& cell, std::size_t row) { fill(cell, row); },
+                .tapped =
+                    [this](std::size_t row) {
+                        marches_[row].open = !marches_[row].open;
+                        list_->refresh();
+                    },
+                .heightOf = [this](std::size_t row) { return heightOf(row); }}),
+        middle);
     requestData();
     everySecond(*this, [this] { tick(); });
     constexpr int kChanged = 99;
@@ -65,8 +69,9 @@ ClientWorldNotifyCtrl::ClientWorldNotifyCtrl(NoticeKind kind, std::function<void
 }
 
 void ClientWorldNotifyCtrl::requestData() {
-    sendRequest(serverApi::world_world_act_about_local, Value{{"type", static_cast<int>(kind_)}},
-                [this](const Value& reply) { show(reply["data"]); });
+    sendRequest(
+        serverApi::world_world_act_about_local, Value{{"type", static_cast<int>(kind_)}},
+        [this](const Value& reply) { show(reply["data"]); });
 }
 
 void ClientWorldNotifyCtrl::show(const Value& data) {
@@ -111,20 +116,22 @@ void ClientWorldNotifyCtrl::addTitle(Node& title, std::size_t row) {
     const float width = title.size().w;
     const Node* face = place(title, std::make_unique<FaceButton>(record["face"]), {kMargin, kTitle / 2}, kByLeft);
     const Rect portrait = face->box();
-    place(title, std::make_unique<Sprite>("cardComm/ico_jg_" + record["type"].text() + ".png"),
-          {portrait.x + portrait.w, portrait.y}, kByBottomRight);
+    place(
+        title, std::make_unique<Sprite>("cardComm/ico_jg_" + record["type"].text() + ".png"),
+        {portrait.x + portrait.w, portrait.y}, kByBottomRight);
 
     const float left = portrait.x + portrait.w + kMargin, top = portrait.y + portrait.h - 5;
     const Node* name = place(title, qvdisplay::newLabel2(record["name"], gameSys::fontSize18), {left, top}, kByTopLeft);
     const qvdisplay::NewRichTextOptions small{.size = gameSys::fontSize18, .color = gameSys::darkColor};
     place(title, qvdisplay::newRichText({}, record["desc"].text(), small), {width - 95, top}, kByTopRight);
     const float below = top - name->size().h - 4;
-    place(title, qvdisplay::newLabel2(I18N("目标"), gameSys::fontSize18, gameSys::darkColor), {left, below},
-          kByTopLeft);
+    place(
+        title, qvdisplay::newLabel2(I18N("目标"), gameSys::fontSize18, gameSys::darkColor), {left, below}, kByTopLeft);
     const Node* target =
         place(title, qvdisplay::newRichText({}, record["locate_info"].text(), small), {left + 130, below}, kByTopLeft);
-    place(title, qvdisplay::newRichText({}, record["my_locate"].text(), small),
-          {left + 130 + target->size().w + 10, below}, kByTopLeft);
+    place(
+        title, qvdisplay::newRichText({}, record["my_locate"].text(), small),
+        {left + 130 + target->size().w + 10, below}, kByTopLeft);
     addArrival(title, march, {left, portrait.y + 5});
     place(title, std::make_unique<Sprite>("home/btn_nextpage.png"), {width - 40, kTitle / 2})
         ->setRotation(march.open ? 90 : 0);
@@ -132,14 +139,15 @@ void ClientWorldNotifyCtrl::addTitle(Node& title, std::size_t row) {
 
 void ClientWorldNotifyCtrl::addArrival(Node& title, const March& march, Vec2 from) {
     const Node* clock = place(title, std::make_unique<Sprite>("home/icon_time.png"), from, kByBottomLeft);
-    auto* bar =
-        place(title,
-              std::make_unique<Progress>("world/jg_loading_0.png",
-                                         "world/jg_loading_" + std::to_string(static_cast<int>(kind_)) + ".png"),
-              {from.x + clock->size().w + 5, from.y + clock->size().h / 2}, kByLeft);
+    auto* bar = place(
+        title,
+        std::make_unique<Progress>(
+            "world/jg_loading_0.png", "world/jg_loading_" + std::to_string(static_cast<int>(kind_)) + ".png"),
+        {from.x + clock->size().w + 5, from.y + clock->size().h / 2}, kByLeft);
     bar->setScale(1, 1.5f);
-    auto* text = place(title, qvdisplay::newLabel2("", gameSys::fontSize18),
-                       {bar->position().x + bar->size().w / 2, bar->position().y});
+    auto* text = place(
+        title, qvdisplay::newLabel2("", gameSys::fontSize18),
+        {bar->position().x + bar->size().w / 2, bar->position().y});
     everySecond(*bar, [bar, text, record = march.record, arrival = march.arrival] {
         const double whole = record["total_time"].num();
         bar->setPercent(percent(whole - arrival.left(), whole));

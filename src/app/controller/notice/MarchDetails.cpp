@@ -35,8 +35,9 @@ std::unique_ptr<Node> createPoints(const Value& entries, float width) {
         const float left = i % 2 == 0 ? 0 : half + 2 * kFromMiddle;
         const float y = points->size().h - kRow * (static_cast<float>(i / 2) + 0.5f);
         place(*points, caption(entries.at(i)["title"]), {left, y}, kByLeft);
-        place(*points, qvdisplay::newRichText({}, entries.at(i)["content"].text(), {.size = gameSys::fontSize18}),
-              {left + half, y}, kByRight);
+        place(
+            *points, qvdisplay::newRichText({}, entries.at(i)["content"].text(), {.size = gameSys::fontSize18}),
+            {left + half, y}, kByRight);
     }
     return points;
 }

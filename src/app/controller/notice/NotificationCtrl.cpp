@@ -19,12 +19,15 @@ struct AlarmLook {
     bool* silenced;
 };
 
-const AlarmLook kAttack{NoticeKind::Warning, "home/btn_zc_tz.png", "animation/home/ani_home_zc.plist",
-                        "animation/home/zc_tb_00.png", &PK_SOS};
-const AlarmLook kScouts{NoticeKind::Warning, "home/btn_zc_tz.png", "animation/home/ani_home_jg.plist",
-                        "animation/home/jg_tb_00.png", &PK_SOS};
-const AlarmLook kHelp{NoticeKind::Support, "home/btn_yunshu_tz.png", "animation/home/ani_res_green.plist",
-                      "animation/home/zy_tb_00.png", &RES_SOS};
+const AlarmLook kAttack{
+    NoticeKind::Warning, "home/btn_zc_tz.png", "animation/home/ani_home_zc.plist", "animation/home/zc_tb_00.png",
+    &PK_SOS};
+const AlarmLook kScouts{
+    NoticeKind::Warning, "home/btn_zc_tz.png", "animation/home/ani_home_jg.plist", "animation/home/jg_tb_00.png",
+    &PK_SOS};
+const AlarmLook kHelp{
+    NoticeKind::Support, "home/btn_yunshu_tz.png", "animation/home/ani_res_green.plist", "animation/home/zy_tb_00.png",
+    &RES_SOS};
 
 class Alarm : public Node {
 public:

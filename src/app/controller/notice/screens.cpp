@@ -8,8 +8,8 @@ namespace qv {
 
 void registerNoticeScreens() {
     addScreen("NotificationCtrl", [](const Value&) { return std::make_unique<NotificationCtrl>(); });
-    addScreen("AnnouncementView",
-              [](const Value& address) { return std::make_unique<AnnouncementView>(address.text()); });
+    addScreen(
+        "AnnouncementView", [](const Value& address) { return std::make_unique<AnnouncementView>(address.text()); });
 }
 
 }  // namespace qv

@@ -37,8 +37,9 @@ GiftPack::GiftPack(const Value& pack, double since, std::function<void()> bought
     addFrame(std::move(close));
     if (pack["time"].present()) addClock();
     addContents();
-    addBuyButton(*this, {kRight, 102}, pack["need_money"],
-                 [this, bought = std::move(bought)] { buyWithMoney(*this, pack_, bought); });
+    addBuyButton(*this, {kRight, 102}, pack["need_money"], [this, bought = std::move(bought)] {
+        buyWithMoney(*this, pack_, bought);
+    });
 }
 
 void GiftPack::addFrame(std::function<void()> close) {
@@ -77,8 +78,9 @@ void GiftPack::addContents() {
         if (now["time"].present()) now.set("time", timeLeft());
         pushPublicPop({.type = "PayCtrl", .data = now});
     };
-    auto* panel = add<qvButton>(Vec2{kRight, kTop - 65 - kPreview.h / 2},
-                                ButtonOptions{.size = kPreview, .isScale = false, .clickCallback = showAll});
+    auto* panel = add<qvButton>(
+        Vec2{kRight, kTop - 65 - kPreview.h / 2},
+        ButtonOptions{.size = kPreview, .isScale = false, .clickCallback = showAll});
     place(*panel, qvdisplay::createScale9Back2(kPreview), {kPreview.w / 2, kPreview.h / 2});
     const Value things = pack_["award"];
     for (std::size_t i = 0; i < std::min(things.size(), kShown); ++i) {

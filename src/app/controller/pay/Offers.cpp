@@ -18,13 +18,15 @@ int periodLeft(double left, double whole, double passed) {
 }
 
 qvButton* addBuyButton(Node& parent, Vec2 middle, const Value& price, Callback<> pressed, Node* list) {
-    auto* button = parent.add<qvButton>(middle, ButtonOptions{.scale = 1.5f,
-                                                              .text = I18N("购 买"),
-                                                              .fontsize = gameSys::fontSize18,
-                                                              .offset = {0, -10},
-                                                              .swallowTouches = list == nullptr,
-                                                              .boxNode = list,
-                                                              .clickCallback = std::move(pressed)});
+    auto* button = parent.add<qvButton>(
+        middle, ButtonOptions{
+                    .scale = 1.5f,
+                    .text = I18N("购 买"),
+                    .fontsize = gameSys::fontSize18,
+                    .offset = {0, -10},
+                    .swallowTouches = list == nullptr,
+                    .boxNode = list,
+                    .clickCallback = std::move(pressed)});
     const Size size = button->size();
     place(*button, qvdisplay::newLabel2("￥" + price.text(), gameSys::fontSize22), {size.w / 2, size.h / 2 + 12});
     return button;

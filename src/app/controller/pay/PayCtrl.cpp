@@ -46,16 +46,18 @@ void PayCtrl::initView() {
     const float edge = (kContent.w + kColumn) / 2;
     left_ = place<Node>(*this, middle - Vec2{edge, 0}, kByLeft);
     left_->setSize(kContent);
-    column_ = add<List>(Size{kColumn, kContent.h},
-                        Rows{.height = kCell, .fill = [this](Node& cell, std::size_t row) { fillOffer(cell, row); }});
+    column_ = add<List>(Size{kColumn, kContent.h}, Rows{.height = kCell, .fill = [this](Node& cell, std::size_t row) {
+                                                            fillOffer(cell, row);
+                                                        }});
     column_->setPosition(middle + Vec2{edge - kColumn, -kContent.h / 2});
     addVipButton();
 }
 
 void PayCtrl::addVipButton() {
     constexpr Size kVip{82, 97};
-    auto* vip = add<qvButton>(left_->position() + Vec2{kVip.w / 2 - 8, kContent.h / 2 - 36},
-                              ButtonOptions{.size = kVip, .clickCallback = [] { pushScreen("VipInfoCtrl"); }});
+    auto* vip = add<qvButton>(
+        left_->position() + Vec2{kVip.w / 2 - 8, kContent.h / 2 - 36},
+        ButtonOptions{.size = kVip, .clickCallback = [] { pushScreen("VipInfoCtrl"); }});
     vip->setZ(10);
     vip->add(newAniSprite("animation/vip_ani.plist", {.frameTime = 0.1, .opacity = 255}))
         ->setPosition({kVip.w / 2, kVip.h / 2});
@@ -76,11 +78,13 @@ void PayCtrl::fillOffer(Node& cell, std::size_t row) {
     const Value offer = offers_.at(row);
     const Vec2 middle{kColumn / 2, kCell / 2};
     const bool chosen = row == selected_;
-    cell.add<qvButton>(middle, ButtonOptions{.normalPath = "home/vip_btn_" + offer["bg"].text() + ".png",
-                                             .swallowTouches = false,
-                                             .boxNode = column_,
-                                             .isScale = false,
-                                             .clickCallback = [this, row] { choose(row); }});
+    cell.add<qvButton>(
+        middle, ButtonOptions{
+                    .normalPath = "home/vip_btn_" + offer["bg"].text() + ".png",
+                    .swallowTouches = false,
+                    .boxNode = column_,
+                    .isScale = false,
+                    .clickCallback = [this, row] { choose(row); }});
     if (chosen) place<Sprite>(cell, middle, kByMiddle, "home/vip_btn_0.png");
     auto name = qvdisplay::newLabel2(offer["name"], fontSize18, chosen ? whiteColor : yellowColor);
     fit(*place(cell, std::move(name), middle), kColumn - 12);

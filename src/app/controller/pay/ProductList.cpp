@@ -30,9 +30,10 @@ ProductList::ProductList(const Value& products, std::function<void()> close) {
     close_ = window.close;
     list_ = window.content->add<List>(
         Size{kWindow.w - 20, kWindow.h - 30},
-        Rows{.height = kRow,
-             .fill = [this, products](Node& row, std::size_t number) { fill(row, products.at(number)); },
-             .stripes = Stripes::FirstRow});
+        Rows{
+            .height = kRow,
+            .fill = [this, products](Node& row, std::size_t number) { fill(row, products.at(number)); },
+            .stripes = Stripes::FirstRow});
     list_->setPosition({10, 8});
     list_->show(products.size());
 }

@@ -86,14 +86,15 @@ void VipInfoCtrl::updateLeftTableView(const Value& data) {
 
 void VipInfoCtrl::fillLevel(Node& cell, std::size_t row) {
     const Value level = menu_.at(row);
-    auto* button =
-        cell.add<qvButton>(Vec2{kLeft.w / 2, kRow / 2}, ButtonOptions{.normalPath = "home/btn_bbl_0.png",
-                                                                      .selectPath = "home/btn_bbl_1.png",
-                                                                      .text = I18N("VIP%d奖励", level["vid"].integer()),
-                                                                      .fontsize = fontSize20,
-                                                                      .swallowTouches = false,
-                                                                      .boxNode = list_,
-                                                                      .clickCallback = [this, row] { choose(row); }});
+    auto* button = cell.add<qvButton>(
+        Vec2{kLeft.w / 2, kRow / 2}, ButtonOptions{
+                                         .normalPath = "home/btn_bbl_0.png",
+                                         .selectPath = "home/btn_bbl_1.png",
+                                         .text = I18N("VIP%d奖励", level["vid"].integer()),
+                                         .fontsize = fontSize20,
+                                         .swallowTouches = false,
+                                         .boxNode = list_,
+                                         .clickCallback = [this, row] { choose(row); }});
     button->showRedDot(level["remind"].integer(), {.offset = {-10, -8}});
     button->setSelected(row == selected_);
 }
@@ -166,8 +167,8 @@ void VipInfoCtrl::addAwards(Node& half, const Value& level) {
     Node& room = scrolling(half, {0, kHalf.h - 42 - kShown, kHalf.w, kShown}, height);
     for (std::size_t i = 0; i < awards.size(); ++i) {
         const Value award = awards.at(i);
-        const Vec2 at{kFirst + kAcross * static_cast<float>(i % kInRow),
-                      height - 34 - kDown * static_cast<float>(i / kInRow)};
+        const Vec2 at{
+            kFirst + kAcross * static_cast<float>(i % kInRow), height - 34 - kDown * static_cast<float>(i / kInRow)};
         auto face = std::make_unique<FaceButton>(award, FaceOptions{.boxNode = &half});
         face->setScale(60 / std::max(face->size().w, 1.0f));
         place(room, std::move(face), at);
@@ -175,13 +176,14 @@ void VipInfoCtrl::addAwards(Node& half, const Value& level) {
             auto* stamp = place<Sprite>(room, at, kByMiddle, "home/ac_get_1.png");
             stamp->setScale(60 / std::max(stamp->size().w, 1.0f));
         }
-        auto* name = place(room, qvdisplay::createNicknameLabel(award["sort"].integer(), award["name"], fontSize14),
-                           at - Vec2{0, 40});
+        auto* name = place(
+            room, qvdisplay::createNicknameLabel(award["sort"].integer(), award["name"], fontSize14), at - Vec2{0, 40});
         fit(*name, kAcross - 3);
     }
     if (status.is(kTaken)) return;
-    half.add<qvButton>(Vec2{kHalf.w / 2, 38},
-                       ButtonOptions{.text = I18N("领 取"), .clickCallback = [this, level] { claim(level); }})
+    half.add<qvButton>(
+            Vec2{kHalf.w / 2, 38},
+            ButtonOptions{.text = I18N("领 取"), .clickCallback = [this, level] { claim(level); }})
         ->setDarkEnabled(status.is(kGrey));
 }
 

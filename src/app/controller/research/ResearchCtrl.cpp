@@ -23,8 +23,9 @@ ResearchCtrl::ResearchCtrl() : PageCtrl("ResearchCtrl") {
     addWayHome(*this);
     fileTaskButton(taskSys::ResearchCtrl_QueuePopCtrl_ID, addResearchQueue(*this));
     celebrateLevels(*this);
-    sendRequest(serverApi::build_science_main_panel, {},
-                [this](const Value& reply) { createView(reply["data"]["science_data"]); });
+    sendRequest(serverApi::build_science_main_panel, {}, [this](const Value& reply) {
+        createView(reply["data"]["science_data"]);
+    });
 }
 
 void ResearchCtrl::createView(const Value& fields) {
@@ -33,8 +34,10 @@ void ResearchCtrl::createView(const Value& fields) {
     float x = view.w / 2 - kBetween * (static_cast<float>(fields.size()) - 1) / 2;
     for (const Value& field : fields.rows()) {
         const std::string type = field["type"].text();
-        auto* button = add<qvButton>(Vec2{x, kFoot}, ButtonOptions{.normalPath = "home/kj_ico_" + type + ".png",
-                                                                   .clickCallback = [this, field] { open(field); }});
+        auto* button = add<qvButton>(
+            Vec2{x, kFoot}, ButtonOptions{.normalPath = "home/kj_ico_" + type + ".png", .clickCallback = [this, field] {
+                                              open(field);
+                                          }});
         const float middle = button->size().w / 2;
         place<Sprite>(*button, {middle, 40}, kByMiddle, "home/pa_btframe_1.png");
         place(*button, qvdisplay::newLabel2(field["name"], gameSys::fontSize24, gameSys::yellowColor), {middle, 40});

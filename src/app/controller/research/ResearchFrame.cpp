@@ -15,8 +15,9 @@ void addResearchFrame(Node& page, std::string_view background, const std::string
 }
 
 QueueButton* addResearchQueue(Node& page) {
-    return page.add<QueueButton>(Vec2{55, Stage::get().view().h - 55}, std::string(gameSys::kBUILD_QUEUE_TYPE4),
-                                 [] { pushScreen("QueuePopCtrl", gameSys::kBUILD_QUEUE_TYPE4); });
+    return page.add<QueueButton>(Vec2{55, Stage::get().view().h - 55}, std::string(gameSys::kBUILD_QUEUE_TYPE4), [] {
+        pushScreen("QueuePopCtrl", gameSys::kBUILD_QUEUE_TYPE4);
+    });
 }
 
 }  // namespace qv

@@ -45,8 +45,9 @@ ResearchMapCtrl::ResearchMapCtrl(const Value& type) : PageCtrl("ResearchMapCtrl"
     addWayBack(*this, [this] { closeSelf(); });
     fileTaskButton(taskSys::ResearchMapCtrl_QueuePopCtrl_ID, addResearchQueue(*this));
     celebrateLevels(*this);
-    sendRequest(serverApi::build_science_tree_panel, {{"type", mapType_}},
-                [this](const Value& reply) { createView(reply["data"]["tree_data"]); });
+    sendRequest(serverApi::build_science_tree_panel, {{"type", mapType_}}, [this](const Value& reply) {
+        createView(reply["data"]["tree_data"]);
+    });
     scope().on(eventSys::KEY_BUILDING_UPDATE, [this](const Value& data) {
         const auto node = nodes_.find(data["curr"]["tree_id"].text());
         if (node != nodes_.end()) node->second->show(data["curr"]);
@@ -58,8 +59,9 @@ ResearchMapCtrl::ResearchMapCtrl(const Value& type) : PageCtrl("ResearchMapCtrl"
 void ResearchMapCtrl::createView(const Value& columns) {
     const Size view = Stage::get().view();
     const float width = std::max(view.w, kColumn * static_cast<float>(columns.size()));
-    map_ = place<MapScroll>(*this, {view.w / 2, view.h / 2 - 30}, kByMiddle, Size{view.w, kHeight},
-                            MapScrollOptions{.contents = {width, kHeight}, .way = Way::Horizontal});
+    map_ = place<MapScroll>(
+        *this, {view.w / 2, view.h / 2 - 30}, kByMiddle, Size{view.w, kHeight},
+        MapScrollOptions{.contents = {width, kHeight}, .way = Way::Horizontal});
     map_->jumpToPercent({0, 0});
     for (std::size_t column = 0; column < columns.size(); ++column) {
         const Value researches = columns[std::to_string(column + 1)];
@@ -67,8 +69,8 @@ void ResearchMapCtrl::createView(const Value& columns) {
         for (std::size_t i = 0; i < researches.size(); ++i) {
             const Value record = researches.at(i), id = record["tree_id"];
             const Vec2 middle{kColumn * (static_cast<float>(column) + 0.5f), kHeight / 2 + rows[i]};
-            nodes_[id.text()] = place<ResearchNode>(map_->inner(), middle, kByMiddle, record, map_,
-                                                    [this, id] { showResearchPop(id); });
+            nodes_[id.text()] = place<ResearchNode>(
+                map_->inner(), middle, kByMiddle, record, map_, [this, id] { showResearchPop(id); });
         }
     }
     addLines(map_->inner());
@@ -82,8 +84,9 @@ void ResearchMapCtrl::addLines(Node& ground) {
             const auto to = nodes_.find(next.text());
             if (to == nodes_.end()) continue;
             const Vec2 start = from->position(), end = to->second->position();
-            auto* line = place<Scale9>(ground, start, kByLeft, "home/tec_line.png", Rect{0, 0, 8, 10}, Rect{2, 2, 4, 6},
-                                       Size{qvdisplay::calculateDistance(start, end), kThick});
+            auto* line = place<Scale9>(
+                ground, start, kByLeft, "home/tec_line.png", Rect{0, 0, 8, 10}, Rect{2, 2, 4, 6},
+                Size{qvdisplay::calculateDistance(start, end), kThick});
             line->setRotation(-qvdisplay::calculateAngle(start, end));
             line->setZ(-1);
         }

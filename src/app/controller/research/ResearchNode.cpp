@@ -26,11 +26,13 @@ enum Layer { kWork = -1, kContent = 1, kTime = 2, kFeast = 3 };
 ResearchNode::ResearchNode(const Value& record, Node* boxNode, std::function<void()> tapped) {
     setSize({kSide, kSide});
     const std::string picture = "cardTec/card_" + record["type"].text() + "_" + record["ico"].text() + "_face.png";
-    button_ = add<qvButton>(kMiddle, ButtonOptions{.normalPath = picture,
-                                                   .scale = 1.28f,
-                                                   .swallowTouches = false,
-                                                   .boxNode = boxNode,
-                                                   .clickCallback = std::move(tapped)});
+    button_ = add<qvButton>(
+        kMiddle, ButtonOptions{
+                     .normalPath = picture,
+                     .scale = 1.28f,
+                     .swallowTouches = false,
+                     .boxNode = boxNode,
+                     .clickCallback = std::move(tapped)});
     plate_ = place<Sprite>(*this, kMiddle, kByMiddle, "home/pa_btframe_1.png");
     plate_->setSize({130, 36});
     plate_->setZ(kTime);
@@ -52,12 +54,14 @@ void ResearchNode::show(const Value& record) {
     auto* name = place<Sprite>(*content_, {kMiddle.x, 2}, kByMiddle, "home/pa_btframe_1.png");
     name->setSize({176, 34});
     place(*name, qvdisplay::newLabel2(record["name"], fontSize18, open ? yellowColor : whiteColor), {72, 17});
-    place(*name,
-          qvdisplay::newLabel2(std::to_string(level) + "/" + std::to_string(most), fontSize16,
-                               level == most ? yellowColor
-                               : open        ? greenColor
-                                             : whiteColor),
-          {166, 17}, kByRight);
+    place(
+        *name,
+        qvdisplay::newLabel2(
+            std::to_string(level) + "/" + std::to_string(most), fontSize16,
+            level == most ? yellowColor
+            : open        ? greenColor
+                          : whiteColor),
+        {166, 17}, kByRight);
     refreshWork();
 }
 
@@ -68,8 +72,9 @@ void ResearchNode::refreshWork() {
     time_->setText(work.running ? qvdisplay::formatTime(work.left) : waits ? I18N("等待中") : "");
     if (work.running == static_cast<bool>(working_)) return;
     if (!work.running) return working_.get()->remove();
-    auto* light = place(*this, newAniSprite("animation/kjt/ani_kjt_yjz.plist", {.frameTime = 0.1, .opacity = 255}),
-                        kMiddle + Vec2{-2, 5});
+    auto* light = place(
+        *this, newAniSprite("animation/kjt/ani_kjt_yjz.plist", {.frameTime = 0.1, .opacity = 255}),
+        kMiddle + Vec2{-2, 5});
     light->setScale(1.4f);
     light->setZ(kWork);
     working_ = light;

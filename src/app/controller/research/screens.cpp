@@ -24,12 +24,13 @@ void showResearch(int mode, const Value& parm) {
 }  // namespace
 
 void registerResearchScreens() {
-    addScene("ResearchScene",
-             [](const Value&) { return std::make_unique<PageScene>("ResearchScene", "ResearchCtrl"); });
+    addScene(
+        "ResearchScene", [](const Value&) { return std::make_unique<PageScene>("ResearchScene", "ResearchCtrl"); });
     addScreen("ResearchCtrl", [](const Value&) { return std::make_unique<ResearchCtrl>(); });
     addScreen("ResearchMapCtrl", [](const Value& type) { return std::make_unique<ResearchMapCtrl>(type); });
-    onJump(gameSys::kJump_Action_92,
-           [](const Value& parm) { onScene("ResearchScene", [parm] { showResearch(1, parm); }); });
+    onJump(gameSys::kJump_Action_92, [](const Value& parm) {
+        onScene("ResearchScene", [parm] { showResearch(1, parm); });
+    });
     onJump(gameSys::kJump_Action_95, [](const Value& parm) {
         onScene("ResearchScene", [parm] {
             if (parm["queue_status"].is(1)) showResearch(2, parm);

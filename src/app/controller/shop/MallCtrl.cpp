@@ -29,11 +29,12 @@ void MallCtrl::createDataView(const Value& data) {
 
     Node* plate = place(*board_, createAmountPlate({140, 32}), {room.w - 20, kLine}, kByRight);
     const auto textOf = [](const Value& amount) { return amount.present() ? qvdisplay::stringFormatUnit(amount) : ""; };
-    auto* stars =
-        place(*plate, createMoneyText(moneySys::kWarStars, textOf(data["star_num"]), {.fontSize = gameSys::fontSize20}),
-              {8, 16}, kByLeft);
-    place(*board_, qvdisplay::newLabel2(I18N("我的战星"), gameSys::fontSize24, gameSys::darkColor),
-          {room.w - 172, kLine}, kByRight);
+    auto* stars = place(
+        *plate, createMoneyText(moneySys::kWarStars, textOf(data["star_num"]), {.fontSize = gameSys::fontSize20}),
+        {8, 16}, kByLeft);
+    place(
+        *board_, qvdisplay::newLabel2(I18N("我的战星"), gameSys::fontSize24, gameSys::darkColor), {room.w - 172, kLine},
+        kByRight);
     scope().on(eventSys::NAME_USERDATA, [=](const Value&) { stars->setString(textOf(USER_DATA["v_money4"])); });
 }
 

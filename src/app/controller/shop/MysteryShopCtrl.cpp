@@ -52,8 +52,9 @@ void addStars(Node& card, const Value& offer) {
 
 void addDone(Node& card, const char* text) {
     auto* tick = place<Sprite>(card, {kBeside + 40, 66}, kByMiddle, "home/checked.png");
-    place(card, qvdisplay::newLabel2(I18N(text), fontSize24, yellowColor),
-          {tick->position().x + tick->size().w / 2 + 10, 66}, kByLeft);
+    place(
+        card, qvdisplay::newLabel2(I18N(text), fontSize24, yellowColor),
+        {tick->position().x + tick->size().w / 2 + 10, 66}, kByLeft);
 }
 
 Node* addBox(Node& parent, Vec2 left, float width) {
@@ -77,8 +78,9 @@ MysteryShopCtrl::MysteryShopCtrl() : PopCtrl("MysteryShopCtrl") {
 void MysteryShopCtrl::requestData(Fresh fresh) {
     Value parm = Value::record();
     if (fresh == Fresh::Paid) parm.set("refresh", 1);
-    sendRequest(fresh == Fresh::No ? serverApi::shop_war_market_x : serverApi::shop_do_war_market_x_refresh, parm,
-                [this](const Value& reply) { createView(reply["data"]); });
+    sendRequest(
+        fresh == Fresh::No ? serverApi::shop_war_market_x : serverApi::shop_do_war_market_x_refresh, parm,
+        [this](const Value& reply) { createView(reply["data"]); });
 }
 
 void MysteryShopCtrl::createView(const Value& state) {
@@ -94,9 +96,9 @@ void MysteryShopCtrl::createView(const Value& state) {
 void MysteryShopCtrl::addOffer(const Value& slot, int pos) {
     const Size room = view_->size();
     const bool right = pos % 2 == 0, low = pos > 2;
-    Node* card = place(*view_, qvdisplay::scale9BgCustom("home/shop_back.png", {}, {8, 8, 6, 6}, kOffer),
-                       {right ? room.w - kEdge : kEdge, room.h - kHead - (low ? kBetween : 0)},
-                       right ? kByTopRight : kByTopLeft);
+    Node* card = place(
+        *view_, qvdisplay::scale9BgCustom("home/shop_back.png", {}, {8, 8, 6, 6}, kOffer),
+        {right ? room.w - kEdge : kEdge, room.h - kHead - (low ? kBetween : 0)}, right ? kByTopRight : kByTopLeft);
     if (slot["type"].is(kBarter)) addBarter(*card, slot["data"], pos);
     if (slot["type"].is(kPack)) addPack(*card, slot["data"], pos);
 }
@@ -120,25 +122,27 @@ void MysteryShopCtrl::addBarter(Node& card, const Value& offer, int pos) {
     const Node* caption =
         place(card, qvdisplay::newLabel2(I18N("消耗"), fontSize18, darkColor), {kBeside, 92}, kByLeft);
     Node* box = addBox(card, {kBeside + 10 + caption->size().w, 92}, 140);
-    auto* price = place(*box,
-                        createMoneyText(money["type"], qvdisplay::stringFormatUnit(money["num"]),
-                                        {.fontSize = fontSize18, .iconScale = 0.6f}),
-                        {8, 16}, kByLeft);
+    auto* price = place(
+        *box,
+        createMoneyText(
+            money["type"], qvdisplay::stringFormatUnit(money["num"]), {.fontSize = fontSize18, .iconScale = 0.6f}),
+        {8, 16}, kByLeft);
     price->setTextColor(offer["reach"].is(0) ? redColor : whiteColor);
     price->scope().on(eventSys::NAME_USERRESDATA, [price, money](const Value&) {
-        price->setTextColor(gqvGlobalManager().getResValueByCid(money["type"]) >= money["num"].num() ? whiteColor
-                                                                                                     : redColor);
+        price->setTextColor(
+            gqvGlobalManager().getResValueByCid(money["type"]) >= money["num"].num() ? whiteColor : redColor);
     });
-    card.add<qvButton>(Vec2{kOffer.w - 75, 36},
-                       ButtonOptions{.text = I18N("兑 换"), .clickCallback = [=, this] { barter(offer, pos); }});
+    card.add<qvButton>(Vec2{kOffer.w - 75, 36}, ButtonOptions{.text = I18N("兑 换"), .clickCallback = [=, this] {
+                                                                  barter(offer, pos);
+                                                              }});
 }
 
 void MysteryShopCtrl::barter(const Value& offer, int pos) {
-    sendRequest(serverApi::shop_war_market_exchange, {{"shop_id", offer["shop_id"]}, {"pos", pos}},
-                [this](const Value& reply) {
-                    const Value state = reply["data"];
-                    if (state["list"].present() && state["refresh"].present()) createView(state);
-                });
+    sendRequest(
+        serverApi::shop_war_market_exchange, {{"shop_id", offer["shop_id"]}, {"pos", pos}}, [this](const Value& reply) {
+            const Value state = reply["data"];
+            if (state["list"].present() && state["refresh"].present()) createView(state);
+        });
 }
 
 void MysteryShopCtrl::addPack(Node& card, const Value& offer, int pos) {
@@ -152,8 +156,9 @@ void MysteryShopCtrl::addPack(Node& card, const Value& offer, int pos) {
     addStars(card, offer);
     if (offer["is_buy"].is(1)) return addDone(card, "已购买");
     addLock(card, offer, pos);
-    place(card, qvdisplay::newLabel2(I18N("%d元", offer["price"].integer()), fontSize24, yellowColor), {kBeside, 92},
-          kByLeft);
+    place(
+        card, qvdisplay::newLabel2(I18N("%d元", offer["price"].integer()), fontSize24, yellowColor), {kBeside, 92},
+        kByLeft);
     const auto buy = [this, offer] { buyWithMoney(*this, offer, [this] { requestData(Fresh::No); }); };
     card.add<qvButton>(Vec2{kOffer.w - 75, 36}, ButtonOptions{.text = I18N("购 买"), .clickCallback = buy});
 }
@@ -162,14 +167,15 @@ void MysteryShopCtrl::addLock(Node& card, Value offer, int pos) {
     const auto picture = [](const Value& lock) { return lock.is(1) ? "home/lock.png" : "home/open_lock.png"; };
     const auto turn = [this, offer, pos, picture](qvButton& button) {
         const Value parm{{"shop_id", offer["shop_id"]}, {"pos", pos}, {"lock", offer["lock"].num()}};
-        sendRequest(serverApi::shop_war_market_lock, parm,
-                    [offer, picture, lock = Weak(&button)](const Value& reply) mutable {
-                        offer.set("lock", reply["data"]["lock"]);
-                        if (lock) lock.get()->setNormalTexture(picture(offer["lock"]));
-                    });
+        sendRequest(
+            serverApi::shop_war_market_lock, parm, [offer, picture, lock = Weak(&button)](const Value& reply) mutable {
+                offer.set("lock", reply["data"]["lock"]);
+                if (lock) lock.get()->setNormalTexture(picture(offer["lock"]));
+            });
     };
-    card.add<qvButton>(Vec2{kOffer.w - 30, kOffer.h - 34},
-                       ButtonOptions{.normalPath = picture(offer["lock"]), .scale = 0.8f, .clickCallback = turn});
+    card.add<qvButton>(
+        Vec2{kOffer.w - 30, kOffer.h - 34},
+        ButtonOptions{.normalPath = picture(offer["lock"]), .scale = 0.8f, .clickCallback = turn});
 }
 
 // New offers ---------------------------------------------------------------------------------------------------------
@@ -182,8 +188,9 @@ void MysteryShopCtrl::addRefresh(const Value& state) {
     };
     const Value refresh = state["refresh"], times = refresh["times"], cost = state["info"];
     addClock(*addBox(*view_, {caption("刷新时间", 20), kLine}, 115), refresh["wait_time"].num());
-    place(*view_, qvdisplay::newLabel2(times["cur_num"].text() + "/" + times["total_num"].text(), fontSize18),
-          {caption("刷新次数", 250), kLine}, kByLeft);
+    place(
+        *view_, qvdisplay::newLabel2(times["cur_num"].text() + "/" + times["total_num"].text(), fontSize18),
+        {caption("刷新次数", 250), kLine}, kByLeft);
     Node* box = addBox(*view_, {caption("消耗", 430), kLine}, 130);
     std::string amount = cost["need_num"].text();
     constexpr int kThing = 9;
@@ -228,9 +235,10 @@ void MysteryShopCtrl::showRules() {
     const Window window = createWindow1(*layer, kPanel);
     window.window->setAnchor({0.5f, 0.5f});
     window.window->setPosition({size().w / 2, size().h / 2});
-    const std::string lines[] = {I18N("1.黑市会带来各种商品,以物易物,时有惊喜"),
-                                 I18N("2.每期商品会出现6小时,时间到后将会出现一批新的商品,\n也可以使用道具或晶石刷新"),
-                                 I18N("3.可以将商品锁定,被锁定的未兑换商品不会被兑换")};
+    const std::string lines[] = {
+        I18N("1.黑市会带来各种商品,以物易物,时有惊喜"),
+        I18N("2.每期商品会出现6小时,时间到后将会出现一批新的商品,\n也可以使用道具或晶石刷新"),
+        I18N("3.可以将商品锁定,被锁定的未兑换商品不会被兑换")};
     float y = kPanel.h - 90;
     for (const std::string& line : lines) {
         auto text = qvdisplay::newLabel2(line, fontSize20, darkColor);

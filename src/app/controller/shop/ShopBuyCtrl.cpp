@@ -44,8 +44,9 @@ int mostToBuy(double buyLimit, const Value& money, bool isMin) {
 ShopBuyCtrl::ShopBuyCtrl(const Value& goods, int from, bool isMin)
     : PopCtrl("ShopBuyCtrl", {.size = kWindow}), isMin_(isMin) {
     board_ = setBackGroundType(1, {}).content;
-    sendRequest(serverApi::shop_info, {{"from", from}, {"shop_id", goods["shop_id"]}},
-                [this](const Value& reply) { updateContentView(reply["data"]); });
+    sendRequest(serverApi::shop_info, {{"from", from}, {"shop_id", goods["shop_id"]}}, [this](const Value& reply) {
+        updateContentView(reply["data"]);
+    });
 }
 
 void ShopBuyCtrl::updateContentView(const Value& data, int count) {
@@ -61,9 +62,10 @@ void ShopBuyCtrl::updateContentView(const Value& data, int count) {
     const Value info = data["info"];
     addGoods(info, data["mynum"]);
     if (info["limit_status"].num() == 0) addCount(data, count);
-    content_->add<qvButton>(Vec2{kMiddle, 40},
-                            ButtonOptions{.text = I18N(data["from"].is(kExchange) ? "兑 换" : "购 买"),
-                                          .clickCallback = [this] { buy(); }});
+    content_->add<qvButton>(
+        Vec2{kMiddle, 40},
+        ButtonOptions{
+            .text = I18N(data["from"].is(kExchange) ? "兑 换" : "购 买"), .clickCallback = [this] { buy(); }});
 }
 
 void ShopBuyCtrl::addGoods(const Value& info, const Value& owned) {
@@ -71,17 +73,19 @@ void ShopBuyCtrl::addGoods(const Value& info, const Value& owned) {
     auto face = std::make_unique<FaceButton>(info["face"], FaceOptions{.noTips = true});
     face->setNumVisibleMethod(false);
     place(*content_, std::move(face), {70, kFace});
-    auto* name =
-        place(*content_, qvdisplay::createNicknameLabel(info["face"]["sort"].integer(), info["name"], fontSize24),
-              {kLeft, kFace + 20}, kByLeft);
+    auto* name = place(
+        *content_, qvdisplay::createNicknameLabel(info["face"]["sort"].integer(), info["name"], fontSize24),
+        {kLeft, kFace + 20}, kByLeft);
     fit(*name, kWindow.w - kLeft - 50);
     const Node* caption =
         place(*content_, qvdisplay::newLabel2(I18N("已拥有"), fontSize18, darkColor), {kLeft, kFace - 20}, kByLeft);
-    place(*content_, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(owned.num()), fontSize18, yellowColor),
-          {kLeft + 10 + caption->size().w, kFace - 20}, kByLeft);
+    place(
+        *content_, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(owned.num()), fontSize18, yellowColor),
+        {kLeft + 10 + caption->size().w, kFace - 20}, kByLeft);
     Node* box = place(*content_, qvdisplay::createScale9Back2(kText), {kMiddle, kWindow.h - 126}, kByTop);
-    addDescription(*box, info["desc"], {14, 10, kText.w - 28, kText.h - 20},
-                   {.size = fontSize18, .color = darkColor, .outline = 0});
+    addDescription(
+        *box, info["desc"], {14, 10, kText.w - 28, kText.h - 20},
+        {.size = fontSize18, .color = darkColor, .outline = 0});
 }
 
 void ShopBuyCtrl::addCount(const Value& data, int count) {
@@ -94,8 +98,9 @@ void ShopBuyCtrl::addCount(const Value& data, int count) {
         return left + label->size().w + 10;
     };
     number_ = place(*box, qvdisplay::newLabel2("", fontSize20), {caption("购买数量", 20), kLine}, kByLeft);
-    cost_ = place(*box, createMoneyText(money["type"], "", {.fontSize = fontSize20, .iconScale = 0.6f}),
-                  {caption("花费", 290), kLine}, kByLeft);
+    cost_ = place(
+        *box, createMoneyText(money["type"], "", {.fontSize = fontSize20, .iconScale = 0.6f}),
+        {caption("花费", 290), kLine}, kByLeft);
     addPurse(money["type"]);
     const int most = mostToBuy(data["buylimit"].num(1), money, isMin_);
     place<CountPicker>(

@@ -22,8 +22,8 @@ constexpr float kRow = 210;
 
 }  // namespace
 
-ShopCell::ShopCell(Size size, const Value& goods, std::size_t first, const Callback<const Value&>& chosen,
-                   Node* boxNode) {
+ShopCell::ShopCell(
+    Size size, const Value& goods, std::size_t first, const Callback<const Value&>& chosen, Node* boxNode) {
     setSize(size);
     const float gap = (size.w - kInRow * kGoods.w) / (kInRow + 1);
     for (std::size_t i = 0; i < kInRow && first + i < goods.size(); ++i)
@@ -32,17 +32,19 @@ ShopCell::ShopCell(Size size, const Value& goods, std::size_t first, const Callb
 
 void ShopCell::addGoods(const Value& record, float left, const Callback<const Value&>& chosen, Node* boxNode) {
     constexpr float kMiddle = kGoods.w / 2;
-    auto* card =
-        add<qvButton>(Vec2{left + kMiddle, size().h / 2}, ButtonOptions{.normalPath = "home/shop_back.png",
-                                                                        .isScale9 = true,
-                                                                        .scale9OriginRect = {0, 0, 22, 22},
-                                                                        .scale9Rect = {8, 8, 6, 6},
-                                                                        .scale9Size = kGoods,
-                                                                        .swallowTouches = false,
-                                                                        .boxNode = boxNode,
-                                                                        .clickCallback = [=] { chosen(record); }});
-    auto* name = place(*card, qvdisplay::createNicknameLabel(record["sort"].integer(), record["name"], fontSize18),
-                       {kMiddle, kGoods.h - 20});
+    auto* card = add<qvButton>(
+        Vec2{left + kMiddle, size().h / 2}, ButtonOptions{
+                                                .normalPath = "home/shop_back.png",
+                                                .isScale9 = true,
+                                                .scale9OriginRect = {0, 0, 22, 22},
+                                                .scale9Rect = {8, 8, 6, 6},
+                                                .scale9Size = kGoods,
+                                                .swallowTouches = false,
+                                                .boxNode = boxNode,
+                                                .clickCallback = [=] { chosen(record); }});
+    auto* name = place(
+        *card, qvdisplay::createNicknameLabel(record["sort"].integer(), record["name"], fontSize18),
+        {kMiddle, kGoods.h - 20});
     fit(*name, kGoods.w - 12);
     auto face = std::make_unique<FaceButton>(record, FaceOptions{.noTips = true, .touchStatus = false});
     face->setNumVisibleMethod(record["num"].num() > 1);

@@ -37,15 +37,18 @@ std::unique_ptr<Node> createPanel(const Value& task) {
 void fillTaskCell(Node& cell, const Value& task, Callback<const Value&> go) {
     const Size size = cell.size();
     const float middle = size.h / 2, margin = (size.w - kPanel.w) / 4;
-    place(cell, qvdisplay::scale9BgCustom("home/gh_tbj.png", {0, 0, 58, 58}, {10, 10, 38, 38}, size),
-          {size.w / 2, middle});
+    place(
+        cell, qvdisplay::scale9BgCustom("home/gh_tbj.png", {0, 0, 58, 58}, {10, 10, 38, 38}, size),
+        {size.w / 2, middle});
     place(cell, std::make_unique<FaceButton>(task["face"], FaceOptions{.noTips = true}), {margin, middle});
     place(cell, createPanel(task), {size.w / 2, middle});
     const Vec2 end{size.w - margin, middle};
     if (task["status"].is(0))
-        cell.add<qvButton>(end, ButtonOptions{.text = I18N("前 往"),
-                                              .swallowTouches = false,
-                                              .clickCallback = [go, button = task["btn"]] { go(button); }});
+        cell.add<qvButton>(
+            end,
+            ButtonOptions{.text = I18N("前 往"), .swallowTouches = false, .clickCallback = [go, button = task["btn"]] {
+                              go(button);
+                          }});
     else if (task["status"].is(1))
         place(cell, std::make_unique<Sprite>("home/ac_get_2.png"), end);
 }

@@ -67,22 +67,24 @@ void TaskCtrl::addTasks(const Value& tasks) {
         fillTaskCell(cell, tasks.at(row), [this](const Value& button) { press(button); });
     };
     const Size inside{back->size().w + gameSys::offset, kHeight + gameSys::offset};
-    place(*back, std::make_unique<List>(inside, Rows{.height = kTaskCellHeight, .fill = fill}),
-          {back->size().w / 2, kHeight / 2})
+    place(
+        *back, std::make_unique<List>(inside, Rows{.height = kTaskCellHeight, .fill = fill}),
+        {back->size().w / 2, kHeight / 2})
         ->show(tasks.size());
 }
 
 void TaskCtrl::addActivityBar(const Value& data) {
     constexpr float kHeight = 117, kStretch = 1.5f, kMiddle = 70, kWords = 22;
     const float width = content_->size().w;
-    Node* back = place(*content_,
-                       qvdisplay::scale9BgCustom("home/ac_rw_hy_bg.png", {0, 0, 713, 125}, {110, 21, 493, 83},
-                                                 {width - 20, kHeight - 10}),
-                       {width / 2, 5}, kByBottom);
+    Node* back = place(
+        *content_,
+        qvdisplay::scale9BgCustom(
+            "home/ac_rw_hy_bg.png", {0, 0, 713, 125}, {110, 21, 493, 83}, {width - 20, kHeight - 10}),
+        {width / 2, 5}, kByBottom);
     const double points = data["task_point"].num(), most = data["max_point"].num();
-    auto* bar =
-        place(*back, std::make_unique<Progress>("home/load_num_2.png", "home/load_num_3.png", percent(points, most)),
-              {back->size().w / 2, kMiddle});
+    auto* bar = place(
+        *back, std::make_unique<Progress>("home/load_num_2.png", "home/load_num_3.png", percent(points, most)),
+        {back->size().w / 2, kMiddle});
     bar->setScale(kStretch, 1);
     const float length = bar->size().w * kStretch, start = back->size().w / 2 - length / 2;
 
@@ -102,10 +104,11 @@ void TaskCtrl::addActivityBar(const Value& data) {
 }
 
 void TaskCtrl::addBox(Node& bar, const Value& record, std::size_t number, Vec2 middle) {
-    auto* button =
-        bar.add<qvButton>(middle, ButtonOptions{.normalPath = boxPicture(number, record["status"]),
-                                                .scale = 0.6f,
-                                                .clickCallback = [this, id = record["box_id"]] { openBox(id); }});
+    auto* button = bar.add<qvButton>(
+        middle, ButtonOptions{
+                    .normalPath = boxPicture(number, record["status"]),
+                    .scale = 0.6f,
+                    .clickCallback = [this, id = record["box_id"]] { openBox(id); }});
     Node* shine = place(bar, std::make_unique<Sprite>(), middle);
     shine->run(forever(playFrames("animation/starAward/baoxiang1_ani.plist")));
     boxes_.push_back({record["box_id"], button, shine});
@@ -115,16 +118,18 @@ void TaskCtrl::addBox(Node& bar, const Value& record, std::size_t number, Vec2 m
 void TaskCtrl::openBox(const Value& id) {
     const auto box = std::ranges::find_if(boxes_, [&](const Box& one) { return one.id.sameText(id); });
     if (box != boxes_.end() && box->shine->visible()) {
-        sendRequest(serverApi::main_task_point_award, Value{{"box_id", id}},
-                    [this](const Value& reply) { showBoxes(reply["data"]["box_list"]); });
+        sendRequest(serverApi::main_task_point_award, Value{{"box_id", id}}, [this](const Value& reply) {
+            showBoxes(reply["data"]["box_list"]);
+        });
         return;
     }
     sendRequest(serverApi::main_task_point_box, Value{{"box_id", id}}, [this, id](const Value& reply) {
-        pushPublicPop({.type = "TaskCtrl",
-                       .data = reply["data"],
-                       .id = id,
-                       .title = I18N("任务奖励"),
-                       .claimed = scope().wrap([this](const Value& data) { showBoxes(data["box_list"]); })});
+        pushPublicPop(
+            {.type = "TaskCtrl",
+             .data = reply["data"],
+             .id = id,
+             .title = I18N("任务奖励"),
+             .claimed = scope().wrap([this](const Value& data) { showBoxes(data["box_list"]); })});
     });
 }
 

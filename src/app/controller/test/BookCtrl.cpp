@@ -37,11 +37,12 @@ void BookCtrl::choose(int tab) {
     tabTag_ = tab;
     selType_ = kTabs[tab - 1].type;
     // It stands on a host of its own, which is told nothing about the player.
-    sendCustomRequest(settings().base + "/card/card_dex", Value{{"type", selType_}},
-                      [this, type = selType_](const Value& reply) {
-                          if (type == selType_) createView(reply["data"]);
-                      },
-                      {}, {.isOverride = Same::Replace, .noCommonParm = true});
+    sendCustomRequest(
+        settings().base + "/card/card_dex", Value{{"type", selType_}},
+        [this, type = selType_](const Value& reply) {
+            if (type == selType_) createView(reply["data"]);
+        },
+        {}, {.isOverride = Same::Replace, .noCommonParm = true});
 }
 
 void BookCtrl::createView(const Value& list) {
@@ -65,42 +66,49 @@ void BookCtrl::createView(const Value& list) {
 }
 
 void BookCtrl::fillBox(Node& cell, Size box, const Value& item) {
-    place<Scale9>(cell, {0, 0}, {0, 0}, "home/shop_back.png", Rect{0, 0, 22, 22}, Rect{8, 8, 6, 6},
-                  Size{box.w - 6, box.h - 6});
+    place<Scale9>(
+        cell, {0, 0}, {0, 0}, "home/shop_back.png", Rect{0, 0, 22, 22}, Rect{8, 8, 6, 6}, Size{box.w - 6, box.h - 6});
     const Vec2 foot{box.w / 2, 8};
     std::string name = item["name"].text() + "_";
     if (selType_ == kHeroes || selType_ == kSoldiers) {
         const bool hero = selType_ == kHeroes;
-        place(cell,
-              std::make_unique<UnitFigure>(hero ? Unit::Hero : Unit::Soldier, item,
-                                           UnitOptions{.scale = !hero                     ? 1
-                                                                : tabTag_ == kSmallHeroes ? kSmall
-                                                                                          : kHeroScale}),
-              foot, kByBottom);
-        cell.add<qvButton>(Vec2{box.w / 2, box.h / 2},
-                           ButtonOptions{.size = box,
-                                         .swallowTouches = false,
-                                         .boxNode = contentNode_,
-                                         .clickCallback = [this, item, hero] { createShowBoard(item, hero); }});
+        place(
+            cell,
+            std::make_unique<UnitFigure>(
+                hero ? Unit::Hero : Unit::Soldier, item,
+                UnitOptions{
+                    .scale = !hero                     ? 1
+                             : tabTag_ == kSmallHeroes ? kSmall
+                                                       : kHeroScale}),
+            foot, kByBottom);
+        cell.add<qvButton>(
+            Vec2{box.w / 2, box.h / 2},
+            ButtonOptions{
+                .size = box, .swallowTouches = false, .boxNode = contentNode_, .clickCallback = [this, item, hero] {
+                    createShowBoard(item, hero);
+                }});
         name += "cid:" + item["cid"].text() + "  ico:" + item["ico"].text();
     } else {
         place(cell, std::make_unique<FaceButton>(item, FaceOptions{.boxNode = contentNode_}), foot, kByBottom);
         name += item["ico"].text();
     }
-    place(cell, qvdisplay::createNicknameLabel(item["sort"].integer(), name, gameSys::fontSize18),
-          {box.w / 2, box.h - 10}, kByTop);
+    place(
+        cell, qvdisplay::createNicknameLabel(item["sort"].integer(), name, gameSys::fontSize18),
+        {box.w / 2, box.h - 10}, kByTop);
 }
 
 void BookCtrl::createShowBoard(const Value& item, bool hero) {
     const Window board = createWindow1(*this, {500, 300}, {.callback = [] {}});
     board.window->setPosition({(size().w - board.window->size().w) / 2, (size().h - board.window->size().h) / 2});
     Node& page = *board.content;
-    auto* figure = place(page,
-                         std::make_unique<UnitFigure>(hero ? Unit::Hero : Unit::Soldier, item,
-                                                      UnitOptions{.scale = hero ? kHeroScale : 1}),
-                         {250, 120}, kByBottom);
-    place(page, qvdisplay::createNicknameLabel(item["sort"].integer(), item["name"], gameSys::fontSize18), {250, 110},
-          kByTop);
+    auto* figure = place(
+        page,
+        std::make_unique<UnitFigure>(
+            hero ? Unit::Hero : Unit::Soldier, item, UnitOptions{.scale = hero ? kHeroScale : 1}),
+        {250, 120}, kByBottom);
+    place(
+        page, qvdisplay::createNicknameLabel(item["sort"].integer(), item["name"], gameSys::fontSize18), {250, 110},
+        kByTop);
     Label* told = place(page, qvdisplay::newLabel2("", gameSys::fontSize18), {250, 290}, kByTop);
     figure->onEvent([told](std::string_view event) { told->setText(event.empty() ? "nil" : std::string(event)); });
     const char* actions[] = {"stand", "run", "attack", "dead"};

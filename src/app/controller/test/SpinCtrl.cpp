@@ -35,14 +35,17 @@ SpinCtrl::SpinCtrl(int hero) : PopCtrl("SpinCtrl") {
     place<ColourBox>(*this, corner + Vec2{oc, 16}, kByBottom, kShadowBar, Size{w, kBar});
 
     const auto whole = [](float value) { return std::floor(value + 0.5); };
-    printLine("\n" + Value{{id.c_str(), Value{{"w", whole(w)},
-                                              {"h", whole(h)},
-                                              {"ox", whole(shift.x)},
-                                              {"oy", whole(shift.y)},
-                                              {"oc", whole(oc)},
-                                              {"fx", whole(oc)},
-                                              {"fw", whole(w)}}}}
-                         .json());
+    printLine(
+        "\n" + Value{{id.c_str(),
+                      Value{
+                          {"w", whole(w)},
+                          {"h", whole(h)},
+                          {"ox", whole(shift.x)},
+                          {"oy", whole(shift.y)},
+                          {"oc", whole(oc)},
+                          {"fx", whole(oc)},
+                          {"fw", whole(w)}}}}
+                   .json());
 }
 
 }  // namespace qv

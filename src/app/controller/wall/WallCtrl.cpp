@@ -63,25 +63,28 @@ void WallCtrl::addFire() {
                                {{765, 262}, 0.8f}, {{842, 268}, 1},    {{180, 250}, 0.7f}, {{958, 250}, 0.7f}};
     Node* fires = add<Node>();
     for (const Fire& fire : kFires)
-        place(*fires, newAniSprite("animation/home/ani_wall.plist", {.frameTime = 0.1, .opacity = 255}),
-              onWall(fire.foot), kByBottom)
+        place(
+            *fires, newAniSprite("animation/home/ani_wall.plist", {.frameTime = 0.1, .opacity = 255}),
+            onWall(fire.foot), kByBottom)
             ->setScale(fire.scale * painting_->scaleX());
     everySecond(*this, [fires] { fires->setVisible(!gqvGlobalManager().isWallDefenceFull()); });
 }
 
 void WallCtrl::addButtons() {
     addWayHome(*this);
-    auto* help = add<qvButton>(Vec2{size().w - 145, size().h - 45},
-                               ButtonOptions{.normalPath = "fight/btn_tj.png",
-                                             .text = I18N("援军详情"),
-                                             .fontsize = fontSize16,
-                                             .offset = {0, -32},
-                                             .clickCallback = [] {
-                                                 if (USER_DATA["gid"].num() > 0)
-                                                     pushScreen("WallPopCtrl");
-                                                 else
-                                                     gqvAlertManager().createAlertView1(I18N("加入公会开启援军功能"));
-                                             }});
+    auto* help = add<qvButton>(
+        Vec2{size().w - 145, size().h - 45},
+        ButtonOptions{
+            .normalPath = "fight/btn_tj.png",
+            .text = I18N("援军详情"),
+            .fontsize = fontSize16,
+            .offset = {0, -32},
+            .clickCallback = [] {
+                if (USER_DATA["gid"].num() > 0)
+                    pushScreen("WallPopCtrl");
+                else
+                    gqvAlertManager().createAlertView1(I18N("加入公会开启援军功能"));
+            }});
     bindRedDots(scope(), {{help, kREDDOT_WALL_HELP, {.offset = {-14, -14}}}});
 }
 
@@ -94,10 +97,11 @@ void WallCtrl::addStrength() {
     strength_ = place(*bar_, qvdisplay::newLabel2("", fontSize24), {bar.w / 2 + 30, middle});
     level_ = place<LevelBadge>(*bar_, {4, middle}, kByMiddle);
     level_->setScale(1.5f);
-    putOut_ = add<qvButton>(Vec2{size().w - (size().w - bar.w) / 4, kHeight},
-                            ButtonOptions{.text = I18N("灭火"), .clickCallback = [this] {
-                                              sendRequest(serverApi::master_put_out_fire, {{"from", 1}});
-                                          }});
+    putOut_ = add<qvButton>(
+        Vec2{size().w - (size().w - bar.w) / 4, kHeight},
+        ButtonOptions{.text = I18N("灭火"), .clickCallback = [this] {
+                          sendRequest(serverApi::master_put_out_fire, {{"from", 1}});
+                      }});
     putOut_->showRedDot(1, {.scale = 0.75f});
 }
 
@@ -114,15 +118,16 @@ void WallCtrl::createView(const Value& wall) {
     view_ = add<Node>();
     level_->setLevel(wall["wall_lev"]);
     addGains(wall);
-    const char* const notes[] = {"选择守城英雄,协助防御领地", "城防战时,守城英雄会提升相应兵种类型的战力。",
-                                 "对应统领位置只能上阵该类型的英雄"};
+    const char* const notes[] = {
+        "选择守城英雄,协助防御领地", "城防战时,守城英雄会提升相应兵种类型的战力。", "对应统领位置只能上阵该类型的英雄"};
     constexpr Size kNotes{420, 76};
     constexpr float kLine = 21;
     Node* board = place(*view_, qvdisplay::createScale9Back2(kNotes), {size().w / 2, size().h - 54}, kByTop);
     float y = kNotes.h - 17;
     for (const char* note : notes) {
-        place(*board, qvdisplay::newLabel2(I18N(note), fontSize16, note == notes[0] ? yellowColor : whiteColor),
-              {kNotes.w / 2, y});
+        place(
+            *board, qvdisplay::newLabel2(I18N(note), fontSize16, note == notes[0] ? yellowColor : whiteColor),
+            {kNotes.w / 2, y});
         y -= kLine;
     }
     const Value posts = wall["member_data"];
@@ -137,8 +142,8 @@ void WallCtrl::addGains(const Value& wall) {
     Node* panel = place(*view_, qvdisplay::createScale9Back10({kWidth, height}), {16, size().h - 12}, kByTopLeft);
     place(*panel, qvdisplay::newLabel2(I18N("增益"), fontSize18, yellowColor2), {kWidth / 2, height - 26});
     if (!gains.present())
-        place(*panel, qvdisplay::newLabel2(wall["msg1"], fontSize18, darkColor),
-              {kWidth / 2, (height - kHead + 14) / 2});
+        place(
+            *panel, qvdisplay::newLabel2(wall["msg1"], fontSize18, darkColor), {kWidth / 2, (height - kHead + 14) / 2});
     float y = height - kHead - kRow / 2;
     for (const Value& gain : gains.rows()) {
         place(*panel, qvdisplay::newLabel2(gain["title"], fontSize18, darkColor), {kEdge, y}, kByLeft);
@@ -174,13 +179,13 @@ void WallCtrl::addPost(const Value& post, Vec2 middle) {
 
 void WallCtrl::chooseHero(const Value& post) {
     const auto appointed = [this](const Value& wall) { createView(wall); };
-    gqvLayerManager().push(std::make_unique<HeroReplaceCtrl>(
-        HeroReplaceOptions{.title = I18N("选择英雄"),
-                           .classTabs = false,
-                           .api = std::string(serverApi::master_wall_choose_hero_panel),
-                           .parm = Value{{"pid", post["position"]}},
-                           .asker = this,
-                           .appointed = appointed}));
+    gqvLayerManager().push(std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{
+        .title = I18N("选择英雄"),
+        .classTabs = false,
+        .api = std::string(serverApi::master_wall_choose_hero_panel),
+        .parm = Value{{"pid", post["position"]}},
+        .asker = this,
+        .appointed = appointed}));
 }
 
 }  // namespace qv

@@ -47,15 +47,18 @@ void WallPopCtrl::addFrame() {
     message_ = place(*back, qvdisplay::newLabel2("", fontSize20, darkColor), {kTable.w / 2, kTable.h / 2});
     const Size view{kTable.w - 10, kTable.h - 10};
     const auto fill = [this](Node& cell, std::size_t row) {
-        cell.add<WallCell>(cell.size(), rows_.at(row),
-                           WallCellCalls{.unfold = [this](const Value& troop) { unfold(troop); },
-                                         .act = [this](const Value& action) { act(action); }},
-                           list_);
+        cell.add<WallCell>(
+            cell.size(), rows_.at(row),
+            WallCellCalls{
+                .unfold = [this](const Value& troop) { unfold(troop); },
+                .act = [this](const Value& action) { act(action); }},
+            list_);
     };
-    list_ = place<List>(*back, {kTable.w / 2, kTable.h / 2}, kByMiddle, view,
-                        Rows{.fill = fill, .heightOf = [this, view](std::size_t row) {
-                                 return WallCell::heightOf(rows_.at(row), view.w);
-                             }});
+    list_ = place<List>(
+        *back, {kTable.w / 2, kTable.h / 2}, kByMiddle, view,
+        Rows{.fill = fill, .heightOf = [this, view](std::size_t row) {
+                 return WallCell::heightOf(rows_.at(row), view.w);
+             }});
 }
 
 void WallPopCtrl::show(const Value& help) {
@@ -81,14 +84,15 @@ void WallPopCtrl::addButtons(const Value& buttons) {
         const Value button = buttons.at(i);
         const float share = buttons.size() == 1 ? 0.5f : i == 0 ? 0.25f : 0.75f;
         const auto look = static_cast<std::size_t>(std::clamp(button["type"].integer(1), 1, 3) - 1);
-        auto* drawn = buttons_->add<qvButton>(Vec2{kWindow.w * share, 46},
-                                              ButtonOptions{.look = kLooks[look],
-                                                            .isScale9 = true,
-                                                            .scale9OriginRect = {0, 0, 106, 47},
-                                                            .scale9Rect = {28, 16, 50, 15},
-                                                            .scale9Size = kButton,
-                                                            .text = button["title"].text(),
-                                                            .clickCallback = [this, button] { press(button); }});
+        auto* drawn = buttons_->add<qvButton>(
+            Vec2{kWindow.w * share, 46}, ButtonOptions{
+                                             .look = kLooks[look],
+                                             .isScale9 = true,
+                                             .scale9OriginRect = {0, 0, 106, 47},
+                                             .scale9Rect = {28, 16, 50, 15},
+                                             .scale9Size = kButton,
+                                             .text = button["title"].text(),
+                                             .clickCallback = [this, button] { press(button); }});
         if (i == 0 || rows_.size() > 0) continue;
         drawn->setDarkEnabled(true);
         drawn->setTouchEnabled(false);
@@ -113,11 +117,11 @@ void WallPopCtrl::unfold(Value row) {
         row.set("open", 0);
         return list_->refresh();
     }
-    sendRequest(serverApi::world_help_member_info, {{"queue_id", row["queue_id"]}},
-                [this, row](const Value& reply) mutable {
-                    row.merge({{"war_info", reply["data"]}, {"open", 1}});
-                    list_->refresh();
-                });
+    sendRequest(
+        serverApi::world_help_member_info, {{"queue_id", row["queue_id"]}}, [this, row](const Value& reply) mutable {
+            row.merge({{"war_info", reply["data"]}, {"open", 1}});
+            list_->refresh();
+        });
 }
 
 void WallPopCtrl::act(const Value& action) {

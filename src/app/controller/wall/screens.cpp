@@ -8,8 +8,9 @@
 namespace qv {
 
 void registerWallScreens() {
-    addScene("WallScene", serverApi::master_wall_index,
-             [](const Value& wall) { return std::make_unique<PageScene>("WallScene", "WallCtrl", wall["data"]); });
+    addScene("WallScene", serverApi::master_wall_index, [](const Value& wall) {
+        return std::make_unique<PageScene>("WallScene", "WallCtrl", wall["data"]);
+    });
     addScreen("WallCtrl", [](const Value& wall) { return std::make_unique<WallCtrl>(wall); });
     addScreen("WallPopCtrl", [](const Value& help) { return std::make_unique<WallPopCtrl>(help); });
 }

@@ -27,15 +27,17 @@ struct Side {
 
 Side sideOf(int race) {
     if (race == gameSys::kRACE_HUMAN)
-        return {"register/choose_side_4.png",
-                "register/btn_wd_0.png",
-                I18N("骑士、精灵与矮人并肩，绝技稳而准"),
-                {"animation/home/human_ani.plist"}};
-    return {"register/choose_side_3.png",
-            "register/btn_wd_1.png",
-            I18N("白骨与幽魂不知疲倦，绝技狠而毒"),
-            {"animation/home/nodie_ani.plist", "animation/home/zc_bscm_ani.plist", "animation/home/zc_bsxr_ani.plist",
-             "animation/home/zc_bsq_ani.plist"}};
+        return {
+            "register/choose_side_4.png",
+            "register/btn_wd_0.png",
+            I18N("骑士、精灵与矮人并肩，绝技稳而准"),
+            {"animation/home/human_ani.plist"}};
+    return {
+        "register/choose_side_3.png",
+        "register/btn_wd_1.png",
+        I18N("白骨与幽魂不知疲倦，绝技狠而毒"),
+        {"animation/home/nodie_ani.plist", "animation/home/zc_bscm_ani.plist", "animation/home/zc_bsxr_ani.plist",
+         "animation/home/zc_bsq_ani.plist"}};
 }
 
 }  // namespace
@@ -53,13 +55,16 @@ void RegisterCtrl::createChoseRaceView() {
     const float scale = size().h / kStageHeight;
     stage_->setSize({size().w / scale, kStageHeight});
     stage_->setScale(scale);
-    Sprite* const borders[] = {place<Sprite>(*this, {size().w / 2, size().h}, kByTop, "register/choose_side_1.png"),
-                               place<Sprite>(*this, {size().w / 2, 0}, kByBottom, "register/choose_side_2.png")};
+    Sprite* const borders[] = {
+        place<Sprite>(*this, {size().w / 2, size().h}, kByTop, "register/choose_side_1.png"),
+        place<Sprite>(*this, {size().w / 2, 0}, kByBottom, "register/choose_side_2.png")};
     for (Sprite* border : borders) border->setScale(size().w / border->size().w, 1);
     choseRace(random_.randNumber(2) + 1);
-    add<qvButton>(Vec2{size().w / 2, 45}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
-                                                        .text = I18N("确 定"),
-                                                        .clickCallback = [this] { createChoseRoleView(); }});
+    add<qvButton>(
+        Vec2{size().w / 2, 45},
+        ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("确 定"), .clickCallback = [this] {
+                          createChoseRoleView();
+                      }});
 }
 
 void RegisterCtrl::choseRace(int race) {

@@ -35,12 +35,14 @@ RoleView::RoleView(BaseCtrl& page, int race, const Value& portraits, std::size_t
     chose(chosen);
 
     addPageTitle(*this, I18N("角色创建"));
-    add<qvButton>(Vec2{view.w - 50, view.h - 45},
-                  ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { remove(); }});
+    add<qvButton>(
+        Vec2{view.w - 50, view.h - 45},
+        ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { remove(); }});
     addName();
-    add<qvButton>(Vec2{view.w - 150, kFoot}, ButtonOptions{.normalPath = "home/btn_bz_1.png",
-                                                           .text = I18N("进入游戏"),
-                                                           .clickCallback = [this] { createRole(); }})
+    add<qvButton>(
+        Vec2{view.w - 150, kFoot},
+        ButtonOptions{
+            .normalPath = "home/btn_bz_1.png", .text = I18N("进入游戏"), .clickCallback = [this] { createRole(); }})
         ->setZ(kAbovePortraits);
     askForName(false);
 }
@@ -48,11 +50,12 @@ RoleView::RoleView(BaseCtrl& page, int race, const Value& portraits, std::size_t
 void RoleView::addPortraits(const Value& ids) {
     for (std::size_t i = 0; i < kPortraits; ++i) {
         const Value id = ids.at(i);
-        auto* portrait =
-            add<qvButton>(Vec2{size().w / 2 + kApart * (static_cast<float>(i) - (kPortraits - 1) / 2.0f), size().h / 2},
-                          ButtonOptions{.normalPath = "register/lz_" + id.text() + ".png",
-                                        .isScale = false,
-                                        .touchBeginCallback = [this, i] { chose(i); }});
+        auto* portrait = add<qvButton>(
+            Vec2{size().w / 2 + kApart * (static_cast<float>(i) - (kPortraits - 1) / 2.0f), size().h / 2},
+            ButtonOptions{
+                .normalPath = "register/lz_" + id.text() + ".png", .isScale = false, .touchBeginCallback = [this, i] {
+                    chose(i);
+                }});
         portrait->setIgnoreOpacityEnable(true);
         portrait->setData(id);
         portraits_.push_back(portrait);
@@ -68,8 +71,9 @@ void RoleView::chose(std::size_t chosen) {
 }
 
 void RoleView::addName() {
-    name_ = add<TextField>(Vec2{size().w / 2, kFoot}, ButtonOptions{.normalPath = "home/bg_zk.png", .scale = 0.5f},
-                           TextFieldOptions{.hint = I18N("点击输入名称"), .maxlength = gameSys::kLongestName});
+    name_ = add<TextField>(
+        Vec2{size().w / 2, kFoot}, ButtonOptions{.normalPath = "home/bg_zk.png", .scale = 0.5f},
+        TextFieldOptions{.hint = I18N("点击输入名称"), .maxlength = gameSys::kLongestName});
     add<qvButton>(
         name_->position() + Vec2{name_->size().w / 2, 0},
         ButtonOptions{.normalPath = "register/btn_random.png", .clickCallback = [this] { askForName(true); }});
@@ -86,18 +90,20 @@ void RoleView::askForName(bool replaces) {
 void RoleView::createRole() {
     if (name_->text().empty()) return gqvAlertManager().createAlertView1(I18N("请输入角色名"));
     const std::string puid = USER_DATA["sdkUserInfo"]["id"].text();
-    page_.sendRequest(serverApi::createrole,
-                      Value{{"faction", race_},
-                            {"race", race_},
-                            {"nickname", name_->text()},
-                            {"cid", selRole_.text()},
-                            {"puid", puid},
-                            {"udid", device::getOpenUDID()},
-                            {"sc", qvfunction::getScWithPuid(puid)}},
-                      [](const Value&) {
-                          if (USER_DATA["v_level"].present()) UmengManager::setUserLevelId(USER_DATA["v_level"]);
-                          gqvSceneManager().replaceSceneWithName("HomeScene", 1);
-                      });
+    page_.sendRequest(
+        serverApi::createrole,
+        Value{
+            {"faction", race_},
+            {"race", race_},
+            {"nickname", name_->text()},
+            {"cid", selRole_.text()},
+            {"puid", puid},
+            {"udid", device::getOpenUDID()},
+            {"sc", qvfunction::getScWithPuid(puid)}},
+        [](const Value&) {
+            if (USER_DATA["v_level"].present()) UmengManager::setUserLevelId(USER_DATA["v_level"]);
+            gqvSceneManager().replaceSceneWithName("HomeScene", 1);
+        });
 }
 
 }  // namespace qv

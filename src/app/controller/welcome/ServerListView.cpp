@@ -36,13 +36,15 @@ ServerListView::ServerListView(const Value& servers, std::function<void(const Va
     };
     const auto fill = [this, servers, choose](Node& cell, std::size_t row) {
         for (std::size_t i = 2 * row; i < std::min(2 * row + 2, servers.size()); ++i)
-            cell.add<qvButton>(Vec2{kColumn * (static_cast<float>(i % 2) + 0.5f), kRowHeight / 2},
-                               ButtonOptions{.size = Size{kColumn, kRowHeight},
-                                             .text = servers.at(i)["name"].text(),
-                                             .fontsize = fontFor(servers.at(i)["name"]),
-                                             .swallowTouches = false,
-                                             .boxNode = child("servers"),
-                                             .clickCallback = [choose, server = servers.at(i)] { choose(server); }});
+            cell.add<qvButton>(
+                Vec2{kColumn * (static_cast<float>(i % 2) + 0.5f), kRowHeight / 2},
+                ButtonOptions{
+                    .size = Size{kColumn, kRowHeight},
+                    .text = servers.at(i)["name"].text(),
+                    .fontsize = fontFor(servers.at(i)["name"]),
+                    .swallowTouches = false,
+                    .boxNode = child("servers"),
+                    .clickCallback = [choose, server = servers.at(i)] { choose(server); }});
     };
     auto* list = add<List>(shown, Rows{.height = kRowHeight, .fill = fill});
     list->setName("servers");

@@ -53,12 +53,15 @@ void WelcomeCtrl::addControls() {
     addSky();
 
     constexpr float kStart = 70, kServer = 158;
-    startBtn_ = add<qvButton>(Vec2{middle, kStart}, ButtonOptions{.normalPath = "welcome/buttonStar0.png",
-                                                                  .selectPath = "welcome/buttonStar1.png",
-                                                                  .clickCallback = [this] { start(); }});
-    chooseBtn_ = add<qvButton>(Vec2{middle, kServer}, ButtonOptions{.normalPath = "welcome/serverbarbg.png",
-                                                                    .isScale = false,
-                                                                    .clickCallback = [this] { showServers(); }});
+    startBtn_ = add<qvButton>(
+        Vec2{middle, kStart}, ButtonOptions{
+                                  .normalPath = "welcome/buttonStar0.png",
+                                  .selectPath = "welcome/buttonStar1.png",
+                                  .clickCallback = [this] { start(); }});
+    chooseBtn_ = add<qvButton>(
+        Vec2{middle, kServer},
+        ButtonOptions{
+            .normalPath = "welcome/serverbarbg.png", .isScale = false, .clickCallback = [this] { showServers(); }});
     const Size bar = chooseBtn_->size();
     const TextStyle text{.size = gameSys::fontSize24, .outline = 2};
     chooseBtn_->add<Label>(I18N("点击选区"), text)->setPosition({bar.w * 0.72f, bar.h / 2});
@@ -71,8 +74,9 @@ void WelcomeCtrl::addControls() {
     auto* logo = add<Sprite>("welcome/logo.png");
     logo->setScale(1.2f);
     logo->setPosition({middle, (kServer + bar.h / 2 + size().h) / 2});
-    add<qvButton>(Vec2{size().w - 55, size().h - 55},
-                  ButtonOptions{.normalPath = "welcome/ico_notice.png", .clickCallback = [this] { showAnnounce(); }});
+    add<qvButton>(
+        Vec2{size().w - 55, size().h - 55},
+        ButtonOptions{.normalPath = "welcome/ico_notice.png", .clickCallback = [this] { showAnnounce(); }});
 }
 
 // Mist lies in the valley, and now and then a fireball crosses the sky.
@@ -104,13 +108,14 @@ void WelcomeCtrl::login() {
 }
 
 void WelcomeCtrl::requestServerList() {
-    const Value parm = Value{{"isdev", devSys::ISDEV_VALUE},
-                             {"package_ver", std::string(device::packageVersion)},
-                             {"base_client", std::string(versionSys::ClientVersion)},
-                             {"udid", device::getOpenUDID()},
-                             {"pfid", platformId},
-                             {"chid", channelId},
-                             {"puid", USER_DATA["sdkUserInfo"]["id"]}};
+    const Value parm = Value{
+        {"isdev", devSys::ISDEV_VALUE},
+        {"package_ver", std::string(device::packageVersion)},
+        {"base_client", std::string(versionSys::ClientVersion)},
+        {"udid", device::getOpenUDID()},
+        {"pfid", platformId},
+        {"chid", channelId},
+        {"puid", USER_DATA["sdkUserInfo"]["id"]}};
     const auto arrived = [this, account = USER_DATA["sdkUserInfo"]["id"].text()](const Value& reply) {
         serverListData_ = reply;
         listedFor_ = account;
@@ -156,13 +161,15 @@ void WelcomeCtrl::start() {
     }
     gqvHttpRequestManager().setHost(SELECT_SERVER_DATA["host"].text());
     const std::string puid = USER_DATA["sdkUserInfo"]["id"].text();
-    sendRequest(serverApi::login,
-                Value{{"chat_type", qvDataManager::readIntegerData("CHAT_DEFAULT_TYPE", 1)},
-                      {"var", std::string(versionSys::ClientVersion)},
-                      {"puid", puid},
-                      {"udid", device::getOpenUDID()},
-                      {"sc", qvfunction::getScWithPuid(puid)}},
-                [this](const Value& reply) { enter(reply); });
+    sendRequest(
+        serverApi::login,
+        Value{
+            {"chat_type", qvDataManager::readIntegerData("CHAT_DEFAULT_TYPE", 1)},
+            {"var", std::string(versionSys::ClientVersion)},
+            {"puid", puid},
+            {"udid", device::getOpenUDID()},
+            {"sc", qvfunction::getScWithPuid(puid)}},
+        [this](const Value& reply) { enter(reply); });
 }
 
 void WelcomeCtrl::enter(const Value& reply) {

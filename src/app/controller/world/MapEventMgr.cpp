@@ -117,8 +117,9 @@ void MapEventMgr::showSpyHeroPage(const Value& reply, const Done& done) {
         .first = target["hero_list"].present() ? reply : Value(),
         .buttonTitle = I18N("侦 查"),
         .callback = page_.scope().wrap([this, target, done](const Value& hero, int, HeroReplaceCtrl&) {
-            page_.sendRequestURl(serverApi::world_build_team,
-                                 Value{{"type", QUEUE_TYPE_SPY}, {"id", target["id"]}, {"team1", hero["bid"]}}, done);
+            page_.sendRequestURl(
+                serverApi::world_build_team,
+                Value{{"type", QUEUE_TYPE_SPY}, {"id", target["id"]}, {"team1", hero["bid"]}}, done);
         })}));
 }
 
@@ -139,16 +140,16 @@ void MapEventMgr::showMoveHomePage(const Value& place) {
     const SIdx here{place.integer()};
     const GridXY below = MapGeometry::around4Point(map.sIdxToSxy(here))[kBelow];
     const SIdx start = map.inMap(below) ? map.sXYToSidx(below) : here;
-    showMarker(ownCity(page_.mapData()), start,
-               {.price = worldSys::get().moveHomeTips(), .chosen = [this](SIdx chosen) {
-                    page_.sendRequestURl(
-                        serverApi::world_movehome, Value{{"id", chosen.v}},
-                        [this](const Value& reply) {
-                            removeMarker();
-                            page_.updateHomePosition(reply);
-                        },
-                        [this](const Value&) { goOn(); });
-                }});
+    showMarker(
+        ownCity(page_.mapData()), start, {.price = worldSys::get().moveHomeTips(), .chosen = [this](SIdx chosen) {
+                                              page_.sendRequestURl(
+                                                  serverApi::world_movehome, Value{{"id", chosen.v}},
+                                                  [this](const Value& reply) {
+                                                      removeMarker();
+                                                      page_.updateHomePosition(reply);
+                                                  },
+                                                  [this](const Value&) { goOn(); });
+                                          }});
 }
 
 void MapEventMgr::showAddBossPage(const Value& boss) {
@@ -158,13 +159,14 @@ void MapEventMgr::showAddBossPage(const Value& boss) {
     start.x = std::min(start.x + kBesideCity, 2 * map.w);
     Value cell = boss.copy();
     cell.set("type", TILED_TYPE_GHBoss);
-    showMarker(cell, map.sXYToSidx(start),
-               {.confirm = "召唤", .ableUsePosition = false, .chosen = [this, boss](SIdx chosen) {
-                    const Value parm{{"sub_type", boss["sub_type"]}, {"card_id", boss["card_id"]}, {"id", chosen.v}};
-                    page_.sendRequestURl(
-                        serverApi::guildboss_call, parm, [this](const Value&) { removeMarker(); },
-                        [this](const Value&) { goOn(); });
-                }});
+    showMarker(
+        cell, map.sXYToSidx(start),
+        {.confirm = "召唤", .ableUsePosition = false, .chosen = [this, boss](SIdx chosen) {
+             const Value parm{{"sub_type", boss["sub_type"]}, {"card_id", boss["card_id"]}, {"id", chosen.v}};
+             page_.sendRequestURl(
+                 serverApi::guildboss_call, parm, [this](const Value&) { removeMarker(); },
+                 [this](const Value&) { goOn(); });
+         }});
 }
 
 void MapEventMgr::removeMarker() {

@@ -80,10 +80,12 @@ void MapTips::addButtons(const Value& ids, const Run& run) {
 }
 
 qvButton* MapTips::createButton(const Value& event, const Run& run) {
-    return add<qvButton>(Vec2{}, ButtonOptions{.normalPath = "world/word_bs_" + event["ico"].text("20") + ".png",
-                                               .text = event["title"].text(),
-                                               .offset = {0, -38},
-                                               .clickCallback = [run, event] { run(event); }});
+    return add<qvButton>(
+        Vec2{}, ButtonOptions{
+                    .normalPath = "world/word_bs_" + event["ico"].text("20") + ".png",
+                    .text = event["title"].text(),
+                    .offset = {0, -38},
+                    .clickCallback = [run, event] { run(event); }});
 }
 
 void MapTips::dropBar(Node& bar, float y) {
@@ -108,10 +110,12 @@ void MapTiledTips::addInfoNode(std::function<void()> remember) {
     bar->setAnchor({0.5f, 1});
     place(*bar, createMapPlate(size), {size.w / 2, size.h / 2});
     place<Sprite>(*bar, {19, 19}, kByMiddle, "world/ico_book.png")->setScale(0.8f);
-    place(*bar, qvdisplay::newLabel2(placeText("X:%d Y:%d", {data()["id"].integer()}), 20, gameSys::redYellowColor),
-          {size.w / 2, 19});
-    bar->add<qvButton>(Vec2{size.w - 12, 19},
-                       ButtonOptions{.normalPath = "world/word_bs_plus.png", .clickCallback = std::move(remember)});
+    place(
+        *bar, qvdisplay::newLabel2(placeText("X:%d Y:%d", {data()["id"].integer()}), 20, gameSys::redYellowColor),
+        {size.w / 2, 19});
+    bar->add<qvButton>(
+        Vec2{size.w - 12, 19},
+        ButtonOptions{.normalPath = "world/word_bs_plus.png", .clickCallback = std::move(remember)});
     if (hasAmount) addMoneyInfo(*bar);
     const Value kind = data()["type"];
     dropBar(*bar, kBarY + (kind.is(TILED_TYPE_USER) ? kUnderName : kind.is(TILED_TYPE_GHBoss) ? kUnderBars : 0));
@@ -119,8 +123,9 @@ void MapTiledTips::addInfoNode(std::function<void()> remember) {
 
 void MapTiledTips::addMoneyInfo(Node& bar) {
     constexpr int kFirstMoney = 4;  // fields are numbered from wood on, which is money 5
-    auto* line = place(bar, createMoneyText(data()["ico"].num() + kFirstMoney, 0, {.fontSize = 18, .iconScale = 0.6f}),
-                       {bar.size().w / 2, bar.size().h - 20});
+    auto* line = place(
+        bar, createMoneyText(data()["ico"].num() + kFirstMoney, 0, {.fontSize = 18, .iconScale = 0.6f}),
+        {bar.size().w / 2, bar.size().h - 20});
     everySecond(*line, [this, line] { line->setString(numberText(amountNow(data()))); });
 }
 

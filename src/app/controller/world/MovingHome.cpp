@@ -50,13 +50,15 @@ MovingHome::MovingHome(WorldMap& map, const Value& cell, SIdx start, MovingHomeO
 }
 
 void MovingHome::addButtons() {
-    add<qvButton>(Vec2{kWidth / 2 - 115, -25},
-                  ButtonOptions{.normalPath = "home/btn_bz_3.png", .text = I18N("取消"), .clickCallback = [this] {
-                                    if (!waits_) leave();
-                                }});
-    confirm_ = add<qvButton>(Vec2{kWidth / 2 + 115, -25}, ButtonOptions{.normalPath = "home/btn_bz_2.png",
-                                                                        .text = I18N(options_.confirm),
-                                                                        .clickCallback = [this] { confirm(); }});
+    add<qvButton>(
+        Vec2{kWidth / 2 - 115, -25},
+        ButtonOptions{.normalPath = "home/btn_bz_3.png", .text = I18N("取消"), .clickCallback = [this] {
+                          if (!waits_) leave();
+                      }});
+    confirm_ = add<qvButton>(
+        Vec2{kWidth / 2 + 115, -25},
+        ButtonOptions{
+            .normalPath = "home/btn_bz_2.png", .text = I18N(options_.confirm), .clickCallback = [this] { confirm(); }});
     if (options_.price.present()) addPrice(options_.price, {kWidth / 2 + 115, -75});
 }
 
@@ -80,8 +82,8 @@ void MovingHome::goOn() {
 void MovingHome::addPrice(const Value& price, Vec2 at) {
     const bool item = price["type"].num() >= faceKind::kItem;
     const std::string picture = item ? getCardPathByType(faceKind::kItem, price) : moneyPicture(price["ico"]);
-    auto* line = place<AmountLine>(*this, at, kByMiddle, picture, price["show_num"],
-                                   AmountLook{.fontSize = 20, .iconScale = item ? 0.4f : 0.8f});
+    auto* line = place<AmountLine>(
+        *this, at, kByMiddle, picture, price["show_num"], AmountLook{.fontSize = 20, .iconScale = item ? 0.4f : 0.8f});
     scope().on(eventSys::WORLD_UPDATE, [line](const Value& world) {
         if (const Value now = world["movehome_tips"]; now.present()) line->setString(now["show_num"]);
     });
@@ -89,23 +91,24 @@ void MovingHome::addPrice(const Value& price, Vec2 at) {
 
 // It takes every touch while it stands and follows the last finger; a tap beside it gives up.
 void MovingHome::initTouch() {
-    onTouch({.began =
-                 [this](const Touch& touch) {
-                     began_ = position();
-                     finger_ = touch.finger;
-                     return true;
-                 },
-             .moved =
-                 [this](const Touch& touch) {
-                     if (touch.finger == finger_ && !waits_) moved(touch);
-                 },
-             .ended =
-                 [this](const Touch& touch) {
-                     if (touch.finger != finger_ || waits_) return;
-                     const bool tap = (touch.at - touch.start).length() < kTap;
-                     if (tap && !contains(touch.at)) return leave();
-                     fitPosition();
-                 }});
+    onTouch(
+        {.began =
+             [this](const Touch& touch) {
+                 began_ = position();
+                 finger_ = touch.finger;
+                 return true;
+             },
+         .moved =
+             [this](const Touch& touch) {
+                 if (touch.finger == finger_ && !waits_) moved(touch);
+             },
+         .ended =
+             [this](const Touch& touch) {
+                 if (touch.finger != finger_ || waits_) return;
+                 const bool tap = (touch.at - touch.start).length() < kTap;
+                 if (tap && !contains(touch.at)) return leave();
+                 fitPosition();
+             }});
 }
 
 void MovingHome::moved(const Touch& touch) {

@@ -18,16 +18,18 @@ constexpr Size kWindow{416, 345}, kPanel{376, 176};
 SearchPage::SearchPage(const MapGeometry& map, std::function<void(SIdx)> chosen)
     : PopCtrl("SearchPage", {.size = kWindow}), map_(map), chosen_(std::move(chosen)) {
     Node& content = *setBackGroundType(1, {}).content;
-    place(content, qvdisplay::newLabel2(I18N("搜索"), gameSys::fontSize24, gameSys::yellowColor),
-          {kWindow.w / 2, kWindow.h - 36});
+    place(
+        content, qvdisplay::newLabel2(I18N("搜索"), gameSys::fontSize24, gameSys::yellowColor),
+        {kWindow.w / 2, kWindow.h - 36});
     Node& panel = *place(content, qvdisplay::createScale9Back2(kPanel), {kWindow.w / 2, 186});
     place(panel, qvdisplay::newLabel2(I18N("位面"), gameSys::fontSize22), {kPanel.w / 2 - 30, 140}, kByRight);
-    place(panel, qvdisplay::newLabel2(USER_DATA["world_lev"], gameSys::fontSize22, gameSys::yellowColor2),
-          {kPanel.w / 2 - 10, 140}, kByLeft);
+    place(
+        panel, qvdisplay::newLabel2(USER_DATA["world_lev"], gameSys::fontSize22, gameSys::yellowColor2),
+        {kPanel.w / 2 - 10, 140}, kByLeft);
     x_ = addField(panel, "X", 28);
     y_ = addField(panel, "Y", kPanel.w / 2 + 12);
-    content.add<qvButton>(Vec2{kWindow.w / 2, 48},
-                          ButtonOptions{.text = I18N("确定"), .clickCallback = [this] { search(); }});
+    content.add<qvButton>(
+        Vec2{kWindow.w / 2, 48}, ButtonOptions{.text = I18N("确定"), .clickCallback = [this] { search(); }});
 }
 
 TextField* SearchPage::addField(Node& panel, const char* name, float x) {

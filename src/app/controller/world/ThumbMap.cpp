@@ -42,8 +42,9 @@ ThumbMap::ThumbMap(std::function<void(SIdx)> chosen) : PopCtrl("ThumbMap"), chos
 Vec2 ThumbMap::pointOf(SIdx place) const {
     const MapGeometry& map = worldSys::get().map;
     const GridXY at = map.sIdxToSxy(place);
-    return {static_cast<float>(at.x) * bg_->size().w / static_cast<float>(2 * map.w),
-            bg_->size().h - static_cast<float>(at.y) * bg_->size().h / static_cast<float>(map.h)};
+    return {
+        static_cast<float>(at.x) * bg_->size().w / static_cast<float>(2 * map.w),
+        bg_->size().h - static_cast<float>(at.y) * bg_->size().h / static_cast<float>(map.h)};
 }
 
 void ThumbMap::choose(SIdx place) {
@@ -52,22 +53,22 @@ void ThumbMap::choose(SIdx place) {
 }
 
 void ThumbMap::addTouch() {
-    bg_->onTouch({.swallow = false,
-                  .began = [](const Touch&) { return true; },
-                  .ended =
-                      [this](const Touch& touch) {
-                          const Vec2 at = bg_->fromScreen(touch.at);
-                          if ((touch.at - touch.start).length() >= kSlip ||
-                              !Rect{0, 0, bg_->size().w, bg_->size().h}.contains(at))
-                              return;
-                          const MapGeometry& map = worldSys::get().map;
-                          const auto share = [](float part, float whole, int places) {
-                              return std::clamp(static_cast<int>(part / whole * static_cast<float>(places)) + 1, 1,
-                                                places);
-                          };
-                          choose(map.sXYToSidx({share(at.x, bg_->size().w, 2 * map.w),
-                                                share(bg_->size().h - at.y, bg_->size().h, map.h)}));
-                      }});
+    bg_->onTouch(
+        {.swallow = false,
+         .began = [](const Touch&) { return true; },
+         .ended =
+             [this](const Touch& touch) {
+                 const Vec2 at = bg_->fromScreen(touch.at);
+                 if ((touch.at - touch.start).length() >= kSlip ||
+                     !Rect{0, 0, bg_->size().w, bg_->size().h}.contains(at))
+                     return;
+                 const MapGeometry& map = worldSys::get().map;
+                 const auto share = [](float part, float whole, int places) {
+                     return std::clamp(static_cast<int>(part / whole * static_cast<float>(places)) + 1, 1, places);
+                 };
+                 choose(map.sXYToSidx(
+                     {share(at.x, bg_->size().w, 2 * map.w), share(bg_->size().h - at.y, bg_->size().h, map.h)}));
+             }});
 }
 
 void ThumbMap::addHome() {
@@ -75,16 +76,17 @@ void ThumbMap::addHome() {
     if (home.v <= 0) return;
     constexpr Rect kName{-10, -26, 70, 26};  // below the sign, which is 50 points wide
     auto* button = bg_->add<qvButton>(
-        pointOf(home), ButtonOptions{.normalPath = "world/ico_collect_0_" + USER_DATA["race"].text("1") + ".png",
-                                     .forceTouchRect = kName,
-                                     .clickCallback = [this, home] { choose(home); }});
+        pointOf(home), ButtonOptions{
+                           .normalPath = "world/ico_collect_0_" + USER_DATA["race"].text("1") + ".png",
+                           .forceTouchRect = kName,
+                           .clickCallback = [this, home] { choose(home); }});
     button->setZ(2);
     constexpr std::array<Vec2, 4> kWays{{{0, 1}, {0, -1}, {-1, 0}, {1, 0}}};
     for (std::size_t i = 0; i < kWays.size(); ++i) {
         constexpr std::size_t kBelow = 1;
         const float away = i == kBelow ? 64 : 46;  // there the name stands between
-        auto* arrow = place<Sprite>(*bg_, pointOf(home) + kWays[i] * away, kByMiddle,
-                                    "world/map_cur_" + std::to_string(i + 1) + ".png");
+        auto* arrow = place<Sprite>(
+            *bg_, pointOf(home) + kWays[i] * away, kByMiddle, "world/map_cur_" + std::to_string(i + 1) + ".png");
         arrow->setZ(1);
         arrow->run(forever(seq(moveBy(kWays[i] * -15, 0.4), moveBy(kWays[i] * 15, 0.4))));
     }
@@ -100,9 +102,10 @@ void ThumbMap::addSites() {
         const Size text = name->size();
         auto* button = bg_->add<qvButton>(
             Vec2{kSites[i].x, bg_->size().h - kSites[i].y},
-            ButtonOptions{.normalPath = "world/yiji/ico_yiji_" + std::to_string(site.ico) + ".png",
-                          .forceTouchRect = Rect{(kSign - text.w) / 2, kNameY - text.h / 2, text.w, text.h},
-                          .clickCallback = [this, &site] { choose(site.id); }});
+            ButtonOptions{
+                .normalPath = "world/yiji/ico_yiji_" + std::to_string(site.ico) + ".png",
+                .forceTouchRect = Rect{(kSign - text.w) / 2, kNameY - text.h / 2, text.w, text.h},
+                .clickCallback = [this, &site] { choose(site.id); }});
         place(*button, std::move(name), {button->size().w / 2, kNameY});
     }
 }
@@ -133,11 +136,13 @@ void ThumbMap::showBelts(bool on) {
     for (int belt = 0; on && belt < kAll; ++belt) {
         const int lowest = belt + 1, highest = belt + 3;
         const auto column = static_cast<float>(belt % kInLine), line = static_cast<float>(belt / kInLine);
-        place(*belts_,
-              qvdisplay::newLabel2(std::to_string(lowest) + "-" + std::to_string(highest), 16, gameSys::yellowColor),
-              corner + kBelts[belt]);
-        place(*belts_, qvdisplay::newLabel2(I18N("资源带等级%d-%d", lowest, highest), 18, gameSys::darkColor),
-              kFirst + Vec2{kBetween * column, -kLine * line}, kByLeft);
+        place(
+            *belts_,
+            qvdisplay::newLabel2(std::to_string(lowest) + "-" + std::to_string(highest), 16, gameSys::yellowColor),
+            corner + kBelts[belt]);
+        place(
+            *belts_, qvdisplay::newLabel2(I18N("资源带等级%d-%d", lowest, highest), 18, gameSys::darkColor),
+            kFirst + Vec2{kBetween * column, -kLine * line}, kByLeft);
     }
 }
 
@@ -149,8 +154,9 @@ void ThumbMap::showFriends(bool on) {
         friends_->removeChildren();
         if (!friendsShown_) return;
         for (const Value& entry : reply["data"]["map"].rows())
-            place<Sprite>(*friends_, pointOf({entry["id"].integer(1)}), kByBottom,
-                          "world/ico_collect_" + entry["fav_type"].text("1") + "_1.png");
+            place<Sprite>(
+                *friends_, pointOf({entry["id"].integer(1)}), kByBottom,
+                "world/ico_collect_" + entry["fav_type"].text("1") + "_1.png");
     });
 }
 

@@ -76,10 +76,11 @@ void WorldBZCtrl::askMassTime() {
         massTime_ = id;
         for (const Value& entry : target_["mass_time"].rows())
             if (entry["id"].sameText(id))
-                place(*content_,
-                      qvdisplay::newRichText(
-                          {}, I18N("集结时间") + " [color=#7CE86A]" + entry["title"].text() + "[/color]", {.size = 18}),
-                      {24, content_->size().h + 20}, kByLeft);
+                place(
+                    *content_,
+                    qvdisplay::newRichText(
+                        {}, I18N("集结时间") + " [color=#7CE86A]" + entry["title"].text() + "[/color]", {.size = 18}),
+                    {24, content_->size().h + 20}, kByLeft);
         refreshInfo();
     };
     add<AssemView>(target_["mass_time"], chosen, [this] { closeSelf(); })->setZ(100);
@@ -114,8 +115,9 @@ void WorldBZCtrl::addHeroCells(Node& content) {
         place(*button, qvdisplay::createScale9Back2(kHero), {kHero.w / 2, kHero.h / 2})->setZ(-2);
         cell.frame = place(*button, qvdisplay::createScale9Back6(kHero), {kHero.w / 2, kHero.h / 2});
         cell.frame->setZ(-1);
-        place(*button, qvdisplay::newLabel2(I18N(slot == 0 ? "主将" : "副将"), 18, yellowColor2), {16, kHero.h - 20},
-              kByLeft);
+        place(
+            *button, qvdisplay::newLabel2(I18N(slot == 0 ? "主将" : "副将"), 18, yellowColor2), {16, kHero.h - 20},
+            kByLeft);
         cell.name = place(*button, qvdisplay::newLabel2("", 18), {124, kHero.h - 56}, kByLeft);
         place(*button, qvdisplay::newLabel2(I18N("带兵数"), 16, yellowColor2), {124, kHero.h - 86}, kByLeft);
         cell.led = place(*button, qvdisplay::newLabel2("", 16), {kHero.w - 16, kHero.h - 86}, kByRight);
@@ -132,9 +134,9 @@ void WorldBZCtrl::refreshHero(int slot) {
     const Value hero = team_.hero(slot);
     if (cell.face) cell.face->remove();
     const Value shown = hero.present() ? hero : Value{{"type", 1}, {"status", 1}};
-    auto* face =
-        place<FaceButton>(*cell.box, {62, kHero.h - 84}, kByMiddle, shown,
-                          FaceOptions{.callback = [this, slot] { chooseHero(slot); }, .noTips = true, .swallow = true});
+    auto* face = place<FaceButton>(
+        *cell.box, {62, kHero.h - 84}, kByMiddle, shown,
+        FaceOptions{.callback = [this, slot] { chooseHero(slot); }, .noTips = true, .swallow = true});
     cell.face = face;
     if (hero.present())
         face->add<qvButton>(
@@ -208,13 +210,15 @@ void WorldBZCtrl::quickOrClear() {
 // Soldiers ----------------------------------------------------------------------------------------------------------
 
 void WorldBZCtrl::addSoldiers(Node& content) {
-    auto* panel = place(content, qvdisplay::createScale9Back2(kSoldiers), {2 * kGap + kHero.w, kBottom + kSoldiers.h},
-                        kByTopLeft);
+    auto* panel = place(
+        content, qvdisplay::createScale9Back2(kSoldiers), {2 * kGap + kHero.w, kBottom + kSoldiers.h}, kByTopLeft);
     soldiersTitle_ = place(*panel, qvdisplay::newLabel2("", 20, yellowColor2), {kSoldiers.w / 2, kSoldiers.h - 22});
-    soldiers_ = panel->add<List>(Size{kSoldiers.w - 12, kSoldiers.h - 50},
-                                 Rows{.height = kRow,
-                                      .fill = [this](Node& cell, std::size_t row) { fillSoldier(cell, row); },
-                                      .stripes = Stripes::FirstRow});
+    soldiers_ = panel->add<List>(
+        Size{kSoldiers.w - 12, kSoldiers.h - 50},
+        Rows{
+            .height = kRow,
+            .fill = [this](Node& cell, std::size_t row) { fillSoldier(cell, row); },
+            .stripes = Stripes::FirstRow});
     soldiers_->setPosition({6, 6});
 }
 
@@ -225,16 +229,17 @@ void WorldBZCtrl::fillSoldier(Node& cell, std::size_t row) {
         place<FaceButton>(cell, {44, kRow / 2}, kByMiddle, soldier, FaceOptions{.noTips = true, .touchStatus = false});
     face->setNumVisibleMethod(false);
     face->setScale(0.8f);
-    place(cell, qvdisplay::createNicknameLabel(soldier["sort"].integer(), soldier["name"], 18), {92, kRow - 22},
-          kByLeft);
+    place(
+        cell, qvdisplay::createNicknameLabel(soldier["sort"].integer(), soldier["name"], 18), {92, kRow - 22}, kByLeft);
     place(cell, qvdisplay::newLabel2(I18N("拥有%d个", able), 16), {cell.size().w - 14, kRow - 22}, kByRight);
     auto* picker = place<CountPicker>(
         cell, {88, 34}, kByLeft,
-        CountPickerOptions{.maxNum = team_.most(chosen_, soldier),
-                           .minNum = 0,
-                           .defaultNum = team_.count(chosen_, soldier),
-                           .changed = [this, row, &cell](int count) { changeCount(cell, row, count); },
-                           .boxNode = soldiers_});
+        CountPickerOptions{
+            .maxNum = team_.most(chosen_, soldier),
+            .minNum = 0,
+            .defaultNum = team_.count(chosen_, soldier),
+            .changed = [this, row, &cell](int count) { changeCount(cell, row, count); },
+            .boxNode = soldiers_});
     picker->setScale(std::min(1.0f, (cell.size().w - 100) / picker->size().w));
     picker->setName(kPicker);
 }
@@ -253,10 +258,11 @@ void WorldBZCtrl::changeCount(Node& cell, std::size_t row, int count) {
 // The whole army ------------------------------------------------------------------------------------------------------
 
 void WorldBZCtrl::addInfo(Node& content) {
-    auto* panel = place(content, qvdisplay::createScale9Back2(kInfo),
-                        {3 * kGap + kHero.w + kSoldiers.w, kBottom + kSoldiers.h}, kByTopLeft);
-    rows_ = {{"军团战力", [this] { return amount(team_.attack()); }},
-             {"军团兵力", [this] { return amount(team_.led()); }}};
+    auto* panel = place(
+        content, qvdisplay::createScale9Back2(kInfo), {3 * kGap + kHero.w + kSoldiers.w, kBottom + kSoldiers.h},
+        kByTopLeft);
+    rows_ = {
+        {"军团战力", [this] { return amount(team_.attack()); }}, {"军团兵力", [this] { return amount(team_.led()); }}};
     const Value room =
         target_["help_army_num_real"].present() ? target_["help_army_num_real"] : target_["mass_army_num_real"];
     if (type() == QUEUE_TYPE_HELP || isMass(type())) {
@@ -266,8 +272,9 @@ void WorldBZCtrl::addInfo(Node& content) {
         if (type() != QUEUE_TYPE_ATK_NPC && type() != QUEUE_TYPE_ATK_PLAYER)
             rows_.push_back({"载重", [this] { return amount(team_.load()); }});
         if (type() == QUEUE_TYPE_COLLECT)
-            rows_.push_back({"资源", [this] { return amount(target_["source"]["num"].num()); },
-                             "home/ico_money_" + target_["source"]["type"].text() + ".png"});
+            rows_.push_back(
+                {"资源", [this] { return amount(target_["source"]["num"].num()); },
+                 "home/ico_money_" + target_["source"]["type"].text() + ".png"});
     }
     float y = kInfo.h - 26;
     for (InfoRow& row : rows_) {
@@ -327,8 +334,9 @@ void WorldBZCtrl::showSkills() {
 
 void WorldBZCtrl::addButtons(Node& content) {
     const float y = 46, right = 3 * kGap + kHero.w + kSoldiers.w + kInfo.w / 2;
-    quick_ = content.add<qvButton>(Vec2{2 * kGap + kHero.w + kSoldiers.w / 2, y},
-                                   ButtonOptions{.look = Look::Go, .clickCallback = [this] { quickOrClear(); }});
+    quick_ = content.add<qvButton>(
+        Vec2{2 * kGap + kHero.w + kSoldiers.w / 2, y},
+        ButtonOptions{.look = Look::Go, .clickCallback = [this] { quickOrClear(); }});
     confirm_ = content.add<qvButton>(
         Vec2{right, y},
         ButtonOptions{.text = I18N(verb(type())), .offset = {13, 0}, .clickCallback = [this] { send(); }});

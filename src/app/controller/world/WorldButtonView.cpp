@@ -102,11 +102,12 @@ void WorldButtonView::addRow() {
     auto* war = button("home/home_btn_45.png", [this] { openWar(); });
     auto* hospital = button("home/home_btn_52.png", screen("HospitalPopCtrl"));
     auto* heroes = button("home/home_btn_1.png", screen("HeroListCtrl"));
-    bindRedDots(scope(), {{mail, kREDDOT_MESSAGE, dot},
-                          {bag, kREDDOT_BAG, dot},
-                          {war, kREDDOT_UNION_WAR, counted},
-                          {hospital, kREDDOT_HOSPITAL, dot},
-                          {heroes, kREDDOT_HEROLIST, dot}});
+    bindRedDots(
+        scope(), {{mail, kREDDOT_MESSAGE, dot},
+                  {bag, kREDDOT_BAG, dot},
+                  {war, kREDDOT_UNION_WAR, counted},
+                  {hospital, kREDDOT_HOSPITAL, dot},
+                  {heroes, kREDDOT_HEROLIST, dot}});
 }
 
 void WorldButtonView::addColumn() {
@@ -140,12 +141,14 @@ void WorldButtonView::addTop() {
     bar->add<qvButton>(
         Vec2{218, 19},
         ButtonOptions{.normalPath = "world/world_btn_look.png", .scale = 0.85f, .clickCallback = search});
-    auto* places = add<qvButton>(middle + Vec2{148, 0}, ButtonOptions{.normalPath = "world/gh_ico_ck_1.png",
-                                                                      .clickCallback = [this] { openPlaces(); }});
-    auto* map = add<qvButton>(Vec2{size().w - 150, size().h - 52},
-                              ButtonOptions{.normalPath = "world/world_btn_3.png", .clickCallback = [goTo] {
-                                                gqvLayerManager().push(std::make_unique<ThumbMap>(goTo));
-                                            }});
+    auto* places = add<qvButton>(
+        middle + Vec2{148, 0},
+        ButtonOptions{.normalPath = "world/gh_ico_ck_1.png", .clickCallback = [this] { openPlaces(); }});
+    auto* map = add<qvButton>(
+        Vec2{size().w - 150, size().h - 52},
+        ButtonOptions{.normalPath = "world/world_btn_3.png", .clickCallback = [goTo] {
+                          gqvLayerManager().push(std::make_unique<ThumbMap>(goTo));
+                      }});
     parts_ = {{lord, {0, 400}}, {map, {0, 120}}, {bar, {}}, {places, {}}};
 }
 
@@ -158,8 +161,9 @@ void WorldButtonView::setPositionLabelValue(GridXY at) {
 // The way home --------------------------------------------------------------------------------------------------------
 
 void WorldButtonView::addHomeArrow() {
-    arrow_ = add<qvButton>(Vec2{}, ButtonOptions{.normalPath = "world/home_way.png",
-                                                 .clickCallback = [this] { page_.goHome(WorldMap::Pace::Quickly); }});
+    arrow_ = add<qvButton>(Vec2{}, ButtonOptions{.normalPath = "world/home_way.png", .clickCallback = [this] {
+                                                     page_.goHome(WorldMap::Pace::Quickly);
+                                                 }});
     distance_ = place(*arrow_, qvdisplay::newLabel2("", 16), {arrow_->size().w / 2 - 10, arrow_->size().h / 2});
     arrow_->setVisible(false);
 }
@@ -242,8 +246,9 @@ void WorldButtonView::unfold() {
         for (std::size_t k = 0; k < buttons->size(); ++k) {
             const Vec2 place = places_[next + k];
             const double late = static_cast<double>(buttons->size() - k) * kBetween / speed;
-            (*buttons)[k]->run(seq(wait(late), show(),
-                                   moveTo(place, static_cast<double>((place - homeBt_->position()).length()) / speed)));
+            (*buttons)[k]->run(
+                seq(wait(late), show(),
+                    moveTo(place, static_cast<double>((place - homeBt_->position()).length()) / speed)));
         }
         next += buttons->size();
     }

@@ -69,9 +69,10 @@ void WorldCtrl::addMap() {
     view_->setGlide(0.92f, 0.4f);
     map_ = view_->inner().add<WorldMap>(
         *view_, land_, store_,
-        WorldMapActions{.run = [this](const Value& event, const Value& id) { eventRequest(event, id); },
-                        .refresh = [this](SIdx place) { refresh(place); },
-                        .remember = [this](const Value& cell) { addFavActionRequest(cell); }});
+        WorldMapActions{
+            .run = [this](const Value& event, const Value& id) { eventRequest(event, id); },
+            .refresh = [this](SIdx place) { refresh(place); },
+            .remember = [this](const Value& cell) { addFavActionRequest(cell); }});
     const Value asked = init_["data"]["loc"];  // a jump into the world begins there
     map_->setMapPositon(asked.present() ? SIdx{asked.integer()} : home());
     asked_ = map_->getMapPosition();
@@ -95,9 +96,11 @@ void WorldCtrl::listen() {
         updatePlace({cell["id"].integer()});
     });
     onPush(serverApi::socket_login_back, [](const Value&) {
-        AppSocket::get().send(serverApi::socket_world_relogin, Value{{"uid", USER_DATA["uid"].text()},
-                                                                     {"w_lev", USER_DATA["world_lev"]},
-                                                                     {"sid", SELECT_SERVER_DATA["id"]}});
+        AppSocket::get().send(
+            serverApi::socket_world_relogin, Value{
+                                                 {"uid", USER_DATA["uid"].text()},
+                                                 {"w_lev", USER_DATA["world_lev"]},
+                                                 {"sid", SELECT_SERVER_DATA["id"]}});
     });
     AppSocket::get().addToCheckFuncArray(
         scope().number(), scope().wrap([](bool connected) { gqvSceneManager().updateWorldLoadingStatus(connected); }));
@@ -303,8 +306,9 @@ void WorldCtrl::eventRequest(const Value& event, const Value& id) {
 }
 
 void WorldCtrl::addFavActionRequest(const Value& cell) {
-    sendRequestURl(serverApi::world_show_fav, Value{{"id", cell["id"]}},
-                   [](const Value& reply) { pushScreen("LikeView", reply["data"]); });
+    sendRequestURl(serverApi::world_show_fav, Value{{"id", cell["id"]}}, [](const Value& reply) {
+        pushScreen("LikeView", reply["data"]);
+    });
 }
 
 Value WorldCtrl::getDanmuData() const {

@@ -47,13 +47,14 @@ void WorldGuide::begin() {
 void WorldGuide::pointAtTarget() {
     TiledBase* fiend = page_.getMap().tiles().getTiled(target_);
     if (!fiend) return gqvGuideManager().clear();
-    gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(fiend),
-                                         .touchzoneSwallow = true,
-                                         .noClear = true,
-                                         .callback = page_.scope().wrap([this] {
-                                             page_.getMap().mapClickIndex(target_);
-                                             page_.run(seq(wait(kTipOpens), call([this] { pointAtButton(); })));
-                                         })});
+    gqvGuideManager().createCoverByRect(
+        {.rect = qvGuideManager::getRect(fiend),
+         .touchzoneSwallow = true,
+         .noClear = true,
+         .callback = page_.scope().wrap([this] {
+             page_.getMap().mapClickIndex(target_);
+             page_.run(seq(wait(kTipOpens), call([this] { pointAtButton(); })));
+         })});
 }
 
 void WorldGuide::pointAtButton() {
@@ -66,16 +67,17 @@ void WorldGuide::marched() {
     const Value march = worldSys::get().findMarch(kArmy);
     if (!running() || !march.present()) return;
     hold_.lay();
-    page_.run(seq(wait(std::max(0.0, getQueueDownTime(march))), call([this, march] {
-                      WorldBing* army = page_.getMap().marches().find(march);
-                      if (!army) return;
-                      page_.getMap().marches().fight(*army);
-                      Value fighting = army->march().copy();  // its row says so, and offers no haste any more
-                      const double now = qvdisplay::serverTime();
-                      fighting.merge({{"begintime", now}, {"time", now + kBattle}, {"qbtn", 0}});
-                      worldSys::get().updateQueue(Value{{"queue_info", fighting}});
-                  }),
-                  wait(kBattle), call([this] { lost(); })));
+    page_.run(
+        seq(wait(std::max(0.0, getQueueDownTime(march))), call([this, march] {
+                WorldBing* army = page_.getMap().marches().find(march);
+                if (!army) return;
+                page_.getMap().marches().fight(*army);
+                Value fighting = army->march().copy();  // its row says so, and offers no haste any more
+                const double now = qvdisplay::serverTime();
+                fighting.merge({{"begintime", now}, {"time", now + kBattle}, {"qbtn", 0}});
+                worldSys::get().updateQueue(Value{{"queue_info", fighting}});
+            }),
+            wait(kBattle), call([this] { lost(); })));
 }
 
 void WorldGuide::lost() {
@@ -108,8 +110,9 @@ void WorldGuide::showHome(const Value& cells) {
     TiledBase* city = page_.getMap().tiles().getTiled({USER_DATA["world_loc"].integer()});
     const std::function<void()> then = page_.scope().wrap([this] {
         page_.buttonView().mainButtonClick();
-        gqvGuideManager().createStoryView(texts_["face"], texts_["content7"],
-                                          {{page_.size().w / 2, 180}, page_.scope().wrap([this] { pointHome(); })});
+        gqvGuideManager().createStoryView(
+            texts_["face"], texts_["content7"],
+            {{page_.size().w / 2, 180}, page_.scope().wrap([this] { pointHome(); })});
         const Value home = page_.mapData().at(SIdx{USER_DATA["world_loc"].integer()});
         if (Node* story = gqvGuideManager().getContentLayer(); story && home.present())
             place<WorldGuideAni>(*story, {page_.size().w / 2, kFilmY}, kByMiddle, home);
@@ -120,14 +123,14 @@ void WorldGuide::showHome(const Value& cells) {
 // The way home can be seen; the hand that stays shows what there is to do out here.
 void WorldGuide::pointHome() {
     const Rect way = qvGuideManager::getRect(page_.guildbackBtn);
-    Node* cover =
-        gqvGuideManager().createCoverByRect({.rect = way,
-                                             .noTouchZone = true,
-                                             .coverCallback = page_.scope().wrap([this] { pointAtErrands(); }),
-                                             .text = texts_["content9"].text(),
-                                             .textSize = kWayBackText,
-                                             .textOffPoint = {-10, -10},
-                                             .textAnchorPoint = {1, 1}});
+    Node* cover = gqvGuideManager().createCoverByRect(
+        {.rect = way,
+         .noTouchZone = true,
+         .coverCallback = page_.scope().wrap([this] { pointAtErrands(); }),
+         .text = texts_["content9"].text(),
+         .textSize = kWayBackText,
+         .textOffPoint = {-10, -10},
+         .textAnchorPoint = {1, 1}});
     if (cover) addFrame(*cover, way, {20, 20});
 }
 
@@ -136,11 +139,12 @@ void WorldGuide::pointAtErrands() {
     if (!errands || errands->size().w <= 0) return gqvGuideManager().clear();
     Rect line = qvGuideManager::getRect(errands);
     line.w = std::min(line.w, kErrandsButton);
-    gqvGuideManager().createCoverByRect({.rect = line,
-                                         .force = false,
-                                         .text = texts_["content8"].text(),
-                                         .textSize = kErrandsText,
-                                         .textOffPoint = {10, line.h + 60}});
+    gqvGuideManager().createCoverByRect(
+        {.rect = line,
+         .force = false,
+         .text = texts_["content8"].text(),
+         .textSize = kErrandsText,
+         .textOffPoint = {10, line.h + 60}});
 }
 
 }  // namespace qv

@@ -38,8 +38,9 @@ void WorldGuideAni::addCart(bool undead) {
     auto* cart = place<Sprite>(*this, {kTown, kRoad - 30}, kByBottom);
     const auto face = [cart](float way) { return call([cart, way] { cart->setScale(way, 1); }); };
     cart->run(forever(playFrames(undead ? "world/cart_2.plist" : "world/cart_1.plist")));
-    cart->run(forever(seq(face(1), show(), moveTo({kField, kRoad - 30}, kDrives), hide(), wait(kLoads), face(-1),
-                          show(), moveTo({kTown, kRoad - 30}, kDrives), hide(), wait(kLoads))));
+    cart->run(forever(
+        seq(face(1), show(), moveTo({kField, kRoad - 30}, kDrives), hide(), wait(kLoads), face(-1), show(),
+            moveTo({kTown, kRoad - 30}, kDrives), hide(), wait(kLoads))));
 }
 
 }  // namespace qv

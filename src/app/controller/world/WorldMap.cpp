@@ -113,22 +113,23 @@ void WorldMap::frameUpdate() {
 // Taps --------------------------------------------------------------------------------------------------------------
 
 void WorldMap::initTouch() {
-    onTouch({.swallow = false,
-             .began =
-                 [this](const Touch&) {
-                     oneFinger_ = fingers_++ == 0;
-                     stop(moving_);
-                     stopFollowing();
-                     return true;
-                 },
-             .ended =
-                 [this](const Touch& touch) {
-                     const bool slipped = (touch.at - touch.start).length() >= kTap;
-                     fingers_ = std::max(0, fingers_ - 1);
-                     if (slipped || !oneFinger_) return dragged();
-                     tapped(fromScreen(touch.at));
-                 },
-             .cancelled = [this](const Touch&) { fingers_ = std::max(0, fingers_ - 1); }});
+    onTouch(
+        {.swallow = false,
+         .began =
+             [this](const Touch&) {
+                 oneFinger_ = fingers_++ == 0;
+                 stop(moving_);
+                 stopFollowing();
+                 return true;
+             },
+         .ended =
+             [this](const Touch& touch) {
+                 const bool slipped = (touch.at - touch.start).length() >= kTap;
+                 fingers_ = std::max(0, fingers_ - 1);
+                 if (slipped || !oneFinger_) return dragged();
+                 tapped(fromScreen(touch.at));
+             },
+         .cancelled = [this](const Touch&) { fingers_ = std::max(0, fingers_ - 1); }});
 }
 
 // One target: an army, else a figure that stands higher than its cell, else the cell itself.
@@ -168,18 +169,20 @@ void WorldMap::choose(SIdx place) {
     }
     if (wasOpen) showHighlight(place);
     if (cell["type"].is(TILED_TYPE_MONSTER)) return actions_.run(worldSys::get().events[kMonsterEvent], place.v);
-    auto* tips = tips_->add<MapTiledTips>(cell, getMapScale(),
-                                          TiledTipActions{.run =
-                                                              [this, place](const Value& event) {
-                                                                  removeTanchuButtons();
-                                                                  actions_.run(event, place.v);
-                                                              },
-                                                          .remember =
-                                                              [this, cell] {
-                                                                  removeTanchuButtons();
-                                                                  actions_.remember(cell);
-                                                              },
-                                                          .close = [this] { removeTanchuButtons(); }});
+    auto* tips = tips_->add<MapTiledTips>(
+        cell, getMapScale(),
+        TiledTipActions{
+            .run =
+                [this, place](const Value& event) {
+                    removeTanchuButtons();
+                    actions_.run(event, place.v);
+                },
+            .remember =
+                [this, cell] {
+                    removeTanchuButtons();
+                    actions_.remember(cell);
+                },
+            .close = [this] { removeTanchuButtons(); }});
     tips->setPosition(geometry().sIdxToGLXY(place));
     tiledBts_ = tips;
     const Vec2 at = toScreen(tips->position());  // its buttons shall not lie under those of the screen
@@ -244,17 +247,19 @@ void WorldMap::follow() {
 
 void WorldMap::showMarchTips() {
     const Value march = followQueue_;
-    marchTips_ = tips_->add<QueueTips>(march, getMapScale(),
-                                       QueueTipActions{.run =
-                                                           [this, march](const Value& event) {
-                                                               stopFollowing();
-                                                               actions_.run(eventFor(march, event), {});
-                                                           },
-                                                       .showTarget =
-                                                           [this, march] {
-                                                               stopFollowing();
-                                                               setMapPositon({march["to"].integer()}, Pace::Quickly);
-                                                           }});
+    marchTips_ = tips_->add<QueueTips>(
+        march, getMapScale(),
+        QueueTipActions{
+            .run =
+                [this, march](const Value& event) {
+                    stopFollowing();
+                    actions_.run(eventFor(march, event), {});
+                },
+            .showTarget =
+                [this, march] {
+                    stopFollowing();
+                    setMapPositon({march["to"].integer()}, Pace::Quickly);
+                }});
 }
 
 }  // namespace qv

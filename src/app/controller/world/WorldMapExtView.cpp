@@ -28,13 +28,15 @@ WorldMapExtView::WorldMapExtView(WorldCtrl& page) {
                 else
                     page.findQueueTiled(march);
             },
-        .pressed = [&page](const Value& event,
-                           const Value& march) { page.eventRequest(eventFor(march, event), march["id"]); }};
+        .pressed = [&page](
+                       const Value& event,
+                       const Value& march) { page.eventRequest(eventFor(march, event), march["id"]); }};
     list_ = place<List>(
         *this, {4, size().h - kTop}, kByTopLeft, Size{kRow.w, 0},
-        Rows{.height = kRow.h,
-             .fill = [this](Node& cell, std::size_t row) { static_cast<WorldQueueCell&>(cell).setData(marches_[row]); },
-             .make = [actions] { return std::make_unique<WorldQueueCell>(kRow, actions); }});
+        Rows{
+            .height = kRow.h,
+            .fill = [this](Node& cell, std::size_t row) { static_cast<WorldQueueCell&>(cell).setData(marches_[row]); },
+            .make = [actions] { return std::make_unique<WorldQueueCell>(kRow, actions); }});
     list_->setDragging(false);
 }
 

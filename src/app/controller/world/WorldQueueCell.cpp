@@ -18,8 +18,9 @@ constexpr int kHurry = 41;  // this sign says enough without a word
 
 WorldQueueCell::WorldQueueCell(Size size, WorldQueueActions actions) : actions_(std::move(actions)) {
     setSize(size);
-    add<qvButton>(Vec2{size.w / 2, size.h / 2},
-                  ButtonOptions{.size = size, .isScale = false, .clickCallback = [this] { actions_.tapped(queue_); }});
+    add<qvButton>(Vec2{size.w / 2, size.h / 2}, ButtonOptions{.size = size, .isScale = false, .clickCallback = [this] {
+                                                                  actions_.tapped(queue_);
+                                                              }});
     place(*this, createMapPlate(Size{size.w, size.h - 6}), {size.w / 2, size.h / 2});
     const float left = kFace + 8, width = size.w - left - kButton - 8;
     bar_ =
@@ -32,8 +33,9 @@ WorldQueueCell::WorldQueueCell(Size size, WorldQueueActions actions) : actions_(
 void WorldQueueCell::setData(const Value& march) {
     queue_ = march;
     if (face_) face_->remove();
-    face_ = place<FaceButton>(*this, {kFace / 2 + 4, size().h / 2}, kByMiddle, march["face"],
-                              FaceOptions{.noTips = true, .noLevel = true, .touchStatus = false});
+    face_ = place<FaceButton>(
+        *this, {kFace / 2 + 4, size().h / 2}, kByMiddle, march["face"],
+        FaceOptions{.noTips = true, .noLevel = true, .touchStatus = false});
     face_->setScale(kFace / 94);
     setRightButttonState();
     downTime();
@@ -52,14 +54,16 @@ void WorldQueueCell::setRightButttonState() {
     const Value event = worldSys::get().events[queue_["qbtn"].text()];
     if (!event.present()) return;
     const bool hurries = event["ico"].is(kHurry);
-    auto* button = add<qvButton>(Vec2{size().w - kButton / 2 - 2, size().h / 2},
-                                 ButtonOptions{.size = Size{kButton, 40},
-                                               .normalPath = hurries ? "world/word_bs_41.png" : "",
-                                               .look = Look::Go,
-                                               .scale = hurries ? 0.36f : 0.55f,
-                                               .text = hurries ? "" : event["title"].text(),
-                                               .fontsize = 16,
-                                               .clickCallback = [this, event] { actions_.pressed(event, queue_); }});
+    auto* button = add<qvButton>(
+        Vec2{size().w - kButton / 2 - 2, size().h / 2},
+        ButtonOptions{
+            .size = Size{kButton, 40},
+            .normalPath = hurries ? "world/word_bs_41.png" : "",
+            .look = Look::Go,
+            .scale = hurries ? 0.36f : 0.55f,
+            .text = hurries ? "" : event["title"].text(),
+            .fontsize = 16,
+            .clickCallback = [this, event] { actions_.pressed(event, queue_); }});
     const bool fights = queueNeedATK(queue_) && queue_["status"].is(QUEUE_STATUS_EXE_TASK);
     button->setTouchEnabled(!fights);
     button->setDarkEnabled(fights);

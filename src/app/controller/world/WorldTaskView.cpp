@@ -37,18 +37,18 @@ void WorldTaskView::createTaskView() {
     const float left = sign ? 56 : kButton + 12;
     setSize({left + title->size().w + 22, kHeight});
     place(*this, createMapPlate(size()), {size().w / 2, kHeight / 2});
-    btn_ = add<qvButton>(Vec2{sign ? 30.f : kButton / 2 + 4, kHeight / 2},
-                         ButtonOptions{.normalPath = sign ? "home/ico_tj.png" : "home/btn_info_up1.png",
-                                       .scale = sign ? 0.8f : 0.85f,
-                                       .text = sign ? "" : task["btn"]["name"].text(),
-                                       .fontsize = gameSys::fontSize18,
-                                       .touchStatus = !sign,
-                                       .clickCallback = [task] {
-                                           const auto done = [](const Value&) {
-                                               Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE);
-                                           };
-                                           executeAction(task["btn"], {.ok = done});
-                                       }});
+    btn_ = add<qvButton>(
+        Vec2{sign ? 30.f : kButton / 2 + 4, kHeight / 2},
+        ButtonOptions{
+            .normalPath = sign ? "home/ico_tj.png" : "home/btn_info_up1.png",
+            .scale = sign ? 0.8f : 0.85f,
+            .text = sign ? "" : task["btn"]["name"].text(),
+            .fontsize = gameSys::fontSize18,
+            .touchStatus = !sign,
+            .clickCallback = [task] {
+                const auto done = [](const Value&) { Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE); };
+                executeAction(task["btn"], {.ok = done});
+            }});
     place(*this, std::move(title), {left, kHeight / 2}, kByLeft);
     if (task["status"].is(1)) {
         auto* light = place<Sprite>(*btn_, {btn_->size().w / 2, btn_->size().h / 2}, kByMiddle);

@@ -30,8 +30,8 @@ void showWorldPlace(const Value& parm) {
     const auto show = [parm] { showPage("WorldCtrl", gameSys::kJump_Action_99, parm); };
     if (gqvSceneManager().getCureSceneName() == "WorldScene") return show();
     const Value tile{{"id", kMap.sXYToSidx(place).v}};
-    gqvSceneManager().replaceSceneWithName("WorldScene", {},
-                                           {.sceneLoading = true, .delayCallback = show, .parm = tile});
+    gqvSceneManager().replaceSceneWithName(
+        "WorldScene", {}, {.sceneLoading = true, .delayCallback = show, .parm = tile});
 }
 
 }  // namespace
@@ -39,8 +39,8 @@ void showWorldPlace(const Value& parm) {
 void registerWorldScreens() {
     addScreen("UserCenterCtrl", [](const Value& record) { return std::make_unique<UserCenterCtrl>(record); });
     onJump(gameSys::kJump_Action_19, [] { pushScreen("UserCenterCtrl"); });
-    addScene("WorldScene", serverApi::world_init_map,
-             [](const Value& init) { return std::make_unique<WorldScene>(init); });
+    addScene(
+        "WorldScene", serverApi::world_init_map, [](const Value& init) { return std::make_unique<WorldScene>(init); });
     addScreen("WorldCtrl", [](const Value& init) { return std::make_unique<WorldCtrl>(init); });
     addScreen("WorldBZCtrl", [](const Value& target) { return std::make_unique<WorldBZCtrl>(target); });
     addScreen("NPCInfo", [](const Value& record) { return std::make_unique<NPCInfo>(record); });

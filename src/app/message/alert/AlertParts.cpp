@@ -24,11 +24,12 @@ constexpr int kFaceWithoutBox = 99;  // type of a face's record
 std::unique_ptr<Node> createElement(const Value& element, float faceScale) {
     const Value type = element["type"], content = element["content"];
     if (!type.present() || type.is(0))
-        return qvdisplay::newLabel2(content, static_cast<float>(element["fontSize"].num(28)),
-                                    qvdisplay::hexToRGB(element["color"], gameSys::WhiteColor));
+        return qvdisplay::newLabel2(
+            content, static_cast<float>(element["fontSize"].num(28)),
+            qvdisplay::hexToRGB(element["color"], gameSys::WhiteColor));
     if (!type.is(kFace)) return nullptr;
-    auto face = std::make_unique<FaceButton>(content,
-                                             FaceOptions{.noTips = true, .noBox = content["type"].is(kFaceWithoutBox)});
+    auto face = std::make_unique<FaceButton>(
+        content, FaceOptions{.noTips = true, .noBox = content["type"].is(kFaceWithoutBox)});
     face->setScale(faceScale);
     return face;
 }
@@ -63,13 +64,16 @@ Node* addOverlay(const char* name) {
     Node* overlay = addLayer(gameSys::kUI_ZORDER_ALERT_55555, name);
     if (overlay)
         overlay
-            ->add<qvButton>(middle(), ButtonOptions{.normalPath = "home/black.png",
-                                                    .isScale9 = true,
-                                                    .scale9OriginRect = {0, 0, 100, 100},
-                                                    .scale9Rect = {10, 10, 80, 80},
-                                                    .scale9Size = Stage::get().view(),
-                                                    .isScale = false,
-                                                    .silent = true})
+            ->add<qvButton>(
+                middle(),
+                ButtonOptions{
+                    .normalPath = "home/black.png",
+                    .isScale9 = true,
+                    .scale9OriginRect = {0, 0, 100, 100},
+                    .scale9Rect = {10, 10, 80, 80},
+                    .scale9Size = Stage::get().view(),
+                    .isScale = false,
+                    .silent = true})
             ->setButtonOpacity(100);
     return overlay;
 }

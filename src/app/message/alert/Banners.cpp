@@ -39,10 +39,12 @@ std::unique_ptr<Node> createTextRow(const Value& segments) {
     row->passOpacity(true);
     Size size;
     for (const Value& segment : segments.rows()) {
-        auto* label = place(*row,
-                            qvdisplay::newLabel2(segment["text"], static_cast<float>(segment["size"].num(29)),
-                                                 qvdisplay::hexToRGB(segment["color"], gameSys::WhiteColor)),
-                            {size.w, 0}, kByBottomLeft);
+        auto* label = place(
+            *row,
+            qvdisplay::newLabel2(
+                segment["text"], static_cast<float>(segment["size"].num(29)),
+                qvdisplay::hexToRGB(segment["color"], gameSys::WhiteColor)),
+            {size.w, 0}, kByBottomLeft);
         size = {size.w + label->size().w, std::max(size.h, label->size().h)};
     }
     row->setSize(size);
@@ -107,8 +109,9 @@ void createAlertView4(const Value& message) {
     if (!layer) return;
     Node* holder = layer->add<Node>();
     for (std::size_t i = 0; i < rows.size(); ++i)
-        layer->run(seq(wait(kBetween * static_cast<double>(i)),
-                       call([holder, row = rows.at(i)] { pushTickerRow(*holder, row); })));
+        layer->run(seq(wait(kBetween * static_cast<double>(i)), call([holder, row = rows.at(i)] {
+                           pushTickerRow(*holder, row);
+                       })));
     const double last = rows.size() > 0 ? kBetween * static_cast<double>(rows.size() - 1) : 0;
     layer->run(seq(wait(last + kStay), removeSelf()));
 }
@@ -132,8 +135,9 @@ void createPopAlertView(const Value& message) {
     const Value lines = message["list"];
     Node* layer = lines.present() ? addLayer(kAboveDialogs) : nullptr;
     if (!layer) return;
-    const Vec2 place = middle() + Vec2{static_cast<float>(message["offset_x"].num()),
-                                       static_cast<float>(message["offset_y"].num()) - 65};
+    const Vec2 place =
+        middle() +
+        Vec2{static_cast<float>(message["offset_x"].num()), static_cast<float>(message["offset_y"].num()) - 65};
     constexpr double kFirst = 0.1, kBetween = 0.3, kWay = 1.4;
     double last = 0;
     for (std::size_t i = 0; i < lines.size(); ++i) {

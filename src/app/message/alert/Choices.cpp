@@ -40,13 +40,13 @@ void createAlertView3(const Value& message, const Reply& ok, const Reply& fail) 
     Node* overlay = addOverlay("msgnode3");
     if (!overlay) return;
     const auto close = closing(overlay);
-    auto list = createButtonList(message["button"],
-                                 {.field = "title", .height = 54, .clicked = [=](qvButton&, const Value& choice) {
-                                      if (choice["type"].is(kLockedChoice))
-                                          return gqvAlertManager().createAlertView1(I18N("当前关卡未解锁"));
-                                      if (!choice["action"].present() || !choice["url"].present()) return close();
-                                      executeAction(choice, {.ok = ok, .fail = fail, .close = close});
-                                  }});
+    auto list = createButtonList(
+        message["button"], {.field = "title", .height = 54, .clicked = [=](qvButton&, const Value& choice) {
+                                if (choice["type"].is(kLockedChoice))
+                                    return gqvAlertManager().createAlertView1(I18N("当前关卡未解锁"));
+                                if (!choice["action"].present() || !choice["url"].present()) return close();
+                                executeAction(choice, {.ok = ok, .fail = fail, .close = close});
+                            }});
     for (const auto& child : list->children())
         if (auto* button = dynamic_cast<qvButton*>(child.get()); button && button->getData()["type"].is(kLockedChoice))
             button->setScale9SpriteDarkNode(true);
@@ -84,11 +84,12 @@ void createAlertView10(const Value& message) {
             close();
         };
         const bool second = records.size() == 2 && i == 1;
-        buttons.push_back({.look = second ? Look::Quiet : Look::Main,
-                           .text = records.at(i)["name"].text(),
-                           .fontname = std::string(gameSys::fontName_FZHuPo),
-                           .offset = {0, 3},
-                           .clickCallback = press});
+        buttons.push_back(
+            {.look = second ? Look::Quiet : Look::Main,
+             .text = records.at(i)["name"].text(),
+             .fontname = std::string(gameSys::fontName_FZHuPo),
+             .offset = {0, 3},
+             .clickCallback = press});
     }
     addButtonRow(*plate, 40, std::move(buttons));
     plate->setOpacity(0);
@@ -117,24 +118,27 @@ void addUnionAlertManager(const Value& message, const Reply& ok, const Reply& fa
     const Value content = message["content"];
     Node* bar = place(*layer, messagePlate(kSize), {Stage::get().view().w / 2, 120}, kByBottom);
     const auto close = closing(layer);
-    bar->add<qvButton>(Vec2{kSize.w, kSize.h},
-                       ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = close});
+    bar->add<qvButton>(
+        Vec2{kSize.w, kSize.h}, ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = close});
     place<UnionLogo>(*bar, {75, 60}, kByMiddle, content["ico"]["flag"], content["ico"]["logo"]);
     const Value records = content["btn"];
     constexpr float kLeft = 150, kFirstButton = 495, kBetween = 112;
     const float last = kFirstButton - kBetween * static_cast<float>(records.size()) + kBetween;
     const float room = last - 58 - kLeft;
-    fit(*place(*bar, qvdisplay::newLabel(content["title"], gameSys::fontSize18, gameSys::yellowColor), {kLeft, 98},
-               kByTopLeft),
+    fit(*place(
+            *bar, qvdisplay::newLabel(content["title"], gameSys::fontSize18, gameSys::yellowColor), {kLeft, 98},
+            kByTopLeft),
         room);
     place(*bar, qvdisplay::newLabel(content["info"], gameSys::fontSize16), {kLeft, 70}, kByTopLeft)->setBox({room, 0});
     for (std::size_t i = 0; i < records.size(); ++i)
-        bar->add<qvButton>(Vec2{kFirstButton - kBetween * static_cast<float>(i), 60},
-                           ButtonOptions{.look = i == 0 ? Look::Main : Look::Quiet,
-                                         .text = records.at(i)["name"].text(),
-                                         .clickCallback = [=, record = records.at(i)] {
-                                             executeAction(record, {.ok = ok, .fail = fail, .close = close});
-                                         }});
+        bar->add<qvButton>(
+            Vec2{kFirstButton - kBetween * static_cast<float>(i), 60},
+            ButtonOptions{
+                .look = i == 0 ? Look::Main : Look::Quiet,
+                .text = records.at(i)["name"].text(),
+                .clickCallback = [=, record = records.at(i)] {
+                    executeAction(record, {.ok = ok, .fail = fail, .close = close});
+                }});
 }
 
 }  // namespace qv::alert

@@ -12,8 +12,9 @@ namespace qv::alert {
 ExamQuestion::ExamQuestion(const Value& question, Size size, ExamOptions options) : options_(std::move(options)) {
     setSize(size);
     place<FaceButton>(*this, {25, size.h - 25}, kByTopLeft, question["face"], FaceOptions{.noTips = !options_.tips});
-    place(*this, qvdisplay::newRichText({340, 0}, question["title"].text(), {.size = options_.fontSize}),
-          {130, size.h - 30}, kByTopLeft);
+    place(
+        *this, qvdisplay::newRichText({340, 0}, question["title"].text(), {.size = options_.fontSize}),
+        {130, size.h - 30}, kByTopLeft);
     Node* list = place(
         *this,
         createButtonList(
@@ -50,8 +51,8 @@ void ExamQuestion::answer(qvButton& pressed, const Value& record) {
 }
 
 void ExamQuestion::mark(Node& answer, bool right) {
-    auto* sign = place<Sprite>(answer, {answer.size().w - 50, answer.size().h / 2}, kByMiddle,
-                               right ? "home/checked.png" : "home/failed.png");
+    auto* sign = place<Sprite>(
+        answer, {answer.size().w - 50, answer.size().h / 2}, kByMiddle, right ? "home/checked.png" : "home/failed.png");
     sign->setScale(0.5f);
 }
 

@@ -35,8 +35,9 @@ ExamView::ExamView(Node& overlay) : overlay_(&overlay) {
         const Value question = reply["data"]["msg"];
         showQuestion(question);
         if (question.present())
-            info_ = place(*board_, qvdisplay::newRichText({}, question["info"], {.size = gameSys::fontSize18}),
-                          {kSize.w / 2, 18});
+            info_ = place(
+                *board_, qvdisplay::newRichText({}, question["info"], {.size = gameSys::fontSize18}),
+                {kSize.w / 2, 18});
     };
     ask(*this, serverApi::act_exam, {}, begin, [this](const Value&) { overlay_->remove(); });
 }
@@ -46,9 +47,10 @@ void ExamView::showQuestion(const Value& question) {
     if (question_) question_->remove();
     if (info_) info_->remove();
     info_ = nullptr;
-    question_ = board_->add<ExamQuestion>(question, kSize,
-                                          ExamOptions{.next = [this](const Value& next) { showQuestion(next); },
-                                                      .failed = [this] { overlay_->remove(); }});
+    question_ = board_->add<ExamQuestion>(
+        question, kSize,
+        ExamOptions{
+            .next = [this](const Value& next) { showQuestion(next); }, .failed = [this] { overlay_->remove(); }});
 }
 
 }  // namespace

@@ -32,8 +32,9 @@ std::unique_ptr<Node> awardItem(const Value& award) {
     face->setNumVisibleMethod(false);
     place(*item, std::move(face), {kSize.w / 2, kSize.h / 2});
     const int quality = award["sort"].integer();
-    place(*item, qvdisplay::createNicknameLabel(quality, award["name"], gameSys::fontSize18),
-          {kSize.w / 2, kSize.h - kText});
+    place(
+        *item, qvdisplay::createNicknameLabel(quality, award["name"], gameSys::fontSize18),
+        {kSize.w / 2, kSize.h - kText});
     const std::string below = award["type"].is(faceKind::kHero) ? I18N("资质 ") + award["qty"].text()
                                                                 : I18N("数量") + " " + award["num"].text("0");
     place(*item, qvdisplay::newLabel2(below, gameSys::fontSize18), {kSize.w / 2, kText});

@@ -52,17 +52,19 @@ std::unique_ptr<Node> createHeroNode(const Value& hero, double after) {
     node->run(seq(wait(after), call([] { gqvSoundManager().playEffect("sound/arrival.mp3"); })));
     Node* plate = place(*node, heroPlate(hero), {kMiddle, kHero.h}, kByTop);
     const qvdisplay::LabelOptions gold{.color = gameSys::yellowColor2, .outlineColor = gameSys::blackColor2};
-    Node* talent = place(*node, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text(), gold),
-                         {kMiddle, kHero.h - plate->size().h - 4}, kByTop);
+    Node* talent = place(
+        *node, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text(), gold), {kMiddle, kHero.h - plate->size().h - 4},
+        kByTop);
     stampLate(*plate, after + kNamed);
     stampLate(*talent, after + kNamed + 0.2);
     if (hero["super"].is(1)) {
         place(*node, std::make_unique<Sprite>("home/word_cjyx.png"), {kMiddle, 0}, kByBottom);
-        place(*node,
-              qvdisplay::newRichText(
-                  {}, I18N("[color=FF00FF]稀有![/color]  [color=00FF00]资质,成长比普通英雄更强[/color] "),
-                  {.size = gameSys::fontSize18}),
-              {kMiddle, -4}, kByTop);
+        place(
+            *node,
+            qvdisplay::newRichText(
+                {}, I18N("[color=FF00FF]稀有![/color]  [color=00FF00]资质,成长比普通英雄更强[/color] "),
+                {.size = gameSys::fontSize18}),
+            {kMiddle, -4}, kByTop);
     }
     return node;
 }
@@ -87,8 +89,8 @@ AwardView::AwardView(const Value& award) {
     place(*this, std::make_unique<Sprite>("home/text_gxhd.png"), {middle.x, middle.y + 165 * scale_}, kByBottom);
 
     const float foot = (view.h / 2 - kArea.h / 2) / 2 - 10;
-    Node* onwards = place(*this, qvdisplay::newLabel2(I18N("点击任意处继续"), gameSys::fontSize20, gameSys::darkColor),
-                          {middle.x, foot});
+    Node* onwards = place(
+        *this, qvdisplay::newLabel2(I18N("点击任意处继续"), gameSys::fontSize20, gameSys::darkColor), {middle.x, foot});
     onwards->run(forever(seq(fadeTo(90, 0.9), fadeTo(255, 0.9))));
 
     Node* area = add<Node>();
@@ -105,8 +107,9 @@ void AwardView::addRow(Node& area, const Value& awards) const {
     for (std::size_t i = 0; i < awards.size(); ++i) {
         const Value award = awards.at(i);
         const bool hero = award["type"].is(faceKind::kHero);
-        Node* shown = place(area, hero ? createHeroNode(award, kBetween * static_cast<double>(i)) : awardItem(award),
-                            {step * static_cast<float>(i + 1), kArea.h / 2});
+        Node* shown = place(
+            area, hero ? createHeroNode(award, kBetween * static_cast<double>(i)) : awardItem(award),
+            {step * static_cast<float>(i + 1), kArea.h / 2});
         if (hero) shown->setScale(std::min(1.f, step / kHero.w));
     }
 }
@@ -123,8 +126,9 @@ void AwardView::addGrid(Node& area, const Value& awards) const {
     }
     scroll->setInnerSize(whole, true);
     if (rows > 2)
-        place(area, qvdisplay::newLabel2(I18N("向上滑动，还有更多"), gameSys::fontSize18, gameSys::yellowColor2),
-              {kArea.w / 2, (kArea.h - view.h) / 2 - 14});
+        place(
+            area, qvdisplay::newLabel2(I18N("向上滑动，还有更多"), gameSys::fontSize18, gameSys::yellowColor2),
+            {kArea.w / 2, (kArea.h - view.h) / 2 - 14});
     scroll->setSwallows(false);  // a tap closes the view
 }
 

@@ -81,8 +81,9 @@ void StoryView::addBox() {
 
 Label* StoryView::addName(const Side& side) {
     constexpr float kMargin = 40, kBelowEdge = 12;
-    return place(*box_, qvdisplay::newLabel2("", gameSys::fontSize24, gameSys::yellowColor),
-                 {kMargin + side.point * (size().w - 2 * kMargin), kBoxHeight - kBelowEdge}, {side.point, 1});
+    return place(
+        *box_, qvdisplay::newLabel2("", gameSys::fontSize24, gameSys::yellowColor),
+        {kMargin + side.point * (size().w - 2 * kMargin), kBoxHeight - kBelowEdge}, {side.point, 1});
 }
 
 void StoryView::startTalk() {
@@ -93,8 +94,9 @@ void StoryView::startTalk() {
     }
     const Value step = script_.at(next_++);
     if (text_) text_->remove();
-    text_ = place(*box_, qvdisplay::newRichText({size().w - 235, 0}, markedUp(step["content"])),
-                  {size().w / 2, kBoxHeight - 50}, kByTop);
+    text_ = place(
+        *box_, qvdisplay::newRichText({size().w - 235, 0}, markedUp(step["content"])), {size().w / 2, kBoxHeight - 50},
+        kByTop);
     setRole(left_, step["left"]);
     setRole(right_, step["right"]);
     // Who says nothing stands in the shade.

@@ -138,8 +138,8 @@ std::unique_ptr<Node> createHeroTipsOrEquip(const Value& data) {
         const Value empty = Value{{"type", faceKind::kEquip}, {"status", 1}};
         for (const char* slot : {"1", "2", "3", "4", "5", "6"}) {
             const Value worn = equipment[slot];
-            auto face = std::make_unique<FaceButton>(worn.present() ? worn : empty,
-                                                     FaceOptions{.noTips = true, .noPlus = true, .noTitle = true});
+            auto face = std::make_unique<FaceButton>(
+                worn.present() ? worn : empty, FaceOptions{.noTips = true, .noPlus = true, .noTitle = true});
             if (face->size().w > 0) face->setScale(kIcon / face->size().w);
             place(*row, std::move(face), {x, 0}, kByBottomLeft);
             x += kStep;

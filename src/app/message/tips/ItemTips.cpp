@@ -81,8 +81,9 @@ std::unique_ptr<Node> createOtherAttr(const Value& lines) {
     auto other = block({kWidth, static_cast<float>((lines.size() + 1) / 2) * kLine + kTitle});
     placeFromTop(*other, text(I18N("附加属性"), yellowColor), 15, 0);
     for (std::size_t i = 0; i < lines.size(); ++i)
-        placeFromTop(*other, text(lines.at(i)["title"].text() + lines.at(i)["content"].text()),
-                     38 + static_cast<float>(i % 2) * 110, kLine * static_cast<float>(i / 2 + 1));
+        placeFromTop(
+            *other, text(lines.at(i)["title"].text() + lines.at(i)["content"].text()),
+            38 + static_cast<float>(i % 2) * 110, kLine * static_cast<float>(i / 2 + 1));
     return other;
 }
 
@@ -90,8 +91,9 @@ std::unique_ptr<Node> createOtherAttr(const Value& lines) {
 std::unique_ptr<Label> createGemText(const Value& slot) {
     const Value status = slot["status"], gives = slot["title"].present() ? slot : slot["info"];
     if (!status.present())
-        return text(slot["name"].text() + " " + gives["title"].text() + gives["content"].text(),
-                    qvdisplay::nickNameColor(slot["sort"].integer()));
+        return text(
+            slot["name"].text() + " " + gives["title"].text() + gives["content"].text(),
+            qvdisplay::nickNameColor(slot["sort"].integer()));
     if (status.is(1)) return text(I18N("未装备"), grayColor);
     return status.is(2) && !slot["title"].text().empty() ? text(slot["title"], grayColor) : nullptr;
 }
@@ -127,16 +129,18 @@ std::unique_ptr<Node> createSuitAttr(const Value& suit) {
     float below = 55;
     for (std::size_t i = 0; i < pieces.size(); ++i) {
         below = 55 + kLine * static_cast<float>(i / 2);
-        placeFromTop(*made, text(pieces.at(i)["name"], pieces.at(i)["disable"].is(1) ? grayColor : WhiteColor),
-                     15 + static_cast<float>(i % 2) * 110, below);
+        placeFromTop(
+            *made, text(pieces.at(i)["name"], pieces.at(i)["disable"].is(1) ? grayColor : WhiteColor),
+            15 + static_cast<float>(i % 2) * 110, below);
     }
     for (std::size_t i = 0; i < bonuses.size(); ++i) {
         const Value row = bonuses.at(i);
         below += i == 0 ? kLine : 30;
         const Label* title = placeFromTop(
             *made, text(row["title"].text(), qvdisplay::hexToRGB(row["title_color"], WhiteColor)), 15, below);
-        placeFromTop(*made, text(row["content"].text(), qvdisplay::hexToRGB(row["content_color"], WhiteColor)),
-                     20 + title->size().w, below);
+        placeFromTop(
+            *made, text(row["content"].text(), qvdisplay::hexToRGB(row["content_color"], WhiteColor)),
+            20 + title->size().w, below);
     }
     return made;
 }

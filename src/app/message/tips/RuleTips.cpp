@@ -25,8 +25,9 @@ std::unique_ptr<Node> createIcons(const Value& awards, float width, float left, 
     for (std::size_t i = 0; i < awards.size(); ++i) {
         auto face = std::make_unique<FaceButton>(awards.at(i), FaceOptions{.noTips = true});
         if (face->size().w > 0) face->setScale(kIcon / face->size().w);
-        placeFromTop(*icons, std::move(face), left + kStep * static_cast<float>(i % columns),
-                     kStep * static_cast<float>(i / columns));
+        placeFromTop(
+            *icons, std::move(face), left + kStep * static_cast<float>(i % columns),
+            kStep * static_cast<float>(i / columns));
     }
     return icons;
 }

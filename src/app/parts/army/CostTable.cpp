@@ -39,10 +39,12 @@ CostTable::CostTable(Size size, Value prices, std::function<void(const Value&, d
     place(*this, qvdisplay::newLabel2(I18N("类别"), fontSize18, darkColor), {kName, size.h - kHead / 2}, kByLeft);
     place(*this, qvdisplay::newLabel2(I18N("条件"), fontSize18, darkColor), {kOwn, size.h - kHead / 2}, kByLeft);
     const Size view{size.w - 10, size.h - kHead - 6};
-    list_ = place<List>(*this, {5, 6}, kByBottomLeft, view,
-                        Rows{.height = kRow,
-                             .fill = [this](Node& cell, std::size_t row) { fill(cell, prices_.at(row)); },
-                             .stripes = Stripes::FirstRow});
+    list_ = place<List>(
+        *this, {5, 6}, kByBottomLeft, view,
+        Rows{
+            .height = kRow,
+            .fill = [this](Node& cell, std::size_t row) { fill(cell, prices_.at(row)); },
+            .stripes = Stripes::FirstRow});
     list_->show(prices_.size());
     scope().on(eventSys::NAME_USERRESDATA, [this](const Value&) { refresh(); });
 }
@@ -52,11 +54,12 @@ void CostTable::fill(Node& cell, const Value& price) {
     face->setNumVisibleMethod(false);
     face->setScale(0.4f);
     place(cell, qvdisplay::newLabel2(price["name"], fontSize18), {kName, kRow / 2}, kByLeft);
-    Row row{.price = price,
-            .own = place(cell, qvdisplay::newLabel2("", fontSize18), {kOwn, kRow / 2}, kByLeft),
-            .need = place(cell, qvdisplay::newLabel2("", fontSize18), {kOwn, kRow / 2}, kByLeft),
-            .mark = {},
-            .more = {}};
+    Row row{
+        .price = price,
+        .own = place(cell, qvdisplay::newLabel2("", fontSize18), {kOwn, kRow / 2}, kByLeft),
+        .need = place(cell, qvdisplay::newLabel2("", fontSize18), {kOwn, kRow / 2}, kByLeft),
+        .mark = {},
+        .more = {}};
     if (!price["btn_invis"].is(1)) {
         auto* mark = place<Sprite>(cell, {kMark, kRow / 2}, kByMiddle, "home/checked.png");
         mark->setScale(0.5f);

@@ -16,8 +16,9 @@ std::unique_ptr<Node> formationGround(Size size) {
     auto ground = std::make_unique<Clip>(size);
     const float scale = std::max(size.w / kPainted.w, size.h / kPainted.h);
     for (const int half : {0, 1}) {
-        auto* picture = place<Sprite>(*ground, {size.w / 2, 0}, Vec2{half == 0 ? 1.0f : 0.0f, 0},
-                                      "fight/background/buzhen_1_" + std::to_string(half) + ".png");
+        auto* picture = place<Sprite>(
+            *ground, {size.w / 2, 0}, Vec2{half == 0 ? 1.0f : 0.0f, 0},
+            "fight/background/buzhen_1_" + std::to_string(half) + ".png");
         picture->setScale(scale);
     }
     return ground;

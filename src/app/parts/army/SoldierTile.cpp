@@ -30,17 +30,19 @@ SoldierTile::SoldierTile(const Value& kind, const std::string& line, Callback<> 
     band_ = place<ColourBox>(*this, {6, 6}, kByBottomLeft, Colour{10, 16, 22, 170}, Size{box.w - 12, 46});
     const float room = 2 * (band_->size().w - kText);
     fit(*place(*band_, qvdisplay::newLabel2(line, gameSys::fontSize16), {kText, 34}), room);
-    fit(*place(*band_, qvdisplay::createNicknameLabel(kind["sort"].integer(), kind["name"], gameSys::fontSize18),
-               {kText, 13}),
+    fit(*place(
+            *band_, qvdisplay::createNicknameLabel(kind["sort"].integer(), kind["name"], gameSys::fontSize18),
+            {kText, 13}),
         room);
     place<Sprite>(*band_, {20, 22}, kByMiddle, "cardBg/arm_" + std::to_string(kind["army_type"].integer()) + ".png");
-    add<qvButton>(Vec2{box.w - 22, box.h - 22}, ButtonOptions{.normalPath = "home/btn_info.png",
-                                                              .scale = 0.75f,
-                                                              .boxNode = boxNode,
-                                                              .clickCallback = [kind](qvButton& button) {
-                                                                  gqvTipManager().showTips(
-                                                                      button, kind, qvTipManager::SOLDDIERTIPSTYPE);
-                                                              }});
+    add<qvButton>(
+        Vec2{box.w - 22, box.h - 22}, ButtonOptions{
+                                          .normalPath = "home/btn_info.png",
+                                          .scale = 0.75f,
+                                          .boxNode = boxNode,
+                                          .clickCallback = [kind](qvButton& button) {
+                                              gqvTipManager().showTips(button, kind, qvTipManager::SOLDDIERTIPSTYPE);
+                                          }});
     frame_ = place<Sprite>(*this, {box.w / 2, box.h / 2}, kByMiddle, "home/bg_chose_big.png");
     frame_->setVisible(false);
 }

@@ -33,30 +33,34 @@ float WallCell::heightOf(const Value& row, float width) {
 WallCell::WallCell(Size size, const Value& row, WallCellCalls calls, Node* boxNode)
     : calls_(std::move(calls)), box_(boxNode), middle_(size.h - kRow / 2) {
     setSize(size);
-    place(*this, qvdisplay::scale9BgCustom("home/gh_tbj.png", {0, 0, 58, 58}, {10, 10, 38, 38}, {size.w, kRow - 4}),
-          {size.w / 2, middle_});
+    place(
+        *this, qvdisplay::scale9BgCustom("home/gh_tbj.png", {0, 0, 58, 58}, {10, 10, 38, 38}, {size.w, kRow - 4}),
+        {size.w / 2, middle_});
     const bool free = row["free"].is(1);
-    add<qvButton>(Vec2{size.w / 2, middle_}, ButtonOptions{.size = Size{size.w, kRow - 4},
-                                                           .swallowTouches = false,
-                                                           .boxNode = box_,
-                                                           .isScale = false,
-                                                           .clickCallback = [this, row, free] {
-                                                               free ? calls_.act(row["action"]) : calls_.unfold(row);
-                                                           }});
+    add<qvButton>(
+        Vec2{size.w / 2, middle_},
+        ButtonOptions{
+            .size = Size{size.w, kRow - 4},
+            .swallowTouches = false,
+            .boxNode = box_,
+            .isScale = false,
+            .clickCallback = [this, row, free] { free ? calls_.act(row["action"]) : calls_.unfold(row); }});
     place(*this, qvdisplay::newLabel2(row["no"], fontSize24), {35, middle_});
     free ? addPlace(row) : addTroop(row);
     if (row["war_info"].present()) addArmy(row["war_info"]);
 }
 
 void WallCell::addAction(const Value& action, Vec2 middle) {
-    add<qvButton>(middle, ButtonOptions{.text = action["title"].text(),
-                                        .boxNode = box_,
-                                        .clickCallback = [this, action] { calls_.act(action); }});
+    add<qvButton>(
+        middle, ButtonOptions{.text = action["title"].text(), .boxNode = box_, .clickCallback = [this, action] {
+                                  calls_.act(action);
+                              }});
 }
 
 void WallCell::addPlace(const Value& row) {
-    auto* plus = place<FaceButton>(*this, {kFace, middle_}, kByMiddle, Value{{"status", 1}, {"type", 1}},
-                                   FaceOptions{.noTips = true, .touchStatus = false});
+    auto* plus = place<FaceButton>(
+        *this, {kFace, middle_}, kByMiddle, Value{{"status", 1}, {"type", 1}},
+        FaceOptions{.noTips = true, .touchStatus = false});
     plus->setScale(0.8f);
     place(*this, qvdisplay::newRichText({}, row["title"], {.size = fontSize18}), {kTexts, middle_}, kByLeft);
     float x = size().w - 70;
@@ -69,15 +73,16 @@ void WallCell::addPlace(const Value& row) {
 void WallCell::addTroop(const Value& row) {
     auto* arrow = place<Sprite>(*this, {size().w - 40, middle_}, kByMiddle, "home/btn_nextpage.png");
     arrow->setRotation(row["open"].is(1) ? 90 : 0);
-    auto* face = place<FaceButton>(*this, {kFace, middle_}, kByMiddle, row["face"],
-                                   FaceOptions{.noTips = true, .touchStatus = false});
+    auto* face = place<FaceButton>(
+        *this, {kFace, middle_}, kByMiddle, row["face"], FaceOptions{.noTips = true, .touchStatus = false});
     face->setScale(0.8f);
     place(*this, qvdisplay::newRichText({}, row["name"], {.size = fontSize18}), {kTexts, middle_ + 16}, kByLeft);
     place(*this, qvdisplay::newLabel2(I18N("部队数"), fontSize18, darkColor), {kTexts, middle_ - 16}, kByLeft);
     place(*this, qvdisplay::newLabel2(row["army_num"], fontSize18), {kTexts + 76, middle_ - 16}, kByLeft);
     const bool comes = row["status"].is(1);
-    place(*this, qvdisplay::newLabel2(row["status_show"], fontSize18, comes ? yellowColor : greenColor),
-          {size().w - kState, middle_ + (comes ? 16 : 0)});
+    place(
+        *this, qvdisplay::newLabel2(row["status_show"], fontSize18, comes ? yellowColor : greenColor),
+        {size().w - kState, middle_ + (comes ? 16 : 0)});
     if (!comes) return;
     auto* plate = place<Sprite>(*this, {size().w - kState, middle_ - 16}, kByMiddle, "home/team_sub_title_bug.png");
     auto* time = place<TimeNode>(*plate, {plate->size().w / 2, plate->size().h / 2}, kByMiddle, row["use_time"].num());

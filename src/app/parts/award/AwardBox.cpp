@@ -32,19 +32,20 @@ void addClaim(PopCtrl& screen, Node& parent, Vec2 middle, const PublicPop& pop, 
     const Value status = pop.data["button_status"];
     if (status.is(kTaken)) {
         Node* mark = place(parent, std::make_unique<Sprite>("home/checked.png"), middle - Vec2{35, 0});
-        place(parent, qvdisplay::newLabel2(I18N("已领取"), gameSys::fontSize18),
-              middle + Vec2{mark->size().w / 2 - 30, 0}, kByLeft);
+        place(
+            parent, qvdisplay::newLabel2(I18N("已领取"), gameSys::fontSize18),
+            middle + Vec2{mark->size().w / 2 - 30, 0}, kByLeft);
         return;
     }
     const auto press = [&screen, status, claiming, claimed = pop.claimed] {
         if (!status.is(kReady)) return gqvAlertManager().createAlertView1(claiming.tooEarly);
         // The scene asks: whoever opened the box hears of it also when the window is gone by then.
-        gqvHttpRequestManager().send(0, claiming.path, claiming.parm,
-                                     [box = Weak<PopCtrl>(&screen), claimed](const Value& reply) {
-                                         if (!claimed) return;
-                                         if (box) box.get()->closeSelf();
-                                         claimed(reply["data"].present() ? reply["data"] : Value::record());
-                                     });
+        gqvHttpRequestManager().send(
+            0, claiming.path, claiming.parm, [box = Weak<PopCtrl>(&screen), claimed](const Value& reply) {
+                if (!claimed) return;
+                if (box) box.get()->closeSelf();
+                claimed(reply["data"].present() ? reply["data"] : Value::record());
+            });
     };
     parent.add<qvButton>(middle, ButtonOptions{.text = I18N("领 取"), .clickCallback = press})
         ->setDarkEnabled(status.is(kTooEarly));
@@ -77,10 +78,11 @@ AwardBox::AwardBox(PublicPop pop) : PopCtrl("PublicPopCtrl", {.size = kWindow}) 
     Node& board = *setBackGroundType(2, {.title = pop.title}).content;
     const Value awards = pop.data["award_list"];
     Node* back = place(board, qvdisplay::createScale9Back2({455, 160}), {kWindow.w / 2, kWindow.h - 25}, kByTop);
-    place(*back,
-          std::make_unique<FaceStrip>(Size{445, 130}, awards,
-                                      FaceStripOptions{.width = awards.size() > 4 ? 105.f : 113.f}),
-          {back->size().w / 2, back->size().h / 2});
+    place(
+        *back,
+        std::make_unique<FaceStrip>(
+            Size{445, 130}, awards, FaceStripOptions{.width = awards.size() > 4 ? 105.f : 113.f}),
+        {back->size().w / 2, back->size().h / 2});
 
     constexpr Vec2 kCaption{kWindow.w / 2, 115}, kClaim{kWindow.w / 2, 50};
     if (pop.type == "TaskCtrl") {
@@ -90,8 +92,9 @@ AwardBox::AwardBox(PublicPop pop) : PopCtrl("PublicPopCtrl", {.size = kWindow}) 
     }
     const std::string stars = pop.data["star"].text();
     place(board, createStarCaption(stars), kCaption);
-    addClaim(*this, board, kClaim, pop,
-             {serverApi::award_get_star_award, Value{{"aid", pop.aid}, {"id", pop.id}}, "达到" + stars + "星可领取"});
+    addClaim(
+        *this, board, kClaim, pop,
+        {serverApi::award_get_star_award, Value{{"aid", pop.aid}, {"id", pop.id}}, "达到" + stars + "星可领取"});
 }
 
 StageAward::StageAward(PublicPop pop) : PopCtrl("PublicPopCtrl") {
@@ -113,13 +116,14 @@ StageAward::StageAward(PublicPop pop) : PopCtrl("PublicPopCtrl") {
         wing->setFlip(side < 0, false);
         place(*band, std::move(wing), {middle.x + side * title->size().w / 2, kTitle}, side < 0 ? kByRight : kByLeft);
     }
-    place(*band,
-          std::make_unique<FaceStrip>(Size{view.w - 40, 130}, pop.data["award_list"],
-                                      FaceStripOptions{.width = 110, .swallows = false}),
-          {middle.x, 212});
+    place(
+        *band,
+        std::make_unique<FaceStrip>(
+            Size{view.w - 40, 130}, pop.data["award_list"], FaceStripOptions{.width = 110, .swallows = false}),
+        {middle.x, 212});
     place(*band, qvdisplay::newLabel2(I18N("通关可领取"), gameSys::fontSize18, gameSys::darkColor), {middle.x, 140});
-    addClaim(*this, *band, {middle.x, 105}, pop,
-             {serverApi::award_get_copy_award_once, Value{{"id", pop.id}}, "不可领取"});
+    addClaim(
+        *this, *band, {middle.x, 105}, pop, {serverApi::award_get_copy_award_once, Value{{"id", pop.id}}, "不可领取"});
 }
 
 }  // namespace qv

@@ -38,20 +38,22 @@ AwardGrid::AwardGrid(const Shared& shared) : AwardGrid() {
 void AwardGrid::show(const Value& data) {
     Node& window = *setBackGroundType(1, {}).window;
     constexpr float kMiddle = kWindow.w / 2, kTitle = kWindow.h - 28;
-    const Node* title = place(window, qvdisplay::newLabel2(I18N("奖励纪录"), gameSys::fontSize24, gameSys::darkColor),
-                              {kMiddle, kTitle});
+    const Node* title = place(
+        window, qvdisplay::newLabel2(I18N("奖励纪录"), gameSys::fontSize24, gameSys::darkColor), {kMiddle, kTitle});
     for (const float side : {-1.f, 1.f}) {
         auto line = std::make_unique<Sprite>("home/di_line.png");
         line->setFlip(side < 0, false);
         line->setSize({120, line->size().h});
-        place(window, std::move(line), {kMiddle + side * (title->size().w / 2 + 12), kTitle},
-              side < 0 ? kByRight : kByLeft);
+        place(
+            window, std::move(line), {kMiddle + side * (title->size().w / 2 + 12), kTitle},
+            side < 0 ? kByRight : kByLeft);
     }
     Node* grid = place(window, qvdisplay::createScale9Back2(kGrid), {kMiddle, kWindow.h - 52}, kByTop);
     for (int i = 0; i < kColumns * kColumns; ++i) {
         const float column = static_cast<float>(i % kColumns), row = static_cast<float>(i / kColumns);
-        Node* cell = place(*grid, std::make_unique<Sprite>("home/tlp_bg_1.png"),
-                           {kGrid.w * (2 * column + 1) / 6, kGrid.h * (5 - 2 * row) / 6 + 5});
+        Node* cell = place(
+            *grid, std::make_unique<Sprite>("home/tlp_bg_1.png"),
+            {kGrid.w * (2 * column + 1) / 6, kGrid.h * (5 - 2 * row) / 6 + 5});
         addPrize(*cell, data["list"].at(static_cast<std::size_t>(i)));
     }
     addButtons(window, data["btn"]);
@@ -86,10 +88,12 @@ void AwardGrid::addButtons(Node& window, const Value& buttons) {
             else if (button["action"].is(2))
                 executeAction(button);
         };
-        window.add<qvButton>(i == 0 ? Vec2{kWindow.w / 2, 30} : Vec2{90, 30},
-                             ButtonOptions{.look = button["type"].is(2) ? Look::Quiet : Look::Main,
-                                           .text = button["name"].text(),
-                                           .clickCallback = press});
+        window.add<qvButton>(
+            i == 0 ? Vec2{kWindow.w / 2, 30} : Vec2{90, 30},
+            ButtonOptions{
+                .look = button["type"].is(2) ? Look::Quiet : Look::Main,
+                .text = button["name"].text(),
+                .clickCallback = press});
     }
 }
 

@@ -35,9 +35,10 @@ void addGoods(Node& board, const std::string& headline, const Value& goods) {
         place(cell, qvdisplay::createNicknameLabel(quality, thing["name"], gameSys::fontSize18), {95, middle}, kByLeft);
         place(cell, qvdisplay::newLabel2(thing["num"], gameSys::fontSize18), {width - 75, middle}, kByRight);
     };
-    place(*back,
-          std::make_unique<List>(Size{750, 450}, Rows{.height = kRow, .fill = fill, .stripes = Stripes::SecondRow}),
-          {380, 230})
+    place(
+        *back,
+        std::make_unique<List>(Size{750, 450}, Rows{.height = kRow, .fill = fill, .stripes = Stripes::SecondRow}),
+        {380, 230})
         ->show(goods.size() + 1);
 }
 
@@ -56,8 +57,9 @@ PayGift::PayGift(const Value& data) : PopCtrl("PublicPopCtrl") {
 // When the time is over the offer begins anew; without a length it stays at 0.
 void PayGift::addClock(Node& window, const Value& seconds, const Value& whole) {
     auto* clock = place(window, std::make_unique<TimeNode>(seconds, 5), {20, window.size().h - 22}, kByLeft);
-    auto* once = place(window, qvdisplay::newLabel2(I18N("只限一次!"), gameSys::fontSize18, gameSys::yellowColor),
-                       {0, window.size().h - 22}, kByLeft);
+    auto* once = place(
+        window, qvdisplay::newLabel2(I18N("只限一次!"), gameSys::fontSize18, gameSys::yellowColor),
+        {0, window.size().h - 22}, kByLeft);
     const auto tick = [clock, once, whole = whole.num(), left = Countdown(seconds.num()), fresh = true]() mutable {
         if (left.over() && !fresh && whole > 0) left = Countdown(whole - 1);
         fresh = !left.over();

@@ -22,8 +22,9 @@ void addTexts(Node& row, const Value& texts, float left, float y, Colour colour)
     const std::size_t columns = texts.size();
     if (columns < 2 || columns > kColumns.size() + 1) return;
     for (std::size_t i = 0; i < columns; ++i)
-        place(row, qvdisplay::newLabel2(texts.at(i), gameSys::fontSize18, colour), {left + kColumns[columns - 2][i], y},
-              kByLeft);
+        place(
+            row, qvdisplay::newLabel2(texts.at(i), gameSys::fontSize18, colour), {left + kColumns[columns - 2][i], y},
+            kByLeft);
 }
 
 }  // namespace
@@ -37,9 +38,10 @@ LevelTable::LevelTable(const Value& data) : PopCtrl("PublicPopCtrl") {
     const auto fill = [rows](Node& cell, std::size_t row) {
         addTexts(cell, rows.at(row), 0, kRow / 2, gameSys::WhiteColor);
     };
-    place(*back,
-          std::make_unique<List>(Size{750, 365}, Rows{.height = kRow, .fill = fill, .stripes = Stripes::SecondRow}),
-          {380, 187.5f})
+    place(
+        *back,
+        std::make_unique<List>(Size{750, 365}, Rows{.height = kRow, .fill = fill, .stripes = Stripes::SecondRow}),
+        {380, 187.5f})
         ->show(rows.size());
     auto footer = qvdisplay::newLabel2(data["info_1"], gameSys::fontSize18);
     footer->setBox({760, 50}, AlignX::Left, AlignY::Middle);

@@ -29,8 +29,9 @@ constexpr Vec2 kBox{kMiddle, 245};
 
 MysteryBox::MysteryBox() : PopCtrl("PublicPopCtrl") {
     const Size view = Stage::get().view();
-    panel_ = place(*this, qvdisplay::scale9BgCustom("home/bg_zk.png", {0, 0, 872, 92}, {0, 10, 872, 72}, kPanel),
-                   {view.w / 2, view.h / 2});
+    panel_ = place(
+        *this, qvdisplay::scale9BgCustom("home/bg_zk.png", {0, 0, 872, 92}, {0, 10, 872, 72}, kPanel),
+        {view.w / 2, view.h / 2});
     Node* plate = place(*panel_, std::make_unique<Sprite>("home/ac_n_0.png"), {kMiddle, kPanel.h});
     place(*plate, std::make_unique<Sprite>("home/ac_n_7.png"), {plate->size().w / 2, plate->size().h / 2});
     guildbackBtn = panel_->add<qvButton>(
@@ -55,15 +56,17 @@ void MysteryBox::show(const Value& box) {
         *content_,
         qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {80, 10, 76, 24}, {kPanel.w - 40, 44}),
         {kMiddle, 105});
-    place(*frame, qvdisplay::newRichText({}, box["info"].text(), {.size = gameSys::fontSize18}),
-          {frame->size().w / 2, frame->size().h / 2});
+    place(
+        *frame, qvdisplay::newRichText({}, box["info"].text(), {.size = gameSys::fontSize18}),
+        {frame->size().w / 2, frame->size().h / 2});
     addButton(ready);
 }
 
 void MysteryBox::addPrize(const Value& prize) {
     place(*content_, std::make_unique<FaceButton>(prize), kBox);
-    place(*content_, qvdisplay::createNicknameLabel(prize["sort"].integer(), prize["name"], gameSys::fontSize18),
-          {kMiddle, 335});
+    place(
+        *content_, qvdisplay::createNicknameLabel(prize["sort"].integer(), prize["name"], gameSys::fontSize18),
+        {kMiddle, 335});
 }
 
 void MysteryBox::addClosedBox(const Value& box) {
@@ -90,10 +93,11 @@ void MysteryBox::addButton(bool ready) {
             if (box.present()) show(box);
         });
     };
-    content_->add<qvButton>(Vec2{kMiddle, 50},
-                            ButtonOptions{.normalPath = ready ? "home/btn_bz_1.png" : "home/btn_bz_3.png",
-                                          .text = I18N(ready ? "领 取" : "确 定"),
-                                          .clickCallback = open});
+    content_->add<qvButton>(
+        Vec2{kMiddle, 50}, ButtonOptions{
+                               .normalPath = ready ? "home/btn_bz_1.png" : "home/btn_bz_3.png",
+                               .text = I18N(ready ? "领 取" : "确 定"),
+                               .clickCallback = open});
 }
 
 }  // namespace qv

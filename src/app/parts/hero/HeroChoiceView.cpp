@@ -45,27 +45,33 @@ HeroChoiceView::HeroChoiceView(const Value& hero, HeroChoiceOptions options)
 void HeroChoiceView::addHead() {
     constexpr float kFace = 54, kText = 112;
     place<FaceButton>(*this, {kFace, kView.h - kFace}, kByMiddle, hero_, FaceOptions{.noTips = true});
-    place(*this, qvdisplay::createNicknameLabel(hero_["sort"].integer(1), hero_["name"], gameSys::fontSize20),
-          {kText, kView.h - 34}, kByLeft);
-    const Node* level = place(*this, qvdisplay::newLabel2(I18N("等级"), gameSys::fontSize18, gameSys::darkColor),
-                              {kText, kView.h - 68}, kByLeft);
-    place(*this, qvdisplay::newLabel2(hero_["level"].text() + "/" + hero_["level_max"].text(), gameSys::fontSize18),
-          {kText + level->size().w + 10, kView.h - 68}, kByLeft);
+    place(
+        *this, qvdisplay::createNicknameLabel(hero_["sort"].integer(1), hero_["name"], gameSys::fontSize20),
+        {kText, kView.h - 34}, kByLeft);
+    const Node* level = place(
+        *this, qvdisplay::newLabel2(I18N("等级"), gameSys::fontSize18, gameSys::darkColor), {kText, kView.h - 68},
+        kByLeft);
+    place(
+        *this, qvdisplay::newLabel2(hero_["level"].text() + "/" + hero_["level_max"].text(), gameSys::fontSize18),
+        {kText + level->size().w + 10, kView.h - 68}, kByLeft);
     if (options_.marchTime.empty()) return;
     Node* clock = place<Sprite>(*this, {kText, kView.h - 96}, kByLeft, "home/icon_time.png");
-    place(*this, qvdisplay::newLabel2(options_.marchTime, gameSys::fontSize18),
-          {kText + clock->size().w + 8, kView.h - 96}, kByLeft);
+    place(
+        *this, qvdisplay::newLabel2(options_.marchTime, gameSys::fontSize18),
+        {kText + clock->size().w + 8, kView.h - 96}, kByLeft);
 }
 
 void HeroChoiceView::addAttributes(float bottom) {
     const Size box{kView.w, kView.h - 112 - bottom}, inside{box.w - 16, box.h - 12};
     Node* back = place(*this, qvdisplay::createScale9Back2(box), {kMiddle, bottom}, kByBottom);
-    auto rows = std::make_unique<TextRows>(hero_["base_info"], inside.w,
-                                           TextRowsLook{.titleColor = gameSys::darkColor,
-                                                        .contentColor = gameSys::whiteColor,
-                                                        .titleOutline = 2,
-                                                        .contentOutline = 2,
-                                                        .contentAlignment = AlignX::Right});
+    auto rows = std::make_unique<TextRows>(
+        hero_["base_info"], inside.w,
+        TextRowsLook{
+            .titleColor = gameSys::darkColor,
+            .contentColor = gameSys::whiteColor,
+            .titleOutline = 2,
+            .contentOutline = 2,
+            .contentAlignment = AlignX::Right});
     auto* scroll = place<ScrollView>(*back, {box.w / 2, box.h / 2}, kByMiddle, inside);
     scroll->setBounces(false);
     const float height = std::max(rows->size().h, inside.h);
@@ -76,13 +82,15 @@ void HeroChoiceView::addAttributes(float bottom) {
 void HeroChoiceView::addSkills() {
     constexpr float kPlaces = 6;
     const float bottom = kSkills - kSkillsHeight / 2;
-    addSkillFaces(*place(*this, qvdisplay::createScale9Back2({kView.w, kSkillsHeight}), {kMiddle, bottom}, kByBottom),
-                  hero_, kView.w / kPlaces - 4);
+    addSkillFaces(
+        *place(*this, qvdisplay::createScale9Back2({kView.w, kSkillsHeight}), {kMiddle, bottom}, kByBottom), hero_,
+        kView.w / kPlaces - 4);
 }
 
 void HeroChoiceView::addArmyTypes() {
-    place(*this, qvdisplay::newLabel2(I18N("带兵设置"), gameSys::fontSize18, gameSys::yellowColor),
-          {4, kArmyTypes + 26}, kByLeft);
+    place(
+        *this, qvdisplay::newLabel2(I18N("带兵设置"), gameSys::fontSize18, gameSys::yellowColor), {4, kArmyTypes + 26},
+        kByLeft);
     for (const int type : {1, 2}) {
         const float x = armyTypeX(type);
         add<qvButton>(Vec2{x + 45, kArmyTypes - 2}, ButtonOptions{.size = Size{126, 34}, .clickCallback = [this, type] {
@@ -92,8 +100,9 @@ void HeroChoiceView::addArmyTypes() {
                                                                       showArmyType();
                                                                   }});
         place(*this, qvdisplay::createScale9Back2({26, 26}), {x, kArmyTypes - 2});
-        place(*this, qvdisplay::newLabel2(I18N(kArmyTypeNames[type - 1]), gameSys::fontSize18),
-              {x + 20, kArmyTypes - 2}, kByLeft);
+        place(
+            *this, qvdisplay::newLabel2(I18N(kArmyTypeNames[type - 1]), gameSys::fontSize18), {x + 20, kArmyTypes - 2},
+            kByLeft);
     }
     tick_ = place<Sprite>(*this, {}, kByMiddle, "home/checked.png");
     tick_->setScale(0.6f);
@@ -110,13 +119,14 @@ void HeroChoiceView::addConfirm() {
         return;
     }
     const bool asPost = purpose == kForPost;
-    confirm_ = add<qvButton>(Vec2{kMiddle, kConfirm},
-                             ButtonOptions{.look = asPost && button["type"].num() != 1 ? Look::Quiet : Look::Main,
-                                           .text = asPost                   ? button["name"].text()
-                                                   : purpose == kAsMaterial ? I18N("确 定")
-                                                   : purpose == kToLead     ? I18N("上 阵")
-                                                                            : options_.buttonTitle,
-                                           .clickCallback = options_.confirmed});
+    confirm_ = add<qvButton>(
+        Vec2{kMiddle, kConfirm}, ButtonOptions{
+                                     .look = asPost && button["type"].num() != 1 ? Look::Quiet : Look::Main,
+                                     .text = asPost                   ? button["name"].text()
+                                             : purpose == kAsMaterial ? I18N("确 定")
+                                             : purpose == kToLead     ? I18N("上 阵")
+                                                                      : options_.buttonTitle,
+                                     .clickCallback = options_.confirmed});
 }
 
 }  // namespace qv

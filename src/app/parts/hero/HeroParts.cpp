@@ -27,18 +27,20 @@ Value equipmentAt(const Value& hero, int slot) {
 }
 
 void chooseFromBag(const std::string& title, const Value& wanted, const Value& wear, const Value& details) {
-    pushScreen("BagContentCtrl", Value{{"url", std::string(serverApi::choose_bag_list)},
-                                       {"parm", wanted},
-                                       {"wear", wear},
-                                       {"title", title},
-                                       {"details", details}});
+    pushScreen(
+        "BagContentCtrl", Value{
+                              {"url", std::string(serverApi::choose_bag_list)},
+                              {"parm", wanted},
+                              {"wear", wear},
+                              {"title", title},
+                              {"details", details}});
 }
 
 void chooseEquipment(const std::string& title, const Value& hero, const Value& place) {
     const Value type = faceKind::kEquip, position = hero["position"];
-    chooseFromBag(title,
-                  {{"position", position}, {"cid", hero["cid"]}, {"equip_type", place["equip_type"]}, {"type", type}},
-                  {{"type", type}, {"position", position}, {"hero_bid", hero["bid"]}});
+    chooseFromBag(
+        title, {{"position", position}, {"cid", hero["cid"]}, {"equip_type", place["equip_type"]}, {"type", type}},
+        {{"type", type}, {"position", position}, {"hero_bid", hero["bid"]}});
 }
 
 std::unique_ptr<Node> createHalf(Size size) { return qvdisplay::createScale9Back10(size); }
@@ -54,11 +56,13 @@ HeroStage::HeroStage(const Value& hero, std::function<void()> details) {
     place(*this, qvdisplay::createStarNode(hero["star"].integer()), {middle, kGround + 34});
     place(*this, powerPlate(hero["t_atk"], hero["level"]), {middle, kGround});
     place(*this, heroPlate(hero), {middle, kHeroHalf.h - 36});
-    place(*this, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text("0"), fontSize18, yellowColor),
-          {20, kHeroHalf.h - 76}, kByLeft);
+    place(
+        *this, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text("0"), fontSize18, yellowColor),
+        {20, kHeroHalf.h - 76}, kByLeft);
     if (details)
-        add<qvButton>(Vec2{300, kHeroHalf.h - 86},
-                      ButtonOptions{.normalPath = "home/btn_sx_2.png", .clickCallback = [details] { details(); }});
+        add<qvButton>(
+            Vec2{300, kHeroHalf.h - 86},
+            ButtonOptions{.normalPath = "home/btn_sx_2.png", .clickCallback = [details] { details(); }});
 }
 
 // Attributes --------------------------------------------------------------------------------------------------------
@@ -108,23 +112,27 @@ std::unique_ptr<Node> createMaterialBox(const Value& stuff, std::function<void(F
     float x = kFirst;
     for (const Value& thing : stuff["props"].rows()) {
         const bool open = thing["status"].is(kToChoose);
-        auto* face = place<FaceButton>(*box, {x, kBox.h / 2 + 12}, kByMiddle, thing,
-                                       FaceOptions{.callback =
-                                                       [choose, open](FaceButton& slot) {
-                                                           if (open) choose(slot);
-                                                       },
-                                                   .noTips = open});
+        auto* face = place<FaceButton>(
+            *box, {x, kBox.h / 2 + 12}, kByMiddle, thing,
+            FaceOptions{
+                .callback =
+                    [choose, open](FaceButton& slot) {
+                        if (open) choose(slot);
+                    },
+                .noTips = open});
         face->setScale(kFace / face->size().w);
         if (thing["num"].present() && thing["need_num"].present())
             face->setCustomNumMethod(thing["num"].text() + "/" + thing["need_num"].text(), fontSize20);
-        fit(*place(*box,
-                   open ? qvdisplay::newLabel2(I18N("选择\n材料"), fontSize16, yellowColor)
-                        : qvdisplay::createNicknameLabel(thing["sort"].integer(), thing["name"], fontSize16),
-                   {x, kCaption}),
+        fit(*place(
+                *box,
+                open ? qvdisplay::newLabel2(I18N("选择\n材料"), fontSize16, yellowColor)
+                     : qvdisplay::createNicknameLabel(thing["sort"].integer(), thing["name"], fontSize16),
+                {x, kCaption}),
             kBetween - 6);
         if (open)  // whoever touches the words means the place
-            box->add<qvButton>(Vec2{x, kCaption}, ButtonOptions{.size = Size{kBetween - 6, 30},
-                                                                .clickCallback = [choose, face] { choose(*face); }});
+            box->add<qvButton>(
+                Vec2{x, kCaption},
+                ButtonOptions{.size = Size{kBetween - 6, 30}, .clickCallback = [choose, face] { choose(*face); }});
         x += kBetween;
     }
     const Value words = stuff["info"];
@@ -132,8 +140,9 @@ std::unique_ptr<Node> createMaterialBox(const Value& stuff, std::function<void(F
     x -= kFirst - 15;
     place(*box, qvdisplay::newLabel2(I18N("需要的材料"), fontSize18, darkColor), {x, kBox.h / 2 + kLine}, kByLeft);
     for (std::size_t i = 0; i < std::min<std::size_t>(words.size(), 2); ++i)
-        fit(*place(*box, qvdisplay::newLabel2(words.at(i)["title"], fontSize18),
-                   {x, kBox.h / 2 - kLine * static_cast<float>(i)}, kByLeft),
+        fit(*place(
+                *box, qvdisplay::newLabel2(words.at(i)["title"], fontSize18),
+                {x, kBox.h / 2 - kLine * static_cast<float>(i)}, kByLeft),
             kBox.w - x - 10);
     return box;
 }

@@ -24,17 +24,19 @@ void addGear(Node& card, const Value& worn) {
     for (int slot = 0; slot < 6; ++slot) {
         const Value piece = worn[std::to_string(slot + 1)];
         const Value shown = piece.present() ? piece : Value{{"type", faceKind::kEquip}, {"status", 1}};
-        auto face =
-            std::make_unique<FaceButton>(shown, FaceOptions{.noTips = true,
-                                                            .touchStatus = false,
-                                                            .defaultIndex = piece["equip_type"].integer(slot + 1),
-                                                            .defaultSmall = true,
-                                                            .noPlus = true});
+        auto face = std::make_unique<FaceButton>(
+            shown, FaceOptions{
+                       .noTips = true,
+                       .touchStatus = false,
+                       .defaultIndex = piece["equip_type"].integer(slot + 1),
+                       .defaultSmall = true,
+                       .noPlus = true});
         face->setNumVisibleMethod(false);
         face->setLevelVisibleMethod(false);
         face->setScale(kIcon / std::max(1.0f, face->size().w));
-        place(card, std::move(face),
-              {kText + kIcon / 2 + kStep * static_cast<float>(slot % 3), 56 - kStep * static_cast<float>(slot / 3)});
+        place(
+            card, std::move(face),
+            {kText + kIcon / 2 + kStep * static_cast<float>(slot % 3), 56 - kStep * static_cast<float>(slot / 3)});
     }
 }
 
@@ -58,13 +60,14 @@ std::unique_ptr<Node> createHeroCard(const Value& hero, bool chosen) {
     if (const int branch = hero["role_type"].integer(); branch > 0)
         place<Sprite>(*card, {20, 20}, kByMiddle, "cardBg/arm_" + std::to_string(branch) + ".png")->setScale(0.8f);
     addStars(*card, hero["star"].integer());
-    fit(*place(*card, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize18),
-               {kText, kCard.h - 21}, kByLeft),
+    fit(*place(
+            *card, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize18),
+            {kText, kCard.h - 21}, kByLeft),
         kCard.w - kText - 10);
     if (const Value line = hero["info"]; line.present()) {
         const float y = kCard.h - 45, end = kCard.w - 10;
-        const Node* title = place(*card, qvdisplay::newLabel2(line["title"], gameSys::fontSize14, gameSys::darkColor),
-                                  {kText, y}, kByLeft);
+        const Node* title = place(
+            *card, qvdisplay::newLabel2(line["title"], gameSys::fontSize14, gameSys::darkColor), {kText, y}, kByLeft);
         fit(*place(*card, qvdisplay::newLabel2(line["content"], gameSys::fontSize14), {end, y}, kByRight),
             end - kText - title->size().w - 4);
     }

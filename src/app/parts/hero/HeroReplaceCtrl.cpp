@@ -33,17 +33,20 @@ HeroReplaceCtrl::HeroReplaceCtrl(HeroReplaceOptions options)
     options_.parm = options_.parm.present() ? options_.parm.copy() : Value::record();
     WindowOptions window{.title = options_.title};
     if (options_.classTabs)
-        window.tabs = {.textArray = {I18N("全部"), I18N("勇士"), I18N("射手"), I18N("骑士"), I18N("法师")},
-                       .callback = [this](int tab) { chooseClass(tab); }};
+        window.tabs = {
+            .textArray = {I18N("全部"), I18N("勇士"), I18N("射手"), I18N("骑士"), I18N("法师")},
+            .callback = [this](int tab) { chooseClass(tab); }};
     content_ = setBackGroundType(2, std::move(window)).content;
     place<Sprite>(*content_, {kInfo, kWindow.h / 2}, kByMiddle, "home/line0-6.png")->setRotation(90);
-    list_ =
-        place<List>(*content_, {kWindow.w - 8, kWindow.h / 2}, kByRight, Size{kWindow.w - kInfo - 16, kWindow.h - 20},
-                    Rows{.height = kRow,
-                         .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); },
-                         .lastShown = [this] { load(heroes_.ticket(), heroes_.nextPage()); }});
-    hint_ = place(*content_, qvdisplay::newLabel2(I18N("请选择一位英雄"), gameSys::fontSize20, gameSys::darkColor),
-                  {kInfo / 2, kWindow.h / 2});
+    list_ = place<List>(
+        *content_, {kWindow.w - 8, kWindow.h / 2}, kByRight, Size{kWindow.w - kInfo - 16, kWindow.h - 20},
+        Rows{
+            .height = kRow,
+            .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); },
+            .lastShown = [this] { load(heroes_.ticket(), heroes_.nextPage()); }});
+    hint_ = place(
+        *content_, qvdisplay::newLabel2(I18N("请选择一位英雄"), gameSys::fontSize20, gameSys::darkColor),
+        {kInfo / 2, kWindow.h / 2});
     hint_->setVisible(false);
     if (!options_.classTabs) chooseClass(1);
 }
@@ -120,12 +123,14 @@ void HeroReplaceCtrl::showChosen() {
     const Value hero = heroes_.items().at(chosen_);
     hint_->setVisible(chosen_ == kNobody);
     if (!hero.present()) return;
-    info_ = place<HeroChoiceView>(*content_, {10, kWindow.h / 2}, kByLeft, hero,
-                                  HeroChoiceOptions{.buttonTitle = I18N(options_.buttonTitle),
-                                                    .marchTime = marchTime(hero),
-                                                    .armyType = options_.armyType,
-                                                    .armyTypeChosen = [this](int type) { options_.armyType = type; },
-                                                    .confirmed = [this, hero] { confirm(hero); }});
+    info_ = place<HeroChoiceView>(
+        *content_, {10, kWindow.h / 2}, kByLeft, hero,
+        HeroChoiceOptions{
+            .buttonTitle = I18N(options_.buttonTitle),
+            .marchTime = marchTime(hero),
+            .armyType = options_.armyType,
+            .armyTypeChosen = [this](int type) { options_.armyType = type; },
+            .confirmed = [this, hero] { confirm(hero); }});
 }
 
 // From the player's city to the place that the request names.

@@ -97,17 +97,21 @@ std::unique_ptr<Node> createBody(const Value& section, float width, const std::s
     switch (section["type"].integer()) {
         case kRows:
             column.skip(kGap);
-            column.add(std::make_unique<TextRows>(data, width - 2 * kEdge,
-                                                  TextRowsLook{.titleColor = darkColor,
-                                                               .contentColor = whiteColor,
-                                                               .titleOutline = 2,
-                                                               .contentOutline = 2,
-                                                               .contentPositionX = width / 2 - kEdge}),
-                       AlignX::Middle);
+            column.add(
+                std::make_unique<TextRows>(
+                    data, width - 2 * kEdge,
+                    TextRowsLook{
+                        .titleColor = darkColor,
+                        .contentColor = whiteColor,
+                        .titleOutline = 2,
+                        .contentOutline = 2,
+                        .contentPositionX = width / 2 - kEdge}),
+                AlignX::Middle);
             break;
         case kText:
-            column.add(rich(section["content"].present() ? section["content"] : data, width - 2 * kEdge, darkColor),
-                       AlignX::Middle, kGap);
+            column.add(
+                rich(section["content"].present() ? section["content"] : data, width - 2 * kEdge, darkColor),
+                AlignX::Middle, kGap);
             break;
         case kGrid:
             addFaces(column, data, 66, 4, setTitle.empty());

@@ -16,8 +16,9 @@ void addSkillFaces(Node& strip, const Value& record, float most) {
     const Size room = strip.size();
     const Value skills = record["skill_info"];
     if (skills.size() == 0) {
-        fit(*place(strip, qvdisplay::newLabel2(record["skill_info_msg"], gameSys::fontSize14, gameSys::darkColor),
-                   {room.w / 2, room.h / 2}),
+        fit(*place(
+                strip, qvdisplay::newLabel2(record["skill_info_msg"], gameSys::fontSize14, gameSys::darkColor),
+                {room.w / 2, room.h / 2}),
             room.w - 2 * kEdge);
         return;
     }

@@ -59,9 +59,10 @@ BatchFunctionCtrl::BatchFunctionCtrl(Value item, BatchOptions options)
     addItem();
     if (!hasNeed) addText();
     addPicker(hasNeed ? 170 : 145);
-    content_->add<qvButton>(Vec2{kMiddle, 42},
-                            ButtonOptions{.text = I18N(options_.from == BatchUse::Sell ? "出 售" : "使 用"),
-                                          .clickCallback = [this] { send(); }});
+    content_->add<qvButton>(
+        Vec2{kMiddle, 42},
+        ButtonOptions{
+            .text = I18N(options_.from == BatchUse::Sell ? "出 售" : "使 用"), .clickCallback = [this] { send(); }});
     changed(number_);
 }
 
@@ -78,17 +79,19 @@ void BatchFunctionCtrl::addItem() {
     fit(*name, kWindow.w - 134 - 16);
     place(
         *content_,
-        qvdisplay::newRichText({},
-                               "[color=#E7C67F]" + I18N("拥有") + "[/color][color=#FFFF00] " +
-                                   std::to_string(owned(item_)) + "  [/color][color=#E7C67F]" + I18N("个") + "[/color]",
-                               {.size = gameSys::fontSize18}),
+        qvdisplay::newRichText(
+            {},
+            "[color=#E7C67F]" + I18N("拥有") + "[/color][color=#FFFF00] " + std::to_string(owned(item_)) +
+                "  [/color][color=#E7C67F]" + I18N("个") + "[/color]",
+            {.size = gameSys::fontSize18}),
         {134, y - 18}, kByLeft);
 }
 
 void BatchFunctionCtrl::addText() {
     auto* box = place(*content_, qvdisplay::createScale9Back2(kBox), {kMiddle, 270});
-    addDescription(*box, item_["desc"], {10, 6, kBox.w - 20, kBox.h - 12},
-                   {.size = gameSys::fontSize18, .color = gameSys::darkColor, .outline = 0});
+    addDescription(
+        *box, item_["desc"], {10, 6, kBox.w - 20, kBox.h - 12},
+        {.size = gameSys::fontSize18, .color = gameSys::darkColor, .outline = 0});
 }
 
 void BatchFunctionCtrl::addPicker(float y) {
@@ -179,11 +182,12 @@ Value BatchFunctionCtrl::parameters() const {
         return Value::record(
             {{"bids", item_["bid"].text() + "_" + std::to_string(number_) + "_" + item_["type"].text()}});
     if (options_.from == BatchUse::Time)
-        return Value{{"btn_type", item_["btn_type"]},
-                     {"queue_id", options_.need["queue_id"]},
-                     {"shop_id", item_["shop_id"]},
-                     {"bid", item_["bid"]},
-                     {"num", number_}};
+        return Value{
+            {"btn_type", item_["btn_type"]},
+            {"queue_id", options_.need["queue_id"]},
+            {"shop_id", item_["shop_id"]},
+            {"bid", item_["bid"]},
+            {"num", number_}};
     return Value::record(
         {{"btn_type", item_["attr"]}, {"bid", item_["bid"]}, {"item_id", item_["cid"]}, {"num", number_}});
 }
@@ -201,8 +205,8 @@ void BatchFunctionCtrl::send() {
     const auto failed = [weak = Weak(this)](const Value&) {
         if (weak) weak.get()->sending_ = false;
     };
-    sending_ = gqvHttpRequestManager().send(0, sells ? serverApi::bag_item_sale : serverApi::bag_opt_bag, parameters(),
-                                            used, failed);
+    sending_ = gqvHttpRequestManager().send(
+        0, sells ? serverApi::bag_item_sale : serverApi::bag_opt_bag, parameters(), used, failed);
 }
 
 }  // namespace qv

@@ -19,14 +19,16 @@ void open(const FaceButton& face, const Value& piece, int place, int better) {
                 details = Value{{"keepEquipSuitView", 1}};  // the piece stays open
     if (slot["status"].num() == kSet) {
         const Rect box = face.screenBox();
-        pushScreen("StoneFunctionCtrl", Value{{"stone", slot["stone_data"].present() ? slot["stone_data"] : slot},
-                                              {"parm", wanted},
-                                              {"wear", wear},
-                                              {"details", details},
-                                              {"better", better},
-                                              {"x", box.middle().x},
-                                              {"top", box.y + box.h},
-                                              {"bottom", box.y}});
+        pushScreen(
+            "StoneFunctionCtrl", Value{
+                                     {"stone", slot["stone_data"].present() ? slot["stone_data"] : slot},
+                                     {"parm", wanted},
+                                     {"wear", wear},
+                                     {"details", details},
+                                     {"better", better},
+                                     {"x", box.middle().x},
+                                     {"top", box.y + box.h},
+                                     {"bottom", box.y}});
     } else if (slot["status"].is(kEmpty)) {
         chooseFromBag(I18N("宝石镶嵌"), wanted, wear, details);
     }
@@ -43,10 +45,11 @@ std::unique_ptr<FaceButton> createGemPlace(const Value& piece, int place) {
     shown.set("title", slot["title"]);
     if (!shown["type"].present()) shown.set("type", faceKind::kStone);
     auto face = std::make_unique<FaceButton>(
-        shown, FaceOptions{.callback = [=](const FaceButton& face) { open(face, piece, place, better); },
-                           .noTips = true,
-                           .circle = true,
-                           .plusSplash = true});
+        shown, FaceOptions{
+                   .callback = [=](const FaceButton& face) { open(face, piece, place, better); },
+                   .noTips = true,
+                   .circle = true,
+                   .plusSplash = true});
     face->showRedDotMethod(better);
     return face;
 }

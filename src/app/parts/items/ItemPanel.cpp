@@ -48,19 +48,23 @@ std::unique_ptr<Node> createArtifact(const Value& item) {
     column.skip(6);
     for (const char* part : {"base", "other_base"}) {
         if (item[part].size() == 0) continue;
-        column.add(std::make_unique<TextRows>(item[part], kWidth - 2 * kEdge,
-                                              TextRowsLook{.udPadding = 5,
-                                                           .titleColor = whiteColor,
-                                                           .contentColor = whiteColor,
-                                                           .titleOutline = 2,
-                                                           .contentOutline = 2}),
-                   AlignX::Middle);
+        column.add(
+            std::make_unique<TextRows>(
+                item[part], kWidth - 2 * kEdge,
+                TextRowsLook{
+                    .udPadding = 5,
+                    .titleColor = whiteColor,
+                    .contentColor = whiteColor,
+                    .titleOutline = 2,
+                    .contentOutline = 2}),
+            AlignX::Middle);
     }
     if (item["tips"].present()) {
         column.skip(kEdge);
-        column.add(qvdisplay::newRichText({kWidth - 2 * kEdge, 0}, item["tips"].text(),
-                                          {.size = fontSize16, .color = darkColor}),
-                   AlignX::Middle);
+        column.add(
+            qvdisplay::newRichText(
+                {kWidth - 2 * kEdge, 0}, item["tips"].text(), {.size = fontSize16, .color = darkColor}),
+            AlignX::Middle);
     }
     return column.finish();
 }
@@ -100,8 +104,8 @@ std::unique_ptr<Node> createContent(ItemLook::Body body, const Value& item) {
 
 }  // namespace
 
-ItemPanel::ItemPanel(const Value& item, const ItemLook& look, const std::vector<ItemButton>& buttons,
-                     std::function<void()> share)
+ItemPanel::ItemPanel(
+    const Value& item, const ItemLook& look, const std::vector<ItemButton>& buttons, std::function<void()> share)
     : item_(item) {
     constexpr float kPrice = 40;
     setSize(kSize);
@@ -145,8 +149,9 @@ void ItemPanel::addLine(Node& head, const ItemLook& look) {
         return kTexts + label->size().w + 8;
     };
     const auto rich = [&](const char* field, Vec2 at, float width) {
-        place(head, qvdisplay::newRichText({width, 0}, item_[field], {.size = fontSize18, .color = darkColor}), at,
-              kByTopLeft);
+        place(
+            head, qvdisplay::newRichText({width, 0}, item_[field], {.size = fontSize18, .color = darkColor}), at,
+            kByTopLeft);
     };
     const std::string level = item_["level"].text("0") + "/" + item_["level_max"].text("0");
     if (line == Line::Owned) pair("拥有", item_["num"].text("0"));
@@ -183,12 +188,13 @@ void ItemPanel::addPrice(float y) {
 void ItemPanel::addButtons(const std::vector<ItemButton>& buttons) {
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         const float share = buttons.size() == 1 ? 0.5f : i == 0 ? 0.26f : 0.74f;
-        auto* button =
-            add<qvButton>(Vec2{kSize.w * share, kStrip / 2 - 2},
-                          ButtonOptions{.normalPath = buttons[i].main ? "home/btn_bz_1.png" : "home/btn_bz_3.png",
-                                        .scale = 0.84f,
-                                        .text = buttons[i].text,
-                                        .clickCallback = [press = buttons[i].press] { press(); }});
+        auto* button = add<qvButton>(
+            Vec2{kSize.w * share, kStrip / 2 - 2},
+            ButtonOptions{
+                .normalPath = buttons[i].main ? "home/btn_bz_1.png" : "home/btn_bz_3.png",
+                .scale = 0.84f,
+                .text = buttons[i].text,
+                .clickCallback = [press = buttons[i].press] { press(); }});
         if (buttons[i].main) main_ = button;
     }
 }

@@ -41,9 +41,9 @@ PropsListCtrl::PropsListCtrl(Size size, PropsListOptions options)
     : options_(std::move(options)), rows_(options_.list.present() ? options_.list : Value::list()) {
     setSize(size);
     place(*this, qvdisplay::createScale9Back2(size), {size.w / 2, size.h / 2});
-    table_ =
-        add<List>(Size{size.w, size.h - 5},
-                  Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) { addProp(cell, rows_.at(row)); }});
+    table_ = add<List>(Size{size.w, size.h - 5}, Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) {
+                                                          addProp(cell, rows_.at(row));
+                                                      }});
     table_->show(rows_.size());
 }
 
@@ -66,29 +66,33 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
     face->setPosition({66, 86});
     cell.add(qvdisplay::newLabel2(I18N("拥有 ") + item["num"].text("0"), gameSys::fontSize16, gameSys::darkColor))
         ->setPosition({66, 24});
-    place(cell, qvdisplay::createNicknameLabel(item["sort"].integer(), item["name"], gameSys::fontSize20), {126, 122},
-          kByLeft);
+    place(
+        cell, qvdisplay::createNicknameLabel(item["sort"].integer(), item["name"], gameSys::fontSize20), {126, 122},
+        kByLeft);
     addDescription(cell, item["desc"], {126, 24, 184, 80}, {.size = gameSys::fontSize16, .outline = 0});
 
     const double owned = item["num"].num();
     const bool buys = owned == 0, several = owned > 1 && item["is_single"].num() == 0;
     constexpr float kUpper = 100, kLower = 44;  // "使 用" keeps its place under the finger
     const auto button = [&](const char* text, float y, std::function<void()> press) {
-        return cell.add<qvButton>(Vec2{size.w - 86, y}, ButtonOptions{.look = y == kLower ? Look::Quiet : Look::Main,
-                                                                      .text = I18N(text),
-                                                                      .fontsize = gameSys::fontSize22,
-                                                                      .swallowTouches = false,
-                                                                      .boxNode = table_,
-                                                                      .clickCallback = std::move(press)});
+        return cell.add<qvButton>(
+            Vec2{size.w - 86, y}, ButtonOptions{
+                                      .look = y == kLower ? Look::Quiet : Look::Main,
+                                      .text = I18N(text),
+                                      .fontsize = gameSys::fontSize22,
+                                      .swallowTouches = false,
+                                      .boxNode = table_,
+                                      .clickCallback = std::move(press)});
     };
     const auto use = [this, item, buys] { buys ? askToBuy(item) : useOne(item); };
     button(buys ? "购买使用" : "使 用", kUpper, use)->setName("use");
     if (several) button("批量使用", kLower, [this, item] { useMany(item); });
     if (buys) {
-        place(cell,
-              createMoneyText(item["money"]["type"], item["money"]["num"],
-                              {.fontSize = gameSys::fontSize18, .iconScale = 0.6f}),
-              {size.w - 86, kLower + 8});
+        place(
+            cell,
+            createMoneyText(
+                item["money"]["type"], item["money"]["num"], {.fontSize = gameSys::fontSize18, .iconScale = 0.6f}),
+            {size.w - 86, kLower + 8});
     }
 }
 
@@ -96,23 +100,25 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
 void PropsListCtrl::askToBuy(const Value& item) {
     const std::string question =
         I18N("花费%s晶石，购买并使用%s？", item["money"]["num"].text("0"), item["name"].text());
-    gqvAlertManager().createAlertView0({.content = question,
-                                        .buttons = {{I18N("确定")}, {I18N("取消")}},
-                                        .pressed = [list = Weak(this), item](int button) {
-                                            if (button == 1 && list) list.get()->useOne(item);
-                                        }});
+    gqvAlertManager().createAlertView0(
+        {.content = question,
+         .buttons = {{I18N("确定")}, {I18N("取消")}},
+         .pressed = [list = Weak(this), item](int button) {
+             if (button == 1 && list) list.get()->useOne(item);
+         }});
 }
 
 void PropsListCtrl::useOne(const Value& item) {
-    Value parm = Value{{"shop_id", item["shop_id"]},
-                       {"btn_type", item["btn_type"]},
-                       {"bid", item["bid"]},
-                       {"num", 1},
-                       {"queue_id", options_.need["queue_id"]}};
+    Value parm = Value{
+        {"shop_id", item["shop_id"]},
+        {"btn_type", item["btn_type"]},
+        {"bid", item["bid"]},
+        {"num", 1},
+        {"queue_id", options_.need["queue_id"]}};
     if (item["num"].num() == 0) parm.merge({{"is_pay", 1}, {"from", 1}});
     // The scene asks, not this list: others wait for the answer even when the pop-up is gone by then.
-    gqvHttpRequestManager().send(0, serverApi::bag_opt_bag, parm,
-                                 [list = Weak(this)](const Value& reply) { used(list, reply); });
+    gqvHttpRequestManager().send(
+        0, serverApi::bag_opt_bag, parm, [list = Weak(this)](const Value& reply) { used(list, reply); });
 }
 
 void PropsListCtrl::useMany(const Value& item) {

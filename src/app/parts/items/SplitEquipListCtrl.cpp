@@ -60,9 +60,10 @@ void SplitEquipListCtrl::chooseFirst() {
 void SplitEquipListCtrl::addGrid(Node& content) {
     grid_ = place<ItemGrid>(
         content, {kContent.w - 2, kContent.h / 2}, kByRight, kGrid,
-        ItemGridOptions{.counts = false,
-                        .tapped = [this](std::size_t number, const Value& thing) { touch(number, thing); },
-                        .checked = [this](const Value& thing) { return placeIn(chosen_, thing) >= 0; }});
+        ItemGridOptions{
+            .counts = false,
+            .tapped = [this](std::size_t number, const Value& thing) { touch(number, thing); },
+            .checked = [this](const Value& thing) { return placeIn(chosen_, thing) >= 0; }});
     grid_->show(choice_.candidates["list"]);
 }
 
@@ -95,9 +96,10 @@ void SplitEquipListCtrl::showDetail(const Value& thing) {
         closeSelf();
         if (callback) callback(chosen);
     };
-    const ItemLook look{.line = ItemLook::Line::Chosen,
-                        .body = thing["base_info"].present() ? ItemLook::Body::Hero : ItemLook::Body::Equipment,
-                        .chosen = std::to_string(chosen_.size()) + "/" + std::to_string(choice_.most)};
+    const ItemLook look{
+        .line = ItemLook::Line::Chosen,
+        .body = thing["base_info"].present() ? ItemLook::Body::Hero : ItemLook::Body::Equipment,
+        .chosen = std::to_string(chosen_.size()) + "/" + std::to_string(choice_.most)};
     detail_->removeChildren();
     detail_->add<ItemPanel>(thing, look, std::vector<ItemButton>{{I18N("确定"), confirm}}, nullptr);
 }

@@ -91,13 +91,16 @@ void addSectionTitle(Column& column, const std::string& title) {
 void addSectionLines(Column& column, const std::string& title, const Value& lines, Colour values) {
     if (lines.size() == 0) return;
     addSectionTitle(column, title);
-    column.add(std::make_unique<TextRows>(lines, column.width() - 2 * kEdge,
-                                          TextRowsLook{.udPadding = 3,
-                                                       .fontSize = fontSize20,
-                                                       .titleColor = kInk,
-                                                       .contentColor = values,
-                                                       .contentPositionX = 110}),
-               AlignX::Middle);
+    column.add(
+        std::make_unique<TextRows>(
+            lines, column.width() - 2 * kEdge,
+            TextRowsLook{
+                .udPadding = 3,
+                .fontSize = fontSize20,
+                .titleColor = kInk,
+                .contentColor = values,
+                .contentPositionX = 110}),
+        AlignX::Middle);
 }
 
 std::unique_ptr<Node> createThingSections(const Value& thing, float width, LockedGems locked) {

@@ -36,8 +36,9 @@ void EmailDetail::format(const Value& blocks, const Value& info) {
     Column column(size().w - 2 * kEdge);
     column.skip(kTop);
     for (const Value& block : blocks.rows()) {
-        const auto* kind = std::find_if(std::begin(emailViews), std::end(emailViews),
-                                        [&](const Kind& each) { return block["type"].is(each.type); });
+        const auto* kind = std::find_if(std::begin(emailViews), std::end(emailViews), [&](const Kind& each) {
+            return block["type"].is(each.type);
+        });
         if (kind == std::end(emailViews)) continue;
         kind->add({column, block, info["award_status"].is(kTaken)});
         column.skip(kBetween);

@@ -26,8 +26,8 @@ struct Shelf {
     float between, height;
 };
 
-void addThings(Column& column, const Value& things, Shelf shelf,
-               const std::function<std::unique_ptr<Node>(const Value&)>& make) {
+void addThings(
+    Column& column, const Value& things, Shelf shelf, const std::function<std::unique_ptr<Node>(const Value&)>& make) {
     for (std::size_t first = 0; first < things.size(); first += shelf.columns) {
         auto row = std::make_unique<Node>();
         row->setSize({column.width(), shelf.height});
@@ -63,8 +63,9 @@ void createAwardView(const EmailBlock& block) {
         cell->setSize({kName, kShelf.height});
         auto* face = place<FaceButton>(*cell, {kName / 2, kShelf.height}, kByTop, award);
         if (block.collected) addCollected(*face);
-        auto* name = place(*cell, qvdisplay::createNicknameLabel(award["sort"].integer(), award["name"], fontSize16),
-                           {kName / 2, (kShelf.height - face->size().h) / 2});
+        auto* name = place(
+            *cell, qvdisplay::createNicknameLabel(award["sort"].integer(), award["name"], fontSize16),
+            {kName / 2, (kShelf.height - face->size().h) / 2});
         if (name->size().w > kName) name->setScale(kName / name->size().w);
         return cell;
     });
@@ -89,8 +90,9 @@ void createUnionBossAward(const EmailBlock& block) {
             auto* name = place(*cell, qvdisplay::newLabel2(thing["name"], fontSize16), {kTexts, 46}, kByLeft);
             if (const float room = kShelf.between - kTexts; name->size().w > room)
                 name->setScale(room / name->size().w);
-            place(*cell, qvdisplay::newLabel2("x" + thing["num"].text("0"), fontSize16, yellowColor), {kTexts, 20},
-                  kByLeft);
+            place(
+                *cell, qvdisplay::newLabel2("x" + thing["num"].text("0"), fontSize16, yellowColor), {kTexts, 20},
+                kByLeft);
             return cell;
         });
     }

@@ -67,8 +67,9 @@ void createWorldInfoView(const EmailBlock& block) {
     float y = height - kRow / 2;
     for (const Value& row : rows.rows()) {
         place(*panel, qvdisplay::newLabel2(row["title"], fontSize18, darkColor), {0, y}, kByLeft);
-        place(*panel, qvdisplay::newRichText({kContentWidth, 0}, row["content"].text(), {.size = fontSize18}),
-              {kContent, y}, kByLeft);
+        place(
+            *panel, qvdisplay::newRichText({kContentWidth, 0}, row["content"].text(), {.size = fontSize18}),
+            {kContent, y}, kByLeft);
         y -= kRow;
     }
     if (const int done = base["do_type"].integer(); done == 1 || done == 2)
@@ -96,8 +97,9 @@ void createBossBlood(const EmailBlock& block) {
         const float height = title->size().h;
         line->setSize({kContentEnd, height});
         place(*line, std::move(title), {0, height / 2}, kByLeft);
-        place(*line, qvdisplay::newRichText({}, row["content"].text(), {.size = fontSize18}), {kContentEnd, height / 2},
-              kByRight);
+        place(
+            *line, qvdisplay::newRichText({}, row["content"].text(), {.size = fontSize18}), {kContentEnd, height / 2},
+            kByRight);
         left.add(std::move(line));
     }
     const float blood = std::clamp(static_cast<float>(block.data["blood"]["content"].num()), 0.f, 100.f);
@@ -163,8 +165,8 @@ namespace {
 std::unique_ptr<Node> armySide(const Value& side, bool first, float width) {
     constexpr float kStrip = 25, kEdge = 8;
     Column column(width);
-    auto strip = qvdisplay::scale9BgCustom(first ? "home/bg_basic_2.png" : "home/bg_basic_3.png", {0, 0, 51, 25},
-                                           {0, 0, 51, 25}, {width, kStrip});
+    auto strip = qvdisplay::scale9BgCustom(
+        first ? "home/bg_basic_2.png" : "home/bg_basic_3.png", {0, 0, 51, 25}, {0, 0, 51, 25}, {width, kStrip});
     place(*strip, qvdisplay::newRichText({}, side["title"].text(), {.size = fontSize18}), {width / 2, kStrip / 2});
     column.add(std::move(strip));
     const Value who = side["face"];
@@ -172,12 +174,13 @@ std::unique_ptr<Node> armySide(const Value& side, bool first, float width) {
     head->setSize({width, kFace + 10});
     const float middle = head->size().h / 2, texts = kEdge + kFace + 8;
     place(*head, faceOf(who, kFace), {kEdge, middle}, kByLeft);
-    auto* name = place(*head, qvdisplay::createNicknameLabel(who["sort"].integer(), who["nickname"], fontSize18),
-                       {texts, middle + 12}, kByLeft);
+    auto* name = place(
+        *head, qvdisplay::createNicknameLabel(who["sort"].integer(), who["nickname"], fontSize18), {texts, middle + 12},
+        kByLeft);
     if (const float room = width - texts - 4; name->size().w > room) name->setScale(room / name->size().w);
     place<Sprite>(*head, {texts, middle - 12}, kByLeft, "home/ico_zhan.png")->setScale(0.5f);
-    place(*head, qvdisplay::newLabelAtals(who["t_atk"], "home/num_f_2.png", {18, 22}), {texts + 26, middle - 12},
-          kByLeft)
+    place(
+        *head, qvdisplay::newLabelAtals(who["t_atk"], "home/num_f_2.png", {18, 22}), {texts + 26, middle - 12}, kByLeft)
         ->setScale(0.6f);
     column.add(std::move(head));
     auto rule = std::make_unique<Sprite>("home/line0-6.png");
@@ -213,8 +216,9 @@ void createAramyNumInfo(const EmailBlock& block) {
     row->setSize({width, height});
     for (std::size_t i = 0; i < made.size(); ++i) {
         const float share = static_cast<float>(i);
-        place(*row, qvdisplay::create9Png("home/shop_back.png", {10, 10}, {half, height}), {width * share, height},
-              {share, 1});
+        place(
+            *row, qvdisplay::create9Png("home/shop_back.png", {10, 10}, {half, height}), {width * share, height},
+            {share, 1});
         place(*row, std::move(made[i]), {width * share, height}, {share, 1});
     }
     block.column.add(std::move(row));

@@ -31,14 +31,16 @@ EditBox* AccountForm::addLine(float belowTop, std::string_view icon, EditBoxOpti
     return box;
 }
 
-qvButton* AccountForm::addButton(Vec2 middle, float width, std::string_view picture, std::string_view text,
-                                 Callback<qvButton&> clicked) {
-    return add<qvButton>(middle, ButtonOptions{.normalPath = std::string(picture),
-                                               .isScale9 = true,
-                                               .scale9Rect = {20, 20, 180, 14},
-                                               .scale9Size = {width, 54},
-                                               .text = std::string(text),
-                                               .clickCallback = std::move(clicked)});
+qvButton* AccountForm::addButton(
+    Vec2 middle, float width, std::string_view picture, std::string_view text, Callback<qvButton&> clicked) {
+    return add<qvButton>(
+        middle, ButtonOptions{
+                    .normalPath = std::string(picture),
+                    .isScale9 = true,
+                    .scale9Rect = {20, 20, 180, 14},
+                    .scale9Size = {width, 54},
+                    .text = std::string(text),
+                    .clickCallback = std::move(clicked)});
 }
 
 qvButton* AccountForm::addPicture(Vec2 middle, std::string_view picture, float scale, Callback<qvButton&> clicked) {

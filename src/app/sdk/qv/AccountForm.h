@@ -18,8 +18,8 @@ public:
     AccountForm(std::string_view back, Rect middle);  // a picture that stretches
 
     EditBox* addLine(float belowTop, std::string_view icon, EditBoxOptions);
-    qvButton* addButton(Vec2 middle, float width, std::string_view picture, std::string_view text,
-                        Callback<qvButton&> clicked);
+    qvButton* addButton(
+        Vec2 middle, float width, std::string_view picture, std::string_view text, Callback<qvButton&> clicked);
     qvButton* addPicture(Vec2 middle, std::string_view picture, float scale, Callback<qvButton&> clicked);
 };
 

@@ -31,10 +31,11 @@ void AccountList::reloadUserAccoutNode() {
     const Value list = accounts_.list();
     const auto latestFirst = [list](std::size_t row) { return list.at(list.size() - 1 - row); };
     const Size size{kRow.w, kRow.h * static_cast<float>(std::min(list.size(), kShown))};
-    auto* rows =
-        add<List>(size, Rows{.height = kRow.h,
-                             .fill = [this, latestFirst](Node& cell, std::size_t row) { fill(cell, latestFirst(row)); },
-                             .tapped = [this, latestFirst](std::size_t row) { choose(latestFirst(row)); }});
+    auto* rows = add<List>(
+        size, Rows{
+                  .height = kRow.h,
+                  .fill = [this, latestFirst](Node& cell, std::size_t row) { fill(cell, latestFirst(row)); },
+                  .tapped = [this, latestFirst](std::size_t row) { choose(latestFirst(row)); }});
     rows->setPosition({top_.x - size.w / 2, top_.y - size.h});
     rows->show(list.size());
     rows_ = rows;
@@ -48,10 +49,11 @@ void AccountList::fill(Node& row, const Value& account) {
     auto* name = row.add<Label>(account["username"].text(), TextStyle{.size = 28, .colour = kBlack});
     name->setAnchor({0, 0.5f});
     name->setPosition({20 + icon->size().w, kRow.h / 2});
-    row.add<qvButton>(Vec2{kRow.w - 20 - 16, kRow.h / 2},
-                      ButtonOptions{.size = Size{60, 60},
-                                    .normalPath = "sdk/icon_del.png",
-                                    .clickCallback = [this, account] { forget(account["username"].text()); }});
+    row.add<qvButton>(
+        Vec2{kRow.w - 20 - 16, kRow.h / 2},
+        ButtonOptions{.size = Size{60, 60}, .normalPath = "sdk/icon_del.png", .clickCallback = [this, account] {
+                          forget(account["username"].text());
+                      }});
 }
 
 void AccountList::forget(const std::string& username) {

@@ -42,17 +42,18 @@ AccountMessageBox::AccountMessageBox(AccountMessage message) : message_(std::mov
 
 void AccountMessageBox::addButton(float middle, float width, const std::string& text, bool isOk) {
     const bool isOneOfTwo = width < 300;
-    board_->add<qvButton>(Vec2{middle, 45},
-                          ButtonOptions{.normalPath = isOk && isOneOfTwo ? "btn_zc_1.png" : "btn_zc_2.png",
-                                        .isScale9 = true,
-                                        .scale9Rect = {20, 20, 180, 14},
-                                        .scale9Size = {width, 55},
-                                        .text = text,
-                                        .fontsize = gameSys::fontSize22,
-                                        .clickCallback = [this, isOk] {
-                                            remove();
-                                            if (const auto chosen = message_.chosen) chosen(isOk);
-                                        }});
+    board_->add<qvButton>(
+        Vec2{middle, 45}, ButtonOptions{
+                              .normalPath = isOk && isOneOfTwo ? "btn_zc_1.png" : "btn_zc_2.png",
+                              .isScale9 = true,
+                              .scale9Rect = {20, 20, 180, 14},
+                              .scale9Size = {width, 55},
+                              .text = text,
+                              .fontsize = gameSys::fontSize22,
+                              .clickCallback = [this, isOk] {
+                                  remove();
+                                  if (const auto chosen = message_.chosen) chosen(isOk);
+                              }});
 }
 
 }  // namespace qv

@@ -68,14 +68,15 @@ void AccountView::createLoginView() {
     username_->setNext(password_);
     password_->setNext(username_);
 
-    arrow_ = form.addPicture({right, height - kFirstLine + kOnLine}, "icon_other.png", 0.75f,
-                             [this] { createChoiceUserView(); });
+    arrow_ = form.addPicture(
+        {right, height - kFirstLine + kOnLine}, "icon_other.png", 0.75f, [this] { createChoiceUserView(); });
     arrow_->setVisible(platform_.accounts().list().size() > 1);
     fillIn(platform_.accounts().last());
     addEye(form);
     addRememberBox(form);
-    form.addPicture({width - 80, height - kSecondLine - 28}, "xgmm.png", 1,
-                    [this] { createUpdatePasswordView(username_->text(), password_->text()); });
+    form.addPicture({width - 80, height - kSecondLine - 28}, "xgmm.png", 1, [this] {
+        createUpdatePasswordView(username_->text(), password_->text());
+    });
 
     form.addButton({width / 2 - 115, 112}, 220, "btn_zc_3.png", I18N("注册"), [this] { registerTyped(); });
     form.addButton({width / 2 + 115, 112}, 220, "btn_zc_1.png", I18N("登录"), login);
@@ -106,8 +107,8 @@ void AccountView::addRememberBox(AccountForm& form) {
     };
     // The words beside the box are part of it.
     const float width = 150;
-    form.add<qvButton>(Vec2{35 + width / 2, y},
-                       ButtonOptions{.size = Size{width, 40}, .isScale = false, .clickCallback = toggle});
+    form.add<qvButton>(
+        Vec2{35 + width / 2, y}, ButtonOptions{.size = Size{width, 40}, .isScale = false, .clickCallback = toggle});
     auto* words = form.add<Sprite>("jzmm.png");
     words->setScale(0.9f);
     words->setPosition({122, y});
@@ -131,8 +132,9 @@ void AccountView::createRegisterView(bool wasProposed) {
     password_->setNext(username_);
     form.add(qvdisplay::newLabel(I18N("账号为3到20位字母、数字、下划线、@或.，密码最多8位"), gameSys::fontSize18, kInk))
         ->setPosition({form.size().w / 2, 145});
-    form.addButton({form.size().w / 2, 70}, 450, "btn_zc_1.png", I18N(wasProposed ? "确定" : "注册"),
-                   [this, wasProposed] { platform_.exeRegister(username_->text(), password_->text(), wasProposed); });
+    form.addButton(
+        {form.size().w / 2, 70}, 450, "btn_zc_1.png", I18N(wasProposed ? "确定" : "注册"),
+        [this, wasProposed] { platform_.exeRegister(username_->text(), password_->text(), wasProposed); });
     addBackButton(form);
 }
 
@@ -154,8 +156,9 @@ void AccountView::createUpdatePasswordView(const std::string& username, const st
     fresh->setNext(username_);
     username_->setText(username);
     password_->setText(password);
-    form.addButton({form.size().w / 2, 60}, 450, "btn_zc_1.png", I18N("确定"),
-                   [this, fresh] { platform_.exeUpdatePwd(username_->text(), password_->text(), fresh->text()); });
+    form.addButton({form.size().w / 2, 60}, 450, "btn_zc_1.png", I18N("确定"), [this, fresh] {
+        platform_.exeUpdatePwd(username_->text(), password_->text(), fresh->text());
+    });
     addBackButton(form);
 }
 
@@ -167,13 +170,15 @@ void AccountView::createChoiceUserView() {
     if (list_) return;
     arrow_->setRotation(180);
     const Vec2 top = rootNode_->toScreen({rootNode_->size().w / 2, rootNode_->size().h - kFirstLine});
-    list_ = add<AccountList>(platform_.accounts(), top,
-                             AccountListOptions{.filledIn = [this](const Value& account) { fillIn(account); },
-                                                .closed =
-                                                    [this](bool isEmpty) {
-                                                        arrow_->setRotation(0);
-                                                        arrow_->setVisible(!isEmpty);
-                                                    }});
+    list_ = add<AccountList>(
+        platform_.accounts(), top,
+        AccountListOptions{
+            .filledIn = [this](const Value& account) { fillIn(account); },
+            .closed =
+                [this](bool isEmpty) {
+                    arrow_->setRotation(0);
+                    arrow_->setVisible(!isEmpty);
+                }});
 }
 
 }  // namespace qv

@@ -105,10 +105,11 @@ void ZUZIZ::returnUserInfo(const Value& reply, const std::string& username, cons
     AccountView* view = view_.get();
     if (!view || !account["password"].present()) return finish(true);
     // A proposed password stands nowhere else.
-    view->createMessageView({.text = I18N("磁盘已满，无法记住密码。请记下账号%s和密码%s", account["username"].text(),
-                                          account["password"].text()),
-                             .ok = I18N("确定"),
-                             .chosen = finish});
+    view->createMessageView(
+        {.text = I18N(
+             "磁盘已满，无法记住密码。请记下账号%s和密码%s", account["username"].text(), account["password"].text()),
+         .ok = I18N("确定"),
+         .chosen = finish});
 }
 
 void ZUZIZ::keepAccount() {
@@ -126,8 +127,8 @@ void ZUZIZ::sendRequest(const std::string& path, const Value& parm, Answered ok,
     post(path, formBody(fields), scope_.wrap(std::move(ok)), fail);
 }
 
-void ZUZIZ::post(const std::string& path, const std::string& body, const Answered& ok,
-                 const std::function<void()>& fail) {
+void ZUZIZ::post(
+    const std::string& path, const std::string& body, const Answered& ok, const std::function<void()>& fail) {
     isBusy_ = true;
     if (AccountView* view = view_.get()) view->startLoading();
     const auto answered = [=, this](const HttpReply& answer) {
@@ -138,10 +139,11 @@ void ZUZIZ::post(const std::string& path, const std::string& body, const Answere
             warDebug("account platform, " + path + ": no answer");
             if (!view) return fail();
             const auto chosen = [=, this](bool again) { again ? post(path, body, ok, fail) : fail(); };
-            return view->createMessageView({.text = I18N("网络连接错误，是否重新连接?"),
-                                            .ok = I18N("确定"),
-                                            .cancel = I18N("取消"),
-                                            .chosen = scope_.wrap(chosen)});
+            return view->createMessageView(
+                {.text = I18N("网络连接错误，是否重新连接?"),
+                 .ok = I18N("确定"),
+                 .cancel = I18N("取消"),
+                 .chosen = scope_.wrap(chosen)});
         }
         const auto reply = Value::parse(*answer.body);
         if (!reply) {

@@ -10,8 +10,9 @@ namespace {
 
 // Else it has to be drawn anew: a city has grown.
 bool looksAlike(const Value& one, const Value& other) {
-    return std::ranges::all_of(std::initializer_list<const char*>{"type", "ico", "lev"},
-                               [&](const char* field) { return one[field].sameText(other[field]); });
+    return std::ranges::all_of(std::initializer_list<const char*>{"type", "ico", "lev"}, [&](const char* field) {
+        return one[field].sameText(other[field]);
+    });
 }
 
 }  // namespace

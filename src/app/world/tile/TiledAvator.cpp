@@ -28,9 +28,10 @@ Light lightOf(int level) {
 }  // namespace
 
 TiledAvator::TiledAvator(const Value& cell, Node* badges) : TiledBase(cell, badges) {
-    showPicture("world/city/city_" + cell["ico"].text("1") + "_" +
-                    std::to_string(std::clamp(cell["lev"].integer(1), 1, 60)) + ".png",
-                {kWidth / 2, -kHeight / 2}, kByBottom);
+    showPicture(
+        "world/city/city_" + cell["ico"].text("1") + "_" + std::to_string(std::clamp(cell["lev"].integer(1), 1, 60)) +
+            ".png",
+        {kWidth / 2, -kHeight / 2}, kByBottom);
     if (addBadge() && !cell["name"].text().empty()) addNamePlate();
     update();
 }
@@ -77,7 +78,8 @@ void TiledAvator::showAction(std::function<void()> done) {
     };
     const double first = playFrames("world/city_show1_ani.plist").length();
     play("world/city_show1_ani.plist");
-    run(seq(wait(first), call([play] { play("world/city_show2_ani.plist"); }), wait(0.1), on(texture_, fadeIn(0.3)),
+    run(
+        seq(wait(first), call([play] { play("world/city_show2_ani.plist"); }), wait(0.1), on(texture_, fadeIn(0.3)),
             call([this, done = std::move(done)] {
                 if (badge_) badge_->setVisible(true);
                 if (done) done();

@@ -34,8 +34,9 @@ void TiledBase::addLevelInfo(Vec2 at) {
     if (!badge_) return;
     level_ = place<Sprite>(*badge_, at, kByMiddle, "world/lv_bg.png");
     level_->setScale(0.9f);
-    auto* number = place(*level_, qvdisplay::newLabelAtals(cell_["lev"].integer(1), "home/num_lv_1.png", {13, 21}),
-                         {level_->size().w / 2, level_->size().h / 2});
+    auto* number = place(
+        *level_, qvdisplay::newLabelAtals(cell_["lev"].integer(1), "home/num_lv_1.png", {13, 21}),
+        {level_->size().w / 2, level_->size().h / 2});
     number->setScale(cell_["lev"].num() > 9 ? 0.85f : 1);
 }
 
@@ -72,7 +73,8 @@ void TiledBase::dissolve(std::function<void()> done) {
     light->setScale(1.2f);
     light->run(playFrames("world/yiji_remove_ani.plist"));
     const double length = playFrames("world/yiji_remove_ani.plist").length();
-    run(seq(wait(length), call([this] { qvdisplay::fadeTo(*this, 0, 0.3); }), wait(0.3), call([done = std::move(done)] {
+    run(
+        seq(wait(length), call([this] { qvdisplay::fadeTo(*this, 0, 0.3); }), wait(0.3), call([done = std::move(done)] {
                 if (done) done();
             }),
             qv::removeSelf()));

@@ -47,8 +47,8 @@ TiledMonster::TiledMonster(const Value& cell, Node* badges, Look look)
     auto* shadow = place<Sprite>(*this, look.foot, kByMiddle, "world/card_role_shadow.png");
     shadow->setZ(-1);
     shadow->setScale(2 * look.scale);
-    figure_ = place<UnitFigure>(*this, look.foot, kByBottom, Unit::Hero, cell,
-                                UnitOptions{.scale = look.scale, .detail = look.detail});
+    figure_ = place<UnitFigure>(
+        *this, look.foot, kByBottom, Unit::Hero, cell, UnitOptions{.scale = look.scale, .detail = look.detail});
 }
 
 Size TiledMonster::getTextureSize() const { return {pictureBox().w, pictureBox().h}; }
@@ -76,7 +76,8 @@ void TiledMonster::walk() {
     constexpr std::array<Vec2, 4> kWays{{{-kStep, -kStep}, {kStep, -kStep}, {kStep, kStep}, {-kStep, kStep}}};
     const Vec2 goal = rests ? defaultPoint_ : defaultPoint_ + kWays[static_cast<std::size_t>(dice_.randNumber(4))];
     if (rests) figure_->play("stand");
-    run(seq(wait(rests ? 3 + dice_.randNumber(3) : 0), call([this, goal] {
+    run(
+        seq(wait(rests ? 3 + dice_.randNumber(3) : 0), call([this, goal] {
                 figure_->play("run");
                 updateDirection(goal);
             }),
@@ -111,9 +112,10 @@ void TiledGHBoss::runDefaultAction() {
 
 void TiledGHBoss::addBars() {
     place(*badge_, createNameBand(230), {kWidth / 2, -24});
-    place(*badge_,
-          qvdisplay::newLabel2("Lv" + cell()["lev"].text("1") + " " + cell()["name"].text(), 16, getNameColor(cell())),
-          {kWidth / 2, -24});
+    place(
+        *badge_,
+        qvdisplay::newLabel2("Lv" + cell()["lev"].text("1") + " " + cell()["name"].text(), 16, getNameColor(cell())),
+        {kWidth / 2, -24});
     const auto bar = [this](float y, const char* fill, Label*& text) {
         auto* made = place<Progress>(*badge_, {kWidth / 2, y}, kByMiddle, "home/load_exp_0.png", fill);
         made->setScale(0.8f);
@@ -156,12 +158,13 @@ TiledGuideBoss::TiledGuideBoss(const Value& cell, Node* badges)
 void TiledGuideBoss::runDefaultAction() {
     figure_->setDirection(1);
     figure_->play("stand");
-    run(forever(seq(wait(kBetweenFires), call([this] {
-                        figure_->play("attack", false);
-                        addFire("world/guidebossatk/guide_boss_ph.plist", {kWidth / 2 - 230, 130}, -1.2f);
-                        gqvSoundManager().playEffect("sound/bboss_penghuo.mp3");
-                    }),
-                    wait(1), call([this] { figure_->play("stand"); }))));
+    run(forever(
+        seq(wait(kBetweenFires), call([this] {
+                figure_->play("attack", false);
+                addFire("world/guidebossatk/guide_boss_ph.plist", {kWidth / 2 - 230, 130}, -1.2f);
+                gqvSoundManager().playEffect("sound/bboss_penghuo.mp3");
+            }),
+            wait(1), call([this] { figure_->play("stand"); }))));
 }
 
 void TiledGuideBoss::addFire(const char* sheet, Vec2 at, float scale) {

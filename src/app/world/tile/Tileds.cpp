@@ -63,14 +63,16 @@ void TiledRuIns::update() {
 TiledShu::TiledShu(const Value& cell, Node* badges) : TiledBase(cell, badges) {
     const int tree = cell["id"].integer();
     const bool isPlace = tree > kLastTree;  // open ground that somebody has marked
-    showPicture(isPlace ? "world/ground/ground_1.png" : "world/worldres/shu_" + std::to_string(tree) + ".png", kMiddle,
-                kByMiddle);
+    showPicture(
+        isPlace ? "world/ground/ground_1.png" : "world/worldres/shu_" + std::to_string(tree) + ".png", kMiddle,
+        kByMiddle);
 }
 
 TiledYaosai::TiledYaosai(const Value& cell, Node* badges) : TiledBase(cell, badges) {
     const bool wonder = kind() == TILED_TYPE_QiJi;
-    showPicture("world/yiji/yiji_" + cell["ico"].text() + ".png", wonder ? kMiddle : Vec2{kWidth / 2, -kHeight / 2},
-                wonder ? kByMiddle : kByBottom);
+    showPicture(
+        "world/yiji/yiji_" + cell["ico"].text() + ".png", wonder ? kMiddle : Vec2{kWidth / 2, -kHeight / 2},
+        wonder ? kByMiddle : kByBottom);
     auto* light = place<Sprite>(*this, {kWidth / 2, wonder ? 40.0f : 10.0f}, kByMiddle);
     light->setZ(-1);
     light->setScale(wonder ? 3 : 2);

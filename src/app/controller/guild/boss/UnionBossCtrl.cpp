@@ -46,15 +46,17 @@ void UnionBossCtrl::createView(const Value& record) {
     if (content_) content_->remove();
     content_ = window_->add<Node>();
     Node* board = place(*content_, qvdisplay::createScale9Back2(kBoard), {kWindow.w / 2, kWindow.h - 12}, kByTop);
-    list_ = board->add<List>(Size{kBoard.w - 20, kBoard.h - 10},
-                             Rows{.height = kStep,
-                                  .fill = [this](Node& cell, std::size_t number) { createCellNode(cell, number); },
-                                  .tapped = [this](std::size_t number) { choose(number); },
-                                  .way = Way::Horizontal});
+    list_ = board->add<List>(
+        Size{kBoard.w - 20, kBoard.h - 10},
+        Rows{
+            .height = kStep,
+            .fill = [this](Node& cell, std::size_t number) { createCellNode(cell, number); },
+            .tapped = [this](std::size_t number) { choose(number); },
+            .way = Way::Horizontal});
     list_->setPosition({10, 5});
     list_->show(record["list"].size());
-    summon_ = content_->add<qvButton>(Vec2{kWindow.w - 110, 55},
-                                      ButtonOptions{.text = I18N("召 唤"), .clickCallback = [this] { summon(); }});
+    summon_ = content_->add<qvButton>(
+        Vec2{kWindow.w - 110, 55}, ButtonOptions{.text = I18N("召 唤"), .clickCallback = [this] { summon(); }});
     choose(0);
     const double cool = record["time_info"]["cool_time"].num();
     if (cool <= 0) return;
@@ -74,11 +76,12 @@ void UnionBossCtrl::choose(std::size_t number) {
 void UnionBossCtrl::createCellNode(Node& cell, std::size_t number) {
     const Value boss = record_["list"].at(number);
     const bool locked = boss["info"].present();
-    Node* card = place<Sprite>(cell, {cell.size().w / 2, cell.size().h / 2}, kByMiddle,
-                               "cardBg/boss_face_bg_" + boss["sort"].text("1") + ".png");
+    Node* card = place<Sprite>(
+        cell, {cell.size().w / 2, cell.size().h / 2}, kByMiddle,
+        "cardBg/boss_face_bg_" + boss["sort"].text("1") + ".png");
     const float middle = kCard.w / 2;
-    place<Sprite>(*card, {middle, kCard.h / 2}, kByMiddle,
-                  "cardRole/cardHero/card_1_" + boss["ico"].text() + "_bface.png")
+    place<Sprite>(
+        *card, {middle, kCard.h / 2}, kByMiddle, "cardRole/cardHero/card_1_" + boss["ico"].text() + "_bface.png")
         ->setScale(0.9f);
     if (isLocked(boss)) qvdisplay::lockNode(*card);
     place(*card, qvdisplay::newLabel2(boss["info_lev"], fontSize18, redColor), {middle, kCard.h - 24});
@@ -94,11 +97,13 @@ void UnionBossCtrl::createCellNode(Node& cell, std::size_t number) {
     if (boss["is_call"].is(1)) place<Sprite>(*card, {middle, 150}, kByMiddle, "home/state_yzm2.png");
     if (number == chosen_)
         place(*card, qvdisplay::createScale9Back6({kCard.w + 14, kCard.h + 14}), {middle, kCard.h / 2});
-    card->add<qvButton>(Vec2{kCard.w - 24, kCard.h - 24},
-                        ButtonOptions{.normalPath = "home/btn_info.png",
-                                      .scale = 0.8f,
-                                      .boxNode = list_,
-                                      .clickCallback = [this, boss](qvButton& button) { showAwards(boss, button); }});
+    card->add<qvButton>(
+        Vec2{kCard.w - 24, kCard.h - 24},
+        ButtonOptions{
+            .normalPath = "home/btn_info.png",
+            .scale = 0.8f,
+            .boxNode = list_,
+            .clickCallback = [this, boss](qvButton& button) { showAwards(boss, button); }});
 }
 
 void UnionBossCtrl::showAwards(const Value& boss, Node& button) {

@@ -45,20 +45,23 @@ void UnionBossPopCtrl::createView(const Value& info) {
     if (!info["type"].is(kSummons)) return;
     Node* foot = place(*content_, qvdisplay::createScale9Back2(kFoot), {kWindow.w / 2, 12}, kByBottom);
     place(*foot, qvdisplay::newRichText({kFoot.w - 60, 0}, info["info_3"], {.size = fontSize20}), {kFoot.w / 2, 112});
-    foot->add<qvButton>(Vec2{kFoot.w / 2, 42},
-                        ButtonOptions{.text = I18N("前往召唤"),
-                                      .fontsize = fontSize22,
-                                      .clickCallback = [this, button = info["btn"]] { press(button); }});
+    foot->add<qvButton>(
+        Vec2{kFoot.w / 2, 42},
+        ButtonOptions{.text = I18N("前往召唤"), .fontsize = fontSize22, .clickCallback = [this, button = info["btn"]] {
+                          press(button);
+                      }});
 }
 
 void UnionBossPopCtrl::addProgress(const Value& progress) {
     Node* back = place(*content_, qvdisplay::createScale9Back2(kBar), {kWindow.w / 2, kWindow.h - 140}, kByTop);
     const Vec2 at{kBar.w / 2, 64};
-    auto* bar = place<Progress>(*back, at, kByMiddle, "home/load_num_0.png", "home/load_num_1.png",
-                                percent(progress["cur_num"].num(), progress["need_num"].num()));
+    auto* bar = place<Progress>(
+        *back, at, kByMiddle, "home/load_num_0.png", "home/load_num_1.png",
+        percent(progress["cur_num"].num(), progress["need_num"].num()));
     bar->setScale((kBar.w - 80) / bar->size().w, 1.3f);
-    place(*back, qvdisplay::newLabel2(progress["cur_num"].text("0") + "/" + progress["need_num"].text("0"), fontSize20),
-          at);
+    place(
+        *back, qvdisplay::newLabel2(progress["cur_num"].text("0") + "/" + progress["need_num"].text("0"), fontSize20),
+        at);
     if (progress["cool_time"].num() <= 0) return;
     // Zero is shown for a second before the text goes.
     auto* time = place(*back, qvdisplay::newLabel2("", fontSize18, redColor), {kBar.w / 2, 26});
@@ -71,26 +74,28 @@ void UnionBossPopCtrl::addOffering(const Value& reward, const Value& button) {
     Node* foot = place(*content_, qvdisplay::createScale9Back2(kFoot), {kWindow.w / 2, 12}, kByBottom);
     const struct {
         const char *picture, *field;
-    } kinds[] = {{"home/ico_gh_m_5.png", "donate_value"},
-                 {"home/ico_gh_m_2.png", "guild_exp"},
-                 {"home/ico_money_50.png", "honner"}};
+    } kinds[] = {
+        {"home/ico_gh_m_5.png", "donate_value"},
+        {"home/ico_gh_m_2.png", "guild_exp"},
+        {"home/ico_money_50.png", "honner"}};
     place(*foot, qvdisplay::newLabel2(I18N("获取"), fontSize20, darkColor), {110, 132}, kByLeft);
     float x = 180;
     for (const auto& [picture, field] : kinds) {
-        place<AmountLine>(*foot, {x, 132}, kByLeft, picture, reward[field],
-                          AmountLook{.fontSize = fontSize20, .iconScale = 0.75f});
+        place<AmountLine>(
+            *foot, {x, 132}, kByLeft, picture, reward[field], AmountLook{.fontSize = fontSize20, .iconScale = 0.75f});
         x += 110;
     }
     constexpr Size kButton{250, 84};
-    auto* offer =
-        foot->add<qvButton>(Vec2{kFoot.w / 2, 58}, ButtonOptions{.isScale9 = true,
-                                                                 .scale9Rect = {30, 18, 46, 11},
-                                                                 .scale9Size = kButton,
-                                                                 .text = button["name"].text(),
-                                                                 .offset = {46, 0},
-                                                                 .clickCallback = [this, button] { press(button); }});
-    auto* face = place<FaceButton>(*offer, {60, kButton.h / 2 + 2}, kByMiddle, button,
-                                   FaceOptions{.noTips = true, .touchStatus = false});
+    auto* offer = foot->add<qvButton>(
+        Vec2{kFoot.w / 2, 58}, ButtonOptions{
+                                   .isScale9 = true,
+                                   .scale9Rect = {30, 18, 46, 11},
+                                   .scale9Size = kButton,
+                                   .text = button["name"].text(),
+                                   .offset = {46, 0},
+                                   .clickCallback = [this, button] { press(button); }});
+    auto* face = place<FaceButton>(
+        *offer, {60, kButton.h / 2 + 2}, kByMiddle, button, FaceOptions{.noTips = true, .touchStatus = false});
     face->setScale(0.6f);
     face->setCustomNumMethod("x" + button["need_num"].text("0"), fontSize24);
 }

@@ -44,8 +44,9 @@ UnionBoxCtrl::UnionBoxCtrl() : PopCtrl("UnionBoxCtrl", {.size = kWindow}) {
 }
 
 void UnionBoxCtrl::requestData(bool finished) {
-    sendRequest(finished ? serverApi::guild_guild_send_box_award : serverApi::guild_guild_box_award_pannel, {},
-                [this](const Value& reply) { createView(reply["data"]); });
+    sendRequest(
+        finished ? serverApi::guild_guild_send_box_award : serverApi::guild_guild_box_award_pannel, {},
+        [this](const Value& reply) { createView(reply["data"]); });
 }
 
 void UnionBoxCtrl::createView(const Value& panel) {
@@ -84,15 +85,15 @@ void UnionBoxCtrl::addTime(Node& board, const Value& panel) {
             .look = Look::Go, .text = I18N("加 速"), .fontsize = fontSize20, .clickCallback = [this] { speedUp(); }});
     const double whole = panel["wait_time"].num();
     const double left = panel["finish_time"].num();  // zero is shown for a second
-    everySecond(*bar,
-                [this, bar, time, whole, asked = false, end = Countdown(left), due = Countdown(left + 1)]() mutable {
-                    time->setText(qvdisplay::formatTime(end.left()));
-                    bar->setPercent(percent(whole - end.left(), whole));
-                    if (due.over() && !asked) {
-                        asked = true;
-                        requestData(true);
-                    }
-                });
+    everySecond(
+        *bar, [this, bar, time, whole, asked = false, end = Countdown(left), due = Countdown(left + 1)]() mutable {
+            time->setText(qvdisplay::formatTime(end.left()));
+            bar->setPercent(percent(whole - end.left(), whole));
+            if (due.over() && !asked) {
+                asked = true;
+                requestData(true);
+            }
+        });
 }
 
 void UnionBoxCtrl::createRightView(const Value& panel) {

@@ -28,13 +28,13 @@ UnionBoxSpeedCtrl::UnionBoxSpeedCtrl(const Value& panel) : PopCtrl("UnionBoxSpee
     addBox(content, box);
     need_ = Value{{"type", box["type"]}, {"ico", box["ico"]}};  // the list reads it whenever something is used
     setTimes(box["total_time"], box["finish_time"]);
-    auto* items =
-        content.add<PropsListCtrl>(Size{kWindow.w - 10, kList},
-                                   PropsListOptions{.list = panel["shop_data"], .need = need_, .use = BatchUse::Time});
+    auto* items = content.add<PropsListCtrl>(
+        Size{kWindow.w - 10, kList},
+        PropsListOptions{.list = panel["shop_data"], .need = need_, .use = BatchUse::Time});
     items->setPosition({5, 5});
-    nothing_ =
-        place(content, qvdisplay::newLabel2(panel["shop_data"].size() > 0 ? Value() : panel["info_1"], fontSize20),
-              {kWindow.w / 2, kList / 2});
+    nothing_ = place(
+        content, qvdisplay::newLabel2(panel["shop_data"].size() > 0 ? Value() : panel["info_1"], fontSize20),
+        {kWindow.w / 2, kList / 2});
     scope().on(eventSys::PROPSLIST_USED, [this](const Value& reply) { used(reply["data"]); });
     everySecond(content, [this] { tick(); });
 }
@@ -42,8 +42,9 @@ UnionBoxSpeedCtrl::UnionBoxSpeedCtrl(const Value& panel) : PopCtrl("UnionBoxSpee
 void UnionBoxSpeedCtrl::addBox(Node& content, const Value& box) {
     addTurningLight(content, {88, kMiddle}, 0.3f);
     place<FaceButton>(content, {88, kMiddle}, kByMiddle, box, FaceOptions{.noTips = true})->setNumVisibleMethod(false);
-    place(content, qvdisplay::createNicknameLabel(box["sort"].integer(), box["name"], fontSize20),
-          {kTexts, kMiddle + 32}, kByLeft);
+    place(
+        content, qvdisplay::createNicknameLabel(box["sort"].integer(), box["name"], fontSize20), {kTexts, kMiddle + 32},
+        kByLeft);
     bar_ = place<Progress>(content, {kTexts, kMiddle}, kByLeft, "home/load_num_0.png", "home/load_num_1.png");
     time_ = place<TimeNode>(content, {kTexts, kMiddle - 32}, kByLeft, Value(0));
 }

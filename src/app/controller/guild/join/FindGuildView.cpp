@@ -32,22 +32,24 @@ FindGuildView::FindGuildView(Size size) {
     const float line = size.h - kTop;
     place(*this, qvdisplay::newLabel2(I18N("公会名称或简称"), fontSize20, darkColor), {30, line}, kByLeft);
     field_ = addField(*this, {370, line}, {340, 50}, {.hint = I18N("请点击输入")});
-    add<qvButton>(Vec2{size.w - 100, line},
-                  ButtonOptions{.text = I18N("查 找"), .clickCallback = [this] { search(); }});
+    add<qvButton>(
+        Vec2{size.w - 100, line}, ButtonOptions{.text = I18N("查 找"), .clickCallback = [this] { search(); }});
     const Size board{size.w - 30, size.h - 2 * kTop - 10};
     Node* back = place(*this, qvdisplay::createScale9Back2(board), {size.w / 2, 15}, kByBottom);
-    list_ = back->add<List>(Size{board.w - 10, board.h - 10},
-                            Rows{.height = kRow,
-                                 .fill = [this](Node& cell, std::size_t row) { fill(cell, row); },
-                                 .tapped =
-                                     [this](std::size_t row) {
-                                         gqvLayerManager().push(std::make_unique<UnionDetailPop>(
-                                             guilds_.items().at(row), [view = Weak(this)](const Value& reply) {
-                                                 if (view) view.get()->changed(reply);
-                                             }));
-                                     },
-                                 .lastShown = [this] { nextPage(); },
-                                 .stripes = Stripes::SecondRow});
+    list_ = back->add<List>(
+        Size{board.w - 10, board.h - 10},
+        Rows{
+            .height = kRow,
+            .fill = [this](Node& cell, std::size_t row) { fill(cell, row); },
+            .tapped =
+                [this](std::size_t row) {
+                    gqvLayerManager().push(std::make_unique<UnionDetailPop>(
+                        guilds_.items().at(row), [view = Weak(this)](const Value& reply) {
+                            if (view) view.get()->changed(reply);
+                        }));
+                },
+            .lastShown = [this] { nextPage(); },
+            .stripes = Stripes::SecondRow});
     list_->setPosition({5, 5});
     nobody_ = place(*back, qvdisplay::newLabel2("", fontSize24), {board.w / 2, board.h / 2});
     restart({});

@@ -39,10 +39,12 @@ FoundGuildView::FoundGuildView(Size size, const Value& price) : flag_(anyEmblem(
         place(*made, qvdisplay::newLabel2(I18N(title), fontSize22, darkColor), {kTitle, panelSize.h / 2}, kByLeft);
         return made;
     };
-    name_ = addField(*panel(size.h - 18, kPanel, "公会名称"), {kFieldX, kPanel.h / 2}, kField,
-                     {.hint = I18N("公会名称(3-16个字符)"), .maxwidth = kWidestName});
-    shortName_ = addField(*panel(size.h - 120, kPanel, "公会简称"), {kFieldX, kPanel.h / 2}, kField,
-                          {.hint = I18N("公会缩写(3个英文字符或数字)"), .maxlength = kLongestShortName});
+    name_ = addField(
+        *panel(size.h - 18, kPanel, "公会名称"), {kFieldX, kPanel.h / 2}, kField,
+        {.hint = I18N("公会名称(3-16个字符)"), .maxwidth = kWidestName});
+    shortName_ = addField(
+        *panel(size.h - 120, kPanel, "公会简称"), {kFieldX, kPanel.h / 2}, kField,
+        {.hint = I18N("公会缩写(3个英文字符或数字)"), .maxlength = kLongestShortName});
     addEmblem(*panel(size.h - 222, kEmblemPanel, "公会微章"));
 
     const float y = 58;
@@ -62,8 +64,9 @@ void FoundGuildView::addEmblem(Node& panel) {
     const Vec2 at{kFieldX, kEmblemPanel.h / 2};
     emblem_ = place<UnionLogo>(panel, at, kByMiddle, flag_, logo_);
     emblem_->setScale(1.2f);
-    panel.add<qvButton>(at + Vec2{110, 0},
-                        ButtonOptions{.normalPath = "home/btn_sx_1.png", .clickCallback = [this] { chooseEmblem(); }});
+    panel.add<qvButton>(at + Vec2{110, 0}, ButtonOptions{.normalPath = "home/btn_sx_1.png", .clickCallback = [this] {
+                                                             chooseEmblem();
+                                                         }});
 }
 
 void FoundGuildView::chooseEmblem() {

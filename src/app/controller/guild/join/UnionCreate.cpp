@@ -17,8 +17,9 @@ constexpr int kFind = 1, kFound = 2;
 UnionCreate::UnionCreate(const Value& options) : TabPopup("UnionCreate") {
     followIntoGuild(scope());
     const bool founds = options["jump_type"].is(kFound);
-    window_ = setTabs({I18N("加 入"), I18N("创 建")}, {.title = founds ? I18N("创建公会") : I18N("加入公会"),
-                                                       .tabs = {.defaultTag = founds ? kFound : kFind}});
+    window_ = setTabs(
+        {I18N("加 入"), I18N("创 建")},
+        {.title = founds ? I18N("创建公会") : I18N("加入公会"), .tabs = {.defaultTag = founds ? kFound : kFind}});
 }
 
 void UnionCreate::onTab(int tab, bool) {

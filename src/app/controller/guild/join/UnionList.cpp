@@ -21,9 +21,9 @@ UnionList::UnionList() : PopCtrl("UnionList", {.size = kWindow}) {
     followIntoGuild(scope());
     Node& content = *setBackGroundType(2, {.title = I18N("加入公会")}).content;
     Node* board = place(content, qvdisplay::createScale9Back2(kBoard), {kWindow.w / 2, kWindow.h - 15}, kByTop);
-    const std::string reasons[] = {I18N("集结战斗,协同防御,一同创造公会荣誉"), I18N("造访公会商店!换取独特实用的商品"),
-                                   I18N("新增公会活动!取得更多奖励"), I18N("建立公会建筑!铸造归属感"),
-                                   I18N("鼓励公会捐献,提升全员收益")};
+    const std::string reasons[] = {
+        I18N("集结战斗,协同防御,一同创造公会荣誉"), I18N("造访公会商店!换取独特实用的商品"),
+        I18N("新增公会活动!取得更多奖励"), I18N("建立公会建筑!铸造归属感"), I18N("鼓励公会捐献,提升全员收益")};
     constexpr float kLine = 58;
     float y = kBoard.h - 44;
     for (const std::string& reason : reasons) {
@@ -37,18 +37,19 @@ UnionList::UnionList() : PopCtrl("UnionList", {.size = kWindow}) {
 
 void UnionList::addWay(Node& content, float x, const char* text, const char* picture, int tab) {
     constexpr Size kButton{240, 56};
-    auto* button =
-        content.add<qvButton>(Vec2{x, 48}, ButtonOptions{.look = tab == 1 ? Look::Go : Look::Main,
-                                                         .isScale9 = true,
-                                                         .scale9Rect = {30, 18, 46, 11},
-                                                         .scale9Size = kButton,
-                                                         .text = I18N(text),
-                                                         .fontsize = gameSys::fontSize22,
-                                                         .offset = {16, 0},
-                                                         .clickCallback = [this, tab] {
-                                                             closeSelf();
-                                                             pushScreen("UnionCreate", Value{{"jump_type", tab}});
-                                                         }});
+    auto* button = content.add<qvButton>(
+        Vec2{x, 48}, ButtonOptions{
+                         .look = tab == 1 ? Look::Go : Look::Main,
+                         .isScale9 = true,
+                         .scale9Rect = {30, 18, 46, 11},
+                         .scale9Size = kButton,
+                         .text = I18N(text),
+                         .fontsize = gameSys::fontSize22,
+                         .offset = {16, 0},
+                         .clickCallback = [this, tab] {
+                             closeSelf();
+                             pushScreen("UnionCreate", Value{{"jump_type", tab}});
+                         }});
     place<Sprite>(*button, {34, kButton.h / 2 + 2}, kByMiddle, picture)->setScale(0.8f);
 }
 

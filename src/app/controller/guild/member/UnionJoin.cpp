@@ -23,22 +23,23 @@ UnionJoin::UnionJoin() : PopCtrl("UnionJoin", {.size = kWindow}) {
     Node& content = *setBackGroundType(2, {.title = I18N("公会邀请")}).content;
     place(content, qvdisplay::newLabel2(I18N("玩家名字"), fontSize20, darkColor), {40, kLine}, kByLeft);
     field_ = addField(content, {330, kLine}, {360, 50}, {.hint = I18N("请点击输入")});
-    content.add<qvButton>(Vec2{kWindow.w - 110, kLine},
-                          ButtonOptions{.text = I18N("查 找"), .clickCallback = [this] { restart(true); }});
+    content.add<qvButton>(
+        Vec2{kWindow.w - 110, kLine}, ButtonOptions{.text = I18N("查 找"), .clickCallback = [this] { restart(true); }});
     const auto fill = [this](Node& cell, std::size_t row) {
         for (int column = 0; column < 2; ++column) {
             const Value lord = lords_.items().at(2 * row + static_cast<std::size_t>(column));
             if (!lord.present()) return;
             addPerson(cell, column, lord, *list_, [this, uid = lord["uid"]] {
-                sendRequest(serverApi::guild_guild_invite_check, Value{{"uid", uid}},
-                            [this](const Value&) { restart(byName_); });
+                sendRequest(serverApi::guild_guild_invite_check, Value{{"uid", uid}}, [this](const Value&) {
+                    restart(byName_);
+                });
             });
         }
     };
-    list_ = content.add<List>(Size{kWindow.w - 20, kWindow.h - 90},
-                              Rows{.height = kPersonTile.h + 8, .fill = fill, .lastShown = [this] {
-                                       if (const int page = lords_.nextPage()) request(page);
-                                   }});
+    list_ = content.add<List>(
+        Size{kWindow.w - 20, kWindow.h - 90}, Rows{.height = kPersonTile.h + 8, .fill = fill, .lastShown = [this] {
+                                                       if (const int page = lords_.nextPage()) request(page);
+                                                   }});
     list_->setPosition({10, 10});
     words_ = place(content, qvdisplay::newLabel2("", fontSize24), {kWindow.w / 2, kWindow.h / 2 - 30});
     restart(false);

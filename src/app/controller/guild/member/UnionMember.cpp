@@ -33,14 +33,16 @@ UnionMember::UnionMember(const Value& members)
     window.window->add<qvButton>(
         Vec2{36, window.window->size().h - 22},
         ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = [this] {
-                          sendRequest(serverApi::guild_get_guild_authority_table, {},
-                                      [](const Value& reply) { pushScreen("UnionLevelChmodList", reply["data"]); });
+                          sendRequest(serverApi::guild_get_guild_authority_table, {}, [](const Value& reply) {
+                              pushScreen("UnionLevelChmodList", reply["data"]);
+                          });
                       }});
     list_ = window.content->add<List>(
         Size{kWindow.w - 20, kWindow.h - 20},
-        Rows{.fill = [this](Node& cell, std::size_t row) { fill(cell, rows_[row]); },
-             .tapped = [this](std::size_t row) { tapped(rows_[row]); },
-             .heightOf = [this](std::size_t row) { return rows_[row].kind == Kind::Pair ? kMemberRow : kTitleRow; }});
+        Rows{
+            .fill = [this](Node& cell, std::size_t row) { fill(cell, rows_[row]); },
+            .tapped = [this](std::size_t row) { tapped(rows_[row]); },
+            .heightOf = [this](std::size_t row) { return rows_[row].kind == Kind::Pair ? kMemberRow : kTitleRow; }});
     list_->setPosition({10, 10});
     if (!open_.empty()) open_[0] = true;
     reloadData(false);
@@ -61,8 +63,9 @@ void UnionMember::reloadData(bool keep) {
 void UnionMember::fill(Node& cell, const Row& row) {
     if (row.kind == Kind::Title) return addTitle(cell, row.group);
     if (row.kind == Kind::Nobody) {
-        place(cell, qvdisplay::newLabel2(I18N("当前等阶无成员"), fontSize20, grayColor),
-              {cell.size().w / 2, cell.size().h / 2});
+        place(
+            cell, qvdisplay::newLabel2(I18N("当前等阶无成员"), fontSize20, grayColor),
+            {cell.size().w / 2, cell.size().h / 2});
         return;
     }
     addMember(cell, row, 0);

@@ -40,24 +40,26 @@ void UnionMemberAudit::show() { list_->refresh((applicants_.size() + 1) / 2); }
 void UnionMemberAudit::addApplicant(Node& cell, const Value& applicant, int column) {
     Node* tile = addPerson(cell, column, applicant, *list_, {}, kPersonTile.w - 250);
     const auto button = [&](float y, const char* text, Look look, int answer) {
-        tile->add<qvButton>(Vec2{kPersonTile.w - 68, y},
-                            ButtonOptions{.look = look,
-                                          .text = I18N(text),
-                                          .boxNode = list_,
-                                          .clickCallback = [this, applicant, answer] { decide(applicant, answer); }});
+        tile->add<qvButton>(
+            Vec2{kPersonTile.w - 68, y},
+            ButtonOptions{
+                .look = look, .text = I18N(text), .boxNode = list_, .clickCallback = [this, applicant, answer] {
+                    decide(applicant, answer);
+                }});
     };
     button(87, "同 意", Look::Main, kAccept);
     button(33, "拒 绝", Look::Quiet, kRefuse);
 }
 
 void UnionMemberAudit::decide(const Value& applicant, int answer) {
-    sendRequest(serverApi::guild_do_manager_apply, Value{{"type", answer}, {"to_uid", applicant["uid"]}},
-                [this, applicant](const Value&) {
-                    for (std::size_t i = applicants_.size(); i > 0; --i)
-                        if (applicants_.at(i - 1)["uid"].sameText(applicant["uid"])) applicants_.eraseAt(i - 1);
-                    if (applicants_.size() == 0) nobody_->setText(applicant["msg"].text(I18N("暂无申请记录")));
-                    show();
-                });
+    sendRequest(
+        serverApi::guild_do_manager_apply, Value{{"type", answer}, {"to_uid", applicant["uid"]}},
+        [this, applicant](const Value&) {
+            for (std::size_t i = applicants_.size(); i > 0; --i)
+                if (applicants_.at(i - 1)["uid"].sameText(applicant["uid"])) applicants_.eraseAt(i - 1);
+            if (applicants_.size() == 0) nobody_->setText(applicant["msg"].text(I18N("暂无申请记录")));
+            show();
+        });
 }
 
 }  // namespace qv

@@ -90,8 +90,9 @@ void UnionDetailPop::join() {
 }
 
 void UnionDetailPop::showMembers() {
-    sendRequest(serverApi::guild_member_list, Value{{"gid", guild_["gid"]}},
-                [](const Value& reply) { pushScreen("UnionMember", reply["data"]); });
+    sendRequest(serverApi::guild_member_list, Value{{"gid", guild_["gid"]}}, [](const Value& reply) {
+        pushScreen("UnionMember", reply["data"]);
+    });
 }
 
 }  // namespace qv

@@ -28,8 +28,8 @@ UnionIconPop::UnionIconPop(int flag, int logo, std::function<void(int, int)> cho
     logos_ = addChoice(content, 238, "标志", "flag/flag_logo_", logo_);
     flags_ = addChoice(content, 134, "微章", "flag/flag_", flag_);
     const auto button = [&](float x, const char* text, Look look, std::function<void()> pressed) {
-        content.add<qvButton>(Vec2{x, 44},
-                              ButtonOptions{.look = look, .text = I18N(text), .clickCallback = std::move(pressed)});
+        content.add<qvButton>(
+            Vec2{x, 44}, ButtonOptions{.look = look, .text = I18N(text), .clickCallback = std::move(pressed)});
     };
     button(kWindow.w / 2 - 110, "取 消", Look::Quiet, [this] { closeSelf(); });
     button(kWindow.w / 2 + 110, "确 定", Look::Main, [this] {
@@ -55,8 +55,8 @@ List* UnionIconPop::addChoice(Node& content, float y, const char* title, const c
         preview_->setLogoTexture(logo_);
         for (List* list : {logos_, flags_}) list->refresh();
     };
-    auto* list = row->add<List>(Size{kRow.w - 80, kRow.h - 8},
-                                Rows{.height = kCell, .fill = fill, .tapped = choose, .way = Way::Horizontal});
+    auto* list = row->add<List>(
+        Size{kRow.w - 80, kRow.h - 8}, Rows{.height = kCell, .fill = fill, .tapped = choose, .way = Way::Horizontal});
     list->setPosition({74, 4});
     list->show(kEmblems);
     return list;

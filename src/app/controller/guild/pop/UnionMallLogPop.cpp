@@ -21,8 +21,9 @@ constexpr float kRow = 65;
 UnionMallLogPop::UnionMallLogPop(const Value& log, int tab) : PopCtrl("UnionPop", {.size = kWindow}) {
     const bool bought = tab == 1;
     Node& content = *setBackGroundType(2, {}).content;
-    place(content, qvdisplay::newLabel2(I18N(bought ? "荣誉购买记录" : "信用兑换记录"), fontSize24, yellowColor2),
-          {kWindow.w / 2, kWindow.h - 28});
+    place(
+        content, qvdisplay::newLabel2(I18N(bought ? "荣誉购买记录" : "信用兑换记录"), fontSize24, yellowColor2),
+        {kWindow.w / 2, kWindow.h - 28});
     const auto fill = [rows = log["list"], words = I18N(bought ? "使用公会荣誉购买了" : "使用公会信用兑换了")](
                           Node& cell, std::size_t row) {
         const Value trade = rows.at(row);

@@ -33,8 +33,9 @@ UnionMemberPop::UnionMemberPop(const Value& member, const Value& actions, std::f
 void UnionMemberPop::addMember(Node& content) {
     Node* card = place(content, qvdisplay::createScale9Back2(kCard), {kWindow.w / 2, kWindow.h - 15}, kByTop);
     place<FaceButton>(*card, {75, kCard.h / 2}, kByMiddle, member_, FaceOptions{.noTips = true});
-    place(*card, qvdisplay::createNicknameLabel(member_["sort"].integer(), member_["nickname"], fontSize22), {145, 104},
-          kByLeft);
+    place(
+        *card, qvdisplay::createNicknameLabel(member_["sort"].integer(), member_["nickname"], fontSize22), {145, 104},
+        kByLeft);
     place(*card, qvdisplay::newLabel2(member_["grade_name"], fontSize18, darkColor), {145, 70}, kByLeft);
     place<Sprite>(*card, {145, 34}, kByLeft, "home/ico_zhan.png")->setScale(0.65f);
     place(*card, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(member_["t_atk"]), fontSize18), {180, 34}, kByLeft);
@@ -50,11 +51,14 @@ void UnionMemberPop::addActions(Node& box, const Value& actions) {
     int number = 0;
     for (const Value& id : offered.rows()) {
         const Value action = actions[id.text()];
-        const Vec2 at{kActions.w / 2 + (number % 2 == 0 ? -kColumn : kColumn) / 2,
-                      kActions.h - 48 - kLine * static_cast<float>(number / 2)};
-        box.add<qvButton>(at, ButtonOptions{.look = lookOf(action["icon"]),
-                                            .text = action["name"].text(),
-                                            .clickCallback = [this, action] { act(action); }});
+        const Vec2 at{
+            kActions.w / 2 + (number % 2 == 0 ? -kColumn : kColumn) / 2,
+            kActions.h - 48 - kLine * static_cast<float>(number / 2)};
+        box.add<qvButton>(
+            at, ButtonOptions{
+                    .look = lookOf(action["icon"]), .text = action["name"].text(), .clickCallback = [this, action] {
+                        act(action);
+                    }});
         ++number;
     }
 }

@@ -24,13 +24,14 @@ int countAfter(const Value& count, double seconds) {
 
 DonationCount::DonationCount(const Value& count) {
     constexpr float kHeight = 26, kGap = 8;
-    const Node* title = place(*this, qvdisplay::newLabel2(I18N("捐献次数"), gameSys::fontSize18, gameSys::darkColor),
-                              {0, kHeight / 2}, kByLeft);
+    const Node* title = place(
+        *this, qvdisplay::newLabel2(I18N("捐献次数"), gameSys::fontSize18, gameSys::darkColor), {0, kHeight / 2},
+        kByLeft);
     auto* label =
         place(*this, qvdisplay::newLabel2("", gameSys::fontSize18), {title->size().w + kGap, kHeight / 2}, kByLeft);
     everySecond(*this, [this, title, label, count, start = Loop::get().clock.steady()] {
-        label->setText(std::to_string(countAfter(count, Loop::get().clock.steady() - start)) + "/" +
-                       count["max"].text("0"));
+        label->setText(
+            std::to_string(countAfter(count, Loop::get().clock.steady() - start)) + "/" + count["max"].text("0"));
         setSize({title->size().w + kGap + label->size().w, kHeight});
     });
     setSize({title->size().w + kGap + 40, kHeight});

@@ -37,8 +37,8 @@ SciencePanel::SciencePanel(Size size, const Value& science, const Value& counts,
         addStatus(science);
         return;
     }
-    auto* star = add<qvButton>(Vec2{size.w - 44, size.h - 44},
-                               ButtonOptions{.normalPath = "home/star_2.png", .clickCallback = actions.mark});
+    auto* star = add<qvButton>(
+        Vec2{size.w - 44, size.h - 44}, ButtonOptions{.normalPath = "home/star_2.png", .clickCallback = actions.mark});
     place<Sprite>(*star, {star->size().w / 2, star->size().h / 2}, kByMiddle, "home/star_3.png")
         ->setVisible(science["priority"].is(1));
     addProgress(science);
@@ -52,8 +52,9 @@ void SciencePanel::addHead(const Value& science) {
     if (isLocked(science)) lockScience(*face);
     const Node* name =
         place(*this, qvdisplay::newLabel2(science["name"], fontSize22, greenColor), {kTexts, top - 32}, kByLeft);
-    place(*this, qvdisplay::newLabel2("Lv" + science["level"].text("0"), fontSize20, yellowColor2),
-          {kTexts + name->size().w + 14, top - 32}, kByLeft);
+    place(
+        *this, qvdisplay::newLabel2("Lv" + science["level"].text("0"), fontSize20, yellowColor2),
+        {kTexts + name->size().w + 14, top - 32}, kByLeft);
     place(*this, qvdisplay::newLabel2(science["desc"], fontSize18, darkColor), {kTexts, top - 62}, kByLeft);
     const auto value = [&](float x, const char* title, const Value& text) {
         const Node* label =
@@ -74,44 +75,49 @@ void SciencePanel::addStatus(const Value& science) {
 
 void SciencePanel::addProgress(const Value& science) {
     const Vec2 at{size().w / 2, size().h - 148};
-    auto* bar = place<Progress>(*this, at, kByMiddle, "home/load_num_0.png", "home/load_num_1.png",
-                                percent(science["exp"].num(), science["max_exp"].num()));
+    auto* bar = place<Progress>(
+        *this, at, kByMiddle, "home/load_num_0.png", "home/load_num_1.png",
+        percent(science["exp"].num(), science["max_exp"].num()));
     bar->setScale((size().w - 60) / bar->size().w, 1.2f);
     place(*this, qvdisplay::newLabel2(science["exp"].text("0") + "/" + science["max_exp"].text("0"), fontSize18), at);
 }
 
 void SciencePanel::addDonation(const Value& offer, const Value& count, bool special, const ScienceActions& actions) {
     const Size box{(size().w - 40) / 2, size().h - 186};
-    Node* back = place(*this, qvdisplay::createScale9Back4(box), {special ? size().w - 15 : 15, 12},
-                       special ? kByBottomRight : kByBottomLeft);
+    Node* back = place(
+        *this, qvdisplay::createScale9Back4(box), {special ? size().w - 15 : 15, 12},
+        special ? kByBottomRight : kByBottomLeft);
     const float middle = box.w / 2;
     place<DonationCount>(*back, {middle, box.h - 26}, kByMiddle, count);
     constexpr Size kButton{170, 54};
-    auto* button =
-        back->add<qvButton>(Vec2{middle, box.h - 74},
-                            ButtonOptions{.look = special ? Look::Go : Look::Main,
-                                          .isScale9 = true,
-                                          .scale9Rect = {30, 18, 46, 11},
-                                          .scale9Size = kButton,
-                                          .clickCallback = [donate = actions.donate, special] { donate(special); }});
+    auto* button = back->add<qvButton>(
+        Vec2{middle, box.h - 74}, ButtonOptions{
+                                      .look = special ? Look::Go : Look::Main,
+                                      .isScale9 = true,
+                                      .scale9Rect = {30, 18, 46, 11},
+                                      .scale9Size = kButton,
+                                      .clickCallback = [donate = actions.donate, special] { donate(special); }});
     const Value cost = offer["cost_props"];
-    place(*button,
-          createMoneyText(special ? cost["money_type"] : cost["type"], cost["num"],
-                          {.fontSize = fontSize22, .iconScale = 0.75f}),
-          {kButton.w / 2, kButton.h / 2 + 2});
+    place(
+        *button,
+        createMoneyText(
+            special ? cost["money_type"] : cost["type"], cost["num"], {.fontSize = fontSize22, .iconScale = 0.75f}),
+        {kButton.w / 2, kButton.h / 2 + 2});
 
     const Value reward = offer["reward"];
     const struct {
         const char *picture, *field;
-    } kinds[] = {{"home/ico_gh_m_4.png", "guild_exp"},
-                 {"home/ico_gh_m_2.png", "honner"},
-                 {"home/ico_gh_m_1.png", "guild_credit"}};
+    } kinds[] = {
+        {"home/ico_gh_m_4.png", "guild_exp"},
+        {"home/ico_gh_m_2.png", "honner"},
+        {"home/ico_gh_m_1.png", "guild_credit"}};
     const float y = box.h - 128;
     place(*back, qvdisplay::newLabel2(I18N("获取"), fontSize16, darkColor), {14, y}, kByLeft);
     float x = 58;
     for (const auto& [picture, field] : kinds) {
-        place<AmountLine>(*back, {x, y}, kByLeft, picture, reward[field],
-                          AmountLook{.fontSize = fontSize16, .iconScale = 0.55f, .textOffset = {2, 0}});
+        place<AmountLine>(
+            *back, {x, y}, kByLeft, picture, reward[field],
+            AmountLook{.fontSize = fontSize16, .iconScale = 0.55f, .textOffset = {2, 0}});
         x += 60;
     }
 }

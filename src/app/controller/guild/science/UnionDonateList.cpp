@@ -32,22 +32,25 @@ UnionDonateList::UnionDonateList() : TabPopup("UnionDonateList", {.size = kWindo
     const auto fill = [this](Node& cell, std::size_t row) {
         const Value member = members_.at(row);
         const float y = kRow / 2;
-        place(cell, qvdisplay::newLabel2(std::to_string(row + 1), fontSize20, row < 3 ? yellowColor2 : whiteColor),
-              {kRank, y});
+        place(
+            cell, qvdisplay::newLabel2(std::to_string(row + 1), fontSize20, row < 3 ? yellowColor2 : whiteColor),
+            {kRank, y});
         place<FaceButton>(cell, {kName, y}, kByMiddle, member["face"], FaceOptions{.boxNode = list_})->setScale(0.5f);
-        place(cell, qvdisplay::createNicknameLabel(member["face"]["sort"].integer(), member["name"], fontSize20),
-              {kName + 34, y}, kByLeft);
+        place(
+            cell, qvdisplay::createNicknameLabel(member["face"]["sort"].integer(), member["name"], fontSize20),
+            {kName + 34, y}, kByLeft);
         place(cell, qvdisplay::newLabel2(member["hornor"], fontSize20), {kHonour, y});
     };
-    list_ = board->add<List>(Size{kBoard.w - 8, kBoard.h - 52},
-                             Rows{.height = kRow, .fill = fill, .stripes = Stripes::SecondRow});
+    list_ = board->add<List>(
+        Size{kBoard.w - 8, kBoard.h - 52}, Rows{.height = kRow, .fill = fill, .stripes = Stripes::SecondRow});
     list_->setPosition({4, 5});
     msg_ = place(*board, qvdisplay::newLabel2("", fontSize24), {kBoard.w / 2, kBoard.h / 2});
     own_ = place(content, qvdisplay::newLabel2("", fontSize20, greenColor), {kWindow.w / 2, 58});
-    place(content,
-          qvdisplay::newLabel2(I18N("*捐献排名奖励，每周天晚11点发放。根据结算时所在排名，给予相对应奖励。"),
-                               fontSize16, yellowColor2),
-          {kWindow.w / 2, 26});
+    place(
+        content,
+        qvdisplay::newLabel2(
+            I18N("*捐献排名奖励，每周天晚11点发放。根据结算时所在排名，给予相对应奖励。"), fontSize16, yellowColor2),
+        {kWindow.w / 2, 26});
 }
 
 void UnionDonateList::onTab(int tab, bool) {
@@ -59,8 +62,9 @@ void UnionDonateList::onTab(int tab, bool) {
         list_->show(members_.size());
         msg_->setText(data["msg"].text());
         const Value own = data["own"];
-        own_->setText(own.present() ? I18N("我的排名：第%d名，荣誉%d", own["rank"].integer(), own["hornor"].integer())
-                                    : I18N("我的排名：还没有捐献"));
+        own_->setText(
+            own.present() ? I18N("我的排名：第%d名，荣誉%d", own["rank"].integer(), own["hornor"].integer())
+                          : I18N("我的排名：还没有捐献"));
     });
 }
 

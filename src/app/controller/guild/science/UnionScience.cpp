@@ -32,13 +32,16 @@ int kindOf(int tab) { return tab == kOthersTab ? kOthers : tab; }
 }  // namespace
 
 UnionScience::UnionScience(const Value& panel) : TabPopup("UnionScience", {.size = kWindow}), panel_(panel) {
-    window_ = setTabs({I18N("生 产"), I18N("人 族"), I18N("不 死"), I18N("其 他")},
-                      {.title = I18N("公会科技"), .tabs = {.defaultTag = tabOf(panel["type"].integer(1))}});
+    window_ = setTabs(
+        {I18N("生 产"), I18N("人 族"), I18N("不 死"), I18N("其 他")},
+        {.title = I18N("公会科技"), .tabs = {.defaultTag = tabOf(panel["type"].integer(1))}});
     Node* back = place(*window_.content, qvdisplay::createScale9Back2(kSciences), {12, kMiddle}, kByLeft);
-    list_ = back->add<List>(Size{kSciences.w - 8, kSciences.h - 10},
-                            Rows{.height = kRow,
-                                 .fill = [this](Node& cell, std::size_t row) { addScience(cell, row); },
-                                 .tapped = [this](std::size_t row) { choose(row); }});
+    list_ = back->add<List>(
+        Size{kSciences.w - 8, kSciences.h - 10},
+        Rows{
+            .height = kRow,
+            .fill = [this](Node& cell, std::size_t row) { addScience(cell, row); },
+            .tapped = [this](std::size_t row) { choose(row); }});
     list_->setPosition({4, 5});
     addBorder();
     sciences_ = panel["guild_science_list"];
@@ -103,20 +106,22 @@ void UnionScience::addScience(Node& cell, std::size_t row) {
     const Size size{cell.size().w - 4, kRow - 6};
     Node* back = place(cell, qvdisplay::createScale9Back4(size), {cell.size().w / 2, kRow / 2});
     if (chosen) place(*back, qvdisplay::createScale9Back6(size), {size.w / 2, size.h / 2});
-    auto* face = place<FaceButton>(*back, {42, size.h / 2}, kByMiddle, science,
-                                   FaceOptions{.noTips = true, .touchStatus = false});
+    auto* face = place<FaceButton>(
+        *back, {42, size.h / 2}, kByMiddle, science, FaceOptions{.noTips = true, .touchStatus = false});
     face->setScale(0.6f);
     if (locked) lockScience(*face);
     const Value title = science["name"].text() + " (" + science["level"].text("0") + ")";
     place(*back, qvdisplay::newLabel2(title, fontSize18, chosen ? greenColor : whiteColor), {82, 52}, kByLeft);
     if (science["msg"].present()) {
-        place(*back,
-              locked ? qvdisplay::newLabel2(I18N("未解锁"), fontSize16, redColor)
-                     : qvdisplay::newLabel2(science["msg"], fontSize16),
-              {82, 24}, kByLeft);
+        place(
+            *back,
+            locked ? qvdisplay::newLabel2(I18N("未解锁"), fontSize16, redColor)
+                   : qvdisplay::newLabel2(science["msg"], fontSize16),
+            {82, 24}, kByLeft);
     } else if (science["exp"].present() && science["max_exp"].present()) {
-        auto* bar = place<Progress>(*back, {82, 24}, kByLeft, "home/load_num_2.png", "home/load_num_3.png",
-                                    percent(science["exp"].num(), science["max_exp"].num()));
+        auto* bar = place<Progress>(
+            *back, {82, 24}, kByLeft, "home/load_num_2.png", "home/load_num_3.png",
+            percent(science["exp"].num(), science["max_exp"].num()));
         bar->setScale(170 / bar->size().w, 0.8f);
     }
     if (science["priority"].is(1))
@@ -133,9 +138,11 @@ void UnionScience::createRightNode(const Value& science) {
     if (right_) right_->remove();
     right_ = nullptr;
     if (!science.present()) return;
-    right_ = place<SciencePanel>(*window_.content, {kWindow.w - 12, kMiddle}, kByRight, kPanel, science, counts_,
-                                 ScienceActions{.mark = [this, science] { mark(science); },
-                                                .donate = [this, science](bool special) { donate(science, special); }});
+    right_ = place<SciencePanel>(
+        *window_.content, {kWindow.w - 12, kMiddle}, kByRight, kPanel, science, counts_,
+        ScienceActions{
+            .mark = [this, science] { mark(science); },
+            .donate = [this, science](bool special) { donate(science, special); }});
 }
 
 void UnionScience::mark(const Value& science) {

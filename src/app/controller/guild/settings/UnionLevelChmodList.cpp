@@ -27,8 +27,9 @@ UnionLevelChmodList::UnionLevelChmodList(const Value& table) : PopCtrl("UnionLev
     const char* const ranks[] = {"5阶", "4阶", "3阶", "2阶", "1阶"};
     for (std::size_t i = 0; i < std::size(ranks); ++i) {
         const std::string title = oneLine(table["grade_name"].at(i).text(I18N(ranks[i])));
-        fit(*place(*board, qvdisplay::newLabel2(title, fontSize20, darkColor),
-                   {kFirst + kBetween * static_cast<float>(i), kBoard.h - 26}),
+        fit(*place(
+                *board, qvdisplay::newLabel2(title, fontSize20, darkColor),
+                {kFirst + kBetween * static_cast<float>(i), kBoard.h - 26}),
             kBetween - 8);
     }
     const Value rights = table["authority"];
@@ -41,14 +42,15 @@ UnionLevelChmodList::UnionLevelChmodList(const Value& table) : PopCtrl("UnionLev
             column += kBetween;
         }
     };
-    auto* list = board->add<List>(Size{kBoard.w - 10, kBoard.h - 55},
-                                  Rows{.height = kRow, .fill = fill, .stripes = Stripes::SecondRow});
+    auto* list = board->add<List>(
+        Size{kBoard.w - 10, kBoard.h - 55}, Rows{.height = kRow, .fill = fill, .stripes = Stripes::SecondRow});
     list->setPosition({5, 5});
     list->show(rights.size());
-    place(content,
-          qvdisplay::newLabel2(I18N("*当会长超过72个小时未登录时,会长会自动转让给战力最高的副会长"), fontSize16,
-                               yellowColor2),
-          {kWindow.w / 2, 28});
+    place(
+        content,
+        qvdisplay::newLabel2(
+            I18N("*当会长超过72个小时未登录时,会长会自动转让给战力最高的副会长"), fontSize16, yellowColor2),
+        {kWindow.w / 2, 28});
 }
 
 }  // namespace qv

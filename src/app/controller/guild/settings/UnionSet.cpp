@@ -79,10 +79,12 @@ void UnionSet::createLeftView() {
     badge_ = place<UnionLogo>(*board, {middle, 310}, kByMiddle, badge["flag"].integer(1), badge["logo"].integer(1));
     badge_->setScale(1.5f);
     const auto button = [&](float y, const char* text, Look look, std::function<void()> pressed) {
-        board->add<qvButton>(Vec2{middle, y}, ButtonOptions{.look = look,
-                                                            .text = text ? I18N(text) : std::string(),
-                                                            .fontsize = fontSize22,
-                                                            .clickCallback = std::move(pressed)});
+        board->add<qvButton>(
+            Vec2{middle, y}, ButtonOptions{
+                                 .look = look,
+                                 .text = text ? I18N(text) : std::string(),
+                                 .fontsize = fontSize22,
+                                 .clickCallback = std::move(pressed)});
     };
     if (may(kBadge)) {
         button(190, "自定义", Look::Main, [this] { chooseBadge(); });
@@ -94,12 +96,12 @@ void UnionSet::createLeftView() {
         fact(208, "公会", guild_["guild_name"]);
         fact(168, "简称", guild_["guild_sname"]);
     }
-    button(46,
-           may(kDisband) ? "解散公会"
-           : may(kLeave) ? "退出公会"
-                         : nullptr,
-           Look::Danger,
-           [this] { sendRequest(serverApi::guild_do_quit_guild); });  // the guild's page sees that he is out
+    button(
+        46,
+        may(kDisband) ? "解散公会"
+        : may(kLeave) ? "退出公会"
+                      : nullptr,
+        Look::Danger, [this] { sendRequest(serverApi::guild_do_quit_guild); });  // the guild's page sees that he is out
 }
 
 void UnionSet::createRightView() {
@@ -109,22 +111,24 @@ void UnionSet::createRightView() {
     if (rows_.empty()) return addNoRights(*board);
     list_ = board->add<List>(
         Size{kRight.w - 20, kRight.h - 16},
-        Rows{.fill = [this](Node& cell, std::size_t row) { fill(cell, rows_[row]); },
-             .tapped = [this](std::size_t row) { toggle(row); },
-             .heightOf =
-                 [this](std::size_t row) { return rows_[row].editor ? sectionOf(rows_[row].section).height : kHead; }});
+        Rows{
+            .fill = [this](Node& cell, std::size_t row) { fill(cell, rows_[row]); },
+            .tapped = [this](std::size_t row) { toggle(row); },
+            .heightOf =
+                [this](std::size_t row) { return rows_[row].editor ? sectionOf(rows_[row].section).height : kHead; }});
     list_->setPosition({10, 8});
     list_->show(rows_.size());
 }
 
 void UnionSet::addNoRights(Node& board) {
-    place(board, qvdisplay::newLabel2(I18N("公会等阶过低,没有任何权限"), fontSize22),
-          {kRight.w / 2, kRight.h / 2 + 30});
+    place(
+        board, qvdisplay::newLabel2(I18N("公会等阶过低,没有任何权限"), fontSize22), {kRight.w / 2, kRight.h / 2 + 30});
     board.add<qvButton>(
         Vec2{kRight.w / 2, kRight.h / 2 - 40},
         ButtonOptions{.text = I18N("查看权限"), .fontsize = fontSize22, .clickCallback = [this] {
-                          sendRequest(serverApi::guild_get_guild_authority_table, {},
-                                      [](const Value& reply) { pushScreen("UnionLevelChmodList", reply["data"]); });
+                          sendRequest(serverApi::guild_get_guild_authority_table, {}, [](const Value& reply) {
+                              pushScreen("UnionLevelChmodList", reply["data"]);
+                          });
                       }});
 }
 
@@ -178,22 +182,26 @@ void UnionSet::addSend(Node& cell, Vec2 at, const char* text, std::function<void
 void UnionSet::updateUnionName(Node& cell, int section) {
     const bool full = section == kNameSection;
     const float middle = cell.size().w / 2;
-    place(cell, qvdisplay::newLabel2(I18N(full ? "输入新的公会名称" : "输入新的公会简称"), fontSize20, darkColor),
-          {middle, 172});
-    TextField* field = addField(cell, {middle, 128}, {360, 52},
-                                {.hint = I18N(full ? "公会名称最多八个字" : "公会简称最多三个字"),
-                                 .maxwidth = full ? kWidestName : kLongestShortName,
-                                 .changed = [this, section](const std::string& text) { drafts_[section] = text; }});
+    place(
+        cell, qvdisplay::newLabel2(I18N(full ? "输入新的公会名称" : "输入新的公会简称"), fontSize20, darkColor),
+        {middle, 172});
+    TextField* field = addField(
+        cell, {middle, 128}, {360, 52},
+        {.hint = I18N(full ? "公会名称最多八个字" : "公会简称最多三个字"),
+         .maxwidth = full ? kWidestName : kLongestShortName,
+         .changed = [this, section](const std::string& text) { drafts_[section] = text; }});
     const auto draft = drafts_.find(section);
     field->setText(draft != drafts_.end() ? draft->second : guild_[full ? "guild_name" : "guild_sname"].text());
-    place(cell,
-          qvdisplay::newLabel2(I18N(full ? "3-8个字符,公会名称必须统一" : "3英文字符或数字,公会简称必须统一"),
-                               fontSize16, grayColor),
-          {middle, 86});
+    place(
+        cell,
+        qvdisplay::newLabel2(
+            I18N(full ? "3-8个字符,公会名称必须统一" : "3英文字符或数字,公会简称必须统一"), fontSize16, grayColor),
+        {middle, 86});
     addSend(cell, {middle, 40}, "更 改", [this, section] { rename(section); });
     const Value price = guild_[full ? "price_1" : "price_2"];
-    place(cell, createMoneyText(price["type"], price["num"], {.fontSize = fontSize20, .iconScale = 0.7f}),
-          {middle + 75, 40}, kByLeft);
+    place(
+        cell, createMoneyText(price["type"], price["num"], {.fontSize = fontSize20, .iconScale = 0.7f}),
+        {middle + 75, 40}, kByLeft);
 }
 
 void UnionSet::rename(int section) {
@@ -209,12 +217,13 @@ void UnionSet::rename(int section) {
 void UnionSet::updateUnionKouHao(Node& cell) {
     const Size size = cell.size();
     const auto draft = drafts_.find(kWordsSection);
-    const auto* box =
-        place<WordsBox>(cell, {size.w / 2, size.h - 14}, kByTop, Size{size.w - 40, 225},
-                        draft != drafts_.end() ? draft->second : guild_["guild_slogan"].text(),
-                        WordsBoxOptions{.editable = true,
-                                        .hint = I18N("点击输入,不能超过150个字符"),
-                                        .changed = [this](const std::string& text) { drafts_[kWordsSection] = text; }});
+    const auto* box = place<WordsBox>(
+        cell, {size.w / 2, size.h - 14}, kByTop, Size{size.w - 40, 225},
+        draft != drafts_.end() ? draft->second : guild_["guild_slogan"].text(),
+        WordsBoxOptions{
+            .editable = true, .hint = I18N("点击输入,不能超过150个字符"), .changed = [this](const std::string& text) {
+                drafts_[kWordsSection] = text;
+            }});
     addSend(cell, {size.w / 2, 44}, "编 辑", [this, box] {
         const std::string text = box->text();
         change(kWords, Value{{"kouhao", text}}, [this, text] { guild_.set("guild_slogan", text); });
@@ -224,18 +233,19 @@ void UnionSet::updateUnionKouHao(Node& cell) {
 void UnionSet::updateUnionChmod(Node& cell) {
     place(cell, qvdisplay::newLabel2(I18N("是否需要审核"), fontSize20, darkColor), {24, 92}, kByLeft);
     const auto choice = [&](float x, int value, const char* text) {
-        auto* box =
-            cell.add<qvButton>(Vec2{x, 40}, ButtonOptions{.normalPath = "home/shop_back.png",
-                                                          .isScale9 = true,
-                                                          .scale9Rect = {9, 9, 4, 4},
-                                                          .scale9Size = {44, 44},
-                                                          .swallowTouches = false,
-                                                          .boxNode = list_,
-                                                          .forceTouchRect = Rect{0, 0, 240, 44},
-                                                          .clickCallback = [this, value] {
-                                                              if (guild_["need_apply"].is(value)) return;
-                                                              change(kJoinRule, Value{{"need_apply", value}}, {});
-                                                          }});
+        auto* box = cell.add<qvButton>(
+            Vec2{x, 40}, ButtonOptions{
+                             .normalPath = "home/shop_back.png",
+                             .isScale9 = true,
+                             .scale9Rect = {9, 9, 4, 4},
+                             .scale9Size = {44, 44},
+                             .swallowTouches = false,
+                             .boxNode = list_,
+                             .forceTouchRect = Rect{0, 0, 240, 44},
+                             .clickCallback = [this, value] {
+                                 if (guild_["need_apply"].is(value)) return;
+                                 change(kJoinRule, Value{{"need_apply", value}}, {});
+                             }});
         if (guild_["need_apply"].is(value)) place<Sprite>(*box, {22, 22}, kByMiddle, "home/checked.png");
         place(cell, qvdisplay::newLabel2(I18N(text), fontSize18), {x + 32, 40}, kByLeft);
     };
@@ -261,8 +271,8 @@ void UnionSet::updateMemberTitle(Node& cell) {
             if (title == I18N("最多6个字符")) return static_cast<void>(drafts_.erase(kTitles + rank));
             drafts_[kTitles + rank] = title;
         };
-        TextField* field = addField(cell, {kNew, y}, {230, 46},
-                                    {.hint = I18N("最多6个字符"), .maxlength = kLongestTitle, .changed = entered});
+        TextField* field = addField(
+            cell, {kNew, y}, {230, 46}, {.hint = I18N("最多6个字符"), .maxlength = kLongestTitle, .changed = entered});
         if (const auto draft = drafts_.find(kTitles + rank); draft != drafts_.end()) field->setText(draft->second);
         y -= kLine;
     }
@@ -311,9 +321,10 @@ void UnionSet::chooseBadge() {
 
 void UnionSet::updateUnionCtrlIconAndName() {
     const Value badge = guild_["guild_ico"];
-    changed_(Value{{"flag", badge["flag"].integer(1)},
-                   {"logo", badge["logo"].integer(1)},
-                   {"union_name", unionName_.empty() ? Value() : Value(unionName_)}});
+    changed_(Value{
+        {"flag", badge["flag"].integer(1)},
+        {"logo", badge["logo"].integer(1)},
+        {"union_name", unionName_.empty() ? Value() : Value(unionName_)}});
 }
 
 }  // namespace qv

@@ -37,22 +37,23 @@ UnionMall::UnionMall() : TabPopup("UnionMall", {.size = kWindow}) {
     window.window->add<qvButton>(
         Vec2{36, window.window->size().h - 22},
         ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = [](qvButton& button) {
-                          showWords(button, {I18N("捐献公会科技,获取公会荣誉积分"),
-                                             I18N("在公会商店中可查看现有积分,并使用积分购买特殊道具"),
-                                             I18N("公会荣誉于领主绑定,可以随领主在不同公会直接转移"), "",
-                                             I18N("公会信用为所有会员捐献之和"),
-                                             I18N("IV级以上成员可以使用公会信用兑换道具至商店,供所有会员购买")});
+                          showWords(
+                              button, {I18N("捐献公会科技,获取公会荣誉积分"),
+                                       I18N("在公会商店中可查看现有积分,并使用积分购买特殊道具"),
+                                       I18N("公会荣誉于领主绑定,可以随领主在不同公会直接转移"), "",
+                                       I18N("公会信用为所有会员捐献之和"),
+                                       I18N("IV级以上成员可以使用公会信用兑换道具至商店,供所有会员购买")});
                       }});
     addBalance(*window.content);
     Node* board = place(*window.content, qvdisplay::createScale9Back2(kBoard), {kWindow.w / 2, 44}, kByBottom);
-    list_ =
-        board->add<List>(Size{kBoard.w - 12, kBoard.h - 12},
-                         Rows{.height = kCard.h + 8, .fill = [this](Node& cell, std::size_t row) { fill(cell, row); }});
+    list_ = board->add<List>(
+        Size{kBoard.w - 12, kBoard.h - 12},
+        Rows{.height = kCard.h + 8, .fill = [this](Node& cell, std::size_t row) { fill(cell, row); }});
     list_->setPosition({6, 6});
     msg_ = place(*board, qvdisplay::newLabel2("", fontSize22), {kBoard.w / 2, kBoard.h / 2});
-    auto note =
-        qvdisplay::newLabel2(I18N("*需要IV阶以上公会成员使用联盟信用将兑换列表中的道具兑换到商店,以提供所有成员购买"),
-                             fontSize16, yellowColor2);
+    auto note = qvdisplay::newLabel2(
+        I18N("*需要IV阶以上公会成员使用联盟信用将兑换列表中的道具兑换到商店,以提供所有成员购买"), fontSize16,
+        yellowColor2);
     place(*window.content, std::move(note), {kWindow.w / 2, 22});
     scope().on(eventSys::KEY_SHOPBUY_EVENT, [this](const Value& data) { bought(data); });
 }
@@ -113,10 +114,11 @@ void UnionMall::addCard(Node& cell, const Value& goods, float middle) {
                           press(goods);
                       }});
     Node* back = place(*card, qvdisplay::createScale9Back4(kCard), {kCard.w / 2, kCard.h / 2});
-    place(*back, qvdisplay::createNicknameLabel(goods["sort"].integer(), goods["name"], fontSize18),
-          {kCard.w / 2, kCard.h - 24});
-    auto* face = place<FaceButton>(*back, {kCard.w / 2, 94}, kByMiddle, goods,
-                                   FaceOptions{.noTips = true, .touchStatus = false});
+    place(
+        *back, qvdisplay::createNicknameLabel(goods["sort"].integer(), goods["name"], fontSize18),
+        {kCard.w / 2, kCard.h - 24});
+    auto* face = place<FaceButton>(
+        *back, {kCard.w / 2, 94}, kByMiddle, goods, FaceOptions{.noTips = true, .touchStatus = false});
     if (tab() != kShop) face->setNumVisibleMethod(false);
     if (level["status"].is(1)) {
         qvdisplay::lockNode(*back);

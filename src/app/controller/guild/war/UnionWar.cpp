@@ -34,8 +34,9 @@ UnionWar::UnionWar(bool fromGuild) : PopCtrl("UnionWar", {.size = kWindow}) {
                 }});
     list_ = window.content->add<List>(
         Size{kWindow.w - 24, kWindow.h - 20},
-        Rows{.fill = [this](Node& cell, std::size_t row) { fill(cell, row); },
-             .heightOf = [this](std::size_t row) { return WarInfoCell::heightOf(wars_.at(row)); }});
+        Rows{
+            .fill = [this](Node& cell, std::size_t row) { fill(cell, row); },
+            .heightOf = [this](std::size_t row) { return WarInfoCell::heightOf(wars_.at(row)); }});
     list_->setPosition({12, 10});
     info_ = place(*window.content, qvdisplay::newLabel2("", gameSys::fontSize24), {kWindow.w / 2, kWindow.h / 2});
     scope().on(eventSys::PROPSLIST_USED, [this](const Value&) { requestData(); });
@@ -55,8 +56,9 @@ void UnionWar::freeMemory() {
 void UnionWar::topCallback() { requestData(); }
 
 void UnionWar::requestData() {
-    sendRequest(serverApi::world_war_list, {}, [this](const Value& reply) { upDateTableView(reply["data"]); }, {},
-                {.isOverride = Same::Replace});
+    sendRequest(
+        serverApi::world_war_list, {}, [this](const Value& reply) { upDateTableView(reply["data"]); }, {},
+        {.isOverride = Same::Replace});
 }
 
 void UnionWar::upDateTableView(const Value& data) {
@@ -81,10 +83,12 @@ void UnionWar::tick() {
 }
 
 void UnionWar::fill(Node& cell, std::size_t row) {
-    cell.add<WarInfoCell>(cell.size().w, wars_.at(row),
-                          WarInfoActions{.details = [this](const Value& war) { openDetail(war); },
-                                         .act = [this](const Value& war) { act(war); },
-                                         .boxNode = list_});
+    cell.add<WarInfoCell>(
+        cell.size().w, wars_.at(row),
+        WarInfoActions{
+            .details = [this](const Value& war) { openDetail(war); },
+            .act = [this](const Value& war) { act(war); },
+            .boxNode = list_});
 }
 
 void UnionWar::openDetail(const Value& record) {

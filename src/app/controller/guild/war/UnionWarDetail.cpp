@@ -68,8 +68,9 @@ void UnionWarDetail::freeMemory() {
 }
 
 void UnionWarDetail::requestData() {
-    sendRequest(serverApi::world_war_mass_list, Value{{"queue_id", rally_}},
-                [this](const Value& reply) { createView(reply["data"]); }, {}, {.isOverride = Same::Replace});
+    sendRequest(
+        serverApi::world_war_mass_list, Value{{"queue_id", rally_}},
+        [this](const Value& reply) { createView(reply["data"]); }, {}, {.isOverride = Same::Replace});
 }
 
 void UnionWarDetail::createView(const Value& data) {
@@ -86,11 +87,11 @@ void UnionWarDetail::createView(const Value& data) {
 }
 
 void UnionWarDetail::addHead(const Value& data) {
-    Node* head =
-        place(*content_,
-              qvdisplay::scale9BgCustom(data["attack_type"].is(2) ? "home/gh_bg_m_2.png" : "home/gh_bg_m_1.png", {},
-                                        {40, 40, 20, 20}, kHead),
-              {kWindow.w / 2, kWindow.h - 12}, kByTop);
+    Node* head = place(
+        *content_,
+        qvdisplay::scale9BgCustom(
+            data["attack_type"].is(2) ? "home/gh_bg_m_2.png" : "home/gh_bg_m_1.png", {}, {40, 40, 20, 20}, kHead),
+        {kWindow.w / 2, kWindow.h - 12}, kByTop);
     constexpr float kTarget = 110, kLines = 230;
     place(*head, qvdisplay::newLabel2(I18N("目标"), fontSize20, darkColor), {kTarget, kHead.h - 24});
     place(*head, placePicture(data["local_info"], {170, 110}, 0.75f), {kTarget, 102});
@@ -100,8 +101,9 @@ void UnionWarDetail::addHead(const Value& data) {
     for (const Value& line : data["mass_info"].rows()) {
         const Node* title =
             place(*head, qvdisplay::newLabel2(line["title"], fontSize18, darkColor), {kLines, y}, kByLeft);
-        place(*head, qvdisplay::newRichText({}, line["content"], {.size = fontSize18}),
-              {kLines + title->size().w + 16, y}, kByLeft);
+        place(
+            *head, qvdisplay::newRichText({}, line["content"], {.size = fontSize18}),
+            {kLines + title->size().w + 16, y}, kByLeft);
         place<Sprite>(*head, {kLines, y - 17}, kByLeft, "home/line_2.png");
         y -= 36;
     }
@@ -110,9 +112,11 @@ void UnionWarDetail::addHead(const Value& data) {
     const Value buttons = data["btn"];
     float at = buttons.size() > 1 ? kHead.h / 2 + 35 : kHead.h / 2;
     for (const Value& action : buttons.rows()) {
-        head->add<qvButton>(Vec2{kHead.w - 84, at}, ButtonOptions{.look = lookOf(action["type"]),
-                                                                  .text = action["title"].text(),
-                                                                  .clickCallback = [this, action] { press(action); }});
+        head->add<qvButton>(
+            Vec2{kHead.w - 84, at}, ButtonOptions{
+                                        .look = lookOf(action["type"]),
+                                        .text = action["title"].text(),
+                                        .clickCallback = [this, action] { press(action); }});
         at -= 70;
     }
 }
@@ -122,10 +126,12 @@ void UnionWarDetail::addPlaces(const Value& data) {
     Node* board = place(*content_, qvdisplay::createScale9Back2(kPlaces), {kWindow.w / 2, 10}, kByBottom);
     const Size room{kPlaces.w - 16, kPlaces.h - 12};
     const auto fill = [this](Node& cell, std::size_t row) {
-        cell.add<WallCell>(cell.size(), places_.at(row),
-                           WallCellCalls{.unfold = [this](const Value& place) { unfold(place); },
-                                         .act = [this](const Value& action) { act(action); }},
-                           list_);
+        cell.add<WallCell>(
+            cell.size(), places_.at(row),
+            WallCellCalls{
+                .unfold = [this](const Value& place) { unfold(place); },
+                .act = [this](const Value& action) { act(action); }},
+            list_);
     };
     list_ = board->add<List>(room, Rows{.fill = fill, .heightOf = [this, room](std::size_t row) {
                                             return WallCell::heightOf(places_.at(row), room.w);
@@ -142,11 +148,12 @@ void UnionWarDetail::unfold(Value place) {
         place.erase("war_info");
         return list_->refresh();
     }
-    sendRequest(serverApi::world_war_mass_member_info, Value{{"queue_id", place["queue_id"]}},
-                [this, place](const Value& reply) mutable {
-                    place.merge({{"war_info", reply["data"]}, {"open", 1}});
-                    if (list_) list_->refresh();
-                });
+    sendRequest(
+        serverApi::world_war_mass_member_info, Value{{"queue_id", place["queue_id"]}},
+        [this, place](const Value& reply) mutable {
+            place.merge({{"war_info", reply["data"]}, {"open", 1}});
+            if (list_) list_->refresh();
+        });
 }
 
 void UnionWarDetail::press(const Value& action) {

@@ -49,8 +49,9 @@ WarInfoCell::WarInfoCell(float width, const Value& war, WarInfoActions actions)
 void WarInfoCell::addHead() {
     const Size size = content_->size();
     place(*content_, qvdisplay::create9Png(backOf(war_), {14, 14}, size), {size.w / 2, size.h / 2});
-    place(*content_, qvdisplay::create9Png(headOf(war_), {60, 10}, {size.w - 8, kHead}), {size.w / 2, size.h - 4},
-          kByTop);
+    place(
+        *content_, qvdisplay::create9Png(headOf(war_), {60, 10}, {size.w - 8, kHead}), {size.w / 2, size.h - 4},
+        kByTop);
     place(*content_, rich(war_["title"].text()), {size.w / 2, size.h - 4 - kHead / 2});
 }
 
@@ -70,8 +71,8 @@ void WarInfoCell::addRival(const Value& side, bool left) {
     const auto at = [&](float x) { return left ? x : width - x; };
     const Vec2 edge = left ? kByLeft : kByRight;
     auto* face = place<FaceButton>(*content_, {at(kFace), middle}, kByMiddle, side, FaceOptions{.noTips = true});
-    place<Sprite>(*content_, {at(kFace + face->size().w / 2 - 8), middle - face->size().h / 2 + 8}, kByMiddle,
-                  badgeOf(side))
+    place<Sprite>(
+        *content_, {at(kFace + face->size().w / 2 - 8), middle - face->size().h / 2 + 8}, kByMiddle, badgeOf(side))
         ->setScale(0.8f);
     place(*content_, rich(side["name"].text()), {at(kTexts), middle + 26}, edge);
     place(*content_, rich(side["gc"].text(), 250), {at(kTexts), middle - 2}, edge);
@@ -89,11 +90,12 @@ void WarInfoCell::createRally() {
     addSide(*box, war_["user_1"], room.h * 3 / 4);
     addSide(*box, war_["user_2"], room.h / 4);
     addTime({kTarget + room.w / 2, kFoot / 2 + 2}, room.w);
-    content_->add<qvButton>(Vec2{size.w - kNext / 2 - 4, kFoot + room.h / 2},
-                            ButtonOptions{.normalPath = "home/btn_nextpage.png",
-                                          .swallowTouches = false,
-                                          .boxNode = actions_.boxNode,
-                                          .clickCallback = [this] { actions_.details(war_); }});
+    content_->add<qvButton>(
+        Vec2{size.w - kNext / 2 - 4, kFoot + room.h / 2}, ButtonOptions{
+                                                              .normalPath = "home/btn_nextpage.png",
+                                                              .swallowTouches = false,
+                                                              .boxNode = actions_.boxNode,
+                                                              .clickCallback = [this] { actions_.details(war_); }});
 }
 
 void WarInfoCell::addTarget(const Value& target, float width) {
@@ -106,10 +108,12 @@ void WarInfoCell::addTarget(const Value& target, float width) {
     place(*content_, rich(target["gc"].text()), {middle, top - 164});
     const Value button = war_["btn"];
     if (button.present())
-        content_->add<qvButton>(Vec2{middle, 38}, ButtonOptions{.text = button["title"].text(),
-                                                                .swallowTouches = false,
-                                                                .boxNode = actions_.boxNode,
-                                                                .clickCallback = [this] { actions_.act(war_); }});
+        content_->add<qvButton>(
+            Vec2{middle, 38}, ButtonOptions{
+                                  .text = button["title"].text(),
+                                  .swallowTouches = false,
+                                  .boxNode = actions_.boxNode,
+                                  .clickCallback = [this] { actions_.act(war_); }});
     else if (war_["btn_msg"].present())
         place(*content_, qvdisplay::newLabel2(war_["btn_msg"], fontSize18, yellowColor), {middle, 38});
 }
@@ -123,8 +127,9 @@ void WarInfoCell::addSide(Node& box, const Value& side, float middle) {
     place(box, rich(side["name"].text()), {kTexts, middle + 24}, kByLeft);
     const Value members = side["member_list"];
     for (std::size_t i = 0; i < std::min(kMost, members.size()); ++i)
-        place<FaceButton>(box, {kTexts + kMember * (static_cast<float>(i) + 0.5f), middle - 14}, kByMiddle,
-                          members.at(i), FaceOptions{.noTips = true, .noLevel = true})
+        place<FaceButton>(
+            box, {kTexts + kMember * (static_cast<float>(i) + 0.5f), middle - 14}, kByMiddle, members.at(i),
+            FaceOptions{.noTips = true, .noLevel = true})
             ->setScale(0.4f);
     if (!side["member_num"].present()) return;
     const Node* count =

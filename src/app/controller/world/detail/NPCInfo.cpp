@@ -100,8 +100,9 @@ void NPCInfo::createTileInfo(const TileKind& kind) {
 void NPCInfo::addSubject(const TileKind& kind) {
     constexpr float kFloor = 105, kRim = 12, kName = 45;
     const Value base = record_["base"];
-    auto* view = place<Clip>(*left_, {kLeft.w / 2, kRim}, kByBottom,
-                             Size{kLeft.w - 2 * kRim, left_->size().h - 2 * kRim});  // wide figures end at the rim
+    auto* view = place<Clip>(
+        *left_, {kLeft.w / 2, kRim}, kByBottom,
+        Size{kLeft.w - 2 * kRim, left_->size().h - 2 * kRim});  // wide figures end at the rim
     const Vec2 middle{view->size().w / 2, view->size().h / 2 - 30};
     if (kind.figure) {
         place<Sprite>(*view, {middle.x, kFloor}, kByMiddle, "home/table.png");
@@ -141,8 +142,9 @@ void NPCInfo::addCountdown() {
 void NPCInfo::addPlace(bool share) {
     constexpr float kMiddle = kRight.h - 28;
     place(*right_, qvdisplay::newLabel2(I18N("坐标"), fontSize20, darkColor), {kSide, kMiddle}, kByLeft);
-    const Node* where = place(*right_, qvdisplay::newRichText({}, placeText(record_["id"]), {.size = fontSize20}),
-                              {kRight.w - kSide, kMiddle}, kByRight);
+    const Node* where = place(
+        *right_, qvdisplay::newRichText({}, placeText(record_["id"]), {.size = fontSize20}),
+        {kRight.w - kSide, kMiddle}, kByRight);
     if (share) {
         const Value parm{{"share_type", kSharesPlace}, {"loc_id", record_["id"]}};
         right_->add<qvButton>(
@@ -160,8 +162,9 @@ void NPCInfo::addLines(const TileKind& kind) {
     std::size_t number = 0;
     for (const Value& line : record_["attr"].rows()) {
         const float middle = top_ - kStep / 2;
-        place(*right_, qvdisplay::newRichText({}, line["title"].text(), {.size = fontSize18, .color = darkColor}),
-              {kSide, middle}, kByLeft);
+        place(
+            *right_, qvdisplay::newRichText({}, line["title"].text(), {.size = fontSize18, .color = darkColor}),
+            {kSide, middle}, kByLeft);
         if (auto value = kind.value(line, number++)) {
             const Node* shown = place(*right_, std::move(value), {kRight.w - kSide, middle}, kByRight);
             if (line["ap"].is(1))
@@ -180,8 +183,9 @@ void NPCInfo::addSpoils() {
     const auto caption = [named = spoils.size() <= kFits](const Value& thing) {
         return thing[named ? "name" : "rate"].text();
     };
-    place<FaceStrip>(*right_, {kRight.w / 2, top_ - 38}, kByTop, Size{(kRight.w - 2 * 12) / scale, 130}, spoils,
-                     FaceStripOptions{.width = 94, .caption = caption})
+    place<FaceStrip>(
+        *right_, {kRight.w / 2, top_ - 38}, kByTop, Size{(kRight.w - 2 * 12) / scale, 130}, spoils,
+        FaceStripOptions{.width = 94, .caption = caption})
         ->setScale(scale);
 }
 
@@ -205,11 +209,12 @@ void NPCInfo::addButtons(const TileKind& kind) {
         std::optional<Look> look;  // else words alone
         if (button["type"].is(1)) look = Look::Main;
         if (button["type"].is(2)) look = Look::Quiet;
-        right_->add<qvButton>(Vec2{places[i], kButtons},
-                              ButtonOptions{.size = Size{130, 54},
-                                            .look = look,
-                                            .text = button["name"].text(),
-                                            .clickCallback = [this, button] { press(button); }});
+        right_->add<qvButton>(
+            Vec2{places[i], kButtons},
+            ButtonOptions{
+                .size = Size{130, 54}, .look = look, .text = button["name"].text(), .clickCallback = [this, button] {
+                    press(button);
+                }});
     }
     if (kind.note) place(*right_, qvdisplay::newLabel2(record_["info"], fontSize18, redColor), {middle, kButtons});
 }

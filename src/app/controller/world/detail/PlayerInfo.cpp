@@ -80,18 +80,18 @@ void addRecord(Node& box, const Value& section) {
     const Value lines = section["content"];
     auto* list = box.add<List>(
         Size{box.size().w - 10, box.size().h - 10},
-        Rows{.height = kLine,
-             .fill =
-                 [section, lines](Node& cell, std::size_t row) {
-                     const Vec2 middle{cell.size().w / 2, cell.size().h / 2};
-                     if (row == 0)
-                         return void(
-                             place(cell, qvdisplay::newLabel2(section["title"], fontSize18, darkColor), middle));
-                     const Value line = lines.at(row - 1);
-                     place(cell, qvdisplay::newLabel2(line["title"], fontSize18, darkColor), {12, middle.y}, kByLeft);
-                     place(cell, qvdisplay::newLabel2(line["content"], fontSize18), {kContent, middle.y}, kByLeft);
-                 },
-             .stripes = Stripes::SecondRow});
+        Rows{
+            .height = kLine,
+            .fill =
+                [section, lines](Node& cell, std::size_t row) {
+                    const Vec2 middle{cell.size().w / 2, cell.size().h / 2};
+                    if (row == 0)
+                        return void(place(cell, qvdisplay::newLabel2(section["title"], fontSize18, darkColor), middle));
+                    const Value line = lines.at(row - 1);
+                    place(cell, qvdisplay::newLabel2(line["title"], fontSize18, darkColor), {12, middle.y}, kByLeft);
+                    place(cell, qvdisplay::newLabel2(line["content"], fontSize18), {kContent, middle.y}, kByLeft);
+                },
+            .stripes = Stripes::SecondRow});
     list->setPosition({5, 5});
     list->show(1 + lines.size());
 }
@@ -141,15 +141,17 @@ void addPlayerInfo(Node& left, Node& right, const Value& record, BaseCtrl& page)
     }
     for (const Value& button : record["btn"].rows()) {
         if (button["func"].is(kWrite))
-            left.add<qvButton>(Vec2{left.size().w - 45, left.size().h - 95},
-                               ButtonOptions{.normalPath = "home/btn_sx_8.png", .clickCallback = [base] {
-                                                 pushScreen("SendEmail", Value{{"type", 2}, {"data", base}});
-                                             }});
+            left.add<qvButton>(
+                Vec2{left.size().w - 45, left.size().h - 95},
+                ButtonOptions{.normalPath = "home/btn_sx_8.png", .clickCallback = [base] {
+                                  pushScreen("SendEmail", Value{{"type", 2}, {"data", base}});
+                              }});
         if (button["func"].is(kGuild) && facts)
             upper->add<qvButton>(
                 Vec2{kUpper.w - 45, kUpper.h - 45},
-                ButtonOptions{.normalPath = "home/btn_sx_9.png",
-                              .clickCallback = [&page, record, button] { showGuild(page, record, button); }});
+                ButtonOptions{.normalPath = "home/btn_sx_9.png", .clickCallback = [&page, record, button] {
+                                  showGuild(page, record, button);
+                              }});
     }
 }
 

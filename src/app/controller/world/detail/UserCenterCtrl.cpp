@@ -71,10 +71,10 @@ void UserCenterCtrl::showQueue() {
         const std::string title = event["title"].text();
         constexpr std::size_t kTwoCharacters = 6;
         body.content->add<qvButton>(
-            Vec2{x, 36},
-            ButtonOptions{.text = title,
-                          .fontsize = static_cast<float>(title.size() > kTwoCharacters ? fontSize22 : fontSize24),
-                          .clickCallback = [this, event] { press(event); }});
+            Vec2{x, 36}, ButtonOptions{
+                             .text = title,
+                             .fontsize = static_cast<float>(title.size() > kTwoCharacters ? fontSize22 : fontSize24),
+                             .clickCallback = [this, event] { press(event); }});
         x += kStep;
     }
 }
@@ -83,13 +83,14 @@ void UserCenterCtrl::addHead(Node& window) {
     constexpr float kName = 100, kRow = 23;
     const Value base = record_["base"], face = base["face"];
     place<FaceButton>(window, {52, kHead / 2}, kByMiddle, face, FaceOptions{.noTips = true})->setScale(0.75f);
-    place(window, qvdisplay::createNicknameLabel(face["sort"].integer(), base["title"], fontSize20),
-          {kName, kHead - 26}, kByLeft);
+    place(
+        window, qvdisplay::createNicknameLabel(face["sort"].integer(), base["title"], fontSize20), {kName, kHead - 26},
+        kByLeft);
     float y = kHead / 2 - 2;
     for (const Value& line : base["content"].rows()) {
         place(window, qvdisplay::newLabel2(line["title"], fontSize18, darkColor), {kName, y}, kByLeft);
-        place(window, qvdisplay::newRichText({}, line["content"], {.size = fontSize18}), {kWidth - kBorder, y},
-              kByRight);
+        place(
+            window, qvdisplay::newRichText({}, line["content"], {.size = fontSize18}), {kWidth - kBorder, y}, kByRight);
         y -= kRow;
     }
 }
@@ -116,22 +117,26 @@ void UserCenterCtrl::showSupport() {
     const Value user = record_["userinfo"], face = user["face"], storage = record_["storage"];
     auto* portrait = place<FaceButton>(content, {20, kWindow.h - 20}, kByTopLeft, face, FaceOptions{.noTips = true});
     portrait->setScale(70 / portrait->size().w);
-    place(content, qvdisplay::createNicknameLabel(face["sort"].integer(), user["name"], fontSize20),
-          {110, kWindow.h - 34}, kByLeft);
+    place(
+        content, qvdisplay::createNicknameLabel(face["sort"].integer(), user["name"], fontSize20),
+        {110, kWindow.h - 34}, kByLeft);
     place(content, qvdisplay::newLabel2(I18N("目的坐标"), fontSize18, darkColor), {110, kWindow.h - 76}, kByLeft);
-    place(content, qvdisplay::newRichText({}, user["my_locate"], {.size = fontSize18}),
-          {kWindow.w - kBorder, kWindow.h - 76}, kByRight);
+    place(
+        content, qvdisplay::newRichText({}, user["my_locate"], {.size = fontSize18}),
+        {kWindow.w - kBorder, kWindow.h - 76}, kByRight);
     auto* rule = place<Sprite>(content, {kWindow.w / 2, kWindow.h - 120}, kByMiddle, "home/line0-6.png");
     rule->setSize({kWindow.w - 2 * kBorder, rule->size().h});
     place(content, qvdisplay::newLabel2(storage["tips"], fontSize18, darkColor), {kWindow.w / 2, kWindow.h - 150});
 
     const double now = storage["cur_num"].num(), most = storage["limit_num"].num();
-    auto* bar = place<Progress>(content, {kWindow.w / 2 + 16, kWindow.h - 186}, kByMiddle, "home/load_num_0.png",
-                                "home/load_num_1.png", percent(now, most));
+    auto* bar = place<Progress>(
+        content, {kWindow.w / 2 + 16, kWindow.h - 186}, kByMiddle, "home/load_num_0.png", "home/load_num_1.png",
+        percent(now, most));
     place<Sprite>(*bar, {-18, bar->size().h / 2}, kByMiddle, "home/ico_ld_2.png")->setScale(0.8f);
-    place(*bar,
-          qvdisplay::newLabel2(qvdisplay::stringFormatUnit(now) + "/" + qvdisplay::stringFormatUnit(most), fontSize16),
-          {bar->size().w / 2, bar->size().h / 2});
+    place(
+        *bar,
+        qvdisplay::newLabel2(qvdisplay::stringFormatUnit(now) + "/" + qvdisplay::stringFormatUnit(most), fontSize16),
+        {bar->size().w / 2, bar->size().h / 2});
     const Value button = record_["button"];
     if (!button.present()) {
         place(content, qvdisplay::newLabel2(record_["btn_msg"], fontSize18, redColor), {kWindow.w / 2, 50});
@@ -145,8 +150,8 @@ void UserCenterCtrl::showSupport() {
             gqvLayerManager().push(std::make_unique<WorldBZCtrl>(reply["data"], sent));  // who goes there
         });
     };
-    content.add<qvButton>(Vec2{kWindow.w / 2, 50},
-                          ButtonOptions{.text = button["title"].text(), .clickCallback = lead});
+    content.add<qvButton>(
+        Vec2{kWindow.w / 2, 50}, ButtonOptions{.text = button["title"].text(), .clickCallback = lead});
 }
 
 }  // namespace qv

@@ -20,17 +20,19 @@ CollectionCtrl::CollectionCtrl(Callback<const Value&> visit) : TabPopup("Collect
         place(*frame, qvdisplay::newLabel2("", gameSys::fontSize22, gameSys::yellowColor), {room.w / 2, room.h / 2});
     list_ = frame->add<List>(
         Size{room.w - 10, room.h - 10},
-        Rows{.height = LikeCell::kHeight,
-             .fill = [this](Node& cell,
-                            std::size_t row) { cell.add<LikeCell>(cell.size().w, likeList_.at(row), actions_); },
-             .stripes = Stripes::FirstRow});
+        Rows{
+            .height = LikeCell::kHeight,
+            .fill =
+                [this](Node& cell, std::size_t row) { cell.add<LikeCell>(cell.size().w, likeList_.at(row), actions_); },
+            .stripes = Stripes::FirstRow});
     list_->setPosition({5, 5});
     actions_ = {
         .forget = [this](const Value& place) { forget(place); },
         .edit =
             [this](const Value& place) {
-                sendRequest(serverApi::world_show_fav, Value{{"id", place["id"]}},
-                            [](const Value& reply) { pushScreen("LikeView", reply["data"]); });
+                sendRequest(serverApi::world_show_fav, Value{{"id", place["id"]}}, [](const Value& reply) {
+                    pushScreen("LikeView", reply["data"]);
+                });
             },
         .share =
             [this](const Value& place) {

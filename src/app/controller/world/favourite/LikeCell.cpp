@@ -21,28 +21,31 @@ LikeCell::LikeCell(float width, const Value& record, const LikeActions& actions)
     const Node* name =
         place(*this, qvdisplay::newLabel2(record["name"], fontSize22, darkColor), {kTexts, kName}, kByLeft);
     if (record["lev"].num() > 0)
-        place(*this, qvdisplay::newLabel2("Lv" + record["lev"].text(), fontSize22, darkColor),
-              {kTexts + name->size().w + 10, kName}, kByLeft);
+        place(
+            *this, qvdisplay::newLabel2("Lv" + record["lev"].text(), fontSize22, darkColor),
+            {kTexts + name->size().w + 10, kName}, kByLeft);
 
     auto where = qvdisplay::newLabel2(placeText(record["id"]), fontSize22);
     const Size text = where->size();
-    auto* link = add<qvButton>(Vec2{kTexts + text.w / 2, kWhere},
-                               ButtonOptions{.size = text,
-                                             .swallowTouches = false,
-                                             .boxNode = actions.boxNode,
-                                             .isScale = false,
-                                             .clickCallback = [visit = actions.visit, record] { visit(record); }});
+    auto* link = add<qvButton>(
+        Vec2{kTexts + text.w / 2, kWhere}, ButtonOptions{
+                                               .size = text,
+                                               .swallowTouches = false,
+                                               .boxNode = actions.boxNode,
+                                               .isScale = false,
+                                               .clickCallback = [visit = actions.visit, record] { visit(record); }});
     place(*link, std::move(where), {text.w / 2, text.h / 2});
     place<ColourBox>(*link, {text.w / 2, 0}, kByMiddle, whiteColor, Size{text.w, 2});
 
     const auto button = [&](float fromRight, const char* picture, const Callback<const Value&>& pressed,
                             const std::string& caption = {}) {
-        add<qvButton>(Vec2{width - fromRight, kHeight / 2},
-                      ButtonOptions{.normalPath = picture,
-                                    .text = caption,
-                                    .swallowTouches = false,
-                                    .boxNode = actions.boxNode,
-                                    .clickCallback = [pressed, record] { pressed(record); }});
+        add<qvButton>(
+            Vec2{width - fromRight, kHeight / 2}, ButtonOptions{
+                                                      .normalPath = picture,
+                                                      .text = caption,
+                                                      .swallowTouches = false,
+                                                      .boxNode = actions.boxNode,
+                                                      .clickCallback = [pressed, record] { pressed(record); }});
     };
     button(kSigns, "home/btn_sx_3.png", actions.forget);
     button(kSigns - kBetween, "home/btn_sx_4.png", actions.edit);

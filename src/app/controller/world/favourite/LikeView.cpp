@@ -23,8 +23,8 @@ LikeView::LikeView(Value data) : PopCtrl("LikeView", {.size = kWindow}), data_(s
     const Window window = setBackGroundType(1, {});
     addPlace(*window.content);
     addKinds(*window.content);
-    window.content->add<qvButton>(Vec2{kWindow.w / 2, 42},
-                                  ButtonOptions{.text = I18N("确 定"), .clickCallback = [this] { save(); }});
+    window.content->add<qvButton>(
+        Vec2{kWindow.w / 2, 42}, ButtonOptions{.text = I18N("确 定"), .clickCallback = [this] { save(); }});
     choose(selectedType_);
 }
 
@@ -34,8 +34,9 @@ void LikeView::addPlace(Node& content) {
     const Value info = data_["info"];
     place(content, placePicture(info, kPicture, 0.8f), {115, kWindow.h - 165}, kByBottom);
     const auto text = [&](const std::string& words, int line, Colour colour) {
-        return place(content, qvdisplay::newLabel2(words, fontSize22, colour),
-                     {kTexts, kTop - kLine * static_cast<float>(line)}, kByLeft);
+        return place(
+            content, qvdisplay::newLabel2(words, fontSize22, colour), {kTexts, kTop - kLine * static_cast<float>(line)},
+            kByLeft);
     };
     text(info["name"].text(), 0, qvdisplay::nickNameColor(kPurple));
     if (info["lev"].num(1) > 0) text("Lv" + info["lev"].text("1"), 1, whiteColor);
@@ -52,8 +53,10 @@ void LikeView::addKinds(Node& content) {
         const Vec2 at{kBox.w * static_cast<float>(kind) / (kKinds + 1), kMiddle};
         const std::string number = std::to_string(kind);
         frames_[kind] = place<Sprite>(*box, at, kByMiddle, "home/bg_chose.png");
-        box->add<qvButton>(at, ButtonOptions{.normalPath = "world/ico_collect_" + number + ".png",
-                                             .clickCallback = [this, kind] { choose(kind); }});
+        box->add<qvButton>(
+            at, ButtonOptions{.normalPath = "world/ico_collect_" + number + ".png", .clickCallback = [this, kind] {
+                                  choose(kind);
+                              }});
         place(*box, qvdisplay::newLabel2(data_["fav_type"][number], fontSize18), {at.x, 18});
     }
 }
@@ -64,8 +67,9 @@ void LikeView::choose(int kind) {
 }
 
 void LikeView::save() {
-    sendRequest(serverApi::world_addfav, Value{{"id", data_["info"]["id"]}, {"fav_type", selectedType_}},
-                [this](const Value&) { closeSelf(); });
+    sendRequest(
+        serverApi::world_addfav, Value{{"id", data_["info"]["id"]}, {"fav_type", selectedType_}},
+        [this](const Value&) { closeSelf(); });
 }
 
 }  // namespace qv

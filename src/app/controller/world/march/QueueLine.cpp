@@ -49,8 +49,8 @@ QueueLine::QueueLine(const Value& march, const MapGeometry& map) : map_(map) { s
 void QueueLine::setQueue(const Value& march) {
     march_ = march;
     picture_ = findPicture("world/foot_" + std::to_string(pictureOf(march)) + ".png");
-    const MarchWay way = map_.getAngleAndDistance(sIdxTocIdx({march["from"].integer()}),
-                                                  sIdxTocIdx({march["to"].integer()}), march["status"].integer());
+    const MarchWay way = map_.getAngleAndDistance(
+        sIdxTocIdx({march["from"].integer()}), sIdxTocIdx({march["to"].integer()}), march["status"].integer());
     from_ = way.from;
     length_ = way.distance;
     angle_ = way.angle * std::numbers::pi_v<float> / 180;

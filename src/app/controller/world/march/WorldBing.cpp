@@ -115,7 +115,8 @@ void WorldBing::fight() {
     missiles_ = banner_.get()->parent()->add<Node>();
     for (std::size_t i = 0; i < blocks_.size(); ++i)
         if (shots_[i])
-            run(seq(wait(kWalksRound),
+            run(
+                seq(wait(kWalksRound),
                     forever(seq(call([this, i, volley = 0]() mutable { shoot(i, volley++); }), wait(kReloads)))));
     if (blocks_.size() < 2) return;
     ArmyBlock* second = blocks_[1];  // takes what they fight from behind
@@ -139,11 +140,12 @@ void WorldBing::shoot(std::size_t i, int volley) {
         const Vec2 bow = missiles_.get()->fromScreen(figure->toScreen({figure->size().w / 2, figure->size().h / 2}));
         const Vec2 aim =
             goal() + Vec2{static_cast<float>(number * 17 % 50 - 25), static_cast<float>(number * 23 % 40 - 20)};
-        flyMissile(*missiles_.get(), shot,
-                   {.from = {bow.x, bow.y},
-                    .to = {aim.x, aim.y},
-                    .arc = shot.arc,
-                    .seconds = static_cast<double>((aim - bow).length()) / (kPace * shot.speed)});
+        flyMissile(
+            *missiles_.get(), shot,
+            {.from = {bow.x, bow.y},
+             .to = {aim.x, aim.y},
+             .arc = shot.arc,
+             .seconds = static_cast<double>((aim - bow).length()) / (kPace * shot.speed)});
     }
 }
 
@@ -155,8 +157,9 @@ void WorldBing::addClash() {
     auto* clash = place<Sprite>(*sky, goal, kByMiddle);
     std::vector<Action> blows;
     for (const Vec2 off : kBlows)
-        blows.push_back(seq(call([clash, at = goal + off] { clash->setPosition(at); }),
-                            playFrames("world/clash.plist", 0.05), wait(0.2)));
+        blows.push_back(
+            seq(call([clash, at = goal + off] { clash->setPosition(at); }), playFrames("world/clash.plist", 0.05),
+                wait(0.2)));
     clash->run(forever(seq(std::move(blows))));
     clash_ = clash;
 }

@@ -28,10 +28,11 @@ constexpr double kRefresh = 3600;  // what the bar holds, unless the record says
 MiddleArmyQueue::MiddleArmyQueue() : PopCtrl("MiddleArmyQueue") {
     const Window window = setBackGroundType(2, {.title = I18N("中立招募")});
     const Size room = window.content->size();
-    list_ = window.content->add<List>(Size{room.w - 20, room.h - 20},
-                                      Rows{.height = kRow,
-                                           .fill = [this](Node& cell, std::size_t row) { fill(cell, listData_[row]); },
-                                           .stripes = Stripes::FirstRow});
+    list_ = window.content->add<List>(
+        Size{room.w - 20, room.h - 20}, Rows{
+                                            .height = kRow,
+                                            .fill = [this](Node& cell, std::size_t row) { fill(cell, listData_[row]); },
+                                            .stripes = Stripes::FirstRow});
     list_->setPosition({10, 10});
     scope().on(eventSys::WORLD_RECRUIT, [this](const Value&) { requestData(); });
     everySecond(*list_, [this] { tick(); });
@@ -39,8 +40,8 @@ MiddleArmyQueue::MiddleArmyQueue() : PopCtrl("MiddleArmyQueue") {
 }
 
 void MiddleArmyQueue::requestData() {
-    sendRequest(serverApi::world_world_recruit_list_panel, {},
-                [this](const Value& reply) { upDateTableView(reply["data"]); });
+    sendRequest(
+        serverApi::world_world_recruit_list_panel, {}, [this](const Value& reply) { upDateTableView(reply["data"]); });
 }
 
 void MiddleArmyQueue::upDateTableView(const Value& data) {
@@ -52,15 +53,15 @@ void MiddleArmyQueue::upDateTableView(const Value& data) {
 
 // New soldiers have come somewhere: the server knows how many.
 void MiddleArmyQueue::tick() {
-    if (std::ranges::any_of(listData_,
-                            [](const Army& army) { return army.record["next_time"].num() > 0 && army.next.over(); }))
+    if (std::ranges::any_of(
+            listData_, [](const Army& army) { return army.record["next_time"].num() > 0 && army.next.over(); }))
         requestData();
 }
 
 void MiddleArmyQueue::fill(Node& cell, const Army& army) {
     constexpr float kFace = 60;
-    auto* face = place<FaceButton>(cell, {kFace, kRow / 2 + 12}, kByMiddle, army.record,
-                                   FaceOptions{.noTips = true, .touchStatus = false});
+    auto* face = place<FaceButton>(
+        cell, {kFace, kRow / 2 + 12}, kByMiddle, army.record, FaceOptions{.noTips = true, .touchStatus = false});
     face->setScale(0.85f);
     place(cell, qvdisplay::newLabel2(I18N("驻扎中"), fontSize16, greenColor), {kFace, 16});
     addTexts(cell, army);
@@ -74,13 +75,14 @@ void MiddleArmyQueue::addTexts(Node& cell, const Army& army) {
         const Value line = lines.at(i);
         const Vec2 at{kLeft + kColumn * static_cast<float>(i % 2), kUpper - kLine * static_cast<float>(i / 2)};
         const Node* title = place(cell, qvdisplay::newLabel2(line["title"], fontSize18, darkColor), at, kByLeft);
-        place(cell, qvdisplay::newRichText({180, 0}, line["content"].text(), {.size = fontSize18}),
-              at + Vec2{title->size().w + 8, 0}, kByLeft);
+        place(
+            cell, qvdisplay::newRichText({180, 0}, line["content"].text(), {.size = fontSize18}),
+            at + Vec2{title->size().w + 8, 0}, kByLeft);
     }
     const Node* title =
         place(cell, qvdisplay::newLabel2(I18N("招募刷新时间"), fontSize18, darkColor), {kLeft, kBar}, kByLeft);
-    auto* bar = place<Progress>(cell, {kLeft + title->size().w + 12, kBar}, kByLeft, "home/load_exp_0.png",
-                                "home/load_exp_3.png");
+    auto* bar = place<Progress>(
+        cell, {kLeft + title->size().w + 12, kBar}, kByLeft, "home/load_exp_0.png", "home/load_exp_3.png");
     if (army.record["next_time"].num() <= 0) return;
     auto* time = place(*bar, qvdisplay::newLabel2("", fontSize14), {bar->size().w / 2, bar->size().h / 2});
     everySecond(*bar, [bar, time, next = army.next, whole = army.record["total_time"].num(kRefresh)] {
@@ -100,12 +102,14 @@ void MiddleArmyQueue::addButton(Node& cell, Button which, const Value& army) {
         parm.merge({{"queue_id", army["queue_id"]}, {"id", army["id"]}});
         sendRequest(event["url"].text(), parm, [this, which](const Value& reply) { answered(which, reply); });
     };
-    cell.add<qvButton>(places[which - 1], ButtonOptions{.normalPath = which == kDetails ? "home/btn_info.png" : "",
-                                                        .look = which == kRecruit ? Look::Main : Look::Quiet,
-                                                        .text = which == kDetails ? "" : event["title"].text(),
-                                                        .swallowTouches = false,
-                                                        .boxNode = list_,
-                                                        .clickCallback = press});
+    cell.add<qvButton>(
+        places[which - 1], ButtonOptions{
+                               .normalPath = which == kDetails ? "home/btn_info.png" : "",
+                               .look = which == kRecruit ? Look::Main : Look::Quiet,
+                               .text = which == kDetails ? "" : event["title"].text(),
+                               .swallowTouches = false,
+                               .boxNode = list_,
+                               .clickCallback = press});
 }
 
 void MiddleArmyQueue::answered(Button which, const Value& reply) {

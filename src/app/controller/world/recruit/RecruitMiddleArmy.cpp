@@ -43,8 +43,8 @@ void RecruitMiddleArmy::initRecruitArmyView() {
     addSoldierHead(*view_, soldierData_["card_info"]);
     costs_ = place<CostTable>(*view_, {kMiddle, 192}, kByBottom, kCosts, soldierData_["condition"]);
     addCount(*view_);
-    view_->add<qvButton>(Vec2{kMiddle, 38},
-                         ButtonOptions{.text = I18N("招募"), .clickCallback = [this] { recruit(); }});
+    view_->add<qvButton>(
+        Vec2{kMiddle, 38}, ButtonOptions{.text = I18N("招募"), .clickCallback = [this] { recruit(); }});
 }
 
 void RecruitMiddleArmy::addCount(Node& view) {
@@ -57,10 +57,12 @@ void RecruitMiddleArmy::addCount(Node& view) {
     count_ = text("", 170, whiteColor);
     text(I18N("可招募数量"), 290, darkColor);
     text(std::to_string(most), 415, whiteColor);
-    picker_ = place<CountPicker>(*back, {kCount.w / 2, 36}, kByMiddle,
-                                 CountPickerOptions{.maxNum = most,
-                                                    .defaultNum = std::clamp(costs_->affordable(), 1, most),
-                                                    .changed = [this](int count) { setCount(count); }});
+    picker_ = place<CountPicker>(
+        *back, {kCount.w / 2, 36}, kByMiddle,
+        CountPickerOptions{
+            .maxNum = most, .defaultNum = std::clamp(costs_->affordable(), 1, most), .changed = [this](int count) {
+                setCount(count);
+            }});
 }
 
 void RecruitMiddleArmy::setCount(int count) {
