@@ -79,6 +79,7 @@ TEST_CASE("a dialog raised by another one's button stays") {
 TEST_CASE("the recruiting guide takes the next dialog over until the queue is empty") {
     Messages game;
     gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
+    GUIDE_DATA.set("recruit_army", Value::record());
     QUEUE_DATA.set("2", Value::list({Value::record({{"id", 1}})}));
     int pressed = 0;
     const auto show = [&] {

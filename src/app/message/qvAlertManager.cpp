@@ -189,6 +189,8 @@ Node* qvAlertManager::createAlertView0(Dialog dialog) {
     if (content) place(window, std::move(content), {200, bottom + words / 2});
     if (dialog.time > 0) addCountdown(window, dialog.time, kButtons + kTime / 2);
     addButtons(window, *overlay, dialog);
+    const bool recruits = GUIDE_DATA["recruit_army"].present();  // else the wish is left over from then
+    if (!recruits) gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = false;
     if (!dialog.buttons.empty() && !dialog.guideAlert && gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS)
         window.add<RecruitGuide>(*overlay, made);
     return overlay;

@@ -29,6 +29,7 @@ private:
     Value offer_;
     int count_ = 1;
     bool buying_ = false;
+    double bought_ = -1;  // when, by the steady clock
 };
 
 }  // namespace qv
