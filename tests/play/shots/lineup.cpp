@@ -59,7 +59,7 @@ const Shot guided("LineupTeamCtrl_guide", [](Player& player) {
 });
 const Shot soldiers("LineupSoldierCtrl", [](Player& player) {
     openLineup(player);
-    player.tap("10/14");
+    player.tap("14/14");
     player.wait(0.5);
     player.tap("点击上兵");
     player.wait(0.5);
