@@ -107,6 +107,10 @@ TEST_CASE("the merchant barters, keeps what is locked, and comes with new goods 
     for (const char* money : {"1", "5", "6", "7", "8", "9"}) addMoney(lord, money, 1e6);
     open(player, "MysteryShopCtrl");
     player.tap("兑换");
+    player.tap("取消");
+    for (const Value& offer : lord["market"]["offers"].rows()) CHECK_FALSE(offer["sold"].present());
+    player.tap("兑换");
+    player.tap("确定");
     player.wait(2);
     player.tap(Vec2{20, 20});  // the award has been seen
     player.wait(1);
@@ -117,6 +121,7 @@ TEST_CASE("the merchant barters, keeps what is locked, and comes with new goods 
     CHECK(player.sees("home/lock"));
 
     player.tap("刷新");
+    player.tap("确定");
     CHECK(player.sees("4/5"));
     CHECK_FALSE(player.sees("已兑换"));
     CHECK(lord["market"]["offers"].at(1)["row"].is(locked["row"].integer()));
@@ -135,6 +140,7 @@ TEST_CASE("the merchant does not barter for what has come in place of the touche
     open(player, "MysteryShopCtrl");
     lord["market"].set("until", player.server().now());  // new offers lie there, which he has not seen
     player.tap("兑换");
+    player.tap("确定");
     CHECK(player.sees("这件商品已经换走了"));
     for (const Value& offer : lord["market"]["offers"].rows()) CHECK_FALSE(offer["sold"].present());
 }

@@ -4,6 +4,7 @@
 
 #include "app/controller/shop/GemCounter.h"
 #include "app/economy/qvGlobalManager.h"
+#include "app/message/qvAlertManager.h"
 #include "app/parts/MoneyView3.h"
 #include "app/parts/Purchase.h"
 #include "app/parts/award/PublicPopCtrl.h"
@@ -55,6 +56,19 @@ void addDone(Node& card, const char* text) {
     place(
         card, qvdisplay::newLabel2(I18N(text), fontSize24, yellowColor),
         {tick->position().x + tick->size().w / 2 + 10, 66}, kByLeft);
+}
+
+std::string priceText(const Value& type, const Value& amount) {
+    return "[img=30*30]" + moneyPicture(type) + "[/img]" + qvdisplay::stringFormatUnit(amount);
+}
+
+void ask(const std::string& question, std::function<void()> agreed) {
+    gqvAlertManager().createAlertView0(
+        {.content = question,
+         .buttons = {{I18N("确定")}, {I18N("取消")}},
+         .pressed = [agreed = std::move(agreed)](int button) {
+             if (button == 1) agreed();
+         }});
 }
 
 Node* addBox(Node& parent, Vec2 left, float width) {
@@ -133,8 +147,14 @@ void MysteryShopCtrl::addBarter(Node& card, const Value& offer, int pos) {
             gqvGlobalManager().getResValueByCid(money["type"]) >= money["num"].num() ? whiteColor : redColor);
     });
     card.add<qvButton>(Vec2{kOffer.w - 75, 36}, ButtonOptions{.text = I18N("兑 换"), .clickCallback = [=, this] {
-                                                                  barter(offer, pos);
+                                                                  askToBarter(offer, pos);
                                                               }});
+}
+
+void MysteryShopCtrl::askToBarter(const Value& offer, int pos) {
+    const Value money = offer["money"];
+    const std::string goods = offer["name"].text() + "×" + offer["num"].text("1");
+    ask(I18N("用 %s 换取%s？", priceText(money["type"], money["num"]), goods), [=, this] { barter(offer, pos); });
 }
 
 void MysteryShopCtrl::barter(const Value& offer, int pos) {
@@ -204,9 +224,14 @@ void MysteryShopCtrl::addRefresh(const Value& state) {
         place<Sprite>(*box, {22, 16}, kByMiddle, moneyPicture(cost["type"]))->setScale(0.65f);
     }
     place(*box, qvdisplay::newLabel2(amount, fontSize18), {120, 16}, kByRight);
+    const std::string price = cost["type"].is(kThing) ? cost["name"].text() + "×" + cost["need_num"].text()
+                                                      : priceText(cost["type"], cost["need_num"]);
+    const auto renew = [this, price] {
+        ask(I18N("花费 %s，换一批新的商品？", price), [this] { requestData(Fresh::Paid); });
+    };
     view_->add<qvButton>(
         Vec2{view_->size().w - 80, kLine},
-        ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = [this] { requestData(Fresh::Paid); }});
+        ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = renew});
 }
 
 // A second after it shows zero the merchant has new offers. If they do not come, he is asked again.
