@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/Battle.h"
+#include "battle/Blood.h"
 #include "battle/Casts.h"
 #include "battle/Loop.h"
 
@@ -23,7 +24,9 @@ void refresh(Battle& b) {
         const Army& a = b.armies[i];
         const bool inMelee =
             a.status == Status::Attack && isMelee(a.kind) && a.enemy >= 0 && isMelee(b.army(a.enemy).kind);
-        b.armyStates[i] = {a.side, a.entry, a.centre, struckAt(b, a), standing(a), a.first, a.count, inMelee};
+        b.armyStates[i] = {
+            a.side, a.side == b.record->info.own, a.entry, a.centre, struckAt(b, a), standing(a), a.first, a.count,
+            inMelee};
     }
 }
 
@@ -54,10 +57,7 @@ const std::optional<Outcome>& BattleSim::outcome() const { return battle_->outco
 bool BattleSim::over() const { return battle_->decided && !battle_->ticking; }
 double BattleSim::now() const { return battle_->now; }
 
-double BattleSim::bloodShare(Side side) const {
-    const SideState& state = battle_->side(side);
-    return state.totalBlood > 0 ? std::clamp(std::ceil(100 * state.curBlood / state.totalBlood), 0.0, 100.0) : 0;
-}
+double BattleSim::bloodShare(Side side) const { return shareLeft(battle_->side(side)); }
 
 std::vector<Event> BattleSim::takeEvents() { return std::exchange(battle_->events, {}); }
 const Cast& BattleSim::cast(int number) const { return battle_->casts.at(static_cast<std::size_t>(number)); }

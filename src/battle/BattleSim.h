@@ -43,6 +43,7 @@ struct UnitState {
 
 struct ArmyState {
     Side side = Side::Left;
+    bool own = true;  // of whoever looks on
     const Entry* entry = nullptr;
     Point centre;
     Point struckAt;  // by great attacks: its centre, or the feet of a hero who stands alone
@@ -67,7 +68,7 @@ public:
     const std::optional<Outcome>& outcome() const;  // set once
     bool over() const;                              // nothing moves any more, the winners stand in their places
     double now() const;                             // seconds since the start
-    double bloodShare(Side) const;                  // 0 to 100
+    double bloodShare(Side) const;                  // 0 to 100, as the events tell it
 
     std::vector<Event> takeEvents();              // since the last call, in order of time
     const Cast& cast(int number) const;           // good as long as the battle

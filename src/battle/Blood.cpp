@@ -16,10 +16,7 @@ void changeSideBlood(Battle& b, Side side, double change) {
     if (change == 0) return;
     SideState& state = b.side(side);
     state.curBlood += change;
-    const double share = state.totalBlood > 0 ? 100 * state.curBlood / state.totalBlood : 0;
-    // Rounded down as in the result, but never to nothing while somebody stands.
-    const double told = share > 0 ? std::clamp(std::floor(share), 1.0, 100.0) : 0;
-    b.tell({.kind = Event::SideBlood, .side = side, .share = told});
+    b.tell({.kind = Event::SideBlood, .side = side, .share = shareLeft(state)});
 }
 
 // Takes what a thick skin still bears off a hurt.
@@ -185,6 +182,11 @@ void calculateBlood(Battle& b, UnitId id, BloodChange change) {
     } else if (hurt && !saved(b, id, change.attack)) {
         die(b, id, change.attack ? change.attack->attacker : -1);
     }
+}
+
+double shareLeft(const SideState& side) {
+    const double share = side.totalBlood > 0 ? 100 * side.curBlood / side.totalBlood : 0;
+    return share > 0 ? std::clamp(std::floor(share), 1.0, 100.0) : 0;
 }
 
 void addMaxBlood(Battle& b, UnitId id, double amount) {

@@ -192,6 +192,7 @@ Info readInfo(const Value& value) {
     info.skip_enable = value["skip_enable"].num() == 1;
     info.skip_num = whole(value, "skip_num", 0, 0, 1000000000);
     info.skip_info = value["skip_info"].text();
+    if (value["defends"].num() == 1) info.own = Side::Right;
     return info;
 }
 

@@ -77,6 +77,7 @@ struct Info {
     std::string name_l, name_r, skip_info;
     bool speed_show = false, skip_show = false, skip_enable = false;
     int speed_limit = 1, skip_num = 0;
+    Side own = Side::Left;  // of whoever looks on: the lord of a raided city sees the raid from its right
 };
 
 struct FightRecord {

@@ -8,6 +8,7 @@
 #include "app/world/worldSys.h"
 #include "constant/serverApi.h"
 #include "play/OnTheMap.h"
+#include "play/Raided.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
@@ -152,6 +153,21 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
     REQUIRE(player.waitFor("伤兵"));
     watch();
     CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");  // where he opened the letter
+}
+
+TEST_CASE("the lord of a raided city sees from his side how it was fought, and whether he held it") {
+    Player player;
+    bool weak = true;
+    SUBCASE("against a weak army") {}
+    SUBCASE("against a strong one") { weak = false; }
+    const bool held = beRaided(player, weak ? 1 : 90);
+    player.tap("home_btn_12");
+    player.tap("报告");
+    CHECK(held == weak);
+    CHECK(player.sees(held ? "城墙守住了" : "城门被撞开了"));
+    player.tap("观 战");
+    REQUIRE(player.waitFor(held ? "t_win" : "t_lose", 170));
+    CHECK(player.sees(held ? "我方剩余兵力" : "敌方剩余兵力"));
 }
 
 TEST_CASE("the guild's beast is attacked from the map and keeps its wounds") {

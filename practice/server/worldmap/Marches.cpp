@@ -156,10 +156,15 @@ Battle fightCity(Call& call, const Value& march, const Land& land) {
 }
 
 // The lord of the city hears how it went. Those who have won share what they have found.
-Value plunder(Call& call, const Value& march, const Land& land, bool won, std::size_t winners) {
+Value plunder(Call& call, const Value& march, const Land& land, const Battle& battle, std::size_t winners) {
     Value loot;
     call.server.happen(land.owner.lord, [&](Call& there) {
-        loot = endure(there, call.lord["userdata"]["nickname"].text(), fightersIn(call.lord, march), !won, call.now);
+        const Siege siege{
+            .raider = call.lord["userdata"]["nickname"].text(),
+            .army = fightersIn(call.lord, march),
+            .held = !battle.won,
+            .fought = battle.fought};
+        loot = endure(there, siege, call.now);
         return Value();
     });
     for (const std::string& money : loot.keys())
@@ -248,7 +253,7 @@ void fight(Call& call, Value march) {
     const Land land = landAt(call, place);
     const std::vector<Ally> allies = alliesOf(call, march);
     Battle battle = land.kind == LandKind::City ? fightCity(call, march, land) : fightBeast(call, march, land);
-    if (land.owner.lord.present()) battle.loot = plunder(call, march, land, battle.won, 1 + allies.size());
+    if (land.owner.lord.present()) battle.loot = plunder(call, march, land, battle, 1 + allies.size());
     battle.company = companyOf(call, march, allies);
     if (battle.won && land.kind == LandKind::Monster) clearLand(call, place, rules()["away"].num());
     for (const Ally& ally : allies)

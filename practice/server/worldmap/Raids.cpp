@@ -60,7 +60,8 @@ void resolve(Call& call) {
     const Rival rival = raiderOf(call.lord["raid"]);
     const double when = call.lord["raid"]["until"].num();
     call.lord.erase("raid");
-    endure(call, rival.name, fightersOf(rival), defenceOf(call.lord) + helpPower(call, when) >= powerOf(rival), when);
+    const bool held = defenceOf(call.lord) + helpPower(call, when) >= powerOf(rival);
+    endure(call, {.raider = rival.name, .army = fightersOf(rival), .held = held}, when);
 }
 
 void begin(Call& call, int rival, double seconds) {
@@ -127,6 +128,15 @@ void beginNext(Call& call) {
     }
 }
 
+// The same battle for the other side.
+Value seenFromTheWall(const Value& fought) {
+    if (!fought.present()) return {};
+    Value seen = fought.copy();
+    seen["info"].set("defends", 1);
+    seen.set("won", fought["won"].is(1) ? 0 : 1);
+    return seen;
+}
+
 }  // namespace
 
 Value armyOf(const std::vector<Fighter>& fighters) {
@@ -161,7 +171,8 @@ std::vector<Fighter> garrisonOf(const Call& call) {
     return garrison;
 }
 
-Value endure(Call& call, const std::string& raider, const std::vector<Fighter>& army, bool held, double when) {
+Value endure(Call& call, const Siege& siege, double when) {
+    const bool held = siege.held;
     Value wall = call.lord["userdata"]["wall_defence"], lost = Value::list(), taken = Value::record();
     const double defence = defenceOf(call.lord) + helpPower(call, when);  // before anything burns
     for (const char* money : kGoods) {
@@ -177,7 +188,7 @@ Value endure(Call& call, const std::string& raider, const std::vector<Fighter>& 
     }
     const int wounded = woundGarrison(call, held ? kWoundedInVictory : kWoundedInDefeat);
     const Value helped = sendHelpersHome(call, when, held ? kFallenInVictory : kFallenInDefeat);
-    const std::string who = withoutBrackets(raider);
+    const std::string who = withoutBrackets(siege.raider);
     const char* story = !held ? "的人马冲进了外城。城墙起了火，粮仓少了一角。八小时内，没有人会再来。"
                         : helped.size() > 0 ? "的人马在城下挨了援军一顿打，丢下旗子跑了。"
                                             : "的人马在墙外转了两圈，骂了几句，走了。";
@@ -189,12 +200,17 @@ Value endure(Call& call, const std::string& raider, const std::vector<Fighter>& 
     blocks.push(
         {{"type", 1},
          {"title", "战况"},
-         {"content", Value::list({row("敌军战力", powerOf(army)), row("守军战力", defence), row("伤兵", wounded)})}});
+         {"content",
+          Value::list({row("敌军战力", powerOf(siege.army)), row("守军战力", defence), row("伤兵", wounded)})}});
     if (!held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
     if (helped.size() > 0) blocks.push({{"type", 1}, {"title", "援军已启程回家"}, {"content", helped}});
-    blocks.push({{"type", 3}, {"title", "来犯的部队"}, {"content", armyOf(army)}});
-    put(call, Value::record(
-                  {{"tab", kReports}, {"title", who + "来袭"}, {"face", Value::list({9, 47})}, {"content", blocks}}));
+    blocks.push({{"type", 3}, {"title", "来犯的部队"}, {"content", armyOf(siege.army)}});
+    put(call, Value{
+                  {"tab", kReports},
+                  {"title", who + "来袭"},
+                  {"face", Value::list({9, 47})},
+                  {"content", blocks},
+                  {"fought", seenFromTheWall(siege.fought)}});
     tell(call, held ? "城墙守住了" : "城池遭到洗劫，快去灭火");
     did(call, "raided");
     return taken;

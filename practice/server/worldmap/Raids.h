@@ -16,6 +16,12 @@ double peaceOf(const Value& lord, double now);            // seconds
 std::string peaceInWords(const Value& lord, double now);  // empty: there is none
 std::vector<Fighter> garrisonOf(const Call&);             // his line-up, strengthened by towers and helpers
 // How his city fared against an army that has come. Gives what is carried away, by its number.
-Value endure(Call&, const std::string& raider, const std::vector<Fighter>& army, bool held, double when);
+struct Siege {
+    std::string raider;
+    std::vector<Fighter> army;
+    bool held = false;
+    Value fought{};  // as the raider can see it again; absent: strength alone decided
+};
+Value endure(Call&, const Siege&, double when);
 
 }  // namespace qv

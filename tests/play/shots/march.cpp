@@ -3,6 +3,7 @@
 #include "constant/serverApi.h"
 #include "play/Company.h"
 #include "play/Mates.h"
+#include "play/Raided.h"
 #include "play/Shots.h"
 #include "practice/server/army/Troops.h"
 
@@ -86,6 +87,14 @@ const Shot seenAgain{"FightCtrl_raid", [](Player& player) {
                          player.waitFor("vs_1", 20);
                          player.wait(6);
                      }};
+const Shot fromTheWall{"FightCtrl_raided", [](Player& player) {
+                           beRaided(player, 30);
+                           player.tap("home_btn_12");
+                           player.tap("报告");
+                           player.tap("观 战");
+                           player.waitFor("vs_1", 20);
+                           player.wait(6);
+                       }};
 const Shot talk{"ChatViewGK_raid", [](Player& player) {
                     reportOf("攻击", "出征", "战争返回")(player);
                     player.tap("观 战");

@@ -100,7 +100,7 @@ BattleField::BattleField(const fight::BattleSetup& setup)
     }
     const auto& armies = battle_.armies();
     for (const fight::UnitState& unit : battle_.units()) {
-        const bool enemy = armies[static_cast<std::size_t>(unit.army)].side == fight::Side::Right;
+        const bool enemy = !armies[static_cast<std::size_t>(unit.army)].own;
         units_.push_back(std::make_unique<FieldUnit>(unit, enemy, *armies_, *signs_));
     }
     ground_->add<Footings>(units_, *art_)->setZ(1);

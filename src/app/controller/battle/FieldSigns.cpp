@@ -99,7 +99,7 @@ bool FieldSigns::showNumber(const Tally& tally, Kind kind, std::size_t whose) {
     const Size size{number->size().w * scale, number->size().h * scale};
     Vec2 at = tally.heads * (1 / static_cast<float>(tally.blows)) + Vec2{aside, hero ? 26.0f : 14.0f};
     if (!findRoom(at, size, 0, kind == GreatHurt ? 9 : 4)) return false;
-    if (kind != Healed && army.side == fight::Side::Left) number->setColour({255, 120, 110});  // what hurts is red
+    if (kind != Healed && army.own) number->setColour({255, 120, 110});  // what hurts is red
     number->setScale(scale * 1.3f);
     write(
         std::move(number), at, size, static_cast<float>(kind == GreatHurt) * 2 + static_cast<float>(hero),
@@ -114,7 +114,7 @@ void FieldSigns::showCast(fight::UnitId id, Vec2 head) {
     const std::string& name = caster.record->attack_2.name;
     if (name.empty()) return;
     constexpr float kFace = 40, kEdge = 2, kGap = 6;
-    const bool own = battle_.armies()[static_cast<std::size_t>(caster.army)].side == fight::Side::Left;
+    const bool own = battle_.armies()[static_cast<std::size_t>(caster.army)].own;
     const Colour edge = own ? kOwnEdge : kEnemyEdge;
     auto words = qvdisplay::newLabel2(
         name, {.size = 28,
@@ -146,7 +146,7 @@ void FieldSigns::showCast(fight::UnitId id, Vec2 head) {
 
 void FieldSigns::showFall(fight::ArmyId id) {
     const fight::ArmyState& army = battle_.armies()[static_cast<std::size_t>(id)];
-    const bool own = army.side == fight::Side::Left;
+    const bool own = army.own;
     const std::string hero = battle_.units()[static_cast<std::size_t>(army.first)].record->name;
     auto words = qvdisplay::newLabel2(
         I18N("%s 败退", hero), {.size = 24,

@@ -19,7 +19,7 @@ constexpr Colour kOwnName{128, 196, 255}, kEnemyName{255, 122, 98};
 
 }  // namespace
 
-FightBar::FightBar(const fight::Info& info) {
+FightBar::FightBar(const fight::Info& info) : own_(info.own) {
     setSize({Stage::get().view().w, kHeight});
     addSide(fight::Side::Left, info.name_l);
     addSide(fight::Side::Right, info.name_r);
@@ -36,13 +36,13 @@ FightBar::FightBar(const fight::Info& info) {
 void FightBar::addSide(fight::Side side, const std::string& name) {
     constexpr Size kName{160, 30};
     constexpr float kEdge = 10, kBarFromEdge = 180;
-    const bool left = side == fight::Side::Left;
+    const bool left = side == fight::Side::Left, own = side == own_;
     const float y = kHeight - kBarMiddle;
     const auto x = [&](float fromEdge) { return left ? fromEdge : size().w - fromEdge; };
 
     Node* plate = place(*this, qvdisplay::createScale9Back2(kName), {x(kEdge + kName.w / 2), y});
     auto* label = place(
-        *plate, qvdisplay::newLabel2(name, gameSys::fontSize18, left ? kOwnName : kEnemyName),
+        *plate, qvdisplay::newLabel2(name, gameSys::fontSize18, own ? kOwnName : kEnemyName),
         {kName.w / 2, kName.h / 2});
     constexpr float kRoom = kName.w - 12;
     if (label->size().w > kRoom) label->setScale(kRoom / label->size().w);
@@ -65,7 +65,7 @@ void FightBar::addSide(fight::Side side, const std::string& name) {
                                         shown.lost->setPercent(
                                             shown.blood->percent() + (ahead > 0.2f ? ahead * 0.88f : 0));
                                 }))));
-    shown.blood = bar->add<ProgressBar>(left ? "fight/zblood_1.png" : "fight/zblood_2.png");
+    shown.blood = bar->add<ProgressBar>(own ? "fight/zblood_1.png" : "fight/zblood_2.png");
     shown.blood->setPosition(middle);
     bar->add<Sprite>("fight/zblood_3.png")->setPosition(middle);
     shown.percent = place(
@@ -85,7 +85,8 @@ void FightBar::setBlood(fight::Side side, double percent) {
 void FightBar::showBalance() {
     if (!balance_) return;
     constexpr double kClear = 4;  // per cent
-    const double ahead = sides_[0].left - sides_[1].left;
+    const double leftAhead = sides_[0].left - sides_[1].left,
+                 ahead = own_ == fight::Side::Left ? leftAhead : -leftAhead;
     const bool even = std::abs(ahead) < kClear;
     balance_->setText(I18N(even ? "势均力敌" : ahead > 0 ? "我方占优" : "敌方占优"));
     balance_->setColour(even ? gameSys::WhiteColor : ahead > 0 ? kOwnName : kEnemyName);

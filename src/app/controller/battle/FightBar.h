@@ -25,6 +25,7 @@ private:
     void addSide(fight::Side, const std::string& name);
     void showBalance();
 
+    fight::Side own_;  // the blue one
     SideBar sides_[2];
     Label *time_ = nullptr, *balance_ = nullptr;
 };

@@ -42,25 +42,23 @@ std::shared_ptr<const fight::FightRecord> readRecord() {
 }
 
 // What decided it: how much is left of the winners, and for a loser, who would have done better.
-std::string courseOf(const fight::BattleSim& battle, bool won) {
+std::string courseOf(const fight::BattleSim& battle, fight::Side own, bool leftWon) {
     using fight::Kind, fight::Side;
-    if (won) {  // rounded down, as the stars are counted
-        const fight::Outcome& outcome = *battle.outcome();
-        return I18N("我方剩余兵力%d%%", static_cast<int>(100 * outcome.curBlood / std::max(1.0, outcome.totalBlood)));
-    }
+    const Side foes = own == Side::Left ? Side::Right : Side::Left;
+    const auto left = [&](Side side) { return static_cast<int>(battle.bloodShare(side)); };
+    if (leftWon == (own == Side::Left)) return I18N("我方剩余兵力%d%%", left(own));
     constexpr const char* kTroops[] = {"步兵", "弓兵", "骑兵", "法师"};
     constexpr Kind kKinds[] = {Kind::Infantry, Kind::Archers, Kind::Cavalry, Kind::Mages};
     double blood[std::size(kKinds)] = {};
     for (const fight::UnitState& unit : battle.units())
-        if (battle.armies()[static_cast<std::size_t>(unit.army)].side == Side::Right)
+        if (!battle.armies()[static_cast<std::size_t>(unit.army)].own)
             for (std::size_t i = 0; i < std::size(kKinds); ++i)
                 if (unit.record->kind == kKinds[i]) blood[i] += std::max(unit.blood, 0.0);
     const auto strongest = static_cast<std::size_t>(std::ranges::max_element(blood) - std::begin(blood));
     const auto better =
         std::ranges::find_if(kKinds, [&](Kind kind) { return fight::checkRestrainByType(kind, kKinds[strongest]); });
     const bool late = battle.outcome() && battle.outcome()->end == fight::Outcome::TimeOut;
-    const std::string lost = (late ? I18N("时间已到") + "  " : "") +
-                             I18N("敌方剩余兵力%d%%", static_cast<int>(battle.bloodShare(Side::Right)));
+    const std::string lost = (late ? I18N("时间已到") + "  " : "") + I18N("敌方剩余兵力%d%%", left(foes));
     if (better == std::end(kKinds)) return lost;
     return lost + "  " + I18N("%s克%s", I18N(kTroops[better - std::begin(kKinds)]), I18N(kTroops[strongest]));
 }
@@ -171,8 +169,8 @@ void FightCtrl::report(bool won, const Value& data) {
 }
 
 void FightCtrl::sendReport() {
-    gqvLayerManager().push(
-        std::make_unique<FightOverCtrl>(*report_, skipped_ ? std::string() : courseOf(field_->battle(), report_->won)));
+    const std::string course = skipped_ ? std::string() : courseOf(field_->battle(), record_->info.own, report_->won);
+    gqvLayerManager().push(std::make_unique<FightOverCtrl>(*report_, course));
 }
 
 // The report has not been taken: the player leaves, or goes on and sends it again.
