@@ -2,6 +2,8 @@
 #include <doctest/doctest.h>
 
 #include "app/guide/qvGuideManager.h"
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/parts/hero/HeroParts.h"
 #include "app/player/PlayerTables.h"
 #include "play/Company.h"
@@ -124,7 +126,7 @@ TEST_CASE("shards become the piece, whose gems come out again") {
     CHECK_FALSE(player.sees("卸石"));
 }
 
-TEST_CASE("a piece that is to be broken up lies ready for it") {
+TEST_CASE("a piece that is to be broken up lies ready for it, and the way back leads into the bag") {
     Player player;
     openBag(player);
     player.tap("card_3_104");
@@ -135,6 +137,10 @@ TEST_CASE("a piece that is to be broken up lies ready for it") {
     player.tap("btn_bz_1.", 1);
     player.wait(0.5);
     CHECK(player.sees("分解可获得以下道具"));
+    player.tap("btn_close.");
+    player.tap("btn_back.");
+    player.wait(2);
+    CHECK(gqvLayerManager().topLayer()->name() == "BagContentCtrl");
 }
 
 TEST_CASE("another hero is chosen for a place of the line-up") {

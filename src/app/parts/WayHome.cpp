@@ -6,8 +6,10 @@
 
 namespace qv {
 
-void addWayHome(BaseCtrl& page) {
-    addWayBack(page, [] { gqvSceneManager().replaceSceneWithName("HomeScene"); });
+void addWayHome(BaseCtrl& page, std::function<void()> then) {
+    addWayBack(page, [then = std::move(then)] {
+        gqvSceneManager().replaceSceneWithName("HomeScene", {}, {.delayCallback = then});
+    });
 }
 
 void addWayBack(BaseCtrl& page, std::function<void()> back) {

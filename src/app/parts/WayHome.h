@@ -7,7 +7,8 @@ namespace qv {
 
 class BaseCtrl;
 
-void addWayHome(BaseCtrl& page);  // it becomes the page's guildbackBtn
+// It becomes the page's guildbackBtn. `then` runs in the city: it opens again what the player had come from.
+void addWayHome(BaseCtrl& page, std::function<void()> then = {});
 void addWayBack(BaseCtrl& page, std::function<void()> back);
 
 }  // namespace qv

@@ -101,8 +101,9 @@ void split(BagContentCtrl&, const Value& item) {
 }
 
 void forge(BagContentCtrl& bag, const Value&) {
+    constexpr int kBlueprints = 4;  // tab of the bag
     if (gqvSceneManager().getCureSceneName() == "BlackSmithScene") return bag.closeSelf();
-    gqvSceneManager().replaceSceneWithName("BlackSmithScene");
+    gqvSceneManager().replaceSceneWithName("BlackSmithScene", kBlueprints);
 }
 
 void share(BagContentCtrl& bag, const Value& item) {

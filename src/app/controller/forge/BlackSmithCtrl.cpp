@@ -37,10 +37,10 @@ constexpr float kAbove = 50;
 
 }  // namespace
 
-BlackSmithCtrl::BlackSmithCtrl() : PageCtrl("BlackSmithCtrl") {
+BlackSmithCtrl::BlackSmithCtrl(int bagTab) : PageCtrl("BlackSmithCtrl") {
     const Size view = size();
     add(qvdisplay::createFullScreenBitmapByName("home/tjp_bg.png"));
-    addWayHome(*this);
+    addWayHome(*this, bagTab ? [bagTab] { pushScreen("BagCtrl", bagTab); } : std::function<void()>());
     guildbackBtn->setZ(kAbove);
     add<qvButton>(
         Vec2{view.w - 138, view.h - 45},

@@ -1,6 +1,7 @@
 #include "app/controller/forge/SplitRebornCtrl.h"
 
 #include "app/controller/forge/SplitView.h"
+#include "app/navigation/Screens.h"
 #include "app/parts/WayHome.h"
 #include "constant/I18N.h"
 #include "kit/Backs.h"
@@ -27,13 +28,13 @@ SplitRebornCtrl::SplitRebornCtrl(const Value& piece) : PageCtrl("SplitRebornCtrl
     constexpr float kBar = 76;
     const float width = size().w;
     add(qvdisplay::createFullScreenBitmapByName("home/fj_bg.png", qvdisplay::Cover::Bottom));
-    addWayHome(*this);
+    const bool chosen = piece["bid"].present();
+    addWayHome(*this, chosen ? [] { pushScreen("BagCtrl"); } : std::function<void()>());
     guildbackBtn->setZ(10);
     Node* bar = place(*this, qvdisplay::createScale9Back2({width + 20, kBar}), {width / 2, kBar / 2 - 8});
     bar->setZ(5);
     std::vector<std::string> names;
     for (const SplitMode& mode : kModes) names.push_back(I18N(mode.title));
-    const bool chosen = piece["bid"].present();
     place<qvTab>(
         *bar, {bar->size().w / 2, kBar / 2 + 4}, kByMiddle,
         TabOptions{

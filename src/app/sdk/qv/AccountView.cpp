@@ -24,8 +24,8 @@ constexpr std::size_t kNameLength = 20, kPasswordLength = 8;  // that can be typ
 
 EditBoxOptions nameBox() { return {.hint = I18N("请输入昵称"), .maxLength = kNameLength}; }
 
-EditBoxOptions passwordBox(bool hidden = false) {
-    return {.hint = I18N("请输入密码"), .maxLength = kPasswordLength, .password = hidden};
+EditBoxOptions passwordBox(bool hidden = false, const char* hint = "请输入密码") {
+    return {.hint = I18N(hint), .maxLength = kPasswordLength, .password = hidden};
 }
 
 }  // namespace
@@ -150,7 +150,7 @@ void AccountView::createUpdatePasswordView(const std::string& username, const st
     AccountForm& form = clearRootNode("btn_zc_board.png", kBoardMiddle);
     username_ = form.addLine(kFirstLine, "icon_name.png", nameBox());
     password_ = form.addLine(kSecondLine, "icon_code1.png", passwordBox());
-    auto* fresh = form.addLine(kThirdLine, "icon_code1.png", passwordBox());
+    auto* fresh = form.addLine(kThirdLine, "icon_code1.png", passwordBox(false, "请输入新密码"));
     username_->setNext(password_);
     password_->setNext(fresh);
     fresh->setNext(username_);
