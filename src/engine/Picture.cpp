@@ -5,6 +5,8 @@
 #include <cstring>
 #include <fstream>
 
+#include "engine/PlainPng.h"
+
 namespace qv {
 
 namespace {
@@ -36,6 +38,21 @@ std::vector<std::uint8_t> straightAlpha(const Picture& picture) {
     return pixels;
 }
 
+// Of any kind.
+std::optional<Picture> readPng(const std::string& file) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_file(&image, file.c_str())) return {};
+    image.format = PNG_FORMAT_RGBA;
+    if (image.width > kLargest || image.height > kLargest) {
+        png_image_free(&image);
+        return {};
+    }
+    Picture picture(static_cast<int>(image.width), static_cast<int>(image.height));
+    if (!png_image_finish_read(&image, nullptr, picture.pixels.data(), 0, nullptr)) return {};
+    return picture;
+}
+
 }  // namespace
 
 std::optional<PictureSize> pictureSize(const std::string& name) {
@@ -57,17 +74,9 @@ std::optional<PictureSize> pictureSize(const std::string& name) {
 }
 
 std::optional<Picture> readPicture(const std::string& file) {
-    png_image image{};
-    image.version = PNG_IMAGE_VERSION;
-    if (!png_image_begin_read_from_file(&image, file.c_str())) return {};
-    image.format = PNG_FORMAT_RGBA;
-    if (image.width > kLargest || image.height > kLargest) {
-        png_image_free(&image);
-        return {};
-    }
-    Picture picture(static_cast<int>(image.width), static_cast<int>(image.height));
-    if (!png_image_finish_read(&image, nullptr, picture.pixels.data(), 0, nullptr)) return {};
-    multiplyAlpha(picture);
+    std::optional<Picture> picture = readPlainPng(file);
+    if (!picture) picture = readPng(file);
+    if (picture) multiplyAlpha(*picture);
     return picture;
 }
 
