@@ -186,9 +186,11 @@ Picture ring(const Order& order) {
     const double r = order.w * 0.4;
     Canvas canvas(order.w, order.h);
     const auto draw = [&](double radius, Colour colour, double width) {
+        const double x = order.w / 2.0, y = order.h / 2.0, from = kPi / 2 + kOpen, to = kPi * 5 / 2 - kOpen;
         cairo_new_path(canvas.cairo());
-        cairo_arc(canvas.cairo(), order.w / 2.0, order.h / 2.0, radius, kPi / 2 + kOpen, kPi * 5 / 2 - kOpen);
-        canvas.line(colour, width);
+        cairo_arc(canvas.cairo(), x, y, radius + width / 2, from, to);
+        cairo_arc_negative(canvas.cairo(), x, y, radius - width / 2, to, from);
+        canvas.down(order.h * 0.5, order.h * 0.74, {{0, colour}, {1, colour.faint(0)}});
     };
     draw(r, Colour(0x0A1016, 0.42), 30);
     draw(r, brass[1].faint(0.9), 1.6);
