@@ -10,6 +10,7 @@
 #include "app/world/worldSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
+#include "play/OnScreen.h"
 #include "play/OnTheMap.h"
 #include "practice/server/Data.h"
 #include "practice/server/Server.h"
@@ -45,6 +46,19 @@ TEST_CASE("the city's world button leads to the map, and the way back to the cit
     player.tap("btn_back");
     player.wait(2);
     CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
+}
+
+TEST_CASE("the arrow that points home never lies over the buttons of a place") {
+    Traveller player;
+    for (int i = 0; i < 4; ++i) player.drag({900, 450}, {200, 450});
+    const std::vector<Found> arrow = findOnScreen(Stage::get(), "km", Reach::Touchable);
+    REQUIRE(arrow.size() == 1);
+    const Vec2 beside = arrow[0].middle + Vec2{170, 0};  // there it would lie over the left one
+    player.tap(beside);
+    CHECK(player.sees("world/paopao"));
+    CHECK_FALSE(player.sees("km"));
+    player.tap(beside + Vec2{0, 200});  // closes them
+    CHECK(player.sees("km"));
 }
 
 TEST_CASE("a place tells where it is and what can be done there; a second tap beside it only closes") {

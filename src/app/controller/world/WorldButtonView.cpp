@@ -184,6 +184,7 @@ void WorldButtonView::updateIconReturnState(bool wanted) {
     const float y = way.y == 0 ? 1e9f : ((way.y > 0 ? room.y + room.h : room.y) - middle.y) / way.y;
     const float angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
     arrow_->setPosition(middle + way * std::min(x, y));
+    if (page_.getMap().isAskedNear(arrow_->position())) return arrow_->setVisible(false);
     arrow_->setRotation(-angle);
     distance_->setRotation(std::abs(angle) > 90 ? 180 : 0);
     const int far = static_cast<int>(way.length() / page_.getMap().getMapScale() / 100);

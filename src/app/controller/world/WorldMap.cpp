@@ -217,6 +217,13 @@ qvButton* WorldMap::getCurrentTiledBT(std::size_t n) const {
     return tips && n < tips->tipButtons().size() ? tips->tipButtons()[n] : nullptr;
 }
 
+bool WorldMap::isAskedNear(Vec2 screen) const {
+    constexpr float kReach = 240;  // of the buttons, and of what might lie over them
+    for (const MapTips* tips : {static_cast<MapTips*>(tiledBts_.get()), static_cast<MapTips*>(marchTips_.get())})
+        if (tips && (toScreen(tips->position()) - screen).length() < kReach) return true;
+    return false;
+}
+
 // Armies ------------------------------------------------------------------------------------------------------------
 
 void WorldMap::marchTapped(const Value& march) {

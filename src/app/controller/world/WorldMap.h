@@ -49,6 +49,7 @@ public:
     void refreshed(SIdx);      // its record came
     void removeTanchuButtons();
     qvButton* getCurrentTiledBT(std::size_t n) const;  // of the open tip, from 0
+    bool isAskedNear(Vec2 screen) const;               // the buttons of an open tip stand there
 
     // Armies
     void showInfoQueue(const Value& march);  // follows it
