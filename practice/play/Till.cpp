@@ -1,6 +1,7 @@
 #include "practice/play/Till.h"
 
 #include "app/player/PlayerTables.h"
+#include "app/sdk/SDKManager.h"
 #include "app/sdk/qv/PayPicker.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "native/NativeBridge.h"
@@ -27,6 +28,7 @@ void openTill() {
         "sdk/SDKManager", "payProduct", [purses](const Value& text, const NativeBridge::Callback& done) {
             const Value order = Value::parse(text.text()).value_or(Value());
             createPayUI(purses, "￥" + order["price"].text(), [order, done](const Value& purse) {
+                if (!purse.present()) return done(SDKManager::kClosed);
                 purse["id"].is(kPays) ? settle(order, done) : done("0");
             });
             return Value();

@@ -149,8 +149,9 @@ TEST_CASE("gems are credited once for what was paid, and never for what was not"
     player.tap("空钱袋");
     fails();
     player.tap("购买");
-    player.tap(Vec2{568, 20});  // beside the purses, which closes them
-    fails();
+    player.tap(Vec2{568, 20});  // beside the purses, which closes them: nothing has failed
+    player.wait(1);
+    CHECK_FALSE(player.sees("充值失败"));
     CHECK(moneyOf(lord, moneySys::kGems) == before);
 
     player.tap("购买");

@@ -161,9 +161,8 @@ TEST_CASE("what is paid with real money is credited once; refused or closed paym
     CHECK(player.sees("充值失败"));
     player.wait(3);
     buy(nullptr);
-    CHECK(player.sees("充值失败"));
+    CHECK_FALSE(player.sees("充值失败"));
     CHECK(moneyOf(lord, moneySys::kGems) == gems);
-    player.wait(3);
     buy("练习钱袋");
     CHECK(player.sees("充值成功 60晶石"));
     CHECK(moneyOf(lord, moneySys::kGems) == gems + 60);

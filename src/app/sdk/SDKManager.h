@@ -28,6 +28,7 @@ public:
     // `status` is 1 or "1" when the player has paid. `extra` holds the `name` of what he got, or an `error`.
     // Nothing is called when the player has to change to a new app instead.
     using Paid = std::function<void(const Value& status, const Value& extra)>;
+    static constexpr const char* kClosed = "closed";  // the status when he wanted none of the ways to pay
     void pay(const Value& product, Paid done);
     static bool checkNewApp();  // opens its page, if there is one
 

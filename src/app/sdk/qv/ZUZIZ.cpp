@@ -1,5 +1,6 @@
 #include "app/sdk/qv/ZUZIZ.h"
 
+#include "app/sdk/SDKManager.h"
 #include "app/sdk/qv/AccountView.h"
 #include "app/sdk/qv/PayPicker.h"
 #include "base/Form.h"
@@ -181,7 +182,7 @@ void ZUZIZ::payProduct(const Value& order, std::function<void(const Value& statu
         placed.set("body", order["body"]);
         if (methods.size() == 1) return payWith(methods.at(0)["id"], placed, done);
         createPayUI(methods, order["price"].text(), scope_.wrap([=, this](const Value& method) {
-            method.present() ? payWith(method["id"], placed, done) : done("0");
+            method.present() ? payWith(method["id"], placed, done) : done(SDKManager::kClosed);
         }));
     };
     sendRequest("pay/create_order", parm, ordered, [done] { done("0"); });
