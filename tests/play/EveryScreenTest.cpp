@@ -13,8 +13,11 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
+#include "engine/Files.h"
+#include "kit/face/FacePictures.h"
 #include "play/Mischief.h"
 #include "play/Shots.h"
+#include "practice/server/Data.h"
 
 using namespace qv;
 
@@ -47,7 +50,26 @@ int wish(const char* name, int otherwise) {
     return text ? std::atoi(text) : otherwise;
 }
 
+// Looks for faces, [kind, number], in all that a table holds.
+void checkFaces(const Value& table, const std::string& name) {
+    const Value face = table["face"];
+    if (face.size() == 2 && face.at(0).isNumber()) {
+        constexpr int kThing = 91;
+        const int kind = face.at(0).is(kThing) ? faceKind::kItem : face.at(0).integer();
+        const Value id = face.at(1).isRecord() ? face.at(1)["living"] : face.at(1);
+        INFO(name << " " << table["title"].text() << " " << face.json());
+        CHECK(Files::get().pathOf(getCardPathByType(kind, Value{{"ico", id}})).has_value());
+    }
+    for (const std::string& key : table.keys()) checkFaces(table[key], name);
+    for (const Value& row : table.rows()) checkFaces(row, name);
+}
+
 }  // namespace
+
+TEST_CASE("every face that the practice world names has a picture") {
+    Player player(Player::At::FirstStart);
+    for (const char* name : {"activities", "mails", "messages", "tasks"}) checkFaces(practiceData(name), name);
+}
 
 TEST_CASE("every screen has a way that leads to it, and bears a player without aim") {
     constexpr int kSteps = 10;
