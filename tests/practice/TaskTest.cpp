@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "practice/Visitor.h"
+#include "practice/server/Records.h"
 #include "practice/server/task/Counsel.h"
 
 using namespace qv;
@@ -32,6 +33,17 @@ TEST_CASE("the tutorial leads through the first upgrade, whose task is paid once
     CHECK(!visitor.ask(button["url"].text(), button["parm"].copy())["ok"].is(1));
 }
 
+TEST_CASE("a lesson about an award waits until the award does, however far ahead the lord is") {
+    Visitor visitor;
+    visitor.settled = false;
+    visitor.begin();
+    Value lord = visitor.server.lastLord();
+    recordIn(lord, "campaign").set("101", 3);  // won before his castle has grown
+    visitor.ask("/building/start", Value::record({{"build_id", 2}, {"pos", 0}}));
+    visitor.ask(serverApi::randname);
+    CHECK(lord["guide"].size() == 0);
+}
+
 TEST_CASE("who has lost a battle is told what would help him most, until he wins again") {
     Visitor visitor;
     visitor.begin();
@@ -50,6 +62,26 @@ TEST_CASE("who has lost a battle is told what would help him most, until he wins
     CHECK(told() == "补充弓手");
     noteBattle(lord, true);
     CHECK(told() == before);
+}
+
+TEST_CASE("a task to heal the wounded waits while there are none, or all of them lie in bed") {
+    Visitor visitor;
+    visitor.begin();
+    Value lord = visitor.server.lastLord();
+    const auto told = [&] {
+        visitor.ask(serverApi::randname);
+        return lord["task"]["title"].text();
+    };
+    for (const int before : {1001, 1002, 1003, 1004, 1005, 1028, 1006, 1029, 1007, 1008, 1030, 1031})
+        recordIn(lord, "taken").set(std::to_string(before), 1);
+    CHECK(told() == "招募十名步兵");
+    lord.set("wounded", Value{{"101", 4}});
+    CHECK(told() == "治好伤兵");
+    REQUIRE(visitor.ask(serverApi::do_army_cure, Value{{"cure_ids", "101:4"}})["ok"].is(1));
+    CHECK(told() == "招募十名步兵");
+    visitor.clock.advance(3600);
+    CHECK(told() == "治好伤兵");
+    CHECK(lord["task"]["status"].is(1));
 }
 
 TEST_CASE("deeds of the day fill its boxes, and midnight empties them") {

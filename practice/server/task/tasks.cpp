@@ -9,6 +9,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
+#include "practice/server/army/Troops.h"
 #include "practice/server/campaign/Stages.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
@@ -35,8 +36,16 @@ int nextStage(const Value& lord, int chapter) {
     return chapter * 100 + place;
 }
 
+// The men whom he shall have drilled are on the parade ground already.
+bool areDrilled(const Value& lord, const Value& goal) {
+    for (const Value& work : lord["queue"][gameSys::kBUILD_QUEUE_TYPE2].rows())
+        if (goal.at(1).sameText("drilled " + std::to_string(troopKind(work["cid"].integer()).troopClass))) return true;
+    return false;
+}
+
 // Where a task leads.
 Value wayOf(const Value& lord, const Value& task) {
+    if (areDrilled(lord, task["goal"])) return button("前 往", jump(gameSys::kJump_Action_102));
     Value parm = task["way"].copy();
     const int code = parm["code"].integer();
     parm.erase("code");
@@ -112,6 +121,12 @@ bool isShut(const Value& lord, const Value& way) {
     return way["build_id"].present() && lord["homemap"][way["build_id"].text()]["is_open"].is(0);
 }
 
+// Nobody needs a bed, or they lie there already: the next task can be done meanwhile.
+bool hasNobodyToHeal(const Value& lord, const Value& goal) {
+    const bool healing = goal.at(1).sameText("heal") && !progress(lord, goal).reached();
+    return healing && (woundedOf(lord) == 0 || lord["queue"][gameSys::kBUILD_QUEUE_TYPE7].size() > 0);
+}
+
 // What comes first where a stage is the goal and others lie before it.
 std::string nextTitle(const Value& lord, const Value& row) {
     const Value goal = taskOf(lord, row["tid"])["goal"], stage = goal.at(0).sameText("stage") ? goal.at(1) : Value();
@@ -139,8 +154,9 @@ void showTasks(Call& call) {
         const Value line = lines.at(i), tasks = line["tasks"];
         Value rows = Value::list();
         for (std::size_t n = 0; n < tasks.size() && rows.size() < line["shows"].num(); ++n)
-            if (!isTaken(call.lord, tasks.at(n)) && !isShut(call.lord, tasks.at(n)["way"]))
-                rows.push(rowOf(call.lord, forPeople(tasks.at(n), undead)));
+            if (const Value task = tasks.at(n); !isTaken(call.lord, task) && !isShut(call.lord, task["way"]) &&
+                                                !hasNobodyToHeal(call.lord, task["goal"]))
+                rows.push(rowOf(call.lord, forPeople(task, undead)));
         for (const Value& row : rows.rows()) finished += row["status"].is(1) ? 1 : 0;
         if (i == 0) first = rows.at(0);
         groups.push({{"type", line["type"]}, {"title", line["title"]}, {"content", rows}});

@@ -41,9 +41,16 @@ int placeFor(const Value& lord, int wanted) {
     return isFree(wanted) ? wanted : 0;
 }
 
+bool areReached(const Value& lord, const Value& goals) {
+    if (goals.at(0).isText()) return progress(lord, goals).reached();
+    for (const Value& goal : goals.rows())
+        if (!progress(lord, goal).reached()) return false;
+    return true;
+}
+
 // Begins once `from` is reached, and is over when `until` is. What shall be done ["once more", deed] counts from then.
 bool isDue(Call& call, const Value& step) {
-    if (step["from"].present() && !progress(call.lord, step["from"]).reached()) return false;
+    if (step["from"].present() && !areReached(call.lord, step["from"])) return false;
     if (step["unless"].present() && progress(call.lord, step["unless"]).reached()) return false;
     const Value until = step["until"];
     const std::string deed = until.at(1).text();

@@ -1,5 +1,7 @@
 #include "app/controller/bag/BagCtrl.h"
 
+#include <algorithm>
+
 #include "app/parts/RedDots.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -49,6 +51,11 @@ BagCtrl::BagCtrl(int tab)
                .defaultTag = tab,
                .spaceY = 8}}) {}
 
+int BagCtrl::tabOf(const Value& type) {
+    const auto kind = std::ranges::find(kKinds, type.integer(kEquipment), &Kind::type);
+    return kind == std::end(kKinds) ? 1 : static_cast<int>(kind - std::begin(kKinds)) + 1;
+}
+
 void BagCtrl::onQVEnter() {
     BagContentCtrl::onQVEnter();
     std::vector<Reminder> reminders;
@@ -61,10 +68,9 @@ void BagCtrl::onQVEnter() {
 Node* BagCtrl::getTaskButton(int step, const Value& task) {
     if (step != taskSys::BagContentCtrl_SELTYEP_ID) return BagContentCtrl::getTaskButton(step, task);
     const qvTab* tabs = window().tabs;
-    for (std::size_t i = 0; tabs && i < std::size(kKinds); ++i)
-        if (kKinds[i].type == task["type"].integer(kEquipment) && tabs->index() != static_cast<int>(i) + 1)
-            return tabs->getButtonArray()[i];
-    return nullptr;  // he is there already
+    const int wanted = tabOf(task["type"]);
+    if (!tabs || tabs->index() == wanted) return nullptr;  // he is there already
+    return tabs->getButtonArray()[static_cast<std::size_t>(wanted - 1)];
 }
 
 }  // namespace qv

@@ -8,6 +8,7 @@ namespace qv {
 class BagCtrl : public BagContentCtrl {
 public:
     explicit BagCtrl(int tab = 1);
+    static int tabOf(const Value& type);  // of things; the first one where none is named
 
     void onQVEnter() override;
     Node* getTaskButton(int step, const Value& task) override;

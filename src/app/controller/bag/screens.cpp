@@ -6,7 +6,9 @@
 namespace qv {
 
 void registerBagScreens() {
-    addScreen("BagCtrl", [](const Value& tab) { return std::make_unique<BagCtrl>(tab.integer(1)); });
+    addScreen("BagCtrl", [](const Value& tab) {  // or a kind of things
+        return std::make_unique<BagCtrl>(tab["type"].present() ? BagCtrl::tabOf(tab["type"]) : tab.integer(1));
+    });
     addScreen("BagContentCtrl", [](const Value& choice) { return std::make_unique<BagContentCtrl>(choice); });
 }
 

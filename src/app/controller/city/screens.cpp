@@ -52,8 +52,9 @@ void registerCityScreens() {
         if (!parm["target"].present()) return static_cast<void>(gqvSceneManager().replaceSceneWithName("HomeScene"));
         onScene("HomeScene", [parm] {
             if (!gqvLayerManager().popByName("HomeMapCtrl")) return;
-            if (taskSys::getPageIDWithTaskID(parm["target"].integer()) != taskSys::HeroFunctionCtrl_ID)
-                return TaskEngine::get().goOn(parm);
+            const int page = taskSys::getPageIDWithTaskID(parm["target"].integer());
+            if (page == taskSys::BagContentCtrl_ID) return static_cast<void>(pushScreen("BagCtrl", parm));
+            if (page != taskSys::HeroFunctionCtrl_ID) return TaskEngine::get().goOn(parm);
             TaskEngine::get().goOnIn("HeroFunctionCtrl", parm);
             pushScreen("HeroFunctionCtrl", Value{{"task", parm}});
         });
