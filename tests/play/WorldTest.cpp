@@ -337,6 +337,31 @@ TEST_CASE("against the fiend a lord chooses his generals as he likes, whatever t
     CHECK(player.waitFor("快撤", 30));
 }
 
+TEST_CASE("whoever wants to may read about the fiend first, change his mind, or go home") {
+    Player player;
+    player.server().world().lordNamed("云中客").erase("knows_world");
+    onTheMap::open(player);
+    REQUIRE(player.waitFor("城门外面", 15));
+    hear(player, 3);
+    player.tap(kMiddle);
+    player.wait(1.5);
+    player.tap("详情");
+    CHECK(player.waitFor("守军战力"));
+    player.tap("btn_close");
+    player.wait(1);
+    player.tap(kMiddle);  // the hand is back
+    player.wait(1.5);
+    player.tap("出征");
+    REQUIRE(player.waitFor("先选一位主将"));
+    player.tap("btn_close");
+    player.wait(1);
+    CHECK(player.sees("toguild"));
+    player.tap("btn_back");
+    REQUIRE(player.waitFor("lord_bar"));
+    player.wait(1);
+    CHECK_FALSE(player.server().lastLord()["sees_fiend"].present());
+}
+
 TEST_CASE("the first look begins although its first answer was lost, and begins anew when its last one was refused") {
     Player player;
     player.server().world().lordNamed("云中客").erase("knows_world");

@@ -140,36 +140,46 @@ void lightUp(Node* cover, Rect hole) {
     dusk->run(seq(wait(1), call([dusk] { dusk->remove(); })));
 }
 
+bool holds(const Node* button, Vec2 at) { return button && button->shown() && button->screenBox().contains(at); }
+
 // What is his he may always take, and a window he may always leave.
 bool isOpen(Vec2 at) {
     const BaseCtrl* top = gqvLayerManager().topLayer();
-    const auto holds = [&](const Node* button) {
-        return button && button->shown() && button->screenBox().contains(at) && qvGuideManager::isPartOf(button, *top);
-    };
-    return top && (holds(gqvGuideManager().claimBtn.get()) || (top->isPopup() && holds(top->guildbackBtn)));
+    const Node* award = gqvGuideManager().claimBtn.get();
+    if (!top) return false;
+    return (qvGuideManager::isPartOf(award, *top) && holds(award, at)) ||
+           (top->isPopup() && holds(top->guildbackBtn, at));
 }
 
+enum class Beside { Held, Passes, EndsCover };  // what becomes of a touch that misses the hole
+
 void addSurroundings(Node* cover, const GuideCover& options) {
-    const auto passes = std::make_shared<bool>(false);
-    const auto touched = [cover, passes, force = options.force, touched = options.coverCallback,
-                          gone = options.clearCallback, hole = options.noTouchZone ? Rect{} : options.rect] {
-        if (*passes) return;
-        const Callback<> tell = touched, cleared = force ? Callback<>() : gone;
-        if (!force)
+    const auto touch = std::make_shared<Beside>(Beside::Held);
+    const auto touched = [cover, touch, told = options.coverCallback, gone = options.clearCallback,
+                          hole = options.noTouchZone ? Rect{} : options.rect] {
+        if (*touch == Beside::Passes) return;
+        const bool ends = *touch == Beside::EndsCover;
+        const Callback<> tell = told, cleared = ends ? gone : Callback<>();
+        if (ends)
             cover->remove();
         else if (hole.w > 0)
             lightUp(cover, hole);
         tell();
         cleared();
     };
+    const auto judge = [force = options.force, elsewhere = options.elsewhere](Vec2 at) {
+        const auto isThere = [at](const Weak<Node>& button) { return holds(button.get(), at); };
+        if (!force || std::ranges::any_of(elsewhere, isThere)) return Beside::EndsCover;
+        return isOpen(at) ? Beside::Passes : Beside::Held;
+    };
     for (const Rect& strip : around(options.rect, cover->size())) {
         if (strip.w <= 0 || strip.h <= 0) continue;
         ButtonOptions button = invisibleStrip({strip.w, strip.h});
         button.swallowTouches = options.force;
-        button.touchBeginCallback = [passes, force = options.force, through = letThrough(cover, options.force)](
+        button.touchBeginCallback = [touch, judge, through = letThrough(cover, options.force)](
                                         qvButton& strip, Vec2 at) {
-            *passes = force && isOpen(at);
-            strip.setSwallowTouchesEnable(force && !*passes);
+            *touch = judge(at);
+            strip.setSwallowTouchesEnable(*touch == Beside::Held);
             through();
         };
         button.clickCallback = touched;

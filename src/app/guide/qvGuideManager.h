@@ -75,10 +75,11 @@ struct GuideCover {
     bool touchzoneSwallow = false;  // the button below the hole gets nothing
     bool noClear = false;           // a forced cover stays after the touch on its hole
     int iconType = 0;               // pointer: 3 comes from the lower left, all others from above
-    Callback<> callback{};          // after a touch on the hole, before the button below handles it
-    Callback<> coverCallback{};     // after a touch beside it
-    Callback<> clearCallback{};     // a touch has removed the cover
-    std::string text{};             // in a box beside the hole
+    std::vector<Weak<Node>> elsewhere{};  // buttons that can be touched instead; they end the cover
+    Callback<> callback{};                // after a touch on the hole, before the button below handles it
+    Callback<> coverCallback{};           // after a touch beside it
+    Callback<> clearCallback{};           // a touch has removed the cover
+    std::string text{};                   // in a box beside the hole
     Size textSize{};
     Vec2 textOffPoint{};  // from the hole's lower left corner
     Vec2 textAnchorPoint{};

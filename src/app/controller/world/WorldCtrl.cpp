@@ -125,6 +125,8 @@ void WorldCtrl::endGuide(const Value& cells) {
     map_->updateObj(true);
 }
 
+void WorldCtrl::topCallback() { guide_.cameBack(); }
+
 void WorldCtrl::freeMemory() {
     PageCtrl::freeMemory();
     AppSocket::get().send(serverApi::socket_worldlogout, Value{{"w_lev", USER_DATA["world_lev"]}});

@@ -47,6 +47,7 @@ public:
     Value getDanmuData() const override;
     void showJumpPage(int mode, const Value& place) override;
     void showAnew() override;
+    void topCallback() override;
     void onEnter() override;
     void freeMemory() override;
 

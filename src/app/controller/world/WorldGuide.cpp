@@ -7,6 +7,7 @@
 #include "app/controller/world/WorldGuideAni.h"
 #include "app/controller/world/march/MarchLayer.h"
 #include "app/navigation/QVScene.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/navigation/qvTransitSceneManager.h"
 #include "app/player/PlayerTables.h"
@@ -51,6 +52,7 @@ void WorldGuide::pointAtTarget() {
         {.rect = qvGuideManager::getRect(fiend),
          .touchzoneSwallow = true,
          .noClear = true,
+         .elsewhere = {page_.guildbackBtn},
          .callback = page_.scope().wrap([this] {
              page_.getMap().mapClickIndex(target_);
              page_.run(seq(wait(kTipOpens), call([this] { pointAtButton(); })));
@@ -58,9 +60,18 @@ void WorldGuide::pointAtTarget() {
 }
 
 void WorldGuide::pointAtButton() {
-    const qvButton* attack = page_.getMap().getCurrentTiledBT(1);
+    qvButton *details = page_.getMap().getCurrentTiledBT(0), *attack = page_.getMap().getCurrentTiledBT(1);
     if (!attack) return gqvGuideManager().clear();
-    gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(attack)});
+    gqvGuideManager().createCoverByRect(
+        {.rect = qvGuideManager::getRect(attack), .elsewhere = {details, page_.guildbackBtn}});
+}
+
+void WorldGuide::cameBack() {
+    if (!running()) return;
+    page_.scope().after(kTipOpens, [this] {
+        const bool isFree = gqvLayerManager().topLayer() == &page_ && !gqvGuideManager().getContentLayer();
+        if (isFree && running() && !worldSys::get().findMarch(kArmy).present()) pointAtTarget();
+    });
 }
 
 void WorldGuide::marched() {

@@ -16,7 +16,8 @@ public:
 
     bool running() const { return target_.v > 0; }
     void begin();
-    void marched();  // the army is on its way
+    void marched();   // the army is on its way
+    void cameBack();  // the map is seen again: he has read about the fiend, or thought better of it
 
 private:
     void pointAtTarget();
