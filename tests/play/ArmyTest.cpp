@@ -104,6 +104,18 @@ TEST_CASE("the tutorial chooses its soldier and his number, and then leads to th
     CHECK(recruits["num"].is(5));
 }
 
+TEST_CASE("whoever chooses others than the tutorial wants keeps them") {
+    Player player;
+    GUIDE_DATA = Value::parse(R"({"recruit_army": {"parm": {"force": 0, "card_id": 301, "num": 5}}})").value();
+    openBarracks(player);
+    player.tap("长矛兵");
+    player.wait(10);  // the hand would have come back
+    player.tap("招募");
+    CHECK(player.sees("选择招募数量"));
+    CHECK(player.sees("长矛兵"));
+    CHECK_FALSE(player.sees("轻骑兵"));
+}
+
 TEST_CASE("the wounded are healed in time, and the list and the page behind it follow") {
     Player player;
     wound(player, {{"101", 20}, {"201", 6}});

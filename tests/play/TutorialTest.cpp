@@ -4,13 +4,20 @@
 #include "app/guide/Tutorial.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
+#include "base/Loop.h"
+#include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "constant/taskSys.h"
 #include "engine/ScrollView.h"
+#include "engine/Stage.h"
+#include "kit/Veil.h"
 #include "kit/qvButton.h"
 #include "play/Player.h"
+#include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
 
@@ -115,4 +122,36 @@ TEST_CASE("a guide goes from button to button, and no list carries one away") {
     GUIDE_DATA = Value::record();
     team->exeTaskNext();
     CHECK(team->list->draggable());
+}
+
+TEST_CASE("no lesson stops who goes his own way; it waits until he is back in the city") {
+    constexpr const char* kLesson = "让新来的英雄上阵";
+    Player player;
+    GUIDE_DATA = Value::parse(R"({"team_hero": {"content2": "让新来的英雄上阵", "parm": {"force": 0}}})").value();
+    pushScreen("BuidPopCtrl");
+    player.wait(0.5);
+    executeAction(jump(gameSys::kJump_Action_91, Value{{"build_id", gameSys::kBUILD_ID_CHENGQIANG}}));
+    player.wait(1);
+    CHECK_FALSE(player.sees("建筑队列"));  // the city, where the wall is shown
+    CHECK_FALSE(player.sees(kLesson));
+    pushScreen("BuidPopCtrl");
+    player.tap("btn_close");
+    player.wait(1);
+    CHECK(player.sees(kLesson));
+}
+
+TEST_CASE("no hand points through what lies over its button") {
+    Player player;
+    pushScreen("HeroListCtrl");
+    player.wait(0.5);
+    Node* book = gqvLayerManager().topLayer()->add<Node>();
+    book->setSize(Stage::get().view());
+    addVeil(*book);
+    GUIDE_DATA = Value::parse(R"({"hero_levelup": {"parm": {"force": 0}}})").value();
+    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
+    player.wait(1);
+    CHECK(gqvGuideManager().getContentLayer() == nullptr);
+    book->remove();
+    player.wait(1);
+    CHECK(gqvGuideManager().getContentLayer() != nullptr);
 }

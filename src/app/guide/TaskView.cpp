@@ -109,7 +109,6 @@ void TaskView::pointAtButton(Value task) {
 void TaskView::taskButtonClick() {
     if (PageCtrl* page = pageOf(*this)) page->clickTaskBtnCallback();
     if (btnFuncStatus_) return;
-    if (!getTaskData()["status"].is(1)) Tutorial::get().goesHisWay();
     const auto done = [](const Value&) { Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE); };
     executeAction(getTaskData()["btn"], {.ok = done});
 }

@@ -30,15 +30,24 @@ bool fits(const TutorialStep& step, const BaseCtrl& screen) {
            (!step.how.only || step.how.only());
 }
 
-bool isGuided(const BaseCtrl& screen) {
-    return std::ranges::any_of(tutorialSteps(), [&](const TutorialStep& step) { return fits(step, screen); });
-}
-
 bool asks(BaseCtrl& screen) { return gqvHttpRequestManager().isAsking(screen.scope().number()); }
 
 bool isForced(const TutorialStep& step) {
     const Value force = qvGuideManager::getGuide(step.guide)["parm"]["force"];
     return !step.how.free && (!force.present() || force.is(1));
+}
+
+// Something large lies over it that is no screen of its own: a book, a picture that he has opened.
+bool isCovered(const Node& button, const BaseCtrl& screen) {
+    constexpr float kLarge = 0.9f;  // of the screen
+    const Size view = Stage::get().view();
+    for (const Node* taker : Stage::get().takers(button.screenBox().middle())) {
+        if (qvGuideManager::isPartOf(&button, *taker)) return false;
+        const Rect area = taker->screenBox();
+        const bool isLarge = area.w >= view.w * kLarge && area.h >= view.h * kLarge;
+        if (isLarge && qvGuideManager::isPartOf(taker, screen)) return true;
+    }
+    return false;
 }
 
 // On the side with more room, wholly on the screen; beside a strip that runs across it, above or below.
@@ -85,7 +94,7 @@ Tutorial::Tutorial() {
 void Tutorial::opened(BaseCtrl& screen) {
     letGo();
     touched_.erase(screen.name());
-    if (!std::exchange(leaves_, false) && screen.name() == kCity) quiet_ = false;
+    if (!std::exchange(leaves_, false) && screen.name() == kCity) way_ = Way::WithLessons;
     if (isGuided(screen)) hold_.lay();
     if (!asks(screen)) again();  // one with tabs asks in the next frame
 }
@@ -106,7 +115,7 @@ void Tutorial::ready(BaseCtrl& shown) {
     if (awardStands()) return;
     if (isGuided(*top))
         show(*top);
-    else if (gqvGuideManager().kGUIDE_HOME_TASK_STATUS && !quiet_)
+    else if (gqvGuideManager().kGUIDE_HOME_TASK_STATUS && way_ == Way::WithLessons)
         pointHome(*top);
 }
 
@@ -119,24 +128,37 @@ void Tutorial::pointHome(BaseCtrl& screen) {
 }
 
 void Tutorial::cameBack() {
-    if (const BaseCtrl* top = gqvLayerManager().topLayer(); top && top->name() == kCity) quiet_ = false;
+    if (const BaseCtrl* top = gqvLayerManager().topLayer(); top && top->name() == kCity) way_ = Way::WithLessons;
     again();
 }
 
-void Tutorial::goesHisWay() {
-    const BaseCtrl* top = gqvLayerManager().topLayer();
-    const auto touched = touched_.extract(top ? top->name() : "");
-    if (touched && touched.mapped() == kHisTask) return;  // it is the tutorial's way too
+void Tutorial::goHisWay(bool hasGoal, const std::function<void()>& go) {
+    if (pressed_) return go();  // it is the tutorial's way too
     letGo();
-    quiet_ = leaves_ = true;
+    leaves_ = true;
+    way_ = hasGoal ? Way::ToGoal : Way::Alone;
+    go();
+    way_ = hasGoal ? Way::ToGoal : Way::Alone;  // windows that closed for it are no coming back
+}
+
+bool Tutorial::isWanted(const TutorialStep& step, const BaseCtrl& screen) const {
+    if (way_ == Way::WithLessons || step.guide == kGUIDE_ID_WORLD) return true;  // which he cannot pass
+    const bool goesBack = step.button == kWayBack;
+    if (goesBack && qvGuideManager::getGuide(step.guide)["parm"]["award_status"].is(1)) return true;  // it waits there
+    return way_ == Way::Alone && !goesBack && screen.name() != kCity;
+}
+
+bool Tutorial::isGuided(const BaseCtrl& screen) const {
+    return std::ranges::any_of(
+        tutorialSteps(), [&](const TutorialStep& step) { return fits(step, screen) && isWanted(step, screen); });
 }
 
 void Tutorial::show(BaseCtrl& screen) {
     const auto touched = touched_.find(screen.name());
     for (const TutorialStep& step : tutorialSteps()) {
-        if (quiet_ && (step.button == kWayBack || screen.name() == kCity)) continue;
         const bool due = step.how.after == 0 || (touched != touched_.end() && touched->second == step.how.after);
-        if (due && fits(step, screen) && point(screen, step)) return;
+        if (!due || !fits(step, screen)) continue;
+        if (!isWanted(step, screen) || point(screen, step)) return;
     }
 }
 
@@ -181,6 +203,8 @@ bool Tutorial::arrives(const Node& button) {
 }
 
 void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep& step) {
+    constexpr double kWaits = 0.5;
+    if (isCovered(button, screen)) return scope_.after(kWaits, [this] { again(); });
     const Rect place = qvGuideManager::getRect(&button);
     const auto next = screen.scope().wrap([this, &screen, &step] { touched(screen, step); });
     GuideCover cover{
@@ -219,6 +243,8 @@ void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep&
 // The button itself gets the touch after this.
 void Tutorial::touched(BaseCtrl& screen, const TutorialStep& step) {
     touched_[screen.name()] = step.button;
+    pressed_ = true;
+    scope_.after(0, [this] { pressed_ = false; });
     if (step.how.home) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = true;
     if (!step.how.stays) letGo();
     const auto follows = [&](const TutorialStep& next) { return next.how.after == step.button && fits(next, screen); };

@@ -4,6 +4,7 @@
 // answer that fails lets go of everything, so that nobody is locked in.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <set>
 #include <span>
@@ -68,9 +69,16 @@ public:
     void ready(BaseCtrl&);  // it has shown an answer; may be a part of the screen on top
     void cameBack();        // to a screen, from one above it
     void letGo();           // nobody is held or pointed at: an answer failed, or something else comes first
-    void goesHisWay();      // where his task leads: until he comes back to the city no lesson calls him away
+
+    // Where a button leads that he has pressed: until he comes back to the city no lesson calls him away, and if a hand
+    // leads him to a goal of his own, none shows another.
+    void goHisWay(bool hasGoal, const std::function<void()>& go);
 
 private:
+    enum class Way { WithLessons, Alone, ToGoal };
+
+    bool isWanted(const TutorialStep&, const BaseCtrl&) const;
+    bool isGuided(const BaseCtrl&) const;
     void show(BaseCtrl&);
     bool point(BaseCtrl&, const TutorialStep&);
     void tell(const Value& guide, const Value& story);
@@ -82,12 +90,15 @@ private:
 
     GuideHold hold_;
     Weak<Node> pointer_;
-    std::vector<Weak<ScrollView>> still_;                    // lists that must not carry the button away
-    std::map<std::string, int, std::less<>> touched_;        // the last step's button, by screen
-    std::set<std::string> told_;                             // stories: nobody hears one twice
-    bool telling_ = false, quiet_ = false, leaves_ = false;  // on his way, and no page has opened yet
-    Rect place_{};                                           // of a button that still moves
-    int looks_ = 0;                                          // at it
+    std::vector<Weak<ScrollView>> still_;              // lists that must not carry the button away
+    std::map<std::string, int, std::less<>> touched_;  // the last step's button, by screen
+    std::set<std::string> told_;                       // stories: nobody hears one twice
+    bool telling_ = false;
+    Way way_ = Way::WithLessons;
+    bool leaves_ = false;   // on his own way, and no page has opened yet
+    bool pressed_ = false;  // what a hand pointed at, in this frame
+    Rect place_{};          // of a button that still moves
+    int looks_ = 0;         // at it
     Scope scope_;
 };
 

@@ -11,6 +11,8 @@ namespace {
 
 bool recruits() { return QUEUE_DATA[gameSys::kBUILD_QUEUE_TYPE2].size() > 0; }
 bool forges() { return QUEUE_DATA[gameSys::kBUILD_QUEUE_TYPE3].size() > 0; }
+// Only where the guide names nothing else that hurries them.
+bool paysGems() { return !qvGuideManager::getGuide(kGUIDE_ID_RECRUIT_ARMY)["parm"]["prop_id"].present(); }
 template <GuideKind guide>
 bool isDone() {  // and its award waits at the city's task button
     return qvGuideManager::getGuide(guide)["parm"]["award_status"].is(1);
@@ -77,7 +79,10 @@ const TutorialStep kSteps[] = {
     {"QueuePopCtrl", kFirstSoldiers, QueuePopCtrl_jS_ID, {.text = "content6", .stays = true}},
     {"QueuePopCtrl", kFirstSoldiers, kWayBack},
     {"BuidingSpeedCtrl", kFirstSoldiers, kWanted, {.stays = true, .free = true}},  // a sandglass, if he has one
-    {"BuidingSpeedCtrl", kFirstSoldiers, BuidingSpeedCtrl_JSJS_ID, {.stays = true, .dialog = true, .free = true}},
+    {"BuidingSpeedCtrl",
+     kFirstSoldiers,
+     BuidingSpeedCtrl_JSJS_ID,
+     {.only = paysGems, .stays = true, .dialog = true, .free = true}},
 
     // they join a hero
     {"LineupTeamCtrl", kSoldiersJoin, kWayBack, {.after = FightLineupTeamCtrl_SaveTeam_ID}},

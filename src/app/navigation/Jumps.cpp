@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "app/guide/Tutorial.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -19,7 +20,10 @@ void onJump(int code, Callback<const Value&, const JumpOptions&> way) { ways[cod
 void jump(const Value& code, const Value& parm, const JumpOptions& options) {
     if (!code.isNumber()) return;
     const auto way = ways.find(code.integer());
-    if (way != ways.end()) way->second(parm, options);
+    if (way == ways.end()) return;
+    const auto go = [&] { way->second(parm, options); };
+    auto* tutorial = Tutorial::find();
+    tutorial ? tutorial->goHisWay(parm["target"].present(), go) : go();
 }
 
 void onScene(std::string_view scene, std::function<void()> then, const Value& argument) {

@@ -206,8 +206,8 @@ Node* RecruitArmyCtrl::getTaskButton(int step, const Value& task) {
         case taskSys::RecruitArmyCtrl_SELITEM_ID:
             return bringIntoView(task["card_id"]);
         case taskSys::RecruitArmyCtrl_ZMBT_ID:
-            if (wanted.present()) choose(wanted);
-            return panel_ ? panel_->recruitButton() : nullptr;
+            if (wanted.present() && !wanted.same(ledTo_)) choose(ledTo_ = wanted);
+            return panel_ && (!wanted.present() || wanted.same(chosen_)) ? panel_->recruitButton() : nullptr;
         default:
             return PageCtrl::getTaskButton(step, task);
     }

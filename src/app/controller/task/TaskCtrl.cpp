@@ -4,6 +4,7 @@
 
 #include "app/controller/task/TaskCell.h"
 #include "app/controller/task/TaskJumps.h"
+#include "app/guide/Tutorial.h"
 #include "app/message/tips/TipParts.h"
 #include "app/parts/RedDots.h"
 #include "app/parts/award/PublicPopCtrl.h"
@@ -149,8 +150,10 @@ void TaskCtrl::press(const Value& button) {
     if (button["action"].is(kRequest)) {
         sendRequest(url.text(), button["parm"]);
     } else if (button["action"].is(kJump)) {
-        closeSelf();
-        goToTask(url);
+        Tutorial::get().goHisWay(false, [this, url] {
+            closeSelf();
+            goToTask(url);
+        });
     }
 }
 
