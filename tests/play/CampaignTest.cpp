@@ -60,6 +60,24 @@ TEST_CASE("from the city into battle and back to the same place, with new stars"
     CHECK(player.sees("3/24"));
 }
 
+TEST_CASE("who leaves a stage's battle has lost it, and has his strength back at once") {
+    Player player;
+    conquer(player, 1, {3});
+    enterCampaign(player);
+    player.tap("list_map_1.png");
+    const double strength = USER_DATA["ap1"]["value"].num();
+    player.tap("断桥");
+    player.tap("挑战");
+    player.tap("战斗");
+    REQUIRE(player.waitFor("btn_bag_zt"));
+    CHECK(USER_DATA["ap1"]["value"].num() < strength);
+    player.tap("btn_bag_zt");
+    player.tap("btn_fight_tc");
+    player.tap("确定");
+    REQUIRE(player.waitFor("断桥"));
+    CHECK(USER_DATA["ap1"]["value"].num() == strength);
+}
+
 TEST_CASE("whatever a hand points at, an award can be taken, and the task leads where it is done") {
     constexpr Vec2 kTask{465, 145}, kElite{160, 580};
     Player player;

@@ -54,6 +54,8 @@ TEST_CASE("heroes change places, and the change lasts once it is saved") {
     Player player;
     openPage(player);
     const Value first = standsOn(player, "1"), fourth = standsOn(player, "4");
+    player.drag(kFirst, kThird);
+    CHECK(player.sees("空位留给还没上阵的英雄"));
     player.drag(kFirst, kFourth);
     player.tap("btn_back");
     CHECK(player.sees(kUnsaved));
@@ -190,7 +192,7 @@ TEST_CASE("from the city to a stage, past a last look at the team, into battle w
     CHECK(standsOn(player, "4").sameText(first));
 }
 
-TEST_CASE("what is saved on the line-up page counts in the fight that waits below it") {
+TEST_CASE("the line-up page begins with what was changed before a fight, and what it saves counts there") {
     Player player;
     Value asked;
     player.server().on(serverApi::fight_stage_normal, [&asked](Call& call) {
@@ -200,9 +202,10 @@ TEST_CASE("what is saved on the line-up page counts in the fight that waits belo
     const Value first = standsOn(player, "1");
     pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
     player.wait(1);
-    player.drag({773, 481}, {547, 481});  // given up with the new team
+    player.drag({773, 481}, {547, 481});
     player.tap("home_btn_2");
-    player.drag(kFirst, kFourth);
+    CHECK(standsOn(player, "4").sameText(first));
+    player.drag(kFirst, kFourth);  // back again
     SUBCASE("once the answer is there") {
         player.tap(kSave);
         player.tap("btn_back");
@@ -217,7 +220,7 @@ TEST_CASE("what is saved on the line-up page counts in the fight that waits belo
     player.tap("战斗");
     CHECK(asked["id"].text() == "1");
     CHECK_FALSE(asked["team_index"].present());
-    CHECK(standsOn(player, "4").sameText(first));
+    CHECK(standsOn(player, "1").sameText(first));
 }
 
 TEST_CASE("the tutorial leads a new hero to his place, through his soldiers to saving, and home") {

@@ -61,6 +61,7 @@ Value save(Call& call) {
     if (const std::string fault = arrange(call, team, call.parm["team_index"].text()); !fault.empty())
         return refuse(fault);
     did(call, "lineup");
+    if (team == "1") call.lord.set("arranged", 1);  // the tutorial need not teach it any more
     return reply({{"team_data", cells(call.lord, team)}});
 }
 

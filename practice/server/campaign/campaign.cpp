@@ -438,8 +438,8 @@ void campaign(Server& server) {
     });
     server.on(serverApi::stage_normal_list, normalChapters);
     server.on(serverApi::stage_copy_list, eliteChapters);
-    server.on(serverApi::stage_normal_sub_list, stages);
-    server.on(serverApi::stage_copy_sub_list, eliteStages);
+    server.on(serverApi::stage_normal_sub_list, [](Call& call) { return settleBattle(call), stages(call); });
+    server.on(serverApi::stage_copy_sub_list, [](Call& call) { return settleBattle(call), eliteStages(call); });
     server.on(serverApi::stage_normal_info, stageInfo);
     server.on(
         serverApi::fight_stage_normal, [](Call& call) { return fight(call, call.parm["id"].integer(), "stage"); });

@@ -72,11 +72,8 @@ void FightLineupTeamCtrl::addBoard() {
 
 void FightLineupTeamCtrl::addButtons() {
     page_ = board_->add<qvButton>(
-        Vec2{52, kBoard.h - 48}, ButtonOptions{.normalPath = "home/home_btn_2.png", .clickCallback = [] {
-                                                   pushScreen(
-                                                       "LineupTeamCtrl", {{"team_type", gameSys::kTEAM_TYPE_HOME},
-                                                                          {"fromPage", "FightLineupTeamCtrl"}});
-                                               }});
+        Vec2{52, kBoard.h - 48},
+        ButtonOptions{.normalPath = "home/home_btn_2.png", .clickCallback = [this] { openPage(); }});
     Node& content = *window_.content;
     best_ = content.add<qvButton>(
         Vec2{130, kButtons},
@@ -119,6 +116,21 @@ void FightLineupTeamCtrl::arm() {
     team_.arm();
     show();
     exeTaskNext();
+}
+
+// The page arranges the saved team, so it comes with what has been changed here.
+void FightLineupTeamCtrl::openPage() {
+    const auto open = [](const Value&) {
+        pushScreen("LineupTeamCtrl", {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"fromPage", "FightLineupTeamCtrl"}});
+    };
+    if (!loaded_ || !team_.changedForFight()) return open({});
+    const auto saved = [this, open](const Value& reply) {
+        team_.saved(reply["data"]["team_data"]);
+        open({});
+    };
+    sendRequest(
+        serverApi::game_do_team_swap, {{"team_index", team_.saveText()}, {"team_type", gameSys::kTEAM_TYPE_HOME}},
+        saved);
 }
 
 void FightLineupTeamCtrl::fight() {

@@ -24,6 +24,7 @@ private:
     void load();
     void show();
     void arm();
+    void openPage();
     void fight();
 
     void teach();  // that heroes change places, before anything else can be done

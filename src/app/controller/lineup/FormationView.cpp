@@ -1,5 +1,9 @@
 #include "app/controller/lineup/FormationView.h"
 
+#include <algorithm>
+
+#include "app/message/qvAlertManager.h"
+#include "constant/I18N.h"
 #include "kit/PlaneGeometry.h"
 
 namespace qv {
@@ -97,6 +101,7 @@ void FormationView::ended(const Touch& touch, bool counts) {
     constexpr float kTap = 25;
     if (held_ == 0 || touch.finger != finger_) return;
     const int from = held_, onto = target_;
+    const bool strays = dragging_ && onto == 0 && onlyFrom_ == 0;
     const bool tap =
         !dragging_ && cell(from).onSlab(touch.at) && qvdisplay::calculateDistance(touch.start, touch.at) <= kTap;
     onExit();
@@ -105,6 +110,10 @@ void FormationView::ended(const Touch& touch, bool counts) {
         exchanged(from, onto);
     else if (tap && tapped)
         tapped(from);
+    else if (strays && std::ranges::any_of(cells_, [&](const FormationCell* cell) {
+                 return cell->kind() == CellKind::Free && cell->onSlab(touch.at);
+             }))
+        gqvAlertManager().createAlertView1(I18N("空位留给还没上阵的英雄，上阵的英雄可以互换位置"));
 }
 
 void FormationView::onExit() {
