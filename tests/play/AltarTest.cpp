@@ -100,7 +100,9 @@ TEST_CASE("who comes for time alone is awaited, and welcomed once he is there") 
     Player player;
     player.server().lastLord()["altar"].set("free", Value{{"cid", 107}, {"ready", player.server().now() + 4}});
     openAltar(player);
-    CHECK(player.sees("取消"));
+    player.tap("取消");
+    REQUIRE(player.sees("已经在路上了"));
+    player.tap("取消", 1);  // he shall come
     player.wait(5);
     CHECK_FALSE(player.sees("取消"));
     player.tap("领取");

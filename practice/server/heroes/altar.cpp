@@ -89,7 +89,7 @@ Value panel(Call& call) {
              {"status", offer["status"]},
              {"soul", {{"type", 9}, {"ico", item(soul)["ico"]}, {"cid", soul}, {"num", priceOf(kind)}}},
              {"free_status", 1},
-             {"free_need_time", kind.quality <= 2 && !altar["free"].present() ? freeHeroWalks(lord) : 0}}));
+             {"free_need_time", kind.quality <= 2 ? freeHeroWalks(lord) : 0}}));
         offers.push(row);
     }
     for (int heroClass = 1; heroClass <= 4; ++heroClass) {

@@ -30,7 +30,7 @@ RecruitHeroCtrl::RecruitHeroCtrl() : PageCtrl("RecruitHeroCtrl") {
         .recruit = [this](const Value& offer, Recruit how) { recruit(offer, how); },
         .keep = [this](const Value& offer) { keep(offer); },
         .about = [this](const Value& hero, Node& figure) { showAbout(hero, figure); },
-        .freeHero = [this](bool ready) { askFreeHero(ready); }};
+        .freeHero = [this](bool ready) { ready ? askFreeHero(true) : sendBack(); }};
     addFixedParts();
     sendRequest(serverApi::recruit_hero_panel, {}, [this](const Value& reply) {
         if (take(reply["data"])) show();
@@ -178,6 +178,15 @@ void RecruitHeroCtrl::keep(const Value& offer) {
                 if (station->hero()["cid"].sameText(cid)) station->setStatus(status);
             }
         });
+}
+
+void RecruitHeroCtrl::sendBack() {
+    gqvAlertManager().createAlertView0(
+        {.content = I18N("%s已经在路上了，让他回去，下次要从头等起", panel_["recruit_free"]["name"].text()),
+         .buttons = {{I18N("确定")}, {I18N("取消")}},
+         .pressed = scope().wrap([this](int button) {
+             if (button == 1) askFreeHero(false);
+         })});
 }
 
 void RecruitHeroCtrl::askFreeHero(bool ready) {

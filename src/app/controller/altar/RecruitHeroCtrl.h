@@ -30,6 +30,7 @@ private:
     void callOthers();
     void refresh();
     void keep(const Value& offer);
+    void sendBack();
     void askFreeHero(bool ready);
     void showAbout(const Value& hero, Node& figure);
     void bought(const Value& purchase);
