@@ -149,7 +149,7 @@ void AccountView::createQuickRegisterView() {
 void AccountView::createUpdatePasswordView(const std::string& username, const std::string& password) {
     AccountForm& form = clearRootNode("btn_zc_board.png", kBoardMiddle);
     username_ = form.addLine(kFirstLine, "icon_name.png", nameBox());
-    password_ = form.addLine(kSecondLine, "icon_code1.png", passwordBox());
+    password_ = form.addLine(kSecondLine, "icon_code1.png", passwordBox(true));  // the remembered one is nobody else's
     auto* fresh = form.addLine(kThirdLine, "icon_code1.png", passwordBox(false, "请输入新密码"));
     username_->setNext(password_);
     password_->setNext(fresh);
