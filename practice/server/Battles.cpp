@@ -96,7 +96,9 @@ Value troopUnit(const Fighter& fighter, int specials) {
     const int shown = std::min(fighter.number, form.at(0).integer() * form.at(1).integer());
     const double special = static_cast<double>(specials) / std::max(1, fighter.number);
     for (const char* name : {"blood", "natk"})
-        base.set(name, base[name].num() * fighter.number / std::max(1, shown) * (1 + kSpecialGives * special));
+        base.set(
+            name,
+            base[name].num() * fighter.number * fighter.backing / std::max(1, shown) * (1 + kSpecialGives * special));
     base.set("attack_speed", 1);
     return Value::record(
         {{"army_type", kind.troopClass},

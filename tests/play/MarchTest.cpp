@@ -94,10 +94,17 @@ TEST_CASE("a scout comes back unseen, and his report tells who defends the city"
     player.tap("home_btn_12");
     REQUIRE(player.waitFor("城中可夺"));
     player.drag({700, 150}, {700, 560});
-    CHECK(player.sees("守军"));
-    player.tap("btn_close");
+    CHECK(player.sees("守城的阵容"));
     player.wait(300);
     CHECK(player.allHome());
+
+    player.drag({700, 480}, {700, 100});
+    onTheMap::page().goHome(WorldMap::Pace::AtOnce);
+    const GridXY home = onTheMap::page().getMap().getMapPosition();
+    player.tap("ico_tag");
+    player.wait(2);
+    CHECK_FALSE(player.sees("守城的阵容"));
+    CHECK_FALSE(onTheMap::page().getMap().getMapPosition() == home);
 }
 
 TEST_CASE("an army that has set out is on the map though the player heard nothing of it") {

@@ -74,14 +74,18 @@ void takeLoot(Value march, const std::string& money, double amount) {
     loot.set(money, std::floor(loot[money].num() + amount));
 }
 
-// Some fall; of these most find home by themselves. Gives how many are wounded, who lie in the infirmary.
-int loseTroops(Call& call, Value march, double share) {
-    int all = 0;
+// Some fall; of these most get up again and march on, the others lie in the infirmary.
+struct Fallen {
+    int wounded = 0, recovered = 0;
+};
+Fallen loseTroops(Call& call, Value march, double share) {
+    Fallen all;
     Value bands = Value::list();
     for (Band band : bandsOf(call.lord, march)) {
         for (auto& [kind, number] : band.troops) {
             const int lost = static_cast<int>(std::round(number * share)), wounded = (lost + 2) / 3;
-            all += wounded;
+            all.wounded += wounded;
+            all.recovered += lost - wounded;
             number -= wounded;
             layUp(call, std::to_string(kind), wounded);
         }
@@ -145,31 +149,37 @@ Battle fightCity(Call& call, const Value& march, const Land& land) {
     const Value host = land.owner.lord;
     const Rival rival = rivalOf(land.owner.rival);
     const std::vector<Fighter> garrison = host.present() ? garrisonOf(call.server.callOf(host)) : garrisonOf(rival);
-    if (garrison.empty()) return {.won = true};
+    const double defence = host.present() ? defenceOf(call.server.callOf(host), call.now) : powerOf(garrison);
+    if (garrison.empty()) return {.won = true, .defence = defence};
     const Fought fought = fightAfar(
         call, {.stageType = kOnTheMap,
                .background = 2,
                .enemy = host["userdata"]["nickname"].text(rival.name),
                .foes = garrison,
                .own = attackers(call, march)});
-    return {.won = fought.won, .fallen = fought.fallen, .fought = fought.record, .garrison = garrison};
+    return {
+        .won = fought.won, .fallen = fought.fallen, .defence = defence, .fought = fought.record, .garrison = garrison};
 }
 
 // The lord of the city hears how it went. Those who have won share what they have found.
-Value plunder(Call& call, const Value& march, const Land& land, const Battle& battle, std::size_t winners) {
-    Value loot;
+void plunder(Call& call, const Value& march, const Land& land, Battle& battle, std::size_t winners) {
+    Losses losses;
     call.server.happen(land.owner.lord, [&](Call& there) {
         const Siege siege{
             .raider = call.lord["userdata"]["nickname"].text(),
+            .home = homeOf(call, {call.lord, 0}),
             .army = fightersIn(call.lord, march),
+            .attack = battle.attack,
+            .defence = battle.defence,
             .held = !battle.won,
             .fought = battle.fought};
-        loot = endure(there, siege, call.now);
+        losses = endure(there, siege, call.now);
         return Value();
     });
-    for (const std::string& money : loot.keys())
-        loot.set(money, std::floor(loot[money].num() / static_cast<double>(winners)));
-    return loot;
+    battle.foesWounded = losses.wounded;
+    battle.loot = losses.taken;
+    for (const std::string& money : battle.loot.keys())
+        battle.loot.set(money, std::floor(battle.loot[money].num() / static_cast<double>(winners)));
 }
 
 // Beasts have no line-up: strength decides, and a little luck.
@@ -183,6 +193,7 @@ Battle fightBeast(Call& call, const Value& march, const Land& land) {
     return {
         .won = boss || own * (95 + randomBelow(11)) / 100 >= theirs,
         .fallen = 0.4 * theirs / std::max(1.0, own),
+        .defence = theirs,
         .hurt = hurt};
 }
 
@@ -190,7 +201,9 @@ Battle fightBeast(Call& call, const Value& march, const Land& land) {
 void comeOut(Call& call, Value march, const Land& land, Battle battle) {
     const int place = march["target"].integer();
     const Value before = march.copy();
-    battle.losses = loseTroops(call, march, battle.won ? std::clamp(battle.fallen, 0.02, 0.4) : 0.6);
+    const Fallen fallen = loseTroops(call, march, battle.won ? std::clamp(battle.fallen, 0.02, 0.4) : 0.6);
+    battle.wounded = fallen.wounded;
+    battle.recovered = fallen.recovered;
     if (battle.won) {
         const Value spoils = battle.loot.present() ? battle.loot : rules()["spoils"];
         const int times = battle.loot.present() ? 1 : land.level;
@@ -253,8 +266,9 @@ void fight(Call& call, Value march) {
     const Land land = landAt(call, place);
     const std::vector<Ally> allies = alliesOf(call, march);
     Battle battle = land.kind == LandKind::City ? fightCity(call, march, land) : fightBeast(call, march, land);
-    if (land.owner.lord.present()) battle.loot = plunder(call, march, land, battle, 1 + allies.size());
     battle.company = companyOf(call, march, allies);
+    for (const Value& one : battle.company.rows()) battle.attack += one["power"].num();
+    if (land.owner.lord.present()) plunder(call, march, land, battle, 1 + allies.size());
     if (battle.won && land.kind == LandKind::Monster) clearLand(call, place, rules()["away"].num());
     for (const Ally& ally : allies)
         call.server.happen(ally.lord, [&](Call& there) { return comeOut(there, ally.march, land, battle), Value(); });

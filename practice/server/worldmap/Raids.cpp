@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "constant/serverApi.h"
 #include "practice/server/Claims.h"
@@ -18,6 +19,7 @@
 #include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Reports.h"
 
 namespace qv {
 namespace {
@@ -60,22 +62,31 @@ void resolve(Call& call) {
     const Rival rival = raiderOf(call.lord["raid"]);
     const double when = call.lord["raid"]["until"].num();
     call.lord.erase("raid");
-    const bool held = defenceOf(call.lord) + helpPower(call, when) >= powerOf(rival);
-    endure(call, {.raider = rival.name, .army = fightersOf(rival), .held = held}, when);
+    const double attack = powerOf(rival), defence = defenceOf(call, when);
+    const Siege siege{
+        .raider = rival.name,
+        .home = homeOf(call, {{}, rival.number}),
+        .army = fightersOf(rival),
+        .attack = attack,
+        .defence = defence,
+        .held = defence >= attack};
+    endure(call, siege, when);
 }
 
 void begin(Call& call, int rival, double seconds) {
     call.lord.set("raid", Value{{"rival", rival}, {"lasts", seconds}, {"until", call.now + seconds}});
 }
 
-// Some of those who are at home go to the infirmary.
+// Some of those who have fought go to the infirmary.
 int woundGarrison(Call& call, double share) {
     int wounded = 0;
-    for (const std::string& kind : call.lord["troops"].keys()) {
-        const int hurt = static_cast<int>(std::round(call.lord["troops"][kind].num() * share));
+    std::map<int, double> fought;
+    for (const Fighter& fighter : fightersOf(call.lord, "1")) fought[fighter.troop] += fighter.number;
+    for (const auto& [kind, number] : fought) {
+        const int hurt = static_cast<int>(std::round(number * share));
         if (hurt == 0) continue;
-        addTroops(call.lord, std::stoi(kind), -hurt);
-        layUp(call, kind, hurt);
+        addTroops(call.lord, kind, -hurt);
+        layUp(call, std::to_string(kind), hurt);
         wounded += hurt;
     }
     fitTeams(call.lord);
@@ -166,15 +177,17 @@ std::string peaceInWords(const Value& lord, double now) {
 
 std::vector<Fighter> garrisonOf(const Call& call) {
     std::vector<Fighter> garrison = fightersOf(call.lord, "1");
-    const double stronger = (defenceOf(call.lord) + helpPower(call, call.now)) / std::max(1, teamPower(call.lord, "1"));
-    for (Fighter& fighter : garrison) fighter.number = static_cast<int>(std::ceil(fighter.number * stronger));
+    double soldiers = 0;  // their strength; heroes stay as they are
+    for (const Fighter& fighter : garrison)
+        soldiers += fighter.number * troopPower(call.lord, troopKind(fighter.troop));
+    const double more = std::max(0.0, defenceOf(call, call.now) - powerOf(garrison)) / std::max(1.0, soldiers);
+    for (Fighter& fighter : garrison) fighter.backing = 1 + more;
     return garrison;
 }
 
-Value endure(Call& call, const Siege& siege, double when) {
+Losses endure(Call& call, const Siege& siege, double when) {
     const bool held = siege.held;
     Value wall = call.lord["userdata"]["wall_defence"], lost = Value::list(), taken = Value::record();
-    const double defence = defenceOf(call.lord) + helpPower(call, when);  // before anything burns
     for (const char* money : kGoods) {
         const double owned = moneyOf(call.lord, money), found = std::max(0.0, owned - keptOf(call.lord, money));
         const double stolen = held ? 0 : std::floor(std::min(found, owned * kStolen));
@@ -197,11 +210,12 @@ Value endure(Call& call, const Siege& siege, double when) {
     const auto row = [](const char* title, double number) {
         return Value{{"title", title}, {"content", numberText(std::floor(number))}};
     };
+    const Value from{{"title", "敌军来自"}, {"content", linkTo(pointOf(siege.home))}};
     blocks.push(
         {{"type", 1},
          {"title", "战况"},
          {"content",
-          Value::list({row("敌军战力", powerOf(siege.army)), row("守军战力", defence), row("伤兵", wounded)})}});
+          Value::list({from, row("敌军战力", siege.attack), row("守军战力", siege.defence), row("伤兵", wounded)})}});
     if (!held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
     if (helped.size() > 0) blocks.push({{"type", 1}, {"title", "援军已启程回家"}, {"content", helped}});
     blocks.push({{"type", 3}, {"title", "来犯的部队"}, {"content", armyOf(siege.army)}});
@@ -213,13 +227,15 @@ Value endure(Call& call, const Siege& siege, double when) {
                   {"fought", seenFromTheWall(siege.fought)}});
     tell(call, held ? "城墙守住了" : "城池遭到洗劫，快去灭火");
     did(call, "raided");
-    return taken;
+    return {.taken = taken, .wounded = wounded};
 }
 
 double defenceOf(const Value& lord) {
     const double wall = lord["userdata"]["wall_defence"]["value"].num();  // its towers shoot as long as it stands
     return teamPower(lord, "1") * (1 + gain(lord, "garrison")) + wall * (1 + gain(lord, "tower"));
 }
+
+double defenceOf(const Call& call, double when) { return defenceOf(call.lord) + helpPower(call, when); }
 
 void beginRaid(Call& call, double seconds) {
     const int level = call.lord["userdata"]["v_level"].integer();

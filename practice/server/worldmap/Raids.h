@@ -8,20 +8,27 @@ namespace qv {
 
 Value armyOf(const std::vector<Fighter>&);  // as reports list heroes and soldiers
 void beginRaid(Call&, double seconds);
-double defenceOf(const Value& lord);  // of his city, without helpers
-Value raidEntry(Call&);               // as the map draws the army that comes; absent: none does
+double defenceOf(const Value& lord);         // of his city, without helpers
+double defenceOf(const Call&, double when);  // with them
+Value raidEntry(Call&);                      // as the map draws the army that comes; absent: none does
 
 // Lords of this world raid each other. They leave him in peace until his gate opens, and for a while after a defeat.
 double peaceOf(const Value& lord, double now);            // seconds
 std::string peaceInWords(const Value& lord, double now);  // empty: there is none
-std::vector<Fighter> garrisonOf(const Call&);             // his line-up, strengthened by towers and helpers
-// How his city fared against an army that has come. Gives what is carried away, by its number.
+std::vector<Fighter> garrisonOf(const Call&);             // his line-up, with towers and helpers behind it
+
 struct Siege {
     std::string raider;
+    int home = 0;  // where his city stands
     std::vector<Fighter> army;
+    double attack = 0, defence = 0;  // strength
     bool held = false;
     Value fought{};  // as the raider can see it again; absent: strength alone decided
 };
-Value endure(Call&, const Siege&, double when);
+struct Losses {
+    Value taken = Value::record();  // what was carried away, by its number
+    int wounded = 0;
+};
+Losses endure(Call&, const Siege&, double when);  // what becomes of his city
 
 }  // namespace qv

@@ -25,19 +25,23 @@ Value line(const std::string& title, const Value& content, const char* colour = 
 
 std::string rounded(double power) { return numberText(std::floor(power)); }
 
-void send(Call& call, const Value& march, const std::string& title, const Value& blocks, const Value& fought = {}) {
+Value placeOf(const Value& march) {
     const Point there = pointOf(march["target"].integer());
-    Value place =
-        block(kPlace, "", Value::list({line("坐标", std::to_string(there.x) + ":" + std::to_string(there.y))}));
+    Value place = block(kPlace, "", Value::list({line("坐标", linkTo(there))}));
     place.merge(
         {{"title", march["about"]},
-         {"base",
-          {{"type", march["land"]}, {"ico", march["look"]}, {"lev", march["lev"]}, {"do_type", march["type"]}}}});
-    Value all = Value::list({place});
-    for (const Value& row : blocks.rows()) all.push(row);
-    put(call,
-        Value{
-            {"tab", kReports}, {"title", title}, {"face", Value::list({9, 47})}, {"content", all}, {"fought", fought}});
+         {"base", {{"type", march["land"]}, {"ico", march["look"]}, {"lev", march["lev"]}, {"do_type", march["type"]}}},
+         {"action", wayTo(there)}});
+    return place;
+}
+
+void send(Call& call, const std::string& title, const Value& blocks, const Value& fought = {}) {
+    put(call, Value{
+                  {"tab", kReports},
+                  {"title", title},
+                  {"face", Value::list({9, 47})},
+                  {"content", blocks},
+                  {"fought", fought}});
 }
 
 Value lootRows(const Value& loot) {
@@ -58,26 +62,30 @@ Value side(const char* title, Value face, const std::string& name, double power,
 // Who fought whom: every hero with his soldiers, and the lords who came along with theirs.
 Value sides(const Call& call, const Value& march, const Land& land, const Battle& battle) {
     Value ours = Value::list(), theirs = Value::list();
-    const std::vector<Band> bands = bandsOf(call.lord, march);
-    double power = powerOf(call.lord, bands);
-    for (const Band& band : bands) ours.push(line(heroKind(band.hero["cid"].integer()).name, soldiersIn({band})));
-    for (const Value& other : battle.company.rows()) {
-        if (other["uid"].sameText(call.lord["userdata"]["uid"])) continue;
-        ours.push(line(withoutBrackets(other["name"].text()), other["soldiers"]));
-        power += other["power"].num();
-    }
+    for (const Band& band : bandsOf(call.lord, march))
+        ours.push(line(heroKind(band.hero["cid"].integer()).name, soldiersIn({band})));
+    for (const Value& other : battle.company.rows())
+        if (!other["uid"].sameText(call.lord["userdata"]["uid"]))
+            ours.push(line(withoutBrackets(other["name"].text()), other["soldiers"]));
     for (const Fighter& fighter : battle.garrison)
         theirs.push(line(heroKind(fighter.hero["cid"].integer()).name, fighter.number));
     const Value user = call.lord["userdata"], host = land.owner.lord["userdata"];
     const Rival rival = rivalOf(land.owner.rival);
     return Value::list(
-        {side("攻方", user["face"].copy(), user["nickname"].text(), power, ours),
+        {side("攻方", user["face"].copy(), user["nickname"].text(), battle.attack, ours),
          side(
              "守方", host.present() ? host["face"].copy() : rivalFace(rival), host["nickname"].text(rival.name),
-             powerOf(battle.garrison), theirs)});
+             battle.defence, theirs)});
 }
 
 }  // namespace
+
+Value wayTo(Point place) { return jump(99, Value{{"x", place.x}, {"y", place.y}, {"k", 1}}); }
+
+std::string linkTo(Point place) {
+    return "[color=#8BE9FF][do=" + wayTo(place).json() + "]" + std::to_string(place.x) + ":" + std::to_string(place.y) +
+           "[/do][/color]";
+}
 
 // Of a great beast: what it has lost by this army, and what is left.
 Value wounds(const Value& boss, double hurt) {
@@ -90,61 +98,65 @@ Value wounds(const Value& boss, double hurt) {
 
 void reportBattle(Call& call, const Value& march, const Value& before, const Land& land, Battle battle) {
     const bool city = land.kind == LandKind::City, stands = land.boss["blood"].num() > 0;
-    Value result = block(
-        kResult,
-        stands       ? "给了它重重一击"
-        : battle.won ? "大获全胜"
-                     : "铩羽而归",
-        Value::list(
-            {line("伤兵", battle.losses, "#FF8A70"),
-             line("我军战力", rounded(powerOf(call.lord, bandsOf(call.lord, before))), "#7CE86A"),
-             line("敌军战力", rounded(city ? powerOf(battle.garrison) : landPower(land)), "#FFD65A")}));
+    const std::string wounded =
+        std::to_string(battle.wounded) +
+        (battle.recovered > 0 ? "，另有" + std::to_string(battle.recovered) + "人倒下后归队" : "");
+    Value lines = Value::list(
+        {line("伤兵", wounded, "#FF8A70"), line("我军战力", rounded(battle.attack), "#7CE86A"),
+         line("敌军战力", rounded(battle.defence), "#FFD65A")});
+    if (battle.foesWounded > 0) lines.push(line("敌军伤兵", battle.foesWounded));
+    Value result = block(kResult, stands ? "给了它重重一击" : battle.won ? "大获全胜" : "铩羽而归", lines);
     result.set("face", heroFace(heroKind(bandsOf(call.lord, march).front().hero["cid"].integer())));
     Value blocks = Value::list({result});
     if (land.boss.present()) blocks.push(wounds(land.boss, battle.hurt));
     if (battle.won) blocks.push(block(kGoods, "获得资源", lootRows(march["loot"])));
     if (battle.won && battle.fought.present()) battle.fought.set("award", lootRows(march["loot"]));
+    blocks.push(placeOf(march));
     if (city) blocks.push(block(kSides, "双方兵力", sides(call, before, land, battle)));
     const char* end = stands ? "重创" : battle.won ? "战胜" : "败给";
-    send(call, march, end + march["about"].text(), blocks, battle.fought);
+    send(call, end + march["about"].text(), blocks, battle.fought);
 }
 
 // A city shows who defends it, and of the computer's lords also what can be taken.
 void reportScouted(Call& call, const Value& march, const Land& land) {
-    const std::string power = rounded(100 * std::floor(landPower(land) / 100));
     const Value lord = land.owner.lord;
+    const double defence = lord.present() ? defenceOf(call.server.callOf(lord), call.now) : landPower(land);
+    const std::string power = rounded(100 * std::floor(defence / 100));
     const char* peace = lord.present() && peaceOf(lord, call.now) > 0 ? "城上挂着和平旗，现在不能进攻。" : "";
-    Value blocks = Value::list({block(
-        kWords, "斥候的话",
-        "等级[color=#FFD65A]" + std::to_string(land.level) + "[/color]，守军战力约[color=#FFD65A]" + power +
-            "[/color]。" + peace + "没有人看见我。")});
-    if (lord.present()) blocks.push(block(kArmies, "守军", armyOf(garrisonOf(call.server.callOf(lord)))));
+    Value blocks = Value::list(
+        {placeOf(march),
+         block(
+             kWords, "斥候的话",
+             "等级[color=#FFD65A]" + std::to_string(land.level) + "[/color]，守军战力约[color=#FFD65A]" + power +
+                 "[/color]。" + peace + "没有人看见我。")});
+    if (lord.present()) blocks.push(block(kArmies, "守城的阵容", armyOf(garrisonOf(call.server.callOf(lord)))));
     if (land.owner.rival > 0) {
         const Value spoils = practiceData("world")["spoils"];
         Value loot = Value::record();
         for (const std::string& money : spoils.keys()) loot.set(money, spoils[money].num() * land.level);
         blocks.push(block(kGoods, "城中可夺", lootRows(loot)));
-        blocks.push(block(kArmies, "守军", armyOf(garrisonOf(rivalOf(land.owner.rival)))));
+        blocks.push(block(kArmies, "守城的阵容", armyOf(garrisonOf(rivalOf(land.owner.rival)))));
     }
-    send(call, march, "侦查" + march["about"].text(), blocks);
+    send(call, "侦查" + march["about"].text(), blocks);
 }
 
 void reportMissed(Call& call, const Value& march, const std::string& why, double points) {
     const std::string given = points > 0 ? "[color=#FFD65A]" + numberText(points) + "[/color]点行动力已经退回。" : "";
     send(
-        call, march, "错过" + march["about"].text(),
-        Value::list({block(kWords, "斥候的话", "我们赶到时，" + why + "。" + given)}));
+        call, "错过" + march["about"].text(),
+        Value::list({placeOf(march), block(kWords, "斥候的话", "我们赶到时，" + why + "。" + given)}));
 }
 
 void reportGathered(Call& call, const Value& march) {
     send(
-        call, march, "采集" + march["about"].text(), Value::list({block(kGoods, "采得资源", lootRows(march["loot"]))}));
+        call, "采集" + march["about"].text(),
+        Value::list({placeOf(march), block(kGoods, "采得资源", lootRows(march["loot"]))}));
 }
 
 void reportDelivery(Call& call, const Value& march) {
     send(
-        call, march, "物资送达" + march["about"].text(),
-        Value::list({block(kGoods, "运送资源", lootRows(march["loot"]))}));
+        call, "物资送达" + march["about"].text(),
+        Value::list({placeOf(march), block(kGoods, "运送资源", lootRows(march["loot"]))}));
 }
 
 void reportReceived(Call& call, const std::string& sender, const Value& march) {

@@ -7,15 +7,18 @@ namespace qv {
 
 struct Battle {
     bool won = false;
-    double fallen = 0;  // share of the soldiers
-    Value fought{};     // as it can be seen again; absent: strength alone decided
-    int losses = 0;
+    double fallen = 0;               // share of the soldiers
+    double attack = 0, defence = 0;  // strength of all on either side, as every report tells it
+    Value fought{};                  // as it can be seen again; absent: strength alone decided
+    int wounded = 0, recovered = 0, foesWounded = 0;
     double hurt = 0;                  // a great beast, in per cent of its life
     Value company = Value::list();    // everybody who attacked: `uid`, `name`, `soldiers`, `power`
     std::vector<Fighter> garrison{};  // of a city
     Value loot{};                     // for each of them; absent: what such a place always holds
 };
 
+std::string linkTo(Point);  // its coordinates, which lead there; for texts with mark-up
+Value wayTo(Point);         // the same as an action
 void reportBattle(Call&, const Value& march, const Value& before, const Land&, Battle);  // before: as it came
 void reportScouted(Call&, const Value& march, const Land&);
 void reportMissed(Call&, const Value& march, const std::string& why, double points);  // so many are given back

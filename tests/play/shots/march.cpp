@@ -87,6 +87,12 @@ const Shot seenAgain{"FightCtrl_raid", [](Player& player) {
                          player.waitFor("vs_1", 20);
                          player.wait(6);
                      }};
+const Shot robbed{"EmailCtrl_robbed", [](Player& player) {
+                      beRaided(player, 90);
+                      player.tap("home_btn_12");
+                      player.tap("报告");
+                      player.wait(0.5);
+                  }};
 const Shot fromTheWall{"FightCtrl_raided", [](Player& player) {
                            beRaided(player, 30);
                            player.tap("home_btn_12");
