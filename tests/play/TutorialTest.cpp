@@ -25,6 +25,12 @@ using namespace qv;
 
 namespace {
 
+Vec2 handOf(const Node& cover) {
+    for (const auto& child : cover.children())
+        if (child->z() == 1000) return child->screenBox().middle();
+    return {};
+}
+
 struct Recruit : Player {
     Recruit() {
         gqvHttpRequestManager().send(0, serverApi::do_army_recruit, Value{{"cid", 101}, {"num", 20}});
@@ -35,9 +41,7 @@ struct Recruit : Player {
     Vec2 hand() const {
         const Node* cover = gqvGuideManager().getContentLayer();
         REQUIRE(cover);
-        for (const auto& child : cover->children())
-            if (child->z() == 1000) return child->screenBox().middle();
-        return {};
+        return handOf(*cover);
     }
 };
 
@@ -138,6 +142,18 @@ TEST_CASE("no lesson stops who goes his own way; it waits until he is back in th
     player.tap("btn_close");
     player.wait(1);
     CHECK(player.sees(kLesson));
+}
+
+TEST_CASE("whoever has gone his own way and done what was asked is shown the way to his award") {
+    Player player;
+    GUIDE_DATA = Value::parse(R"({"recruit_army": {"parm": {"force": 0, "card_id": 301, "num": 7}}})").value();
+    executeAction(jump(gameSys::kJump_Action_93, Value{{"target", taskSys::RecruitArmyPopCtrl_ZM_ID}}));
+    player.wait(1);
+    GUIDE_DATA = Value::parse(R"({"recruit_army": {"parm": {"force": 0, "award_status": 1}}})").value();
+    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
+    player.wait(1);
+    player.tap(handOf(*gqvGuideManager().getContentLayer()));
+    CHECK(player.waitFor("lord_bar"));
 }
 
 TEST_CASE("no hand points through what lies over its button") {

@@ -4,6 +4,7 @@
 
 #include "practice/Visitor.h"
 #include "practice/server/Data.h"
+#include "practice/server/Records.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
 
@@ -107,6 +108,24 @@ TEST_CASE_FIXTURE(Fixture, "souls wake a hero, and who is kept stays through a r
         const Value called = visitor.ask(serverApi::do_refresh_hero)["data"]["recruit_data"];
         CHECK(!called.at(0)["cid"].sameText(called.at(1)["cid"]));
     }
+}
+
+TEST_CASE_FIXTURE(Fixture, "whoever is led to the altar can call and wake the hero he is told of, however poor he is") {
+    visitor.ask(serverApi::do_refresh_hero);  // the free one; other heroes stand there now
+    lord.erase("taught");
+    lord.set("bag", Value::record());
+    for (const std::string& bid : lord["heroes"].keys())
+        if (heroKind(lord["heroes"][bid]["cid"].integer()).heroClass == 4) lord["heroes"].erase(bid);
+    recordIn(lord, "deeds").merge({{"build", 1}, {"lost 105", 1}});
+    visitor.ask(serverApi::randname);
+    const Value wanted = lord["guide"]["recruit_hero"]["parm"]["card_id"];
+    REQUIRE(wanted.present());
+    ask(serverApi::recruit_recruit_hero_lock, {{"pos", 1}, {"status", 1}});
+    CHECK(visitor.ask(serverApi::recruit_hero_panel)["data"]["refresh"]["need"]["button_type"].is(1));
+    const Value called = visitor.ask(serverApi::do_refresh_hero)["data"];
+    CHECK(called["recruit_data"].at(1)["cid"].same(wanted));
+    CHECK(called["refresh"]["need"]["button_type"].is(2));  // from now on it costs as always
+    CHECK(ask(serverApi::do_recruit_hero, {{"pos", 2}})["ok"].is(1));
 }
 
 TEST_CASE_FIXTURE(

@@ -37,14 +37,33 @@ bool serves(const Value& lord, const Value& cid) {
     return std::ranges::any_of(heroes, [&](const std::string& bid) { return lord["heroes"][bid]["cid"].same(cid); });
 }
 
+bool isOffered(const Value& lord, const Value& cid, int status) {
+    for (const Value& offer : lord["altar"]["offers"].rows())
+        if (offer["cid"].same(cid) && offer["status"].is(status)) return true;
+    return false;
+}
+
+// To whom the tutorial leads him.
+Value awaitedHero(const Value& lord) {
+    const Value cid = lord["guide"]["recruit_hero"]["parm"]["card_id"];
+    return cid.present() && !serves(lord, cid) ? cid : Value();
+}
+
+// Until that one has come, calling others costs nothing.
+bool callsForNothing(const Value& lord) {
+    const Value hero = awaitedHero(lord);
+    return hero.present() && !isOffered(lord, hero, Offered) && !isOffered(lord, hero, Kept);
+}
+
 // New heroes for all places that the player does not keep.
 void drawOffers(Call& call) {
     const Value old = call.lord["altar"]["offers"],
                 first = practiceData("heroes")["firstOffers"][call.lord["userdata"]["race"].text("1")];
     std::vector<int> kinds = heroKinds(call.lord["userdata"]["race"].is(2));
     const int best = bestQuality(altarLevel(call.lord));
-    const bool awaited = call.lord["guide"]["recruit_hero"].present() && !serves(call.lord, first.at(0));
-    std::erase_if(kinds, [&](int cid) { return heroKind(cid).quality > best || (awaited && first.at(0).is(cid)); });
+    Value awaited = awaitedHero(call.lord);
+    if (isOffered(call.lord, awaited, Kept)) awaited = {};
+    std::erase_if(kinds, [&](int cid) { return heroKind(cid).quality > best || awaited.is(cid); });
     for (const Value& offer : old.rows())
         if (offer["status"].is(Kept)) std::erase(kinds, offer["cid"].integer());
     // Those whom he has or has just seen bring nothing new, as long as there are others.
@@ -58,8 +77,10 @@ void drawOffers(Call& call) {
     for (std::size_t i = 0; i < kOffers; ++i) {
         if (old.at(i)["status"].is(Kept)) {
             offers.push(old.at(i));
-        } else if (!old.present() || (i == 0 && awaited)) {
+        } else if (!old.present()) {
             offers.push({{"cid", first.at(i)}, {"status", Offered}});
+        } else if (awaited.present()) {
+            offers.push({{"cid", std::exchange(awaited, {})}, {"status", Offered}});
         } else if (call.lord["altar"]["sent back"].present()) {
             offers.push({{"cid", sentBack}, {"status", Offered}});
             call.lord["altar"].erase("sent back");
@@ -103,7 +124,7 @@ Value panel(Call& call) {
              {"name", item(soul)["name"]},
              {"tips", item(soul)["desc"]}});
     }
-    const double wait = std::max(0.0, std::ceil(altar["free_refresh"].num() - call.now));
+    const double wait = callsForNothing(lord) ? 0 : std::max(0.0, std::ceil(altar["free_refresh"].num() - call.now));
     Value need = Value{{"button_type", 1}};
     if (wait > 0) need = Value{{"button_type", 2}, {"type", 9}, {"ico", item(kScroll)["ico"]}, {"num", 1}};
     Value data = Value::record(
@@ -203,9 +224,10 @@ Value welcome(Call& call) {
 }
 
 Value refresh(Call& call) {
-    if (call.lord["altar"]["free_refresh"].num() <= call.now) {
+    const bool isDue = call.lord["altar"]["free_refresh"].num() <= call.now;
+    if (isDue) {
         call.lord["altar"].set("free_refresh", call.now + kFreeEvery);
-    } else {
+    } else if (!callsForNothing(call.lord)) {
         if (itemsOf(call.lord, kScroll) < 1) return lacking(kScroll);
         addItems(call.lord, kScroll, -1);
     }

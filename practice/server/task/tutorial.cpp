@@ -1,4 +1,5 @@
 // The tutorial takes new lords by the hand, one step of data/tutorial.json at a time.
+#include <algorithm>
 #include <cmath>
 
 #include "practice/server/Data.h"
@@ -7,6 +8,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/features.h"
+#include "practice/server/heroes/Heroes.h"
 
 namespace qv {
 namespace {
@@ -29,6 +31,10 @@ bool isEquipped(Call& call, const Value& needs, bool begins) {
                       : addItems(call.lord, kind.integer(), static_cast<int>(std::ceil(lacks)));
     }
     return true;
+}
+
+bool serves(const Value& lord, const Value& cid) {
+    return std::ranges::any_of(heroesOf(lord), [&](const Value& hero) { return hero["cid"].same(cid); });
 }
 
 // Where a new hero shall stand, or another free place. 0: all are taken, and nobody has to go for him.
@@ -54,8 +60,9 @@ bool isDue(Call& call, const Value& step) {
     if (step["unless"].present() && progress(call.lord, step["unless"]).reached()) return false;
     const Value until = step["until"];
     const std::string deed = until.at(1).text();
-    const Value joins = step["guide"]["team_hero"]["parm"]["pos"];
-    if (joins.present() && placeFor(call.lord, joins.integer()) == 0) return false;
+    const Value joins = step["guide"]["team_hero"]["parm"];
+    if (joins.present() && (!serves(call.lord, joins["card_id"]) || placeFor(call.lord, joins["pos"].integer()) == 0))
+        return false;
     const bool again = until.at(0).sameText("once more");
     if (!again && progress(call.lord, until).reached()) return false;
     Value lessons = call.lord["lessons"];
