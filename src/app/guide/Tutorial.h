@@ -68,6 +68,7 @@ public:
     void opened(BaseCtrl&);
     void ready(BaseCtrl&);  // it has shown an answer; may be a part of the screen on top
     void cameBack();        // to a screen, from one above it
+    void again();           // looks what is due, after something has changed without an answer
     void letGo();           // nobody is held or pointed at: an answer failed, or something else comes first
 
     // Where a button leads that he has pressed: until he comes back to the city no lesson calls him away, and if a hand
@@ -86,7 +87,6 @@ private:
     void pointAt(BaseCtrl&, const Node& button, const TutorialStep&);
     void pointHome(BaseCtrl&);
     void touched(BaseCtrl&, const TutorialStep&);
-    void again();
 
     GuideHold hold_;
     Weak<Node> pointer_;

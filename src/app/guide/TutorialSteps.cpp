@@ -107,8 +107,8 @@ const TutorialStep kSteps[] = {
     {"HeroListCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>, .free = true}},
     {"HeroListCtrl", kHigherLevel, HeroListCtrl_HeroFunctionCtrl_ID},
     {"HeroFunctionCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>, .free = true}},
-    {"HeroFunctionCtrl", kHigherLevel, HeroFunctionCtrl_SHENJI_BT_ID, {.after = kDoIt, .stays = true}},
-    {"HeroFunctionCtrl", kHigherLevel, kDoIt, {.text = "content1"}},
+    {"HeroFunctionCtrl", kHigherLevel, kDoIt, {.text = "content1"}},  // until a potion is chosen
+    {"HeroFunctionCtrl", kHigherLevel, HeroFunctionCtrl_SHENJI_BT_ID, {.stays = true}},
     {"HeroFunctionCtrl", kHigherLevel, HeroFunctionCtrl_SELTYPE_ID, {.type = kLevelTab, .stays = true}},
 
     // equipment: combined from a blueprint, forged, worn, strengthened

@@ -199,8 +199,8 @@ Node* EquipTab::getTaskButton(int step, const Value& task) {
             constexpr int kHelmet = 2;
             int slot = kHelmet;
             if (qvGuideManager::checkGuide(kGUIDE_ID_EQUIP_UPGRADE) && !worn(equipmentAt(hero_, kHelmet)))
-                for (slot = 1; slot < kEquipSlots && !worn(equipmentAt(hero_, slot));) ++slot;
-            return slots_[static_cast<std::size_t>(slot - 1)].face;
+                for (slot = 1; slot <= kEquipSlots && !worn(equipmentAt(hero_, slot));) ++slot;
+            return slot <= kEquipSlots ? slots_[static_cast<std::size_t>(slot - 1)].face : nullptr;
         }
         default:
             return nullptr;

@@ -176,6 +176,7 @@ void LevelTab::showGrowth() {
     experience_->setText("EXP " + share(now.experience, now.span));
     bar_->setPercent(percent(now.experience, now.span));
     cost_->setCost(numberText(now.gold));
+    Tutorial::get().again();
     const Value each = data_["levelup_info"]["up"];
     for (const std::string& attribute : each.keys())
         attributes_->showGain(attribute, std::max(0.0, qvdisplay::round(each[attribute].num() * levels)));
@@ -206,7 +207,8 @@ Node* LevelTab::getTaskButton(int step, const Value&) {
     switch (step) {
         case taskSys::HeroFunctionCtrl_AUTO_BT_ID:
             return autoBtn_;
-        case kDoIt: {  // a potion
+        case kDoIt: {  // a potion, if none is chosen yet
+            if (levels_.sum(counts_) > 0) return nullptr;
             const auto potion = std::ranges::find_if(cells_, [](const Cell& cell) { return cell.face != nullptr; });
             return potion == cells_.end() ? nullptr : potion->face;
         }
