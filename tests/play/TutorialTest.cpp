@@ -149,6 +149,7 @@ TEST_CASE("whoever has gone his own way and done what was asked is shown the way
     GUIDE_DATA = Value::parse(R"({"recruit_army": {"parm": {"force": 0, "card_id": 301, "num": 7}}})").value();
     executeAction(jump(gameSys::kJump_Action_93, Value{{"target", taskSys::RecruitArmyPopCtrl_ZM_ID}}));
     player.wait(1);
+    for (int times = 0; times < 2; ++times) player.tap("招募");
     GUIDE_DATA = Value::parse(R"({"recruit_army": {"parm": {"force": 0, "award_status": 1}}})").value();
     Loop::get().events.dispatch(eventSys::GUIDE_DATA);
     player.wait(1);

@@ -19,6 +19,7 @@ public:
     void goOn(const Value& task);     // the same, from the page that a jump has just opened
     void goOnIn(std::string_view screen, const Value& task);  // once this one, which has just opened, has loaded
     void taskCancel();
+    bool leads() const { return next_ < steps_.size() || waitBack_.present(); }  // and has not come to the last button
     void ctrlLoadFinish(std::string_view screen);
 
 private:

@@ -8,6 +8,7 @@
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/taskSys.h"
@@ -94,7 +95,14 @@ Tutorial::Tutorial() {
 void Tutorial::opened(BaseCtrl& screen) {
     letGo();
     touched_.erase(screen.name());
-    if (!std::exchange(leaves_, false) && screen.name() == kCity) way_ = Way::WithLessons;
+    const bool isCity = screen.name() == kCity, wasHome = std::exchange(atHome_, isCity);
+    if (std::exchange(leaves_, false)) {
+        // his way has been chosen
+    } else if (isCity) {
+        way_ = Way::WithLessons;
+    } else if (wasHome && !touched_.contains(kCity)) {  // no hand has led him here
+        setOut(Way::Alone);
+    }
     if (isGuided(screen)) hold_.lay();
     if (!asks(screen)) again();  // one with tabs asks in the next frame
 }
@@ -113,6 +121,8 @@ void Tutorial::ready(BaseCtrl& shown) {
     if (telling_ && gqvGuideManager().getContentLayer()) return;
     letGo();
     if (awardStands()) return;
+    const auto* tasks = TaskEngine::find();
+    if (GUIDE_DATA.json() != left_ && !(tasks && tasks->leads())) way_ = Way::WithLessons;
     if (isGuided(*top))
         show(*top);
     else if (gqvGuideManager().kGUIDE_HOME_TASK_STATUS && way_ == Way::WithLessons)
@@ -128,24 +138,32 @@ void Tutorial::pointHome(BaseCtrl& screen) {
 }
 
 void Tutorial::cameBack() {
-    if (const BaseCtrl* top = gqvLayerManager().topLayer(); top && top->name() == kCity) way_ = Way::WithLessons;
+    if (const BaseCtrl* top = gqvLayerManager().topLayer(); top && top->name() == kCity) {
+        way_ = Way::WithLessons;
+        atHome_ = true;
+        touched_.erase(top->name());
+    }
     again();
+}
+
+void Tutorial::setOut(Way way) {
+    way_ = way;
+    left_ = GUIDE_DATA.json();
 }
 
 void Tutorial::goHisWay(bool hasGoal, const std::function<void()>& go) {
     if (pressed_) return go();  // it is the tutorial's way too
     letGo();
     leaves_ = true;
-    way_ = hasGoal ? Way::ToGoal : Way::Alone;
+    const Way way = hasGoal ? Way::ToGoal : Way::Alone;
+    setOut(way);
     go();
-    way_ = hasGoal ? Way::ToGoal : Way::Alone;  // windows that closed for it are no coming back
+    setOut(way);  // windows that closed for it are no coming back
 }
 
 bool Tutorial::isWanted(const TutorialStep& step, const BaseCtrl& screen) const {
-    if (way_ == Way::WithLessons || step.guide == kGUIDE_ID_WORLD) return true;  // which he cannot pass
-    const bool goesBack = step.button == kWayBack;
-    if (goesBack && qvGuideManager::getGuide(step.guide)["parm"]["award_status"].is(1)) return true;  // it waits there
-    return way_ == Way::Alone && !goesBack && screen.name() != kCity;
+    const bool callsAway = step.button == kWayBack || screen.name() == kCity;
+    return way_ == Way::WithLessons || (way_ == Way::Alone && !callsAway);
 }
 
 bool Tutorial::isGuided(const BaseCtrl& screen) const {

@@ -71,13 +71,15 @@ public:
     void again();           // looks what is due, after something has changed without an answer
     void letGo();           // nobody is held or pointed at: an answer failed, or something else comes first
 
-    // Where a button leads that he has pressed: until he comes back to the city no lesson calls him away, and if a hand
-    // leads him to a goal of his own, none shows another.
+    // Where a button leads that he has pressed; `hasGoal`: a hand of its own shows him what to do there. As on every
+    // way that he takes from the city by himself, the lesson that he has left calls him back only when he is there
+    // again.
     void goHisWay(bool hasGoal, const std::function<void()>& go);
 
 private:
     enum class Way { WithLessons, Alone, ToGoal };
 
+    void setOut(Way);
     bool isWanted(const TutorialStep&, const BaseCtrl&) const;
     bool isGuided(const BaseCtrl&) const;
     void show(BaseCtrl&);
@@ -95,10 +97,11 @@ private:
     std::set<std::string> told_;                       // stories: nobody hears one twice
     bool telling_ = false;
     Way way_ = Way::WithLessons;
-    bool leaves_ = false;   // on his own way, and no page has opened yet
-    bool pressed_ = false;  // what a hand pointed at, in this frame
-    Rect place_{};          // of a button that still moves
-    int looks_ = 0;         // at it
+    std::string left_;                      // the guide that was on when he set out; a new one is heard anywhere
+    bool leaves_ = false, atHome_ = false;  // no page has opened yet on his way; the last one was the city
+    bool pressed_ = false;                  // what a hand pointed at, in this frame
+    Rect place_{};                          // of a button that still moves
+    int looks_ = 0;                         // at it
     Scope scope_;
 };
 
