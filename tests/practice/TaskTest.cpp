@@ -44,6 +44,20 @@ TEST_CASE("a lesson about an award waits until the award does, however far ahead
     CHECK(lord["guide"].size() == 0);
 }
 
+TEST_CASE("a new hero whose place is taken is led behind it, not before") {
+    Visitor visitor;
+    visitor.begin();
+    Value lord = visitor.server.lastLord();
+    lord.erase("taught");
+    recordIn(lord, "deeds").set("build", 1);
+    lord["userdata"].set("v_level", 5);
+    lord["heroes"].set("99", Value{{"bid", 99}, {"cid", 120}, {"level", 1}, {"star", 1}});
+    lord["teams"]["1"].erase("4");
+    REQUIRE(lord["teams"]["1"]["5"].present());
+    visitor.ask(serverApi::randname);
+    CHECK(lord["guide"]["team_hero"]["parm"]["pos"].is(4));  // the third is free, too
+}
+
 TEST_CASE("who has lost a battle is told what would help him most, until he wins again") {
     Visitor visitor;
     visitor.begin();

@@ -42,9 +42,12 @@ int placeFor(const Value& lord, int wanted) {
     const auto isFree = [&](int place) {
         return opensAt(place) <= lord["userdata"]["v_level"].num() && !cellOf(lord, "1", place).hero.present();
     };
-    for (int place = 1; place <= kCells && !isFree(wanted); ++place)
-        if (isFree(place)) return place;
-    return isFree(wanted) ? wanted : 0;
+    if (isFree(wanted)) return wanted;
+    constexpr int kRank = 3;  // places are counted from the front: rather behind than before it
+    const int front = (wanted - 1) / kRank * kRank;
+    for (int i = 0; i < kCells; ++i)
+        if (const int place = (front + i) % kCells + 1; isFree(place)) return place;
+    return 0;
 }
 
 bool areReached(const Value& lord, const Value& goals) {

@@ -200,11 +200,12 @@ Node* RecruitArmyCtrl::getTaskButton(int step, const Value& task) {
     const Value wanted = kindOf(task["card_id"]);
     switch (step) {
         case taskSys::RecruitArmyCtrl_SEBOTTOMBT_ID: {
+            if (bringIntoView(task["card_id"])) return nullptr;  // he sees them already
             const auto tab = static_cast<std::size_t>(std::clamp(task["army_type"].integer(1), 0, 4));
             return tabs_->getButtonArray()[tab];
         }
         case taskSys::RecruitArmyCtrl_SELITEM_ID:
-            return bringIntoView(task["card_id"]);
+            return wanted.present() && wanted.same(chosen_) ? nullptr : bringIntoView(task["card_id"]);
         case taskSys::RecruitArmyCtrl_ZMBT_ID:
             if (wanted.present() && !wanted.same(ledTo_)) choose(ledTo_ = wanted);
             return panel_ && (!wanted.present() || wanted.same(chosen_)) ? panel_->recruitButton() : nullptr;
