@@ -76,6 +76,7 @@ Value page(Call& call) {
     Value own = Value{
         {"rank_score", scoreOf(call.lord)},
         {"my_rank", rankOf(call)},
+        {"t_atk", teamPower(call.lord, kArenaTeam)},
         {"award_time", "每日21:00"},
         {"lock_time", std::max(0.0, std::ceil(arena["rests"].num() - call.now))},
         {"refresh_money", {{"type", 1}, {"num", kRefreshGold}}},

@@ -5,6 +5,7 @@
 #include "app/navigation/Screens.h"
 #include "app/parts/WayHome.h"
 #include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
@@ -42,7 +43,14 @@ ArenaCtrl::ArenaCtrl() : PageCtrl("ArenaCtrl") {
     addPageTitle(*this, I18N("竞技场"));
     addWayHome(*this);
     guildbackBtn->setZ(kAboveAll);
-    sendRequest(serverApi::arena_index, {}, [this](const Value& reply) { createView(reply["data"]); });
+    load();
+    scope().on(eventSys::NAME_LINEUP_UPDATED, [this](const Value&) { load(); });
+}
+
+void ArenaCtrl::load() {
+    sendRequest(
+        serverApi::arena_index, {}, [this](const Value& reply) { createView(reply["data"]); }, {},
+        {.isOverride = Same::Replace});
 }
 
 void ArenaCtrl::createView(const Value& data) {
@@ -181,6 +189,10 @@ void ArenaCtrl::addStanding(const Value& arena) {
                       }});
     const Node* score = line(I18N("我的积分"), 56);
     place(*view_, qvdisplay::newLabel2(arena["rank_score"], fontSize18), {middle - 100 + score->size().w, 56}, kByLeft);
+    if (arena["t_atk"].present())  // beside those of the rivals it tells whom to challenge
+        place<AmountLine>(
+            *view_, {middle + 172, 56}, kByRight, "home/ico_zhan.png", arena["t_atk"],
+            AmountLook{.fontSize = fontSize18, .color = yellowColor, .iconScale = 0.6f});
     const Node* rank = line(I18N("当前排名"), 24);
     const Vec2 at{middle - 100 + rank->size().w, 24};
     if (arena["my_rank"].num() > 0)

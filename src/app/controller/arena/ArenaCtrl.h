@@ -14,6 +14,7 @@ public:
     ArenaCtrl();
 
 private:
+    void load();
     void createView(const Value& data);
     void addRival(const Value& rival, float left);
     void addRivalFigure(Node& card, const Value& rival);
