@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <set>
 
+#include "base/Utf8.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
@@ -96,7 +97,7 @@ Value candidates(Call& call, const std::string& hall) {
             {{"func", 1},
              {"op_status", holds ? 1 : 0},
              {"info",
-              {{"title", office.empty() ? post.kind["name"] : Value("现任" + office)},
+              {{"title", office.empty() ? post.kind["name"] : Value("现任" + getSubUtf8Str(office, 2))},
                {"content", gainText(post.kind["gain"], post.kind["percent"].num() * (kind.quality + 1) / 100)}}},
              {"skill_info", Value::list({heroSkill(hero)})},
              {"button", change}});

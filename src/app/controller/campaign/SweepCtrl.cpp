@@ -1,5 +1,6 @@
 #include "app/controller/campaign/SweepCtrl.h"
 
+#include "app/message/award/LevelUpView.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -62,6 +63,8 @@ void SweepCtrl::createContentView(const Value& data) {
     place(
         *content_, qvdisplay::newLabel2("x" + data["skip_fight"].text("0"), fontSize18),
         {kMiddle - 34 + caption->size().w, 88}, kByLeft);
+    constexpr double kLook = 0.8;  // at what has come, before a new level is celebrated over it
+    scope().after(kLook, showLevelUpAsAward);
     for (const int diff : {kOnce, kTenTimes})
         content_->add<qvButton>(
             Vec2{kMiddle + (diff == kOnce ? -90.f : 90.f), 40},

@@ -73,7 +73,7 @@ std::unique_ptr<Node> createHeroCard(const Value& hero, bool chosen) {
     }
     addGear(*card, hero["equip"]);
 
-    const Vec2 corner{kCard.w - 22, kCard.h - 22};
+    const Vec2 corner{kCard.w - 24, 26};  // beside his gear
     if (hero["func"].num() == 1 && hero["op_status"].num() == 1)
         place<Sprite>(*card, corner, kByMiddle, "home/ico_rm.png");
     if (const int slot = hero["selectState"].integer(); slot > 0)
@@ -83,7 +83,10 @@ std::unique_ptr<Node> createHeroCard(const Value& hero, bool chosen) {
         place<ColourBox>(*card, {kCard.w / 2, kCard.h / 2}, kByMiddle, Colour{0, 0, 0, 90}, kCard);
         place(*card, qvdisplay::newLabel2(reason, gameSys::fontSize20, gameSys::redColor), {kCard.w / 2, kCard.h / 2});
     }
-    if (chosen) place(*card, qvdisplay::createScale9Back6(kCard), {kCard.w / 2, kCard.h / 2});
+    constexpr float kRim = 4;  // outside, so that it covers nothing
+    if (chosen)
+        place(
+            *card, qvdisplay::createScale9Back6({kCard.w + 2 * kRim, kCard.h + 2 * kRim}), {kCard.w / 2, kCard.h / 2});
     return card;
 }
 
