@@ -157,6 +157,17 @@ TEST_CASE("whoever has gone his own way and done what was asked is shown the way
     CHECK(player.waitFor("lord_bar"));
 }
 
+TEST_CASE("a hand follows the buttons that its touch unfolds") {
+    Player player;
+    GUIDE_DATA = Value::parse(R"({"stage_copy": {"parm": {"force": 0, "stage_type": 1, "stage": 101}}})").value();
+    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
+    for (int touches = 0; touches < 2; ++touches) {  // the compass, then the campaign
+        player.wait(1);
+        player.tap(handOf(*gqvGuideManager().getContentLayer()));
+    }
+    CHECK(player.waitFor("home_btn_18"));
+}
+
 TEST_CASE("no hand points through what lies over its button") {
     Player player;
     pushScreen("HeroListCtrl");

@@ -263,6 +263,7 @@ void Tutorial::touched(BaseCtrl& screen, const TutorialStep& step) {
     touched_[screen.name()] = step.button;
     pressed_ = true;
     scope_.after(0, [this] { pressed_ = false; });
+    place_ = {};  // the next button may begin where this one stands
     if (step.how.home) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = true;
     if (!step.how.stays) letGo();
     const auto follows = [&](const TutorialStep& next) { return next.how.after == step.button && fits(next, screen); };
