@@ -51,6 +51,7 @@ Value page(Call& call) {
          {"msg3", "阵容还没有保存，确定离开吗？"},
          {"msg4", "同一位英雄只能上阵一次"},
          {"msg5", "把英雄拖到这里"},
+         {"home_better", teamPower(call.lord, "1") > teamPower(call.lord, team) ? 1 : 0},
          {"team_data", cells(call.lord, team)},
          {"hero_list", heroes},
          {"army_list", freeTroops(call.lord, team)}});

@@ -47,7 +47,7 @@ LineupTeamCtrl::LineupTeamCtrl(const Value& arguments)
     load(teamType_, [this] {
         qvButton* button = best_ ? best_ : home_;
         button->setVisible(true);
-        if (home_) home_->showRedDot(1, {.offset = kDot});
+        if (home_) home_->showRedDot(texts_["home_better"].integer(1), {.offset = kDot});
     });
 }
 
