@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "practice/Visitor.h"
+#include "practice/server/Stock.h"
 
 using namespace qv;
 
@@ -39,6 +40,23 @@ TEST_CASE("recruits cost what they should and come when their time is over") {
         visitor.ask(serverApi::army_recruit_info, wanted.copy())["data"]["card_info"]["num"].num() ==
         info["card_info"]["num"].num() + 10);
     CHECK(!visitor.ask(serverApi::do_army_recruit, Value::record({{"cid", 106}, {"num", 1}}))["ok"].is(1));
+}
+
+TEST_CASE("a long hourglass runs for a last moment of work only if the lord says so") {
+    Visitor visitor;
+    visitor.begin();
+    addItems(visitor.server.world().lordNamed("云中客"), 9005, 1);  // eight hours
+    visitor.ask(serverApi::do_army_recruit, Value::record({{"cid", 101}, {"num", 1}}));
+    const Value work = visitor.ask(serverApi::building_queue_list, Value::record({{"queue_type", 2}}))["data"]["list"];
+    REQUIRE(work.size() == 1);
+    const Value id = work.at(0)["queue_id"];
+    const Value asked =
+        visitor.ask(serverApi::bag_opt_bag, Value::record({{"bid", 9005}, {"num", 1}, {"queue_id", id}}));
+    CHECK_FALSE(asked["ok"].is(1));
+    const Value yes = asked["msg"]["button"].at(0);
+    const Value used = visitor.ask(yes["url"].text(), yes["parm"].copy());
+    CHECK(used["data"]["item"]["num"].is(0));
+    CHECK(used["data"]["status"].is(1));
 }
 
 TEST_CASE("recruits wait for a free place, begin at once when there is one, and are paid back when they leave") {

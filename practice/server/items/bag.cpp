@@ -125,6 +125,14 @@ Value combinePages(Call& call) {
     return reply({{"list", Value::list({bagRow(call.lord, pages), bagRow(call.lord, sheet)})}});
 }
 
+// A long hourglass for the last minutes of some work.
+bool isMostlyWasted(const Call& call, const Value& thing, int number) {
+    constexpr double kLong = 15 * 60;
+    const Work work = findWork(call.lord, call.parm["queue_id"]);
+    const double gives = thing["use"]["seconds"].num() * number;
+    return work.entry.present() && gives - secondsLeft(work.entry, call.now) > std::max(kLong, gives / 2);
+}
+
 Value useGoods(Call& call) {
     const Value& parm = call.parm;
     if (parm["btn_type"].sameText(kCombinePages)) return combinePages(call);
@@ -139,6 +147,10 @@ Value useGoods(Call& call) {
     if (buys && (price <= 0 || moneyOf(call.lord, thing["price"].at(0).text()) < price)) return refuse("晶石不足");
     const bool onQueue = parm["queue_id"].present();
     if (parm["btn_type"].sameText(kOpen) && isUsedElsewhere(thing)) return leadTo(call, thing);
+    if (onQueue && isMostlyWasted(call, thing, number)) {
+        const std::string question = "剩下的时间不多了，" + thing["name"].text() + "的大半会白白流走。确定使用吗？";
+        if (const Value asked = askFirst(call, serverApi::bag_opt_bag, question); asked.present()) return asked;
+    }
     if (const std::string fault = use(call, thing, number); !fault.empty()) return refuse(fault);
     if (buys)
         pay(call.lord, thing["price"].at(0).text(), price);

@@ -81,10 +81,14 @@ Value nameCards(const Value& lord) {
 Value rename(Call& call) {
     const std::string name = call.parm["name"].text();
     if (const std::string fault = nameFault(call.server.world(), name); !fault.empty()) return refuse(fault);
-    if (itemsOf(call.lord, kNameCard) > 0)
+    if (itemsOf(call.lord, kNameCard) > 0) {
         addItems(call.lord, kNameCard, -1);
-    else if (!pay(call.lord, moneySys::kGems, item(kNameCard)["price"].at(1).num()))
-        return refuse("晶石不足");
+    } else {
+        const Value price = item(kNameCard)["price"].at(1);
+        const std::string question = "花费" + price.text() + "晶石，改名为" + name + "？";
+        if (const Value asked = askFirst(call, serverApi::bag_rename, question); asked.present()) return asked;
+        if (!pay(call.lord, moneySys::kGems, price.num())) return refuse("晶石不足");
+    }
     call.lord["userdata"].set("nickname", name);
     tell(call, "从今往后，人们称你为" + name);
     return reply(nameCards(call.lord));

@@ -9,6 +9,7 @@
 #include "app/parts/QueueButton.h"
 #include "app/parts/WayHome.h"
 #include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
@@ -68,6 +69,7 @@ BlackSmithCtrl::BlackSmithCtrl(int bagTab) : PageCtrl("BlackSmithCtrl") {
         "home/home_btn_33.png");
     queue_->setZ(kAbove);
     queue_->onIdle([this] { exeTaskNext(); });
+    scope().on(eventSys::KEY_SHOPBUY_EVENT, [this](const Value&) { requestData(tab_); });  // what he lacked, perhaps
 }
 
 void BlackSmithCtrl::showJumpPage(int, const Value&) { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE3); }
