@@ -61,7 +61,10 @@ bool Engine::frame() {
     stage.advance(passed);
     if (painter && window->offScreen()) {
         // Only picture() is ever seen; but some nodes keep what lay below them at their first sight.
-        if (stage.takeNews() || drawsAll) paint(GlPainter::kUntilAllIsThere);
+        if (stage.takeNews() || drawsAll) {
+            paint(GlPainter::kUntilAllIsThere);
+            painter->flush();
+        }
     } else if (painter && !window->hidden()) {
         // Seconds for pictures that are still being read. Scenes, pages and windows shall stand there whole at their
         // first sight.

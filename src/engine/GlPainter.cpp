@@ -96,6 +96,8 @@ void GlPainter::end() {
     if (fetched_ == 0) Textures::get().sendAhead();  // a frame that needed new pictures itself has done enough
 }
 
+void GlPainter::flush() { glFlush(); }
+
 void GlPainter::copyFrame(Texture& texture) {
     copies_ = true;
     copyScreen(texture);

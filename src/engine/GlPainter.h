@@ -26,6 +26,7 @@ public:
     // for pictures that are still being read; what comes later shows as soon as it is there.
     void begin(Size view, Pixels place, double patience = kUntilAllIsThere);
     void end();
+    void flush();              // where no show() follows: else the driver keeps every frame, and all that lies in it
     void copyFrame(Texture&);  // what end() has drawn, without the pictures that came too late for it
     void beginBeside(const Rect& part, Pixels place);  // more of the same frame, around what end() has drawn
 
