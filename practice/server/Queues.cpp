@@ -86,7 +86,11 @@ Value buyTheRest(Call& call) {
     if (!work.entry.present()) return refuse("该队列已完成");
     const double left = secondsLeft(work.entry, call.now);
     const bool free = isMap(work.type) && isFree(call.lord, work, call.now);
-    if (!free && !pay(call.lord, moneySys::kGems, gemPrice(left))) return refuse("晶石不足");
+    if (const int price = free ? 0 : gemPrice(left); price > 0) {
+        const std::string question = "花费" + std::to_string(price) + "晶石，立刻完成吗？";
+        if (const Value asked = askFirst(call, serverApi::do_queue_speedup, question); asked.present()) return asked;
+        if (!pay(call.lord, moneySys::kGems, price)) return refuse("晶石不足");
+    }
     shortenWork(call, work, left);
     return {};
 }

@@ -138,7 +138,7 @@ TEST_CASE("a letter reaches its lord word for word, and he answers") {
     CHECK(player.sees("a&uid=7"));
     CHECK(player.sees("1+1=2 100% [do={}]"));
     player.tap("回复");
-    CHECK(player.sees("请输入主题"));
+    CHECK(player.sees("回复：a&uid=7"));
 }
 
 TEST_CASE("an answer goes to whoever wrote, also when he is no lord") {
@@ -149,8 +149,6 @@ TEST_CASE("an answer goes to whoever wrote, also when he is no lord") {
     player.tap("home_btn_12");
     player.tap("私信");
     player.tap("回复");
-    player.fillIn("请输入主题", "勺子");
-    player.tap("确定");
     player.fillIn("请输入内容", "要两把");
     player.tap("确定");
     player.tap("发送");

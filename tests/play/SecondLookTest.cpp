@@ -44,7 +44,7 @@ TEST_CASE("an act whose answer is lost is paid once, and its page shows what cam
         {"UnionScience", {"btn_y_1"}},
         {"ArenaCtrl", {"刷新"}},
         {"BuidingUpgradeCtrl", {"升 级"}},
-        {"BuidingSpeedCtrl", {"晶石加速"}},
+        {"BuidingSpeedCtrl", {"晶石加速", "确定"}},
     };
     for (const auto& [way, buttons] : kActs) {
         const auto act = [&, way = way, buttons = buttons](Answers answers) {

@@ -80,6 +80,7 @@ TEST_CASE("a recruit is hurried along from the queue to the gems, and can touch 
     player.tap("加速");
     CHECK(player.sees("加速生产"));
     player.tap("晶石加速");
+    player.tap("确定");
     CHECK(QUEUE_DATA["2"].size() == 0);
     CHECK(player.sees("招募队列"));
     GUIDE_DATA = Value::record();

@@ -76,7 +76,8 @@ TEST_CASE("work is hurried by goods, by gems and at last for nothing") {
 
     lord["userdata"].set("v_money3", 100);
     const Value second = visitor.ask("/building/start", ids({{"build_id", 8}, {"pos", 0}}))["queue"]["1"]["8_0"]["id"];
-    const Value bought = visitor.ask(serverApi::do_queue_speedup, ids({{"queue_id", second}, {"from", 1}}));
+    const Value bought =
+        visitor.ask(serverApi::do_queue_speedup, ids({{"queue_id", second}, {"from", 1}, {"sure", 1}}));
     CHECK(bought["homemap"]["8"]["level"].is(9));
     CHECK(bought["userdata"]["v_money3"].num() == 94);
 }

@@ -30,14 +30,15 @@ bool payDice(Call& call, double number) {
     return true;
 }
 
-// Long enough to be read: what it is, and how much.
-Value gotten(const Value& prize) {
+// Stands long enough to be read.
+Value banner(const Value& face, const std::string& title) {
     constexpr int kBanner = 8;
+    return Value{{"type", kBanner}, {"face", face}, {"title", title}};
+}
+
+Value gotten(const Value& prize) {
     const Value won = awardFaces(Value::list({prize})).at(0);
-    return Value{
-        {"type", kBanner},
-        {"face", won},
-        {"title", "获得[color=#FFD65A]" + won["name"].text() + "×" + won["num"].text() + "[/color]"}};
+    return banner(won, "获得[color=#FFD65A]" + won["name"].text() + "×" + won["num"].text() + "[/color]");
 }
 
 // The cards ---------------------------------------------------------------------------------------------------------
@@ -78,7 +79,8 @@ double shufflePrice(const Value& game) { return game["turned"].size() > 0 ? 2 : 
 
 Value faceOf(const Value& table, std::size_t place) {
     const Value card = table["cards"].at(place);
-    if (card.text() == "double") return Value{{"type", 91}, {"ico", 35}, {"sort", 4}, {"name", "奖励翻倍"}};
+    if (card.text() == "double")
+        return Value{{"type", 91}, {"ico", 39}, {"sort", 4}, {"name", "奖励翻倍"}, {"ui_num", 2}, {"attr", 1}};
     Value shown = awardFaces(Value::list({card.text() == "last" ? table["last"] : card})).at(0);
     if (card.text() == "last") shown.set("show_spac", 1);
     const bool isGems =
@@ -119,8 +121,11 @@ Value turn(Call& call) {
     game["turned"].set(place, static_cast<int>(game["turned"].size()) + 1);
     if (card.text() == "double") {
         game.set("times", game["times"].num() * 2);
-        tell(call, "翻倍！下一份奖励×" + game["times"].text());
-        return reply(table(call));
+        Value answer = table(call);
+        answer.set(
+            "msg",
+            banner(faceOf(game, static_cast<std::size_t>(number) - 1), "翻倍！下一份奖励×" + game["times"].text()));
+        return reply(answer);
     }
     Value prize = (card.text() == "last" ? game["last"] : card).copy();
     prize.setAt(1, prize.at(1).num() * game["times"].num());
@@ -159,7 +164,15 @@ Value record(Call& call) {
     return reply({{"list", cards}, {"btn", Value::list()}});
 }
 
+// Who has turned up a double, and no prize since, would lose it.
+Value askToLose(const Call& call, std::string_view path) {
+    const Value game = call.lord["cards"];
+    if (game["times"].num() <= 1 || game["over"].is(1)) return {};
+    return askFirst(call, path, "翻倍还没有用上，现在停下就会失去它。确定吗？");
+}
+
 Value leave(Call& call) {
+    if (const Value question = askToLose(call, kLeaveCards); question.present()) return question;
     if (call.lord["cards"].present()) call.lord.set("last_cards", call.lord["cards"]);
     call.lord.erase("cards");
     return reply({{"action", 1}, {"retAction", 1}});
@@ -222,6 +235,7 @@ void fortune(Server& server) {
     server.on(serverApi::room_zhanxing_info, record);
     server.on(kShuffle, [](Call& call) {
         if (!call.lord["cards"].present()) return refuse("牌已经收起来了");
+        if (const Value question = askToLose(call, kShuffle); question.present()) return question;
         if (!payDice(call, shufflePrice(call.lord["cards"]))) return refuse("星座骰不足");
         deal(call);
         return reply(table(call));

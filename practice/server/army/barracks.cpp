@@ -229,6 +229,11 @@ Value heal(Call& call, bool atOnce) {
         seconds += healingTime(call.lord, kind) * number;
     }
     if (patients.size() == 0) return refuse("请选择要治疗的士兵");
+    if (atOnce) {
+        const std::string question = "花费" + numberText(gemsFor(mithril, seconds)) + "晶石，让他们立刻痊愈吗？";
+        const Value asked = askFirst(call, serverApi::army_do_army_cure_money, question);
+        if (asked.present()) return asked;
+    }
     if (atOnce ? !pay(call.lord, moneySys::kGems, gemsFor(mithril, seconds))
                : !pay(call.lord, moneySys::kMithril, std::floor(mithril)))  // as his page shows it
         return refuse(atOnce ? "晶石不足" : "秘银不足");

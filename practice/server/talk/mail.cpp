@@ -230,7 +230,7 @@ Value write(Call& call) {
                               {{"receiver", label},
                                {field, other["name"]},
                                {"uid", other["uid"]},
-                               {"theme", title},
+                               {"theme", title.empty() ? "（无题）" : title},
                                {"content", text}}}}})}});
     };
     const Value all = person({}, "全体公会成员", Value::list({faceKind::kMaster, 101}));

@@ -215,7 +215,7 @@ void comeOut(Call& call, Value march, const Land& land, Battle battle) {
             addGoods(call, goods);
             tell(call, "部队在战场上找到了" + shown["name"].text() + "×" + shown["num"].text());
         }
-        did(call, "hunt");
+        if (land.kind != LandKind::City) did(call, "hunt");
     }
     reportBattle(call, march, before, land, battle);
     goHome(call, march, wayHome(call, march));

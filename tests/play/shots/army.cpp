@@ -43,6 +43,10 @@ void openWounded(Player& player) {
 }
 
 const Shot infirmary("HospitalCtrl", openInfirmary);
+const Shot emptyBeds("HospitalCtrl_empty", [](Player& player) {
+    gqvSceneManager().replaceSceneWithName("HospitalScene");
+    player.wait(2);
+});
 const Shot wounded("HospitalPopCtrl", openWounded);
 const Shot healing("HospitalPopCtrl_healing", [](Player& player) {
     openWounded(player);

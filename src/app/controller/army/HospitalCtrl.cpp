@@ -54,7 +54,7 @@ HospitalCtrl::HospitalCtrl() : PageCtrl("HospitalCtrl") {
 
 void HospitalCtrl::load() {
     treatment_ = treatment();
-    sendRequest(serverApi::army_cure_panel, {}, [this](const Value& reply) { show(reply["data"]["armys_data"]); });
+    sendRequest(serverApi::army_cure_panel, {}, [this](const Value& reply) { show(reply["data"]); });
 }
 
 void HospitalCtrl::addFrame() {
@@ -65,6 +65,7 @@ void HospitalCtrl::addFrame() {
     addWayHome(*this);
     add<QueueButton>(
         Vec2{55, view.h - 55}, std::string(kBUILD_QUEUE_TYPE7), [this] { openList(); }, "home/home_btn_25.png");
+    nobody_ = place(*this, qvdisplay::newLabel2("", fontSize24), {view.w / 2, view.h / 2});
     heal_ = add<qvButton>(
         Vec2{view.w - 120, 55},
         ButtonOptions{
@@ -72,9 +73,11 @@ void HospitalCtrl::addFrame() {
     heal_->setVisible(false);
 }
 
-void HospitalCtrl::show(const Value& troops) {
+void HospitalCtrl::show(const Value& panel) {
+    const Value troops = panel["armys_data"];
     strip_->inner().removeChildren();
     heal_->setVisible(troops.size() > 0);
+    nobody_->setText(troops.size() == 0 ? panel["info1"].text() : "");
     const std::size_t count = troops.size(), columns = (count + kInColumn - 1) / kInColumn;
     const float needed =
         columns == 0 ? 0 : kFirstX + kColumn * static_cast<float>(columns - 1) + kSlant * 2 + kLastRoom;
@@ -115,7 +118,7 @@ void HospitalCtrl::addTroop(Vec2 middle, const Value& troop) {
 
 void HospitalCtrl::openList() {
     gqvLayerManager().push(
-        std::make_unique<HospitalPopCtrl>(scope().wrap([this](const Value& panel) { show(panel["armys_data"]); })));
+        std::make_unique<HospitalPopCtrl>(scope().wrap([this](const Value& panel) { show(panel); })));
 }
 
 }  // namespace qv

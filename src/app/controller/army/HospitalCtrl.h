@@ -6,6 +6,7 @@
 
 namespace qv {
 
+class Label;
 class ScrollView;
 class qvButton;
 
@@ -16,13 +17,14 @@ public:
 private:
     void addFrame();
     void load();
-    void show(const Value& troops);
+    void show(const Value& panel);
     void addTroop(Vec2 middle, const Value& troop);
     void openList();
 
     std::string treatment_{};  // under way when the beds were last looked at
     ScrollView* strip_ = nullptr;
     qvButton* heal_ = nullptr;
+    Label* nobody_ = nullptr;  // what is said of empty beds
 };
 
 }  // namespace qv

@@ -25,7 +25,7 @@ constexpr int kAboveDialogs = gameSys::kUI_ZORDER_ALERT_55555 + 1;
 
 // A plate that fades in, can be read, and fades out.
 void showBanner(std::unique_ptr<Node> plate, Vec2 place, Vec2 way = {}) {
-    Node* layer = addLayer(kAboveDialogs);
+    Node* layer = addLayer(kAboveDialogs, "banner");  // in place of the one before
     if (!layer) return;
     Node* banner = layer->add(std::move(plate));
     banner->setPosition(place);
