@@ -110,6 +110,16 @@ void setOut(Traveller& player, int type, SIdx place) {
 
 }  // namespace
 
+TEST_CASE("a monster is meant wherever his picture is touched") {
+    Traveller player;
+    const SIdx place = player.goTo(TILED_TYPE_MONSTER);
+    const ItemTiledLayer& tiles = player.page().getMap().tiles();
+    const Vec2 middle = tiles.getTiled(place)->position();
+    for (const Vec2 touched : {Vec2{0, 30}, Vec2{-35, 0}, Vec2{35, 20}})
+        CHECK(tiles.figureAt(middle + touched) == place);
+    CHECK(tiles.figureAt(middle + Vec2{100, 0}).v == 0);
+}
+
 TEST_CASE("an army beats a monster, is seen fighting, and brings its spoils home") {
     Traveller player;
     const SIdx monster = player.goTo(TILED_TYPE_MONSTER);

@@ -16,6 +16,7 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/AniSprite.h"
+#include "kit/Backs.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
@@ -65,7 +66,6 @@ void HospitalCtrl::addFrame() {
     addWayHome(*this);
     add<QueueButton>(
         Vec2{55, view.h - 55}, std::string(kBUILD_QUEUE_TYPE7), [this] { openList(); }, "home/home_btn_25.png");
-    nobody_ = place(*this, qvdisplay::newLabel2("", fontSize24), {view.w / 2, view.h / 2});
     heal_ = add<qvButton>(
         Vec2{view.w - 120, 55},
         ButtonOptions{
@@ -77,7 +77,10 @@ void HospitalCtrl::show(const Value& panel) {
     const Value troops = panel["armys_data"];
     strip_->inner().removeChildren();
     heal_->setVisible(troops.size() > 0);
-    nobody_->setText(troops.size() == 0 ? panel["info1"].text() : "");
+    if (nobody_) nobody_.get()->remove();
+    if (troops.size() == 0 && panel["info1"].present())
+        nobody_ = Weak(place(
+            *this, qvdisplay::onBand(qvdisplay::newLabel2(panel["info1"], fontSize24)), {size().w / 2, size().h / 2}));
     const std::size_t count = troops.size(), columns = (count + kInColumn - 1) / kInColumn;
     const float needed =
         columns == 0 ? 0 : kFirstX + kColumn * static_cast<float>(columns - 1) + kSlant * 2 + kLastRoom;

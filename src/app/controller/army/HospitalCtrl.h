@@ -6,7 +6,6 @@
 
 namespace qv {
 
-class Label;
 class ScrollView;
 class qvButton;
 
@@ -24,7 +23,7 @@ private:
     std::string treatment_{};  // under way when the beds were last looked at
     ScrollView* strip_ = nullptr;
     qvButton* heal_ = nullptr;
-    Label* nobody_ = nullptr;  // what is said of empty beds
+    Weak<Node> nobody_;  // what is said of empty beds
 };
 
 }  // namespace qv

@@ -59,8 +59,13 @@ Rect TiledMonster::pictureBox() const {
     return {box.x, box.y, box.w, std::max(box.h, figure_->headHeight())};
 }
 
+// The boxes of figures are those of men; crowns and legs reach further.
 bool TiledMonster::covers(Vec2 onMap) const {
-    return figure_->box().contains(onMap - position() + Vec2{kWidth / 2, kHeight / 2});
+    constexpr float kBreadth = 0.9f;  // of their height
+    const Rect box = pictureBox();
+    const float width = std::max(box.w, kBreadth * box.h);
+    return Rect{box.middle().x - width / 2, box.y, width, box.h}.contains(
+        onMap - position() + Vec2{kWidth / 2, kHeight / 2});
 }
 
 void TiledMonster::runDefaultAction() {
