@@ -17,6 +17,7 @@
 #include "constant/gameSys.h"
 #include "constant/taskSys.h"
 #include "kit/qvButton.h"
+#include "kit/text/Formats.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
 #include "practice/server/Server.h"
@@ -145,6 +146,19 @@ TEST_CASE("the list of buildings offers an upgrade as soon as what was lacking i
     gives(10000);
     player.wait(3);
     CHECK(player.sees("升级"));
+}
+
+TEST_CASE("the mystery box waits on while the player is elsewhere") {
+    Player player;
+    gqvSceneManager().replaceSceneWithName("LineupScene");
+    player.wait(20);
+    gqvSceneManager().replaceSceneWithName("HomeScene");
+    player.wait(2);
+    const int left =
+        static_cast<int>(player.server().lastLord()["login_award"]["finish_time_at"].num() - player.server().now());
+    bool shown = false;  // it ticks once a second
+    for (int late = 0; late <= 2; ++late) shown = shown || player.sees(qvdisplay::formatTime(left + late));
+    CHECK(shown);
 }
 
 TEST_CASE("the work that hourglasses have to finish is what is left of it now") {

@@ -32,7 +32,7 @@ void levelUpSeen() { LEVEL_UP = Value::record(); }
 
 void queuesSeen() { USER_DATA.set("queue_show", 0); }
 
-void loginAwardWaits() { LOGIN_AWARD.set("finish_time", 0); }
+void loginAwardWaits() { LOGIN_AWARD.set("finishes", 0); }
 
 void keepRallies(const Value& kinds) { USER_DATA.set("mass_type", kinds.present() ? kinds : Value::list()); }
 

@@ -109,6 +109,8 @@ void updateGlobalData(const Value& reply) {
     HOMEMAP_DATA.merge(reply["homemap"]);
     STAGE_DATA.merge(reply["stagedata"]);
     LOGIN_AWARD.merge(reply["login_award"]);
+    if (const Value wait = reply["login_award"]["finish_time"]; wait.present())
+        LOGIN_AWARD.set("finishes", Loop::get().clock.steady() + wait.num());
     if (reply["task"].present()) mergeTask(reply["task"]);
     WORLD_TASK.merge(reply["world_task"]);
     if (reply["guide"].present()) GUIDE_DATA = reply["guide"];

@@ -4,6 +4,7 @@
 #include "app/parts/Features.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
+#include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
@@ -29,7 +30,7 @@ void LoginAward::createView() {
     if (content_) content_->remove();
     content_ = button_->add<Node>();
     content_->setZ(150);
-    const double seconds = LOGIN_AWARD["finish_time"].num();
+    const double seconds = LOGIN_AWARD["finishes"].num() - Loop::get().clock.steady();
     waiting_ = seconds > 0;
     left_ = Countdown(seconds);
     if (LOGIN_AWARD["times"].is(5)) {
