@@ -2,6 +2,7 @@
 
 #include "practice/Visitor.h"
 #include "practice/server/Records.h"
+#include "practice/server/Stock.h"
 #include "practice/server/task/Counsel.h"
 
 using namespace qv;
@@ -74,6 +75,8 @@ TEST_CASE("who has lost a battle is told what would help him most, until he wins
     lord.erase("wounded");
     lord["troops"].set("201", Value());  // his archers are gone
     CHECK(told() == "补充弓手");
+    addMoney(lord, "9", -moneyOf(lord, "9"));  // nobody is sent to the barracks without grain
+    CHECK(told() == "给英雄穿上装备");
     noteBattle(lord, true);
     CHECK(told() == before);
 }

@@ -7,6 +7,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
 #include "practice/server/Records.h"
+#include "practice/server/Stock.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/worldmap/Bands.h"
 
@@ -44,6 +45,18 @@ std::vector<int> troopsLed(const Value& lord, int troopClass) {
     for (const int cid : troopsOf(kNeutral, troopClass))
         if (troopsHeld(lord, cid) > 0) kinds.push_back(cid);
     return kinds;
+}
+
+double troopPrice(const TroopKind& kind, const std::string& money) {
+    return std::round(kind.rules["cost"][money].num() * std::pow(practiceData("troops")["priceRank"].num(), kind.rank));
+}
+
+int troopsPayable(const Value& lord, const TroopKind& kind) {
+    double most = 1e6;
+    for (const std::string& money : kind.rules["cost"].keys())
+        if (const double price = troopPrice(kind, money); price > 0)
+            most = std::min(most, moneyOf(lord, money) / price);
+    return static_cast<int>(most);
 }
 
 int troopFor(int race, int troopClass, int rank) {

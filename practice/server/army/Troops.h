@@ -19,6 +19,8 @@ struct TroopKind {
 TroopKind troopKind(int cid);
 std::vector<int> troopsOf(int race, int troopClass = 0);        // kinds of a people, by class and rank; class 0: all
 std::vector<int> troopsLed(const Value& lord, int troopClass);  // of his people, and neutral ones who serve him
+double troopPrice(const TroopKind&, const std::string& money);  // of one
+int troopsPayable(const Value& lord, const TroopKind&);         // for what he has
 int troopFor(int race, int troopClass, int rank);               // the best that is not above the rank
 
 int troopsHeld(const Value& lord, int cid);

@@ -30,10 +30,6 @@ int opensAt(const TroopKind& kind) {
 }
 int raceOf(const Value& lord) { return lord["userdata"]["race"].integer(1); }
 
-double priceOf(const TroopKind& kind, const std::string& money) {
-    return std::round(kind.rules["cost"][money].num() * std::pow(practiceData("troops")["priceRank"].num(), kind.rank));
-}
-
 // For one man. Many train and heal at once, so that hundredths count.
 double hundredths(double seconds) { return std::round(100 * seconds) / 100; }
 double secondsFor(const Value& lord, const TroopKind& kind) {
@@ -75,7 +71,7 @@ Value info(Call& call) {
     Value conditions = Value::list();
     for (const std::string& money : kind.rules["cost"].keys()) {
         Value row = moneyFace(money);
-        row.merge({{"cid", std::stoi(money)}, {"cost_num", priceOf(kind, money)}});
+        row.merge({{"cid", std::stoi(money)}, {"cost_num", troopPrice(kind, money)}});
         conditions.push(row);
     }
     return reply(
@@ -95,7 +91,7 @@ Value recruit(Call& call) {
     if (number > roomForTroops(call.lord)) return refuse("领地兵力已达上限，请先升级城堡");
     Value cost = Value::record();
     for (const std::string& money : kind.rules["cost"].keys()) {
-        cost.set(money, priceOf(kind, money) * number);
+        cost.set(money, troopPrice(kind, money) * number);
         if (moneyOf(call.lord, money) < cost[money].num()) return refuse(moneyName(money) + "不足");
     }
     const double seconds = secondsFor(call.lord, kind) * number;
@@ -120,7 +116,7 @@ Value stopRecruiting(Call& call) {
     if (work.type != "2") return refuse("该队列已完成");
     const TroopKind kind = troopKind(work.entry["cid"].integer());
     for (const std::string& money : kind.rules["cost"].keys())
-        addMoney(call.lord, money, std::floor(priceOf(kind, money) * work.entry["num"].num() / 2));
+        addMoney(call.lord, money, std::floor(troopPrice(kind, money) * work.entry["num"].num() / 2));
     endWork(call.lord, work);
     tell(call, "招募取消，返还一半资源");
     return {};

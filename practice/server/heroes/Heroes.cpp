@@ -62,6 +62,7 @@ bool shouldDrink(const Value& lord, const Value& hero) {
     constexpr std::size_t kFew = 5;  // so that all of them will fight
     if (hero["level"].num() >= levelLimit(lord)) return false;
     const int level = hero["level"].integer();
+    if (moneyOf(lord, moneySys::kGold) < goldToLeave(level)) return false;
     if (potionsHeld(lord) <= wholeExperience(level) - wholeExperience(level - 1) - hero["exp"].num()) return false;
     const auto lags = [&](const Value& other) {
         return other.present() && other["level"].num() + kAhead <= hero["level"].num();

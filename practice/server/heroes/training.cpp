@@ -91,6 +91,9 @@ Value levelPanel(const Value& lord, const Value& hero) {
     later.set("level", level + kFar);
     const Value now = heroValues(lord, hero), then = heroValues(lord, later);
     for (const std::string& name : now.keys()) gains.set(name, (then[name].num() - now[name].num()) / kFar);
+    int payable = level;  // up to which he has the gold
+    for (double gold = moneyOf(lord, moneySys::kGold); payable < limit && gold >= goldToLeave(payable); ++payable)
+        gold -= goldToLeave(payable);
     int place = 0;
     for (const int cid : kPotions) {
         Value potion = itemRow(lord, cid);
@@ -103,7 +106,7 @@ Value levelPanel(const Value& lord, const Value& hero) {
           {{"curr_exp", hero["exp"]},
            {"next_exp", wholeExperience(level) - wholeExperience(level - 1)},
            {"up_level_info", steps},
-           {"auto_level", std::max(level + 1, evenLevel(lord))},
+           {"auto_level", std::max(level + 1, std::min(evenLevel(lord), payable))},
            {"up", gains}}},
          {"limit_msg", "英雄等级不能超过领主等级9级以上"},
          {"level_msg", "[color=#FFD65A]领主升级后上限提高[/color]"},

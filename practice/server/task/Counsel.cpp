@@ -56,7 +56,8 @@ Value recruits(const Value& lord) {
         const int lacks = std::max(heroClass <= 2 ? 10 : 6, cell.wanted) - cell.number;
         if (lacks > missing) kind = troop, missing = lacks;
     }
-    if (kind == 0) return {};
+    missing = kind == 0 ? 0 : std::min(missing, troopsPayable(lord, troopKind(kind)));
+    if (missing < kFewMissing) return {};
     Value there = way(taskSys::RecruitArmyPopCtrl_ZM_ID);
     there.merge(
         {{"code", gameSys::kJump_Action_93},
