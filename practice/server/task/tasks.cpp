@@ -49,8 +49,8 @@ Value wayOf(const Value& lord, const Value& task) {
     Value parm = task["way"].copy();
     const int code = parm["code"].integer();
     parm.erase("code");
-    if (parm["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID) && lord["knows_world"].present())
-        return button("前 往", request(kErrandWay));
+    if (parm["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID))
+        return button("前 往", request(kErrandWay, Value{{"deed", "hunt"}}));
     if (code == gameSys::kJump_Action_40) parm.set("sub_stage_id", nextStage(lord, parm["stage_id"].integer()));
     return button("前 往", jump(code, parm));
 }
@@ -116,9 +116,11 @@ Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
     return {};
 }
 
-// It leads to a building that has not opened yet.
+// It leads to a door that has not opened yet.
 bool isShut(const Value& lord, const Value& way) {
-    return way["build_id"].present() && lord["homemap"][way["build_id"].text()]["is_open"].is(0);
+    const bool leadsOut = way["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID);
+    const std::string door = leadsOut ? std::string(gameSys::kBUILD_ID_WORLD) : way["build_id"].text();
+    return lord["homemap"][door]["is_open"].is(0);
 }
 
 // Nobody needs a bed, or they lie there already: the next task can be done meanwhile.

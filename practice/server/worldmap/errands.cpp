@@ -53,9 +53,9 @@ int placeFor(Call& call, const std::string& deed) {
     return nearest(call, deed == "gather" ? LandKind::Field : deed == "camp" ? LandKind::Camp : LandKind::Monster);
 }
 
-// To the nearest place where it can be done. Some things need a guild first.
+// To the nearest place where it can be done: the present errand, or what a task names. Some things need a guild first.
 Value showWay(Call& call) {
-    const std::string deed = present(call.lord)["goal"].at(1).text();
+    const std::string deed = call.parm["deed"].text(present(call.lord)["goal"].at(1).text());
     if ((deed == "rally" || deed == "help") && call.lord["userdata"]["gid"].num() <= 0) {
         also(call, "c_action", jump(gameSys::kJump_Action_106));
         return reply(Value::record());
