@@ -1,14 +1,19 @@
 #include "app/parts/WayHome.h"
 
 #include "app/navigation/BaseCtrl.h"
+#include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "kit/qvButton.h"
 
 namespace qv {
 
-void addWayHome(BaseCtrl& page, std::function<void()> then) {
-    addWayBack(page, [then = std::move(then)] {
-        gqvSceneManager().replaceSceneWithName("HomeScene", {}, {.delayCallback = then});
+void addWayHome(BaseCtrl& page) {
+    addWayBack(page, [] { gqvSceneManager().replaceSceneWithName("HomeScene"); });
+}
+
+void addWayToBag(BaseCtrl& page, const std::string& scene, int tab) {
+    addWayBack(page, [scene, tab] {
+        gqvSceneManager().replaceSceneWithName(scene, {}, {.delayCallback = [tab] { pushScreen("BagCtrl", tab); }});
     });
 }
 

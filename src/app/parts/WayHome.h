@@ -2,13 +2,15 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 namespace qv {
 
 class BaseCtrl;
 
-// It becomes the page's guildbackBtn. `then` runs in the city: it opens again what the player had come from.
-void addWayHome(BaseCtrl& page, std::function<void()> then = {});
+// It becomes the page's guildbackBtn.
+void addWayHome(BaseCtrl& page);
+void addWayToBag(BaseCtrl& page, const std::string& scene, int tab = 1);  // where the player had opened it
 void addWayBack(BaseCtrl& page, std::function<void()> back);
 
 }  // namespace qv

@@ -97,13 +97,16 @@ void fuse(BagContentCtrl& bag, const Value&) {
 void split(BagContentCtrl&, const Value& item) {
     const Value house = HOMEMAP_DATA[std::to_string(gameSys::kBUILD_ID_FENJIEWU)];
     if (house["is_open"].is(0)) return gqvAlertManager().createAlertView1(house["tips"]);
-    gqvSceneManager().replaceSceneWithName("SplitRebornScene", item);
+    Value piece = item.copy();
+    piece.set("from", gqvSceneManager().getCureSceneName());
+    gqvSceneManager().replaceSceneWithName("SplitRebornScene", piece);
 }
 
 void forge(BagContentCtrl& bag, const Value&) {
     constexpr int kBlueprints = 4;  // tab of the bag
     if (gqvSceneManager().getCureSceneName() == "BlackSmithScene") return bag.closeSelf();
-    gqvSceneManager().replaceSceneWithName("BlackSmithScene", kBlueprints);
+    gqvSceneManager().replaceSceneWithName(
+        "BlackSmithScene", Value{{"tab", kBlueprints}, {"from", gqvSceneManager().getCureSceneName()}});
 }
 
 void share(BagContentCtrl& bag, const Value& item) {

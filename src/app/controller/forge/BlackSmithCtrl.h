@@ -12,7 +12,7 @@ class QueueButton;
 
 class BlackSmithCtrl : public PageCtrl {
 public:
-    explicit BlackSmithCtrl(int bagTab = 0);  // from which he has come: the way back leads there
+    explicit BlackSmithCtrl(const Value& bag = {});  // from which the player has come
 
     void showJumpPage(int mode, const Value& options) override;  // the queue
     Node* getTaskButton(int step, const Value& task) override;

@@ -1,7 +1,6 @@
 #include "app/controller/forge/SplitRebornCtrl.h"
 
 #include "app/controller/forge/SplitView.h"
-#include "app/navigation/Screens.h"
 #include "app/parts/WayHome.h"
 #include "constant/I18N.h"
 #include "kit/Backs.h"
@@ -29,7 +28,7 @@ SplitRebornCtrl::SplitRebornCtrl(const Value& piece) : PageCtrl("SplitRebornCtrl
     const float width = size().w;
     add(qvdisplay::createFullScreenBitmapByName("home/fj_bg.png", qvdisplay::Cover::Bottom));
     const bool chosen = piece["bid"].present();
-    addWayHome(*this, chosen ? [] { pushScreen("BagCtrl"); } : std::function<void()>());
+    chosen ? addWayToBag(*this, piece["from"].text("HomeScene")) : addWayHome(*this);
     guildbackBtn->setZ(10);
     Node* bar = place(*this, qvdisplay::createScale9Back2({width + 20, kBar}), {width / 2, kBar / 2 - 8});
     bar->setZ(5);

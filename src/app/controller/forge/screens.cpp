@@ -10,13 +10,13 @@
 namespace qv {
 
 void registerForgeScreens() {
-    addScene("BlackSmithScene", [](const Value& bagTab) {
-        return std::make_unique<PageScene>("BlackSmithScene", "BlackSmithCtrl", bagTab);
+    addScene("BlackSmithScene", [](const Value& bag) {
+        return std::make_unique<PageScene>("BlackSmithScene", "BlackSmithCtrl", bag);
     });
     addScene("SplitRebornScene", [](const Value& piece) {
         return std::make_unique<PageScene>("SplitRebornScene", "SplitRebornCtrl", piece);
     });
-    addScreen("BlackSmithCtrl", [](const Value& bagTab) { return std::make_unique<BlackSmithCtrl>(bagTab.integer()); });
+    addScreen("BlackSmithCtrl", [](const Value& bag) { return std::make_unique<BlackSmithCtrl>(bag); });
     addScreen("SplitRebornCtrl", [](const Value& piece) { return std::make_unique<SplitRebornCtrl>(piece); });
     onJump(gameSys::kJump_Action_63, [] { gqvSceneManager().replaceSceneWithName("SplitRebornScene"); });
     onJump(gameSys::kJump_Action_96, [](const Value& parm) {
