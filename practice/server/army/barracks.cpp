@@ -60,7 +60,9 @@ Value list(Call& call) {
         }
         rows.push(row);
     }
-    return reply({{"info", "[color=#FFD65A]提示[/color]：英雄只能带领与自己同一职业的士兵"}, {"army_data", rows}});
+    return reply(
+        {{"info", "[color=#FFD65A]提示[/color]：英雄只能带领同一职业的士兵，行军时每人只占四分之一的统帅"},
+         {"army_data", rows}});
 }
 
 int mostAtOnce(const Value& lord) { return static_cast<int>(limitOf(lord, "drill")); }
