@@ -30,6 +30,8 @@ void Stage::list(Node& node) {
 void Stage::advance(double seconds) {
     constexpr double kSlowest = 0.1;  // what a stall swallowed is not played back in a rush
     seconds = std::clamp(seconds, 0.0, kSlowest);
+    for (Hold& hold : holds_) hold.left -= seconds;
+    std::erase_if(holds_, [](const Hold& hold) { return hold.left <= 0; });
     acting_.insert(acting_.end(), arriving_.begin(), arriving_.end());
     arriving_.clear();
 
@@ -99,6 +101,13 @@ bool Stage::stands(const Claim& claim) {
 
 void Stage::touchBegan(int finger, Vec2 at) {
     touchCancelled(finger);
+    if (holdsTouches(at))
+        early_[finger] = at;
+    else
+        deliver(finger, at);
+}
+
+void Stage::deliver(int finger, Vec2 at) {
     ++touches_;
     std::vector<Claim> order;
     collect(*root_, at, order);
@@ -129,6 +138,13 @@ void Stage::tell(const Held& held, std::function<void(const Touch&)> TouchHandle
 }
 
 void Stage::touchMoved(int finger, Vec2 at) {
+    constexpr float kTrembling = 25;  // a tap may still move so far
+    if (const auto early = early_.find(finger); early != early_.end()) {
+        const Vec2 start = early->second;
+        if ((at - start).length() <= kTrembling) return;
+        early_.erase(early);
+        deliver(finger, start);
+    }
     const auto held = held_.find(finger);
     if (held == held_.end()) return;
     held->second.touch.before = held->second.touch.at;
@@ -137,6 +153,7 @@ void Stage::touchMoved(int finger, Vec2 at) {
 }
 
 void Stage::touchEnded(int finger, Vec2 at) {
+    early_.erase(finger);
     auto held = held_.extract(finger);
     if (held.empty()) return;
     held.mapped().touch.before = held.mapped().touch.at;
@@ -145,8 +162,25 @@ void Stage::touchEnded(int finger, Vec2 at) {
 }
 
 void Stage::touchCancelled(int finger) {
+    early_.erase(finger);
     const auto held = held_.extract(finger);
     if (!held.empty()) tell(held.mapped(), &TouchHandler::cancelled);
+}
+
+void Stage::holdTouches(std::optional<Vec2> at) {
+    constexpr double kUnseen = 0.4;
+    holds_.push_back({at, kUnseen});
+}
+
+bool Stage::holdsTouches(Vec2 at) const {
+    constexpr float kSamePlace = 40;
+    return std::ranges::any_of(
+        holds_, [at](const Hold& hold) { return !hold.at || (*hold.at - at).length() <= kSamePlace; });
+}
+
+std::optional<Vec2> Stage::heldPlace() const {
+    const auto last = std::find_if(holds_.rbegin(), holds_.rend(), [](const Hold& hold) { return hold.at; });
+    return last == holds_.rend() ? std::nullopt : last->at;
 }
 
 void Stage::wheelTurned(Vec2 at, float notches) {

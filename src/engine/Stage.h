@@ -3,6 +3,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -32,6 +33,12 @@ public:
     void touchEnded(int finger, Vec2);
     void touchCancelled(int finger);
 
+    // A tap means what the player has seen. For a moment, longer than a quick finger needs for its second tap, nobody
+    // gets those here, or, without a place, anywhere. What moves is no tap: lists follow at once.
+    void holdTouches(std::optional<Vec2> at = {});
+    bool holdsTouches(Vec2 at) const;
+    std::optional<Vec2> heldPlace() const;  // the last one
+
     // The mouse's wheel: for whatever a touch here would reach, or the nearest node around that which has use for it.
     void wheelTurned(Vec2, float notches);
 
@@ -54,6 +61,12 @@ private:
         std::vector<Claim> claims;
     };
 
+    struct Hold {
+        std::optional<Vec2> at;
+        double left;  // seconds
+    };
+
+    void deliver(int finger, Vec2);
     void list(Node&);
     void advance(Node&, double seconds);
     static void collect(Node&, Vec2 at, std::vector<Claim>& order);  // handlers, topmost first
@@ -64,8 +77,10 @@ private:
     Size view_;
     std::vector<Weak<Node>> acting_, arriving_;
     std::map<int, Held> held_;
-    unsigned touches_ = 1;  // the start counts as one
-    int paused_ = 0;        // runs up to this number stand still
+    std::vector<Hold> holds_;
+    std::map<int, Vec2> early_;  // fingers that came while the place was held: where
+    unsigned touches_ = 1;       // the start counts as one
+    int paused_ = 0;             // runs up to this number stand still
     bool news_ = true, newScene_ = true;
     std::vector<std::unique_ptr<Node>> removed_;
     std::unique_ptr<Node> root_;

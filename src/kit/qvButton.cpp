@@ -6,6 +6,7 @@
 #include "engine/Label.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
+#include "engine/Stage.h"
 #include "kit/ButtonSound.h"
 #include "kit/Colouring.h"
 #include "kit/Place.h"
@@ -190,8 +191,9 @@ void qvButton::touchEnded(const Touch& touch) {
     if (!touchEnabled_) return;
     const bool inside = contains(touch.at) || forced(touch.at);
     options_.touchEndCallback(*this, touch.at, inside);
-    if (inside && (touch.at - firstTouchPoint_).length() <= kClickDistance && !dragged(*this))
-        options_.clickCallback(*this);
+    if (!inside || (touch.at - firstTouchPoint_).length() > kClickDistance || dragged(*this)) return;
+    if (!options_.quick && !options_.longpress) Stage::get().holdTouches(touch.at);
+    options_.clickCallback(*this);
 }
 
 void qvButton::giveWay() {

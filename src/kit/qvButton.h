@@ -1,7 +1,8 @@
 // The game's one button: every picture, text, face, cover and tab that can be pressed is one or lies under one.
 //     add<qvButton>(Vec2{200, 60}, ButtonOptions{.text = "升 级", .clickCallback = [this] { upgrade(); }});
 // A touch that ends inside, at most 25 points from where it began, is a click, unless it stopped or moved the list that
-// the button lies in. Of several fingers the first counts.
+// the button lies in. Of several fingers the first counts. The second tap of a double one reaches nobody, neither this
+// button nor what the click has brought to its place, unless the button is a `quick` one.
 #pragma once
 
 #include <cstdint>
@@ -46,7 +47,8 @@ struct ButtonOptions {
     bool swallowTouches = true;
     Node* boxNode = nullptr;               // touches count only inside it: the view that the button scrolls in
     std::optional<Rect> forceTouchRect{};  // also counts, from the button's lower left corner
-    bool longpress = false;                // clicks again and again while held
+    bool quick = false;                    // may be pressed several times a second: arrows, steppers
+    bool longpress = false;                // quick, and clicks again and again while held
     bool isScale = true;                   // grows while pressed
     bool isLight = false;                  // glows while pressed
     bool silent = false;

@@ -64,7 +64,9 @@ void qvTab::addScrolling(Size all) {
     const auto arrow = [this](Vec2 middle, float turn, int by) {
         qvButton* button = add<qvButton>(
             middle,
-            ButtonOptions{.normalPath = "home/btn_nx.png", .scale = 0.65f, .clickCallback = [this, by] { step(by); }});
+            ButtonOptions{.normalPath = "home/btn_nx.png", .scale = 0.65f, .quick = true, .clickCallback = [this, by] {
+                              step(by);
+                          }});
         button->setRotation(turn);  // the picture points to the right
         return button;
     };

@@ -42,7 +42,7 @@ TEST_CASE("the music rests while awards are shown, and comes back with the last 
     CHECK(gqvSoundManager().getMusicStatus());
 }
 
-TEST_CASE("a new level is told once, and the first tap after it has grown closes it") {
+TEST_CASE("a new level is told once, and the first tap after it has been seen closes it") {
     Game game;
     const auto usual = game.scene().children().size();
     showLevelUp(game.scene());
@@ -51,9 +51,8 @@ TEST_CASE("a new level is told once, and the first tap after it has grown closes
     showLevelUp(game.scene());
     showLevelUp(game.scene());
     CHECK(game.scene().children().size() == usual + 1);
-    game.tap(kAnywhere);
+    game.touch(kAnywhere);
     CHECK(game.scene().children().size() == usual + 1);
-    game.wait(0.5);
     game.tap(kAnywhere);
     CHECK(game.scene().children().size() == usual);
     CHECK_FALSE(LEVEL_UP["data"].present());

@@ -26,7 +26,11 @@ struct Game {
         }
         stage.bury();
     }
-    void tap(qv::Vec2 at) {
+    void tap(qv::Vec2 at) {  // by somebody who has seen what lies there
+        while (stage.holdsTouches(at)) stage.advance(0.05);
+        touch(at);
+    }
+    void touch(qv::Vec2 at) {
         stage.touchBegan(0, at);
         stage.touchEnded(0, at);
         stage.bury();

@@ -26,7 +26,9 @@ struct Press {
         stage.touchBegan(0, from);
         stage.touchMoved(0, to);
         stage.touchEnded(0, to);
-        return log;
+        const std::string heard = log;
+        pass(0.5);  // no second tap of a double one
+        return heard;
     }
     void pass(double seconds) {
         for (int frame = 0; frame < seconds * 50 + 0.5; ++frame) stage.advance(0.02);
@@ -41,6 +43,30 @@ TEST_CASE("a touch clicks when it ends inside and near where it began") {
     CHECK(press.touch({160, 100}, {186, 100}) == "begin inside ");
     CHECK(press.touch({240, 100}, {255, 100}) == "begin outside ");
     CHECK(press.touch({255, 100}, {240, 100}) == "");
+}
+
+TEST_CASE("the second tap of a double one reaches nobody, unless the button is a quick one") {
+    const auto tapTwice = [](ButtonOptions options, double between, Vec2 second) {
+        int clicks = 0;
+        Stage stage({1136, 640});
+        options.size = Size{200, 40};
+        options.clickCallback = [&] {
+            ++clicks;
+            stage.root().add<qvButton>(  // has come to its place meanwhile
+                Vec2{300, 100}, ButtonOptions{.size = Size{100, 40}, .clickCallback = [&] { clicks += 10; }});
+        };
+        stage.root().add<qvButton>(Vec2{200, 100}, options);
+        for (const Vec2 at : {Vec2{260, 100}, second}) {
+            stage.touchBegan(0, at);
+            stage.touchEnded(0, at);
+            for (double passed = 0; passed < between; passed += 0.02) stage.advance(0.02);
+        }
+        return clicks;
+    };
+    CHECK(tapTwice({}, 0.2, {265, 100}) == 1);
+    CHECK(tapTwice({}, 0.5, {265, 100}) == 11);
+    CHECK(tapTwice({}, 0.2, {150, 100}) == 2);
+    CHECK(tapTwice({.quick = true}, 0.2, {240, 100}) == 2);
 }
 
 TEST_CASE("of two fingers the first one presses") {

@@ -102,20 +102,24 @@ TEST_CASE("a touch that stops or moves a list presses nothing in it") {
         }
         stage.touchEnded(0, {150, 250 + way});
     };
+    const auto wait = [&] {  // until a tap is no second one
+        for (int frame = 0; frame < 5; ++frame) stage.advance(0.1);
+    };
     touch(0);
     CHECK(bought == 1);
-    touch(20);
-    CHECK(bought == 1);
-    touch(150);  // a flick
-    stage.advance(0.02);
+    touch(150);  // a flick, at once
+    wait();
     REQUIRE(list->gliding());
     touch(0);
     CHECK(bought == 1);
     touch(0);
     CHECK(bought == 2);
     stage.wheelTurned({150, 250}, -3);  // a mouse stops no list by clicking
-    stage.advance(0.1);
+    wait();
     touch(0);
+    CHECK(bought == 3);
+    wait();
+    touch(20);
     CHECK(bought == 3);
 }
 

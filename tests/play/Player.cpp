@@ -11,6 +11,7 @@
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvTransitSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/ReplyTables.h"
 #include "base/Guard.h"
@@ -157,24 +158,29 @@ void Player::wait(double seconds) {
     }
 }
 
-bool Player::arriving() const {
+bool Player::curtainFalls() const {
     return std::ranges::any_of(
-        device_->engine.stage.root().children(), [](const auto& scene) { return scene->child(kArriving) != nullptr; });
+        device_->engine.stage.root().children(), [](const auto& scene) { return scene->child(kCurtain) != nullptr; });
 }
 
 void Player::look() {
-    for (int frames = 0; frames < 30 && arriving(); ++frames) frame(kFrame);
+    for (int frames = 0; frames < 30 && curtainFalls(); ++frames) frame(kFrame);
+}
+
+void Player::look(Vec2 at) {
+    look();
+    while (device_->engine.stage.holdsTouches(at)) frame(kFrame);
 }
 
 void Player::seeAnswer() {
     constexpr int kMost = 50;
     constexpr double kPause = 0.1;  // an answer may lead to the next question
-    for (int times = 0; times < kMost && (net().awaitsAnswer() || arriving()); ++times) wait(kPause);
+    for (int times = 0; times < kMost && (net().awaitsAnswer() || curtainFalls()); ++times) wait(kPause);
 }
 
 void Player::tap(Vec2 at) {
     constexpr int kFinger = 1;
-    look();
+    look(at);
     if (world_->options.beforeTap) world_->options.beforeTap(*this, at);
     device_->engine.stage.touchBegan(kFinger, at);
     frame(kFrame);
@@ -195,7 +201,7 @@ void Player::tap(std::string_view wanted, int nth) {
 
 void Player::drag(Vec2 from, Vec2 to, double seconds) {
     constexpr int kFinger = 1;
-    look();
+    look(from);
     device_->engine.stage.touchBegan(kFinger, from);
     const int steps = std::max(1, static_cast<int>(std::lround(seconds / kFrame)));
     for (int i = 1; i <= steps; ++i) {

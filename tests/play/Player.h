@@ -74,8 +74,9 @@ private:
     struct Device;
 
     void frame(double seconds);
-    bool arriving() const;  // a page that cannot be touched yet
-    void look();            // at what has just appeared: nobody taps it before
+    bool curtainFalls() const;
+    void look();         // until the next scene stands there
+    void look(Vec2 at);  // and until what has just appeared here takes touches
     void seeAnswer();
     void enterEmptyScene();
 

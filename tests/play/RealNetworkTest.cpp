@@ -35,7 +35,8 @@ TEST_CASE("the way in also leads through real sockets") {
             clock.advance(0.02);
             engine.frame();
             client.betweenFrames();
-            if (const auto found = findOnScreen(engine.stage, text, Reach::Touchable); !found.empty()) {
+            const auto found = findOnScreen(engine.stage, text, Reach::Touchable);
+            if (!found.empty() && !engine.stage.holdsTouches(found[0].middle)) {
                 engine.stage.touchBegan(1, found[0].middle);
                 engine.stage.touchEnded(1, found[0].middle);
                 return true;

@@ -6,7 +6,9 @@
 #include "app/player/PlayerTables.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/serverApi.h"
+#include "engine/Stage.h"
 #include "native/NativeBridge.h"
+#include "play/OnScreen.h"
 #include "play/Player.h"
 #include "practice/play/Till.h"
 #include "practice/server/DirectNet.h"
@@ -48,6 +50,26 @@ TEST_CASE("a thing is bought in the number that was chosen, and once for two qui
     player.wait(3);
     CHECK(itemsOf(lord, kMinute) == owned + 6);
     CHECK_FALSE(player.sees("已拥有"));
+}
+
+TEST_CASE("a double tap buys once, however fast the answer is") {
+    Player player;
+    const Value lord = player.server().lastLord();
+    const int owned = itemsOf(lord, kMinute);
+    player.tap("home_btn_6");
+    player.tap("加速道具");
+    player.tap("加速1分钟");
+    player.wait(1);
+    player.net().latency = 0.01;
+    const Vec2 buy = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(0).middle;
+    for (int tap = 0; tap < 2; ++tap) {
+        Stage::get().touchBegan(0, buy);
+        Stage::get().touchEnded(0, buy);
+        player.wait(0.2);
+    }
+    CHECK(itemsOf(lord, kMinute) == owned + 1);
+    player.tap(buy);
+    CHECK(itemsOf(lord, kMinute) == owned + 2);
 }
 
 TEST_CASE("a purchase whose answer is lost is paid once, whatever the player says to that") {

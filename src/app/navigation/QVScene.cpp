@@ -13,17 +13,6 @@ void QVScene::freeMemory() {
     scope().end();
 }
 
-void QVScene::holdTouches() {
-    constexpr double kUnseen = 0.4;  // longer than a quick finger needs for its second tap
-    if (Node* before = child(kArriving)) before->remove();
-    Node* veil = add<Node>();
-    veil->setName(kArriving);
-    veil->setSize(size());
-    veil->setZ(1e9f);
-    veil->onTouch({.began = [](const Touch&) { return true; }});
-    veil->run(seq(wait(kUnseen), removeSelf()));
-}
-
 void QVScene::addTimer(std::string key, TimeEntry entry) {
     gqvTimeManager().add(key, std::move(entry));
     timerKeys_.insert(std::move(key));

@@ -9,17 +9,12 @@
 
 namespace qv {
 
-constexpr const char* kArriving = "arriving";  // lies over the scene until the player can have seen what is new
-
 class QVScene : public Node {
 public:
     explicit QVScene(std::string name);
 
     const std::string& sceneName() const { return sceneName_; }
     virtual void freeMemory();  // once, before the scene goes
-
-    // The second tap of a double one was not meant for what has just come into sight under the finger.
-    void holdTouches();
 
     // Countdowns (qvTimeManager) that end with the scene.
     void addTimer(std::string key, TimeEntry);

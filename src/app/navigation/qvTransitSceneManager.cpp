@@ -18,7 +18,7 @@ constexpr float kTaller = 20;
 // Lies over everything and takes every touch.
 void addCurtain(QVScene& scene, int opacity, Action fade, const char* frames, std::function<void(Node&)> done) {
     auto* curtain = scene.add<Node>();
-    curtain->setName(kArriving);
+    curtain->setName(kCurtain);
     curtain->setSize(scene.size());
     curtain->setZ(gameSys::kUI_ZORDER_LOADING_88888 + 1);
     curtain->onTouch({.began = [](const Touch&) { return true; }});

@@ -7,6 +7,8 @@ namespace qv {
 
 class QVScene;
 
+constexpr const char* kCurtain = "curtain";  // its name in the scene
+
 void playEntering(QVScene& old, std::function<void()> done);  // nothing can be touched from now on
 void playExiting(QVScene& fresh);
 

@@ -3,7 +3,6 @@
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
-#include "base/Loop.h"
 #include "base/PrintWidth.h"
 #include "base/TextTools.h"
 #include "base/Utf8.h"
@@ -49,10 +48,9 @@ InputView::InputView(Done done, InputOptions options)
     setSize(view);
     setZ(gameSys::kUI_ZORDER_INPUT_99990);
     // Beside the bar the touch is meant for what it lies over, which finds the text as it was typed.
-    onTouch({.began = [this, before = options.text, opened = Loop::get().clock.steady()](const Touch& touch) {
-        constexpr double kDoubleTap = 0.3;  // its second touch was meant for the field
+    onTouch({.began = [this, before = options.text](const Touch& touch) {
         const bool beside = touch.at.y < size().h - kBarHeight;
-        if (!beside || Loop::get().clock.steady() - opened <= kDoubleTap) return true;
+        if (!beside) return true;
         if (!finished_) readableText(box_->text()) == before ? closePage() : finish(false);
         return false;
     }});

@@ -9,9 +9,10 @@
 namespace qv {
 
 SpeedButton::SpeedButton(BattleField& field, int limit, Hint hint) : field_(field), limit_(limit) {
-    button_ = add<qvButton>(Vec2{0, 0}, ButtonOptions{.normalPath = "fight/speed_1.png", .clickCallback = [this] {
-                                                          choose(speed_ < limit_ ? speed_ + 1 : 1);
-                                                      }});
+    button_ = add<qvButton>(
+        Vec2{0, 0}, ButtonOptions{.normalPath = "fight/speed_1.png", .quick = true, .clickCallback = [this] {
+                                      choose(speed_ < limit_ ? speed_ + 1 : 1);
+                                  }});
     if (hint == Hint::Arrow) {
         hint_ = place<Sprite>(*this, {68, -6}, kByMiddle, "home/ts_point_2.png");
         hint_->run(forever(seq(moveBy({0, 15}, 0.5), moveBy({0, -15}, 0.5))));

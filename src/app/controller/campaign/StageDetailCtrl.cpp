@@ -113,9 +113,9 @@ void StageDetailCtrl::createEasyStage(const Value& data) {
     addSweepBox(data);
     constexpr float kMiddle = kRight.w / 2, kFight = 80;
     addCost(*right_, {kMiddle - 110, kFight}, I18N("体力消耗"), "home/ico_ap.png", data["ap"]);
-    fightBtn_ = addButton({kMiddle + 90, kFight}, Look::Main, I18N("挑 战"), [this] { fight(defStageData_); });
-    fileTaskButton(taskSys::StageDetailCtrl_TZ_ID, fightBtn_.get());
-    fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, fightBtn_.get());
+    auto* button = addButton({kMiddle + 90, kFight}, Look::Main, I18N("挑 战"), [this] { fight(defStageData_); });
+    fileTaskButton(taskSys::StageDetailCtrl_TZ_ID, button);
+    fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, button);
 }
 
 void StageDetailCtrl::addHolder(const Value& data) {
@@ -174,35 +174,24 @@ void StageDetailCtrl::addSweepBox(const Value& data) {
                     sweep(id, diff);
                 }});
     };
-    sweepBtn_ = addWay(93, kOnce, I18N("扫荡"));
+    fileTaskButton(taskSys::StageDetailCtrl_SD1_ID, addWay(93, kOnce, I18N("扫荡")));
     addWay(37, kTenTimes, I18N("扫荡x10"));
     scope().on(eventSys::STAGE_DETAIL_DATA, [this](const Value& left) {
         if (scrolls_) scrolls_.get()->setText(scrollText(Value{{"skip_fight", left["s"]}}));
     });
-    fileTaskButton(taskSys::StageDetailCtrl_SD1_ID, sweepBtn_.get());
 }
 
 void StageDetailCtrl::sweep(const Value& id, int diff) {
-    const auto ready = [this] {
-        if (sweepBtn_) sweepBtn_.get()->setTouchEnabled(true);
-    };
-    if (!sendRequest(
-            serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", id}},
-            [=, this](const Value& reply) {
-                const Value data = reply["data"];
-                ready();
-                if (!data["result"].present()) return;
-                if (scrolls_) scrolls_.get()->setText(scrollText(data));
-                if (diff == kOnce)
-                    pushScreen("FightOverCtrl", data);
-                else
-                    pushScreen(
-                        "SweepCtrl",
-                        Value{{"data", data}, {"stage", {{"id", id}, {"name", defStageData_["stage_name"]}}}});
-            },
-            [ready](const Value&) { ready(); }))
-        return;
-    sweepBtn_.get()->setTouchEnabled(false);
+    sendRequest(serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", id}}, [=, this](const Value& reply) {
+        const Value data = reply["data"];
+        if (!data["result"].present()) return;
+        if (scrolls_) scrolls_.get()->setText(scrollText(data));
+        if (diff == kOnce)
+            pushScreen("FightOverCtrl", data);
+        else
+            pushScreen(
+                "SweepCtrl", Value{{"data", data}, {"stage", {{"id", id}, {"name", defStageData_["stage_name"]}}}});
+    });
 }
 
 // An elite chapter
@@ -239,8 +228,6 @@ void StageDetailCtrl::showStage(const Value& stage) {
         {kText, kRight.h - 70}, kByTopLeft);
     addSpoils(*content_, stage, kRight.h - 215);
 
-    fightBtn_ = {};
-    sweepBtn_ = {};
     if (stage["show"].is(0)) {
         place<Sprite>(*content_, {kRight.w / 2, kButtons + 36}, kByMiddle, "home/lock.png");
         place(
@@ -252,34 +239,24 @@ void StageDetailCtrl::showStage(const Value& stage) {
     const bool sweeps = stage["sweep"].is(kSweeps);
     const float middle = kRight.w / 2, fight = sweeps ? middle + 115 : middle;
     addCost(*content_, {fight, kButtons + 40}, I18N("消耗"), "home/ico_ap.png", stage["need_ap"]);
-    fightBtn_ = addButton({fight, kButtons - 10}, Look::Main, I18N("挑 战"), [this, stage] { fightElite(stage); });
-    fileTaskButton(taskSys::StageDetailCtrl_TZ1_ID, fightBtn_.get());
-    fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, fightBtn_.get());
-    if (sweeps) {
-        addCost(*content_, {middle - 115, kButtons + 40}, I18N("消耗"), "home/gh_hz.png", "1");
-        sweepBtn_ =
-            addButton({middle - 115, kButtons - 10}, Look::Go, I18N("扫 荡"), [this, stage] { sweepElite(stage); });
-    }
-    fileTaskButton(taskSys::StageDetailCtrl_SD_ID, sweepBtn_.get());
+    auto* button = addButton({fight, kButtons - 10}, Look::Main, I18N("挑 战"), [this, stage] { fightElite(stage); });
+    fileTaskButton(taskSys::StageDetailCtrl_TZ1_ID, button);
+    fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, button);
+    if (!sweeps) return;
+    addCost(*content_, {middle - 115, kButtons + 40}, I18N("消耗"), "home/gh_hz.png", "1");
+    fileTaskButton(
+        taskSys::StageDetailCtrl_SD_ID,
+        addButton({middle - 115, kButtons - 10}, Look::Go, I18N("扫 荡"), [this, stage] { sweepElite(stage); }));
 }
 
 void StageDetailCtrl::sweepElite(const Value& stage) {
-    const Weak<qvButton> pressed = sweepBtn_;
-    const auto ready = [pressed] {
-        if (pressed) pressed.get()->setTouchEnabled(true);
+    const auto swept = [this, id = stage["id"]](const Value& reply) {
+        const Value result = reply["data"]["result"];
+        if (!result.present()) return;
+        if (result["remaining_time"].present()) stages_->setTimes(id, result["remaining_time"]);
+        pushScreen("FightOverCtrl", reply["data"]);
     };
-    if (!sendRequest(
-            serverApi::fight_sweep_copy, Value{{"stage_id", stage["id"]}},
-            [this, ready, id = stage["id"]](const Value& reply) {
-                ready();
-                const Value result = reply["data"]["result"];
-                if (!result.present()) return;
-                if (result["remaining_time"].present()) stages_->setTimes(id, result["remaining_time"]);
-                pushScreen("FightOverCtrl", reply["data"]);
-            },
-            [ready](const Value&) { ready(); }))
-        return;
-    pressed.get()->setTouchEnabled(false);
+    sendRequest(serverApi::fight_sweep_copy, Value{{"stage_id", stage["id"]}}, swept);
 }
 
 void StageDetailCtrl::fightElite(Value stage) {

@@ -39,7 +39,6 @@ private:
     Node* content_ = nullptr;                  // of the right one, for the chosen elite stage
     EliteStages* stages_ = nullptr;
     Weak<Label> scrolls_;
-    Weak<qvButton> fightBtn_, sweepBtn_;
 };
 
 }  // namespace qv

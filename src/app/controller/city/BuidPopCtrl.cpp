@@ -9,7 +9,6 @@
 #include "app/parts/QueueView.h"
 #include "app/parts/ServerButtons.h"
 #include "app/parts/SpeedUp.h"
-#include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
@@ -55,7 +54,6 @@ void BuidPopCtrl::createView(const Value& panel) {
     const Value rows = panel["building_list"];
     const float fromTop = list_ ? list_->offset().y + list_->inner().size().h : kView.h;
     if (list_) list_->remove();
-    if (list_) changed_ = Loop::get().clock.steady();
     list_ = addRows(
         *window_.content, {20, 20, kView.w, kView.h},
         {.height = kRow,
@@ -129,8 +127,7 @@ void BuidPopCtrl::addButtons(Node& row, const Value& record, Node& list) {
         const float x = kRightButton - kBetweenButtons * static_cast<float>(buttons.size() - 1 - i);
         const bool disabled = button["disable"].is(0);
         const auto pressed = [this, button, disabled, type = building["queue_type"]] {
-            constexpr double kUnseen = 0.5;  // a touch that meant the button which stood there before
-            if (!disabled && Loop::get().clock.steady() - changed_ > kUnseen) press(button, type);
+            if (!disabled) press(button, type);
         };
         auto* drawn = addServerButton(row, {x, kRow / 2}, button, pressed, &list);
         if (disabled) {

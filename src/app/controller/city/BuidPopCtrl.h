@@ -31,7 +31,6 @@ private:
 
     Window window_;
     ScrollView* list_ = nullptr;
-    double changed_ = -1;  // when its buttons last did
     std::vector<Running> running_;
     std::vector<Value> lacking_;  // conditions with a price that the stores cannot pay yet
 };

@@ -24,11 +24,8 @@ BuildingChooser::BuildingChooser(const Value& kinds, std::function<void(const Va
     const Vec2 middle{view.w / 2, view.h / 2};
     setSize(view);
     add<ColourBox>(Colour{6, 9, 14, 110}, view);
-    constexpr double kUnseen = 0.3;  // the second tap of a double one was not meant for it
-    auto* beside = add<qvButton>(
+    add<qvButton>(
         middle, ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = [this] { remove(); }});
-    beside->setTouchEnabled(false);
-    beside->run(seq(wait(kUnseen), call([beside] { beside->setTouchEnabled(true); })));
     Node* panel =
         place(*this, qvdisplay::scale9BgCustom("home/bg_zk.png", {}, {40, 30, 60, 30}, {view.w, kPanel}), middle);
     panel->add<qvButton>(

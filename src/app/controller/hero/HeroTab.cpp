@@ -37,10 +37,9 @@ void HeroTab::requestInfo(std::string_view path, std::function<void(const Value&
 }
 
 void HeroTab::act(std::string_view path, const Value& parm, const char* card) {
-    constexpr double kUnseen = 0.3;  // what has just changed
     if (std::exchange(waits_, true)) return;
     page_.act(path, parm, card, [tab = Weak<HeroTab>(this)] {
-        if (tab) tab.get()->run(seq(wait(kUnseen), call([tab] { tab.get()->waits_ = false; })));
+        if (tab) tab.get()->waits_ = false;
     });
 }
 

@@ -33,8 +33,7 @@ protected:
 
     // For the present right half.
     void requestInfo(std::string_view path, std::function<void(const Value& data)> use);
-    // Changes the hero, whose new card is the answer's `card`. Until the player has seen it nothing else is done to
-    // him here: what is tapped meanwhile was meant for what stood there before.
+    // Changes the hero, whose new card is the answer's `card`. Until it comes nothing else is done to him here.
     void act(std::string_view path, const Value& parm, const char* card);
 
     HeroFunctionCtrl& page_;

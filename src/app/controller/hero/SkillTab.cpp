@@ -136,6 +136,7 @@ void SkillTab::addPages(const Value& pages) {
                                           .fontsize = fontSize18,
                                           .fontcolor = yellowColor,
                                           .offset = {back ? 8.f : -8.f, 0},
+                                          .quick = true,
                                           .clickCallback = [this, back] { showPage(back ? shown_ - 1 : shown_ + 1); }});
             auto* arrow = place<Sprite>(*button, {back ? 10.f : 110.f, 17}, kByMiddle, "home/btn_nextpage.png");
             arrow->setScale(0.5f);

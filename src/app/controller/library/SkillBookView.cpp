@@ -49,6 +49,7 @@ void SkillBookView::addBook(const Value& book, const SkillBookCalls& calls) {
                 .size = Size{60, 80},
                 .normalPath = "home/btn_nx.png",
                 .scale = 0.75f,
+                .quick = true,
                 .clickCallback = [turn = calls.turn, way] { turn(way); }});
         arrow->setFlippedX(way < 0);
     }

@@ -35,7 +35,7 @@ HeroShelf::HeroShelf() {
         constexpr float kAway = 28;
         auto* arrow = add<qvButton>(
             Vec2{side < 0 ? -kAway : kShelf.w + kAway, kShelf.h / 2},
-            ButtonOptions{.normalPath = "home/btn_nextpage.png", .clickCallback = [this, side] {
+            ButtonOptions{.normalPath = "home/btn_nextpage.png", .quick = true, .clickCallback = [this, side] {
                               if (!still_) list_->setOffset(list_->offset() - Vec2{kShelf.w * side, 0}, 0.3);
                           }});
         arrow->setFlippedX(side < 0);

@@ -45,11 +45,12 @@ void RenameCtrl::addName(Node& section) {
         TextFieldOptions{.hint = I18N("请输入要修改的名字"), .maxlength = kLongest});
     name_->setText(USER_DATA["nickname"].text());
     section.add<qvButton>(
-        Vec2{kName.w / 2 + 174, 56}, ButtonOptions{.normalPath = "register/btn_random.png", .clickCallback = [this] {
-                                                       sendRequest(serverApi::randname, {}, [this](const Value& reply) {
-                                                           name_->setText(reply["data"]["nickname"].text());
-                                                       });
-                                                   }});
+        Vec2{kName.w / 2 + 174, 56},
+        ButtonOptions{.normalPath = "register/btn_random.png", .quick = true, .clickCallback = [this] {
+                          sendRequest(serverApi::randname, {}, [this](const Value& reply) {
+                              name_->setText(reply["data"]["nickname"].text());
+                          });
+                      }});
 }
 
 void RenameCtrl::addCost(Node& section, const Value& cost) {

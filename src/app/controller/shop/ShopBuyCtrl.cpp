@@ -128,23 +128,14 @@ void ShopBuyCtrl::changed(int count) {
 }
 
 void ShopBuyCtrl::buy() {
-    constexpr double kQuick = 0.4;  // seconds: a second tap that meant the purchase which is made already
-    if (buying_ || Loop::get().clock.steady() - bought_ < kQuick) return;
     const Value parm{{"from", offer_["from"]}, {"num", count_}, {"shop_id", offer_["info"]["shop_id"]}};
     // Others show what the player owns: they hear of a purchase even when this pop-up has been closed meanwhile.
     const auto bought = [weak = Weak(this), count = count_](const Value& reply) {
-        if (ShopBuyCtrl* self = weak.get()) {
-            self->buying_ = false;
-            self->bought_ = Loop::get().clock.steady();
-            self->updateContentView(reply["data"], count);
-        }
+        if (weak) weak.get()->updateContentView(reply["data"], count);
         Loop::get().events.dispatch(eventSys::KEY_SHOPBUY_EVENT, reply["data"]);
     };
-    const auto refused = [weak = Weak(this)](const Value&) {
-        if (weak) weak.get()->buying_ = false;
-    };
-    buying_ = gqvHttpRequestManager().send(
-        0, offer_["from"].is(kExchange) ? serverApi::shop_guild_shop_exec : serverApi::shop_buy, parm, bought, refused);
+    gqvHttpRequestManager().send(
+        0, offer_["from"].is(kExchange) ? serverApi::shop_guild_shop_exec : serverApi::shop_buy, parm, bought);
 }
 
 }  // namespace qv

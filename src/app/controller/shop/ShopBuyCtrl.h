@@ -28,8 +28,6 @@ private:
     AmountLine* cost_ = nullptr;
     Value offer_;
     int count_ = 1;
-    bool buying_ = false;
-    double bought_ = -1;  // when, by the steady clock
 };
 
 }  // namespace qv

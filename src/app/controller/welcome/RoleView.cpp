@@ -76,7 +76,8 @@ void RoleView::addName() {
         TextFieldOptions{.hint = I18N("点击输入名称"), .maxlength = gameSys::kLongestName});
     add<qvButton>(
         name_->position() + Vec2{name_->size().w / 2, 0},
-        ButtonOptions{.normalPath = "register/btn_random.png", .clickCallback = [this] { askForName(true); }});
+        ButtonOptions{
+            .normalPath = "register/btn_random.png", .quick = true, .clickCallback = [this] { askForName(true); }});
     for (Node* node : {static_cast<Node*>(name_), children().back().get()}) node->setZ(kAbovePortraits);
 }
 

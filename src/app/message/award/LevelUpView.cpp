@@ -47,8 +47,8 @@ LevelUpView::LevelUpView(const Value& levelUp, std::function<void()> closed) : c
     const Size view = Stage::get().view();
     const Vec2 middle{view.w / 2, view.h / 2};
     setSize(view);
+    Stage::get().holdTouches();
     const auto close = [this] {
-        if (!open_) return;
         remove();
         if (closed_) closed_();
     };
@@ -56,9 +56,8 @@ LevelUpView::LevelUpView(const Value& levelUp, std::function<void()> closed) : c
     add<qvButton>(middle, ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = close});
     Node* panel = place(*this, createPanel(levelUp), middle);
     panel->setScale(0);
-    panel->run(
-        seq(call([] { gqvSoundManager().playEffect(qvSoundManager::kEFFECT_UPGRADE); }), scaleTo(1, 0.3, ease::backOut),
-            call([this] { open_ = true; })));
+    panel->run(seq(
+        call([] { gqvSoundManager().playEffect(qvSoundManager::kEFFECT_UPGRADE); }), scaleTo(1, 0.3, ease::backOut)));
 }
 
 void LevelUpView::onEnter() {

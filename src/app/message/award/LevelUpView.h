@@ -22,7 +22,6 @@ private:
     std::unique_ptr<Node> createPanel(const Value& levelUp) const;
 
     std::function<void()> closed_;
-    bool open_ = false;  // taps count once the panel has grown
 };
 
 // Over a screen, if the player has risen since he was last told; LEVEL_UP is empty again once he has seen it.

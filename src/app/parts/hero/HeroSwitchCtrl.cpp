@@ -21,11 +21,12 @@ HeroSwitchCtrl::HeroSwitchCtrl(Value heroes, std::function<void()> changed)
     setSize(kStrip);
     const auto arrow = [this](float x, void (HeroSwitchCtrl::*step)()) {
         return add<qvButton>(
-            Vec2{x, kStrip.h / 2},
-            ButtonOptions{
-                .size = Size{60, 80}, .normalPath = "home/btn_nx.png", .scale = 0.75f, .clickCallback = [this, step] {
-                    (this->*step)();
-                }});
+            Vec2{x, kStrip.h / 2}, ButtonOptions{
+                                       .size = Size{60, 80},
+                                       .normalPath = "home/btn_nx.png",
+                                       .scale = 0.75f,
+                                       .quick = true,
+                                       .clickCallback = [this, step] { (this->*step)(); }});
     };
     previousBtn_ = arrow(kFromEdge, &HeroSwitchCtrl::previous);
     previousBtn_->setFlippedX(true);

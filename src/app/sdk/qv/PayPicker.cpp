@@ -14,8 +14,8 @@ namespace {
 constexpr float kRowHeight = 104;
 constexpr Colour kLine{54, 32, 7, 180};
 
-void addLabel(Node& parent, std::string_view text, float size, Colour colour, Vec2 left) {
-    auto* label = parent.add<Label>(text, TextStyle{.size = size, .colour = colour});
+void addLabel(Node& parent, std::string_view text, float size, Vec2 left) {
+    auto* label = parent.add<Label>(text, TextStyle{.size = size, .colour = kBlack});
     label->setAnchor({0, 0.5f});
     label->setPosition(left);
 }
@@ -34,9 +34,9 @@ public:
         auto* panel = add<Scale9>("sdk/white_bg.png", Rect{}, Rect{15, 15, 10, 10}, size);
         panel->setAnchor({0.5f, 0.5f});
         panel->setPosition({view.w / 2, view.h / 2});
-        addLabel(*panel, I18N("选择支付方式"), 35, kBlack, {40, size.h - 70});
-        addLabel(*panel, I18N("充值金额"), 35, kBlack, {size.w - 350, 60});
-        addLabel(*panel, price, 35, kBlack, {size.w - 170, 60});
+        addLabel(*panel, I18N("选择支付方式"), 35, {40, size.h - 70});
+        addLabel(*panel, I18N("充值金额"), 35, {size.w - 350, 60});
+        addLabel(*panel, price, 35, {size.w - 170, 60});
         for (std::size_t i = 0; i < methods.size(); ++i)
             addRow(*panel, methods.at(i), size.h - 160 - kRowHeight * static_cast<float>(i), i + 1 == methods.size());
     }
@@ -56,7 +56,7 @@ private:
         if (isLast) row->add<ColourBox>(kLine, Size{size.w, 1});
         auto* icon = row->add<Sprite>(method["icon"].text());
         icon->setPosition({36 + icon->size().w / 2, size.h / 2});
-        addLabel(*row, method["name"].text(), 30, kBlack, {36 + icon->size().w + 47, size.h / 2});
+        addLabel(*row, method["name"].text(), 30, {36 + icon->size().w + 47, size.h / 2});
         row->add<Sprite>("sdk/goon.png")->setPosition({size.w - 44, size.h / 2});
     }
 
