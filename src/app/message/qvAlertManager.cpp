@@ -157,6 +157,14 @@ void qvAlertManager::createAlertMsgs(const Value& list, const Reply& ok, const R
                        })));
 }
 
+void qvAlertManager::ask(std::string question, std::function<void()> whenYes, AlertButton yes) {
+    if (yes.name.empty()) yes.name = I18N("确定");
+    const auto pressed = [whenYes = std::move(whenYes)](int tag) {
+        if (tag == 1) whenYes();
+    };
+    createAlertView0({.content = std::move(question), .buttons = {std::move(yes), {I18N("取消")}}, .pressed = pressed});
+}
+
 Node* qvAlertManager::createAlertView0(Dialog dialog) {
     Node* overlay = alert::addOverlay(kDialog);
     if (!overlay) return nullptr;

@@ -1,6 +1,5 @@
 // Everything that is said to the player above all screens: the dialog, the toast, and the messages that replies bring.
-//     gqvAlertManager().createAlertView0({.content = I18N("确定升级吗？"), .buttons = {{I18N("确定")}, {I18N("取消")}},
-//                                         .pressed = [this](int tag) { if (tag == 1) upgrade(); }});
+//     gqvAlertManager().ask(I18N("确定升级吗？"), [this] { upgrade(); });
 #pragma once
 
 #include <functional>
@@ -36,6 +35,8 @@ public:
     void createAlert(const Value& message, const Reply& ok = {}, const Reply& fail = {});
     void createAlertMsgs(const Value& list, const Reply& ok = {}, const Reply& fail = {});  // one after another
 
+    // Whether he means it: a dialog with "确定" and "取消". `yes`: when the first button has a name or look of its own.
+    void ask(std::string question, std::function<void()> whenYes, AlertButton yes = {});
     Node* createAlertView0(Dialog);  // replaces the one before; null without a scene
     void createAlertView1(const Value& messageOrText, double seconds = 1);  // a toast
     bool dialogStands() const;

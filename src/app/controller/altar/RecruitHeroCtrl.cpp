@@ -140,12 +140,8 @@ void RecruitHeroCtrl::callOthers() {
             missed = offer;
     const bool led = GUIDE_DATA["recruit_hero"].present();  // to one who is not here yet
     if (!missed.present() || led) return refresh();
-    gqvAlertManager().createAlertView0(
-        {.content = I18N("%s还在等你的答复，换一批他就走了", missed["name"].text()),
-         .buttons = {{I18N("换一批")}, {I18N("取消")}},
-         .pressed = scope().wrap([this](int button) {
-             if (button == 1) refresh();
-         })});
+    gqvAlertManager().ask(
+        I18N("%s还在等你的答复，换一批他就走了", missed["name"].text()), [this] { refresh(); }, {I18N("换一批")});
 }
 
 void RecruitHeroCtrl::refresh() {
@@ -181,12 +177,9 @@ void RecruitHeroCtrl::keep(const Value& offer) {
 }
 
 void RecruitHeroCtrl::sendBack() {
-    gqvAlertManager().createAlertView0(
-        {.content = I18N("%s已经在路上了，让他回去，下次要从头等起", panel_["recruit_free"]["name"].text()),
-         .buttons = {{I18N("确定")}, {I18N("取消")}},
-         .pressed = scope().wrap([this](int button) {
-             if (button == 1) askFreeHero(false);
-         })});
+    gqvAlertManager().ask(
+        I18N("%s已经在路上了，让他回去，下次要从头等起", panel_["recruit_free"]["name"].text()),
+        [this] { askFreeHero(false); });
 }
 
 void RecruitHeroCtrl::askFreeHero(bool ready) {

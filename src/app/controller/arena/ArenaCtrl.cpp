@@ -206,12 +206,7 @@ void ArenaCtrl::buyFight(const Value& price) {
         sendRequest(serverApi::buy_arena_fight_once, {}, [this](const Value& reply) { showTimes(reply["data"]); });
     };
     if (!price.present()) return buy();
-    gqvAlertManager().createAlertView0(
-        {.content = I18N("花费%d晶石，今天多挑战一次？", price["num"].integer()),
-         .buttons = {{I18N("确定")}, {I18N("取消")}},
-         .pressed = [buy](int tag) {
-             if (tag == 1) buy();
-         }});
+    gqvAlertManager().ask(I18N("花费%d晶石，今天多挑战一次？", price["num"].integer()), buy);
 }
 
 void ArenaCtrl::addRefresh(const Value& price) {

@@ -211,12 +211,7 @@ void FightCtrl::pause() {
         place(*pauseView_, qvdisplay::newLabel2(I18N(name), 30), middle + Vec2{x, -80}, kByTop);
     };
     addChoice(-135, "home/btn_fight_tc.png", "退出战斗", [this] {
-        gqvAlertManager().createAlertView0(
-            {.content = I18N("确定要退出战斗?"),
-             .buttons = {{I18N("确定")}, {I18N("取消")}},
-             .pressed = [this](int tag) {
-                 if (tag == 1) leaveBattle(record_->stage_type);
-             }});
+        gqvAlertManager().ask(I18N("确定要退出战斗?"), [this] { leaveBattle(record_->stage_type); });
     });
     addChoice(135, "home/btn_fight_jx.png", "继续战斗", [this] { resume(); });
 }

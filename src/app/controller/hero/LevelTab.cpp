@@ -187,12 +187,9 @@ void LevelTab::showGrowth() {
 void LevelTab::upgrade() {
     const double wasted = levels_.sum(counts_) - levels_.usable();
     if (wasted <= 0 || levels_.sum(counts_) == 0) return requestHeroUpgrade();
-    gqvAlertManager().createAlertView0(
-        {.content = I18N("你将浪费%d点经验,是否确定使用？", static_cast<std::int64_t>(wasted)),
-         .buttons = {{I18N("确定")}, {I18N("取消")}},
-         .pressed = right()->scope().wrap([this](int tag) {
-             if (tag == 1) requestHeroUpgrade();
-         })});
+    gqvAlertManager().ask(
+        I18N("你将浪费%d点经验,是否确定使用？", static_cast<std::int64_t>(wasted)),
+        right()->scope().wrap([this] { requestHeroUpgrade(); }));
 }
 
 void LevelTab::requestHeroUpgrade() {

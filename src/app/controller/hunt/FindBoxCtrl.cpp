@@ -145,14 +145,10 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
 
 // Once: the free throws have the same button.
 void FindBoxCtrl::askToPay(const Value& day, const Value& price) {
-    gqvAlertManager().createAlertView0(
-        {.content = I18N("需要花费%d晶石，确定继续吗?", price.integer()),
-         .buttons = {{I18N("确定")}, {I18N("取消")}},
-         .pressed = [this, day](int button) {
-             if (button != 1) return;
-             pays_ = true;
-             throwDice(day);
-         }});
+    gqvAlertManager().ask(I18N("需要花费%d晶石，确定继续吗?", price.integer()), [this, day] {
+        pays_ = true;
+        throwDice(day);
+    });
 }
 
 void FindBoxCtrl::throwDice(const Value& day) {

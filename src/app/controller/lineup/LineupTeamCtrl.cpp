@@ -223,12 +223,7 @@ void LineupTeamCtrl::takeHomeTeam() {
 
 void LineupTeamCtrl::back() {
     if (!save_->visible()) return leave();
-    gqvAlertManager().createAlertView0(
-        {.content = texts_["msg3"].text(),
-         .buttons = {{I18N("确定")}, {I18N("取消")}},
-         .pressed = scope().wrap([this](int button) {
-             if (button == 1) leave();
-         })});
+    gqvAlertManager().ask(texts_["msg3"].text(), [this] { leave(); });
 }
 
 void LineupTeamCtrl::leave() {

@@ -309,12 +309,9 @@ void EmailCtrl::collectAll() {
 
 void EmailCtrl::askToDeleteRead() {
     if (emailData_.size() == 0) return;
-    gqvAlertManager().createAlertView0(
-        {.content = I18N("清理这一页所有已读的信件？还有附件的会留下"),
-         .buttons = {{I18N("确定"), Value{{"type", buttonLook::kDanger}}}, {I18N("取消")}},
-         .pressed = [this](int button) {
-             if (button == 1) deleteRead();
-         }});
+    gqvAlertManager().ask(
+        I18N("清理这一页所有已读的信件？还有附件的会留下"), [this] { deleteRead(); },
+        {.action = Value{{"type", buttonLook::kDanger}}});
 }
 
 void EmailCtrl::deleteRead() {

@@ -62,15 +62,6 @@ std::string priceText(const Value& type, const Value& amount) {
     return "[img=30*30]" + moneyPicture(type) + "[/img]" + qvdisplay::stringFormatUnit(amount);
 }
 
-void ask(const std::string& question, std::function<void()> agreed) {
-    gqvAlertManager().createAlertView0(
-        {.content = question,
-         .buttons = {{I18N("确定")}, {I18N("取消")}},
-         .pressed = [agreed = std::move(agreed)](int button) {
-             if (button == 1) agreed();
-         }});
-}
-
 Node* addBox(Node& parent, Vec2 left, float width) {
     return place(parent, createAmountPlate({width, 32}), left, kByLeft);
 }
@@ -154,7 +145,8 @@ void MysteryShopCtrl::addBarter(Node& card, const Value& offer, int pos) {
 void MysteryShopCtrl::askToBarter(const Value& offer, int pos) {
     const Value money = offer["money"];
     const std::string goods = offer["name"].text() + "×" + offer["num"].text("1");
-    ask(I18N("用 %s 换取%s？", priceText(money["type"], money["num"]), goods), [=, this] { barter(offer, pos); });
+    gqvAlertManager().ask(
+        I18N("用 %s 换取%s？", priceText(money["type"], money["num"]), goods), [=, this] { barter(offer, pos); });
 }
 
 void MysteryShopCtrl::barter(const Value& offer, int pos) {
@@ -227,7 +219,7 @@ void MysteryShopCtrl::addRefresh(const Value& state) {
     const std::string price = cost["type"].is(kThing) ? cost["name"].text() + "×" + cost["need_num"].text()
                                                       : priceText(cost["type"], cost["need_num"]);
     const auto renew = [this, price] {
-        ask(I18N("花费 %s，换一批新的商品？", price), [this] { requestData(Fresh::Paid); });
+        gqvAlertManager().ask(I18N("花费 %s，换一批新的商品？", price), [this] { requestData(Fresh::Paid); });
     };
     view_->add<qvButton>(
         Vec2{view_->size().w - 80, kLine},

@@ -100,12 +100,7 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
 void PropsListCtrl::askToBuy(const Value& item) {
     const std::string question =
         I18N("花费%s晶石，购买并使用%s？", item["money"]["num"].text("0"), item["name"].text());
-    gqvAlertManager().createAlertView0(
-        {.content = question,
-         .buttons = {{I18N("确定")}, {I18N("取消")}},
-         .pressed = [list = Weak(this), item](int button) {
-             if (button == 1 && list) list.get()->useOne(item);
-         }});
+    gqvAlertManager().ask(question, scope().wrap([this, item] { useOne(item); }));
 }
 
 void PropsListCtrl::useOne(const Value& item) {

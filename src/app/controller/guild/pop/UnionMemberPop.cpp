@@ -3,7 +3,6 @@
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/ServerButtons.h"
-#include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
@@ -70,18 +69,10 @@ void UnionMemberPop::act(const Value& action) {
     }
     if (!action["url"].present()) return;
     if (action["ask"].present()) {
-        const auto sure = [self = Weak(this), action = action.copy()](int tag) {
-            if (!self || tag != 1) return;
-            Value then = action;
-            then.erase("ask");
-            self.get()->act(then);
-        };
-        gqvAlertManager().createAlertView0(
-            {.title = action["name"].text(),
-             .content = action["ask"].text(),
-             .buttons = {{.name = I18N("确定"), .action = Value{{"type", action["icon"]}}}, {.name = I18N("取消")}},
-             .pressed = sure});
-        return;
+        Value then = action.copy();
+        then.erase("ask");
+        return gqvAlertManager().ask(
+            action["ask"].text(), [this, then] { act(then); }, {.action = Value{{"type", action["icon"]}}});
     }
     Value parm = action["parm"].present() ? action["parm"].copy() : Value::record();
     parm.merge({{"to_uid", member_["uid"]}, {"gid", member_["gid"]}});
