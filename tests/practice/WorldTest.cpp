@@ -250,9 +250,14 @@ TEST_CASE("a member's soldiers defend the city of another lord, and come home af
     CHECK(visitor.ask(serverApi::world_help_list)["data"]["list"].at(0)["army_num"].is(10));
 
     visitor.server.happen(defended, [](Call& call) { return beginRaid(call, 5), Value(); });
+    visitor.token = guest;
+    const Value wars = visitor.ask(serverApi::world_war_list)["data"]["list"];  // he sees whom his mate has to fear
+    CHECK(wars.json().find("北地狼") != std::string::npos);
+    visitor.token = host;
     visitor.clock.advance(6);
     visitor.ask(serverApi::main_index);
     CHECK(lord["marches"][march["id"].text()]["is_back"].is(1));
+    CHECK(lord["mail"].at(0)["title"].text().ends_with("守住了北地狼的城"));
     visitor.token = guest;
     visitor.clock.advance(9999);
     visitor.ask(serverApi::world_arrived_team, Value::record({{"queue_id", march["id"]}, {"status", 1}}));

@@ -202,38 +202,57 @@ Value rallyRecord(Call& call, const Value& guild, const Value& rally) {
     return record;
 }
 
-// A member's city that somebody marches on, now and then.
-Value attackRecord(Call& call, const Value& guild) {
+Value attackRecord(Value attacker, Value victim, int id, double left, double lasts) {
+    attacker.merge({{"attack_type", 1}, {"name", named(attacker["name"].text(), "#FF6A52")}});
+    victim.merge({{"attack_type", 2}, {"name", named(victim["name"].text(), "#62DAFF")}});
+    return Value{
+        {"record_type", 1},
+        {"queue_id", id},
+        {"attack_type", 2},
+        {"title", "会友的城市即将遭到攻击"},
+        {"use_time", std::max(0.0, std::ceil(left))},
+        {"total_time", lasts},
+        {"status_show", "行军中"},
+        {"user_1", attacker},
+        {"user_2", victim}};
+}
+
+Value fighting(Value face, const std::string& name, double power) {
+    face.merge({{"name", name}, {"gc", "战力 " + numberText(std::floor(power))}});
+    return face;
+}
+
+// What the members of this world have to fear.
+void addAttacks(Call& call, const Value& guild, Value rows) {
+    for (const std::string& uid : guild["members"].keys()) {
+        const Value lord = call.server.world().lord(std::stoi(uid)), user = lord["userdata"];
+        if (!lord.present()) continue;
+        const Call there = call.server.callOf(lord);
+        for (const Threat& threat : threatsTo(there))
+            rows.push(attackRecord(
+                fighting(threat.face.copy(), threat.name, powerOf(threat.army)),
+                fighting(user["face"].copy(), user["nickname"].text(), defenceOf(there, call.now)), 700000 + threat.id,
+                threat.until - call.now, threat.lasts));
+    }
+}
+
+// A city of one of the computer's members that somebody marches on, now and then.
+Value attackNearby(Call& call, const Value& guild) {
     constexpr double kMarches = 900;
     const int slot = static_cast<int>(call.now / kMarches);
     const std::vector<Rival> members = rivalsIn(guild);
     const Rival attacker = rivalOf(1 + mixed(slot, 21) % kRivals);
     if (members.empty() || slot % 3 == 0 || guild["gid"].is(guildOfRival(call, attacker.number))) return {};
     const Rival victim = members[static_cast<std::size_t>(mixed(slot, 22)) % members.size()];
-    const auto side = [](const Rival& rival, int attack, const char* colour) {
-        Value face = rivalFace(rival);
-        face.merge(
-            {{"attack_type", attack},
-             {"name", named(rival.name, colour)},
-             {"gc", "战力 " + std::to_string(powerOf(rival))}});
-        return face;
-    };
-    return Value{
-        {"record_type", 1},
-        {"queue_id", 600000 + slot},
-        {"attack_type", 2},
-        {"title", "会友的城市即将遭到攻击"},
-        {"use_time", std::ceil((slot + 1) * kMarches - call.now)},
-        {"total_time", kMarches},
-        {"status_show", "行军中"},
-        {"user_1", side(attacker, 1, "#FF6A52")},
-        {"user_2", side(victim, 2, "#62DAFF")}};
+    const auto side = [](const Rival& rival) { return fighting(rivalFace(rival), rival.name, powerOf(rival)); };
+    return attackRecord(side(attacker), side(victim), 600000 + slot, (slot + 1) * kMarches - call.now, kMarches);
 }
 
 Value wars(Call& call, Value guild) {
     Value rows = Value::list();
     for (const Value& rally : allRallies(call, guild)) rows.push(rallyRecord(call, guild, rally));
-    if (const Value attack = attackRecord(call, guild); attack.present()) rows.push(attack);
+    addAttacks(call, guild, rows);
+    if (const Value attack = attackNearby(call, guild); attack.present()) rows.push(attack);
     return rows.size() > 0 ? reply({{"list", rows}}) : reply({{"list", rows}, {"info", "公会境内一片安宁"}});
 }
 

@@ -11,6 +11,7 @@
 #include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
+#include "practice/server/worldmap/Reports.h"
 
 namespace qv {
 namespace {
@@ -169,7 +170,7 @@ double helpPower(const Call& call, double when) {
     return power;
 }
 
-Value sendHelpersHome(Call& call, double when, double fallen) {
+Value sendHelpersHome(Call& call, double when, double fallen, bool held) {
     Value lines = Value::list(), helpers = call.lord["helpers"];
     for (std::size_t i = helpers.size(); i-- > 0;) {
         if (!isThere(helpers.at(i), when)) continue;
@@ -185,6 +186,10 @@ Value sendHelpersHome(Call& call, double when, double fallen) {
         lines.push(Value{
             {"title", guest.lord["userdata"]["nickname"]},
             {"content", std::to_string(came) + "人，伤亡" + std::to_string(lost) + "人"}});
+        call.server.happen(guest.lord, [&](Call& there) {
+            reportHelped(there, guest.march, held, came, lost);
+            return Value();
+        });
         sendHome(call, guest, fallen);
     }
     return lines;

@@ -12,6 +12,6 @@ int roomForHelpers(const Value& lord);       // soldiers
 double helpPower(const Call&, double when);  // of those who were there then
 
 // After a raid those who were there go home, and some of them have fallen. Gives a line for each, for the report.
-Value sendHelpersHome(Call&, double when, double fallen);
+Value sendHelpersHome(Call&, double when, double fallen, bool held);
 
 }  // namespace qv

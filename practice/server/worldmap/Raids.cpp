@@ -31,20 +31,18 @@ constexpr double kWoundedInVictory = 0.03, kWoundedInDefeat = 0.1;  // of the lo
 
 Rival raiderOf(const Value& raid) { return rivalOf(raid["rival"].integer()); }
 
-Value notice(
-    Call& call, const Value& face, const std::string& name, double until, double lasts,
-    const std::vector<Fighter>& army) {
+Value notice(Call& call, const Threat& threat) {
     const Point home = pointOf(homeOf(call, {call.lord, 0}));
     return Value{
-        {"face", face},
+        {"face", threat.face},
         {"type", 4},
-        {"name", name},
+        {"name", threat.name},
         {"desc", "[color=#FF8A70]正在逼近[/color]"},
         {"locate_info", "你的城"},
         {"my_locate", " (" + std::to_string(home.x) + ":" + std::to_string(home.y) + ")"},
-        {"time", std::max(0.0, std::ceil(until - call.now))},
-        {"total_time", lasts},
-        {"content", Value::list({Value{{"type", 3}, {"content", armyOf(army)}}})}};
+        {"time", std::max(0.0, std::ceil(threat.until - call.now))},
+        {"total_time", threat.lasts},
+        {"content", Value::list({Value{{"type", 3}, {"content", armyOf(threat.army)}}})}};
 }
 
 bool isGateOpen(const Value& lord) {
@@ -93,36 +91,10 @@ int woundGarrison(Call& call, double share) {
     return wounded;
 }
 
-// Armies of other lords of this world who are on their way to his city.
-struct Raider {
-    Value lord, march;
-};
-std::vector<Raider> raidersOf(const Call& call) {
-    std::vector<Raider> raiders;
-    const Value lords = call.server.world().lords();
-    for (const std::string& key : lords.keys())
-        for (const std::string& id : lords[key]["marches"].keys())
-            if (const Value march = lords[key]["marches"][id];
-                march["against"].same(call.lord["userdata"]["uid"]) &&
-                (march["status"].is(kGoing) || march["status"].is(kRallyGoing)))
-                raiders.push_back({lords[key], march});
-    return raiders;
-}
-
 Value notices(Call& call) {
     Value rows = Value::list();
     if (call.parm["type"].text() == "2") return reply({{"list", rows}, {"info", "没有援军在路上"}});
-    if (const Value raid = call.lord["raid"]; raid.present()) {
-        const Rival rival = raiderOf(raid);
-        rows.push(
-            notice(call, rivalFace(rival), rival.name, raid["until"].num(), raid["lasts"].num(), fightersOf(rival)));
-    }
-    for (const auto& [lord, march] : raidersOf(call)) {
-        const Value user = lord["userdata"], until = march["time"];
-        rows.push(notice(
-            call, user["face"].copy(), user["nickname"].text(), until.num(), until.num() - march["begintime"].num(),
-            fightersIn(lord, march)));
-    }
+    for (const Threat& threat : threatsTo(call)) rows.push(notice(call, threat));
     return reply({{"list", rows}, {"info", "城外一片安宁"}});
 }
 
@@ -149,6 +121,27 @@ Value seenFromTheWall(const Value& fought) {
 }
 
 }  // namespace
+
+std::vector<Threat> threatsTo(const Call& call) {
+    std::vector<Threat> threats;
+    if (const Value raid = call.lord["raid"]; raid.present()) {
+        const Rival rival = raiderOf(raid);
+        threats.push_back(
+            {rival.number, rivalFace(rival), rival.name, fightersOf(rival), raid["until"].num(), raid["lasts"].num()});
+    }
+    const Value lords = call.server.world().lords();
+    for (const std::string& key : lords.keys())
+        for (const std::string& id : lords[key]["marches"].keys()) {
+            const Value lord = lords[key], march = lord["marches"][id], user = lord["userdata"];
+            if (!march["against"].same(call.lord["userdata"]["uid"])) continue;
+            if (!march["status"].is(kGoing) && !march["status"].is(kRallyGoing)) continue;
+            const double until = march["time"].num();
+            threats.push_back(
+                {march["id"].integer(), user["face"].copy(), user["nickname"].text(), fightersIn(lord, march), until,
+                 until - march["begintime"].num()});
+        }
+    return threats;
+}
 
 Value armyOf(const std::vector<Fighter>& fighters) {
     Value heroes = Value::list();
@@ -200,7 +193,7 @@ Losses endure(Call& call, const Siege& siege, double when) {
         call.lord.set("peace", when + kPeace);
     }
     const int wounded = woundGarrison(call, held ? kWoundedInVictory : kWoundedInDefeat);
-    const Value helped = sendHelpersHome(call, when, held ? kFallenInVictory : kFallenInDefeat);
+    const Value helped = sendHelpersHome(call, when, held ? kFallenInVictory : kFallenInDefeat, held);
     const std::string who = withoutBrackets(siege.raider);
     const char* story = !held ? "的人马冲进了外城。城墙起了火，粮仓少了一角。八小时内，没有人会再来。"
                         : helped.size() > 0 ? "的人马在城下挨了援军一顿打，丢下旗子跑了。"
@@ -270,7 +263,7 @@ void raids(Server& server) {
     server.afterRequest(beginNext);
     server.afterRequest([](Call& call) {
         constexpr int kNone = 0, kComing = 2;
-        const bool comes = call.lord["raid"].present() || !raidersOf(call).empty();
+        const bool comes = !threatsTo(call).empty();
         if (Value user = call.lord["userdata"]; !user["war_warning"].is(comes ? kComing : kNone))
             user.set("war_warning", comes ? kComing : kNone);
     });

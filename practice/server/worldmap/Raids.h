@@ -12,6 +12,16 @@ double defenceOf(const Value& lord);         // of his city, without helpers
 double defenceOf(const Call&, double when);  // with them
 Value raidEntry(Call&);                      // as the map draws the army that comes; absent: none does
 
+// Armies on their way to his city, of the computer's lords and of those of this world.
+struct Threat {
+    int id = 0;
+    Value face{};
+    std::string name{};
+    std::vector<Fighter> army{};
+    double until = 0, lasts = 0;
+};
+std::vector<Threat> threatsTo(const Call&);
+
 // Lords of this world raid each other. They leave him in peace until his gate opens, and for a while after a defeat.
 double peaceOf(const Value& lord, double now);            // seconds
 std::string peaceInWords(const Value& lord, double now);  // empty: there is none
