@@ -2,9 +2,12 @@
 
 #include "practice/Visitor.h"
 #include "practice/server/arena/Rivals.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Lands.h"
+#include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
 
 using namespace qv;
@@ -262,6 +265,45 @@ TEST_CASE("a member's soldiers defend the city of another lord, and come home af
     visitor.clock.advance(9999);
     visitor.ask(serverApi::world_arrived_team, Value::record({{"queue_id", march["id"]}, {"status", 1}}));
     CHECK(lord["marches"].size() == 0);
+}
+
+TEST_CASE("whoever comes late to hear of a rally finds neither more nor fewer soldiers than he had") {
+    Visitor visitor;
+    std::vector<Value> lords;
+    for (const auto& [account, name] : {std::pair{"first", "北地狼"}, std::pair{"second", "云中客"}}) {
+        visitor.begin(account, name);
+        visitor.ask(serverApi::guild_join_guild, Value::record({{"gid", 1}}));
+        lords.push_back(visitor.server.world().lordNamed(name));
+        addTroops(lords.back(), 101, 200);
+    }
+    const auto soldiers = [](const Value& lord) {
+        double all = 0;
+        for (const char* where : {"troops", "wounded"})
+            for (const std::string& kind : lord[where].keys()) all += lord[where][kind].num();
+        for (const std::string& id : lord["marches"].keys()) all += soldiersIn(bandsOf(lord, lord["marches"][id]));
+        return all;
+    };
+    const double before = soldiers(lords[0]);
+    const Value map = visitor.ask(serverApi::world_init_map)["data"]["map"];
+    const int prey = nearest(map, 1, 99)["id"].integer();
+    const auto send = [&](const Value& lord, int type, double waits) {
+        Value march;
+        visitor.server.happen(lord, [&](Call& call) {
+            return march = sendMarch(call, type, prey, {Band{heroesOf(lord).front(), {{101, 100}}}}, waits), Value();
+        });
+        return march;
+    };
+    const Value rally = send(lords[0], kRallying, 60);
+    send(lords[1], kHunting, 0);
+    visitor.server.happen(lords[1], [&](Call& call) { return joinRally(call, rally["id"]), Value(); });
+    visitor.clock.advance(9000);
+    for (int i = 0; i < 4; ++i)
+        for (const Value& lord : lords) visitor.server.happen(lord, [](Call&) { return Value(); });
+    for (const Value& lord : lords) {
+        CHECK(lord["marches"].size() == 0);
+        CHECK(lord["wounded"].size() > 0);
+        CHECK(soldiers(lord) == before);
+    }
 }
 
 TEST_CASE("a city with strong arrow towers holds against a raid that would else break its gate") {

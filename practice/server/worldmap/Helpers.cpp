@@ -1,6 +1,7 @@
 #include "practice/server/worldmap/Helpers.h"
 
 #include <cmath>
+#include <functional>
 
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
@@ -139,8 +140,12 @@ Value invite(Call& call, Value guild) {
     return refuse(anybody ? "援军容量不足，请先升级城墙" : "没有会友可以出兵");
 }
 
-void sendHome(Call& call, const Guest& guest, double fallen) {
+void sendHome(Call& call, const Guest& guest, double fallen, const std::function<void(Call&)>& report = {}) {
+    Value march = guest.march;
+    march.set(kFights, 1);
     call.server.happen(guest.lord, [&](Call& there) {
+        march.erase(kFights);
+        if (report) report(there);
         comeBack(there, guest.march, fallen);
         tell(there, "援军从" + withoutBrackets(call.lord["userdata"]["nickname"].text()) + "的城启程回家");
         return Value();
@@ -186,11 +191,7 @@ Value sendHelpersHome(Call& call, double when, double fallen, bool held) {
         lines.push(Value{
             {"title", guest.lord["userdata"]["nickname"]},
             {"content", std::to_string(came) + "人，伤亡" + std::to_string(lost) + "人"}});
-        call.server.happen(guest.lord, [&](Call& there) {
-            reportHelped(there, guest.march, held, came, lost);
-            return Value();
-        });
-        sendHome(call, guest, fallen);
+        sendHome(call, guest, fallen, [&](Call& there) { reportHelped(there, guest.march, held, came, lost); });
     }
     return lines;
 }

@@ -265,6 +265,9 @@ void fight(Call& call, Value march) {
     const int place = march["target"].integer();
     const Land land = landAt(call, place);
     const std::vector<Ally> allies = alliesOf(call, march);
+    std::vector<Value> fighting{march};
+    for (const Ally& ally : allies) fighting.push_back(ally.march);
+    for (Value one : fighting) one.set(kFights, 1);
     Battle battle = land.kind == LandKind::City ? fightCity(call, march, land) : fightBeast(call, march, land);
     battle.company = companyOf(call, march, allies);
     for (const Value& one : battle.company.rows()) battle.attack += one["power"].num();
@@ -273,6 +276,7 @@ void fight(Call& call, Value march) {
     for (const Ally& ally : allies)
         call.server.happen(ally.lord, [&](Call& there) { return comeOut(there, ally.march, land, battle), Value(); });
     comeOut(call, march, land, battle);
+    for (Value one : fighting) one.erase(kFights);
     warn(call, march);
 }
 
@@ -468,6 +472,10 @@ void sendToFiend(Call& call, const std::vector<Band>& bands) {
 double gatheredBy(const Value& march, double now) {
     const double most = march["gathers"]["most"].num(), time = std::max(0.0, now - march["begintime"].num());
     return std::min(most, std::floor(time * rules()["gathering"].num()));
+}
+
+bool isDue(const Value& march, double when) {
+    return march.present() && !march[kFights].present() && march["time"].num() <= when;
 }
 
 void arrive(Call& call, Value march) {

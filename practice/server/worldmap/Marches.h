@@ -32,6 +32,9 @@ void sendToFiend(Call&, const std::vector<Band>&);
 Value sendMarch(Call&, int type, int place, const std::vector<Band>&, double waits = 0);
 void waitWithOthers(Call&, Value march, double until);  // one that has just set out, for a rally
 void arrive(Call&, Value march);                        // its next step; goes out with the reply
+// What one lord's battle does to others may bring up their own marches: those that are fighting just now must wait.
+bool isDue(const Value& march, double when);
+inline constexpr const char* kFights = "fights";
 void turnBack(Call&, Value march);
 void hurryMarch(Call&, Value march, double share);  // takes this share off the rest of its way
 double gatheredBy(const Value& march, double now);  // so far, where it works

@@ -305,7 +305,7 @@ Value countedDown(Call& call) {
     const Value march = call.lord["marches"][call.parm["queue_id"].text()];
     if (march["time"].num() > call.now + 2)
         also(call, "world", Value{{"queue_info", marchRecord(call, march)}});
-    else if (march.present())
+    else if (isDue(march, call.now + 2))
         arrive(call, march);
     return reply(Value::record());
 }
@@ -317,16 +317,13 @@ void leadOn(Server& server) {
     const Value lords = server.world().lords();
     for (const std::string& key : lords.keys()) {
         const Value lord = lords[key], marches = lord["marches"];
-        const auto isDue = [&marches](const std::string& id, double now) {
-            return marches[id].present() && marches[id]["time"].num() <= now;
-        };
         const std::vector<std::string> ids = marches.keys();
-        if (std::ranges::none_of(ids, [&](const std::string& id) { return isDue(id, server.now()); }) ||
+        if (std::ranges::none_of(ids, [&](const std::string& id) { return isDue(marches[id], server.now()); }) ||
             server.isConnected(lord["userdata"]["uid"].integer()))
             continue;
         server.happen(lord, [&](Call& call) {
             for (const std::string& id : ids)
-                if (isDue(id, call.now)) arrive(call, marches[id]);
+                if (isDue(marches[id], call.now)) arrive(call, marches[id]);
             return Value();
         });
     }
@@ -346,6 +343,7 @@ void showRides(Server& server, double since) {
 }
 
 void marching(Server& server) {
+    constexpr double kLate = 15;
     server.eachSecond([since = 0.0](Server& now) mutable {
         leadOn(now);
         if (since > 0) showRides(now, since);
@@ -353,9 +351,7 @@ void marching(Server& server) {
     });
     server.afterTime([](Call& call) {
         for (const std::string& id : call.lord["marches"].keys())  // what the client has not asked for in time
-            for (Value march = call.lord["marches"][id];
-                 march["time"].num() + 15 < call.now && call.lord["marches"][id].present();)
-                arrive(call, march);
+            while (isDue(call.lord["marches"][id], call.now - kLate)) arrive(call, call.lord["marches"][id]);
     });
     server.on(kSetOut, setOut);
     server.on(serverApi::worldteam, heroChoice);
