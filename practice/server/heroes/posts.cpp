@@ -25,6 +25,25 @@ int hallLevel(const Value& lord, const std::string& hall) {
     return lord["homemap"][std::to_string(id)]["is_open"].is(0) ? 0 : levelOf(lord, {id, 0, {}});
 }
 
+// It is free, and somebody without an office could take it.
+bool waitsForHero(const Value& lord, const std::string& hall, const Post& post) {
+    if (holderOf(lord, post).present() || hallLevel(lord, hall) < post.kind["opens"].num()) return false;
+    std::set<std::string> busy;
+    for (int i = 1; i <= static_cast<int>(practiceData("posts")[hall]["posts"].size()); ++i)
+        if (const Value holder = holderOf(lord, postOf(hall, i)); holder.present()) busy.insert(holder["bid"].text());
+    const int wanted = post.kind["class"].integer();
+    return std::ranges::any_of(lord["heroes"].keys(), [&](const std::string& bid) {
+        return !busy.contains(bid) &&
+               (wanted == 0 || wanted == heroKind(lord["heroes"][bid]["cid"].integer()).heroClass);
+    });
+}
+
+bool waitsForHero(const Value& lord, const std::string& hall) {
+    for (int i = 1; i <= static_cast<int>(practiceData("posts")[hall]["posts"].size()); ++i)
+        if (waitsForHero(lord, hall, postOf(hall, i))) return true;
+    return false;
+}
+
 Value page(const Value& lord, const std::string& hall) {
     const Value& data = practiceData("posts")[hall];
     Value posts = Value::list(), gains = Value::list();
@@ -39,6 +58,7 @@ Value page(const Value& lord, const std::string& hall) {
              {"reach", holder.present() ? 0
                        : open           ? 1
                                         : 2},
+             {"waits", waitsForHero(lord, hall, post) ? 1 : 0},
              {"groove",
               {{"ico", post.kind["ico"]},
                {"name", post.kind["name"]},
@@ -56,24 +76,6 @@ Value page(const Value& lord, const std::string& hall) {
     Value result = Value{{"wall_lev", hallLevel(lord, hall)}, {"member_data", posts}, {"msg2", data["note"]}};
     result.set(gains.size() > 0 ? "info" : "msg1", gains.size() > 0 ? gains : Value("还没有英雄任职"));
     return result;
-}
-
-// An office is free, and somebody without one could take it.
-bool waitsForHero(const Value& lord, const std::string& hall) {
-    std::set<int> wanted;  // classes
-    std::set<std::string> busy;
-    for (int i = 1; i <= static_cast<int>(practiceData("posts")[hall]["posts"].size()); ++i) {
-        const Post post = postOf(hall, i);
-        if (const Value holder = holderOf(lord, post); holder.present())
-            busy.insert(holder["bid"].text());
-        else if (hallLevel(lord, hall) >= post.kind["opens"].num())
-            wanted.insert(post.kind["class"].integer());
-    }
-    if (wanted.empty()) return false;
-    return std::ranges::any_of(lord["heroes"].keys(), [&](const std::string& bid) {
-        return !busy.contains(bid) &&
-               (wanted.contains(0) || wanted.contains(heroKind(lord["heroes"][bid]["cid"].integer()).heroClass));
-    });
 }
 
 // Who could hold an office, with the button that makes it so. Those who would have to leave another one come last.

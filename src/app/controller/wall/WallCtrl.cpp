@@ -174,7 +174,7 @@ void WallCtrl::addPost(const Value& post, Vec2 middle) {
     }
     auto* plus = card->add<qvButton>(
         kHero, ButtonOptions{.size = Size{110, 110}, .normalPath = "home/pa_ico_plus.png", .clickCallback = choose});
-    plus->showRedDot(1, {.offset = {-30, -30}, .scale = 0.75f});
+    plus->showRedDot(post["waits"].integer(1), {.offset = {-30, -30}, .scale = 0.75f});
 }
 
 void WallCtrl::chooseHero(const Value& post) {
