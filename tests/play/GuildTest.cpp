@@ -82,7 +82,7 @@ TEST_CASE("a guild is founded, and a new short name stands on its page at once")
     CHECK(USER_DATA["gid"].num() == 0);
     player.wait(2);
     enter(player, "公会名称(", "晨星");
-    enter(player, "公会缩写", "CX");
+    enter(player, "最多3个英文", "CX");
     player.tap("创 建", 2);
     REQUIRE(player.waitFor("[CX]晨星"));
 
