@@ -144,11 +144,11 @@ void addPower(Value lord, const char* part, double power) {
 
 namespace {
 
-// A new lord has one thing to do at a time: while his castle is small only his bag, his letters and his tasks call him.
-// Whoever has opened the activities sees what waits there. Games of luck never call him before he has looked in.
+// A new lord has one thing to do at a time: while his castle is small he is called only by what is his already, in his
+// bag, his letters, his tasks and the activities. Games of luck never call him before he has looked in.
 bool isHeard(const Value& lord, std::string_view key) {
     constexpr int kGrown = 5;
-    constexpr std::string_view kAlways[] = {"bag", "message", "task", "act_"};  // and those below them
+    constexpr std::string_view kAlways[] = {"bag", "message", "task", "act"};  // and those below them
     constexpr std::string_view kKnown[] = {"exam", "luopan", "duobao"};
     if (castleLevel(lord) < kGrown)
         return std::ranges::any_of(kAlways, [key](std::string_view start) { return key.starts_with(start); });
