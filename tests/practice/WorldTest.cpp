@@ -221,6 +221,7 @@ TEST_CASE(
     CHECK(host["userdata"]["war_warning"].is(0));
     CHECK(host["mail"].at(0)["title"].text() == "云中客来袭");
     CHECK(host["wounded"].size() > 0);
+    CHECK(lord["deeds"][kKilled].num() > 0);
 
     const auto hasPeace = [&] { return peaceOf(host, visitor.server.now()) > 0; };
     CHECK(hasPeace());

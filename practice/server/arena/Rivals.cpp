@@ -102,11 +102,13 @@ std::vector<Fighter> fightersOf(const Rival& rival) {
     return fighters;
 }
 
-int soldiersOf(const Rival& rival) {
+int soldiersOf(const std::vector<Fighter>& army) {
     int soldiers = 0;
-    for (const Fighter& fighter : fightersOf(rival)) soldiers += fighter.number;
+    for (const Fighter& fighter : army) soldiers += fighter.number;
     return soldiers;
 }
+
+int soldiersOf(const Rival& rival) { return soldiersOf(fightersOf(rival)); }
 
 std::vector<Fighter> garrisonOf(const Rival& rival) {
     std::vector<Fighter> fighters = fightersOf(rival);

@@ -26,6 +26,7 @@ int scoreAt(const Rival&, double now);  // they fight each other too: it goes up
 std::vector<int> ladderAt(double now);  // their numbers, the best first
 std::vector<Fighter> fightersOf(const Rival&);
 int soldiersOf(const Rival&);
+int soldiersOf(const std::vector<Fighter>&);
 std::vector<Fighter> garrisonOf(const Rival&);  // who defends his city
 int powerOf(const std::vector<Fighter>&);
 int powerOf(const Rival&);

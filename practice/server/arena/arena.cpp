@@ -226,7 +226,7 @@ Value rankingList(Call& call) {
     }
     return reply(
         {{"list", rows},
-         {"arena_data", {{"my_rank", place > kRivals ? 0 : place}, {field, own->first}}},
+         {"arena_data", {{"my_rank", place > kRivals ? Value("未上榜") : Value(place)}, {field, own->first}}},
          {"tips",
           Value::list({Value{{"title", "荣誉之墙"}, {"txt", "每张榜列出最强的三十位领主，你自己的名次写在下面"}}})}});
 }

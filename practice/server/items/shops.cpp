@@ -8,7 +8,6 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
-#include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
 
 namespace qv {
@@ -100,14 +99,13 @@ Value offer(Call& call) {
     const int cid = call.parm["shop_id"].integer();
     const Value row = itemRow(call.lord, cid), price = priceOf(call, cid);
     if (!price.present()) return refuse("这件商品已经下架");
-    const bool fromShelf = call.parm["from"].text() == "15";  // of the guild: no more than lies there
-    const int most = fromShelf
-                         ? std::max(1, std::min(kMostAtOnce, ownGuild(call)["stock"][std::to_string(cid)].integer()))
-                         : kMostAtOnce;
     Value info = Value{{"limit_status", 0}, {"face", row}, {"shop_id", cid}, {"money", moneyRecord(price)}};
     for (const char* field : {"cid", "name", "desc"}) info.set(field, row[field]);
     return reply(
-        {{"from", call.parm["from"].num(1)}, {"mynum", itemsOf(call.lord, cid)}, {"buylimit", most}, {"info", info}});
+        {{"from", call.parm["from"].num(1)},
+         {"mynum", itemsOf(call.lord, cid)},
+         {"buylimit", kMostAtOnce},
+         {"info", info}});
 }
 
 Value buy(Call& call) {

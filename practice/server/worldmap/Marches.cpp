@@ -215,7 +215,9 @@ void comeOut(Call& call, Value march, const Land& land, Battle battle) {
             addGoods(call, goods);
             tell(call, "部队在战场上找到了" + shown["name"].text() + "×" + shown["num"].text());
         }
-        if (land.kind != LandKind::City) did(call, "hunt");
+        const bool city = land.kind == LandKind::City;
+        if (!city) did(call, "hunt");
+        did(call, kKilled, city ? soldiersOf(battle.garrison) : 1);
     }
     reportBattle(call, march, before, land, battle);
     goHome(call, march, wayHome(call, march));

@@ -219,6 +219,7 @@ Losses endure(Call& call, const Siege& siege, double when) {
                   {"content", blocks},
                   {"fought", seenFromTheWall(siege.fought)}});
     tell(call, held ? "城墙守住了" : "城池遭到洗劫，快去灭火");
+    if (held) did(call, kKilled, soldiersOf(siege.army));
     did(call, "raided");
     return {.taken = taken, .wounded = wounded};
 }
