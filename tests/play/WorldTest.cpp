@@ -239,7 +239,7 @@ TEST_CASE(
     CHECK(gqvLayerManager().topLayer()->name() == "ShopCtrl");
     player.server().happen(lord, [&](Call& call) { return addItems(call.lord, order, 2), Value(); });
     player.tap("btn_close");
-    CHECK(player.sees("1/2"));
+    CHECK(player.sees("2/1"));
     player.server().trouble(serverApi::world_movehome, Trouble::Late);
     player.tap("传送");
     player.drag({568, 320}, {400, 300});

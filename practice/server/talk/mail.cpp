@@ -160,13 +160,16 @@ Value takeAward(Call& call) {
     return refusal.present() ? refusal : reply({{"info", open(letter)}});
 }
 
+// On every page of the mailbox.
 Value takeAll(Call& call) {
-    for (Value letter : lettersOf(call.lord, call.parm["tag"])) {
+    bool any = false;
+    for (Value letter : call.lord["mail"].rows()) {
         if (!holdsAward(letter)) continue;
         letter.set("is_new", 0);
         claim(call, awardOf(letter));
+        any = true;
     }
-    return {};
+    return any ? Value() : refuse("没有可以领取的附件");
 }
 
 Value removeRead(Call& call) {

@@ -295,7 +295,7 @@ Value landRecord(Call& call, int place) {
             return record;
         case LandKind::Site: {
             const Value site = rules()["sites"].at(static_cast<std::size_t>(land.row));
-            record.merge({{"type", site.at(1)}, {"name", site.at(2)}, {"btn", Value::list({20})}});
+            record.merge({{"type", site.at(1)}, {"name", site.at(2)}, {"ico", site.at(3)}, {"btn", Value::list({20})}});
             return record;
         }
         case LandKind::City: {

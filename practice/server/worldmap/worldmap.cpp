@@ -110,7 +110,7 @@ Value fiendWorld(Call& call) {
 Value movingPrice(const Call& call) {
     const int order = rules()["moving"].integer();
     return Value{
-        {"ico", item(order)["ico"]}, {"type", 91}, {"show_num", "1/" + std::to_string(itemsOf(call.lord, order))}};
+        {"ico", item(order)["ico"]}, {"type", 91}, {"show_num", std::to_string(itemsOf(call.lord, order)) + "/1"}};
 }
 
 // He may buy one while he looks for a place.
@@ -173,6 +173,7 @@ Value moveHome(Call& call) {
     if (place == old) return refuse("你的城就在这里");
     if (!isFree(call, place, old)) return refuse("这里放不下一座城");
     if (itemsOf(call.lord, order) < 1) {  // the marker waits while he buys one
+        call.lord.set("wanted", order);   // lies in front there
         also(call, "c_action", jump(gameSys::kJump_Action_1));
         return refuse("需要" + item(order)["name"].text());
     }
