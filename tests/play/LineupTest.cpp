@@ -320,7 +320,7 @@ TEST_CASE("the tutorial has the first hero lead soldiers, then everybody, and no
     CHECK(player.waitFor("lord_bar"));
 }
 
-TEST_CASE("the tutorial has the first hero change places before it lets anybody fight, and never locks him in") {
+TEST_CASE("the tutorial has the first hero change places before anybody fights, and never locks him in") {
     Player player;
     GUIDE_DATA.set("newbie_guide", Value{{"parm", Value::record()}, {"lineup", {{"content", "拖动英雄交换位置"}}}});
     SUBCASE("it shows how") {
@@ -329,6 +329,12 @@ TEST_CASE("the tutorial has the first hero change places before it lets anybody 
         CHECK(player.sees("拖动英雄"));
         player.drag({773, 481}, {793, 357});
         CHECK_FALSE(player.sees("拖动英雄"));
+    }
+    SUBCASE("or does it for those who fight at once") {
+        pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
+        player.wait(1);
+        player.tap("战斗");
+        CHECK(player.waitFor("btn_bag_zt"));
     }
     const auto leaves = [&player] {
         player.wait(3);

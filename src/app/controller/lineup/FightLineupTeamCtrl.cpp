@@ -139,6 +139,11 @@ void FightLineupTeamCtrl::fight() {
     if (!elite && type != gameSys::STAGE_TYPE_DEFAULT && type != gameSys::STAGE_TYPE_NORMAL &&
         type != gameSys::STAGE_NORMAL_LIST)
         return;
+    if (hand_) {  // he trusts his general: what was to be shown is done
+        team_.exchange(1, 2);
+        show();
+        taught();
+    }
     Value parm = Value::record({{elite ? "stage_id" : "id", stage_["id"]}});
     if (loaded_ && !qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE) && team_.changedForFight())
         parm.merge({{"team_index", team_.saveText()}, {"team_type", gameSys::kTEAM_TYPE_HOME}});
@@ -148,7 +153,8 @@ void FightLineupTeamCtrl::fight() {
     sendRequest(elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal, parm, begins, refused);
 }
 
-// The tutorial: a hand glides from the first hero to the second, and nothing else can be done but this exchange.
+// The tutorial: a hand glides from the first hero to the second. On the board nothing else can be done but this
+// exchange.
 void FightLineupTeamCtrl::teach() {
     const FormationCell &first = formation_->cell(1), &second = formation_->cell(2);
     if (first.kind() != CellKind::Hero || second.kind() != CellKind::Hero) return taught();
@@ -160,6 +166,7 @@ void FightLineupTeamCtrl::teach() {
     lesson_.lay(
         {.rect = both,
          .noClear = true,
+         .elsewhere = {best_, fight_, page_},
          .text = qvGuideManager::getGuide(kGUIDE_ID_NEWBIE)["lineup"]["content"].text(),
          .textSize = {270, 0},
          .textOffPoint = {-10, both.h / 2},
@@ -170,7 +177,7 @@ void FightLineupTeamCtrl::teach() {
 void FightLineupTeamCtrl::taught() {
     taught_ = true;
     lesson_.release();
-    if (hand_) hand_->remove();
+    if (Node* hand = std::exchange(hand_, nullptr)) hand->remove();
     formation_->allowExchange(0, 0);
     exeTaskNext();
 }
