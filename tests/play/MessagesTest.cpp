@@ -1,6 +1,7 @@
 // What the server says and gives, and where it leads.
 #include <doctest/doctest.h>
 
+#include "app/controller/task/TaskJumps.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/message/alert/Choices.h"
 #include "app/message/qvAlertManager.h"
@@ -62,6 +63,14 @@ TEST_CASE("a tap on an award closes the view and leaves the tip of what was tapp
     CHECK(player.sees("晶石"));
     player.tap(Vec2{20, 300});
     CHECK_FALSE(player.sees("晶石"));
+}
+
+TEST_CASE("no task of the day leads through a door that is still shut") {
+    Player player({.tutorial = true});
+    goToTask(3);
+    player.wait(1);
+    CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
+    CHECK(player.sees(HOMEMAP_DATA["7"]["tips"].text()));
 }
 
 TEST_CASE("a task of the day leads to where it is done") {

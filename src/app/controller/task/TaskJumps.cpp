@@ -1,9 +1,13 @@
 #include "app/controller/task/TaskJumps.h"
 
+#include <map>
+#include <string>
+
 #include "app/message/alert/Choices.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/parts/Features.h"
 #include "app/player/PlayerTables.h"
 #include "constant/gameSys.h"
 
@@ -12,6 +16,15 @@ namespace qv {
 namespace {
 
 void toScene(const char* name) { gqvSceneManager().replaceSceneWithName(name); }
+
+// What has to be open in the city before a task leads there.
+const std::map<int, std::string> kDoors = {
+    {3, std::to_string(gameSys::kBUILD_ID_JINGJICHANG)}, {4, std::to_string(gameSys::kBUILD_ID_JITAN)},
+    {6, std::string(gameSys::kBUILD_ID_LUCKY)},          {8, std::to_string(gameSys::kBUILD_ID_KEJITA)},
+    {10, std::to_string(gameSys::kBUILD_ID_TIEJIANGPU)}, {11, std::to_string(gameSys::kBUILD_ID_HEISHI)},
+    {12, std::string(gameSys::kBUILD_ID_FIND_BOX)},      {13, std::string(gameSys::kBUILD_ID_TEXT)},
+    {14, std::string(gameSys::kBUILD_ID_WORLD)},         {15, std::string(gameSys::kBUILD_ID_WORLD)},
+    {17, std::string(gameSys::kBUILD_ID_UNION)},         {18, std::string(gameSys::kBUILD_ID_UNION)}};
 
 void toGuild() {
     if (USER_DATA["gid"].num() > 0)
@@ -24,6 +37,7 @@ void toGuild() {
 
 void goToTask(const Value& number) {
     if (!number.isNumber()) return;
+    if (const auto door = kDoors.find(number.integer()); door != kDoors.end() && refuseLocked(door->second)) return;
     switch (number.whole()) {
         case 1:
             return jump(gameSys::kJump_Action_40, {});
