@@ -172,6 +172,21 @@ TEST_CASE("the work that hourglasses have to finish is what is left of it now") 
     CHECK(player.sees("/00:28"));  // of 51 seconds 23 are over
 }
 
+TEST_CASE("a level that comes with a finished building is celebrated as soon as the city is seen") {
+    Player player;
+    raiseCastle(player);
+    Value(player.server().lastLord()["userdata"]).set("this_exp", 1000);  // the next point raises him
+    bool isElsewhere = false;
+    SUBCASE("") {}
+    SUBCASE("") { isElsewhere = true; }
+    if (isElsewhere) player.tap("home_btn_5.");  // the bag
+    player.wait(60);
+    CHECK(player.sees("领主等级") == !isElsewhere);
+    if (isElsewhere) player.tap("btn_close.");
+    player.wait(1.5);
+    CHECK(player.sees("领主等级"));
+}
+
 TEST_CASE("an hourglass finishes an upgrade and closes only the screens that are done") {
     Player player;
     raiseCastle(player);

@@ -13,7 +13,7 @@ namespace qv {
 namespace {
 
 // Nobody bears another one's name.
-std::vector<std::string> namesOfAll() {
+std::vector<std::string> giveNames() {
     const Value& names = practiceData("names");
     const auto pick = [&names](const char* list, int number) {
         return names[list].at(static_cast<std::size_t>(number) % names[list].size()).text();
@@ -28,6 +28,11 @@ std::vector<std::string> namesOfAll() {
     return all;
 }
 
+const std::vector<std::string>& namesOfAll() {
+    static const std::vector<std::string> kNames = giveNames();
+    return kNames;
+}
+
 }  // namespace
 
 int mixed(int number, int salt) {
@@ -38,18 +43,19 @@ int mixed(int number, int salt) {
 }
 
 Rival rivalOf(int number) {
-    static const std::vector<std::string> kNames = namesOfAll();
     const bool undead = mixed(number, 3) % 3 == 0;
     const std::vector<int> heroes = heroKinds(undead);
     const int level = std::max(2, 46 - number / 5 + mixed(number, 4) % 3);
     return {
         number,
-        kNames.at(static_cast<std::size_t>(number)),
+        namesOfAll().at(static_cast<std::size_t>(number)),
         level,
         2800 - 10 * number,
         heroes[static_cast<std::size_t>(mixed(number, 5)) % heroes.size()],
         undead};
 }
+
+bool isRival(const std::string& name) { return std::ranges::find(namesOfAll(), name) != namesOfAll().end(); }
 
 int rivalWithUid(const Value& uid) {
     const double number = uid.num() - kUidsBelow;

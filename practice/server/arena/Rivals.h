@@ -20,6 +20,7 @@ struct Rival {
 };
 
 Rival rivalOf(int number);
+bool isRival(const std::string& name);
 int mixed(int number, int salt);        // looks thrown, but stays the same
 int rivalWithUid(const Value& uid);     // his number; 0: no rival has it
 int scoreAt(const Rival&, double now);  // they fight each other too: it goes up and down by the hour

@@ -9,6 +9,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Names.h"
 #include "practice/server/Tables.h"
+#include "practice/server/arena/Rivals.h"
 #include "practice/server/features.h"
 
 namespace qv {
@@ -55,7 +56,7 @@ std::string randomName(const World& world) {
     std::string name;
     do {
         name = pick(names["family"]) + pick(names["given"]);
-    } while (world.lordNamed(name).present());
+    } while (!nameFault(world, name).empty());
     return name;
 }
 
@@ -76,7 +77,7 @@ std::string nameFault(const World& world, const std::string& name) {
     const std::size_t length = utf8Charlen(name);
     if (length < 2 || length > 8) return "名字长度为2-8个字";
     if (!isProperName(name)) return "名字含有非法字符";
-    if (world.lordNamed(name).present()) return "该名字已被使用";
+    if (world.lordNamed(name).present() || isRival(name)) return "该名字已被使用";
     return {};
 }
 

@@ -14,6 +14,7 @@
 #include "constant/gameSys.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Countdown.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
@@ -104,11 +105,11 @@ void showLevelUpAsAward() {
 }
 
 void celebrateLevels(BaseCtrl& page) {
-    const auto celebrate = [&page](const Value&) {
-        page.scope().after(0.01, [&page] {
-            if (gqvLayerManager().topLayer() == &page) showLevelUpAsAward();
-        });
+    const auto show = [&page] {
+        if (gqvLayerManager().topLayer() == &page) showLevelUpAsAward();
     };
+    everySecond(page, show);  // it may have come while something else lay over the page
+    const auto celebrate = [&page, show](const Value&) { page.scope().after(0.01, show); };
     page.scope().on(eventSys::AWARD_CLOSE, celebrate, Hear::WhileShown);
     page.scope().on(eventSys::NAME_USERDATA, celebrate, Hear::WhileShown);
 }
