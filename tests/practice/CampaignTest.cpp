@@ -296,7 +296,7 @@ TEST_CASE("a won challenge lifts a lord on the arena's ladder and costs one of t
     CHECK(after["list"].at(0)["status"].is(1));
 }
 
-TEST_CASE("lords who have set a line-up meet in the arena, and look at each other's heroes") {
+TEST_CASE("lords who have been in the arena meet there, and look at each other's heroes") {
     Campaigner player;
     player.begin("first", "北地狼");
     player.begin("second", "云中客");
@@ -309,7 +309,7 @@ TEST_CASE("lords who have set a line-up meet in the arena, and look at each othe
         return Value();
     };
     CHECK_FALSE(met().present());
-    other["teams"].set("2", other["teams"]["1"].copy());
+    other["arena"].set("entered", 1);
     const Value rival = met();
     REQUIRE(rival["nickname"].text() == "北地狼");
     const Value team = player.ask(serverApi::arena_team, Value::record({{"uid", uid}}))["data"]["team_data"];

@@ -227,6 +227,13 @@ TEST_CASE(
     CHECK(hasPeace());
     visitor.clock.advance(3600);
     CHECK(!visitor.ask(serverApi::world_build_team, wanted())["ok"].is(1));
+
+    host.erase("peace");
+    lord.set("peace", visitor.server.now() + 3600);  // which he would lose
+    CHECK(visitor.ask(kSetOut, open.copy())["msg"]["button"].size() == 2);
+    Value sure = open.copy();
+    sure.set("sure", 1);
+    CHECK(visitor.ask(kSetOut, sure)["c_action"].present());
 }
 
 TEST_CASE("a member's soldiers defend the city of another lord, and come home after a raid") {

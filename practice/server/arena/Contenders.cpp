@@ -80,7 +80,7 @@ std::vector<Value> matchesOf(const Call& call) {
     std::vector<Value> matches;
     const Value lords = call.server.world().lords();
     for (const std::string& key : lords.keys())
-        if (const Value lord = lords[key]; !lord.same(call.lord) && lord["teams"][kArenaTeam].present() &&
+        if (const Value lord = lords[key]; !lord.same(call.lord) && lord["arena"]["entered"].present() &&
                                            apart(lord) <= kReach && !fightersOf(lord, kArenaTeam).empty())
             matches.push_back(lord);
     std::ranges::stable_sort(matches, std::less(), apart);

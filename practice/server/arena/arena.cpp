@@ -266,7 +266,7 @@ Value rules(Call&) {
              {"title", "规则"},
              {"content", "每天可以挑战五次，士兵不会在擂台上受伤"},
              {"list", Value::list({line("胜利", "+24积分"), line("失败", "-6积分")})}},
-         Value{{"title", "对手"}, {"content", "总有几位比你强，也总有一位能让你赢。设好擂台阵容的领主也会在这里相遇"}},
+         Value{{"title", "对手"}, {"content", "总有几位比你强，也总有一位能让你赢。来过擂台的领主也会在这里相遇"}},
          Value{{"title", "奖励"}, {"content", "每日21:00"}, {"list", prizes}}}));
 }
 
@@ -279,7 +279,11 @@ void arena(Server& server) {
         draw(call);
     });
     server.afterTime(payPrizes);
-    server.on(serverApi::arena_index, [](Call& call) { return settleBattle(call), page(call); });
+    server.on(serverApi::arena_index, [](Call& call) {
+        settleBattle(call);
+        call.lord["arena"].set("entered", 1);  // from now on others may meet him here
+        return page(call);
+    });
     server.on(serverApi::arena_do_refresh_arena, refresh);
     server.on(serverApi::buy_arena_fight_once, buyOne);
     server.on(serverApi::fight_arena_fight, challenge);

@@ -195,9 +195,10 @@ Losses endure(Call& call, const Siege& siege, double when) {
     const int wounded = woundGarrison(call, held ? kWoundedInVictory : kWoundedInDefeat);
     const Value helped = sendHelpersHome(call, when, held ? kFallenInVictory : kFallenInDefeat, held);
     const std::string who = withoutBrackets(siege.raider);
-    const char* story = !held ? "的人马冲进了外城。城墙起了火，粮仓少了一角。八小时内，没有人会再来。"
-                        : helped.size() > 0 ? "的人马在城下挨了援军一顿打，丢下旗子跑了。"
-                                            : "的人马在墙外转了两圈，骂了几句，走了。";
+    const char* story =
+        !held               ? "的人马冲进了外城。城墙起了火，粮仓少了一角。八小时内，只要您不出兵攻打别人，就没有人会再来。"
+        : helped.size() > 0 ? "的人马在城下挨了援军一顿打，丢下旗子跑了。"
+                            : "的人马在墙外转了两圈，骂了几句，走了。";
     Value blocks = Value::list(
         {Value::record({{"type", 4}, {"title", held ? "城墙守住了" : "城门被撞开了"}, {"content", who + story}})});
     const auto row = [](const char* title, double number) {

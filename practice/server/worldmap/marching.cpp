@@ -3,6 +3,7 @@
 #include <cmath>
 #include <map>
 
+#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
@@ -143,6 +144,10 @@ Value setOut(Call& call) {
     }
     const Land land = landAt(call, place);
     if (const std::string why = refusal(type, call, land, place); !why.empty()) return refuse(why);
+    if (fights(type) && land.owner.lord.present() && call.lord["peace"].num() > call.now)
+        if (const Value question = askFirst(call, kSetOut, "您的城还在和平保护之中。出征攻打别人，保护就结束了");
+            question.present())
+            return question;
     if (type == kSupporting) return transport(call, land, place);
     if (type == kHelping && !call.parm["chosen"].present()) return quarters(call, land, place);
     Value data = Value{{"type", type}, {"id", place}};
@@ -150,6 +155,7 @@ Value setOut(Call& call) {
     if (type == kRallying) data.merge(rallyTerms());
     if (type == kHelping) data.set("help_army_num_real", roomIn(land) - helpersAt(call, place));
     if (type == kGathering) data.set("source", Value{{"type", rulesOf(land).at(0)}, {"num", land.amount}});
+    if (call.parm["sure"].present()) also(call, "c_action", jump(gameSys::kJump_Action_101, data));
     return reply(data);
 }
 
