@@ -234,8 +234,9 @@ int gemPrice(double seconds) {
 }
 
 bool isFree(const Value& lord, const Work& work, double now) {
+    constexpr double kAhead = 2;  // the countdown on which a player taps may be
     const Value free = lord["userdata"]["queue_speed_free_time"][work.type];
-    return free.present() && std::ceil(secondsLeft(work.entry, now)) <= free.num();
+    return free.present() && secondsLeft(work.entry, now) <= free.num() + kAhead;
 }
 
 void queues(Server& server) {

@@ -29,7 +29,8 @@ Vec2 placeOn(const std::string& page) {
     if (page == "HomeMapCtrl") return {162, 130};                   // beside the gate, which it would hide
     if (page == "ResearchMapCtrl") return {256, view.h - 36};       // clear of the tree
     if (page == "ResBuildCtrl") return {view.w / 2, view.h - 135};  // on the sky, clear of the fields
-    if (page == "StageListCtrl") return {view.w / 2, view.h - 85};  // on the sky, clear of stages and their stars
+    if (page == "StageListCtrl" || page == "ResearchCtrl")
+        return {view.w / 2, view.h - 85};  // on the sky, clear of stages, stars and cards
     return {view.w / 2, 145};
 }
 

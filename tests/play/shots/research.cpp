@@ -1,5 +1,6 @@
 // The science tower and its maps.
 #include "app/navigation/qvSceneManager.h"
+#include "app/player/TableNotes.h"
 #include "play/Shots.h"
 #include "practice/server/Control.h"
 #include "practice/server/Server.h"
@@ -14,6 +15,8 @@ void openTower(Player& player) {
         addMoney(call.lord, moneySys::kFood, 20000);
         return obey(call, "level 8 6");
     });
+    player.wait(0.5);
+    tables::levelUpSeen();  // which the tower has brought
     gqvSceneManager().replaceSceneWithName("ResearchScene");
     player.wait(2);
 }
