@@ -251,8 +251,10 @@ TEST_CASE("a member's soldiers defend the city of another lord, and come home af
     const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
     Value wanted = open.copy();
     wanted.set("team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_10|");
+    const double defence = defenceOf(lord);
     const Value march = visitor.ask(serverApi::world_build_team, wanted)["world"]["queue_info"];
     REQUIRE(march.present());
+    CHECK(defenceOf(lord) < defence);  // nobody stands in two places
     CHECK(helpPower(there, visitor.server.now()) == 0);
     visitor.clock.advance(march["time"].num() - march["begintime"].num());
     visitor.ask(serverApi::world_arrived_team, Value::record({{"queue_id", march["id"]}, {"status", 1}}));

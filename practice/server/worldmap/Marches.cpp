@@ -150,7 +150,8 @@ Battle fightCity(Call& call, const Value& march, const Land& land) {
     const Rival rival = rivalOf(land.owner.rival);
     const std::vector<Fighter> garrison = host.present() ? garrisonOf(call.server.callOf(host)) : garrisonOf(rival);
     const double defence = host.present() ? defenceOf(call.server.callOf(host), call.now) : powerOf(garrison);
-    if (garrison.empty()) return {.won = true, .defence = defence};
+    if (garrison.empty())  // all are away: there are only the wall and its towers
+        return {.won = powerOf(attackers(call, march)) >= defence, .defence = defence};
     const Fought fought = fightAfar(
         call, {.stageType = kOnTheMap,
                .background = 2,

@@ -75,11 +75,18 @@ void begin(Call& call, int rival, double seconds) {
     call.lord.set("raid", Value{{"rival", rival}, {"lasts", seconds}, {"until", call.now + seconds}});
 }
 
+// Whoever marches elsewhere does not stand on the wall.
+std::vector<Fighter> atHome(const Value& lord) {
+    std::vector<Fighter> fighters = fightersOf(lord, "1");
+    std::erase_if(fighters, [&](const Fighter& fighter) { return isAway(lord, fighter.hero); });
+    return fighters;
+}
+
 // Some of those who have fought go to the infirmary.
 int woundGarrison(Call& call, double share) {
     int wounded = 0;
     std::map<int, double> fought;
-    for (const Fighter& fighter : fightersOf(call.lord, "1")) fought[fighter.troop] += fighter.number;
+    for (const Fighter& fighter : atHome(call.lord)) fought[fighter.troop] += fighter.number;
     for (const auto& [kind, number] : fought) {
         const int hurt = static_cast<int>(std::round(number * share));
         if (hurt == 0) continue;
@@ -169,7 +176,7 @@ std::string peaceInWords(const Value& lord, double now) {
 }
 
 std::vector<Fighter> garrisonOf(const Call& call) {
-    std::vector<Fighter> garrison = fightersOf(call.lord, "1");
+    std::vector<Fighter> garrison = atHome(call.lord);
     double soldiers = 0;  // their strength; heroes stay as they are
     for (const Fighter& fighter : garrison)
         soldiers += fighter.number * troopPower(call.lord, troopKind(fighter.troop));
@@ -227,7 +234,7 @@ Losses endure(Call& call, const Siege& siege, double when) {
 
 double defenceOf(const Value& lord) {
     const double wall = lord["userdata"]["wall_defence"]["value"].num();  // its towers shoot as long as it stands
-    return teamPower(lord, "1") * (1 + gain(lord, "garrison")) + wall * (1 + gain(lord, "tower"));
+    return powerOf(atHome(lord)) * (1 + gain(lord, "garrison")) + wall * (1 + gain(lord, "tower"));
 }
 
 double defenceOf(const Call& call, double when) { return defenceOf(call.lord) + helpPower(call, when); }
