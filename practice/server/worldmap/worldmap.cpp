@@ -2,6 +2,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
@@ -77,7 +78,8 @@ Value allEntries(Call& call, int place) {
 // Until he has seen it to its end, and not while he is taught something else.
 bool isFirstLook(const Call& call) {
     const Value guide = call.lord["guide"];
-    return !call.lord["knows_world"].present() && (guide.size() == 0 || guide["world"].present());
+    const bool beenOut = call.lord["knows_world"].present() || done(call.lord, "march") > 0;
+    return !beenOut && (guide.size() == 0 || guide["world"].present());
 }
 
 Value fiendCells() {
