@@ -197,15 +197,12 @@ SoldierTile* RecruitArmyCtrl::bringIntoView(const Value& cid) {
 void RecruitArmyCtrl::showJumpPage(int, const Value&) { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE2); }
 
 Node* RecruitArmyCtrl::getTaskButton(int step, const Value& task) {
-    const Value wanted = kindOf(task["card_id"]);
+    const Value wanted = kindOf(task["card_id"]);  // chosen for him once, as he is led to the button that calls them
     switch (step) {
         case taskSys::RecruitArmyCtrl_SEBOTTOMBT_ID: {
-            if (bringIntoView(task["card_id"])) return nullptr;  // he sees them already
             const auto tab = static_cast<std::size_t>(std::clamp(task["army_type"].integer(1), 0, 4));
-            return tabs_->getButtonArray()[tab];
+            return wanted.present() ? nullptr : tabs_->getButtonArray()[tab];
         }
-        case taskSys::RecruitArmyCtrl_SELITEM_ID:
-            return wanted.present() && wanted.same(chosen_) ? nullptr : bringIntoView(task["card_id"]);
         case taskSys::RecruitArmyCtrl_ZMBT_ID:
             if (wanted.present() && !wanted.same(ledTo_)) choose(ledTo_ = wanted);
             return panel_ && (!wanted.present() || wanted.same(chosen_)) ? panel_->recruitButton() : nullptr;
