@@ -79,7 +79,7 @@ const TutorialStep kSteps[] = {
     {"RecruitArmyCtrl", kFirstSoldiers, RecruitArmyCtrl_QueuePopCtrl_ID, {.only = recruits, .text = "content5"}},
     {"RecruitArmyCtrl", kFirstSoldiers, RecruitArmyCtrl_ZMBT_ID, {.text = "content4"}},
     {"RecruitArmyPopCtrl", kFirstSoldiers, RecruitArmyPopCtrl_ZM_ID, {.stays = true}},
-    {"QueuePopCtrl", kFirstSoldiers, QueuePopCtrl_jS_ID, {.text = "content6", .stays = true}},
+    {"QueuePopCtrl", kFirstSoldiers, QueuePopCtrl_jS_ID, {.text = "content6", .below = true, .stays = true}},
     {"QueuePopCtrl", kFirstSoldiers, kWayBack},
     {"BuidingSpeedCtrl", kFirstSoldiers, kWanted, {.stays = true, .free = true}},  // a sandglass, if he has one
     {"BuidingSpeedCtrl",

@@ -4,6 +4,7 @@
 
 #include "app/controller/army/RecruitArmyPopCtrl.h"
 #include "app/controller/army/SoldierPanel.h"
+#include "app/guide/Tutorial.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
@@ -124,7 +125,11 @@ void RecruitArmyCtrl::fillRow(Node& cell, std::size_t row) {
         const Value kind = shown_.at(i);
         auto* tile = place<SoldierTile>(
             cell, {step * (static_cast<float>(i % kInRow) + 0.5f), kRow / 2}, kByMiddle, kind, kind["info"].text(),
-            [this, kind] { choose(kind); }, list_);
+            [this, kind] {
+                choose(kind);
+                Tutorial::get().again();
+            },
+            list_);
         if (kind["status_recruit"].num() == 0) tile->lock(kind["lock_info"]);
         tile->setChosen(kind.same(chosen_));
         tiles_[kind["cid"].text()] = tile;
