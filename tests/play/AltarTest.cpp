@@ -138,6 +138,8 @@ TEST_CASE("the tutorial points at its hero, calls others until he comes, and let
         player.tap(kNowhere);
         player.server().trouble(serverApi::do_refresh_hero, refuse("召唤卷轴不足"));
         player.tap("免费刷新");
+        CHECK(player.sees("就会离开祭坛"));  // whatever the tutorial wants
+        player.tap("换一批");
         player.tap("btn_yu");
         player.tap("btn_close");
         player.tap("btn_back");

@@ -3,6 +3,7 @@
 
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/player/PlayerTables.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/serverApi.h"
@@ -43,6 +44,20 @@ TEST_CASE(
     player.wait(245);
     CHECK(player.sees("空闲中"));
     CHECK(gearOf(player) == before + 2);
+}
+
+TEST_CASE("the tutorial leads to the forging of its piece, and of no other that the player looks at") {
+    Player player;
+    GUIDE_DATA =
+        Value::parse(R"({"equip_forge": {"content3": "材料都齐了", "parm": {"force": 0, "card_id": 125}}})").value();
+    enter(player, "BlackSmithScene");
+    player.tap("军团剑");
+    player.wait(1);
+    CHECK_FALSE(player.sees("材料都齐了"));
+    player.tap("btn_close");
+    player.tap("巡林弩");
+    player.wait(1);
+    CHECK(player.sees("材料都齐了"));
 }
 
 TEST_CASE("the smith shows the last tab that was chosen, and a shortage that a purchase ends") {

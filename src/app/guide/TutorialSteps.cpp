@@ -105,7 +105,7 @@ const TutorialStep kSteps[] = {
     // heroes: a new one, a higher level
     {"RecruitHeroCtrl", kHeroJoins, kWayBack, {.story = "content1"}},
     {"RecruitHeroCtrl", kNewHero, kWanted, {.text = "content4", .below = true, .stays = true}},
-    {"RecruitHeroCtrl", kNewHero, kRefresh, {.after = kLookAt, .text = "content3", .stays = true}},
+    {"RecruitHeroCtrl", kNewHero, kRefresh, {.after = kLookAt, .text = "content3"}},
     {"RecruitHeroCtrl", kNewHero, kLookAt, {.text = "content2", .textWidth = 350, .explains = true}},
     {"HeroListCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>, .free = true}},
     {"HeroListCtrl", kHigherLevel, HeroListCtrl_HeroFunctionCtrl_ID},

@@ -134,14 +134,15 @@ void RecruitHeroCtrl::recruit(const Value& offer, Recruit how) {
 // Somebody fine, or who would come for nothing, is not sent away by a slip of the thumb.
 void RecruitHeroCtrl::callOthers() {
     constexpr int kFine = 3;
-    Value missed;
-    for (const Value& offer : panel_["recruit_data"].rows())
-        if (offer["status"].is(kOfferOpen) && (offer["free_need_time"].num() > 0 || offer["sort"].num() >= kFine))
-            missed = offer;
-    const bool led = GUIDE_DATA["recruit_hero"].present();  // to one who is not here yet
-    if (!missed.present() || led) return refresh();
-    gqvAlertManager().ask(
-        I18N("%s还在等你的答复，换一批他就走了", missed["name"].text()), [this] { refresh(); }, {I18N("换一批")});
+    bool isMissed = false;
+    std::string leaving;
+    for (const Value& offer : panel_["recruit_data"].rows()) {
+        if (!offer["status"].is(kOfferOpen)) continue;
+        isMissed = isMissed || offer["free_need_time"].num() > 0 || offer["sort"].num() >= kFine;
+        leaving += (leaving.empty() ? "" : "、") + offer["name"].text();
+    }
+    if (!isMissed) return refresh();
+    gqvAlertManager().ask(I18N("换一批，%s就会离开祭坛", leaving), [this] { refresh(); }, {I18N("换一批")});
 }
 
 void RecruitHeroCtrl::refresh() {

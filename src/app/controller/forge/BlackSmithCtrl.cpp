@@ -144,6 +144,7 @@ void BlackSmithCtrl::openPanel(const Value& piece, Vec2 middle) {
         const Value recipe = reply["data"];
         panel_ = Weak(add<ForgePanel>(recipe, [=, this](int count) { forge(recipe, count, piece, middle); }));
         panel_.get()->setZ(2 * kAbove);
+        looksAt_ = piece["cid"];
     };
     sendRequest(serverApi::building_equip_forge_info, Value{{"cid", piece["cid"]}}, open);
 }
@@ -189,8 +190,9 @@ void BlackSmithCtrl::fly(const Value& piece, Vec2 from) {
 
 Node* BlackSmithCtrl::getTaskButton(int step, const Value& task) {
     if (step == kQueue) return queue_;
-    if (step == kLookAt) return panel_ ? panel_.get()->materials() : nullptr;
-    if (step == kDoIt) return panel_ ? panel_.get()->forgeButton() : nullptr;
+    const bool isOther = task["card_id"].present() && !looksAt_.sameText(task["card_id"]);  // his own choice
+    if (step == kLookAt) return panel_ && !isOther ? panel_.get()->materials() : nullptr;
+    if (step == kDoIt) return panel_ && !isOther ? panel_.get()->forgeButton() : nullptr;
     if (step != kWanted || panel_) return BaseCtrl::getTaskButton(step, task);
     for (std::size_t i = 0; i < pieces().size(); ++i) {
         if (!pieces().at(i)["cid"].sameText(task["card_id"])) continue;

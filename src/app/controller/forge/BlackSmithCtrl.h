@@ -36,6 +36,7 @@ private:
     Node* message_ = nullptr;
     QueueButton* queue_ = nullptr;
     Weak<ForgePanel> panel_;
+    Value looksAt_;  // the piece of which it shows what it takes
 };
 
 }  // namespace qv
