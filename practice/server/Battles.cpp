@@ -23,7 +23,6 @@
 namespace qv {
 namespace {
 
-constexpr int kSkipScroll = 9620;
 constexpr double kHealAtOnce = 0.7;    // of the fallen; the others need the infirmary
 constexpr double kSpecialGives = 0.2;  // more blood and attack than the others of their kind
 constexpr const char* kSeenAgain = "seen again";

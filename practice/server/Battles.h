@@ -18,6 +18,8 @@ struct Fighter {
 
 inline constexpr double kThreeStars = 0.6, kTwoStars = 0.3;  // of the army that a winner brings home
 
+inline constexpr int kSkipScroll = 9620;  // one for each battle that is not looked at
+
 inline constexpr const char* kKilled = "killed";  // the deed: enemies in battles that were won
 
 struct BattlePlan {

@@ -60,6 +60,8 @@ Value face(int type, int ico, const std::string& name, int sort) {
     return Value{{"type", type}, {"ico", ico}, {"name", name}, {"sort", sort}};
 }
 
+Value titled(const std::string& title, const Value& content) { return Value{{"title", title}, {"content", content}}; }
+
 Value jump(int code, const Value& parm) {
     return Value{{"action", 2}, {"url", code}, {"parm", parm.present() ? parm : Value::record()}};
 }

@@ -29,6 +29,7 @@ void everything(Server& server) {
     altar(server);
     battles(server);
     campaign(server);
+    starBoxes(server);
     trials(server);
     arena(server);
     activity(server);

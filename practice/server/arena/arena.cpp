@@ -255,9 +255,6 @@ void payPrizes(Call& call) {
 }
 
 Value rules(Call&) {
-    const auto line = [](const char* title, const char* content) {
-        return Value{{"title", title}, {"content", content}};
-    };
     Value prizes = Value::list();
     for (const auto& [last, title, gems] : kPrizes)
         prizes.push({{"title", title}, {"money", {{"type", 3}, {"num", gems}}}});
@@ -265,7 +262,7 @@ Value rules(Call&) {
         {Value{
              {"title", "规则"},
              {"content", "每天可以挑战五次，士兵不会在擂台上受伤"},
-             {"list", Value::list({line("胜利", "+24积分"), line("失败", "-6积分")})}},
+             {"list", Value::list({titled("胜利", "+24积分"), titled("失败", "-6积分")})}},
          Value{{"title", "对手"}, {"content", "总有几位比你强，也总有一位能让你赢。来过擂台的领主也会在这里相遇"}},
          Value{{"title", "奖励"}, {"content", "每日21:00"}, {"list", prizes}}}));
 }

@@ -5,7 +5,6 @@
 #include "constant/faceKind.h"
 #include "constant/serverApi.h"
 #include "practice/server/Battles.h"
-#include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
@@ -14,6 +13,7 @@
 #include "practice/server/army/Troops.h"
 #include "practice/server/campaign/Scouts.h"
 #include "practice/server/campaign/Stages.h"
+#include "practice/server/campaign/StarBoxes.h"
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
@@ -22,7 +22,7 @@
 namespace qv {
 namespace {
 
-constexpr int kTriesADay = 3, kSweepScroll = 9620;
+constexpr int kTriesADay = 3;
 const Value& data() { return practiceData("campaign"); }
 
 // Devices keep the lists of chapters until theirs is another one.
@@ -31,32 +31,6 @@ int edition() { return static_cast<int>(std::hash<std::string>()(data().json()) 
 int staminaFor(const Stage& stage) { return data()["stamina"].integer() * (stage.elite ? 2 : 1); }
 
 std::string triesDeed(int stage) { return "elite " + std::to_string(stage); }
-
-// Stars of a chapter open three boxes.
-constexpr int kBoxStars[] = {8, 16, 24};
-Value boxGoods(int chapter, int box) {
-    return Value::list(
-        {Value::list({"3", 5 * box}), Value::list({9501 + std::min(2, box - 1), 2 + chapter / 3}),
-         Value::list({9510, box})});
-}
-
-std::string boxKey(int chapter, int box) { return "box " + std::to_string(chapter) + " " + std::to_string(box); }
-
-Claim boxOf(const Value& lord, int chapter, int box) {
-    return {
-        lord["campaign"], boxKey(chapter, box), starsOfChapter(lord, chapter) >= kBoxStars[box - 1],
-        boxGoods(chapter, box)};
-}
-Claim eliteBoxOf(const Value& lord, int chapter) {
-    return {lord["campaign"], boxKey(chapter, 1), isPassed(lord, chapter), boxGoods(chapter - 95, 3)};
-}
-
-Value boxes(const Value& lord, int chapter) {
-    Value rows = Value::list();
-    for (int box = 1; box <= 3; ++box)
-        rows.push({{"aid", box}, {"t_star", kBoxStars[box - 1]}, {"status", boxOf(lord, chapter, box).state() + 1}});
-    return rows;
-}
 
 void showProgress(Call& call) {
     const Value lord = call.lord;
@@ -153,7 +127,7 @@ Value stages(Call& call) {
         {{"list", rows},
          {"magic", magic},
          {"stage", {{"id", chapter}, {"star", stars}, {"t_star", kStages * kStars}}},
-         {"star_award", boxes(call.lord, chapter)}});
+         {"star_award", boxesOf(call.lord, chapter)}});
 }
 
 Value dropped(Call& call, const Stage& stage) {
@@ -169,22 +143,9 @@ Value dropped(Call& call, const Stage& stage) {
 // Besides, when a stage is won for the first time; some heroes have only waited for that.
 Value firstSpoils(Call& call, const Stage& stage) {
     const Value goods = stage.about["first"], joins = data()["joins"][std::to_string(stage.id)];
-    if (joins.present()) welcomeHero(call, forPeople(joins, call.lord["userdata"]["race"].is(2)).integer());
+    if (joins.present()) welcomeHero(call, forPeople(joins, isUndead(call.lord)).integer());
     addGoods(call, goods);
     return awardFaces(goods);
-}
-
-// What lies there already is counted together with it.
-void addSpoils(Value list, const Value& more) {
-    for (const Value& added : more.rows()) {
-        Value same;
-        for (const Value& row : list.rows())
-            if (row["name"].sameText(added["name"])) same = row;
-        if (same.present())
-            same.set("num", same["num"].num() + added["num"].num());
-        else
-            list.push(added);
-    }
 }
 
 Value spoilFaces(const Stage& stage) {
@@ -227,7 +188,7 @@ Value stageInfo(Call& call) {
          {"v_money1", std::to_string(goldOf(stage))},
          {"v_exp", {{"exp_text", std::to_string(experienceOf(stage))}}},
          {"award", spoilFaces(stage)},
-         {"skip_fight", itemsOf(call.lord, kSweepScroll)},
+         {"skip_fight", itemsOf(call.lord, kSkipScroll)},
          {"ap", data()["stamina"]}});
 }
 
@@ -285,7 +246,7 @@ Value told(const Value& lines, bool undead) {
 Value storyOf(const Value& lord, int stage) {
     const Value story = data()["story"][std::to_string(stage)];
     if (!story.present()) return {};
-    const bool undead = lord["userdata"]["race"].is(2);
+    const bool undead = isUndead(lord);
     Value script = Value{{"script1", told(story["before"], undead)}};
     if (story["after"].present()) script.set("script2", told(story["after"], undead));
     return script;
@@ -298,7 +259,7 @@ void heedTutorial(Value lord) {
     lord.set("arranged", 1);
 }
 
-Value fight(Call& call, int id, const char* kind) {
+Value fight(Call& call, int id) {
     settleBattle(call);  // first, since it gives stamina back
     const Stage stage = stageFor(call.lord, id);
     if (!stage.about.present() || !isOpen(call.lord, stage)) return refuse("请先通过前面的关卡");
@@ -310,7 +271,7 @@ Value fight(Call& call, int id, const char* kind) {
     heedTutorial(call.lord);
     Value answer = startBattle(
         call, "1",
-        {.kind = kind,
+        {.kind = "stage",
          .about = Value{{"id", id}, {"star", starsOf(call.lord, id)}},
          .stageType = stage.elite ? 2 : 1,
          .stageId = id,
@@ -352,7 +313,8 @@ Value won(Call& call, const Report& report) {
         return reply(answer);
     }
     Value award = dropped(call, stage);
-    if (first) addSpoils(award, firstSpoils(call, stage));
+    if (first)
+        for (const Value& face : firstSpoils(call, stage).rows()) addTo(award, face);
     answer.set("award", award);
     const int stars = std::max(1, report.stars);
     if (stars > starsOf(call.lord, stage.id)) recordIn(call.lord, "campaign").set(std::to_string(stage.id), stars);
@@ -369,12 +331,12 @@ Value sweep(Call& call) {
     const int left = kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now);
     if (stage.elite && left <= 0) return refuse("今日挑战次数已用完");
     const bool many = !stage.elite && call.parm["diff"].sameText("1");
-    const int stamina = staminaFor(stage), scrolls = itemsOf(call.lord, kSweepScroll),
+    const int stamina = staminaFor(stage), scrolls = itemsOf(call.lord, kSkipScroll),
               rested = call.lord["userdata"]["ap1"]["value"].integer() / stamina;
     const int times = many ? std::clamp(std::min(scrolls, rested), 1, 10) : 1;  // as often as he can pay
     if (scrolls < times) return refuse("跳过卷轴不足");
     if (!spendStamina(call, stamina * times)) return refuse("体力不足");
-    addItems(call.lord, kSweepScroll, -times);
+    addItems(call.lord, kSkipScroll, -times);
     did(call, "stage", times);
     if (stage.elite) did(call, triesDeed(stage.id));
     Value awards = Value::list();
@@ -384,45 +346,9 @@ Value sweep(Call& call) {
     if (stage.elite) result.set("remaining_time", left - 1);
     return reply(
         {{"stage_name", stage.name()},
-         {"skip_fight", itemsOf(call.lord, kSweepScroll)},
+         {"skip_fight", itemsOf(call.lord, kSkipScroll)},
          {"result", result},
          {"award", many ? awards : awards.at(0)}});
-}
-
-// The boxes for stars, and those for an elite chapter once it is passed.
-constexpr const char* kNoChapter = "没有这一章";
-bool isChapter(int id, bool elite) { return chapterOf(id).present() && (id > 100) == elite; }
-
-Value boxInfo(Call& call) {
-    const int chapter = call.parm["id"].integer(), box = std::clamp(call.parm["aid"].integer(), 1, 3);
-    if (!isChapter(chapter, false)) return refuse(kNoChapter);
-    return reply(
-        {{"award_list", awardFaces(boxGoods(chapter, box))},
-         {"star", std::to_string(kBoxStars[box - 1])},
-         {"button_status", static_cast<int>(boxOf(call.lord, chapter, box).state())}});
-}
-
-Value takeBox(Call& call) {
-    const int chapter = call.parm["id"].integer(), box = call.parm["aid"].integer();
-    if (!isChapter(chapter, false)) return refuse(kNoChapter);
-    if (box < 1 || box > 3) return refuse("没有这只宝箱");
-    const Value refusal = claim(call, boxOf(call.lord, chapter, box));
-    return refusal.present() ? refusal : reply({{"star_award", boxes(call.lord, chapter)}});
-}
-
-Value eliteBoxInfo(Call& call) {
-    const int chapter = call.parm["id"].integer();
-    if (!isChapter(chapter, true)) return refuse(kNoChapter);
-    const Claim box = eliteBoxOf(call.lord, chapter);
-    return reply({{"award_list", awardFaces(box.goods)}, {"button_status", static_cast<int>(box.state())}});
-}
-
-Value takeEliteBox(Call& call) {
-    const int chapter = call.parm["id"].integer();
-    if (!isChapter(chapter, true)) return refuse(kNoChapter);
-    const Value refusal = claim(call, eliteBoxOf(call.lord, chapter));
-    if (refusal.present()) return refusal;
-    return reply({{"id", chapter}, {"box_ico", 1 + (chapter - 101) % 3}});
 }
 
 }  // namespace
@@ -441,17 +367,11 @@ void campaign(Server& server) {
     server.on(serverApi::stage_normal_sub_list, [](Call& call) { return settleBattle(call), stages(call); });
     server.on(serverApi::stage_copy_sub_list, [](Call& call) { return settleBattle(call), eliteStages(call); });
     server.on(serverApi::stage_normal_info, stageInfo);
-    server.on(
-        serverApi::fight_stage_normal, [](Call& call) { return fight(call, call.parm["id"].integer(), "stage"); });
-    server.on(
-        serverApi::fight_stage_copy, [](Call& call) { return fight(call, call.parm["stage_id"].integer(), "stage"); });
+    server.on(serverApi::fight_stage_normal, [](Call& call) { return fight(call, call.parm["id"].integer()); });
+    server.on(serverApi::fight_stage_copy, [](Call& call) { return fight(call, call.parm["stage_id"].integer()); });
     onReport(server, "stage", won);
     server.on(serverApi::fight_sweep_normal, sweep);
     server.on(serverApi::fight_sweep_copy, sweep);
-    server.on(serverApi::award_star_award_info, boxInfo);
-    server.on(serverApi::award_get_star_award, takeBox);
-    server.on(serverApi::award_copy_award_once_info, eliteBoxInfo);
-    server.on(serverApi::award_get_copy_award_once, takeEliteBox);
 }
 
 }  // namespace qv

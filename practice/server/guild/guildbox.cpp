@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/faceKind.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -64,7 +65,7 @@ Value hurryPanel(Call& call, Value guild) {
           {{"head_title", "加速礼包"},
            {"name", "公会宝箱"},
            {"sort", number},
-           {"type", 9},
+           {"type", faceKind::kItem},
            {"ico", 53},
            {"total_time", times["wait_time"]},
            {"finish_time", times["finish_time"]}}},

@@ -8,6 +8,7 @@
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
 
 namespace qv {
@@ -214,7 +215,7 @@ void enterGuild(Call& call, Value guild, int rank) {
     for (const Value& letter : call.lord["mail"].rows())
         if (!letter["invites"].sameText(guild["gid"])) letters.push(letter);
     call.lord.set("mail", letters);
-    tellMembers(call, guild, withoutBrackets(call.lord["userdata"]["nickname"].text()) + "加入了公会");
+    tellMembers(call, guild, spokenNameOf(call.lord) + "加入了公会");
     guild["members"].set(call.lord["userdata"]["uid"].text(), rank);
     call.lord["userdata"].set("gid", guild["gid"]);
     did(call, "guild");

@@ -5,11 +5,13 @@
 
 #include "constant/buttonLook.h"
 #include "constant/serverApi.h"
+#include "constant/tiledSys.h"
 #include "practice/server/Records.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
@@ -23,16 +25,13 @@ constexpr int kPlaces = 6, kFollowers = 3, kFarthest = 24;
 
 // The strongest monster within reach, though not at the very gate: worth a common march.
 int prey(Call& call) {
-    const Point home = pointOf(homeOf(call, {call.lord, 0}));
+    const int home = homeOf(call, {call.lord, 0});
     int found = 0;
     double most = 0;
     for (int far = 4; far <= kFarthest; ++far)
-        for (int dx = -far; dx <= far; ++dx)
-            for (const int dy : {far - std::abs(dx), std::abs(dx) - far}) {
-                const int place = placeAt({home.x + dx, home.y + dy});
-                const Land land = place > 0 ? landAt(call, place) : Land{};
-                if (land.kind == LandKind::Monster && landPower(land) > most) found = place, most = landPower(land);
-            }
+        for (const int place : ringAround(home, far))
+            if (const Land land = landAt(call, place); land.kind == LandKind::Monster && landPower(land) > most)
+                found = place, most = landPower(land);
     return found;
 }
 
@@ -143,7 +142,7 @@ Value target(Call& call, const Value& rally) {
     const int place = rally["place"].integer();
     const Point at = pointOf(place);
     Value land = landRecord(call, place);
-    if (!land.present()) land = Value{{"type", 90}, {"name", "已被击败"}, {"lev", rally["lev"]}};
+    if (!land.present()) land = Value{{"type", TILED_TYPE_TREE}, {"name", "已被击败"}, {"lev", rally["lev"]}};
     land.set("gc", "[color=#E7C67F]" + std::to_string(at.x) + ":" + std::to_string(at.y) + "[/color]");
     return land;
 }
@@ -167,7 +166,7 @@ Value defender(Call& call, const Value& rally, const Value& land) {
     const Owner owner = landAt(call, rally["place"].integer()).owner;
     Value face = owner.rival > 0        ? rivalFace(rivalOf(owner.rival))
                  : owner.lord.present() ? owner.lord["userdata"]["face"].copy()
-                                        : Value{{"type", 105}, {"ico", land["ico"]}, {"sort", 4}};
+                                        : Value{{"type", TILED_TYPE_GHBoss}, {"ico", land["ico"]}, {"sort", 4}};
     face.merge({{"attack_type", 2}, {"name", named(land["name"].text(), "#FF6A52")}, {"member_num", "1"}});
     return face;
 }
@@ -258,13 +257,10 @@ Value wars(Call& call, Value guild) {
 
 Value lordPlace(const Call& call, const std::string& id, const Value& lord) {
     const Value march = lord["marches"][id];
-    int soldiers = 0;
-    for (const Band& band : bandsOf(lord, march))
-        for (const auto& [kind, number] : band.troops) soldiers += number;
     Value place = Value{
         {"face", lord["userdata"]["face"]},
         {"name", named(lord["userdata"]["nickname"].text(), "#7CE86A")},
-        {"army_num", soldiers},
+        {"army_num", soldiersIn(bandsOf(lord, march))},
         {"queue_id", std::stoi(id)},
         {"status_show", march["status"].is(kGoing)     ? "行军中"
                         : march["status"].is(kWaiting) ? "已到达"
@@ -310,9 +306,6 @@ Value detail(Call& call, Value guild) {
     }
     const Value land = target(call, rally);
     const std::string goal = withoutBrackets(land["name"].text());
-    const auto line = [](const char* title, const std::string& content) {
-        return Value{{"title", title}, {"content", content}};
-    };
     return reply(
         {{"title", "集结详情"},
          {"attack_type", 1},
@@ -321,8 +314,8 @@ Value detail(Call& call, Value guild) {
          {"status_show", stateOf(rally)},
          {"local_info", land},
          {"mass_info", Value::list(
-                           {line("发起", callerOf(call, rally).name), line("目标", goal + " Lv" + land["lev"].text()),
-                            line("成员", members)})},
+                           {titled("发起", callerOf(call, rally).name),
+                            titled("目标", goal + " Lv" + land["lev"].text()), titled("成员", members)})},
          {"btn", buttons},
          {"list", places}});
 }
@@ -336,9 +329,9 @@ Value member(Call& call, Value guild) {
         Value rows = Value::list();
         for (const Band& band : bandsOf(lord, march)) {
             Value hero = heroFace(heroKind(band.hero["cid"].integer())), army = Value::list();
-            hero.set("info", Value{{"title", "等级"}, {"content", band.hero["level"].text()}});
+            hero.set("info", titled("等级", band.hero["level"].text()));
             for (const auto& [kind, soldiers] : band.troops)
-                army.push({{"title", troopKind(kind).name}, {"content", std::to_string(soldiers)}});
+                army.push(titled(troopKind(kind).name, std::to_string(soldiers)));
             rows.push({{"hero", hero}, {"army", army}});
         }
         return reply({{"team_data", rows}});
@@ -380,9 +373,7 @@ bool rallyWaits(Call& call, const Value& guild) {
 }
 
 void callMembers(Call& call, const Value& march) {
-    tellMembers(
-        call, ownGuild(call),
-        withoutBrackets(call.lord["userdata"]["nickname"].text()) + "号召集结，目标" + march["about"].text());
+    tellMembers(call, ownGuild(call), spokenNameOf(call.lord) + "号召集结，目标" + march["about"].text());
     rallyChanged(call, march["id"]);
 }
 

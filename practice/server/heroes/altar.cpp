@@ -59,7 +59,7 @@ bool callsForNothing(const Value& lord) {
 void drawOffers(Call& call) {
     const Value old = call.lord["altar"]["offers"],
                 first = practiceData("heroes")["firstOffers"][call.lord["userdata"]["race"].text("1")];
-    std::vector<int> kinds = heroKinds(call.lord["userdata"]["race"].is(2));
+    std::vector<int> kinds = heroKinds(isUndead(call.lord));
     const int best = bestQuality(altarLevel(call.lord));
     Value awaited = awaitedHero(call.lord);
     if (isOffered(call.lord, awaited, Kept)) awaited = {};
@@ -93,9 +93,11 @@ void drawOffers(Call& call) {
     call.lord["altar"].set("offers", offers);
 }
 
-Value panel(Call& call) {
-    const Value lord = call.lord, altar = lord["altar"];
-    Value offers = Value::list(), souls = Value::list();
+Value itemFace(int cid) { return Value{{"type", faceKind::kItem}, {"ico", item(cid)["ico"]}, {"cid", cid}}; }
+
+Value offersShown(const Value& lord) {
+    const Value altar = lord["altar"];
+    Value offers = Value::list();
     for (std::size_t i = 0; i < altar["offers"].size(); ++i) {
         if (altarLevel(lord) < opensAt(i)) {
             offers.push({{"status", Closed}, {"msg", "祭坛" + std::to_string(opensAt(i)) + "级开启"}});
@@ -103,30 +105,38 @@ Value panel(Call& call) {
         }
         const Value offer = altar["offers"].at(i);
         const HeroKind kind = heroKind(offer["cid"].integer());
-        const int soul = soulOf(kind.heroClass);
-        Value row = heroFace(kind);
+        Value soul = itemFace(soulOf(kind.heroClass)), row = heroFace(kind);
+        soul.set("num", priceOf(kind));
         row.merge(Value::record(
             {{"pos", static_cast<int>(i) + 1},
              {"status", offer["status"]},
-             {"soul", {{"type", 9}, {"ico", item(soul)["ico"]}, {"cid", soul}, {"num", priceOf(kind)}}},
+             {"soul", soul},
              {"free_status", 1},
              {"free_need_time", kind.quality <= 2 ? freeHeroWalks(lord) : 0}}));
         offers.push(row);
     }
+    return offers;
+}
+
+Value soulsHeld(const Value& lord) {
+    Value souls = Value::list();
     for (int heroClass = 1; heroClass <= 4; ++heroClass) {
         const int soul = soulOf(heroClass);
-        souls.push(
-            {{"type", 9},
-             {"ico", item(soul)["ico"]},
-             {"cid", soul},
-             {"sort", 2},
-             {"num", itemsOf(lord, soul)},
-             {"name", item(soul)["name"]},
-             {"tips", item(soul)["desc"]}});
+        Value shown = itemFace(soul);
+        shown.merge(
+            {{"sort", 2}, {"num", itemsOf(lord, soul)}, {"name", item(soul)["name"]}, {"tips", item(soul)["desc"]}});
+        souls.push(shown);
     }
+    return souls;
+}
+
+Value panel(Call& call) {
+    const Value lord = call.lord, altar = lord["altar"];
     const double wait = callsForNothing(lord) ? 0 : std::max(0.0, std::ceil(altar["free_refresh"].num() - call.now));
-    Value need = Value{{"button_type", 1}};
-    if (wait > 0) need = Value{{"button_type", 2}, {"type", 9}, {"ico", item(kScroll)["ico"]}, {"num", 1}};
+    Value scrolls = itemFace(kScroll), need = Value{{"button_type", 1}};
+    scrolls.set("num", "x" + std::to_string(itemsOf(lord, kScroll)));
+    if (wait > 0)
+        need = Value{{"button_type", 2}, {"type", faceKind::kItem}, {"ico", item(kScroll)["ico"]}, {"num", 1}};
     Value data = Value::record(
         {{"u_data",
           {{"level", altarLevel(lord)},
@@ -134,16 +144,9 @@ Value panel(Call& call) {
            {"exp", done(lord, "wake") % kWakesPerLevel},
            {"total_exp", kWakesPerLevel},
            {"msg", "祭坛等级越高，越强的英雄会听见召唤，不问来处"}}},
-         {"recruit_data", offers},
-         {"refresh",
-          {{"need", need},
-           {"own_num",
-            {{"type", 9},
-             {"ico", item(kScroll)["ico"]},
-             {"cid", kScroll},
-             {"num", "x" + std::to_string(itemsOf(lord, kScroll))}}},
-           {"next_refresh_time", wait}}},
-         {"soul", souls}});
+         {"recruit_data", offersShown(lord)},
+         {"refresh", {{"need", need}, {"own_num", scrolls}, {"next_refresh_time", wait}}},
+         {"soul", soulsHeld(lord)}});
     if (const Value coming = altar["free"]; coming.present()) {
         Value hero = heroFace(heroKind(coming["cid"].integer()));
         hero.merge(Value::record(
@@ -266,7 +269,7 @@ Value about(Call& call) {
 Value preview(Call& call) {
     const auto cards = [&](int from, int to) {
         Value list = Value::list();
-        for (const int cid : heroKinds(call.lord["userdata"]["race"].is(2)))
+        for (const int cid : heroKinds(isUndead(call.lord)))
             if (const HeroKind kind = heroKind(cid); kind.quality >= from && kind.quality <= to)
                 list.push(heroFace(kind));
         return list;

@@ -21,10 +21,6 @@ constexpr std::size_t kOnPage = 6;
 constexpr int kAptitudePill = 9520, kSkillNotes = 9530;
 constexpr int kPillsNeeded = 2, kNotesNeeded = 2, kPointsWon = 3, kMostTraining = 20;
 
-Value line(const std::string& title, const std::string& content) {
-    return Value{{"title", title}, {"content", content}};
-}
-
 Value list(Call& call) {
     const int wanted = call.parm["role_type"].integer();
     std::vector<Value> heroes = heroesOf(call.lord);
@@ -61,9 +57,9 @@ Value detail(Call& call, Value hero) {
     Value card = heroCard(call.lord, hero);
     const Value skill = heroSkill(hero), passives = passivesOf(hero);
     Value names = Value::list(), faces = Value::list({skill});
-    names.push(line("绝技", "[color=#FFD65A]" + skill["name"].text() + "[/color] " + skill["info"].text()));
+    names.push(titled("绝技", "[color=#FFD65A]" + skill["name"].text() + "[/color] " + skill["info"].text()));
     for (const Value& row : passives.rows()) {
-        names.push(line("被动", row["name"].text() + " " + row["info"].text()));
+        names.push(titled("被动", row["name"].text() + " " + row["info"].text()));
         faces.push(passiveFace(row));
     }
     const auto section = [](const char* title, int type, const Value& data) {
@@ -97,7 +93,7 @@ Value levelPanel(const Value& lord, const Value& hero) {
     int place = 0;
     for (const int cid : kPotions) {
         Value potion = itemRow(lord, cid);
-        potion.merge({{"type", 9}, {"exp", item(cid)["exp"]}});
+        potion.merge({{"type", faceKind::kItem}, {"exp", item(cid)["exp"]}});
         potions.set(std::to_string(++place), potion);
     }
     return Value::record(
@@ -162,13 +158,13 @@ Value starPanel(const Value& lord, const Value& hero) {
     const Value after = heroCard(lord, next), learnt = passivesOf(next).at(passivesOf(hero).size());
     for (std::size_t i = 0; i < card["base_info"].size(); ++i)
         card["base_info"].at(i).set("content2", after["base_info"].at(i)["content"]);
-    Value props = Value::list(), words = Value::list({line("升星石x" + std::to_string(stonesToRise(hero)), "")});
+    Value props = Value::list(), words = Value::list({titled("升星石x" + std::to_string(stonesToRise(hero)), "")});
     if (wantsCompanion(hero)) {
         props.push({{"type", 1}, {"status", 1}});
-        words = Value::list({line("一位未上阵的英雄和升星石", ""), line("他升级和进阶的消耗会返还", "")});
+        words = Value::list({titled("一位未上阵的英雄和升星石", ""), titled("他升级和进阶的消耗会返还", "")});
     }
     Value stone = itemRow(lord, kStarStone);
-    stone.merge({{"type", 9}, {"need_num", stonesToRise(hero)}});
+    stone.merge({{"type", faceKind::kItem}, {"need_num", stonesToRise(hero)}});
     props.push(stone);
     return Value::record(
         {{"card_info", card},

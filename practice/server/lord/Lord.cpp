@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/gameSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
+#include "practice/server/talk/Letters.h"
 
 namespace qv {
 namespace {
@@ -95,6 +97,9 @@ void furnishLord(Call& call) {
 }
 
 }  // namespace
+
+bool isUndead(const Value& lord) { return lord["userdata"]["race"].is(gameSys::kRACE_NODIE); }
+std::string spokenNameOf(const Value& lord) { return withoutBrackets(lord["userdata"]["nickname"].text()); }
 
 void gainExperience(Call& call, int amount) {
     Value user = call.lord["userdata"];

@@ -5,6 +5,9 @@
 
 namespace qv {
 
+bool isUndead(const Value& lord);             // else of the living
+std::string spokenNameOf(const Value& lord);  // for texts with mark-up
+
 void gainExperience(Call&, int amount);  // with the celebration when he reaches the next level
 bool spendStamina(Call&, int points);
 void addStamina(Call&, int points);

@@ -18,24 +18,20 @@ namespace {
 
 constexpr int kNameCard = 9301;
 
-Value line(const std::string& title, const std::string& content) {
-    return Value{{"title", title}, {"content", content}};
-}
-
 Value territory(Call& call) {
     const Value user = call.lord["userdata"];
     const auto row = [](int kind, const char* title, std::vector<Value> lines) {
         return Value{{"ico", kind}, {"title", title}, {"content", Value::list(std::move(lines))}};
     };
     Value rows = Value::list(
-        {row(1, "城防", {line("守军防御", numberText(100 * gain(call.lord, "garrison")) + "%")}),
+        {row(1, "城防", {titled("守军防御", numberText(100 * gain(call.lord, "garrison")) + "%")}),
          row(2, "兵力",
-             {line("兵力上限", numberText(limitOf(call.lord, "troops"))),
-              line("单次招募", numberText(limitOf(call.lord, "drill")))})});
+             {titled("兵力上限", numberText(limitOf(call.lord, "troops"))),
+              titled("单次招募", numberText(limitOf(call.lord, "drill")))})});
     for (const std::string kind : {"9", "5", "6", "7", "8"})
         rows.push(
             row(std::stoi(kind), moneyName(kind).c_str(),
-                {line("产量", numberText(user["r_money" + kind]["spd"].num()) + "/小时")}));
+                {titled("产量", numberText(user["r_money" + kind]["spd"].num()) + "/小时")}));
     return reply({{"list", rows}});
 }
 
@@ -48,13 +44,13 @@ Value chronicle(Call& call) {
     return reply(
         {{"list", Value::list(
                       {section(
-                           "领主生涯", {line("执掌领地", numberText(days) + "天"), line("动工次数", count("build")),
-                                        line("加速次数", count("hurry")), line("打开宝箱", count("box")),
-                                        line("使用物品", count("use"))}),
+                           "领主生涯", {titled("执掌领地", numberText(days) + "天"), titled("动工次数", count("build")),
+                                        titled("加速次数", count("hurry")), titled("打开宝箱", count("box")),
+                                        titled("使用物品", count("use"))}),
                        section(
-                           "战绩", {line("关卡挑战", count("stage")), line("竞技场挑战", count("arena")),
-                                    line("招募士兵", count("soldiers"))}),
-                       section("学识", {line("研究科技", count("research")), line("科举答题", count("exam"))})})}});
+                           "战绩", {titled("关卡挑战", count("stage")), titled("竞技场挑战", count("arena")),
+                                    titled("招募士兵", count("soldiers"))}),
+                       section("学识", {titled("研究科技", count("research")), titled("科举答题", count("exam"))})})}});
 }
 
 Value portrait(Call& call) {
@@ -113,7 +109,7 @@ Value bonuses(Call& call) {
             if (gift.at(3).text() != "%") continue;
             const double share = givenAt(gift, levelOf(call.lord, buildingOf(kind["id"], 0)));
             Value row = face(faceKind::kBuilding, kind["id"].integer(), "");
-            row.merge(line(
+            row.merge(titled(
                 "[color=#FFD65A]" + gainName(gift.at(0)).text() + "[/color]",
                 kind["name"].text() + "带来[color=#7CE86A]+" + numberText(share) + "%[/color]"));
             row.set("tips", kind["info"]);

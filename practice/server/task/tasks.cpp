@@ -151,7 +151,7 @@ void showTasks(Call& call) {
     Value groups = Value::list(), first;
     int finished = 0;
     const Value lines = practiceData("tasks")["lines"];
-    const bool undead = call.lord["userdata"]["race"].is(2);
+    const bool undead = isUndead(call.lord);
     for (std::size_t i = 0; i < lines.size(); ++i) {
         const Value line = lines.at(i), tasks = line["tasks"];
         Value rows = Value::list();
@@ -177,7 +177,7 @@ Value taskOf(const Value& lord, const Value& tid) {
     const Value lines = practiceData("tasks")["lines"];
     for (const Value& row : lines.rows())
         for (const Value& entry : row["tasks"].rows())
-            if (entry["tid"].sameText(tid)) return forPeople(entry, lord["userdata"]["race"].is(2));
+            if (entry["tid"].sameText(tid)) return forPeople(entry, isUndead(lord));
     return {};
 }
 
@@ -201,7 +201,7 @@ Value takeAward(Call& call) {
     gainExperience(call, task["exp"].integer());
     // Whoever is ahead of his tasks gets the next ones' awards with it.
     for (const Value& next : followersOf(task["tid"])) {
-        const Value done = forPeople(next, call.lord["userdata"]["race"].is(2));
+        const Value done = forPeople(next, isUndead(call.lord));
         if (isTaken(call.lord, done)) continue;
         if (awardOf(call.lord, done).state() != Claim::Open) break;
         claim(call, awardOf(call.lord, done));

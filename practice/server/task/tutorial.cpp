@@ -9,6 +9,7 @@
 #include "practice/server/army/Teams.h"
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
 
 namespace qv {
 namespace {
@@ -79,7 +80,7 @@ bool isDue(Call& call, const Value& step) {
 
 void showStep(Call& call) {
     const Value& data = practiceData("tutorial");
-    const bool undead = call.lord["userdata"]["race"].is(2);
+    const bool undead = isUndead(call.lord);
     Value guide = Value::record();
     if (!call.lord["taught"].present())
         for (const Value& row : data["steps"].rows())

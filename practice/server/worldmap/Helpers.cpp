@@ -10,6 +10,7 @@
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
+#include "practice/server/worldmap/Clashes.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
 #include "practice/server/worldmap/Reports.h"
@@ -147,7 +148,7 @@ void sendHome(Call& call, const Guest& guest, double fallen, const std::function
         march.erase(kFights);
         if (report) report(there);
         comeBack(there, guest.march, fallen);
-        tell(there, "援军从" + withoutBrackets(call.lord["userdata"]["nickname"].text()) + "的城启程回家");
+        tell(there, "援军从" + spokenNameOf(call.lord) + "的城启程回家");
         return Value();
     });
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/gameSys.h"
+#include "constant/tiledSys.h"
 #include "practice/art/Terrain.h"
 #include "practice/server/Data.h"
 #include "practice/server/army/Teams.h"
@@ -150,6 +152,39 @@ Value cityButtons(const Call& call, const Owner& owner, bool mate) {
     return mate ? Value::list({7, 9, 20}) : Value::list({1, 4, 13, 20});
 }
 
+// A broken wall burns until it is whole again.
+double secondsToBurn(const Value& wall) {
+    const double missing = wall["max"].num() - wall["value"].num();
+    return missing > 0 ? std::ceil(missing / std::max(wall["spd"].num(), 1.0) * 3600) : 0;
+}
+
+// A lord's, or that of a rival.
+Value cityRecord(Call& call, const Owner& owner) {
+    constexpr int kShielded = 3, kBurning = 4;
+    const bool mate = isMate(call, owner);
+    Value city = Value{{"type", TILED_TYPE_USER}, {"btn", cityButtons(call, owner, mate)}};
+    if (owner.rival > 0) {
+        const Rival rival = rivalOf(owner.rival);
+        city.merge(Value::record(
+            {{"uid", rival.uid()},
+             {"gid", guildOfRival(call, owner.rival)},
+             {"name", rival.name},
+             {"ico", rival.undead ? gameSys::kRACE_NODIE : gameSys::kRACE_HUMAN}}));
+    } else {
+        const Value user = owner.lord["userdata"];
+        city.merge(Value::record(
+            {{"uid", user["uid"]}, {"gid", user["gid"]}, {"name", user["nickname"]}, {"ico", user["race"]}}));
+        Value states = Value::list();
+        if (const double burns = secondsToBurn(user["wall_defence"]); burns > 0)
+            states.push({{"status", kBurning}, {"time", burns}});
+        if (const double peace = peaceOf(owner.lord, call.now); peace > 0)
+            states.push({{"status", kShielded}, {"time", std::ceil(peace)}});
+        if (states.size() > 0) city.set("status_data", states);
+    }
+    if (mate) city.set("gid", call.lord["userdata"]["gid"]);
+    return city;
+}
+
 // Whose army is at work in the field, and since when.
 void addGathering(Value field, const Value& lord, int place) {
     const Value army = marchAt(lord, place), user = lord["userdata"];
@@ -159,12 +194,6 @@ void addGathering(Value field, const Value& lord, int place) {
          {"uid", user["uid"]},
          {"gid", user["gid"]},
          {"collect", {{"start", army["begintime"]}, {"spd", rules()["gathering"]}}}});
-}
-
-// A broken wall burns until it is whole again.
-double secondsToBurn(const Value& wall) {
-    const double missing = wall["max"].num() - wall["value"].num();
-    return missing > 0 ? std::ceil(missing / std::max(wall["spd"].num(), 1.0) * 3600) : 0;
 }
 
 }  // namespace
@@ -179,6 +208,15 @@ int placeAt(Point point) {
 double distance(int from, int to) {
     const Point here = pointOf(from), there = pointOf(to);
     return 100 * std::hypot(here.x - there.x, here.y - there.y);
+}
+
+std::vector<int> ringAround(int place, int steps) {
+    const Point middle = pointOf(place);
+    std::vector<int> ring;
+    for (int right = -steps; right <= steps; ++right)
+        for (const int up : {steps - std::abs(right), std::abs(right) - steps})
+            if (const int there = placeAt({middle.x + right, middle.y + up}); there > 0) ring.push_back(there);
+    return ring;
 }
 
 int placeNamed(const Call& call) { return placeAt(pointOf(call.parm["id"].integer())); }
@@ -245,16 +283,12 @@ Land landAt(Call& call, int place) {
 
 int nearest(Call& call, LandKind kind) {
     constexpr int kFarthest = 60, kAround = 8;  // within this distance the weakest comes first
-    const Point home = pointOf(homeOf(call, {call.lord, 0}));
+    const int home = homeOf(call, {call.lord, 0});
     int best = 0, level = 0;
     for (int far = 2; far <= kFarthest && (best == 0 || far <= kAround); ++far)
-        for (int dx = -far; dx <= far; ++dx)
-            for (const int dy : {far - std::abs(dx), std::abs(dx) - far}) {
-                const int place = placeAt({home.x + dx, home.y + dy});
-                if (place <= 0) continue;
-                if (const Land land = landAt(call, place); land.kind == kind && (best == 0 || land.level < level))
-                    best = place, level = land.level;
-            }
+        for (const int place : ringAround(home, far))
+            if (const Land land = landAt(call, place); land.kind == kind && (best == 0 || land.level < level))
+                best = place, level = land.level;
     return best;
 }
 
@@ -264,11 +298,12 @@ Value landRecord(Call& call, int place) {
     Value record = Value{{"id", place}, {"lev", land.level}};
     switch (land.kind) {
         case LandKind::Monster:
-            record.merge({{"type", 1}, {"name", row.at(1)}, {"ico", row.at(0)}, {"skill_id", row.at(2)}});
+            record.merge(
+                {{"type", TILED_TYPE_MONSTER}, {"name", row.at(1)}, {"ico", row.at(0)}, {"skill_id", row.at(2)}});
             return record;
         case LandKind::Field:
             record.merge(
-                {{"type", 103},
+                {{"type", TILED_TYPE_RES},
                  {"name", row.at(1)},
                  {"ico", land.row + 1},
                  {"num", land.amount},
@@ -276,14 +311,19 @@ Value landRecord(Call& call, int place) {
             addGathering(record, gathererAt(call, place), place);
             return record;
         case LandKind::Ruin:
-            record.merge({{"type", 106}, {"name", row.at(1)}, {"ico", land.row + 1}, {"btn", Value::list({5, 20})}});
+            record.merge(
+                {{"type", TILED_TYPE_Ruins},
+                 {"name", row.at(1)},
+                 {"ico", land.row + 1},
+                 {"btn", Value::list({5, 20})}});
             return record;
         case LandKind::Camp:
-            record.merge({{"type", 108}, {"name", row.at(1)}, {"ico", row.at(0)}, {"btn", Value::list({6, 20})}});
+            record.merge(
+                {{"type", TILED_TYPE_Zhaomu}, {"name", row.at(1)}, {"ico", row.at(0)}, {"btn", Value::list({6, 20})}});
             return record;
         case LandKind::Boss:
             record.merge(Value::record(
-                {{"type", 105},
+                {{"type", TILED_TYPE_GHBoss},
                  {"name", land.boss["name"]},
                  {"ico", land.boss["card"]},
                  {"uid", land.boss["uid"]},
@@ -298,27 +338,9 @@ Value landRecord(Call& call, int place) {
             record.merge({{"type", site.at(1)}, {"name", site.at(2)}, {"ico", site.at(3)}, {"btn", Value::list({20})}});
             return record;
         }
-        case LandKind::City: {
-            const Value user = land.owner.lord["userdata"];
-            const bool mate = isMate(call, land.owner);
-            record.merge(Value::record(
-                {{"type", 104},
-                 {"uid", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).uid()) : user["uid"]},
-                 {"gid", mate                   ? call.lord["userdata"]["gid"]
-                         : land.owner.rival > 0 ? Value(guildOfRival(call, land.owner.rival))
-                                                : user["gid"]},
-                 {"name", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).name) : user["nickname"]},
-                 {"ico", land.owner.rival > 0 ? Value(rivalOf(land.owner.rival).undead ? 2 : 1) : user["race"]},
-                 {"btn", cityButtons(call, land.owner, mate)}}));
-            constexpr int kShielded = 3, kBurning = 4;
-            Value states = Value::list();
-            if (const double burns = secondsToBurn(user["wall_defence"]); burns > 0)
-                states.push({{"status", kBurning}, {"time", burns}});
-            if (const double peace = user.present() ? peaceOf(land.owner.lord, call.now) : 0; peace > 0)
-                states.push({{"status", kShielded}, {"time", std::ceil(peace)}});
-            if (states.size() > 0) record.set("status_data", states);
+        case LandKind::City:
+            record.merge(cityRecord(call, land.owner));
             return record;
-        }
         default:
             return {};
     }

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "constant/marchSys.h"
 #include "practice/server/worldmap/Bands.h"
 #include "practice/server/worldmap/Lands.h"
 
@@ -14,15 +15,17 @@ namespace qv {
 inline constexpr std::string_view kDetail = "/world/tile_info", kSetOut = "/world/set_out", kRecall = "/world/recall",
                                   kHurry = "/world/speed", kArmy = "/world/army";
 
-// Kinds of marches.
-inline constexpr int kSpying = 1, kGathering = 2, kHunting = 3, kRaiding = 4, kSupporting = 6, kHelping = 9,
-                     kRallying = 13, kJoining = 14, kRecruiting = 15;  // joining: the rally of another
+// Kinds of marches, in plain words; who joins, joins the rally of another.
+inline constexpr int kSpying = QUEUE_TYPE_SPY, kGathering = QUEUE_TYPE_COLLECT, kHunting = QUEUE_TYPE_ATK_NPC,
+                     kRaiding = QUEUE_TYPE_ATK_PLAYER, kSupporting = QUEUE_TYPE_SUPPORT, kHelping = QUEUE_TYPE_HELP,
+                     kRallying = QUEUE_TYPE_MASS_1, kJoining = QUEUE_TYPE_MASS_2, kRecruiting = QUEUE_TYPE_ATK_Budui;
 constexpr bool fights(int type) {
     return type == kHunting || type == kRaiding || type == kRallying || type == kJoining;
 }
 
 // Their `status`. A rally waits first.
-inline constexpr int kGoing = 1, kWaiting = 2, kWorking = 3, kReturning = 4, kOver = 6, kRallyGoing = 11;
+inline constexpr int kGoing = QUEUE_STATUS_GO, kWaiting = QUEUE_STATUS_WAIT, kWorking = QUEUE_STATUS_EXE_TASK,
+                     kReturning = QUEUE_STATUS_BACK, kOver = QUEUE_STATUS_FINISH, kRallyGoing = QUEUE_STATUS_MASS_ATK;
 
 // The fiend that new lords meet; their army against it is a dream and costs nothing.
 inline constexpr int kFiendPlace = 710132;
@@ -36,12 +39,12 @@ void arrive(Call&, Value march);                        // its next step; goes o
 bool isDue(const Value& march, double when);
 inline constexpr const char* kFights = "fights";
 void turnBack(Call&, Value march);
+void goHome(Call&, Value march);  // from its target
+void takeLoot(Value march, const std::string& money, double amount);
 void hurryMarch(Call&, Value march, double share);  // takes this share off the rest of its way
 double gatheredBy(const Value& march, double now);  // so far, where it works
 int helpersAt(const Call&, int place);  // soldiers of lords who help to defend that city, or are on their way
 void comeBack(Call&, Value march, double fallen);  // from such a city, without this share of its men
-
-std::vector<Fighter> fightersIn(const Value& lord, const Value& march);
 
 Value marchRecord(const Call&, const Value& march);  // for its owner
 Value marchEntry(const Call&, const Value& march);   // as it is drawn on the map

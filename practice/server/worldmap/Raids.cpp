@@ -17,6 +17,7 @@
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/talk/Letters.h"
+#include "practice/server/worldmap/Clashes.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Reports.h"
@@ -155,10 +156,9 @@ Value armyOf(const std::vector<Fighter>& fighters) {
     for (const Fighter& fighter : fighters) {
         const HeroKind kind = heroKind(fighter.hero["cid"].integer());
         Value hero = heroFace(kind);
-        hero.set("info", Value{{"title", "等级"}, {"content", fighter.hero["level"].text()}});
-        const Value army = Value{
-            {"title", fighter.number > 0 ? troopKind(fighter.troop).name : "士兵"},
-            {"content", std::to_string(fighter.number)}};
+        hero.set("info", titled("等级", fighter.hero["level"].text()));
+        const Value army =
+            titled(fighter.number > 0 ? troopKind(fighter.troop).name : "士兵", std::to_string(fighter.number));
         heroes.push(Value::record(
             {{"title", heroes.size() == 0 ? "主将" : "副将"}, {"hero", hero}, {"army", Value::list({army})}}));
     }
@@ -208,10 +208,8 @@ Losses endure(Call& call, const Siege& siege, double when) {
                             : "的人马在墙外转了两圈，骂了几句，走了。";
     Value blocks = Value::list(
         {Value::record({{"type", 4}, {"title", held ? "城墙守住了" : "城门被撞开了"}, {"content", who + story}})});
-    const auto row = [](const char* title, double number) {
-        return Value{{"title", title}, {"content", numberText(std::floor(number))}};
-    };
-    const Value from{{"title", "敌军来自"}, {"content", linkTo(pointOf(siege.home))}};
+    const auto row = [](const char* title, double number) { return titled(title, numberText(std::floor(number))); };
+    const Value from = titled("敌军来自", linkTo(pointOf(siege.home)));
     blocks.push(
         {{"type", 1},
          {"title", "战况"},

@@ -23,8 +23,6 @@ constexpr int kDetailScreen = 11;
 
 const Value& rules() { return practiceData("world"); }
 
-Value line(const std::string& title, const Value& content) { return Value{{"title", title}, {"content", content}}; }
-
 Value actionOn(const char* name, std::string_view path, const Value& parm, int look = 1) {
     Value made = Value{{"name", name}, {"type", look}, {"action", 1}, {"url", std::string(path)}};
     made.set("param", parm);
@@ -32,9 +30,9 @@ Value actionOn(const char* name, std::string_view path, const Value& parm, int l
 }
 Value march(const char* name, int type) { return actionOn(name, kSetOut, Value{{"type", type}}); }
 
-Value powerLine(const Land& land) { return line("守军战力", numberText(std::floor(landPower(land)))); }
+Value powerLine(const Land& land) { return titled("守军战力", numberText(std::floor(landPower(land)))); }
 Value effortLine(int type) {
-    Value made = line("消耗行动力", rules()["points"][std::to_string(type)]);
+    Value made = titled("消耗行动力", rules()["points"][std::to_string(type)]);
     made.set("ap", 1);
     return made;
 }
@@ -75,7 +73,7 @@ Value boss(const Call& call, const Land& land, const Value& base) {
 // Whose army gathers there sees what it has got so far, and may call it home.
 Value field(const Call& call, const Land& land, int place, const Value& base) {
     const std::string money = rulesOf(land).at(0).text();
-    Value lines = Value::list({line("出产", moneyName(money))}), buttons = Value::list();
+    Value lines = Value::list({titled("出产", moneyName(money))}), buttons = Value::list();
     const Value own = marchAt(call.lord, place);
     if (own.present()) {
         lines.push(
@@ -86,7 +84,7 @@ Value field(const Call& call, const Land& land, int place, const Value& base) {
         lines.push({{"title", "剩余时间"}, {"time", std::ceil(own["time"].num() - call.now)}});
         buttons.push(actionOn("召 回", kRecall, Value{{"queue_id", own["id"]}}, 2));
     } else if (const Value other = gathererAt(call, place); other.present()) {
-        lines.push(line("正在采集", other["userdata"]["nickname"]));
+        lines.push(titled("正在采集", other["userdata"]["nickname"]));
     } else {
         buttons.push(march("采 集", kGathering));
     }
@@ -107,7 +105,7 @@ Value ruin(const Land& land, Value base) {
     return Value::record(
         {{"map_type", 71},
          {"base", base},
-         {"attr", Value::list({line("沉睡至今", numberText(100 * land.level) + "年")})},
+         {"attr", Value::list({titled("沉睡至今", numberText(100 * land.level) + "年")})},
          {"award", Value::list({shown})},
          {"btn", Value::list({march("探 索", kGathering)})}});
 }
@@ -128,7 +126,7 @@ Value camp(Call& call, int place, const Value& base) {
     return Value::record(
         {{"map_type", 72},
          {"base", base},
-         {"attr", Value::list({line("驻扎时限", std::to_string(static_cast<int>(kStay / 3600)) + "小时"), time})},
+         {"attr", Value::list({titled("驻扎时限", std::to_string(static_cast<int>(kStay / 3600)) + "小时"), time})},
          {"award", shown},
          {"btn", Value::list(
                      {own.present() ? actionOn("招 募", kRecruit, Value{{"queue_id", own["id"]}})
@@ -158,7 +156,8 @@ Value army(Call& call) {
          {"base",
           {{"face", first},
            {"title", "出征部队"},
-           {"content", Value::list({line("目标", march["about"].text() + " [color=#FFD65A]" + place + "[/color]")})}}},
+           {"content",
+            Value::list({titled("目标", march["about"].text() + " [color=#FFD65A]" + place + "[/color]")})}}},
          {"info", bands},
          {"btn", Value::list({42})}});
 }
@@ -197,17 +196,17 @@ Value lord(Call& call, const Land& land, int place) {
         return Value{{"ico", look}, {"title", title}, {"content", numberText(std::floor(value))}};
     };
     Value facts = Value::list(
-        {line("公会", guild.present() ? Value(spokenName(guild)) : Value("无")),
-         line("种族", (other ? rival.undead : user["race"].is(2)) ? "亡灵" : "人族"),
-         line("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
+        {titled("公会", guild.present() ? Value(spokenName(guild)) : Value("无")),
+         titled("种族", (other ? rival.undead : user["race"].is(2)) ? "亡灵" : "人族"),
+         titled("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
     if (const std::string peace = other ? "" : peaceInWords(land.owner.lord, call.now); !peace.empty())
-        facts.push(line("和平保护", peace));
+        facts.push(titled("和平保护", peace));
     const int castle = other ? land.level : castleLevel(land.owner.lord);
     const double power = other ? landPower(land) : user["t_atk"].num();
     const double heroes =
         other ? static_cast<double>(fightersOf(rival).size()) : static_cast<double>(land.owner.lord["heroes"].size());
     const double relics = static_cast<double>(worn(land.owner).size());
-    const Value record = Value::list({line("城池等级", castle), line("麾下英雄", heroes), line("神器", relics)});
+    const Value record = Value::list({titled("城池等级", castle), titled("麾下英雄", heroes), titled("神器", relics)});
     return Value::record(
         {{"map_type", 60},
          {"base",
@@ -241,7 +240,7 @@ Value fiend() {
         {{"map_type", 51},
          {"info", "去过的人都没有回来"},
          {"base", base},
-         {"attr", Value::list({line("守军战力", "？？？")})}});
+         {"attr", Value::list({titled("守军战力", "？？？")})}});
 }
 
 Value detail(Call& call) {

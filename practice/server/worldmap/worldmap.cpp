@@ -1,6 +1,7 @@
 // The world map: looking about, sending armies, moving the city, and places to remember.
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
+#include "constant/tiledSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
@@ -87,7 +88,7 @@ Value fiendCells() {
     cells.set(
         std::to_string(kFiendPlace), Value::record(
                                          {{"id", kFiendPlace},
-                                          {"type", 107},
+                                          {"type", TILED_TYPE_GuideBoss},
                                           {"name", "炎狱火魔"},
                                           {"lev", 60},
                                           {"ico", 6004},
@@ -213,7 +214,7 @@ Value friends(Call& call) {
 Value placeRecord(Call& call) {
     const int place = placeNamed(call);
     const Value land = landRecord(call, place);
-    return land.present() ? land : Value{{"id", place}, {"type", 90}, {"name", "空地"}, {"lev", 0}};
+    return land.present() ? land : Value{{"id", place}, {"type", TILED_TYPE_TREE}, {"name", "空地"}, {"lev", 0}};
 }
 
 void forgetPlace(Call& call, const char* field, const Value& value) {

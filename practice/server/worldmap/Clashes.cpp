@@ -1,0 +1,234 @@
+#include "practice/server/worldmap/Clashes.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Stock.h"
+#include "practice/server/army/Teams.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/guild/Rallies.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
+#include "practice/server/worldmap/Onlookers.h"
+#include "practice/server/worldmap/Raids.h"
+#include "practice/server/worldmap/Reports.h"
+
+namespace qv {
+namespace {
+
+const Value& rules() { return practiceData("world"); }
+
+// Bands in the field: who fights hand to hand stands in front, the others behind.
+void lineUp(std::vector<Fighter>& all, Fighter fighter) {
+    const int heroClass = heroKind(fighter.hero["cid"].integer()).heroClass;
+    for (int i = 0; i < kCells; ++i) {
+        const int cell = (heroClass % 2 == 1 ? i : i + 3) % kCells + 1;
+        if (std::ranges::find(all, cell, &Fighter::cell) != all.end()) continue;
+        fighter.cell = cell;
+        all.push_back(fighter);
+        return;
+    }
+}
+
+void lineUp(std::vector<Fighter>& all, const Value& lord, const Value& march) {
+    for (const Band& band : bandsOf(lord, march)) {
+        Fighter fighter{.lord = lord, .hero = band.hero};
+        double power = 0;  // all count as soldiers of the first kind
+        for (const auto& [kind, number] : band.troops) power += number * troopPower(lord, troopKind(kind));
+        if (!band.troops.empty()) fighter.troop = band.troops.front().first;
+        if (power > 0)
+            fighter.number = std::max(1, static_cast<int>(power / troopPower(lord, troopKind(fighter.troop))));
+        lineUp(all, fighter);
+    }
+}
+
+// Of the other lords in the same rally, who fight side by side whoever arrives first.
+struct Ally {
+    Value lord, march;
+};
+std::vector<Ally> alliesOf(const Call& call, const Value& march) {
+    std::vector<Ally> allies;
+    const auto add = [&](const Value& uid, const std::string& id) {
+        const Value lord = call.server.world().lord(uid.integer()), other = lord["marches"][id];
+        const bool waited = other["status"].is(kWaiting) && other["time"].num() <= call.now + 2;
+        if (!lord.same(call.lord) && (waited || other["status"].is(kRallyGoing))) allies.push_back({lord, other});
+    };
+    for (const std::string& id : march["armies"].keys()) add(march["armies"][id], id);
+    add(march["caller"], march["rally"].text());
+    return allies;
+}
+
+std::vector<Fighter> attackers(Call& call, const Value& march) {
+    std::vector<Fighter> all;
+    lineUp(all, call.lord, march);
+    for (const Ally& ally : alliesOf(call, march)) lineUp(all, ally.lord, ally.march);
+    if (march["friends"].num() > 0)
+        for (const Rival& companion : companionsOf(call, march))
+            for (const Fighter& fighter : fightersOf(companion)) lineUp(all, fighter);
+    return all;
+}
+
+Battle fightCity(Call& call, const Value& march, const Land& land) {
+    const Value host = land.owner.lord;
+    const Rival rival = rivalOf(land.owner.rival);
+    const std::vector<Fighter> garrison = host.present() ? garrisonOf(call.server.callOf(host)) : garrisonOf(rival);
+    const double defence = host.present() ? defenceOf(call.server.callOf(host), call.now) : powerOf(garrison);
+    if (garrison.empty())  // all are away: there are only the wall and its towers
+        return {.won = powerOf(attackers(call, march)) >= defence, .defence = defence};
+    const Fought fought = fightAfar(
+        call, {.stageType = kOnTheMap,
+               .background = 2,
+               .enemy = host["userdata"]["nickname"].text(rival.name),
+               .foes = garrison,
+               .own = attackers(call, march)});
+    return {
+        .won = fought.won, .fallen = fought.fallen, .defence = defence, .fought = fought.record, .garrison = garrison};
+}
+
+// The lord of the city hears how it went. Those who have won share what they have found.
+void plunder(Call& call, const Value& march, const Land& land, Battle& battle, std::size_t winners) {
+    Losses losses;
+    call.server.happen(land.owner.lord, [&](Call& there) {
+        const Siege siege{
+            .raider = call.lord["userdata"]["nickname"].text(),
+            .home = homeOf(call, {call.lord, 0}),
+            .army = fightersIn(call.lord, march),
+            .attack = battle.attack,
+            .defence = battle.defence,
+            .held = !battle.won,
+            .fought = battle.fought};
+        losses = endure(there, siege, call.now);
+        return Value();
+    });
+    battle.foesWounded = losses.wounded;
+    battle.loot = losses.taken;
+    for (const std::string& money : battle.loot.keys())
+        battle.loot.set(money, std::floor(battle.loot[money].num() / static_cast<double>(winners)));
+}
+
+// Beasts have no line-up: strength decides, and a little luck.
+Battle fightBeast(Call& call, const Value& march, const Land& land) {
+    constexpr double kFriend = 0.4;  // what each who has joined adds
+    double own = powerOf(call.lord, bandsOf(call.lord, march)) * (1 + kFriend * march["friends"].num());
+    for (const Ally& ally : alliesOf(call, march)) own += powerOf(ally.lord, bandsOf(ally.lord, ally.march));
+    const double theirs = std::max(1.0, landPower(land));
+    const bool boss = land.kind == LandKind::Boss;
+    const double hurt = boss ? hurtBoss(call, march["target"].integer(), own / theirs) : 0;  // nobody beats him alone
+    return {
+        .won = boss || own * (95 + randomBelow(11)) / 100 >= theirs,
+        .fallen = 0.4 * theirs / std::max(1.0, own),
+        .defence = theirs,
+        .hurt = hurt};
+}
+
+// On the map, where others may look on.
+void showOutcome(Call& call, const Value& march, const Land& land, bool won) {
+    const int place = march["target"].integer();
+    Value shown = Value{
+        {"id", march["id"]},
+        {"win", won ? 1 : 0},
+        {"queue_info", marchRecord(call, march)},
+        {"march", marchEntry(call, march)}};
+    const bool boss = land.kind == LandKind::Boss, changed = boss || land.owner.lord.present();
+    if (const Value left = landRecord(call, place); changed && left.present())
+        shown.set("new_build", left);
+    else if (boss || (won && land.kind == LandKind::Monster))
+        shown.set("remove_id", place);
+    also(call, "world", Value{{"fight", shown}});
+    tellOnlookers(call, march["from"].integer(), march["to"].integer(), [&](Call& there) {
+        Value seen = Value{{"id", march["id"]}, {"march", shown["march"]}};
+        if (shown["remove_id"].present()) seen.set("remove_id", place);
+        if (shown["new_build"].present()) seen.set("new_build", landRecord(there, place));
+        return Value{{"fight", seen}};
+    });
+}
+
+// What the battle brings and costs one of those who fought.
+void comeOut(Call& call, Value march, const Land& land, Battle battle) {
+    const Value before = march.copy();
+    const Fallen fallen = loseTroops(call, march, battle.won ? std::clamp(battle.fallen, 0.02, 0.4) : 0.6);
+    battle.wounded = fallen.wounded;
+    battle.recovered = fallen.recovered;
+    if (battle.won) {
+        const Value spoils = battle.loot.present() ? battle.loot : rules()["spoils"];
+        const int times = battle.loot.present() ? 1 : land.level;
+        for (const std::string& money : spoils.keys()) takeLoot(march, money, spoils[money].num() * times);
+        gainExperience(call, rules()["experience"].integer() + 2 * land.level);
+        for (const Value& find : rules()["finds"].rows()) {  // [from this level on, goods, how often]
+            if (land.level < find.at(0).num() || !chance(find.at(2).num())) continue;
+            const Value goods = Value::list({find.at(1)}), shown = awardFaces(goods).at(0);
+            addGoods(call, goods);
+            tell(call, "部队在战场上找到了" + shown["name"].text() + "×" + shown["num"].text());
+        }
+        const bool city = land.kind == LandKind::City;
+        if (!city) did(call, "hunt");
+        did(call, kKilled, city ? soldiersOf(battle.garrison) : 1);
+    }
+    reportBattle(call, march, before, land, battle);
+    goHome(call, march);
+    showOutcome(call, march, land, battle.won);
+}
+
+Value companyOf(Call& call, const Value& march, const std::vector<Ally>& allies) {
+    Value company = Value::list();
+    const auto add = [&company](const Value& uid, const std::string& name, int soldiers, double power) {
+        company.push({{"uid", uid}, {"name", name}, {"soldiers", soldiers}, {"power", power}});
+    };
+    const auto addLord = [&add](const Value& lord, const Value& army) {
+        const std::vector<Band> bands = bandsOf(lord, army);
+        add(lord["userdata"]["uid"], lord["userdata"]["nickname"].text(), soldiersIn(bands), powerOf(lord, bands));
+    };
+    addLord(call.lord, march);
+    for (const Ally& ally : allies) addLord(ally.lord, ally.march);
+    if (march["friends"].num() > 0)
+        for (const Rival& companion : companionsOf(call, march))
+            add(companion.uid(), companion.name, soldiersOf(companion), powerOf(companion));
+    return company;
+}
+
+}  // namespace
+
+std::vector<Fighter> fightersIn(const Value& lord, const Value& march) {
+    std::vector<Fighter> fighters;
+    lineUp(fighters, lord, march);
+    return fighters;
+}
+
+Fallen loseTroops(Call& call, Value march, double share) {
+    Fallen all;
+    Value bands = Value::list();
+    for (Band band : bandsOf(call.lord, march)) {
+        for (auto& [kind, number] : band.troops) {
+            const int lost = static_cast<int>(std::round(number * share)), wounded = (lost + 2) / 3;
+            all.wounded += wounded;
+            all.recovered += lost - wounded;
+            number -= wounded;
+            layUp(call, std::to_string(kind), wounded);
+        }
+        bands.push(textOf(band));
+    }
+    march.set("bands", bands);
+    return all;
+}
+
+void clash(Call& call, Value march) {
+    const int place = march["target"].integer();
+    const Land land = landAt(call, place);
+    const std::vector<Ally> allies = alliesOf(call, march);
+    std::vector<Value> fighting{march};
+    for (const Ally& ally : allies) fighting.push_back(ally.march);
+    for (Value one : fighting) one.set(kFights, 1);
+    Battle battle = land.kind == LandKind::City ? fightCity(call, march, land) : fightBeast(call, march, land);
+    battle.company = companyOf(call, march, allies);
+    for (const Value& one : battle.company.rows()) battle.attack += one["power"].num();
+    if (land.owner.lord.present()) plunder(call, march, land, battle, 1 + allies.size());
+    if (battle.won && land.kind == LandKind::Monster) clearLand(call, place, rules()["away"].num());
+    for (const Ally& ally : allies)
+        call.server.happen(ally.lord, [&](Call& there) { return comeOut(there, ally.march, land, battle), Value(); });
+    comeOut(call, march, land, battle);
+    for (Value one : fighting) one.erase(kFights);
+}
+
+}  // namespace qv
