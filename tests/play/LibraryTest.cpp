@@ -36,3 +36,17 @@ TEST_CASE("a spell is used once for two quick taps, and can be used again when i
     CHECK(player.sees("魔书说明"));
     CHECK_FALSE(player.sees("冷却状态中"));
 }
+
+TEST_CASE("the list of what helps a lord leads to the book itself") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        did(call, "build", 10);
+        return Value();
+    });
+    pushScreen("TurfPopCtrl");
+    player.wait(1);
+    REQUIRE(player.sees("工匠的晨祷"));
+    player.tap("前 往");
+    player.wait(1);
+    CHECK(player.sees("魔书说明"));
+}

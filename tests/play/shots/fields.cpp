@@ -46,7 +46,7 @@ const Shot bonuses("TurfPopCtrl", [](Player& player) {
     player.wait(1);
 });
 const Shot spells("TurfPopCtrl_spell", [](Player& player) {
-    pushScreen("SkillBookCtrl", 2);
+    pushScreen("SkillBookCtrl", Value{{"tab", 2}});
     player.wait(1);
     player.tap("可启用");
     player.tap("启用");

@@ -1,5 +1,7 @@
 #include "app/controller/library/SkillBookCtrl.h"
 
+#include <utility>
+
 #include "app/controller/library/SkillBookView.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -25,7 +27,7 @@ constexpr int kSpells = 103, kLore = 104;
 
 }  // namespace
 
-SkillBookCtrl::SkillBookCtrl(int tab) : TabPopup("SkillBookCtrl") {
+SkillBookCtrl::SkillBookCtrl(int tab, Value book) : TabPopup("SkillBookCtrl"), wanted_(std::move(book)) {
     constexpr float kNote = 40;
     const Window window = setTabs({"全 部", "主 动", "被 动"}, {.title = I18N("图书馆"), .tabs = {.defaultTag = tab}});
     const Size room = window.content->size();
@@ -62,6 +64,9 @@ void SkillBookCtrl::show(const Value& data) {
     books_.take(data);
     list_->refresh((books_.size() + kInRow - 1) / kInRow);
     if (open_) openBook(selected_);
+    const Value wanted = std::exchange(wanted_, {});
+    for (std::size_t i = 0; wanted.present() && i < books_.size(); ++i)
+        if (books_.record(i)["ico"].sameText(wanted)) openBook(i);
 }
 
 // Whose rest is over can be used again: the server knows how.
