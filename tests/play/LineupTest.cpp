@@ -356,6 +356,15 @@ TEST_CASE("the tutorial has the first hero change places before anybody fights, 
     }
 }
 
+TEST_CASE("whoever wants to arm a hero for whom nobody is left reads where soldiers come from") {
+    Player player;
+    player.server().lastLord()["troops"].erase("301");  // his riders
+    pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
+    player.wait(1);
+    player.tap("一键上兵");
+    CHECK(player.sees("去兵营招募"));
+}
+
 TEST_CASE("whoever asks for a hero gets the one that was confirmed") {
     Player player;
     Value chosen;

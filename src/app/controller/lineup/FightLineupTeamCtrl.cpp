@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/controller/lineup/FormationView.h"
+#include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/army/FormationParts.h"
 #include "constant/I18N.h"
@@ -114,6 +115,8 @@ void FightLineupTeamCtrl::arm() {
     best_->updateRedDot(0);
     if (!loaded_) return;
     team_.arm();
+    if (team_.hasIdleHero())
+        gqvAlertManager().createAlertView1(I18N("有英雄没有可带的士兵，请去兵营招募，或到医疗所治疗伤兵"));
     show();
     exeTaskNext();
 }

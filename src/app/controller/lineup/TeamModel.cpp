@@ -120,6 +120,12 @@ bool TeamModel::canImprove() const {
     return attackOf(team) > attack();
 }
 
+bool TeamModel::hasIdleHero() const {
+    for (const Value& cell : working_.rows())
+        if (cell["command"].present() && soldiersOn(cell) == 0) return true;
+    return false;
+}
+
 // Soldiers of a kind that the stock has no more are added at its end.
 void TeamModel::giveBack(Value cell, Value stock) {
     const Value army = cell["army"];
