@@ -95,16 +95,18 @@ Tutorial::Tutorial() {
 void Tutorial::opened(BaseCtrl& screen) {
     letGo();
     touched_.erase(screen.name());
-    const bool isCity = screen.name() == kCity, wasHome = std::exchange(atHome_, isCity);
-    if (std::exchange(leaves_, false)) {
-        // his way has been chosen
-    } else if (isCity) {
-        way_ = Way::WithLessons;
-    } else if (wasHome && !touched_.contains(kCity)) {  // no hand has led him here
-        setOut(Way::Alone);
-    }
+    seeWay(screen);
     if (isGuided(screen)) hold_.lay();
     if (!asks(screen)) again();  // one with tabs asks in the next frame
+}
+
+void Tutorial::seeWay(const BaseCtrl& screen) {
+    const bool isCity = screen.name() == kCity, wasHome = std::exchange(atHome_, isCity);
+    if (std::exchange(leaves_, false)) return;  // he has told it by the button that he pressed
+    if (isCity)
+        way_ = Way::WithLessons;
+    else if (wasHome && !touched_.contains(kCity))  // no hand has led him here
+        setOut(Way::Alone);
 }
 
 // In the next frame, when everything has its place.

@@ -79,6 +79,7 @@ public:
 private:
     enum class Way { WithLessons, Alone, ToGoal };
 
+    void seeWay(const BaseCtrl& opened);
     void setOut(Way);
     bool isWanted(const TutorialStep&, const BaseCtrl&) const;
     bool isGuided(const BaseCtrl&) const;
