@@ -111,11 +111,12 @@ void add(Call& call, int channel, const Value& message) {
             call.server.send(user["uid"].integer(), serverApi::socket_ghmessagechat_back, pushed);
 }
 
-// Whoever comes in reads the news of the day at once, and not again when his line is made anew.
+// Whoever comes in reads the news of the day at once, and once.
 void greet(Call& call) {
     constexpr int kQuietNews = 8;  // does not fly over the page
-    if (call.lord["greeted"].present()) return;
-    call.lord.set("greeted", 1);
+    const double day = std::floor(call.now / 86400);
+    if (call.lord["greeted"].num() == day) return;
+    call.lord.set("greeted", day);
     const Value news = practiceData("chat")["system"];
     for (const Value& row : news.rows())
         call.server.send(
@@ -188,7 +189,6 @@ Value history(Call& call) {
 // The newest of the channel that the lord read last.
 void remember(Call& call) {
     constexpr std::size_t kShown = 2;
-    call.lord.erase("greeted");
     if (call.parm["chat_type"].integer() == kGuild && !ownGuild(call).present()) call.parm.set("chat_type", kWorld);
     const Value log = history(call)["data"]["msg_log"];
     Value newest = Value::list();
