@@ -1,5 +1,7 @@
 #include "practice/server/Conditions.h"
 
+#include <utility>
+
 #include "constant/faceKind.h"
 #include "practice/server/Stock.h"
 #include "practice/server/research/Sciences.h"
@@ -11,8 +13,9 @@ namespace {
 void add(Conditions& conditions, Value row, const std::string& name, int level, bool reached) {
     row.merge({{"cost", std::to_string(level) + "级"}, {"reach", reached ? 1 : 0}});
     conditions.rows.push(row);
-    if (!reached) conditions.lacking = name + "等级不足";
-    conditions.met = conditions.met && reached;
+    if (reached) return;
+    if (!std::exchange(conditions.locked, true)) conditions.lacking = name + "等级不足";
+    conditions.met = false;
 }
 
 }  // namespace

@@ -9,8 +9,8 @@ namespace qv {
 
 struct Conditions {
     Value rows = Value::list();
-    bool met = true;
-    std::string lacking{};  // why the work cannot begin
+    bool met = true, locked = false;  // locked: not for lack of money alone
+    std::string lacking{};            // the first reason why the work cannot begin
 
     void money(const Value& lord, const std::string& kind, double amount);
     void building(const Value& lord, const Need&);
