@@ -87,7 +87,7 @@ void UnionCtrl::addTopRow() {
     constexpr float kBetween = 82, kLast = 130;  // from the right edge, beside the way home
     Vec2 at{view.w - kLast - kBetween * (std::size(entries) - 1), view.h - 42};
     for (const Entry& entry : entries) {
-        addEntry(entry, at)->setScale(0.8f);
+        addEntry(entry, at, 0.8f);
         at.x += kBetween;
     }
 }
@@ -107,18 +107,20 @@ void UnionCtrl::addBottomRow() {
     }
 }
 
-qvButton* UnionCtrl::addEntry(const Entry& entry, Vec2 at) {
+void UnionCtrl::addEntry(const Entry& entry, Vec2 at, float scale) {
     constexpr Rect kWithLabel{-10, -22, 110, 112};
-    auto* button = add<qvButton>(
-        at, ButtonOptions{
-                .normalPath = entry.picture,
-                .forceTouchRect = entry.label.empty() ? std::nullopt : std::optional(kWithLabel),
-                .clickCallback = entry.open});
+    Node* spot = add<Node>();  // the button itself grows while it is pressed
+    spot->setPosition(at);
+    spot->setScale(scale);
+    auto* button = spot->add<qvButton>(
+        Vec2{}, ButtonOptions{
+                    .normalPath = entry.picture,
+                    .forceTouchRect = entry.label.empty() ? std::nullopt : std::optional(kWithLabel),
+                    .clickCallback = entry.open});
     if (!entry.label.empty())
         place(*button, qvdisplay::newLabel2(entry.label, fontSize18), {button->size().w / 2, -10});
     if (!entry.reminder.empty())
         bindRedDots(scope(), {{button, entry.reminder, {.offset = {-12, -12}, .numvis = entry.counts}}});
-    return button;
 }
 
 // The guardians' emblems, small on a band beside the chat.

@@ -23,7 +23,7 @@ private:
     void showEmblem(const Value& guild);  // `flag`, `logo` and perhaps `fmt_name`
     void addTopRow();
     void addBottomRow();
-    qvButton* addEntry(const Entry&, Vec2 at);
+    void addEntry(const Entry&, Vec2 at, float scale = 1);
     void openGuardian(const Value& position);
     void raiseGuardian(const Value& button);
     void createGrooveView(const Value& grooves);
