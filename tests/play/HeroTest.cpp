@@ -222,6 +222,8 @@ TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows
     player.wait(0.5);
     const int stones = itemsOf(player.server().lastLord(), kStarStone);
     player.tap("进阶", 2);
+    REQUIRE(player.sees("雷蒙会为此离开"));
+    player.tap("确定");
     player.wait(0.5);
     CHECK(training().getCurHeroData()["star"].is(4));
     CHECK(itemsOf(player.server().lastLord(), kStarStone) == stones);  // his own stars pay for it

@@ -52,7 +52,7 @@ TEST_CASE("a thing is bought in the number that was chosen, and once for two qui
     CHECK_FALSE(player.sees("已拥有"));
 }
 
-TEST_CASE("a double tap buys once, however fast the answer is") {
+TEST_CASE("a double tap buys once, however fast the answer and however slow the finger") {
     Player player;
     const Value lord = player.server().lastLord();
     const int owned = itemsOf(lord, kMinute);
@@ -61,13 +61,17 @@ TEST_CASE("a double tap buys once, however fast the answer is") {
     player.tap("加速1分钟");
     player.wait(1);
     player.net().latency = 0.01;
+    double between = 0.2;
+    SUBCASE("") {}
+    SUBCASE("") { between = 0.7; }
     const Vec2 buy = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(0).middle;
     for (int tap = 0; tap < 2; ++tap) {
         Stage::get().touchBegan(0, buy);
         Stage::get().touchEnded(0, buy);
-        player.wait(0.2);
+        player.wait(between);
     }
     CHECK(itemsOf(lord, kMinute) == owned + 1);
+    player.wait(1);
     player.tap(buy);
     CHECK(itemsOf(lord, kMinute) == owned + 2);
 }

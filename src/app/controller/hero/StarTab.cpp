@@ -2,6 +2,7 @@
 
 #include "app/controller/hero/HeroFunctionCtrl.h"
 #include "app/message/award/LevelUpView.h"
+#include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/hero/HeroParts.h"
 #include "app/parts/hero/HeroReplaceCtrl.h"
@@ -112,7 +113,7 @@ void StarTab::chooseHero(FaceButton& place) {
 
 void StarTab::takeHero(const Value& hero, FaceButton& place) {
     if (!hero["bid"].present()) return;
-    companion_ = hero["bid"];
+    companion_ = hero;
     if (companionFace_) companionFace_.get()->remove();
     companionFace_ = Weak<Node>(qv::place<FaceButton>(
         place, {place.size().w / 2, place.size().h / 2}, kByMiddle, hero,
@@ -130,8 +131,11 @@ void StarTab::addCost(const Value& card, const Value& money) {
     }
     const auto rise = [this, bid = card["bid"]] {
         Value parm = Value{{"type", 1}, {"bid", bid}};
-        if (companion_.present()) parm.set("stuff_bid", companion_);
-        act(serverApi::card_do_evolve, parm, "hero_data");
+        if (!companion_.present()) return act(serverApi::card_do_evolve, parm, "hero_data");
+        parm.set("stuff_bid", companion_["bid"]);
+        gqvAlertManager().ask(
+            I18N("%s会为此离开，不再回来。确定进阶吗？", companion_["name"].text()),
+            right()->scope().wrap([this, parm] { act(serverApi::card_do_evolve, parm, "hero_data"); }));
     };
     right()
         ->add<qvButton>(

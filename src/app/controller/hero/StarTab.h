@@ -23,7 +23,7 @@ private:
     void takeHero(const Value& hero, FaceButton& place);
     void addCost(const Value& card, const Value& money);
 
-    Value companion_;  // the hero who goes, by his number
+    Value companion_;  // the hero who goes
     Weak<Node> companionFace_;
 };
 

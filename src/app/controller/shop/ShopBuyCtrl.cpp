@@ -62,7 +62,7 @@ void ShopBuyCtrl::updateContentView(const Value& data, int count) {
     const Value info = data["info"];
     addGoods(info, data["mynum"]);
     if (info["limit_status"].num() == 0) addCount(data, count);
-    content_->add<qvButton>(
+    buy_ = content_->add<qvButton>(
         Vec2{kMiddle, 40},
         ButtonOptions{
             .text = I18N(data["from"].is(kExchange) ? "兑 换" : "购 买"), .clickCallback = [this] { buy(); }});
@@ -127,11 +127,24 @@ void ShopBuyCtrl::changed(int count) {
     cost_->setTextColor(gqvGlobalManager().getResValueByCid(money["type"]) < cost ? redColor : whiteColor);
 }
 
+// An impatient finger may not pay again before the player has read that he has bought.
+void ShopBuyCtrl::showBought(const Value& data, int count) {
+    constexpr double kRests = 1;
+    updateContentView(data, count);
+    if (!content_) return;
+    const auto setReady = [this](bool on) {
+        buy_->setTouchEnabled(on);
+        buy_->setDarkEnabled(!on);
+    };
+    setReady(false);
+    buy_->run(seq(wait(kRests), call([setReady] { setReady(true); })));
+}
+
 void ShopBuyCtrl::buy() {
     const Value parm{{"from", offer_["from"]}, {"num", count_}, {"shop_id", offer_["info"]["shop_id"]}};
     // Others show what the player owns: they hear of a purchase even when this pop-up has been closed meanwhile.
     const auto bought = [weak = Weak(this), count = count_](const Value& reply) {
-        if (weak) weak.get()->updateContentView(reply["data"], count);
+        if (weak) weak.get()->showBought(reply["data"], count);
         Loop::get().events.dispatch(eventSys::KEY_SHOPBUY_EVENT, reply["data"]);
     };
     gqvHttpRequestManager().send(
