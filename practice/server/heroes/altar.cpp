@@ -90,8 +90,12 @@ void drawOffers(Call& call) {
             kinds.erase(chosen);
         }
     }
+    for (Value offer : offers.rows())
+        if (!offer["walks"].present()) offer.set("walks", freeHeroWalks(call.lord));  // as long as he stands here
     call.lord["altar"].set("offers", offers);
 }
+
+double walkOf(const Value& lord, const Value& offer) { return offer["walks"].num(freeHeroWalks(lord)); }
 
 Value itemFace(int cid) { return Value{{"type", faceKind::kItem}, {"ico", item(cid)["ico"]}, {"cid", cid}}; }
 
@@ -112,7 +116,7 @@ Value offersShown(const Value& lord) {
              {"status", offer["status"]},
              {"soul", soul},
              {"free_status", 1},
-             {"free_need_time", kind.quality <= 2 ? freeHeroWalks(lord) : 0}}));
+             {"free_need_time", kind.quality <= 2 ? walkOf(lord, offer) : 0}}));
         offers.push(row);
     }
     return offers;
@@ -195,7 +199,7 @@ Value recruitFree(Call& call) {
     if (call.lord["altar"]["free"].present()) return refuse("已经有一位英雄在路上了");
     if (heroKind(offer["cid"].integer()).quality > 2) return refuse("这位英雄只为灵魂而来");
     offer.set("status", Woken);
-    const double walks = freeHeroWalks(call.lord);
+    const double walks = walkOf(call.lord, offer);
     call.lord["altar"].set("free", Value{{"cid", offer["cid"]}, {"walks", walks}, {"ready", call.now + walks}});
     return reply(panel(call));
 }
