@@ -4,6 +4,8 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "constant/serverApi.h"
+#include "engine/Stage.h"
+#include "play/OnScreen.h"
 #include "play/Player.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
@@ -50,6 +52,21 @@ TEST_CASE("a hero who is kept stays when others are called, and one who is woken
     closeAward(player);
     CHECK(player.sees(kTaken));
     CHECK(player.server().lastLord()["heroes"].size() == heroes + 1);
+}
+
+TEST_CASE("a free call for others is not followed by a paid one for an impatient finger") {
+    Player player;
+    openAltar(player);
+    const int scrolls = itemsOf(player.server().lastLord(), 9610);
+    const Vec2 button = findOnScreen(Stage::get(), "免费刷新", Reach::Touchable).at(0).middle;
+    player.tap(button);
+    player.tap("换一批");
+    const Value first = offer(player, 0);
+    player.tap(button);
+    CHECK_FALSE(player.sees("换一批"));  // it rests
+    player.wait(2);
+    CHECK(offer(player, 0).sameText(first));
+    CHECK(itemsOf(player.server().lastLord(), 9610) == scrolls);
 }
 
 TEST_CASE("nobody is woken in place of one who is about to go") {

@@ -5,6 +5,7 @@
 
 #include "app/controller/shop/GemCounter.h"
 #include "app/economy/qvGlobalManager.h"
+#include "app/parts/Rest.h"
 #include "app/parts/items/Description.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
@@ -127,17 +128,9 @@ void ShopBuyCtrl::changed(int count) {
     cost_->setTextColor(gqvGlobalManager().getResValueByCid(money["type"]) < cost ? redColor : whiteColor);
 }
 
-// An impatient finger may not pay again before the player has read that he has bought.
 void ShopBuyCtrl::showBought(const Value& data, int count) {
-    constexpr double kRests = 1;
     updateContentView(data, count);
-    if (!content_) return;
-    const auto setReady = [this](bool on) {
-        buy_->setTouchEnabled(on);
-        buy_->setDarkEnabled(!on);
-    };
-    setReady(false);
-    buy_->run(seq(wait(kRests), call([setReady] { setReady(true); })));
+    if (content_) letRest(*buy_);
 }
 
 void ShopBuyCtrl::buy() {
