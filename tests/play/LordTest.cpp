@@ -108,6 +108,10 @@ TEST_CASE("a better artifact takes the place of the worn one, and what is sold i
 
     player.tap("card_7_707");
     player.tap("出售");
+    player.tap("取消");
+    player.tap("card_7_707");
+    player.tap("出售");
+    player.tap("确定");
     CHECK_FALSE(player.sees("card_7_707"));
 }
 

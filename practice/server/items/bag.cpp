@@ -16,6 +16,7 @@
 #include "practice/server/gear/Gear.h"
 #include "practice/server/guild/GuildBox.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/lord/Relics.h"
 #include "practice/server/worldmap/Marches.h"
 
 namespace qv {
@@ -172,6 +173,9 @@ Value sellPiece(Call& call, const std::string& bid, bool gear) {
     if (piece["locked"].is(1)) return refuse("已锁定，不能出售");
     const Value quality = gear ? gearKind(piece["cid"].integer()).at(2) : piece["quality"];
     const double gold = practiceData("artifacts")["sale"].at(static_cast<std::size_t>(quality.num())).num();
+    const std::string name = (gear ? gearRecord(piece) : relicRecord(piece))["name"].text();
+    const std::string question = "出售" + name + "，换取" + numberText(gold) + "金币？卖掉就拿不回来了。";
+    if (const Value asked = askFirst(call, serverApi::bag_item_sale, question); asked.present()) return asked;
     all.erase(bid);
     addMoney(call.lord, moneySys::kGold, gold);
     tell(call, "出售获得" + numberText(gold) + "金币");
