@@ -6,6 +6,7 @@
 #include "app/message/alert/AlertParts.h"
 #include "app/message/alert/Banners.h"
 #include "app/message/alert/Choices.h"
+#include "app/message/qvTipManager.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/Screens.h"
@@ -168,6 +169,7 @@ void qvAlertManager::ask(std::string question, std::function<void()> whenYes, Al
 Node* qvAlertManager::createAlertView0(Dialog dialog) {
     Node* overlay = alert::addOverlay(kDialog);
     if (!overlay) return nullptr;
+    closeTip();  // it would lie above
     if (BaseCtrl* asks = gqvLayerManager().topLayer(); asks && !dialog.lasting) {
         if (dialog.pressed) dialog.pressed = asks->scope().wrap(std::move(dialog.pressed));
         if (dialog.closed) dialog.closed = asks->scope().wrap(std::move(dialog.closed));
