@@ -168,8 +168,8 @@ void Stage::touchCancelled(int finger) {
 }
 
 void Stage::holdTouches(std::optional<Vec2> at) {
-    constexpr double kUnseen = 0.4;
-    holds_.push_back({at, kUnseen});
+    constexpr double kUnseen = 0.4, kImpatient = 0.75;  // fingers tap once more where nothing seems to happen
+    holds_.push_back({at, at ? kImpatient : kUnseen});
 }
 
 bool Stage::holdsTouches(Vec2 at) const {

@@ -27,7 +27,7 @@ struct Press {
         stage.touchMoved(0, to);
         stage.touchEnded(0, to);
         const std::string heard = log;
-        pass(0.5);  // no second tap of a double one
+        pass(0.8);  // no second tap of a double one
         return heard;
     }
     void pass(double seconds) {
@@ -64,7 +64,8 @@ TEST_CASE("the second tap of a double one reaches nobody, unless the button is a
         return clicks;
     };
     CHECK(tapTwice({}, 0.2, {265, 100}) == 1);
-    CHECK(tapTwice({}, 0.5, {265, 100}) == 11);
+    CHECK(tapTwice({}, 0.7, {265, 100}) == 1);
+    CHECK(tapTwice({}, 0.8, {265, 100}) == 11);
     CHECK(tapTwice({}, 0.2, {150, 100}) == 2);
     CHECK(tapTwice({.quick = true}, 0.2, {240, 100}) == 2);
 }

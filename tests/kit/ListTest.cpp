@@ -103,7 +103,7 @@ TEST_CASE("a touch that stops or moves a list presses nothing in it") {
         stage.touchEnded(0, {150, 250 + way});
     };
     const auto wait = [&] {  // until a tap is no second one
-        for (int frame = 0; frame < 5; ++frame) stage.advance(0.1);
+        for (int frame = 0; frame < 8; ++frame) stage.advance(0.1);
     };
     touch(0);
     CHECK(bought == 1);

@@ -24,7 +24,7 @@ struct PictureSizes : Drawing {
         engine.stage.touchBegan(0, from);
         engine.stage.touchMoved(0, to);
         engine.stage.touchEnded(0, to);
-        for (int frame = 0; frame < 5; ++frame) engine.stage.advance(0.1);  // no second tap of a double one
+        for (int frame = 0; frame < 8; ++frame) engine.stage.advance(0.1);  // no second tap of a double one
     }
     Node& root() { return engine.stage.root(); }
 };

@@ -32,7 +32,7 @@ TEST_CASE("a window of the first kind is gone when its close callback runs, one 
         const Vec2 middle = window.close->toScreen({0, 0});
         stage.touchBegan(0, middle);
         stage.touchEnded(0, middle);
-        for (int frame = 0; frame < 5; ++frame) stage.advance(0.1);  // no second tap of a double one
+        for (int frame = 0; frame < 8; ++frame) stage.advance(0.1);  // no second tap of a double one
     };
     int closed = 0;
     const Window second = createWindow2(stage.root(), {300, 200}, {.callback = [&] { ++closed; }});

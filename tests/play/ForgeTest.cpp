@@ -7,7 +7,9 @@
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/serverApi.h"
+#include "engine/Stage.h"
 #include "play/Company.h"
+#include "play/OnScreen.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/gear/Gear.h"
@@ -35,8 +37,12 @@ TEST_CASE(
     player.tap("btn_jia.");
     CHECK(player.sees("/6"));  // ingots for two
     player.net().latency = 0.5;
-    player.tap("锻造");
-    player.tap("锻造");
+    const Vec2 button = findOnScreen(Stage::get(), "锻造", Reach::Touchable).at(0).middle;
+    for (int tap = 0; tap < 3; ++tap) {
+        Stage::get().touchBegan(0, button);
+        Stage::get().touchEnded(0, button);
+        player.wait(0.2);
+    }
     player.wait(2);
     CHECK_FALSE(player.sees("选择锻造数量"));
     CHECK_FALSE(player.sees("空闲中"));
