@@ -14,6 +14,7 @@
 #include "practice/server/army/Troops.h"
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Lands.h"
 #include "practice/server/worldmap/Marches.h"
 
 using namespace qv;
@@ -175,6 +176,25 @@ TEST_CASE("the lord of a raided city sees from his side how it was fought, and w
     player.tap("观 战");
     REQUIRE(player.waitFor(held ? "t_win" : "t_lose", 170));
     CHECK(player.sees(held ? "我方剩余兵力" : "敌方剩余兵力"));
+}
+
+TEST_CASE("who is at peace is asked before he attacks another lord of this world") {
+    Marshal player;
+    Value host = player.server().createLord("neighbour", "北地狼", 1, 111), lord = player.server().lastLord();
+    Call call = player.server().callOf(host);
+    const SIdx city{homeOf(call, {host, 0})};
+    host.set("homemap", Value{{"21", {{"is_open", 1}}}});
+    lord.set("peace", player.server().now() + 3600);
+    onTheMap::page().setMapPosition(city);
+    player.wait(1);
+    player.tap(Vec2{568, Stage::get().view().h / 2});
+    player.wait(1);
+    player.tap("攻击");
+    REQUIRE(player.sees("保护就结束了"));
+    player.tap("确定");
+    player.setOut("出征");
+    CHECK(player.waitFor("出征途中"));
+    CHECK_FALSE(lord["peace"].present());
 }
 
 TEST_CASE("the guild's beast is attacked from the map and keeps its wounds") {
