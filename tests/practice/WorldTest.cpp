@@ -234,6 +234,14 @@ TEST_CASE(
     Value sure = open.copy();
     sure.set("sure", 1);
     CHECK(visitor.ask(kSetOut, sure)["c_action"].present());
+
+    const Value late = visitor.ask(serverApi::world_build_team, wanted())["world"]["queue_info"];
+    REQUIRE(late.present());
+    for (Value one : {lord, host}) one["userdata"].set("gid", 1);  // friends before it comes
+    visitor.clock.advance(late["time"].num() - late["begintime"].num());
+    visitor.ask(serverApi::world_arrived_team, Value::record({{"queue_id", late["id"]}, {"status", 1}}));
+    CHECK_FALSE(hasPeace());  // nobody has robbed him
+    CHECK(lord["marches"][late["id"].text()]["is_back"].is(1));
 }
 
 TEST_CASE("a member's soldiers defend the city of another lord, and come home after a raid") {

@@ -9,6 +9,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
+#include "practice/server/guild/Guilds.h"
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
@@ -111,6 +112,8 @@ void reachTarget(Call& call, Value march) {
         return comeTooLate(call, march, march["about"].text() + "已经不在那里了"), goHome(call, march, back);
     if (fights(type) && land.owner.lord.present() && peaceOf(land.owner.lord, call.now) > 0)
         return comeTooLate(call, march, "城上已经挂起了和平旗"), goHome(call, march, back);
+    if (fights(type) && isMate(call, land.owner))
+        return comeTooLate(call, march, "那座城的领主已经是会友了"), goHome(call, march, back);
     if (fights(type)) return clash(call, march), warn(call, march);
     if (type == kRecruiting) return did(call, "camp"), step(call, march, kWorking, kStay);
     if (type == kGathering) {
