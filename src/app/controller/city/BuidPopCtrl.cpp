@@ -12,6 +12,7 @@
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
+#include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
@@ -54,6 +55,7 @@ void BuidPopCtrl::createView(const Value& panel) {
     const Value rows = panel["building_list"];
     const float fromTop = list_ ? list_->offset().y + list_->inner().size().h : kView.h;
     if (list_) list_->remove();
+    if (list_) Stage::get().holdTouches();  // "免费" may have become "升级" under the finger
     list_ = addRows(
         *window_.content, {20, 20, kView.w, kView.h},
         {.height = kRow,
