@@ -8,6 +8,19 @@
 
 namespace qv {
 
+namespace {
+
+// The second tap of a double one, and that of a finger which is impatient because nothing seems to happen. The latter
+// reaches all but buttons with words on them.
+constexpr double kUnseen = 0.4, kImpatient = 0.75;
+
+bool concerns(std::optional<Vec2> held, Vec2 at) {
+    constexpr float kSamePlace = 40;
+    return !held || (*held - at).length() <= kSamePlace;
+}
+
+}  // namespace
+
 Stage::Stage(Size view) : view_(view), root_(std::make_unique<Node>()) {
     root_->setSize(view);
     root_->wake(*this);
@@ -101,7 +114,10 @@ bool Stage::stands(const Claim& claim) {
 
 void Stage::touchBegan(int finger, Vec2 at) {
     touchCancelled(finger);
-    if (holdsTouches(at))
+    const bool early = std::ranges::any_of(holds_, [at](const Hold& hold) {
+        return concerns(hold.at, at) && (!hold.at || hold.left > kImpatient - kUnseen);
+    });
+    if (early)
         early_[finger] = at;
     else
         deliver(finger, at);
@@ -167,15 +183,10 @@ void Stage::touchCancelled(int finger) {
     if (!held.empty()) tell(held.mapped(), &TouchHandler::cancelled);
 }
 
-void Stage::holdTouches(std::optional<Vec2> at) {
-    constexpr double kUnseen = 0.4, kImpatient = 0.75;  // fingers tap once more where nothing seems to happen
-    holds_.push_back({at, at ? kImpatient : kUnseen});
-}
+void Stage::holdTouches(std::optional<Vec2> at) { holds_.push_back({at, at ? kImpatient : kUnseen}); }
 
 bool Stage::holdsTouches(Vec2 at) const {
-    constexpr float kSamePlace = 40;
-    return std::ranges::any_of(
-        holds_, [at](const Hold& hold) { return !hold.at || (*hold.at - at).length() <= kSamePlace; });
+    return std::ranges::any_of(holds_, [at](const Hold& hold) { return concerns(hold.at, at); });
 }
 
 std::optional<Vec2> Stage::heldPlace() const {

@@ -17,6 +17,7 @@ namespace qv {
 namespace {
 
 constexpr float kClickDistance = 25;
+constexpr Vec2 kNowhere{-1e6f, -1e6f};
 constexpr double kScaleTime = 0.1;
 constexpr double kLongpressDelay = 0.5, kLongpressInterval = 0.1;
 
@@ -163,6 +164,9 @@ bool qvButton::touchBegan(const Touch& touch) {
     giveWay();
     if (touchEnabled_) {
         firstTouchPoint_ = previousTouchPoint_ = touch.at;
+        // Whoever taps once more out of impatience has not read the words that have just come here: it is no click.
+        const bool unread = !btnLable_->text().empty() && Stage::get().holdsTouches(touch.at);
+        if (unread && !options_.quick && !options_.longpress) firstTouchPoint_ = kNowhere;
         stopLongpress();
         if (options_.longpress)
             longpress_ = run(

@@ -46,14 +46,15 @@ TEST_CASE("a touch clicks when it ends inside and near where it began") {
 }
 
 TEST_CASE("the second tap of a double one reaches nobody, unless the button is a quick one") {
-    const auto tapTwice = [](ButtonOptions options, double between, Vec2 second) {
+    const auto tapTwice = [](ButtonOptions options, double between, Vec2 second, const char* words = "") {
         int clicks = 0;
         Stage stage({1136, 640});
         options.size = Size{200, 40};
         options.clickCallback = [&] {
             ++clicks;
             stage.root().add<qvButton>(  // has come to its place meanwhile
-                Vec2{300, 100}, ButtonOptions{.size = Size{100, 40}, .clickCallback = [&] { clicks += 10; }});
+                Vec2{300, 100},
+                ButtonOptions{.size = Size{100, 40}, .text = words, .clickCallback = [&] { clicks += 10; }});
         };
         stage.root().add<qvButton>(Vec2{200, 100}, options);
         for (const Vec2 at : {Vec2{260, 100}, second}) {
@@ -64,8 +65,9 @@ TEST_CASE("the second tap of a double one reaches nobody, unless the button is a
         return clicks;
     };
     CHECK(tapTwice({}, 0.2, {265, 100}) == 1);
-    CHECK(tapTwice({}, 0.7, {265, 100}) == 1);
-    CHECK(tapTwice({}, 0.8, {265, 100}) == 11);
+    CHECK(tapTwice({}, 0.5, {265, 100}) == 11);
+    CHECK(tapTwice({}, 0.7, {265, 100}, "购买") == 1);  // what has come there is not yet read
+    CHECK(tapTwice({}, 0.8, {265, 100}, "购买") == 11);
     CHECK(tapTwice({}, 0.2, {150, 100}) == 2);
     CHECK(tapTwice({.quick = true}, 0.2, {240, 100}) == 2);
 }
