@@ -76,7 +76,7 @@ TEST_CASE("who has lost a battle is told what would help him most, until he wins
     lord["troops"].set("201", Value());  // his archers are gone
     CHECK(told() == "补充弓手");
     addMoney(lord, "9", -moneyOf(lord, "9"));  // nobody is sent to the barracks without grain
-    CHECK(told() == "给英雄穿上装备");
+    CHECK(told().starts_with("给英雄穿上装备，还有"));
     noteBattle(lord, true);
     CHECK(told() == before);
 }

@@ -67,13 +67,19 @@ Value recruits(const Value& lord) {
     return advise(Recruit, "补充" + troopKind(kind).name, there);
 }
 
-// One who stands in the line-up and whom this red dot reminds of something.
-bool anybody(const Value& lord, const char* reminder) {
+// Those who stand in the line-up and whom this red dot reminds of something.
+int countReminded(const Value& lord, const char* reminder) {
+    int count = 0;
     for (int place = 1; place <= kCells; ++place)
         if (const Cell cell = cellOf(lord, "1", place);
             cell.hero.present() && heroCard(lord, cell.hero)["remind"][reminder].is(1))
-            return true;
-    return false;
+            ++count;
+    return count;
+}
+
+// One after the other, and he sees that it goes on.
+std::string forAll(const char* title, int heroes) {
+    return heroes > 1 ? title + std::string("，还有") + std::to_string(heroes) + "位" : title;
 }
 
 }  // namespace
@@ -93,10 +99,10 @@ Value counselFor(const Value& lord) {
         there.set("type", tab);
         return there;
     };
-    if (anybody(lord, "equip"))
-        return advise(Wear, "给英雄穿上装备", ofHeroes(taskSys::HeroFunctionCtrl_AUTOZB_BT_ID, 1));
-    if (anybody(lord, "level_up"))
-        return advise(Drink, "让英雄喝下药水", ofHeroes(taskSys::HeroFunctionCtrl_SHENJI_BT_ID, 2));
+    if (const int bare = countReminded(lord, "equip"); bare > 0)
+        return advise(Wear, forAll("给英雄穿上装备", bare), ofHeroes(taskSys::HeroFunctionCtrl_AUTOZB_BT_ID, 1));
+    if (const int thirsty = countReminded(lord, "level_up"); thirsty > 0)
+        return advise(Drink, forAll("让英雄喝下药水", thirsty), ofHeroes(taskSys::HeroFunctionCtrl_SHENJI_BT_ID, 2));
     return {};
 }
 
