@@ -194,8 +194,10 @@ Value ward(Call& call) {
         {"cardinal", gemRule()},
         {"info2", "没有需要治疗的士兵"},
         {"armys_data", rows}};
-    if (rows.size() == 0) data.set("info1", "病床都空着，这是医师最喜欢的日子");
-    if (const Value healing = call.lord["queue"]["7"].at(0); healing.present()) {
+    const Value healing = call.lord["queue"]["7"].at(0);
+    if (rows.size() == 0)
+        data.set("info1", healing.present() ? "其余的病床都空着，医师正守着伤兵" : "病床都空着，这是医师最喜欢的日子");
+    if (healing.present()) {
         const Value parm = Value{{"queue_id", healing["id"]}};
         data.set(
             "cur_data",
