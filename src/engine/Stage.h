@@ -34,7 +34,8 @@ public:
     void touchCancelled(int finger);
 
     // A tap means what the player has seen. For a moment, longer than a quick finger needs for its second tap, nobody
-    // gets those here, or, without a place, anywhere. What moves is no tap: lists follow at once.
+    // gets those here, or, without a place, anywhere. Buttons with words on them wait here twice as long, as they have
+    // to be read. What moves is no tap: lists follow at once.
     void holdTouches(std::optional<Vec2> at = {});
     bool holdsTouches(Vec2 at) const;
     std::optional<Vec2> heldPlace() const;  // the last one

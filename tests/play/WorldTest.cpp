@@ -279,31 +279,35 @@ void hear(Player& player, int lines, float y = 250) {
     }
 }
 
+void lookOut(Player& player) {
+    onTheMap::open(player);
+    REQUIRE(player.waitFor("城门外面", 15));
+    hear(player, 3);
+}
+
+// On his first way into the world.
+void meetFiend(Player& player) {
+    player.server().world().lordNamed("云中客").erase("knows_world");
+    lookOut(player);
+}
+
 }  // namespace
 
 TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an army, and finds his city") {
     Player player;
-    player.server().world().lordNamed("云中客").erase("knows_world");
-    onTheMap::open(player);
-    REQUIRE(player.waitFor("城门外面", 15));
-    hear(player, 3);
-    const auto again = [&] {  // from the beginning, whenever he comes back
-        onTheMap::open(player);
-        REQUIRE(player.waitFor("城门外面", 15));
-        hear(player, 3);
-    };
+    meetFiend(player);
     SUBCASE("at one go") {}
     SUBCASE("after he had left the game before the attack") {
         player.comeBack();
         player.wait(2);
-        again();
+        lookOut(player);  // from the beginning
     }
     SUBCASE("after he had left the game while his army burned") {
         onTheMap::attackFiend(player);
         player.wait(12);
         player.comeBack();
         player.wait(2);
-        again();
+        lookOut(player);  // from the beginning
     }
     onTheMap::attackFiend(player);
     CHECK(player.waitFor("快撤", 30));
@@ -321,10 +325,7 @@ TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an
 
 TEST_CASE("against the fiend a lord chooses his generals as he likes, whatever the hand shows") {
     Player player;
-    player.server().world().lordNamed("云中客").erase("knows_world");
-    onTheMap::open(player);
-    REQUIRE(player.waitFor("城门外面", 15));
-    hear(player, 3);
+    meetFiend(player);
     player.tap(kMiddle);
     player.wait(1.5);
     player.tap("出征");
@@ -349,10 +350,7 @@ TEST_CASE("against the fiend a lord chooses his generals as he likes, whatever t
 
 TEST_CASE("whoever wants to may read about the fiend first, change his mind, or go home") {
     Player player;
-    player.server().world().lordNamed("云中客").erase("knows_world");
-    onTheMap::open(player);
-    REQUIRE(player.waitFor("城门外面", 15));
-    hear(player, 3);
+    meetFiend(player);
     player.tap(kMiddle);
     player.wait(1.5);
     player.tap("详情");
