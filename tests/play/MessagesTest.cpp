@@ -53,6 +53,19 @@ TEST_CASE("a day's box is opened, its award shown above everything, and the box 
     CHECK(player.sees("已领取"));
 }
 
+TEST_CASE("a new hero stays until he has been looked at, however quickly the player taps") {
+    Player player;
+    show(player, "award_hero");
+    gqvHttpRequestManager().send(0, serverApi::main_task_list, {});
+    REQUIRE(player.waitFor("text_gxhd"));
+    player.tap(Vec2{568, 60});
+    player.tap(Vec2{568, 60});
+    CHECK(player.sees("瓦伦丁"));
+    CHECK(player.waitFor("任意处继续", 2));
+    player.tap(Vec2{568, 60});
+    CHECK_FALSE(player.sees("瓦伦丁"));
+}
+
 TEST_CASE("a tap on an award closes the view and leaves the tip of what was tapped") {
     Player player;
     show(player, "award_many");

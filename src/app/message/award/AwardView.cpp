@@ -29,6 +29,7 @@ namespace {
 
 constexpr Size kArea{962, 320}, kHero{290, 350};
 constexpr std::size_t kColumns = 5;
+constexpr double kBetween = 0.3, kNamed = 0.75;  // heroes come one after another; when each one's name is there
 
 // Shows it late, larger at first: it comes down like a seal.
 void stampLate(Node& part, double after) {
@@ -40,7 +41,6 @@ void stampLate(Node& part, double after) {
 std::unique_ptr<Node> createHeroNode(const Value& hero, double after) {
     constexpr float kMiddle = kHero.w / 2, kFigure = 0.62f;
     constexpr Vec2 kFeet{kMiddle, 56};
-    constexpr double kNamed = 0.75;
     auto node = std::make_unique<Node>();
     node->setSize(kHero);
     Node* rays = place(*node, turningLight(), {kMiddle, 158});
@@ -69,6 +69,17 @@ std::unique_ptr<Node> createHeroNode(const Value& hero, double after) {
     return node;
 }
 
+bool isHero(const Value& award) { return award["type"].is(faceKind::kHero); }
+
+// Until all new heroes stand there and have been looked at; 0 without any.
+double timeForHeroes(const Value& awards) {
+    constexpr double kLook = 1;
+    double time = 0;
+    for (std::size_t i = 0; i < awards.size() && awards.size() <= kColumns; ++i)
+        if (isHero(awards.at(i))) time = kBetween * static_cast<double>(i) + kNamed + kLook;
+    return time;
+}
+
 }  // namespace
 
 AwardView::AwardView(const Value& award) {
@@ -85,7 +96,8 @@ AwardView::AwardView(const Value& award) {
         remove();
         gqvGuideManager().stepAside(awardStands());
     };
-    add<qvButton>(middle, ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = close});
+    auto* past =
+        add<qvButton>(middle, ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = close});
     scale_ = add(qvdisplay::createFullScreenBitmapByName("home/hd_bg.png"))->scaleY();
     place(*this, std::make_unique<Sprite>("home/text_gxhd.png"), {middle.x, middle.y + 165 * scale_}, kByBottom);
 
@@ -100,14 +112,21 @@ AwardView::AwardView(const Value& award) {
     area->setPosition({middle.x, middle.y - 10});
     const Value awards = award["list"];
     awards.size() > kColumns ? addGrid(*area, awards) : addRow(*area, awards);
+    if (const double time = timeForHeroes(awards); time > 0) {  // no quick tap takes them away unseen
+        past->setTouchEnabled(false);
+        onwards->setVisible(false);
+        run(seq(wait(time), call([past, onwards] {
+                    past->setTouchEnabled(true);
+                    onwards->setVisible(true);
+                })));
+    }
 }
 
 void AwardView::addRow(Node& area, const Value& awards) const {
-    constexpr double kBetween = 0.3;
     const float step = kArea.w / static_cast<float>(awards.size() + 1);
     for (std::size_t i = 0; i < awards.size(); ++i) {
         const Value award = awards.at(i);
-        const bool hero = award["type"].is(faceKind::kHero);
+        const bool hero = isHero(award);
         Node* shown = place(
             area, hero ? createHeroNode(award, kBetween * static_cast<double>(i)) : awardItem(award),
             {step * static_cast<float>(i + 1), kArea.h / 2});
