@@ -34,6 +34,14 @@ namespace {
 constexpr Size kPainting{1136, 640};
 constexpr std::string_view kPlaceKey = "kscroll_innpointx_stagelist";  // the same for all chapters
 
+// Whether stars have opened a chest in a chapter that the player has left behind.
+bool chestWaitsElsewhere(const Value& here) {
+    const Value chapters = STAGE_DATA[kNormalCampaign.chapters];
+    return std::ranges::any_of(chapters.keys(), [&](const std::string& chapter) {
+        return chapter != here.text() && chapters[chapter]["remind"].is(1);
+    });
+}
+
 }  // namespace
 
 StageListCtrl::StageListCtrl(Value selStageData, Value parmData)
@@ -48,12 +56,14 @@ StageListCtrl::StageListCtrl(Value selStageData, Value parmData)
 
 void StageListCtrl::addHeader() {
     const Size view = Stage::get().view();
-    guildbackBtn = add<qvButton>(
+    auto* back = add<qvButton>(
         Vec2{view.w - 45, view.h - 45},
         ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] {
                           closeSelf();
                           gqvLayerManager().push(std::make_unique<StageMapCtrl>(selStageData_));
                       }});
+    back->showRedDot(chestWaitsElsewhere(selStageData_["id"]) ? 1 : 0, {.offset = {-16, -16}});
+    guildbackBtn = back;
     const Rect title = addPageTitle(*this, selStageData_["name"].text())->parent()->box();
     stamina_ = place<TitleAtt>(*this, {25, view.h - 30}, kByLeft, "home/ico_ap.png", 0);
     const auto showStamina = [this](const Value&) { stamina_->setTitleNumberValue(USER_DATA["ap1"]["value"].num()); };

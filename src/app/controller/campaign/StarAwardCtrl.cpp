@@ -58,7 +58,7 @@ void StarAwardCtrl::addChest(const Value& chest, int number, float x) {
         auto* glow = place<Sprite>(*button, {button->size().w / 2, button->size().h / 2}, kByMiddle);
         glow->setZ(-1);
         glow->setScale(1.7f);
-        button->showRedDot(1);
+        button->showRedDot(1, {.offset = {-26, -14}});  // its picture ends there
         button->run(forever(seq(wait(0.9), moveBy({0, 12}, 0.12, ease::out), moveBy({0, -12}, 0.12, ease::in))));
         glow->run(forever(playFrames("animation/starAward/baoxiang1_ani.plist", 0.25)));
     }
